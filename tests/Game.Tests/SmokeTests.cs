@@ -1,0 +1,2 @@
+namespace Tarnel.Engine.Tests;
+public class SmokeTests { [Fact] public void Runs() => Assert.True(true); }
