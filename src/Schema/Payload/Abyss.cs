@@ -1,0 +1,25 @@
+using HTTPComm;
+
+namespace Tarnel.ApiSchema.Payload.Request.Api.Abyss
+{
+    public class Giveup : RequestPayload { public long masterAbyssId; }
+    public class Recovery : RequestPayload { public long masterAbyssId; public int quantity; }
+    public class Start : RequestPayload { public long masterAbyssId; }
+}
+
+namespace Tarnel.ApiSchema.Payload.Response.Api.Abyss
+{
+    public class Giveup : ResponsePayload
+    {
+        public Struct.Abyss? abyss;
+        public Struct.AbyssCharacter[]? abyssCharacters;
+    }
+
+    public class Recovery : ResponsePayload
+    {
+        public Struct.AbyssTicket? updatedAbyssTicket;
+        public Struct.Gem? updatedGem;
+    }
+
+    public class Start : ResponsePayload { public Struct.Abyss? abyss; public Struct.AbyssTicket? abyssTicket; }
+}

@@ -1,0 +1,46 @@
+using HTTPComm;
+
+namespace Tarnel.ApiSchema.Payload.Request.Api.Equipment
+{
+    public class Equip : RequestPayload
+    {
+        public Struct.Character[]? characters;
+        public Struct.Equipment[]? equipments;
+    }
+
+    public class Refine : RequestPayload { public string? equipmentId; public Struct.Item[]? items; }
+    public class Reset : RequestPayload { public string? equipmentId; }
+    public class Sell : RequestPayload { public string[]? equipmentIds; }
+    public class Sets : RequestPayload { public string? equipmentId; public bool isLocked; }
+}
+
+namespace Tarnel.ApiSchema.Payload.Response.Api.Equipment
+{
+    public class Equip : ResponsePayload
+    {
+        public Struct.Character[]? characters;
+        public Struct.Equipment[]? equipments;
+        public Struct.Mission[]? missions;
+    }
+
+    public class Refine : ResponsePayload
+    {
+        public Struct.Equipment? equipment;
+        public Struct.EquipmentSubOption[]? subOptions;
+        public Struct.Item[]? items;
+        public Struct.Point? point;
+        public int successStatus;
+        public Struct.Mission[]? missions;
+    }
+
+    public class Reset : ResponsePayload
+    {
+        public Struct.Equipment? equipment;
+        public Struct.Item? item;
+        public Struct.Point? point;
+        public Struct.Mission[]? missions;
+    }
+
+    public class Sell : ResponsePayload { public Struct.Reward? reward; }
+    public class Sets : ResponsePayload { public Struct.Equipment? equipment; }
+}

@@ -1,0 +1,13 @@
+using HTTPComm;
+
+namespace Tarnel.ApiSchema.Payload.Request.Api.Gift
+{
+    public class Gets : RequestPayload { public int dummyParameter; }
+    public class Receive : RequestPayload { public string[]? giftIds; }
+}
+
+namespace Tarnel.ApiSchema.Payload.Response.Api.Gift
+{
+    public class Gets : ResponsePayload { public Struct.Gift[]? gifts; }
+    public class Receive : ResponsePayload { public Struct.Gift[]? gifts; public Struct.Reward? reward; }
+}

@@ -1,0 +1,20 @@
+using HTTPComm;
+
+namespace Tarnel.ApiSchema.Payload.Request.Api.Home
+{
+    public class Talk : RequestPayload { public int dummyParameter; }
+    public class Update : RequestPayload { public int dummyParameter; }
+}
+
+namespace Tarnel.ApiSchema.Payload.Response.Api.Home
+{
+    public class Talk : ResponsePayload { public Struct.Mission[]? missions; }
+
+    public class Update : ResponsePayload
+    {
+        public Struct.UserStatus? userStatus;
+        public Struct.Gift[]? gifts;
+        public Struct.Mission[]? missions;
+        public int receiveFriendApplicationsCount;
+    }
+}

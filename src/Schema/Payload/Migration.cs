@@ -1,0 +1,11 @@
+using HTTPComm;
+
+namespace Tarnel.ApiSchema.Payload.Request.Api.Migration.Name
+{
+    public class Gets : RequestPayload { public int dummyParameter; }
+}
+
+namespace Tarnel.ApiSchema.Payload.Response.Api.Migration.Name
+{
+    public class Gets : ResponsePayload { public string? name; public long userId; }
+}

@@ -1,0 +1,71 @@
+using HTTPComm;
+
+namespace Tarnel.ApiSchema.Payload.Request.Api.Party
+{
+    public class Gets : RequestPayload { public int dummyParameter; }
+    public class Recommend : RequestPayload { public int partyId, attributeType; }
+    public class Sets : RequestPayload { public int partyId; public Struct.Party[]? parties; }
+}
+
+namespace Tarnel.ApiSchema.Payload.Request.Api.Party.Multi
+{
+    public class Gets : RequestPayload { public int dummyParameter; }
+    public class Recommend : RequestPayload { public int partyId, attributeType; }
+    public class Sets : RequestPayload { public int partyId; public Struct.MultiParty[]? multiParties; }
+}
+
+namespace Tarnel.ApiSchema.Payload.Request.Api.Party.Ranking
+{
+    public class Gets : RequestPayload { public long masterQuestEpisodeId; }
+    public class Recommend : RequestPayload { public long masterQuestEpisodeId; public int partyId, attributeType; }
+    public class Sets : RequestPayload { public Struct.RankingParty[]? rankingParties; }
+}
+
+namespace Tarnel.ApiSchema.Payload.Request.Api.Party.Support
+{
+    public class Gets : RequestPayload { public int dummyParameter; }
+    public class Sets : RequestPayload { public Struct.SupportParty? supportParty; }
+}
+
+namespace Tarnel.ApiSchema.Payload.Response.Api.Party
+{
+    public class Gets : ResponsePayload { public Struct.Party[]? parties; }
+
+    public class Recommend : ResponsePayload
+    {
+        public Struct.Party? party;
+        public Struct.Character[]? characters;
+        public Struct.MemoryGem[]? memoryGems;
+    }
+
+    public class Sets : ResponsePayload
+    {
+        public Struct.UserStatus? updatedUserStatus;
+        public Struct.Party[]? updatedParties;
+    }
+}
+
+namespace Tarnel.ApiSchema.Payload.Response.Api.Party.Multi
+{
+    public class Gets : ResponsePayload { public Struct.MultiParty[]? multiParties; }
+    public class Recommend : ResponsePayload { public Struct.MultiParty? multiParty; }
+
+    public class Sets : ResponsePayload
+    {
+        public Struct.UserStatus? userStatus;
+        public Struct.MultiParty[]? multiParties;
+    }
+}
+
+namespace Tarnel.ApiSchema.Payload.Response.Api.Party.Ranking
+{
+    public class Gets : ResponsePayload { public Struct.RankingParty[]? rankingParties; }
+    public class Recommend : ResponsePayload { public Struct.RankingParty? rankingParty; }
+    public class Sets : ResponsePayload { public Struct.RankingParty[]? rankingParties; }
+}
+
+namespace Tarnel.ApiSchema.Payload.Response.Api.Party.Support
+{
+    public class Gets : ResponsePayload { public Struct.SupportParty? supportParty; }
+    public class Sets : ResponsePayload { public Struct.SupportParty? updatedSupportParty; }
+}

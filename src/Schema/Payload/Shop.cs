@@ -1,0 +1,11 @@
+using HTTPComm;
+
+namespace Tarnel.ApiSchema.Payload.Request.Api.Shop
+{
+    public class Exchange : RequestPayload { public long masterExchangeItemId; public int count; }
+}
+
+namespace Tarnel.ApiSchema.Payload.Response.Api.Shop
+{
+    public class Exchange : ResponsePayload { public Struct.Reward? reward; public Struct.Exchange? exchange; }
+}

@@ -1,0 +1,16 @@
+using HTTPComm;
+
+namespace Tarnel.ApiSchema.Payload.Request.Api.Title
+{
+    public class Start : RequestPayload { public int dummyParameter, language; }
+}
+
+namespace Tarnel.ApiSchema.Payload.Response.Api.Title
+{
+    public class Start : ResponsePayload
+    {
+        public Struct.UserStatus? userStatus;
+        public Struct.IgnoreMaster[]? ignoreMasters;
+        public Struct.ForceDisplayAnnouncement[]? announcements;
+    }
+}

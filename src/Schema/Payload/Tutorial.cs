@@ -1,0 +1,21 @@
+using HTTPComm;
+
+namespace Tarnel.ApiSchema.Payload.Request.Api.Tutorial.Lottery
+{
+    public class Sets : RequestPayload { public long masterCharacterId; }
+}
+
+namespace Tarnel.ApiSchema.Payload.Request.Api.Tutorial
+{
+    public class Sets : RequestPayload { public Struct.Tutorial[]? tutorials; }
+}
+
+namespace Tarnel.ApiSchema.Payload.Response.Api.Tutorial.Lottery
+{
+    public class Sets : ResponsePayload { public Struct.Reward? reward; }
+}
+
+namespace Tarnel.ApiSchema.Payload.Response.Api.Tutorial
+{
+    public class Sets : ResponsePayload { public Struct.Tutorial[]? updatedTutorials; public Struct.Reward? reward; }
+}
