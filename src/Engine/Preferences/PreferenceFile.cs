@@ -1,0 +1,98 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Tarnel.Engine.Preferences;
+
+/// <summary>Reads and writes the values as one flat JSON object, so that no failure leaves half a file behind.</summary>
+internal sealed class PreferenceFile(string path, Action<string> report)
+{
+    private static readonly JsonWriterOptions Indented = new() { Indented = true };
+
+    /// <summary>The stored values: none where the file is missing or damaged, null where it can't be read now.</summary>
+    public Dictionary<string, object>? Read()
+    {
+        try
+        {
+            return File.Exists(path) ? Parse(File.ReadAllBytes(path)) : [];
+        }
+        catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException)
+        {
+            return SetAside(e) ? [] : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            report($"The preferences can't be read from {path}: {e.Message}");
+            return null;
+        }
+    }
+
+    public bool Write(Dictionary<string, object> values)
+    {
+        // The process id keeps two programs out of each other's unfinished file.
+        var unfinished = $"{path}.{Environment.ProcessId}.new";
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+            using (var stream = File.Create(unfinished))
+            {
+                using (var writer = new Utf8JsonWriter(stream, Indented)) Write(values, writer);
+                stream.Flush(flushToDisk: true);
+            }
+            File.Move(unfinished, path, overwrite: true);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            report($"The preferences can't be written to {path}: {e.Message}");
+            return false;
+        }
+    }
+
+    private bool SetAside(Exception damage)
+    {
+        var aside = path + ".damaged";
+        try
+        {
+            File.Move(path, aside, overwrite: true);
+            report($"The preferences in {path} are damaged and start anew, the old file is kept as {aside}: {damage.Message}");
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            report($"The preferences in {path} are damaged and can't be set aside: {e.Message}");
+            return false;
+        }
+    }
+
+    private static Dictionary<string, object> Parse(byte[] json)
+    {
+        using var document = JsonDocument.Parse(json);
+        return document.RootElement.EnumerateObject().ToDictionary(entry => entry.Name, entry => Value(entry.Value));
+    }
+
+    private static object Value(JsonElement element)
+    {
+        if (element.ValueKind == JsonValueKind.String) return element.GetString()!;
+        var isWhole = !element.GetRawText().AsSpan().ContainsAny('.', 'e', 'E');
+        return isWhole ? (object)element.GetInt32() : element.GetSingle();
+    }
+
+    private static void Write(Dictionary<string, object> values, Utf8JsonWriter writer)
+    {
+        writer.WriteStartObject();
+        foreach (var (key, value) in values.OrderBy(entry => entry.Key, StringComparer.Ordinal))
+        {
+            writer.WritePropertyName(key);
+            if (value is string text) writer.WriteStringValue(text);
+            else writer.WriteRawValue(Number(value));
+        }
+        writer.WriteEndObject();
+    }
+
+    /// <summary>A float keeps its point, which is how it is told from a whole number when read.</summary>
+    private static string Number(object value)
+    {
+        var text = ((IFormattable)value).ToString(null, CultureInfo.InvariantCulture);
+        return value is float && !text.AsSpan().ContainsAny('.', 'E') ? text + ".0" : text;
+    }
+}

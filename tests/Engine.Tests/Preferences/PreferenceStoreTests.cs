@@ -1,0 +1,97 @@
+using Tarnel.Engine.Preferences;
+
+namespace Tarnel.Engine.Tests.Preferences;
+
+public sealed class PreferenceStoreTests : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
+    private readonly List<string> _reports = [];
+
+    private string File => Path.Combine(_folder.FullName, "new folder", "preferences.json");
+
+    public void Dispose() => _folder.Delete(recursive: true);
+
+    private PreferenceStore Open() => new(File, _reports.Add);
+
+    [Fact]
+    public void Values_come_back_after_a_restart_in_their_own_kind()
+    {
+        using (var store = Open())
+        {
+            store.SetInt("volume", -3);
+            store.SetFloat("rate", 2);
+            store.SetFloat("tiny", 1e-20f);
+            store.SetString("name", "アリア \"quoted\"\n");
+            store.SetString("gone", "x");
+            store.DeleteKey("gone");
+        }
+
+        using var again = Open();
+        Assert.Equal((-3, 2f, 1e-20f), (again.GetInt("volume"), again.GetFloat("rate"), again.GetFloat("tiny")));
+        Assert.Equal("アリア \"quoted\"\n", again.GetString("name"));
+        Assert.Equal((7, "none"), (again.GetInt("rate", 7), again.GetString("volume", "none")));
+        Assert.False(again.HasKey("gone"));
+        Assert.Throws<ArgumentException>(() => again.SetFloat("rate", float.NaN));
+
+        again.DeleteAll();
+        again.SetInt("only", 1);
+        again.Flush();
+        using var last = Open();
+        Assert.Equal((false, 1), (last.HasKey("volume"), last.GetInt("only")));
+        Assert.Empty(_reports);
+        Assert.Single(Directory.GetFiles(Path.GetDirectoryName(File)!));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"volume\": 3, ")]
+    [InlineData("[1, 2]")]
+    [InlineData("{\"volume\": null}")]
+    [InlineData("{\"volume\": 99999999999}")]
+    public void A_damaged_file_is_kept_aside_and_taken_as_empty(string content)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(File)!);
+        System.IO.File.WriteAllText(File, content);
+
+        using (var store = Open())
+        {
+            Assert.Equal(5, store.GetInt("volume", 5));
+            store.SetInt("volume", 4);
+        }
+        using var again = Open();
+        Assert.Equal(4, again.GetInt("volume"));
+        Assert.Equal(content, System.IO.File.ReadAllText(File + ".damaged"));
+        Assert.Contains("damaged", Assert.Single(_reports));
+    }
+
+    [Fact]
+    public void Two_programs_on_one_file_keep_each_others_changes()
+    {
+        using (var first = Open())
+        using (var second = Open())
+        {
+            first.SetInt("a", 1);
+            second.SetInt("b", 2);
+            first.Flush();
+            second.Flush();
+            first.SetInt("c", 3);
+        }
+        using var store = Open();
+        Assert.Equal((1, 2, 3), (store.GetInt("a"), store.GetInt("b"), store.GetInt("c")));
+    }
+
+    [Fact]
+    public void A_failed_write_is_reported_and_made_up_for_later()
+    {
+        var blocked = Path.GetDirectoryName(File)!;
+        System.IO.File.WriteAllText(blocked, "a file where the folder should be");
+        var store = Open();
+        store.SetInt("a", 1);
+        store.Flush();
+        Assert.Single(_reports);
+
+        System.IO.File.Delete(blocked);
+        store.Flush();
+        Assert.Equal(1, Open().GetInt("a"));
+    }
+}
