@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
@@ -14,7 +15,18 @@ public static class ApiJson
     /// <summary>Leaves out what is null, zero or false: readers give such members the same value.</summary>
     public static readonly JsonSerializerOptions Sparse = Create(JsonIgnoreCondition.WhenWritingDefault);
 
-    static JsonSerializerOptions Create(JsonIgnoreCondition ignore) => new()
+    /// <summary>The text of a request, its <c>hdr</c> included.</summary>
+    public static byte[] Write(RequestPayload request)
+    {
+        if (request is not RawRequestPayload raw) return JsonSerializer.SerializeToUtf8Bytes(request, request.GetType(), Options);
+        var members = raw.body is null or "{}" ? "}" : "," + raw.body[1..];
+        return Encoding.UTF8.GetBytes($$"""{"hdr":{{JsonSerializer.Serialize(raw.hdr ?? "")}}{{members}}""");
+    }
+
+    public static T Read<T>(ReadOnlySpan<byte> text) =>
+        JsonSerializer.Deserialize<T>(text, Options) ?? throw new JsonException($"null in place of {typeof(T).Name}");
+
+    private static JsonSerializerOptions Create(JsonIgnoreCondition ignore) => new()
     {
         IncludeFields = true,
         PropertyNameCaseInsensitive = true,

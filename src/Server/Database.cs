@@ -1,0 +1,93 @@
+using Microsoft.Data.Sqlite;
+
+namespace Tarnel.Server;
+
+/// <summary>The server's one file. Its lock is held for a whole operation: what a player does happens at once or not
+/// at all, and operations of players on each other can't interleave.</summary>
+public sealed class Database : IDisposable
+{
+    private const int Busy = 5;
+
+    private readonly SqliteConnection _connection;
+
+    public Database(string path)
+    {
+        _connection = new SqliteConnection(new SqliteConnectionStringBuilder
+        {
+            DataSource = path,
+            Pooling = false,
+            DefaultTimeout = 1,
+        }.ToString());
+        try
+        {
+            Open();
+        }
+        catch (SqliteException e)
+        {
+            _connection.Dispose();
+            var cause = e.SqliteErrorCode == Busy ? "another running game uses it" : e.Message;
+            throw new IOException($"{path} can't be opened: {cause}", e);
+        }
+    }
+
+    private void Open()
+    {
+        _connection.Open();
+        // Players are kept in memory, so nobody else may write.
+        Execute("PRAGMA locking_mode = EXCLUSIVE");
+        Execute("PRAGMA journal_mode = WAL");
+        // An answered operation survives a loss of power.
+        Execute("PRAGMA synchronous = FULL");
+        Execute(
+            """
+            CREATE TABLE IF NOT EXISTS account (
+              platform_id INTEGER PRIMARY KEY AUTOINCREMENT, app_id TEXT NOT NULL, public_key TEXT NOT NULL,
+              UNIQUE (app_id, public_key));
+            CREATE TABLE IF NOT EXISTS player (
+              user_id INTEGER PRIMARY KEY AUTOINCREMENT, platform_id INTEGER NOT NULL UNIQUE, document BLOB NOT NULL);
+            CREATE TABLE IF NOT EXISTS answer (
+              user_id INTEGER NOT NULL, message_id INTEGER NOT NULL, request BLOB NOT NULL, body BLOB NOT NULL,
+              PRIMARY KEY (user_id, message_id)) WITHOUT ROWID;
+            """);
+    }
+
+    public Lock Gate { get; } = new();
+
+    public int Execute(string sql, params object[] values)
+    {
+        using var command = Command(sql, values);
+        return command.ExecuteNonQuery();
+    }
+
+    /// <summary>The first row's columns, or null where there is no row.</summary>
+    public object[]? Row(string sql, params object[] values)
+    {
+        using var command = Command(sql, values);
+        using var reader = command.ExecuteReader();
+        if (!reader.Read()) return null;
+        var row = new object[reader.FieldCount];
+        reader.GetValues(row);
+        return row;
+    }
+
+    /// <summary>All of it or, after an exception, nothing.</summary>
+    public void Transact(Action work)
+    {
+        using var transaction = _connection.BeginTransaction();
+        work();
+        transaction.Commit();
+    }
+
+    public void Dispose()
+    {
+        lock (Gate) _connection.Dispose();
+    }
+
+    SqliteCommand Command(string sql, object[] values)
+    {
+        var command = _connection.CreateCommand();
+        command.CommandText = sql;
+        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"${i + 1}", values[i]);
+        return command;
+    }
+}

@@ -1,0 +1,155 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Microsoft.AspNetCore.Http;
+using Tarnel.Server.Platform;
+using Tarnel.Server.Players;
+using Tarnel.Server.Routes;
+
+namespace Tarnel.Server.Http;
+
+/// <summary>Takes the game's requests: checks who sends them, unpacks them, has their route answer, packs and signs.</summary>
+public sealed class GameApi(
+    ServersFile servers, LocalServerSettings settings, Maintenance maintenance, PlatformAccounts platform,
+    PlayerStore players, LocalServerOptions options)
+{
+    public const int BodyLimit = 1 << 20;
+
+    private const int UnpackedLimit = 8 << 20;
+    private const string SignInRoute = "api/user/client/id";
+
+    private readonly GameBody _codec = new(new BodyChain(servers.Body));
+    private readonly string _sharedKey = XORScrambler.Decoder.Decode(servers.SharedKey[0], servers.SharedKey[1]);
+    private readonly AnswerSigner _signer = new(settings.SigningKey);
+
+    public async Task Serve(HttpContext context)
+    {
+        var started = Stopwatch.GetTimestamp();
+        var path = context.Request.Path.Value!.TrimStart('/');
+        var known = path == SignInRoute || Route.All.ContainsKey(path);
+        int code;
+        try
+        {
+            if (!known || !HttpMethods.IsPost(context.Request.Method))
+            {
+                await Fail(context, StatusCodes.Status404NotFound, ErrorCode.InvalidInputData, "There is no such route");
+                return;
+            }
+            code = await Serve(context, path);
+        }
+        catch (BadHttpRequestException e)
+        {
+            code = await Fail(context, e.StatusCode, ErrorCode.InvalidInputData, "The request can't be taken");
+        }
+        catch (Exception e)
+        {
+            options.Log($"{path}: {e}");
+            code = await Fail(context, StatusCodes.Status500InternalServerError, ErrorCode.Critical, "The server failed");
+        }
+        options.Log($"{path} {code} {Stopwatch.GetElapsedTime(started).TotalMilliseconds:0.0} ms");
+    }
+
+    private async Task<int> Serve(HttpContext context, string path)
+    {
+        using var received = new MemoryStream();
+        await context.Request.Body.CopyToAsync(received);
+        byte[] answer;
+        var code = ErrorCode.None;
+        try
+        {
+            answer = Answer(path, context.Request.Headers, received.ToArray());
+        }
+        catch (Refused refused)
+        {
+            code = refused.Code;
+            answer = JsonSerializer.SerializeToUtf8Bytes(
+                new FailedResponsePayload { code = (int)code, message = refused.Message }, ApiJson.Options);
+        }
+        var body = _codec.Pack(answer, CompressionLevel.Fastest);
+        var headers = context.Response.Headers;
+        headers["x-signature"] = _signer.Sign(body);
+        headers["x-server-timestamp"] = Now.ToString(CultureInfo.InvariantCulture);
+        headers["x-asset-hash"] = context.Request.Headers["x-asset-hash"];
+        await Send(context, body);
+        return (int)code;
+    }
+
+    private byte[] Answer(string path, IHeaderDictionary headers, byte[] body)
+    {
+        var signsIn = path == SignInRoute;
+        var id = long.TryParse(headers["x-player-id"], NumberStyles.None, CultureInfo.InvariantCulture, out var parsed) ? parsed : 0;
+        // Only the sign-in comes under the platform's id: the game's own is not known before its answer.
+        var account = (signsIn ? id : players.PlatformIdOf(id)) is { } platformId ? platform.Find(platformId) : null;
+        if (account is null || !IsSignedBy(account, headers, body))
+            throw new Refused(ErrorCode.AuthorizationError, "The request is not signed by this player");
+        CheckOpen(account, id, headers["x-client-version"]);
+
+        var request = Unpack(body);
+        if (signsIn) return SignIn(account, request.Span);
+        if (!long.TryParse(headers["x-msgid"], NumberStyles.None, CultureInfo.InvariantCulture, out var messageId))
+            throw new Refused(ErrorCode.InvalidInputData, "The request has no number");
+        var operation = new Operation(messageId, SHA256.HashData([.. Encoding.UTF8.GetBytes(path), .. request.Span]));
+        return players.Run(id, operation, session =>
+            Route.All[path].Answer(request.Span, new Call(session.Find(id)!, Now, session)));
+    }
+
+    bool IsSignedBy(PlatformAccount account, IHeaderDictionary headers, byte[] body)
+    {
+        var message = RequestSignature.Message(headers["x-player-id"]!, _sharedKey, name => headers[name], body);
+        return DeviceKey.Verify(account.PublicKey, message, headers["x-signature"].ToString());
+    }
+
+    private void CheckOpen(PlatformAccount account, long playerId, string? version)
+    {
+        if (!Version.TryParse(version, out var client) || client < settings.OldestClient)
+            throw new Refused(ErrorCode.AppVersionError, "This version of the game is too old");
+        if (maintenance.Closed(servers.Regions[account.Region].PlatformRegion, playerId.ToString(), version))
+            throw new Refused(ErrorCode.Maintenance, "The game is under maintenance");
+    }
+
+    ReadOnlyMemory<byte> Unpack(byte[] body)
+    {
+        try
+        {
+            return _codec.Unpack(body, UnpackedLimit);
+        }
+        catch (InvalidDataException e)
+        {
+            throw new Refused(ErrorCode.RequestFailedDecryptGameBody, e.Message);
+        }
+    }
+
+    private byte[] SignIn(PlatformAccount account, ReadOnlySpan<byte> request)
+    {
+        if (Route.Read<SignInRequest>(request).x_uid != account.Id.ToString())
+            throw new Refused(ErrorCode.UserInfoInvalidArgumentKestlibUserId, "The request names another player");
+        var userId = players.SignIn(account.Id, id => StartingAccount.Create(id, account.Region, Now));
+        return JsonSerializer.SerializeToUtf8Bytes(new Response.User.Client.Id { userId = userId }, ApiJson.Sparse);
+    }
+
+    private long Now => options.Time.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>An HTTP error: scrambled like any body, but unsigned.</summary>
+    private async Task<int> Fail(HttpContext context, int status, ErrorCode code, string message)
+    {
+        if (context.Response.HasStarted) return (int)code;
+        context.Response.Clear();
+        context.Response.StatusCode = status;
+        var text = JsonSerializer.SerializeToUtf8Bytes(
+            new ServerErrorResponse { code = (int)code, message = message }, ApiJson.Options);
+        await Send(context, _codec.Pack(text));
+        return (int)code;
+    }
+
+    private static async Task Send(HttpContext context, byte[] body)
+    {
+        context.Response.ContentType = GameBody.ContentType;
+        context.Response.ContentLength = body.Length;
+        await context.Response.Body.WriteAsync(body);
+    }
+
+    private sealed record SignInRequest(string? x_uid);
+}

@@ -1,0 +1,18 @@
+namespace Tarnel.Server;
+
+public sealed record LocalServerOptions
+{
+    /// <summary>Where the players' data is kept; made when missing.</summary>
+    public required string DataDirectory { get; init; }
+
+    /// <summary>Where "servers.json" and "local-server.json" are.</summary>
+    public string SettingsDirectory { get; init; } = Path.Combine(AppContext.BaseDirectory, "settings");
+
+    /// <summary>0 takes a free port.</summary>
+    public int Port { get; init; }
+
+    public TimeProvider Time { get; init; } = TimeProvider.System;
+
+    /// <summary>One line a request, and every failure.</summary>
+    public Action<string> Log { get; init; } = _ => { };
+}

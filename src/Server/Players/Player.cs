@@ -1,0 +1,52 @@
+namespace Tarnel.Server.Players;
+
+/// <summary>All that the server knows of a player: one document, read and written whole.</summary>
+public sealed class Player
+{
+    public long userId;
+
+    /// <summary>The region whose servers he plays on: "JP", "AP", "US" or "EU".</summary>
+    public string region = "";
+
+    public ApiSchema.Struct.Enum.Language language;
+
+    public UserStatus status = new();
+    public Gem gem = new();
+    public List<Item> items = [];
+    public List<Point> points = [];
+    public List<Character> characters = [];
+    public List<LinkLevel> linkLevels = [];
+    public List<Weapon> weapons = [];
+    public List<WeaponLevel> weaponLevels = [];
+    public List<Costume> costumes = [];
+    public List<MemoryGem> memoryGems = [];
+    public List<Equipment> equipments = [];
+    public List<Party> parties = [];
+    public List<MultiParty> multiParties = [];
+    public List<RankingParty> rankingParties = [];
+    public SupportParty supportParty = new();
+    public List<QuestChapter> questChapters = [];
+    public List<QuestEpisodeTicket> questEpisodeTickets = [];
+
+    /// <summary>The quest that was started and neither finished nor given up.</summary>
+    public QuestStatus? openQuest;
+
+    public List<Abyss> abysses = [];
+    public List<AbyssTicket> abyssTickets = [];
+    public List<AbyssCharacter> abyssCharacters = [];
+    public List<Title> titles = [];
+    public List<Stamp> stamps = [];
+    public List<Tutorial> tutorials = [];
+    public List<Mission> missions = [];
+    public List<BingoMissionSheet> bingoMissionSheets = [];
+    public List<Gift> gifts = [];
+    public List<LoginBonus> loginBonuses = [];
+    public List<Lottery> lotteries = [];
+    public List<Exchange> exchanges = [];
+
+    /// <summary>The last id given to an owned thing.</summary>
+    public long lastOwnedId;
+
+    /// <summary>A new id for a character, a piece of equipment, a memory gem or a gift.</summary>
+    public string NewId() => $"{userId}-{++lastOwnedId}";
+}

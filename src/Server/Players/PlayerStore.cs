@@ -1,0 +1,105 @@
+using System.Text.Json;
+
+namespace Tarnel.Server.Players;
+
+/// <summary>Names one operation of a client: sent again under the same message id it is the same operation.</summary>
+/// <param name="Request">Tells apart two operations whose ids meet by chance, as ids start anew at each sign-in.</param>
+public sealed record Operation(long MessageId, byte[] Request);
+
+/// <summary>Keeps the players' documents, and the answers of operations that changed them.</summary>
+public sealed class PlayerStore(Database database)
+{
+    private const int KeptAnswers = 20;
+
+    private readonly Dictionary<long, (Player Player, byte[] Saved)> _loaded = [];
+
+    /// <summary>The player of a platform account, made at the first sign-in.</summary>
+    public long SignIn(long platformId, Func<long, Player> create)
+    {
+        lock (database.Gate)
+        {
+            if (Find(platformId) is { } known)
+            {
+                database.Execute("DELETE FROM answer WHERE user_id = $1", known);
+                return known;
+            }
+            long id = 0;
+            database.Transact(() =>
+            {
+                database.Execute("INSERT INTO player (platform_id, document) VALUES ($1, '')", platformId);
+                id = Find(platformId)!.Value;
+                database.Execute("UPDATE player SET document = $1 WHERE user_id = $2", Write(create(id)), id);
+            });
+            return id;
+        }
+    }
+
+    public long? PlatformIdOf(long userId)
+    {
+        lock (database.Gate)
+        {
+            return (long?)database.Row("SELECT platform_id FROM player WHERE user_id = $1", userId)?[0];
+        }
+    }
+
+    /// <summary>Runs an operation and keeps all that it changed, or nothing after an exception. An operation that has
+    /// already changed something is not run again: its answer comes from the store.</summary>
+    public byte[] Run(long userId, Operation operation, Func<PlayerSession, byte[]> work)
+    {
+        lock (database.Gate)
+        {
+            if (AnswerTo(userId, operation) is { } known) return known;
+            var session = new PlayerSession(Load);
+            try
+            {
+                var answer = work(session);
+                Save(userId, operation, answer, session);
+                return answer;
+            }
+            catch
+            {
+                foreach (var player in session.Players) _loaded.Remove(player.userId);
+                throw;
+            }
+        }
+    }
+
+    private void Save(long userId, Operation operation, byte[] answer, PlayerSession session)
+    {
+        var changed = session.Players
+            .Select(player => (Player: player, Saved: Write(player)))
+            .Where(now => !now.Saved.AsSpan().SequenceEqual(_loaded[now.Player.userId].Saved))
+            .ToList();
+        if (changed.Count == 0) return;
+        database.Transact(() =>
+        {
+            foreach (var (player, document) in changed)
+                database.Execute("UPDATE player SET document = $1 WHERE user_id = $2", document, player.userId);
+            database.Execute(
+                "INSERT OR REPLACE INTO answer (user_id, message_id, request, body) VALUES ($1, $2, $3, $4)",
+                userId, operation.MessageId, operation.Request, answer);
+            database.Execute(
+                "DELETE FROM answer WHERE user_id = $1 AND message_id <= $2", userId, operation.MessageId - KeptAnswers);
+        });
+        foreach (var now in changed) _loaded[now.Player.userId] = now;
+    }
+
+    private byte[]? AnswerTo(long userId, Operation operation) =>
+        (byte[]?)database.Row(
+            "SELECT body FROM answer WHERE user_id = $1 AND message_id = $2 AND request = $3",
+            userId, operation.MessageId, operation.Request)?[0];
+
+    long? Find(long platformId) =>
+        (long?)database.Row("SELECT user_id FROM player WHERE platform_id = $1", platformId)?[0];
+
+    Player? Load(long userId)
+    {
+        if (_loaded.TryGetValue(userId, out var known)) return known.Player;
+        if (database.Row("SELECT document FROM player WHERE user_id = $1", userId)?[0] is not byte[] saved) return null;
+        var player = ApiJson.Read<Player>(saved);
+        _loaded[userId] = (player, saved);
+        return player;
+    }
+
+    private static byte[] Write(Player player) => JsonSerializer.SerializeToUtf8Bytes(player, ApiJson.Sparse);
+}

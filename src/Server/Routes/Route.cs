@@ -1,0 +1,56 @@
+using System.Text.Json;
+using Tarnel.ApiSchema.Payload;
+using Tarnel.Server.Players;
+
+namespace Tarnel.Server.Routes;
+
+/// <summary>One route of the game: derive a class from the form below and it is served.</summary>
+public abstract class Route
+{
+    /// <summary>As clients call it, without a leading slash.</summary>
+    public abstract string Path { get; }
+
+    /// <returns>The answer's JSON.</returns>
+    public abstract byte[] Answer(ReadOnlySpan<byte> request, Call call);
+
+    public static T Read<T>(ReadOnlySpan<byte> request)
+    {
+        try
+        {
+            return ApiJson.Read<T>(request);
+        }
+        catch (JsonException e)
+        {
+            throw new Refused(ErrorCode.InvalidInputData, e.Message);
+        }
+    }
+
+    /// <summary>All routes of this assembly by path.</summary>
+    public static IReadOnlyDictionary<string, Route> All { get; } = typeof(Route).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(Route)) && !type.IsAbstract)
+        .Select(type => (Route)Activator.CreateInstance(type)!)
+        .ToDictionary(route => route.Path);
+}
+
+/// <summary>Works on the player's document as if alone; an exception undoes all of it.</summary>
+public abstract class Route<TRequest, TResponse> : Route
+    where TRequest : RequestPayload
+    where TResponse : ResponsePayload
+{
+    // By the response: it is the one type that no two routes share.
+    public override string Path { get; } =
+        ApiRoutes.All.Single(route => route.Response == typeof(TResponse)).Route.TrimStart('/');
+
+    public override byte[] Answer(ReadOnlySpan<byte> request, Call call) =>
+        JsonSerializer.SerializeToUtf8Bytes(Answer(Read<TRequest>(request), call), ApiJson.Sparse);
+
+    /// <exception cref="Refused">The player may not do this.</exception>
+    protected abstract TResponse Answer(TRequest request, Call call);
+}
+
+/// <summary>Who calls, and when.</summary>
+/// <param name="Now">Unix seconds.</param>
+public sealed record Call(Player Player, long Now, PlayerSession Players)
+{
+    public int Day => GameDay.Of(Now, Player.region);
+}

@@ -1,0 +1,34 @@
+namespace Tarnel.Server.Routes;
+
+sealed class UserUpdate : Route<Request.User.Update, Response.User.Update>
+{
+    private const int NameLength = 9;
+    private const int CommentLength = 32;
+
+    protected override Response.User.Update Answer(Request.User.Update request, Call call)
+    {
+        var player = call.Player;
+        var favorite = request.favoriteMasterCharacterId;
+        Check(request.name, NameLength);
+        Check(request.comment, CommentLength);
+        if (request.gender is < 0 or > 2 || !Enum.IsDefined(request.language) && request.language != 0)
+            throw new Refused(ErrorCode.InvalidInputData, "There is no such choice");
+        if (favorite != 0 && !player.characters.Exists(c => c.masterCharacterId == favorite))
+            throw new Refused(ErrorCode.InvalidInputData, "The favourite character is not the player's");
+
+        var status = player.status;
+        status.name = request.name;
+        status.comment = request.comment;
+        status.gender = request.gender;
+        // Sent as 0 with a new gender; the favourite then stays.
+        if (favorite != 0) status.favoriteMasterCharacterId = favorite;
+        if (request.language != 0) player.language = request.language;
+        return new() { userStatus = status };
+    }
+
+    private static void Check(string? text, int length)
+    {
+        if (text?.Length > length || text?.Any(char.IsControl) == true)
+            throw new Refused(ErrorCode.InvalidInputData, "The text is too long or holds control characters");
+    }
+}

@@ -1,0 +1,109 @@
+using System.Net.Http.Json;
+using Tarnel.ApiSchema.Payload;
+
+namespace Tarnel.Tests.Server;
+
+/// <summary>Plays a client on the wire. Its parts can be taken apart to send what no client would.</summary>
+sealed class TestPlayer : SignatureProvider, IDisposable
+{
+    private readonly TestServer _server;
+    private readonly HttpClient _http = new();
+    private readonly DeviceKey _key = DeviceKey.Create();
+    private readonly GameBody _codec;
+    private string _xuid = "", _wyvxuid = "";
+
+    private TestPlayer(TestServer server) : base(() => server.Time.GetUtcNow().ToUnixTimeSeconds(), server.Time)
+    {
+        _server = server;
+        _codec = new GameBody(new BodyChain(_server.Settings.Body));
+    }
+
+    public RegionServers Region => _server.Settings.Regions["EU"];
+
+    public static async Task<TestPlayer> SignInAsync(TestServer server)
+    {
+        var player = new TestPlayer(server);
+        await player.AuthorizeAsync();
+        await player.SignInAsync();
+        return player;
+    }
+
+    /// <summary>Gets the platform's user id, as the platform library does.</summary>
+    public async Task AuthorizeAsync()
+    {
+        var address = new Uri(new Uri(_server.Settings.PlatformServers[Region.PlatformRegion]), "authorize");
+        var answer = await _http.PostAsJsonAsync(address, DeviceAuthorization.Create(Region.AppId, Region.AppSecret, _key));
+        answer.EnsureSuccessStatusCode();
+        _wyvxuid = (await answer.Content.ReadFromJsonAsync<Dictionary<string, string>>())!["x_uid"];
+    }
+
+    public async Task SignInAsync()
+    {
+        var request = Prepare("api/user/client/id", new RawRequestPayload { body = $$"""{"x_uid":"{{_wyvxuid}}"}""" }, _wyvxuid);
+        var answer = await SendAsync<Response.User.Client.Id>(request);
+        SetXUID(answer.userId.ToString(), _wyvxuid);
+    }
+
+    public Task<T> PostAsync<T>(RequestPayload payload) where T : ResponsePayload =>
+        SendAsync<T>(Prepare<T>(payload));
+
+    public Wire Prepare<T>(RequestPayload payload) => Prepare(ApiRoutes.All.Single(r => r.Response == typeof(T)).Route, payload);
+
+    public Wire Prepare(string route, RequestPayload payload, string? transientXUID = null)
+    {
+        payload.hdr = _server.Settings.Hdr;
+        var body = _codec.Pack(ApiJson.Write(payload));
+        var headers = GenerateHeaderCollection(transientXUID);
+        headers["x-client-version"] = "1.10.0";
+        headers["x-asset-hash"] = "abc";
+        headers["x-signature"] = Sign(headers, body, transientXUID) ?? RequestSignature.None;
+        return new(route, headers, body);
+    }
+
+    /// <exception cref="ResultCode">The server answered with another code than 0.</exception>
+    public async Task<T> SendAsync<T>(Wire request) where T : ResponsePayload
+    {
+        var answer = await SendAsync(request);
+        answer.EnsureSuccessStatusCode();
+        var body = await answer.Content.ReadAsByteArrayAsync();
+        Assert.True(Verify(answer.Headers.ToDictionary(h => h.Key, h => h.Value.First()), body));
+        var text = _codec.Unpack(body, int.MaxValue).ToArray();
+        var failed = ApiJson.Read<FailedResponsePayload>(text);
+        return failed.code == 0 ? ApiJson.Read<T>(text) : throw new ResultCode((ErrorCode)failed.code, failed.message);
+    }
+
+    public Task<HttpResponseMessage> SendAsync(Wire request)
+    {
+        var message = new HttpRequestMessage(HttpMethod.Post, new Uri(new Uri(Region.Api), request.Route))
+        {
+            Content = new ByteArrayContent(request.Body),
+        };
+        foreach (var (name, value) in request.Headers) message.Headers.Add(name, value);
+        return _http.SendAsync(message);
+    }
+
+    public async Task<ServerErrorResponse> ReadErrorAsync(HttpResponseMessage answer) =>
+        ApiJson.Read<ServerErrorResponse>(_codec.Unpack(await answer.Content.ReadAsByteArrayAsync(), int.MaxValue).Span);
+
+    public override byte[] AttackParameter() => _server.Settings.SharedKey[0];
+    public override byte[] DefenseParameter() => _server.Settings.SharedKey[1];
+    public override string ServerPublicKey() => _server.Settings.PublicKey;
+    public override string XUID() => _xuid;
+    public override string WyvXUID() => _wyvxuid;
+    public override void SetXUID(string xuid, string wyvxuid) => (_xuid, _wyvxuid) = (xuid, wyvxuid);
+    public override string Sign(string message) => _key.Sign(message);
+
+    public void Dispose()
+    {
+        _key.Dispose();
+        _http.Dispose();
+    }
+}
+
+/// <summary>A request as it goes over the wire.</summary>
+sealed record Wire(string Route, Dictionary<string, string> Headers, byte[] Body);
+
+sealed class ResultCode(ErrorCode code, string? message) : Exception($"{code}: {message}")
+{
+    public ErrorCode Code { get; } = code;
+}

@@ -1,0 +1,54 @@
+using Tarnel.Server;
+
+namespace Tarnel.Tests.Server;
+
+/// <summary>The real server over loopback, with a folder and a clock of its own.</summary>
+sealed class TestServer : IAsyncDisposable
+{
+    private readonly string _directory = Directory.CreateTempSubdirectory("tarnel-server-").FullName;
+    private LocalServer _server = null!;
+
+    public ManualTime Time { get; } = new();
+    public ServersFile Settings { get; private set; } = null!;
+    public string MaintenanceFile => Path.Combine(_directory, "maintenance.json");
+    public string DatabaseFile => Path.Combine(_directory, "server.db");
+    public List<string> Log { get; } = [];
+
+    public static async Task<TestServer> StartAsync()
+    {
+        var test = new TestServer();
+        await test.RunAsync();
+        return test;
+    }
+
+    public async Task RestartAsync()
+    {
+        await _server.DisposeAsync();
+        await RunAsync();
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await _server.DisposeAsync();
+        Directory.Delete(_directory, recursive: true);
+    }
+
+    private async Task RunAsync()
+    {
+        var options = new LocalServerOptions { DataDirectory = _directory, Time = Time, Log = Write };
+        _server = await LocalServer.StartAsync(options);
+        Settings = ServersFile.Load(Path.Combine(options.SettingsDirectory, "servers.json"), _server.Address);
+    }
+
+    private void Write(string line)
+    {
+        lock (Log) Log.Add(line);
+    }
+}
+
+/// <summary>A clock that stands until a test moves it.</summary>
+sealed class ManualTime : TimeProvider
+{
+    public DateTimeOffset Now { get; set; } = new(2030, 5, 6, 12, 0, 0, TimeSpan.Zero);
+    public override DateTimeOffset GetUtcNow() => Now;
+}

@@ -1,0 +1,4 @@
+global using HTTPComm;
+global using ErrorCode = Tarnel.ApiSchema.Struct.Enum.ErrorCode;
+global using Request = Tarnel.ApiSchema.Payload.Request.Api;
+global using Response = Tarnel.ApiSchema.Payload.Response.Api;
