@@ -1,0 +1,89 @@
+namespace Tarnel.Engine.Text;
+
+/// <summary>
+/// The game's fonts, from one folder. Each character comes from the first font that has it, in an order that follows the
+/// language: the same Chinese character is drawn differently in Japan and in China.
+/// </summary>
+public sealed class FontSet
+{
+    // The same for every font and language, so that a line's height doesn't depend on the words in it.
+    public const float Ascent = 0.94f;
+    public const float Descent = 0.24f;
+
+    private const string Serif = "serif";
+    private const int NoGlyphSign = '□';
+
+    private static readonly Dictionary<string, string[]> Orders = new()
+    {
+        [""] = [Serif, "ja", "zh", "ko"],
+        ["zh"] = [Serif, "zh", "ja", "ko"],
+        ["ko"] = [Serif, "ko", "ja", "zh"],
+    };
+
+    // Marks that both scripts have, and that are as wide as a character in Japanese and Chinese.
+    private static readonly Dictionary<string, string> WideMarks = new() { ["ja"] = "…—", ["zh"] = "…—“”‘’·" };
+
+    private readonly string _folder;
+    private readonly Dictionary<string, Font> _fonts = [];
+    private readonly Face[][] _faces = [[], [], [], []];
+    private string _wideMarks = "";
+    private string _language = "";
+
+    public FontSet(string folder, string language = "en")
+    {
+        _folder = folder;
+        Language = language;
+    }
+
+    /// <summary>The code of the language that texts are shown in, such as "ja".</summary>
+    public string Language
+    {
+        get => _language;
+        set
+        {
+            if (_language == value && Version > 0) return;
+            _language = value;
+            _wideMarks = WideMarks.GetValueOrDefault(value, "");
+            var order = Orders.GetValueOrDefault(value, Orders[""]);
+            for (var style = 0; style < _faces.Length; style++)
+            {
+                _faces[style] = Array.ConvertAll(order, family => new Face(family, (style & 1) != 0, (style & 2) != 0));
+            }
+            Version++;
+        }
+    }
+
+    /// <summary>Rises when texts must be laid out anew.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>The font and glyph for a character, and whether the font must be slanted to look italic.</summary>
+    public (Font Font, ushort Glyph, bool Slanted) Find(int character, bool bold, bool italic)
+    {
+        var isWide = character > 0x7F && _wideMarks.Contains((char)character);
+        foreach (var face in _faces[(bold ? 1 : 0) + (italic ? 2 : 0)])
+        {
+            if (isWide && face.IsSerif) continue;
+            var font = face.Font ??= Get(face.File);
+            var glyph = font.GlyphOf(character);
+            if (glyph != 0) return (font, glyph, italic && !face.IsSerif);
+        }
+        if (character == NoGlyphSign) throw new InvalidDataException($"no font in {_folder} has the sign for missing glyphs");
+        return Find(NoGlyphSign, bold, italic);
+    }
+
+    private Font Get(string name)
+    {
+        if (!_fonts.TryGetValue(name, out var font))
+        {
+            _fonts[name] = font = Font.Load(Path.Combine(_folder, name + ".otf"));
+        }
+        return font;
+    }
+
+    private sealed class Face(string family, bool bold, bool italic)
+    {
+        public bool IsSerif { get; } = family == Serif;
+        public string File { get; } = family + (bold ? "-bold" : "") + (italic && family == Serif ? "-italic" : "");
+        public Font? Font { get; set; }
+    }
+}
