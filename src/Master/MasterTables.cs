@@ -9,6 +9,16 @@ public static class MasterTables
 
     public static IReadOnlyDictionary<string, TableDescription> All => s_all.Value;
 
+    /// <summary>The table whose row a column names ("item": any item table): the one it is called after, unless its
+    /// description tells another.</summary>
+    public static string? RowTarget(TableDescription table, ColumnDescription column)
+    {
+        var name = column.Name.TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9');
+        if (column.Row != null) return column.Row == "any" ? null : column.Row;
+        if (column.Name == table.IdColumn || !name.EndsWith("Id", StringComparison.Ordinal)) return null;
+        return All.ContainsKey(name[..^2]) && column.Group == null ? name[..^2] : null;
+    }
+
     internal static int ColumnId(string table, string column, string type) =>
         All[table].Columns.FindIndex(c => c.Name == column && c.Type == type);
 

@@ -1,1 +1,16 @@
-Console.WriteLine("not yet");
+using Tarnel.Content;
+using Tarnel.Content.Tables;
+
+// Compiles content/ into what the game reads, in artifacts/content/. Each step writes only what changed.
+// Problems are printed as "file(line): error: what is wrong"; with any, the exit code is 1.
+var job = new ContentJob(args.Length > 0 ? args[0] : ContentJob.FindRoot(Environment.CurrentDirectory));
+
+IContentStep[] steps =
+[
+    new TableStep(),
+];
+foreach (var step in steps) step.Run(job);
+
+foreach (var problem in job.Problems) Console.Error.WriteLine(problem);
+Console.WriteLine($"content: {job.Written} files written, {job.Problems.Count} problems");
+return job.Problems.Count == 0 ? 0 : 1;

@@ -82,7 +82,7 @@ public sealed class MasterTableGenerator : IIncrementalGenerator
 
     private static void WriteContainer(StringBuilder source, TableDescription table)
     {
-        source.Append($"\npublic sealed class {table.Name}Container : MasterContainer<{table.Name}Container, {table.Name}>\n{{\n");
+        source.Append($"\npublic sealed partial class {table.Name}Container : MasterContainer<{table.Name}Container, {table.Name}>\n{{\n");
         foreach (var key in table.Unique)
             WriteIndexer(source, table, key, "IReadOnlyDictionary", "Unique");
         if (table.Grouped != null) WriteIndexer(source, table, table.Grouped, "ILookup", "Grouped");

@@ -7,11 +7,15 @@ using System.Text.RegularExpressions;
 namespace Tarnel.Master.Descriptions;
 
 /// <summary>One column of a master table. Its place in the list of columns is its field id.</summary>
-public sealed class ColumnDescription(string type, string name, string? row, string? group)
+public sealed class ColumnDescription(string type, string name, char mark = ' ', string? row = null, string? group = null)
 {
     /// <summary>long, int, float, bool, string, text (localised) or the name of an enumeration.</summary>
     public string Type { get; } = type;
     public string Name { get; } = name;
+    /// <summary>The game breaks on a row that leaves the column out or 0.</summary>
+    public bool IsRequired { get; } = mark == '!';
+    /// <summary>A text that a row may do without.</summary>
+    public bool IsOptional { get; } = mark == '?';
     /// <summary>The table whose row the value names, "item" for any item table.</summary>
     public string? Row { get; } = row;
     /// <summary>The table of which the value names a group of rows.</summary>
@@ -30,7 +34,7 @@ public sealed class ColumnDescription(string type, string name, string? row, str
 /// <summary>A master table as its .tables file describes it (System.tables tells how).</summary>
 public sealed class TableDescription(string name, bool isValue, bool isItem)
 {
-    private static readonly Regex s_column = new(@"^(\w+?)(?:\{(\d+)\.\.(\d+)\})?(?:\s*(>>?)\s*(\w+))?$");
+    private static readonly Regex s_column = new(@"^(\w+?)(?:\{(\d+)\.\.(\d+)\})?([!?])?(?:\s*(>>?)\s*(\w+))?$");
 
     public string Name { get; } = name;
     public bool IsValue { get; } = isValue;
@@ -73,8 +77,8 @@ public sealed class TableDescription(string name, bool isValue, bool isItem)
             throw new FormatException($"unknown mark '{unknown}'");
         var table = new TableDescription(parts[0].Trim(), flags.Contains("value"), flags.Contains("item"));
         if (flags.Contains("bare")) return table;
-        table.Columns.Add(new ColumnDescription("string", "ReleaseLabel", null, null));
-        table.Columns.Add(new ColumnDescription("long", table.IdColumn, null, null));
+        table.Columns.Add(new ColumnDescription("string", "ReleaseLabel"));
+        table.Columns.Add(new ColumnDescription("long", table.IdColumn, '!'));
         return table;
     }
 
@@ -101,7 +105,8 @@ public sealed class TableDescription(string name, bool isValue, bool isItem)
 
     private void AddColumns(string type, Match match)
     {
-        var (name, target) = (match.Groups[1].Value, match.Groups[5].Value);
+        var (name, mark) = (match.Groups[1].Value, (match.Groups[4].Value + " ")[0]);
+        var (arrow, target) = (match.Groups[5].Value, match.Groups[6].Value);
         var isRange = match.Groups[2].Success;
         var first = isRange ? int.Parse(match.Groups[2].Value, CultureInfo.InvariantCulture) : 0;
         var last = isRange ? int.Parse(match.Groups[3].Value, CultureInfo.InvariantCulture) : 0;
@@ -109,9 +114,8 @@ public sealed class TableDescription(string name, bool isValue, bool isItem)
         {
             var column = isRange ? name + i.ToString(CultureInfo.InvariantCulture) : name;
             if (Column(column) != null) throw new FormatException($"{Name} has '{column}' twice");
-            var row = match.Groups[4].Value == ">" ? target : null;
-            var group = match.Groups[4].Value == ">>" ? target : null;
-            Columns.Add(new ColumnDescription(type, column, row, group));
+            Columns.Add(new ColumnDescription(
+                type, column, mark, arrow == ">" ? target : null, arrow == ">>" ? target : null));
         }
     }
 }

@@ -1,0 +1,155 @@
+using Tarnel.Content;
+using Tarnel.Content.Tables;
+
+namespace Tarnel.Master.Tests;
+
+public sealed class CompilerTests : IDisposable
+{
+    private readonly string _root = Directory.CreateTempSubdirectory("content").FullName;
+
+    public CompilerTests()
+    {
+        Put("settings/content.json", """{ "tablePassword": "c2VjcmV0" }""");
+        Put("content/master/MasterRelease.json", """[{ "MasterReleaseId": 1, "ReleaseLabel": "release.default" }]""");
+        Put("content/master/MasterPoint.json", """
+            [
+              { "MasterPointId": 1, "PointCategory": "Gem", "Icon": "a" },
+              { "MasterPointId": 2, "PointCategory": "Gold", "Icon": "b" },
+            ]
+            """);
+        Put("content/text/en/MasterPoint.json", """{ "1.name": "Gems", "2.name": "Gold" }""");
+        Put("content/text/ja/MasterPoint.json", """{ "1.name": "ジェム", "2.name": "ゴールド" }""");
+    }
+
+    public void Dispose() => Directory.Delete(_root, recursive: true);
+
+    private void Put(string path, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(_root, path))!);
+        File.WriteAllText(Path.Combine(_root, path), text);
+    }
+
+    private ContentJob Run()
+    {
+        var job = new ContentJob(_root);
+        new TableStep().Run(job);
+        return job;
+    }
+
+    [Fact]
+    public void WritesEveryTableAndTextTableOnce()
+    {
+        var job = Run();
+        Assert.Empty(job.Problems);
+        Assert.Equal(165 + 2 * 61, job.Written);
+        Assert.Equal(0, Run().Written);
+
+        Put("content/text/en/MasterPoint.json", """{ "1.name": "Stones", "2.name": "Gold" }""");
+        Assert.Equal(1, Run().Written);
+    }
+
+    [Fact]
+    public async Task RowsRepeatAlongRangesAndTakeDefaults()
+    {
+        Put("content/master/MasterUserLevel.json", """
+            [
+              { "defaults": { "MaxFriendCount": 30, "*StaminaEvent": 9 } },
+              { "for": { "Level": "1..3" }, "MasterUserLevelId": "= 100 + Level", "RequiredExp": "= 10 * (Level - 1) * Level / 2",
+                "MaxStamina": 50 },
+            ]
+            """);
+        Assert.Empty(Run().Problems);
+
+        var reader = new TableReader(new Folder(Path.Combine(_root, "artifacts/content")), TableSettings.Load(Path.Combine(_root, "settings")));
+        var levels = (await reader.ReadAsync<MasterUserLevelContainer>()).DataList;
+        Assert.Equal([(101, 1, 0), (102, 2, 10), (103, 3, 30)], levels.Select(l => (l.MasterUserLevelId, l.Level, l.RequiredExp)));
+        Assert.All(levels, l => Assert.Equal((30, 9, 50), (l.MaxFriendCount, l.MaxStaminaEvent, l.MaxStamina)));
+    }
+
+    [Fact]
+    public async Task MessagesAndStoriesMakeTheirRows()
+    {
+        Put("content/text/en/messages/General.json", """{ "General.Close": "Close" }""");
+        Put("content/text/ja/messages/General.json", """{ "General.Close": "閉じる" }""");
+        Put("content/text/en/stories/Prologue.json", """{ "T01": "It is late." }""");
+        Put("content/text/ja/stories/Prologue.json", """{ "T01": "もう遅い。" }""");
+        Assert.Empty(Run().Problems);
+
+        var reader = new TableReader(new Folder(Path.Combine(_root, "artifacts/content")), TableSettings.Load(Path.Combine(_root, "settings")));
+        var message = (await reader.ReadAsync<MasterMessageContainer>()).LabelIndexer["General.Close"];
+        var story = Assert.Single((await reader.ReadAsync<MasterLuaTextContainer>()).LuaScriptFileNameIndexer["Prologue"]);
+        var texts = await reader.ReadAsync<MasterLocalizationContainer>("l10nmaster/ja/l10nmessage");
+        Assert.Equal("閉じる", texts.Find(message.MasterMessageId, "message"));
+        texts = await reader.ReadAsync<MasterLocalizationContainer>("l10nmaster/en/l10nluatext");
+        Assert.Equal("It is late.", texts.Find(story.MasterLuaTextId, "text"));
+    }
+
+    [Theory]
+    [InlineData("master/MasterPoint.json",
+        "[\n{ 'MasterPointId': 1, 'Icn': 'a' }]",
+        "(2): error: MasterPoint has no column 'Icn'")]
+    [InlineData("master/MasterPoint.json",
+        "[\n{ 'MasterPointId': 1, 'PointCategory': 'Silver' }]",
+        "(2): error: 'PointCategory' takes a PointCategory: it has no member 'Silver'")]
+    [InlineData("master/MasterPoint.json",
+        "[\n{ 'MasterPointId': 1,\n 'Name': 'a' }]",
+        "(3): error: 'Name' differs by language: write it in content/text")]
+    [InlineData("master/MasterPoint.json", "[\n{ 'MasterPointId': 1 ]", "(2): error:")]
+    [InlineData("master/MasterPints.json", "[]", "(1): error: no table is called like this file")]
+    [InlineData("master/MasterUserLevel.json",
+        "[{ 'MasterUserLevelId': 1, 'Level': 5000000000 }]",
+        "(1): error: 'Level' takes a int")]
+    [InlineData("master/MasterUserLevel.json",
+        "[{ 'MasterUserLevelId': 1, 'Level': '= 2 * (x' }]",
+        "(1): error: 'Level' takes a int: 'x' in ' 2 * (x' is no number")]
+    [InlineData("master/MasterReward.json",
+        "[\n{ 'MasterRewardId': 1, 'MasterRewardGroupId': 1 },\n{ 'MasterRewardId': 1, 'MasterRewardGroupId': 1 }]",
+        "(3): error: MasterReward 1: MasterRewardId 1 is taken by")]
+    [InlineData("master/MasterReward.json",
+        "[{ 'MasterRewardId': 1, 'MasterRewardGroupId': 1, 'RewardType': 'Item', 'RewardItemId': 5, 'Quantity': 1 }]",
+        "RewardItemId names 5, which no item table has")]
+    [InlineData("master/MasterReward.json",
+        "[{ 'MasterRewardId': 1 }]",
+        "the game breaks without MasterRewardGroupId")]
+    [InlineData("master/MasterTutorial.json",
+        "[{ 'MasterTutorialId': 1, 'MasterQuestChapterId': 8 }]",
+        "MasterQuestChapterId names 8, which MasterQuestChapter has")]
+    [InlineData("master/MasterTutorial.json",
+        "[{ 'MasterTutorialId': 1, 'MasterRewardGroupId': 8 }]",
+        "MasterRewardGroupId names group 8, of which MasterReward has no row")]
+    [InlineData("master/MasterTutorial.json",
+        "[{ 'MasterTutorialId': 1, 'ReleaseLabel': 'spring' }]",
+        "ReleaseLabel names 'spring', which MasterRelease has not")]
+    [InlineData("master/MasterUserLevel.json",
+        "[{ 'for': { 'Level': '1..2' }, 'MasterUserLevelId': '= Level', 'MaxStamina': 1, 'RequiredExp': '= 5 - Level' }]",
+        "RequiredExp falls from 4 to 3")]
+    [InlineData("master/MasterUserLevel.json",
+        "[{ 'MasterUserLevelId': 1, 'Level': 2, 'MaxStamina': 1 }]",
+        "Level is 2 where 1 comes next")]
+    [InlineData("master/MasterCommonItem.json",
+        "[{ 'MasterCommonItemId': 2, 'ItemCategory': 'Common', 'Icon': 'a', 'MaxLimit': 1 }]",
+        "has an item of this id, and they share one catalogue")]
+    [InlineData("master/MasterEnemyDamageRate.json",
+        "[{ 'MasterEnemyDamageRateId': 1 }]",
+        "BlowDamageRate must be written, also when it is 0")]
+    [InlineData("master/MasterBullet.json",
+        "[{ 'MasterBulletId': 1, 'Name': 'a', 'Template': 'b', 'CallBulletId': '2' }, { 'MasterBulletId': 2, 'Name': 'a', 'Template': 'b', 'CallBulletId': '1' }]",
+        "CallBulletId leads back to this bullet")]
+    [InlineData("master/MasterTips.json", "[{ 'MasterTipsId': 3 }]", "MasterTips 3: '3.title' has no text in 'en'")]
+    [InlineData("text/en/MasterPoint.json",
+        "{ '1.name': 'Gems', '2.name': 'Gold',\n '3.name': '?' }",
+        "(2): error: MasterPoint has no '3.name'")]
+    [InlineData("text/en/MasterPoint.json",
+        "{ '1.name': 'Gems', '2.name': '{0} gold' }",
+        "fills other places than its text in 'en': {0} gold")]
+    [InlineData("text/xx/MasterPoint.json", "{}", "the game has no language of this code")]
+    public void APlantedFaultIsFoundWhereItStands(string file, string text, string expected)
+    {
+        Put("content/" + file, text.Replace('\'', '"'));
+
+        var problems = Run().Problems;
+
+        Assert.Contains(problems, problem => problem.ToString().Contains(expected, StringComparison.Ordinal));
+        Assert.False(Directory.Exists(Path.Combine(_root, "artifacts")));
+    }
+}

@@ -1,0 +1,43 @@
+namespace Tarnel.Content;
+
+/// <summary>One kind of content that is compiled.</summary>
+public interface IContentStep
+{
+    void Run(ContentJob job);
+}
+
+public sealed record Problem(string File, int Line, string Text)
+{
+    public override string ToString() => $"{File}({Line}): error: {Text}";
+}
+
+/// <summary>One run of the content step: where things are, what is wrong with them.</summary>
+public sealed class ContentJob(string root, string? output = null)
+{
+    public string Source { get; } = Path.Combine(root, "content");
+    public string Settings { get; } = Path.Combine(root, "settings");
+    public string Output { get; } = output ?? Path.Combine(root, "artifacts", "content");
+    public List<Problem> Problems { get; } = [];
+    public int Written { get; private set; }
+
+    /// <summary>The nearest folder above one that holds content/ and settings/.</summary>
+    public static string FindRoot(string from)
+    {
+        var folder = new DirectoryInfo(from);
+        while (folder != null && !(HasFolder(folder, "content") && HasFolder(folder, "settings"))) folder = folder.Parent;
+        return folder?.FullName ?? throw new DirectoryNotFoundException($"No folder above {from} holds content/ and settings/");
+    }
+
+    private static bool HasFolder(DirectoryInfo folder, string name) => Directory.Exists(Path.Combine(folder.FullName, name));
+
+    /// <summary>Puts a file at its address. One that didn't change keeps its time.</summary>
+    public void Write(string address, byte[] bytes)
+    {
+        var path = Path.Combine(Output, address);
+        if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes)) return;
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path + ".new", bytes);
+        File.Move(path + ".new", path, overwrite: true);
+        Written++;
+    }
+}

@@ -1,0 +1,108 @@
+using Tarnel.Master;
+
+namespace Tarnel.Content.Tables.Rules;
+
+/// <summary>What the game expects of its data beyond keys and references; each of these fails late and quietly there.</summary>
+internal static class GameRules
+{
+    private static readonly Func<TableSet, IEnumerable<Problem>>[] s_rules =
+    [
+        FixedRows, Chapters, DamageRates, EfficacyEntries, SkillSlots, Bullets, Stamps, Rewards, StrategyCategories, BingoGroups,
+    ];
+
+    public static IEnumerable<Problem> Check(TableSet tables) => s_rules.SelectMany(rule => rule(tables));
+
+    private static IEnumerable<Problem> FixedRows(TableSet tables)
+    {
+        Problem Lacks(string table, string what) => new($"{table}.json", 1, what);
+        if (!tables["MasterRelease"].Exists(row => row.Text("ReleaseLabel") == "release.default"))
+            yield return Lacks("MasterRelease", "'release.default' stands for all rows without a label and must exist");
+        if (tables["MasterEnemy"].Count > 0 && !tables.HasRow("MasterEnemy", 1))
+            yield return Lacks("MasterEnemy", "enemy 1 takes the place of enemies that can't be built and must exist");
+        foreach (var category in new[] { PointCategory.Gem, PointCategory.Gold })
+        {
+            if (!tables["MasterPoint"].Exists(row => row.Enum<PointCategory>("PointCategory") == category))
+                yield return Lacks("MasterPoint", $"the {category} point must exist");
+        }
+    }
+
+    private static IEnumerable<Problem> Chapters(TableSet tables)
+    {
+        foreach (var row in tables["MasterQuestChapter"])
+        {
+            var isStory = row.Enum<QuestChapterType>("ChapterType") == QuestChapterType.Story;
+            if (!isStory && row.Number("TimeLimit") <= 0) yield return row.Problem("a battle without TimeLimit is lost at once");
+            if (!isStory && row.Number("MasterQuestStageGroupId") == 0) yield return row.Problem("a battle needs a stage group");
+            foreach (var column in new[] { "ClearMasterRewardGroupId", "FirstClearMasterRewardGroupId" })
+            {
+                var rewards = tables.Find("MasterReward", "MasterRewardGroupId", row.Number(column)).Count();
+                if (rewards != 1 && (rewards > 1 || column[0] == 'C')) yield return row.Problem($"{column} names {rewards} rewards, not one");
+            }
+        }
+    }
+
+    private static IEnumerable<Problem> DamageRates(TableSet tables) =>
+        from row in tables["MasterEnemyDamageRate"]
+        from column in row.Table.Columns
+        where column.Type == "int" && !row.Values.ContainsKey(column.Name)
+        select row.Problem($"{column.Name} must be written, also when it is 0: 10000 is neutral");
+
+    private static IEnumerable<Problem> EfficacyEntries(TableSet tables) =>
+        from row in tables["MasterEfficacyGroup"]
+        from entry in Enumerable.Range(1, 10)
+        where row.Number($"MasterEfficacyId{entry}") > 0 != row.Number($"EfficacyTarget{entry}") > 0
+        select row.Problem($"entry {entry} needs an efficacy and a target, or neither");
+
+    private static IEnumerable<Problem> SkillSlots(TableSet tables) =>
+        from character in tables["MasterCharacter"]
+        let rows = tables.Find("MasterSkillLevel", "MasterSkillLevelGroupId", character.Number("MasterSkillLevelGroupId")).ToList()
+        from slot in Enumerable.Range(1, 3)
+        from level in Enumerable.Range(1, 2)
+        where !rows.Exists(row => row.Number("SkillType") == slot && row.Number("SkillLevel") == level)
+        select character.Problem($"its skill levels lack {(SkillNumber)slot} at level {level}");
+
+    private static IEnumerable<Problem> Bullets(TableSet tables)
+    {
+        foreach (var row in tables["MasterBullet"])
+        {
+            foreach (var id in Calls(row).Where(id => id != 0 && !tables.HasRow("MasterBullet", id)))
+                yield return row.Problem($"CallBulletId names {id}, which is no bullet");
+            if (Fires(tables, row, row.Id, [])) yield return row.Problem("CallBulletId leads back to this bullet");
+        }
+    }
+
+    private static bool Fires(TableSet tables, SourceRow from, long bullet, HashSet<long> seen) => Calls(from).Any(id =>
+        id == bullet || (seen.Add(id) && tables.Find("MasterBullet", "MasterBulletId", id).Any(next => Fires(tables, next, bullet, seen))));
+
+    private static IEnumerable<long> Calls(SourceRow bullet) =>
+        (bullet.Text("CallBulletId") ?? "").Split('/', StringSplitOptions.RemoveEmptyEntries)
+            .Select(piece => long.TryParse(piece, out var id) ? id : -1);
+
+    private static IEnumerable<Problem> Stamps(TableSet tables) =>
+        from row in tables["MasterMultiStamp"]
+        let image = row.Text("StampImage") ?? ""
+        where !int.TryParse(image, out var number) || number.ToString("000") != image
+        select row.Problem($"StampImage '{image}' must be a number of three digits: co-op battles send the number alone");
+
+    private static IEnumerable<Problem> Rewards(TableSet tables) =>
+        from row in tables["MasterReward"]
+        where row.Enum<RewardType>("RewardType") != RewardType.None && row.Number("Quantity") <= 0
+        select row.Problem("a reward needs a Quantity");
+
+    private static IEnumerable<Problem> StrategyCategories(TableSet tables)
+    {
+        var rows = tables["MasterCharacterStrategy"];
+        if (tables["MasterCharacter"].Count == 0) yield break;
+        foreach (var category in Enum.GetValues<StrategyCategory>().Where(category => category != StrategyCategory.None))
+        {
+            if (!rows.Exists(row => row.Enum<StrategyCategory>("Category") == category))
+                yield return new Problem("MasterCharacterStrategy.json", 1, $"characters need an option of category {category}");
+        }
+    }
+
+    private static IEnumerable<Problem> BingoGroups(TableSet tables) =>
+        from row in tables["MasterQuestEpisode"]
+        let sheets = row.Number("BingoMissionGroupId")
+        where sheets != 0 && !tables.Find("MasterBingoMissionSheet", "GroupId", sheets).Any()
+        select row.Problem($"BingoMissionGroupId names group {sheets}, of which there is no sheet");
+}

@@ -1,0 +1,84 @@
+using Tarnel.Content.Tables.Rules;
+using Tarnel.Engine.Content;
+using Tarnel.Master;
+using Tarnel.Master.Writing;
+
+namespace Tarnel.Content.Tables;
+
+/// <summary>Compiles content/master and content/text into the encrypted files of all tables and of their texts.</summary>
+public sealed class TableStep : IContentStep
+{
+    public void Run(ContentJob job)
+    {
+        var tables = ReadTables(job);
+        var languages = ReadTexts(job, tables);
+        if (job.Problems.Count == 0)
+        {
+            job.Problems.AddRange([
+                .. KeyRules.Check(tables), .. ReferenceRules.Check(tables), .. CurveRules.Check(tables),
+                .. GameRules.Check(tables), .. TextRules.Check(tables, languages)]);
+        }
+        if (job.Problems.Count == 0) Write(job, tables, languages);
+    }
+
+    private static TableSet ReadTables(ContentJob job)
+    {
+        var tables = new TableSet();
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(job.Source, "master"), "*.json").Order(StringComparer.Ordinal))
+        {
+            try
+            {
+                var source = JsonSource.Read(file);
+                if (!MasterTables.All.TryGetValue(Path.GetFileNameWithoutExtension(file), out var table))
+                    throw source.Error("no table is called like this file");
+                tables[table.Name].AddRange(new RowReader(table, job.Problems).Read(source));
+            }
+            catch (SourceException e)
+            {
+                job.Problems.Add(e.Problem);
+            }
+        }
+        return tables;
+    }
+
+    private static List<TextSet> ReadTexts(ContentJob job, TableSet tables)
+    {
+        var languages = new List<TextSet>();
+        foreach (var folder in Directory.EnumerateDirectories(Path.Combine(job.Source, "text")).Order(StringComparer.Ordinal))
+        {
+            if (TPLanguage.GetLanguage(Path.GetFileName(folder)) is { } language)
+                languages.Add(TextSet.Read(folder, language, tables, job.Problems));
+            else job.Problems.Add(new Problem(folder, 1, "the game has no language of this code"));
+        }
+        return languages;
+    }
+
+    private static void Write(ContentJob job, TableSet tables, List<TextSet> languages)
+    {
+        var password = TableSettings.Load(job.Settings).TablePassword;
+        foreach (var table in MasterTables.All.Values)
+        {
+            var bytes = TableWriter.Write(table, tables[table.Name].ConvertAll(row => row.Values));
+            job.Write(MasterAddressableAssetAddressResolver.ToAddress(table.Name), Cryptograph.Encrypt(bytes, password));
+        }
+        foreach (var (texts, name) in languages.SelectMany(_ => GlobalL10NMasterContainer.LocalizedTables(), (texts, name) => (texts, name)))
+        {
+            var bytes = TableWriter.Write(MasterTables.All["MasterLocalization"], TextRows(tables[name], texts));
+            job.Write(MasterAddressableAssetAddressResolver.ToTextAddress(texts.Language, name), Cryptograph.Encrypt(bytes, password));
+        }
+    }
+
+    /// <summary>A text that was left out is stored empty: a row without one would show a placeholder.</summary>
+    private static List<Dictionary<string, object>> TextRows(List<SourceRow> rows, TextSet texts) =>
+    [
+        .. from row in rows
+           from column in row.Table.Columns
+           where column.IsText
+           select new Dictionary<string, object>
+           {
+               ["LocalizationTargetId"] = row.Id,
+               ["ColumnName"] = column.TextKey,
+               ["Text"] = texts.Find(row.Table.Name, row.Id, column.TextKey)?.Text ?? "",
+           },
+    ];
+}
