@@ -5,9 +5,11 @@ using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
+using Tarnel.Master;
 using Tarnel.Server.Http;
 using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
+using Tarnel.Server.Rules;
 
 namespace Tarnel.Server;
 
@@ -40,7 +42,8 @@ public sealed class LocalServer : IAsyncDisposable
         {
             var maintenance = new Maintenance(Path.Combine(options.DataDirectory, "maintenance.json"), servers, options.Time);
             var platform = new PlatformAccounts(database, servers);
-            var api = new GameApi(servers, settings, maintenance, platform, new PlayerStore(database), options);
+            var master = new MasterData(new TableReader(options.Content, TableSettings.Load(options.SettingsDirectory)));
+            var api = new GameApi(servers, settings, maintenance, platform, new PlayerStore(database), master, options);
 
             var application = CreateApplication(options.Port);
             application.Run(context => context.Request.Path.Value switch

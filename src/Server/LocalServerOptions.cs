@@ -1,3 +1,5 @@
+using Tarnel.Engine.Content;
+
 namespace Tarnel.Server;
 
 public sealed record LocalServerOptions
@@ -7,6 +9,9 @@ public sealed record LocalServerOptions
 
     /// <summary>Where "servers.json" and "local-server.json" are.</summary>
     public string SettingsDirectory { get; init; } = Path.Combine(AppContext.BaseDirectory, "settings");
+
+    /// <summary>The compiled content, for the master tables.</summary>
+    public required IContentSource Content { get; init; }
 
     /// <summary>0 takes a free port.</summary>
     public int Port { get; init; }

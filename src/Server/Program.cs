@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Tarnel.Engine.Content;
 using Tarnel.Server;
 
 // Arguments: the data directory, the port.
@@ -6,6 +7,7 @@ var settings = Path.Combine(AppContext.BaseDirectory, "settings");
 await using var server = await LocalServer.StartAsync(new LocalServerOptions
 {
     DataDirectory = args.ElementAtOrDefault(0) ?? "data",
+    Content = ContentFolder.OfProgram(),
     Port = args.Length > 1 ? int.Parse(args[1]) : LocalServerSettings.Load(settings).Port,
     SettingsDirectory = settings,
     Log = Console.WriteLine,

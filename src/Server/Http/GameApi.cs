@@ -8,13 +8,14 @@ using Microsoft.AspNetCore.Http;
 using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
 using Tarnel.Server.Routes;
+using Tarnel.Server.Rules;
 
 namespace Tarnel.Server.Http;
 
 /// <summary>Takes the game's requests: checks who sends them, unpacks them, has their route answer, packs and signs.</summary>
 public sealed class GameApi(
     ServersFile servers, LocalServerSettings settings, Maintenance maintenance, PlatformAccounts platform,
-    PlayerStore players, LocalServerOptions options)
+    PlayerStore players, MasterData master, LocalServerOptions options)
 {
     public const int BodyLimit = 1 << 20;
 
@@ -93,7 +94,7 @@ public sealed class GameApi(
             throw new Refused(ErrorCode.InvalidInputData, "The request has no number");
         var operation = new Operation(messageId, SHA256.HashData([.. Encoding.UTF8.GetBytes(path), .. request.Span]));
         return players.Run(id, operation, session =>
-            Route.All[path].Answer(request.Span, new Call(session.Find(id)!, Now, session)));
+            Route.All[path].Answer(request.Span, new Call(session.Find(id)!, Now, session, master)));
     }
 
     bool IsSignedBy(PlatformAccount account, IHeaderDictionary headers, byte[] body)
@@ -126,7 +127,7 @@ public sealed class GameApi(
     {
         if (Route.Read<SignInRequest>(request).x_uid != account.Id.ToString())
             throw new Refused(ErrorCode.UserInfoInvalidArgumentKestlibUserId, "The request names another player");
-        var userId = players.SignIn(account.Id, id => StartingAccount.Create(id, account.Region, Now));
+        var userId = players.SignIn(account.Id, id => StartingAccount.Create(id, account.Region, Now, master));
         return JsonSerializer.SerializeToUtf8Bytes(new Response.User.Client.Id { userId = userId }, ApiJson.Sparse);
     }
 

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Tarnel.ApiSchema.Payload;
 using Tarnel.Server.Players;
+using Tarnel.Server.Rules;
 
 namespace Tarnel.Server.Routes;
 
@@ -48,9 +49,16 @@ public abstract class Route<TRequest, TResponse> : Route
     protected abstract TResponse Answer(TRequest request, Call call);
 }
 
-/// <summary>Who calls, and when.</summary>
+/// <summary>Who calls, when, and the rules for him.</summary>
 /// <param name="Now">Unix seconds.</param>
-public sealed record Call(Player Player, long Now, PlayerSession Players)
+/// <param name="Players">Everybody: for routes that touch other players too.</param>
+public sealed record Call(Player Player, long Now, PlayerSession Players, MasterData Master)
 {
-    public int Day => GameDay.Of(Now, Player.region);
+    public int Today => DayOf(Now);
+    public Rewards Rewards { get; } = new(Player, Master, Now);
+    public ReleaseWindows Releases { get; } = new(Master, Player.region, Now);
+    public PartyStrength Strength { get; } = new(Player, Master);
+
+    /// <summary>The game day of a Unix time.</summary>
+    public int DayOf(long time) => GameDay.Of(time, Player.region);
 }

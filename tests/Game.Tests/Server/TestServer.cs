@@ -1,3 +1,4 @@
+using Tarnel.Master;
 using Tarnel.Server;
 
 namespace Tarnel.Tests.Server;
@@ -11,7 +12,6 @@ sealed class TestServer : IAsyncDisposable
     public ManualTime Time { get; } = new();
     public ServersFile Settings { get; private set; } = null!;
     public string MaintenanceFile => Path.Combine(_directory, "maintenance.json");
-    public string DatabaseFile => Path.Combine(_directory, "server.db");
     public List<string> Log { get; } = [];
 
     public static async Task<TestServer> StartAsync()
@@ -33,9 +33,17 @@ sealed class TestServer : IAsyncDisposable
         Directory.Delete(_directory, recursive: true);
     }
 
+    public LocalServerOptions Options() => new()
+    {
+        DataDirectory = _directory,
+        Content = new TestContent(TableSettings.Load(Path.Combine(AppContext.BaseDirectory, "settings"))),
+        Time = Time,
+        Log = Write,
+    };
+
     private async Task RunAsync()
     {
-        var options = new LocalServerOptions { DataDirectory = _directory, Time = Time, Log = Write };
+        var options = Options();
         _server = await LocalServer.StartAsync(options);
         Settings = ServersFile.Load(Path.Combine(options.SettingsDirectory, "servers.json"), _server.Address);
     }

@@ -117,22 +117,20 @@ public sealed class WireTests : IAsyncLifetime
     {
         using var other = await TestPlayer.SignInAsync(_server);
         var reads = Enumerable.Range(1, 20).SelectMany(id => (TestPlayer[])[_player, other], (id, who) =>
-            who.PostAsync<Response.Tutorial.Sets>(new Request.Tutorial.Sets { tutorials = [new() { masterTutorialId = id }] }));
+            who.PostAsync<Response.Tutorial.Sets>(new Request.Tutorial.Sets { tutorials = [new() { masterTutorialId = 14001000900 + id }] }));
         await Task.WhenAll(reads);
 
         foreach (var who in (TestPlayer[])[_player, other])
         {
             var all = await who.PostAsync<Response.User.Gets>(new Request.User.Gets { tables = ["tutorial"] });
-            Assert.Equal(Enumerable.Range(1, 20), all.tutorials!.Select(t => (int)t.masterTutorialId).Order());
+            Assert.Equal(20, all.tutorials!.Count(t => t.masterTutorialId > 14001000900));
         }
     }
 
     [Fact]
     public async Task A_second_server_on_the_same_data_says_why_it_can_not_start()
     {
-        var second = new LocalServerOptions { DataDirectory = Path.GetDirectoryName(_server.DatabaseFile)! };
-
-        var failure = await Assert.ThrowsAsync<IOException>(() => LocalServer.StartAsync(second));
+        var failure = await Assert.ThrowsAsync<IOException>(() => LocalServer.StartAsync(_server.Options()));
 
         Assert.Contains("another running game", failure.Message);
         await _player.PostAsync<Response.Home.Talk>(new Request.Home.Talk());

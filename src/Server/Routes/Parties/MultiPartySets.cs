@@ -1,0 +1,23 @@
+namespace Tarnel.Server.Routes;
+
+/// <summary>Stores the co-op parties that are sent; the others stay.</summary>
+sealed class MultiPartySets : Route<Request.Party.Multi.Sets, Response.Party.Multi.Sets>
+{
+    protected override Response.Party.Multi.Sets Answer(Request.Party.Multi.Sets request, Call call)
+    {
+        var player = call.Player;
+        var rules = new PartyRules(call, ErrorCode.MultiPartyIsInvalid);
+        foreach (var sent in request.multiParties ?? [])
+        {
+            var party = rules.Find(player.multiParties, p => p.partyId == sent.partyId);
+            var members = rules.Members(sent.slots?.Select(s => s.characterId), 3);
+            party.slots = [.. members.Select(id => new MultiPartySlot { characterId = id })];
+            party.masterItemIds = rules.Items(sent.masterItemIds);
+            party.masterUserTitleId = rules.Title(sent.masterUserTitleId);
+            party.masterUserTitleIdForEfficacy = rules.Title(sent.masterUserTitleIdForEfficacy);
+        }
+        player.status.multiPartyId = rules.Find(player.multiParties, p => p.partyId == request.partyId).partyId;
+        call.Strength.WriteToParties();
+        return new() { userStatus = player.status, multiParties = [.. player.multiParties] };
+    }
+}

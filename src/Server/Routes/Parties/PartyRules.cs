@@ -1,0 +1,35 @@
+using Tarnel.Server.Rules;
+
+namespace Tarnel.Server.Routes;
+
+/// <summary>What holds for the members, battle items and titles of every kind of party.</summary>
+sealed class PartyRules(Call call, ErrorCode refusal)
+{
+    public T Find<T>(IEnumerable<T> parties, Func<T, bool> same) where T : class =>
+        parties.FirstOrDefault(same) ?? throw new Refused(refusal, "There is no such party");
+
+    /// <summary>Empty places are empty texts; nobody stands in two.</summary>
+    public string[] Members(IEnumerable<string?>? characterIds, int count)
+    {
+        var members = (characterIds ?? []).Select(id => id ?? "").ToArray();
+        var characters = members.Where(id => id != "").ToList();
+        if (members.Length != count || characters.Distinct().Count() != characters.Count)
+            throw new Refused(refusal, "The party has another size or somebody twice");
+        if (characters.Exists(id => !call.Player.characters.Exists(c => c.characterId == id)))
+            throw new Refused(refusal, "A member is not the player's");
+        return members;
+    }
+
+    /// <summary>Those that the player still has: the last one may have been used since the party was made.</summary>
+    public long[] Items(long[]? chosen)
+    {
+        if (chosen?.Length > call.Master.Define("QUEST_ITEM_MAX_SELECT_COUNT", 3))
+            throw new Refused(refusal, "The party takes too many battle items");
+        return [.. (chosen ?? []).Distinct().Where(id => call.Player.items.Exists(i => i.masterItemId == id && i.quantity > 0))];
+    }
+
+    public long Title(long chosen) =>
+        chosen == 0 || call.Player.titles.Exists(t => t.masterUserTitleId == chosen)
+            ? chosen
+            : throw new Refused(refusal, "The title is not the player's");
+}

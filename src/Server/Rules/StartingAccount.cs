@@ -1,0 +1,80 @@
+using Tarnel.Master;
+using Tarnel.Server.Players;
+
+namespace Tarnel.Server.Rules;
+
+/// <summary>What a player owns on his first day: the things of one reward bundle, and parties made of them.</summary>
+static class StartingAccount
+{
+    private const int Slots = 3;
+    private const int SupportAttributes = 9;
+
+    // All of them count as read until the game has tutorials to show: an unread one locks a feature or the way home.
+    private static readonly (int First, int Last)[] ReadTutorials =
+    [
+        (1, 13), (101, 106), (111, 113), (201, 203), (301, 305), (401, 408), (501, 504), (601, 604), (701, 705),
+        (711, 713), (721, 723), (731, 733), (801, 810),
+    ];
+
+    public static Player Create(long userId, string region, long now, MasterData master)
+    {
+        var level = master.Table<MasterUserLevelContainer>().DataList.First(row => row.Level == 1);
+        var player = new Player
+        {
+            userId = userId,
+            region = region,
+            status = new()
+            {
+                name = "",
+                comment = "",
+                userRank = new() { level = 1 },
+                stamina = new() { quantity = level.MaxStamina, maxQuantity = level.MaxStamina, lastUpdatedTime = now },
+                eventStamina = new() { quantity = level.MaxStaminaEvent, maxQuantity = level.MaxStaminaEvent, lastUpdatedTime = now },
+                partyId = 1,
+                multiPartyId = 1,
+                registeredAt = now,
+            },
+        };
+        new Rewards(player, master, now).GiveGroup(master.Define("STARTING_REWARD_GROUP_ID"));
+        player.status.favoriteMasterCharacterId = player.characters.FirstOrDefault()?.masterCharacterId ?? 0;
+        player.weaponLevels = [.. master.Table<MasterUserWeaponLevelContainer>().DataList
+            .Select(row => row.WeaponType).Distinct().Select(type => new WeaponLevel { weaponType = (int)type, level = 1 })];
+        player.tutorials = [.. ReadTutorials
+            .SelectMany(range => Enumerable.Range(range.First, range.Last - range.First + 1))
+            .Select(step => new Tutorial { masterTutorialId = 14001000000 + step })];
+        AddParties(player, master);
+        return player;
+    }
+
+    /// <summary>A party's id is its place in the list, counted from 1. The first one is ready to go.</summary>
+    private static void AddParties(Player player, MasterData master)
+    {
+        var strength = new PartyStrength(player, master);
+        for (var id = 1; id <= master.Define("PARTY_MAX_COUNT", 1); id++)
+        {
+            var members = Members(id, Slots * 2).Chunk(Slots).ToArray();
+            player.parties.Add(new()
+            {
+                partyId = id,
+                slots = [.. members[0].Zip(members[1], (main, sub) => new PartySlot { mainCharacterId = main, subCharacterId = sub })],
+                masterItemIds = [],
+            });
+        }
+        for (var id = 1; id <= master.Define("PARTY_MULTI_MAX_COUNT", 1); id++)
+        {
+            player.multiParties.Add(new()
+            {
+                partyId = id,
+                slots = [.. Members(id, Slots).Select(member => new MultiPartySlot { characterId = member })],
+                masterItemIds = [],
+            });
+        }
+        player.supportParty.slots = [.. Enumerable.Range(0, SupportAttributes)
+            .Select(attribute => new SupportPartySlot { attribute = attribute, characterId = "" })];
+        player.supportParty.slots[0].characterId = Members(1, 1)[0];
+        strength.WriteToParties();
+
+        string[] Members(int party, int count) =>
+            party == 1 ? [.. strength.Strongest(0, count).Select(best => best.Id)] : [.. Enumerable.Repeat("", count)];
+    }
+}

@@ -1,0 +1,156 @@
+using Tarnel.ApiSchema.Struct;
+
+namespace Tarnel.Tests.Server;
+
+/// <summary>The rules that the server owns, by the routes on the way to the home screen.</summary>
+public sealed class PlayerTests : IAsyncLifetime
+{
+    private const string Fire = "fire", Water = "water", StrongFire = "strong fire", Material = "material";
+
+    private TestServer _server = null!;
+    private TestPlayer _player = null!;
+    private Dictionary<string, string> _ids = null!;
+
+    public async ValueTask InitializeAsync()
+    {
+        _server = await TestServer.StartAsync();
+        _player = await TestPlayer.SignInAsync(_server);
+        var characters = (await GetsAsync("character")).characters!;
+        _ids = new[] { Fire, Water, StrongFire, Material }.Zip(characters).ToDictionary(c => c.First, c => c.Second.characterId!);
+        _ids[""] = "";
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        _player.Dispose();
+        await _server.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task A_new_player_can_go_at_once()
+    {
+        var status = (await _player.PostAsync<Response.Title.Start>(new Request.Title.Start { language = 2 })).userStatus!;
+        Assert.Equal((40, 20, 1), (status.stamina!.quantity, status.eventStamina!.quantity, status.partyId));
+
+        var things = await GetsAsync("party", "multiParty", "supportParty", "item", "point", "weapon", "linkLevel", "tutorial", "questStatus");
+        Assert.Equal([1, 2, 3], things.parties!.Select(p => p.partyId));
+        Assert.Equal(
+            [_ids[StrongFire], _ids[Water], _ids[Fire]], things.parties![0].slots!.Select(s => s.mainCharacterId));
+        Assert.Equal(_ids[StrongFire], things.supportParties!.Single().slots![0].characterId);
+        Assert.Equal((301, 5), (things.items!.Single().masterItemId, things.items!.Single().quantity));
+        Assert.Equal([201L, 202L], things.weapons!.Select(w => w.masterWeaponId));
+        Assert.Equal([1L, 2L, 3L], things.linkLevels!.Select(l => l.masterIdentityId));
+        Assert.Contains(things.tutorials!, t => t.masterTutorialId == 14001000012);
+        Assert.Empty(things.questStatuses!);
+        Assert.Null(things.characters);
+    }
+
+    [Fact]
+    public async Task The_login_bonus_comes_once_a_game_day_and_ends_after_its_laps()
+    {
+        // The region's day begins at 04:00 UTC; the clock stands at 12:00.
+        var given = new List<string>();
+        foreach (var hours in (int[])[0, 15, 1, 24, 24, 24, 24])
+        {
+            _server.Time.Now += TimeSpan.FromHours(hours);
+            var answer = await _player.PostAsync<Response.LoginBonus.Receive>(new Request.LoginBonus.Receive());
+            var bonus = answer.updatedLoginBonuses!.SingleOrDefault();
+            given.Add(bonus is null ? "nothing" : $"lap {bonus.lastReceivedLap} day {bonus.lastReceivedDay}: " + (
+                answer.reward!.items?.Single().quantity ?? answer.reward.points!.Single().quantity));
+        }
+        Assert.Equal(
+            ["lap 1 day 1: 7", "nothing", "lap 1 day 2: 1500", "lap 2 day 1: 9", "lap 2 day 2: 2000", "nothing", "nothing"], given);
+    }
+
+    [Fact]
+    public async Task A_tutorial_gives_its_reward_once()
+    {
+        var request = new Request.Tutorial.Sets { tutorials = [new() { masterTutorialId = 14001000900 }] };
+        Assert.Equal(7, (await _player.PostAsync<Response.Tutorial.Sets>(request)).reward!.items!.Single().quantity);
+        Assert.Null((await _player.PostAsync<Response.Tutorial.Sets>(request)).reward!.items);
+        Assert.Equal(7, (await GetsAsync("item")).items!.Single().quantity);
+    }
+
+    [Theory]
+    [InlineData(2, new[] { Fire, "", Water, StrongFire, "", "" }, null)]
+    [InlineData(2, new[] { Fire, Fire, "", "", "", "" }, ErrorCode.PartyIsInvalid)]
+    [InlineData(2, new[] { Fire, "" }, ErrorCode.PartyIsInvalid)]
+    [InlineData(4, new[] { Fire, "", "", "", "", "" }, ErrorCode.PartyIsInvalid)]
+    [InlineData(2, new[] { "another player's", "", "", "", "", "" }, ErrorCode.PartyIsInvalid)]
+    public async Task Parties_are_checked_scored_and_stored(int partyId, string[] members, ErrorCode? refusal)
+    {
+        using var other = await TestPlayer.SignInAsync(_server);
+        var ids = members.Select(m => _ids.GetValueOrDefault(m, $"{other.XUID()}-1")).ToArray();
+        var party = new Party
+        {
+            partyId = partyId,
+            slots = [.. ids.Chunk(2).Select(pair => new PartySlot { mainCharacterId = pair[0], subCharacterId = pair[1], mainScore = 9999 })],
+            masterItemIds = [301, 999],
+        };
+        var call = _player.PostAsync<Response.Party.Sets>(new Request.Party.Sets { partyId = partyId, parties = [party] });
+
+        if (refusal is null) Assert.Equal(partyId, (await call).updatedUserStatus!.partyId);
+        else Assert.Equal(refusal, (await Assert.ThrowsAsync<ResultCode>(() => call)).Code);
+
+        var stored = (await _player.PostAsync<Response.Party.Gets>(new Request.Party.Gets())).parties!.Single(p => p.partyId == 2);
+        var expected = refusal is null ? ids : ["", "", "", "", "", ""];
+        Assert.Equal(expected, stored.slots!.SelectMany(s => (string[])[s.mainCharacterId!, s.subCharacterId!]));
+        // Fire 100/5 + 10, water 200/5 + 20, strong fire 300/5 + 30.
+        Assert.Equal(refusal is null ? 30 + 60 + 90 : 0, stored.score);
+        Assert.Equal(refusal is null ? [301L] : [], stored.masterItemIds!);
+    }
+
+    [Fact]
+    public async Task Proposals_keep_to_the_attribute_and_leave_materials_out()
+    {
+        var fire = await _player.PostAsync<Response.Party.Recommend>(new Request.Party.Recommend { partyId = 1, attributeType = 4 });
+        Assert.Equal([_ids[StrongFire], _ids[Fire], ""], fire.party!.slots!.Select(s => s.mainCharacterId));
+        var dark = await _player.PostAsync<Response.Party.Multi.Recommend>(new Request.Party.Multi.Recommend { partyId = 1, attributeType = 5 });
+        Assert.All(dark.multiParty!.slots!, slot => Assert.Equal("", slot.characterId));
+    }
+
+    [Fact]
+    public async Task Ranking_parties_exist_for_events_only()
+    {
+        var parties = (await _player.PostAsync<Response.Party.Ranking.Gets>(new Request.Party.Ranking.Gets { masterQuestEpisodeId = 501 })).rankingParties!;
+        parties[1].slots![0].mainCharacterId = _ids[Water];
+        var stored = await _player.PostAsync<Response.Party.Ranking.Sets>(new Request.Party.Ranking.Sets { rankingParties = parties });
+        Assert.Equal([0, 60, 0], stored.rankingParties!.Select(p => p.score));
+
+        var unknown = _player.PostAsync<Response.Party.Ranking.Gets>(new Request.Party.Ranking.Gets { masterQuestEpisodeId = 502 });
+        await Assert.ThrowsAsync<ResultCode>(() => unknown);
+    }
+
+    [Theory]
+    [InlineData(4, Fire, true)]
+    [InlineData(3, Fire, false)]
+    [InlineData(0, Water, true)]
+    public async Task A_supporter_has_the_attribute_of_his_place(int attribute, string character, bool fits)
+    {
+        var party = (await _player.PostAsync<Response.Party.Support.Gets>(new Request.Party.Support.Gets())).supportParty!;
+        party.slots!.Single(s => s.attribute == attribute).characterId = _ids[character];
+        var call = _player.PostAsync<Response.Party.Support.Sets>(new Request.Party.Support.Sets { supportParty = party });
+
+        if (!fits) Assert.Equal(ErrorCode.SupportPartyIsInvalid, (await Assert.ThrowsAsync<ResultCode>(() => call)).Code);
+        else Assert.Equal(_ids[character], (await call).updatedSupportParty!.slots!.Single(s => s.attribute == attribute).characterId);
+    }
+
+    [Theory]
+    [InlineData("Aria", "Hello", 2, 101, true)]
+    [InlineData("Ten letters", "", 2, 101, false)]
+    [InlineData("A\nB", "", 2, 101, false)]
+    [InlineData("Aria", "", 3, 101, false)]
+    [InlineData("Aria", "", 2, 555, false)]
+    public async Task A_profile_holds_only_what_clients_can_enter(string name, string comment, int gender, long favorite, bool valid)
+    {
+        var call = _player.PostAsync<Response.User.Update>(new Request.User.Update
+        {
+            name = name, comment = comment, gender = gender, favoriteMasterCharacterId = favorite,
+        });
+        if (valid) Assert.Equal((name, comment, favorite), ((await call).userStatus!.name, (await call).userStatus!.comment, (await call).userStatus!.favoriteMasterCharacterId));
+        else Assert.Equal(ErrorCode.InvalidInputData, (await Assert.ThrowsAsync<ResultCode>(() => call)).Code);
+    }
+
+    private Task<Response.User.Gets> GetsAsync(params string[] tables) =>
+        _player.PostAsync<Response.User.Gets>(new Request.User.Gets { tables = tables });
+}

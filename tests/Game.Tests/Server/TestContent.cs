@@ -1,0 +1,69 @@
+using System.Text.Json;
+using Tarnel.Engine.Content;
+using Tarnel.Master;
+using Tarnel.Master.Writing;
+
+namespace Tarnel.Tests.Server;
+
+/// <summary>A small world: what tests count on stands here, so that changes of the real game's rows break none.</summary>
+sealed class TestContent(TableSettings settings) : IContentSource
+{
+    // Enumerations stand as numbers. Characters: fire, water, fire; the fourth is a material.
+    private const string Rows =
+        """
+        {
+          "MasterRelease": [
+            { "MasterReleaseId": 1, "ReleaseLabel": "release.default" },
+            { "MasterReleaseId": 2, "ReleaseLabel": "over", "CloseAt": "2030/05/01 00:00:00" } ],
+          "MasterDefineValue": [
+            { "MasterDefineValueId": 1, "DefineName": "STARTING_REWARD_GROUP_ID", "Value": 1 },
+            { "MasterDefineValueId": 2, "DefineName": "PARTY_MAX_COUNT", "Value": 3 },
+            { "MasterDefineValueId": 3, "DefineName": "PARTY_MULTI_MAX_COUNT", "Value": 2 },
+            { "MasterDefineValueId": 4, "DefineName": "character.max_rarity", "Value": 5 },
+            { "MasterDefineValueId": 5, "DefineName": "character.max_level_rarity_5", "Value": 80 } ],
+          "MasterUserLevel": [ { "MasterUserLevelId": 1, "Level": 1, "MaxStamina": 40, "MaxStaminaEvent": 20 } ],
+          "MasterCharacter": [
+            { "MasterCharacterId": 101, "MasterIdentityId": 1, "Rarity": 3, "Attribute": 4, "MasterWeaponId": 201, "MasterCharacterStatusId": 1, "CharacterType": 1 },
+            { "MasterCharacterId": 102, "MasterIdentityId": 2, "Rarity": 3, "Attribute": 3, "MasterWeaponId": 201, "MasterCharacterStatusId": 2, "CharacterType": 1 },
+            { "MasterCharacterId": 103, "MasterIdentityId": 1, "Rarity": 4, "Attribute": 4, "MasterWeaponId": 202, "MasterCharacterStatusId": 3, "CharacterType": 1 },
+            { "MasterCharacterId": 104, "MasterIdentityId": 3, "Rarity": 1, "Attribute": 4, "MasterWeaponId": 202, "MasterCharacterStatusId": 3, "CharacterType": 3 } ],
+          "MasterCharacterStatus": [
+            { "MasterCharacterStatusId": 1, "MinHp": 100, "MaxHp": 1000, "MinPhyAtk": 10, "MaxPhyAtk": 100 },
+            { "MasterCharacterStatusId": 2, "MinHp": 200, "MaxHp": 1000, "MinPhyAtk": 20, "MaxPhyAtk": 100 },
+            { "MasterCharacterStatusId": 3, "MinHp": 300, "MaxHp": 1000, "MinPhyAtk": 30, "MaxPhyAtk": 100 } ],
+          "MasterReward": [
+            { "MasterRewardId": 1, "MasterRewardGroupId": 1, "RewardType": 3, "RewardItemId": 101, "Quantity": 1 },
+            { "MasterRewardId": 2, "MasterRewardGroupId": 1, "RewardType": 3, "RewardItemId": 102, "Quantity": 1 },
+            { "MasterRewardId": 3, "MasterRewardGroupId": 1, "RewardType": 3, "RewardItemId": 103, "Quantity": 1 },
+            { "MasterRewardId": 4, "MasterRewardGroupId": 1, "RewardType": 3, "RewardItemId": 104, "Quantity": 1 },
+            { "MasterRewardId": 5, "MasterRewardGroupId": 1, "RewardType": 2, "RewardItemId": 301, "Quantity": 5 },
+            { "MasterRewardId": 6, "MasterRewardGroupId": 1, "RewardType": 9, "RewardItemId": 401, "Quantity": 1000 },
+            { "MasterRewardId": 7, "MasterRewardGroupId": 2, "RewardType": 2, "RewardItemId": 301, "Quantity": 2 },
+            { "MasterRewardId": 8, "MasterRewardGroupId": 3, "RewardType": 9, "RewardItemId": 401, "Quantity": 500 } ],
+          "MasterLoginBonus": [
+            { "MasterLoginBonusId": 1, "Laps": 2 },
+            { "MasterLoginBonusId": 2, "ReleaseLabel": "over" } ],
+          "MasterLoginBonusContent": [
+            { "MasterLoginBonusContentId": 2, "MasterLoginBonusId": 1, "Day": 2, "MasterRewardGroupId": 3 },
+            { "MasterLoginBonusContentId": 1, "MasterLoginBonusId": 1, "Day": 1, "MasterRewardGroupId": 2 },
+            { "MasterLoginBonusContentId": 3, "MasterLoginBonusId": 2, "Day": 1, "MasterRewardGroupId": 3 } ],
+          "MasterTutorial": [ { "MasterTutorialId": 14001000900, "MasterRewardGroupId": 2 } ],
+          "MasterEvent": [ { "MasterEventId": 1, "MasterQuestEpisodeId": 501 } ]
+        }
+        """;
+
+    private static readonly Dictionary<string, Dictionary<string, object>[]> Tables =
+        JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, JsonElement>[]>>(Rows)!.ToDictionary(
+            table => table.Key,
+            table => table.Value.Select(row => row.ToDictionary(column => column.Key, column => Value(column.Value))).ToArray());
+
+    public Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default)
+    {
+        var table = MasterTables.All.Values.Single(t => MasterAddressableAssetAddressResolver.ToAddress(t.Name) == address);
+        var bytes = TableWriter.Write(table, Tables.GetValueOrDefault(table.Name) ?? []);
+        return Task.FromResult(Cryptograph.Encrypt(bytes, settings.TablePassword));
+    }
+
+    private static object Value(JsonElement value) =>
+        value.ValueKind == JsonValueKind.Number ? value.GetInt64() : value.GetString()!;
+}
