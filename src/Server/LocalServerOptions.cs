@@ -18,6 +18,9 @@ public sealed record LocalServerOptions
 
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
+    /// <summary>Draws lotteries and drops.</summary>
+    public Random Random { get; init; } = Random.Shared;
+
     /// <summary>One line a request, and every failure.</summary>
     public Action<string> Log { get; init; } = _ => { };
 }

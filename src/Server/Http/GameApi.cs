@@ -94,7 +94,7 @@ public sealed class GameApi(
             throw new Refused(ErrorCode.InvalidInputData, "The request has no number");
         var operation = new Operation(messageId, SHA256.HashData([.. Encoding.UTF8.GetBytes(path), .. request.Span]));
         return players.Run(id, operation, session =>
-            Route.All[path].Answer(request.Span, new Call(session.Find(id)!, Now, session, master)));
+            Route.All[path].Answer(request.Span, new Call(session.Find(id)!, Now, session, master, options.Random)));
     }
 
     bool IsSignedBy(PlatformAccount account, IHeaderDictionary headers, byte[] body)
@@ -127,7 +127,7 @@ public sealed class GameApi(
     {
         if (Route.Read<SignInRequest>(request).x_uid != account.Id.ToString())
             throw new Refused(ErrorCode.UserInfoInvalidArgumentKestlibUserId, "The request names another player");
-        var userId = players.SignIn(account.Id, id => StartingAccount.Create(id, account.Region, Now, master));
+        var userId = players.SignIn(account.Id, id => StartingAccount.Create(id, account.Region, Now, master, options.Random));
         return JsonSerializer.SerializeToUtf8Bytes(new Response.User.Client.Id { userId = userId }, ApiJson.Sparse);
     }
 

@@ -52,10 +52,10 @@ public abstract class Route<TRequest, TResponse> : Route
 /// <summary>Who calls, when, and the rules for him.</summary>
 /// <param name="Now">Unix seconds.</param>
 /// <param name="Players">Everybody: for routes that touch other players too.</param>
-public sealed record Call(Player Player, long Now, PlayerSession Players, MasterData Master)
+public sealed record Call(Player Player, long Now, PlayerSession Players, MasterData Master, Random Random)
 {
     public int Today => DayOf(Now);
-    public Rewards Rewards { get; } = new(Player, Master, Now);
+    public Rewards Rewards { get; } = new(Player, Master, Now, Random);
     public ReleaseWindows Releases { get; } = new(Master, Player.region, Now);
     public PartyStrength Strength { get; } = new(Player, Master);
 

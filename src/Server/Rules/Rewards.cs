@@ -4,36 +4,10 @@ using Tarnel.Server.Players;
 namespace Tarnel.Server.Rules;
 
 /// <summary>Gives a player things and gathers what changed: clients get new totals, never differences.</summary>
-public sealed class Rewards(Player player, MasterData master, long now)
+public sealed class Rewards(Player player, MasterData master, long now, Random random)
 {
     private readonly Dictionary<Type, HashSet<object>> _changed = [];
-
-    /// <summary>All rewards of a bundle; an unknown one gives nothing.</summary>
-    public void GiveGroup(long masterRewardGroupId)
-    {
-        foreach (var reward in master.Table<MasterRewardContainer>().MasterRewardGroupIdIndexer[masterRewardGroupId])
-            Give(reward.RewardType, reward.RewardItemId, reward.Quantity);
-    }
-
-    public void Give(RewardType type, long id, int quantity)
-    {
-        switch (type)
-        {
-            case RewardType.Gem: AddGems(quantity); break;
-            case RewardType.Item: AddItem(id, quantity); break;
-            case RewardType.Point: AddPoint(id, quantity); break;
-            case RewardType.Stamina: Restore(player.status.stamina!, quantity); break;
-            case RewardType.EventStamina: Restore(player.status.eventStamina!, quantity); break;
-            case RewardType.Weapon: Own(player.weapons, w => w.masterWeaponId == id, new() { masterWeaponId = id, registeredAt = (int)now }); break;
-            case RewardType.Costume: Own(player.costumes, c => c.masterCostumeId == id, new() { masterCostumeId = id, registeredAt = now }); break;
-            case RewardType.Stamp: Own(player.stamps, s => s.masterMultiStampGroupId == id, new() { masterMultiStampGroupId = id }); break;
-            case RewardType.Title: Own(player.titles, t => t.masterUserTitleId == id, new() { masterUserTitleId = id }); break;
-            case RewardType.None or RewardType.Talk: break;
-            default:
-                for (var i = 0; i < quantity; i++) GiveOne(type, id);
-                break;
-        }
-    }
+    private readonly EquipmentMaker _equipment = new(master, random);
 
     /// <summary>What has changed since the operation began.</summary>
     public Reward Changed => new()
@@ -48,72 +22,48 @@ public sealed class Rewards(Player player, MasterData master, long now)
         points = All<Point>(),
         stamps = All<Stamp>(),
         titles = All<Title>(),
+        lotteryEquipmentRewards = All<LotteryEquipmentReward>(),
         gems = All<Gem>(),
         userStatuses = All<UserStatus>(),
     };
 
-    public Character AddCharacter(long masterCharacterId)
+    /// <summary>All rewards of a bundle; an unknown one gives nothing.</summary>
+    public void GiveGroup(long masterRewardGroupId)
     {
-        var row = master.Table<MasterCharacterContainer>().MasterCharacterIdIndexer[masterCharacterId];
-        var character = new Character
-        {
-            characterId = player.NewId(),
-            masterCharacterId = masterCharacterId,
-            rarity = (int)row.Rarity,
-            level = 1,
-            masterWeaponId = row.MasterWeaponId,
-            masterAumraBoardPanelIds = [],
-            masterCharacterStrategyIds = DefaultStrategies(),
-            equipmentIds = [],
-            statusItems = [],
-            registeredAt = now,
-        };
-        player.characters.Add(Note(character));
-        Give(RewardType.Weapon, row.MasterWeaponId, 1);
-        Own(player.linkLevels, l => l.masterIdentityId == row.MasterIdentityId, new() { masterIdentityId = row.MasterIdentityId, level = 1 });
-        return character;
+        foreach (var reward in master.Table<MasterRewardContainer>().MasterRewardGroupIdIndexer[masterRewardGroupId]) Give(reward);
     }
 
-    public MemoryGem AddMemoryGem(long masterMemoryGemId)
+    public void Give(MasterReward reward)
     {
-        var gem = new MemoryGem
-        {
-            memoryGemId = player.NewId(),
-            masterMemoryGemId = masterMemoryGemId,
-            level = 1,
-            registeredAt = (int)now,
-        };
-        player.memoryGems.Add(Note(gem));
-        return gem;
+        if (reward.RewardType == RewardType.LotteryEquipment) DrawEquipment(reward);
+        else Give(reward.RewardType, reward.RewardItemId, reward.Quantity);
     }
 
-    /// <summary>A piece whose rarity, level and options the table fixes.</summary>
-    public Equipment AddFixedEquipment(long masterFixedEquipmentId)
+    /// <param name="id">Of the thing in the table that the type names.</param>
+    public void Give(RewardType type, long id, int quantity)
     {
-        var row = master.Table<MasterFixedEquipmentContainer>().MasterFixedEquipmentIdIndexer[masterFixedEquipmentId];
-        var equipment = new Equipment
+        switch (type)
         {
-            equipmentId = player.NewId(),
-            masterEquipmentId = row.MasterEquipmentId,
-            masterFixedEquipmentId = masterFixedEquipmentId,
-            rarity = (int)row.Rarity,
-            level = row.Level,
-            masterEquipmentMainOptionId = row.MasterEquipmentMainOptionId,
-            subOptions =
-            [
-                .. master.Table<MasterFixedEquipmentSubOptionContainer>().MasterFixedEquipmentIdIndexer[masterFixedEquipmentId]
-                    .Select(option => new EquipmentSubOption
-                    {
-                        masterEquipmentSubOptionId = option.MasterEquipmentSubOptionId,
-                        value = option.Value,
-                        valueUpCount = option.ValueUpCount,
-                        isDefault = true,
-                    }),
-            ],
-            registeredAt = now,
-        };
-        player.equipments.Add(Note(equipment));
-        return equipment;
+            case RewardType.None or RewardType.Talk: break;
+            case RewardType.Gem: AddGems(quantity); break;
+            case RewardType.Item: AddItem(id, quantity); break;
+            case RewardType.Point: AddPoint(id, quantity); break;
+            case RewardType.Stamina: Restore(player.status.stamina!, quantity); break;
+            case RewardType.EventStamina: Restore(player.status.eventStamina!, quantity); break;
+            case RewardType.Weapon: Own(player.weapons, w => w.masterWeaponId == id, new() { masterWeaponId = id, registeredAt = (int)now }); break;
+            case RewardType.Costume: Own(player.costumes, c => c.masterCostumeId == id, new() { masterCostumeId = id, registeredAt = now }); break;
+            case RewardType.Stamp: Own(player.stamps, s => s.masterMultiStampGroupId == id, new() { masterMultiStampGroupId = id }); break;
+            case RewardType.Title: Own(player.titles, t => t.masterUserTitleId == id, new() { masterUserTitleId = id }); break;
+            default:
+                for (var i = 0; i < quantity; i++) GiveOne(type, id);
+                break;
+        }
+    }
+
+    public void AddGems(int quantity)
+    {
+        player.gem.freeAmount += quantity;
+        Note(player.gem);
     }
 
     private void GiveOne(RewardType type, long id)
@@ -122,15 +72,63 @@ public sealed class Rewards(Player player, MasterData master, long now)
         {
             case RewardType.Character: AddCharacter(id); break;
             case RewardType.MemoryGem: AddMemoryGem(id); break;
-            case RewardType.FixedEquipment: AddFixedEquipment(id); break;
-            default: throw new NotSupportedException($"Rewards of type {type} can't be given yet");
+            // A reward names no rarity; better pieces come from lottery groups and fixed ones.
+            case RewardType.Equipment: Add(_equipment.Draw(id, Rarity.Rarity_1)); break;
+            case RewardType.FixedEquipment: Add(_equipment.Fixed(id)); break;
+            default: throw new ArgumentOutOfRangeException(nameof(type), type, "There is no such reward");
         }
     }
 
-    private void AddGems(int quantity)
+    private void AddCharacter(long masterCharacterId)
     {
-        player.gem.freeAmount += quantity;
-        Note(player.gem);
+        var row = master.Table<MasterCharacterContainer>().MasterCharacterIdIndexer[masterCharacterId];
+        player.characters.Add(Note(new Character
+        {
+            characterId = player.NewId(),
+            masterCharacterId = masterCharacterId,
+            rarity = (int)row.Rarity,
+            level = 1,
+            masterWeaponId = row.MasterWeaponId,
+            masterAumraBoardPanelIds = [],
+            masterCharacterStrategyIds = [],
+            equipmentIds = [],
+            statusItems = [],
+            registeredAt = now,
+        }));
+        Give(RewardType.Weapon, row.MasterWeaponId, 1);
+        var identity = row.MasterIdentityId;
+        Own(player.linkLevels, l => l.masterIdentityId == identity, new() { masterIdentityId = identity, level = 1 });
+    }
+
+    private void AddMemoryGem(long masterMemoryGemId) => player.memoryGems.Add(Note(new MemoryGem
+    {
+        memoryGemId = player.NewId(),
+        masterMemoryGemId = masterMemoryGemId,
+        level = 1,
+        registeredAt = (int)now,
+    }));
+
+    private Equipment Add(Equipment piece)
+    {
+        piece.equipmentId = player.NewId();
+        piece.registeredAt = now;
+        player.equipments.Add(Note(piece));
+        return piece;
+    }
+
+    private void DrawEquipment(MasterReward reward)
+    {
+        var entries = master.Table<MasterLotteryEquipmentContainer>().MasterLotteryEquipmentGroupIdIndexer[reward.RewardItemId].ToList();
+        var drawn = Enumerable.Range(0, reward.Quantity).Select(_ => random.One(entries, row => row.Rate))
+            .ToLookup(entry => entry.LotteryEquipmentType);
+        var rewards = drawn[LotteryEquipmentType.Reward].Select(entry => entry.MasterRewardId).ToArray();
+        foreach (var id in rewards) Give(master.Table<MasterRewardContainer>().MasterRewardIdIndexer[id]);
+        Note(new LotteryEquipmentReward
+        {
+            masterRewardId = reward.MasterRewardId,
+            masterRewardIds = rewards,
+            userEquipmentIds = [.. drawn[LotteryEquipmentType.EquipmentSeriesGroup].Select(entry => Add(_equipment.Draw(entry)).equipmentId!)],
+        });
     }
 
     private void AddItem(long id, int quantity)
@@ -161,9 +159,6 @@ public sealed class Rewards(Player player, MasterData master, long now)
     {
         if (!owned.Exists(same)) owned.Add(Note(thing));
     }
-
-    private long[] DefaultStrategies() =>
-        [.. master.Table<MasterCharacterStrategyContainer>().DataList.DistinctBy(s => s.Category).Select(s => s.MasterCharacterStrategyId)];
 
     private T Note<T>(T thing) where T : class
     {

@@ -16,7 +16,7 @@ static class StartingAccount
         (711, 713), (721, 723), (731, 733), (801, 810),
     ];
 
-    public static Player Create(long userId, string region, long now, MasterData master)
+    public static Player Create(long userId, string region, long now, MasterData master, Random random)
     {
         var level = master.Table<MasterUserLevelContainer>().DataList.First(row => row.Level == 1);
         var player = new Player
@@ -35,7 +35,7 @@ static class StartingAccount
                 registeredAt = now,
             },
         };
-        new Rewards(player, master, now).GiveGroup(master.Define("STARTING_REWARD_GROUP_ID"));
+        new Rewards(player, master, now, random).GiveGroup(master.Define("STARTING_REWARD_GROUP_ID"));
         player.status.favoriteMasterCharacterId = player.characters.FirstOrDefault()?.masterCharacterId ?? 0;
         player.weaponLevels = [.. master.Table<MasterUserWeaponLevelContainer>().DataList
             .Select(row => row.WeaponType).Distinct().Select(type => new WeaponLevel { weaponType = (int)type, level = 1 })];

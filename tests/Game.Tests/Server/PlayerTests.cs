@@ -71,6 +71,29 @@ public sealed class PlayerTests : IAsyncLifetime
         Assert.Equal(7, (await GetsAsync("item")).items!.Single().quantity);
     }
 
+    [Fact]
+    public async Task Equipment_is_drawn_by_its_tables()
+    {
+        var reward = (await _player.PostAsync<Response.Tutorial.Sets>(
+            new Request.Tutorial.Sets { tutorials = [new() { masterTutorialId = 14001000901 }] })).reward!;
+        var lottery = reward.lotteryEquipmentRewards!.Single();
+        var drawn = reward.equipments!.Where(e => lottery.userEquipmentIds!.Contains(e.equipmentId)).ToList();
+
+        // 40 draws at 3 to 1, the third entry never.
+        Assert.InRange(drawn.Count, 20, 38);
+        Assert.Equal(40, drawn.Count + lottery.masterRewardIds!.Length);
+        Assert.Equal(5 + 2 * lottery.masterRewardIds.Length, reward.items!.Single().quantity);
+        Assert.All(lottery.masterRewardIds, id => Assert.Equal(7, id));
+        Assert.All(drawn, piece =>
+        {
+            Assert.Equal((601, 3, 1), (piece.masterEquipmentId, piece.rarity, piece.masterEquipmentMainOptionId));
+            Assert.Equal(2, piece.subOptions!.Select(o => o.masterEquipmentSubOptionId).Distinct().Count());
+            Assert.All(piece.subOptions!, o => Assert.InRange(o.value, 5, 7));
+        });
+        var made = reward.equipments!.Except(drawn).Single();
+        Assert.Equal((602, 4, 5, 60), (made.masterEquipmentId, made.rarity, made.level, made.subOptions!.Single().value));
+    }
+
     [Theory]
     [InlineData(2, new[] { Fire, "", Water, StrongFire, "", "" }, null)]
     [InlineData(2, new[] { Fire, Fire, "", "", "", "" }, ErrorCode.PartyIsInvalid)]

@@ -39,7 +39,31 @@ sealed class TestContent(TableSettings settings) : IContentSource
             { "MasterRewardId": 5, "MasterRewardGroupId": 1, "RewardType": 2, "RewardItemId": 301, "Quantity": 5 },
             { "MasterRewardId": 6, "MasterRewardGroupId": 1, "RewardType": 9, "RewardItemId": 401, "Quantity": 1000 },
             { "MasterRewardId": 7, "MasterRewardGroupId": 2, "RewardType": 2, "RewardItemId": 301, "Quantity": 2 },
-            { "MasterRewardId": 8, "MasterRewardGroupId": 3, "RewardType": 9, "RewardItemId": 401, "Quantity": 500 } ],
+            { "MasterRewardId": 8, "MasterRewardGroupId": 3, "RewardType": 9, "RewardItemId": 401, "Quantity": 500 },
+            { "MasterRewardId": 9, "MasterRewardGroupId": 4, "RewardType": 6, "RewardItemId": 1, "Quantity": 40 },
+            { "MasterRewardId": 10, "MasterRewardGroupId": 4, "RewardType": 15, "RewardItemId": 1, "Quantity": 1 } ],
+          "MasterLotteryEquipment": [
+            { "MasterLotteryEquipmentId": 1, "MasterLotteryEquipmentGroupId": 1, "LotteryEquipmentType": 2, "MasterLotteryEquipmentSeriesGroupId": 1, "Rarity": 3, "IsRing": true, "Rate": 3 },
+            { "MasterLotteryEquipmentId": 2, "MasterLotteryEquipmentGroupId": 1, "LotteryEquipmentType": 1, "MasterRewardId": 7, "Rate": 1 },
+            { "MasterLotteryEquipmentId": 3, "MasterLotteryEquipmentGroupId": 1, "LotteryEquipmentType": 1, "MasterRewardId": 8, "Rate": 0 } ],
+          "MasterLotteryEquipmentSeries": [ { "MasterLotteryEquipmentSeriesId": 1, "MasterLotteryEquipmentSeriesGroupId": 1, "MasterEquipmentSeriesId": 7 } ],
+          "MasterEquipment": [
+            { "MasterEquipmentId": 601, "MasterEquipmentSeriesId": 7, "EquipmentType": 5 },
+            { "MasterEquipmentId": 602, "MasterEquipmentSeriesId": 7, "EquipmentType": 1 },
+            { "MasterEquipmentId": 603, "MasterEquipmentSeriesId": 8, "EquipmentType": 5 } ],
+          "MasterEquipmentMainOption": [
+            { "MasterEquipmentMainOptionId": 1, "EquipmentType": 5 }, { "MasterEquipmentMainOptionId": 2, "EquipmentType": 1 } ],
+          "MasterEquipmentSubOptionRate": [
+            { "MasterEquipmentSubOptionRateId": 1, "Rarity": 3, "OpenCount": 2, "Rate": 1 } ],
+          "MasterEquipmentSubOption": [
+            { "MasterEquipmentSubOptionId": 1, "Rarity": 3, "MinValue": 5, "MaxValue": 7 },
+            { "MasterEquipmentSubOptionId": 2, "Rarity": 3, "MinValue": 5, "MaxValue": 7 },
+            { "MasterEquipmentSubOptionId": 3, "Rarity": 3, "MinValue": 5, "MaxValue": 7 },
+            { "MasterEquipmentSubOptionId": 4, "Rarity": 4, "MinValue": 50, "MaxValue": 70 } ],
+          "MasterFixedEquipment": [
+            { "MasterFixedEquipmentId": 1, "MasterEquipmentId": 602, "Rarity": 4, "Level": 5, "MasterEquipmentMainOptionId": 2 } ],
+          "MasterFixedEquipmentSubOption": [
+            { "MasterFixedEquipmentSubOptionId": 1, "MasterFixedEquipmentId": 1, "MasterEquipmentSubOptionId": 4, "Value": 60 } ],
           "MasterLoginBonus": [
             { "MasterLoginBonusId": 1, "Laps": 2 },
             { "MasterLoginBonusId": 2, "ReleaseLabel": "over" } ],
@@ -47,7 +71,8 @@ sealed class TestContent(TableSettings settings) : IContentSource
             { "MasterLoginBonusContentId": 2, "MasterLoginBonusId": 1, "Day": 2, "MasterRewardGroupId": 3 },
             { "MasterLoginBonusContentId": 1, "MasterLoginBonusId": 1, "Day": 1, "MasterRewardGroupId": 2 },
             { "MasterLoginBonusContentId": 3, "MasterLoginBonusId": 2, "Day": 1, "MasterRewardGroupId": 3 } ],
-          "MasterTutorial": [ { "MasterTutorialId": 14001000900, "MasterRewardGroupId": 2 } ],
+          "MasterTutorial": [ { "MasterTutorialId": 14001000900, "MasterRewardGroupId": 2 },
+            { "MasterTutorialId": 14001000901, "MasterRewardGroupId": 4 } ],
           "MasterEvent": [ { "MasterEventId": 1, "MasterQuestEpisodeId": 501 } ]
         }
         """;
@@ -65,5 +90,5 @@ sealed class TestContent(TableSettings settings) : IContentSource
     }
 
     private static object Value(JsonElement value) =>
-        value.ValueKind == JsonValueKind.Number ? value.GetInt64() : value.GetString()!;
+        value.ValueKind is JsonValueKind.True ? true : value.ValueKind is JsonValueKind.Number ? value.GetInt64() : value.GetString()!;
 }

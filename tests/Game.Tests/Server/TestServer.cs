@@ -38,6 +38,7 @@ sealed class TestServer : IAsyncDisposable
         DataDirectory = _directory,
         Content = new TestContent(TableSettings.Load(Path.Combine(AppContext.BaseDirectory, "settings"))),
         Time = Time,
+        Random = new Random(5),
         Log = Write,
     };
 

@@ -117,13 +117,13 @@ public sealed class WireTests : IAsyncLifetime
     {
         using var other = await TestPlayer.SignInAsync(_server);
         var reads = Enumerable.Range(1, 20).SelectMany(id => (TestPlayer[])[_player, other], (id, who) =>
-            who.PostAsync<Response.Tutorial.Sets>(new Request.Tutorial.Sets { tutorials = [new() { masterTutorialId = 14001000900 + id }] }));
+            who.PostAsync<Response.Tutorial.Sets>(new Request.Tutorial.Sets { tutorials = [new() { masterTutorialId = 14001000910 + id }] }));
         await Task.WhenAll(reads);
 
         foreach (var who in (TestPlayer[])[_player, other])
         {
             var all = await who.PostAsync<Response.User.Gets>(new Request.User.Gets { tables = ["tutorial"] });
-            Assert.Equal(20, all.tutorials!.Count(t => t.masterTutorialId > 14001000900));
+            Assert.Equal(20, all.tutorials!.Count(t => t.masterTutorialId > 14001000910));
         }
     }
 
