@@ -1,5 +1,6 @@
 using Tarnel.Content;
 using Tarnel.Content.Tables;
+using Tarnel.Engine.Content;
 
 namespace Tarnel.Master.Tests;
 
@@ -60,7 +61,7 @@ public sealed class CompilerTests : IDisposable
             """);
         Assert.Empty(Run().Problems);
 
-        var reader = new TableReader(new Folder(Path.Combine(_root, "artifacts/content")), TableSettings.Load(Path.Combine(_root, "settings")));
+        var reader = new TableReader(new ContentFolder(Path.Combine(_root, "artifacts/content")), TableSettings.Load(Path.Combine(_root, "settings")));
         var levels = (await reader.ReadAsync<MasterUserLevelContainer>()).DataList;
         Assert.Equal([(101, 1, 0), (102, 2, 10), (103, 3, 30)], levels.Select(l => (l.MasterUserLevelId, l.Level, l.RequiredExp)));
         Assert.All(levels, l => Assert.Equal((30, 9, 50), (l.MaxFriendCount, l.MaxStaminaEvent, l.MaxStamina)));
@@ -75,7 +76,7 @@ public sealed class CompilerTests : IDisposable
         Put("content/text/ja/stories/Prologue.json", """{ "T01": "もう遅い。" }""");
         Assert.Empty(Run().Problems);
 
-        var reader = new TableReader(new Folder(Path.Combine(_root, "artifacts/content")), TableSettings.Load(Path.Combine(_root, "settings")));
+        var reader = new TableReader(new ContentFolder(Path.Combine(_root, "artifacts/content")), TableSettings.Load(Path.Combine(_root, "settings")));
         var message = (await reader.ReadAsync<MasterMessageContainer>()).LabelIndexer["General.Close"];
         var story = Assert.Single((await reader.ReadAsync<MasterLuaTextContainer>()).LuaScriptFileNameIndexer["Prologue"]);
         var texts = await reader.ReadAsync<MasterLocalizationContainer>("l10nmaster/ja/l10nmessage");

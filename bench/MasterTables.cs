@@ -1,0 +1,77 @@
+using System.Diagnostics;
+using Google.FlatBuffers;
+using Tarnel.Engine.Content;
+using Tarnel.Engine.Injection;
+using Tarnel.Master;
+using Tarnel.Master.Writing;
+
+namespace Tarnel.Bench;
+
+/// <summary>Opening the master tables and looking rows up. Needs compiled content.</summary>
+internal static class MasterTables
+{
+    private const int Rows = 100_000;
+
+    public static IEnumerable<(string Name, double Value, double Bound)> Run()
+    {
+        yield return ("all tables of a battle, ms", BestOf(10, LoadBattleTables), 50);
+
+        var password = TableSettings.Load(Settings()).TablePassword;
+        var path = Path.GetTempFileName();
+        File.WriteAllBytes(path, Cryptograph.Encrypt(TableOf(Rows), password));
+        var plain = Cryptograph.Decrypt(File.ReadAllBytes(path), password);
+        var read = BestOf(20, () => Cryptograph.Decrypt(File.ReadAllBytes(path), password));
+        var open = BestOf(20, () => new MasterAttackContainer().GetRoot(new ByteBuffer(plain)));
+        File.Delete(path);
+        yield return ("opening 100,000 rows / reading their file", open / read, 1);
+
+        var index = new MasterAttackContainer().GetRoot(new ByteBuffer(plain)).MasterAttackIdIndexer;
+        var dictionary = Enumerable.Range(0, Rows).ToDictionary(i => (long)i, i => new object());
+        // In turns, so that neither meets the code before it is compiled.
+        var (found, plainly) = (double.MaxValue, double.MaxValue);
+        for (var i = 0; i < 50; i++)
+        {
+            found = Math.Min(found, BestOf(2, () => LookUp(index)));
+            plainly = Math.Min(plainly, BestOf(2, () => LookUp(dictionary)));
+        }
+        yield return ("indexed look-up / Dictionary", found / plainly, 1.3);
+    }
+
+    private static void LoadBattleTables()
+    {
+        using var container = new Container();
+        container.BindInstance<IContentSource>(ContentFolder.OfProgram());
+        container.BindInstance(TableSettings.Load(Settings()));
+        container.Install<MasterAssetLoaderInstaller>();
+        container.Resolve<MasterManager>().Load().GetAwaiter().GetResult();
+    }
+
+    private static string Settings() => Path.Combine(AppContext.BaseDirectory, "settings");
+
+    private static byte[] TableOf(int rows) => TableWriter.Write(Master.MasterTables.All["MasterAttack"],
+        [.. Enumerable.Range(0, rows).Select(i => new Dictionary<string, object>
+        {
+            ["MasterAttackId"] = (long)i, ["DamageRatio"] = 10000, ["HateRatio"] = 100, ["ImpactType"] = ImpactType.Normal,
+            ["ReleaseLabel"] = "release.default",
+        })]);
+
+    private static int LookUp<T>(IReadOnlyDictionary<long, T> rows)
+    {
+        var found = 0;
+        for (var i = 0L; i < Rows; i++) found += rows.TryGetValue(i * 7919 % Rows, out _) ? 1 : 0;
+        return found;
+    }
+
+    /// <summary>Milliseconds of the fastest run: what else the machine does only adds.</summary>
+    private static double BestOf(int runs, Action work)
+    {
+        var best = double.MaxValue;
+        for (var i = 0; i < runs; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            work();
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        return best;
+    }
+}
