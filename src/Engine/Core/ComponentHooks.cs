@@ -1,0 +1,41 @@
+namespace Tarnel.Engine;
+
+// What a component opts in to. Each hook runs only while the component is enabled and its object active.
+
+/// <summary>Called once a frame, after pointer and key events.</summary>
+public interface IUpdate
+{
+    void Update();
+}
+
+/// <summary>Called once a frame when clips and timelines have written their values.</summary>
+public interface IAfterAnimation
+{
+    void AfterAnimation();
+}
+
+/// <summary>Called once a frame after everything has moved, before layout and drawing.</summary>
+public interface ILateUpdate
+{
+    void LateUpdate();
+}
+
+/// <summary>
+/// Called when the object's place or size is out of date; not again until its world matrix has been read. Only note it
+/// here: this runs in the middle of the change.
+/// </summary>
+public interface IMoved
+{
+    void OnMoved();
+}
+
+/// <summary>Runs components of a type earlier (below 0) or later (above 0) than others in each phase.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class UpdateOrderAttribute(int order) : Attribute
+{
+    public int Order { get; } = order;
+}
+
+/// <summary>A field or property that documents can set and copies of an object keep.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class FieldAttribute : Attribute;

@@ -1,0 +1,44 @@
+namespace Tarnel.Engine;
+
+public enum LogLevel { Debug, Info, Warning, Error }
+
+public readonly record struct LogLine(LogLevel Level, string Text, Exception? Exception = null)
+{
+    public override string ToString() =>
+        Exception is null ? $"{Level}: {Text}" : $"{Level}: {Text}\n{Exception}";
+}
+
+/// <summary>Where the engine and the game say what happened. Lines go to every listener, from any thread.</summary>
+public static class Log
+{
+    [ThreadStatic] private static List<LogLine>? _captured;
+
+    public static event Action<LogLine>? Written;
+
+    public static void Debug(string text) => Write(new LogLine(LogLevel.Debug, text));
+    public static void Info(string text) => Write(new LogLine(LogLevel.Info, text));
+    public static void Warning(string text) => Write(new LogLine(LogLevel.Warning, text));
+    public static void Error(string text, Exception? exception = null) =>
+        Write(new LogLine(LogLevel.Error, text, exception));
+
+    public static void Write(LogLine line)
+    {
+        _captured?.Add(line);
+        Written?.Invoke(line);
+    }
+
+    /// <summary>Collects what this thread logs until disposed, for tests and for tools that report at their end.</summary>
+    public static LogCapture Capture() => new();
+
+    public sealed class LogCapture : IDisposable
+    {
+        private readonly List<LogLine>? _outer = _captured;
+
+        public LogCapture() => _captured = Lines;
+
+        public List<LogLine> Lines { get; } = [];
+        public IEnumerable<string> Errors => Lines.Where(l => l.Level == LogLevel.Error).Select(l => l.Text);
+
+        public void Dispose() => _captured = _outer;
+    }
+}

@@ -1,0 +1,278 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Tarnel.Engine;
+
+/// <summary>A node of the scene: a place in the world with children and components.</summary>
+public sealed class SceneObject
+{
+    private readonly List<Component> _components = [];
+    private readonly List<SceneObject> _children = [];
+    private bool _activeSelf = true;
+    private Clock? _clock;
+    private CancellationTokenSource? _destruction;
+
+    /// <summary>Makes an object in space, under a parent or at the top of the active scene.</summary>
+    public SceneObject(string name, SceneObject? parent = null) : this(name, parent, new Transform())
+    {
+    }
+
+    private SceneObject(string name, SceneObject? parent, Transform transform)
+    {
+        World = parent?.World ?? World.Current;
+        Name = name;
+        Transform = transform;
+        transform.Attach(this);
+        Layer = parent?.Layer ?? 0;
+        if (parent is null) Scene = World.Scenes.Active;
+        Link(parent);
+        IsActive = parent?.IsActive ?? true;
+    }
+
+    /// <summary>Makes an object with a rectangle, for the user interface.</summary>
+    public static SceneObject CreateRect(string name, SceneObject? parent = null) =>
+        new(name, parent, new RectTransform());
+
+    public World World { get; }
+    public string Name { get; set; }
+    public string Tag { get; set; } = "";
+    public int Layer { get; set; }
+    public Transform Transform { get; }
+
+    /// <summary>The rectangle of an object of the user interface.</summary>
+    public RectTransform Rect =>
+        Transform as RectTransform ?? throw new InvalidOperationException($"{Path} has no rectangle");
+
+    public SceneObject? Parent { get; private set; }
+
+    /// <summary>The scene that it goes with; that of its topmost ancestor.</summary>
+    public Scene Scene
+    {
+        get => Parent?.Scene ?? field!;
+        private set;
+    } = null!;
+
+    public IReadOnlyList<SceneObject> Children => _children;
+    public IReadOnlyList<Component> Components => _components;
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>Whether it and all its ancestors are switched on.</summary>
+    public bool IsActive { get; private set; }
+
+    /// <summary>Its own switch.</summary>
+    public bool ActiveSelf
+    {
+        get => _activeSelf;
+        set
+        {
+            if (_activeSelf == value || !CanUse()) return;
+            _activeSelf = value;
+            ApplyActive();
+        }
+    }
+
+    /// <summary>The clock that it follows: its own, or its parent's.</summary>
+    [AllowNull]
+    public Clock Clock
+    {
+        get => _clock ?? Parent?.Clock ?? World.Clock;
+        set => _clock = value;
+    }
+
+    /// <summary>Cancelled when it is destroyed: pass it to whatever should end with the object.</summary>
+    public CancellationToken Lifetime
+    {
+        get
+        {
+            if (IsDestroyed) return new CancellationToken(true);
+            return (_destruction ??= new CancellationTokenSource()).Token;
+        }
+    }
+
+    public string Path => Parent is null ? Name : $"{Parent.Path}/{Name}";
+
+    public int SiblingIndex
+    {
+        get => Siblings.IndexOf(this);
+        set
+        {
+            var siblings = Siblings;
+            var to = Math.Clamp(value, 0, siblings.Count - 1);
+            if (siblings[to] == this) return;
+            siblings.Remove(this);
+            siblings.Insert(to, this);
+            Parent?.Transform.ChildrenChanged();
+        }
+    }
+
+    private List<SceneObject> Siblings => Parent?._children ?? Scene.Objects;
+
+    public T Add<T>() where T : Component, new() => Add(new T());
+
+    /// <summary>Adds a component whose fields are set before it is created.</summary>
+    public T Add<T>(Action<T> configure) where T : Component, new()
+    {
+        var component = new T();
+        configure(component);
+        return Add(component);
+    }
+
+    public T Add<T>(T component) where T : Component
+    {
+        if (IsDestroyed) throw new InvalidOperationException($"{Path} is destroyed and takes no components");
+        component.Attach(this, World.Objects.NextId());
+        _components.Add(component);
+        component.Refresh();
+        return component;
+    }
+
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in _components)
+        {
+            if (component is T found) return found;
+        }
+        return null;
+    }
+
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
+    /// <summary>The nearest component of that type on this object or above it.</summary>
+    public T? GetAbove<T>() where T : class
+    {
+        for (var at = this; at is not null; at = at.Parent)
+        {
+            if (at.Get<T>() is { } found) return found;
+        }
+        return null;
+    }
+
+    /// <summary>All components of that type on this object and below it, parents first; hidden objects included.</summary>
+    public IEnumerable<T> GetBelow<T>() where T : class
+    {
+        foreach (var component in _components)
+        {
+            if (component is T found) yield return found;
+        }
+        foreach (var child in _children)
+        {
+            foreach (var found in child.GetBelow<T>()) yield return found;
+        }
+    }
+
+    /// <summary>The object at a path of names below this one, such as "Body/Title".</summary>
+    public SceneObject? Find(string path)
+    {
+        var at = this;
+        foreach (var name in path.Split('/'))
+        {
+            at = at._children.Find(c => c.Name == name);
+            if (at is null) return null;
+        }
+        return at;
+    }
+
+    /// <summary>The first object of that name at any depth below this one.</summary>
+    public SceneObject? FindDeep(string name)
+    {
+        foreach (var child in _children)
+        {
+            if (child.Name == name) return child;
+            if (child.FindDeep(name) is { } found) return found;
+        }
+        return null;
+    }
+
+    public void SetParent(SceneObject? parent, bool keepWorldPlace = false)
+    {
+        if (!CanUse() || parent == Parent) return;
+        for (var at = parent; at is not null; at = at.Parent)
+        {
+            if (at == this) throw new InvalidOperationException($"{Path} can't stand below itself");
+        }
+        var place = keepWorldPlace ? Transform.WorldMatrix : default;
+        var scene = Scene;
+        Siblings.Remove(this);
+        Parent?.Transform.ChildrenChanged();
+        Scene = scene;
+        Link(parent);
+        Transform.Invalidate();
+        if (keepWorldPlace) Transform.WorldMatrix = place;
+        ApplyActive();
+    }
+
+    /// <summary>Moves it to the top of another scene, for instance the one that outlives scene changes.</summary>
+    public void MoveTo(Scene scene)
+    {
+        SetParent(null);
+        Scene.Objects.Remove(this);
+        Scene = scene;
+        scene.Objects.Add(this);
+    }
+
+    /// <summary>Removes it, with all below it, at the end of the frame.</summary>
+    public void Destroy()
+    {
+        if (!IsDestroyed) World.Objects.DestroyLater(this);
+    }
+
+    /// <summary>Removes it, with all below it, inside this call.</summary>
+    public void DestroyNow()
+    {
+        if (IsDestroyed) return;
+        _activeSelf = false;
+        ApplyActive();
+        foreach (var child in _children.ToArray()) child.DestroyNow();
+        foreach (var component in _components.ToArray()) component.DestroyNow();
+        IsDestroyed = true;
+        Siblings.Remove(this);
+        Parent?.Transform.ChildrenChanged();
+        _destruction?.Cancel();
+        World.ForgetReports(this);
+        // The frame loop drops the components of what is gone when the frame ends.
+        World.Objects.DestroyLater(this);
+    }
+
+    public override string ToString() => Path;
+
+    internal void NotifyMoved()
+    {
+        foreach (var component in _components)
+        {
+            if (component is IMoved moved) moved.OnMoved();
+        }
+        foreach (var child in _children) child.Transform.Invalidate();
+    }
+
+    internal void Remove(Component component)
+    {
+        component.DestroyNow();
+        _components.Remove(component);
+    }
+
+    private void Link(SceneObject? parent)
+    {
+        Parent = parent;
+        Siblings.Add(this);
+        parent?.Transform.ChildrenChanged();
+    }
+
+    private void ApplyActive()
+    {
+        var active = _activeSelf && (Parent?.IsActive ?? true);
+        if (active == IsActive) return;
+        IsActive = active;
+        foreach (var component in _components.ToArray()) component.Refresh();
+        // A component may have switched the object back, or moved its children.
+        if (IsActive != active) return;
+        foreach (var child in _children.ToArray())
+        {
+            if (child.Parent == this) child.ApplyActive();
+        }
+    }
+
+    private bool CanUse()
+    {
+        if (IsDestroyed) Log.Warning($"{Path} is destroyed; the call does nothing");
+        return !IsDestroyed;
+    }
+}

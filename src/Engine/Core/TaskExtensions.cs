@@ -1,0 +1,21 @@
+namespace Tarnel.Engine;
+
+public static class TaskExtensions
+{
+    /// <summary>Lets work run on without being awaited: a failure is logged, a cancellation is silent.</summary>
+    public static async void Forget(this Task task, string? what = null)
+    {
+        try
+        {
+            await task;
+        }
+        catch (OperationCanceledException)
+        {
+            // Work bound to an object that is gone ends here.
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{what ?? "Unawaited work"} failed: {e.Message}", e);
+        }
+    }
+}

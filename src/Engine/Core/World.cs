@@ -1,0 +1,238 @@
+using System.Collections.Concurrent;
+using Tarnel.Engine.Input;
+
+namespace Tarnel.Engine;
+
+/// <summary>
+/// A running game: its objects, clocks and frame. Everything in it runs on the thread that steps it. A window steps
+/// it in real time, a test by hand, with the same result.
+/// </summary>
+public sealed class World : IDisposable
+{
+    public const float FrameTime = 1f / 60;
+
+    private static readonly int PhaseCount = Enum.GetValues<FramePhase>().Length;
+
+    [ThreadStatic] private static World? _current;
+
+    private readonly PhaseSteps[] _phases = new PhaseSteps[PhaseCount];
+    private readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> _posted = new();
+    private readonly HashSet<(object, string)> _reported = [];
+    private readonly World? _outerWorld = _current;
+    private readonly TimeProvider? _realTime;
+    private long _lastTimestamp;
+
+    /// <param name="realTime">What the real clock follows; without it, real seconds pass with the frames.</param>
+    public World(TimeProvider? realTime = null)
+    {
+        _realTime = realTime;
+        _lastTimestamp = realTime?.GetTimestamp() ?? 0;
+        for (var i = 0; i < PhaseCount; i++) _phases[i] = new PhaseSteps(this);
+        _current = this;
+
+        Objects = new ObjectSteps(this);
+        Waits = new WaitList(this);
+        Scenes = new SceneSet(this);
+        On(FramePhase.Incoming, RunPosted);
+        On(FramePhase.Input, () => Input.Read());
+        On(FramePhase.Update, Objects.Update);
+        On(FramePhase.Waits, Objects.StepRoutines);
+        On(FramePhase.Waits, Waits.Step);
+        On(FramePhase.AfterAnimation, Objects.AfterAnimation);
+        On(FramePhase.LateUpdate, Objects.LateUpdate);
+    }
+
+    /// <summary>The world that this thread runs.</summary>
+    public static World Current =>
+        _current ?? throw new InvalidOperationException("No world runs on this thread");
+
+    public static bool HasCurrent => _current is not null;
+
+    /// <summary>The game's own time, parent of all named clocks.</summary>
+    public Clock Clock { get; } = new("Game");
+
+    /// <summary>Real seconds: nothing pauses or scales them.</summary>
+    public Clock RealClock { get; } = new("Real");
+
+    public long Frame { get; private set; }
+    public Screen Screen { get; } = new();
+    public InputState Input { get; } = new();
+    public SceneSet Scenes { get; }
+    public bool IsDisposed { get; private set; }
+
+    internal ObjectSteps Objects { get; }
+    internal WaitList Waits { get; }
+
+    /// <summary>Runs a step in that phase of each frame, after the steps that were added before it.</summary>
+    public IDisposable On(FramePhase phase, Action step) => _phases[(int)phase].Add(step);
+
+    /// <summary>
+    /// Brings awaited work that ends on other threads back to the frame loop, for all that begins on this thread until
+    /// disposed. A window does it for its whole life; a test that awaits files or HTTP does it in its body.
+    /// </summary>
+    public IDisposable OwnThread()
+    {
+        var outer = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(new LoopContext(this));
+        return R3.Disposable.Create(() => SynchronizationContext.SetSynchronizationContext(outer));
+    }
+
+    /// <summary>Advances by one logical frame.</summary>
+    /// <param name="draw">Whether the picture of this frame is shown.</param>
+    public void Step(bool draw = true)
+    {
+        ObjectDisposedException.ThrowIf(IsDisposed, this);
+        _current = this;
+        Frame++;
+        Clock.Advance(FrameTime);
+        RealClock.Advance(RealDelta());
+        for (var phase = FramePhase.Incoming; phase <= FramePhase.End; phase++)
+        {
+            if (phase == FramePhase.Draw && !draw) continue;
+            _phases[(int)phase].Run();
+        }
+        Waits.EndFrame();
+        Objects.RemoveDestroyed();
+    }
+
+    /// <summary>Draws the present state again without advancing.</summary>
+    public void Draw()
+    {
+        _current = this;
+        _phases[(int)FramePhase.Draw].Run();
+    }
+
+    /// <summary>Steps until the condition holds; for tests and tools.</summary>
+    public bool StepUntil(Func<bool> condition, int mostFrames = 600)
+    {
+        for (var i = 0; i < mostFrames; i++)
+        {
+            if (condition()) return true;
+            Step();
+        }
+        return condition();
+    }
+
+    /// <summary>Hands a call to the main thread, from any thread. It runs at the beginning of the next frame.</summary>
+    public void Post(Action call) => _posted.Enqueue((static a => ((Action)a!)(), call));
+
+    /// <summary>Runs a call of game code: what it throws is reported once for its source, and the frame goes on.</summary>
+    public void Guard(object source, string what, Action call)
+    {
+        try
+        {
+            call();
+        }
+        catch (Exception e)
+        {
+            Report(source, what, e);
+        }
+    }
+
+    /// <summary>Logs an exception once for its source and place.</summary>
+    public void Report(object source, string what, Exception e)
+    {
+        if (e is OperationCanceledException) return;
+        if (!_reported.Add((source, what + e.GetType().Name))) return;
+        Log.Error($"{what} of {source}: {e.Message}", e);
+    }
+
+    /// <summary>Forgets what was reported for an object that is gone.</summary>
+    internal void ForgetReports(object source)
+    {
+        if (_reported.Count > 0) _reported.RemoveWhere(r => ReferenceEquals(r.Item1, source));
+    }
+
+    public void Dispose()
+    {
+        if (IsDisposed) return;
+        _current = this;
+        Scenes.DestroyAll();
+        Waits.CancelAll();
+        RunPosted();
+        IsDisposed = true;
+        _current = _outerWorld;
+    }
+
+    private float RealDelta()
+    {
+        if (_realTime is null) return FrameTime;
+        var now = _realTime.GetTimestamp();
+        var delta = _realTime.GetElapsedTime(_lastTimestamp, now);
+        _lastTimestamp = now;
+        return (float)delta.TotalSeconds;
+    }
+
+    private void RunPosted()
+    {
+        // Only what was there at the beginning: a continuation that posts itself again waits for the next frame.
+        for (var count = _posted.Count; count > 0 && _posted.TryDequeue(out var post); count--)
+        {
+            try
+            {
+                post.Call(post.State);
+            }
+            catch (Exception e)
+            {
+                Report(post.Call.Target ?? this, "Continuation", e);
+            }
+        }
+    }
+
+    /// <summary>Brings awaited work back to the frame loop.</summary>
+    private sealed class LoopContext(World world) : SynchronizationContext
+    {
+        public override void Post(SendOrPostCallback d, object? state) => world._posted.Enqueue((d, state));
+
+        public override void Send(SendOrPostCallback d, object? state)
+        {
+            if (_current != world) throw new NotSupportedException("Post to the frame loop instead of blocking on it");
+            d(state);
+        }
+
+        public override SynchronizationContext CreateCopy() => this;
+    }
+
+    /// <summary>The steps of one phase. One added while the phase runs begins with the next frame.</summary>
+    private sealed class PhaseSteps(World world)
+    {
+        private readonly List<Action?> _steps = [];
+        private bool _running;
+        private bool _hasGaps;
+
+        public IDisposable Add(Action step)
+        {
+            _steps.Add(step);
+            return R3.Disposable.Create(() =>
+            {
+                var index = _steps.IndexOf(step);
+                if (index < 0) return;
+                _steps[index] = null;
+                _hasGaps = true;
+            });
+        }
+
+        public void Run()
+        {
+            if (_running) throw new InvalidOperationException("A frame can't be stepped from inside itself");
+            _running = true;
+            for (int i = 0, count = _steps.Count; i < count; i++)
+            {
+                var step = _steps[i];
+                if (step is null) continue;
+                try
+                {
+                    step();
+                }
+                catch (Exception e)
+                {
+                    world.Report(step.Target ?? step, "Frame step", e);
+                }
+            }
+            _running = false;
+            if (!_hasGaps) return;
+            _steps.RemoveAll(s => s is null);
+            _hasGaps = false;
+        }
+    }
+}

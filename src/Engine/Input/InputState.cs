@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Tarnel.Engine.Input;
+
+public enum PointerPhase { Down, Move, Up, Cancel }
+
+/// <summary>One thing that a pointer did. Ids: -1 for the mouse, 0 and up for touches. Positions count in pixels from
+/// the screen's lower left.</summary>
+public readonly record struct PointerSample(int Id, PointerPhase Phase, Vector2 Position, int Button = 0)
+{
+    public const int Mouse = -1;
+}
+
+public readonly record struct KeySample(Key Key, bool IsDown, bool IsRepeat = false);
+
+/// <summary>What a player did since the last frame.</summary>
+public sealed class InputFrame
+{
+    public List<PointerSample> Pointers { get; } = [];
+    public List<KeySample> Keys { get; } = [];
+
+    /// <summary>Typed characters, after the keyboard's own layout.</summary>
+    public System.Text.StringBuilder Text { get; } = new();
+    public Vector2 Scroll { get; set; }
+
+    public void Clear()
+    {
+        Pointers.Clear();
+        Keys.Clear();
+        Text.Clear();
+        Scroll = default;
+    }
+}
+
+/// <summary>Where input comes from: the window, a script, or both.</summary>
+public interface IInputSource
+{
+    void Read(InputFrame into);
+}
+
+/// <summary>The input of the present frame and what is held down. Read once a frame, before anything else uses it.</summary>
+public sealed class InputState
+{
+    private readonly HashSet<Key> _held = [];
+
+    public List<IInputSource> Sources { get; } = [];
+    public InputFrame Frame { get; } = new();
+
+    /// <summary>Where the mouse was last seen.</summary>
+    public Vector2 MousePosition { get; private set; }
+
+    public bool IsHeld(Key key) => _held.Contains(key);
+    public bool WasPressed(Key key) => Frame.Keys.Exists(k => k.Key == key && k.IsDown && !k.IsRepeat);
+
+    internal void Read()
+    {
+        Frame.Clear();
+        foreach (var source in Sources) source.Read(Frame);
+        foreach (var key in Frame.Keys)
+        {
+            if (key.IsDown) _held.Add(key.Key);
+            else _held.Remove(key.Key);
+        }
+        foreach (var pointer in Frame.Pointers)
+        {
+            if (pointer.Id == PointerSample.Mouse) MousePosition = pointer.Position;
+        }
+    }
+}
