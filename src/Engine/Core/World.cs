@@ -1,5 +1,7 @@
 using System.Collections.Concurrent;
 using Tarnel.Engine.Input;
+using Tarnel.Engine.Messages;
+using Tarnel.Engine.Tweens;
 
 namespace Tarnel.Engine;
 
@@ -33,6 +35,7 @@ public sealed class World : IDisposable
         Objects = new ObjectSteps(this);
         Waits = new WaitList(this);
         Scenes = new SceneSet(this);
+        Tweens = new TweenSet(this);
         On(FramePhase.Incoming, RunPosted);
         On(FramePhase.Input, () => Input.Read());
         On(FramePhase.Update, Objects.Update);
@@ -58,6 +61,10 @@ public sealed class World : IDisposable
     public Screen Screen { get; } = new();
     public InputState Input { get; } = new();
     public SceneSet Scenes { get; }
+    public TweenSet Tweens { get; }
+
+    /// <summary>Messages between parts that don't know each other.</summary>
+    public MessageBroker Messages { get; } = new();
     public bool IsDisposed { get; private set; }
 
     internal ObjectSteps Objects { get; }

@@ -33,8 +33,6 @@ public sealed class Container : IDisposable
 
     public Binding BindSelfAndInterfaces<T>() where T : class => Add(typeof(T), [typeof(T), .. typeof(T).GetInterfaces()]);
 
-    public Binding BindInterfaces<T>() where T : class => Add(typeof(T), typeof(T).GetInterfaces());
-
     public Binding BindInstance<T>(T instance) where T : class => Bind<T>().ToInstance(instance);
 
     /// <summary>Removes this container's own bindings of a contract; those of its parents show again.</summary>
@@ -77,6 +75,13 @@ public sealed class Container : IDisposable
         foreach (var field in plan.Fields) field.SetValue(target, Serve(field.FieldType, field));
         foreach (var (method, parameters) in plan.Methods)
             method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, ServeAll(parameters, []), null);
+    }
+
+    /// <summary>Fills every component of an object and of all below it, hidden ones included. Done before the object is
+    /// activated, they have what they need when they are created.</summary>
+    public void InjectTree(SceneObject root)
+    {
+        foreach (var component in root.GetBelow<Component>().ToArray()) Inject(component);
     }
 
     /// <summary>Disposes the shared objects that this container made, the last made first.</summary>

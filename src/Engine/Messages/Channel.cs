@@ -18,16 +18,19 @@ internal sealed class Channel<T>
     public void Publish(T message)
     {
         _publishing++;
-        try
+        for (int i = 0, present = _subscribers.Count; i < present; i++)
         {
-            var present = _subscribers.Count;
-            for (var i = 0; i < present; i++) _subscribers[i].Handler?.Invoke(message);
+            try
+            {
+                _subscribers[i].Handler?.Invoke(message);
+            }
+            catch (Exception e)
+            {
+                Log.Error($"A subscriber of {typeof(T).Name} failed: {e.Message}", e);
+            }
         }
-        finally
-        {
-            _publishing--;
-            Tidy();
-        }
+        _publishing--;
+        Tidy();
     }
 
     private void Tidy()

@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Tarnel.Engine.Preferences;
 
 /// <summary>Reads and writes the values as one flat JSON object, so that no failure leaves half a file behind.</summary>
-internal sealed class PreferenceFile(string path, Action<string> report)
+internal sealed class PreferenceFile(string path)
 {
     private static readonly JsonWriterOptions Indented = new() { Indented = true };
 
@@ -21,7 +21,7 @@ internal sealed class PreferenceFile(string path, Action<string> report)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            report($"The preferences can't be read from {path}: {e.Message}");
+            Log.Error($"The preferences can't be read from {path}: {e.Message}");
             return null;
         }
     }
@@ -43,7 +43,7 @@ internal sealed class PreferenceFile(string path, Action<string> report)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            report($"The preferences can't be written to {path}: {e.Message}");
+            Log.Error($"The preferences can't be written to {path}: {e.Message}");
             return false;
         }
     }
@@ -54,12 +54,12 @@ internal sealed class PreferenceFile(string path, Action<string> report)
         try
         {
             File.Move(path, aside, overwrite: true);
-            report($"The preferences in {path} are damaged and start anew, the old file is kept as {aside}: {damage.Message}");
+            Log.Error($"The preferences in {path} are damaged and start anew, the old file is kept as {aside}: {damage.Message}");
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            report($"The preferences in {path} are damaged and can't be set aside: {e.Message}");
+            Log.Error($"The preferences in {path} are damaged and can't be set aside: {e.Message}");
             return false;
         }
     }

@@ -10,10 +10,9 @@ public sealed class PreferenceStore : IDisposable
     private bool _clearFirst;
 
     /// <param name="path">The file; its folder is made when it is first written.</param>
-    /// <param name="report">Hears of a file that could not be read or written.</param>
-    public PreferenceStore(string path, Action<string> report)
+    public PreferenceStore(string path)
     {
-        _file = new PreferenceFile(path, report);
+        _file = new PreferenceFile(path);
         _values = _file.Read() ?? [];
     }
 

@@ -196,4 +196,27 @@ public class ContainerTests
         container.Dispose();
         Assert.Equal(["cache", "store"], log);
     }
+
+    private class Label : Component
+    {
+        [Inject] private readonly Gems _gems = null!;
+        public bool HadGemsWhenCreated { get; private set; }
+        protected override void OnCreate() => HadGemsWhenCreated = _gems is not null;
+    }
+
+    [Fact]
+    public void A_whole_object_tree_is_injected_before_it_is_activated()
+    {
+        using var world = new World();
+        var container = new Container();
+        container.Bind<Gems>();
+        var root = new SceneObject("Root") { ActiveSelf = false };
+        var hidden = new SceneObject("Hidden", root) { ActiveSelf = false };
+        var labels = new[] { root.Add<Label>(), hidden.Add<Label>(), new SceneObject("Leaf", hidden).Add<Label>() };
+
+        container.InjectTree(root);
+        root.ActiveSelf = true;
+        hidden.ActiveSelf = true;
+        Assert.All(labels, label => Assert.True(label.HadGemsWhenCreated));
+    }
 }

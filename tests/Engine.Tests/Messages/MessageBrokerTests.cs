@@ -41,4 +41,15 @@ public class MessageBrokerTests
         _broker.Publish(5);
         Assert.Equal(["first 1", "second 2", "late 2", "second 1", "second 5", "late 5"], _heard);
     }
+
+    [Fact]
+    public void A_subscriber_that_fails_keeps_the_message_from_no_other()
+    {
+        using var log = Log.Capture();
+        _broker.Subscribe<int>(_ => throw new FormatException("bad"));
+        _broker.Subscribe<int>(n => _heard.Add($"{n}"));
+        _broker.Publish(1);
+        Assert.Equal(["1"], _heard);
+        Assert.Contains("bad", Assert.Single(log.Errors));
+    }
 }

@@ -5,13 +5,17 @@ namespace Tarnel.Engine.Tests.Preferences;
 public sealed class PreferenceStoreTests : IDisposable
 {
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
-    private readonly List<string> _reports = [];
+    private readonly Log.LogCapture _log = Log.Capture();
 
     private string File => Path.Combine(_folder.FullName, "new folder", "preferences.json");
 
-    public void Dispose() => _folder.Delete(recursive: true);
+    public void Dispose()
+    {
+        _log.Dispose();
+        _folder.Delete(recursive: true);
+    }
 
-    private PreferenceStore Open() => new(File, _reports.Add);
+    private PreferenceStore Open() => new(File);
 
     [Fact]
     public void Values_come_back_after_a_restart_in_their_own_kind()
@@ -38,7 +42,7 @@ public sealed class PreferenceStoreTests : IDisposable
         again.Flush();
         using var last = Open();
         Assert.Equal((false, 1), (last.HasKey("volume"), last.GetInt("only")));
-        Assert.Empty(_reports);
+        Assert.Empty(_log.Errors);
         Assert.Single(Directory.GetFiles(Path.GetDirectoryName(File)!));
     }
 
@@ -61,7 +65,7 @@ public sealed class PreferenceStoreTests : IDisposable
         using var again = Open();
         Assert.Equal(4, again.GetInt("volume"));
         Assert.Equal(content, System.IO.File.ReadAllText(File + ".damaged"));
-        Assert.Contains("damaged", Assert.Single(_reports));
+        Assert.Contains("damaged", Assert.Single(_log.Errors));
     }
 
     [Fact]
@@ -88,7 +92,7 @@ public sealed class PreferenceStoreTests : IDisposable
         var store = Open();
         store.SetInt("a", 1);
         store.Flush();
-        Assert.Single(_reports);
+        Assert.Single(_log.Errors);
 
         System.IO.File.Delete(blocked);
         store.Flush();
