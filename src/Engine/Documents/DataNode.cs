@@ -1,0 +1,121 @@
+using System.Text.Json;
+
+namespace Tarnel.Engine.Documents;
+
+/// <summary>A value of a JSON document that knows where it stands. Comments and commas after the last entry are
+/// allowed.</summary>
+public sealed class DataNode
+{
+    private DataNode(string file, int line, JsonValueKind kind)
+    {
+        File = file;
+        Line = line;
+        Kind = kind;
+    }
+
+    public string File { get; }
+    public int Line { get; }
+    public JsonValueKind Kind { get; }
+
+    /// <summary>The text, or the digits of a number; empty for others.</summary>
+    public string Text { get; private init; } = "";
+
+    /// <summary>The entries of an object, in the order written.</summary>
+    public IReadOnlyList<KeyValuePair<string, DataNode>> Fields { get; private init; } = [];
+
+    public IReadOnlyList<DataNode> Items { get; private init; } = [];
+
+    public static DataNode Parse(ReadOnlySpan<byte> json, string file)
+    {
+        var parser = new Parser(json, file);
+        return parser.ParseAll();
+    }
+
+    public DataNode? Find(string name)
+    {
+        foreach (var (key, value) in Fields)
+        {
+            if (key == name) return value;
+        }
+        return null;
+    }
+
+    public DocumentException Error(string what) => new(File, Line, what);
+
+    private ref struct Parser(ReadOnlySpan<byte> json, string file)
+    {
+        private static readonly JsonReaderOptions Lenient =
+            new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+        private readonly ReadOnlySpan<byte> _json = json.StartsWith("\uFEFF"u8) ? json[3..] : json;
+        private Utf8JsonReader _reader;
+        private int _line = 1;
+        private int _counted;
+
+        public DataNode ParseAll()
+        {
+            _reader = new Utf8JsonReader(_json, Lenient);
+            try
+            {
+                _reader.Read();
+                var root = ParseValue();
+                // What follows the root is an error that only further reading finds.
+                _reader.Read();
+                return root;
+            }
+            catch (JsonException e)
+            {
+                // The reader's own text repeats the place, in its own way of counting.
+                var what = e.Message.Split(" LineNumber:")[0];
+                throw new DocumentException(file, (int)(e.LineNumber ?? 0) + 1, what);
+            }
+        }
+
+        private DataNode ParseValue()
+        {
+            var line = CountLines();
+            return _reader.TokenType switch
+            {
+                JsonTokenType.StartObject => new DataNode(file, line, JsonValueKind.Object) { Fields = ParseFields() },
+                JsonTokenType.StartArray => new DataNode(file, line, JsonValueKind.Array) { Items = ParseItems() },
+                JsonTokenType.String => new DataNode(file, line, JsonValueKind.String) { Text = _reader.GetString()! },
+                JsonTokenType.Number => new DataNode(file, line, JsonValueKind.Number)
+                {
+                    Text = System.Text.Encoding.ASCII.GetString(_reader.ValueSpan),
+                },
+                JsonTokenType.True => new DataNode(file, line, JsonValueKind.True),
+                JsonTokenType.False => new DataNode(file, line, JsonValueKind.False),
+                _ => new DataNode(file, line, JsonValueKind.Null),
+            };
+        }
+
+        private List<KeyValuePair<string, DataNode>> ParseFields()
+        {
+            var fields = new List<KeyValuePair<string, DataNode>>();
+            while (_reader.Read() && _reader.TokenType != JsonTokenType.EndObject)
+            {
+                var name = _reader.GetString()!;
+                if (fields.Exists(field => field.Key == name))
+                    throw new DocumentException(file, CountLines(), $"\"{name}\" stands here twice");
+                _reader.Read();
+                fields.Add(new(name, ParseValue()));
+            }
+            return fields;
+        }
+
+        private List<DataNode> ParseItems()
+        {
+            var items = new List<DataNode>();
+            while (_reader.Read() && _reader.TokenType != JsonTokenType.EndArray) items.Add(ParseValue());
+            return items;
+        }
+
+        private int CountLines()
+        {
+            var start = (int)_reader.TokenStartIndex;
+            _line += _json[_counted..start].Count((byte)'\n');
+            _counted = start;
+            return _line;
+        }
+    }
+}

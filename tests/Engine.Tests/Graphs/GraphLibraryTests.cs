@@ -1,0 +1,91 @@
+using Tarnel.Engine.Documents;
+using Tarnel.Engine.Graphs;
+
+namespace Tarnel.Engine.Tests.Graphs;
+
+public sealed class GraphLibraryTests : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
+    private readonly World _world = new();
+    private readonly GraphLibrary _library;
+
+    public GraphLibraryTests() => _library = new GraphLibrary(_folder.FullName, typeof(GraphLibraryTests).Assembly);
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        _folder.Delete(recursive: true);
+    }
+
+    public class TitleState : StateBehaviour
+    {
+        [Field] private readonly StateLink? _next = null;
+        [Field] public int Seconds { get; private set; } = 5;
+        [Field] public DialogModule Dialog { get; private set; } = new();
+
+        protected internal override void OnStateUpdate() => Follow(_next);
+    }
+
+    public class DialogModule
+    {
+        [Field] public GraphTemplate? Template { get; private set; }
+        [Field] public List<StateLink> Exits { get; private set; } = [];
+    }
+
+    private void Write(string name, string json) => File.WriteAllText(Path.Combine(_folder.FullName, name + ".json"), json);
+
+    [Fact]
+    public void Documents_give_states_with_their_behaviours_links_and_child_graphs()
+    {
+        Write("Root", """
+            {
+              "Title": [
+                { "is": "TitleState", "_next": "Home", "Dialog": { "Template": "Dialog", "Exits": ["Home", "Title"] } },
+                { "is": "TitleState", "Seconds": 9, "_next": "Title" }
+              ],
+              "Home": []
+            }
+            """);
+        Write("Dialog", """{ "Open": [{ "is": "TitleState", "Dialog": { "Template": "Root" } }] }""");
+
+        var (one, two) = (_library.Get("Root").Create(), _library.Get("Root").Create());
+        var first = one.Get<TitleState>()!;
+        Assert.Same(_library.Get("Dialog"), first.Dialog.Template);
+        Assert.Equal([new StateLink("Home"), new StateLink("Title")], first.Dialog.Exits);
+        Assert.NotSame(first.Dialog, two.Get<TitleState>()!.Dialog);
+
+        _world.Step();
+        Assert.Equal("Home", one.Current?.Name);
+        Assert.Empty(_library.Check());
+        Assert.Equal("Dialog(Clone)", first.Dialog.Template!.Create(parent: one.Object).Object.Name);
+    }
+
+    [Fact]
+    public void All_faults_are_found_with_file_and_line()
+    {
+        Write("a", """
+            {
+              "One": [
+                { "is": "TitleSate" },
+                { "is": "TitleState", "_next": "Tow" },
+                { "_next": "Two" }
+              ],
+              "Two": [{ "is": "TitleState",
+                "Dialog": { "Template": "Missing" } }]
+            }
+            """);
+        Write("b", "[]");
+        Assert.Equal(
+            [
+                "a.json:3: there is no StateBehaviour \"TitleSate\"",
+                "a.json:4: there is no state \"Tow\" in this graph",
+                "a.json:5: a behaviour names its type under \"is\"",
+                "a.json:8: there is no graph \"Missing\"",
+                "b.json:1: a graph has states by name, in braces",
+            ],
+            _library.Check().Select(fault => fault.Message[(_folder.FullName.Length + 1)..]));
+        for (var attempt = 0; attempt < 2; attempt++)
+            Assert.Contains("a.json:3", Assert.Throws<DocumentException>(() => _library.Get("a").Create()).Message);
+        Assert.Throws<FileNotFoundException>(() => _library.Get("c"));
+    }
+}
