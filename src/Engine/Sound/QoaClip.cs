@@ -1,0 +1,90 @@
+using System.Buffers.Binary;
+
+namespace Tarnel.Engine.Sound;
+
+/// <summary>Music in the QOA format: a fifth of a wave file's size, decoded in short pieces as it plays.</summary>
+internal sealed class QoaClip : SoundClip
+{
+    private const int HeaderSize = 8;
+
+    private readonly byte[] _file;
+    private readonly short[] _decoded;
+    private long _decodedFrame = -1;
+
+    public QoaClip(byte[] file) : this(file, ReadHeader(file)) { }
+
+    private QoaClip(byte[] file, (int Rate, int Channels, long Frames) header)
+        : base(header.Rate, header.Channels, header.Frames)
+    {
+        if (file.Length < SizeOf(header.Frames, header.Channels)) throw new FormatException("The QOA file is cut off");
+        _file = file;
+        _decoded = new short[QoaPredictor.FrameFrames * Channels];
+    }
+
+    /// <summary>The size of a whole file.</summary>
+    public static long SizeOf(long frames, int channels)
+    {
+        var (full, rest) = Math.DivRem(frames, QoaPredictor.FrameFrames);
+        return HeaderSize + full * PieceSize(QoaPredictor.FrameFrames, channels) + (rest > 0 ? PieceSize((int)rest, channels) : 0);
+    }
+
+    /// <summary>The size of a piece of up to 5,120 frames, which can be decoded by itself.</summary>
+    public static int PieceSize(int frames, int channels)
+    {
+        var slices = (frames + QoaPredictor.SliceFrames - 1) / QoaPredictor.SliceFrames;
+        return 8 + channels * (16 + 8 * slices);
+    }
+
+    internal override void Read(long start, Span<short> into)
+    {
+        while (into.Length > 0)
+        {
+            var (piece, from) = Math.DivRem(start, QoaPredictor.FrameFrames);
+            if (piece != _decodedFrame) Decode(piece);
+            var samples = _decoded.AsSpan((int)from * Channels);
+            var count = Math.Min(samples.Length, into.Length);
+            samples[..count].CopyTo(into);
+            into = into[count..];
+            start += count / Channels;
+        }
+    }
+
+    private static (int Rate, int Channels, long Frames) ReadHeader(ReadOnlySpan<byte> file)
+    {
+        if (file.Length < 2 * HeaderSize) throw new FormatException("The QOA file is cut off");
+        var format = BinaryPrimitives.ReadInt32BigEndian(file[8..]);
+        return (format & 0xFFFFFF, format >>> 24, BinaryPrimitives.ReadUInt32BigEndian(file[4..]));
+    }
+
+    private void Decode(long piece)
+    {
+        var frames = (int)Math.Min(QoaPredictor.FrameFrames, Frames - piece * QoaPredictor.FrameFrames);
+        var at = _file.AsSpan((int)(HeaderSize + piece * PieceSize(QoaPredictor.FrameFrames, Channels)) + 8);
+        Span<QoaPredictor> predictors = stackalloc QoaPredictor[Channels];
+        foreach (ref var predictor in predictors)
+        {
+            for (var i = 0; i < 4; i++) predictor.History[i] = BinaryPrimitives.ReadInt16BigEndian(at[(2 * i)..]);
+            for (var i = 0; i < 4; i++) predictor.Weights[i] = BinaryPrimitives.ReadInt16BigEndian(at[(8 + 2 * i)..]);
+            at = at[16..];
+        }
+        for (var start = 0; start < frames; start += QoaPredictor.SliceFrames)
+        {
+            for (var channel = 0; channel < Channels; channel++, at = at[8..])
+            {
+                var slice = BinaryPrimitives.ReadUInt64BigEndian(at);
+                DecodeSlice(slice, ref predictors[channel], _decoded.AsSpan(start * Channels + channel));
+            }
+        }
+        _decodedFrame = piece;
+    }
+
+    private void DecodeSlice(ulong slice, ref QoaPredictor predictor, Span<short> into)
+    {
+        var scale = (int)(slice >> 60);
+        for (var i = 0; i < QoaPredictor.SliceFrames; i++)
+        {
+            var code = (int)(slice >> (57 - 3 * i)) & 7;
+            into[i * Channels] = predictor.Next(predictor.Predict(), scale, code);
+        }
+    }
+}

@@ -1,0 +1,51 @@
+namespace Tarnel.Engine.Sound;
+
+/// <summary>
+/// The heart of the QOA format: guesses each sample from the four before it and learns from the difference, of which
+/// the file keeps three bits, scaled alike for twenty samples.
+/// </summary>
+internal struct QoaPredictor
+{
+    public const int SliceFrames = 20;
+    public const int FrameFrames = 256 * SliceFrames;
+    public const int Scales = 16;
+
+    private static readonly float[] Steps = [0.75f, -0.75f, 2.5f, -2.5f, 4.5f, -4.5f, 7, -7];
+
+    /// <summary>The differences that the eight codes stand for, for each scale.</summary>
+    private static readonly int[] Differences =
+    [
+        .. Enumerable.Range(0, Scales).SelectMany(scale =>
+            Steps.Select(step => (int)MathF.Round(ScaleFactor(scale) * step, MidpointRounding.AwayFromZero))),
+    ];
+
+    public Lanes History;
+    public Lanes Weights;
+
+    public static int ScaleFactor(int scale) => (int)MathF.Round(MathF.Pow(scale + 1, 2.75f));
+
+    public readonly int Predict()
+    {
+        var sum = 0;
+        for (var i = 0; i < 4; i++) sum += History[i] * Weights[i];
+        return sum >> 13;
+    }
+
+    /// <summary>The next sample, from the guess and its coded difference.</summary>
+    public short Next(int predicted, int scale, int code)
+    {
+        var difference = Differences[scale * 8 + code];
+        var sample = (short)Math.Clamp(predicted + difference, short.MinValue, short.MaxValue);
+        var change = difference >> 4;
+        for (var i = 0; i < 4; i++) Weights[i] += History[i] < 0 ? -change : change;
+        for (var i = 0; i < 3; i++) History[i] = History[i + 1];
+        History[3] = sample;
+        return sample;
+    }
+
+    [System.Runtime.CompilerServices.InlineArray(4)]
+    public struct Lanes
+    {
+        private int _first;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Tarnel.Engine.Sound;
+
+/// <summary>A recorded sound that is read while it plays. A frame is one sample of each channel.</summary>
+public abstract class SoundClip
+{
+    protected SoundClip(int rate, int channels, long frames)
+    {
+        if (rate is < 8000 or > 192000 || channels is < 1 or > 2 || frames < 0)
+            throw new FormatException($"A sound of {frames} frames, {channels} channels at {rate} Hz can't be played");
+        (Rate, Channels, Frames) = (rate, channels, frames);
+        LoopEnd = frames;
+    }
+
+    public int Rate { get; }
+    public int Channels { get; }
+    public long Frames { get; }
+    public double Seconds => (double)Frames / Rate;
+
+    /// <summary>The part that repeats when the sound is played in a loop; what stands before it is heard once.</summary>
+    public long LoopStart { get; private set; }
+    public long LoopEnd { get; private set; }
+
+    /// <summary>Reads a sound file: wave or, for music, QOA.</summary>
+    public static SoundClip Load(byte[] file) => file.AsSpan().StartsWith("qoaf"u8) ? new QoaClip(file) : new WaveClip(file);
+
+    public void SetLoop(long start, long end)
+    {
+        if (start < 0 || end > Frames || end <= start)
+            throw new ArgumentException($"A sound of {Frames} frames can't repeat its frames {start} to {end}");
+        (LoopStart, LoopEnd) = (start, end);
+    }
+
+    /// <summary>Copies frames that all lie within the sound, their channels side by side.</summary>
+    internal abstract void Read(long start, Span<short> into);
+}

@@ -1,0 +1,55 @@
+namespace Tarnel.Engine.Sound;
+
+/// <summary>Plays the sounds of a world. They follow real time: nothing in the game pauses them by accident.</summary>
+public sealed class SoundPlayer : IDisposable
+{
+    private readonly World _world;
+    private readonly ISoundOutput _output;
+    private readonly IDisposable _step;
+    private readonly List<Voice> _voices = [];
+    private readonly Dictionary<string, SoundCategory> _categories = [];
+
+    public SoundPlayer(World world, ISoundOutput output)
+    {
+        (_world, _output) = (world, output);
+        // After the tweens, so that a fade is heard in the frame that makes it.
+        _step = world.On(FramePhase.Streams, Step);
+    }
+
+    /// <summary>The sounds that have not ended.</summary>
+    public IReadOnlyList<Voice> Voices => _voices;
+
+    /// <summary>The category of that name, made on first use.</summary>
+    public SoundCategory Category(string name)
+    {
+        if (!_categories.TryGetValue(name, out var category)) _categories[name] = category = new SoundCategory(name);
+        return category;
+    }
+
+    public Voice Play(SoundClip clip, string category, float volume = 1, bool loop = false)
+    {
+        var voice = new Voice(_world, _output, clip, Category(category), volume, loop);
+        _voices.Add(voice);
+        return voice;
+    }
+
+    public void StopAll()
+    {
+        foreach (var voice in _voices.ToArray()) voice.Stop();
+    }
+
+    public void Dispose()
+    {
+        _step.Dispose();
+        StopAll();
+        _output.Dispose();
+    }
+
+    private void Step()
+    {
+        var delta = _world.RealClock.Delta;
+        // One that is started by another's end begins to count with the next frame.
+        for (int i = 0, count = _voices.Count; i < count; i++) _voices[i].Step(delta);
+        _voices.RemoveAll(static voice => voice.HasEnded);
+    }
+}

@@ -1,0 +1,78 @@
+using Tarnel.Engine.Tweens;
+
+namespace Tarnel.Engine.Sound;
+
+/// <summary>One playing of a clip. It ends when the clip's length has passed, with or without a sound device.</summary>
+public sealed class Voice
+{
+    private const double Rounding = 1e-6;
+
+    private readonly World _world;
+    private readonly ISoundOutput _output;
+    private readonly bool _loop;
+    private IPlayingSound? _sound;
+    private SoundLevels _levels;
+
+    internal Voice(World world, ISoundOutput output, SoundClip clip, SoundCategory category, float volume, bool loop) =>
+        (_world, _output, Clip, Category, Volume, _loop) = (world, output, clip, category, volume, loop);
+
+    /// <summary>Raised once, when it is over or stopped.</summary>
+    public event Action? Ended;
+
+    public SoundClip Clip { get; }
+    public SoundCategory Category { get; }
+    public float Volume { get; set; }
+
+    /// <summary>From -1, left, to 1, right.</summary>
+    public float Pan { get; set; }
+
+    /// <summary>2 is an octave up and twice as fast.</summary>
+    public float Pitch { get; set; } = 1;
+    public bool Paused { get; set; }
+
+    /// <summary>Seconds of sound that have passed; goes on counting in a loop.</summary>
+    public double Time { get; private set; }
+    public bool HasEnded { get; private set; }
+
+    /// <summary>Moves the volume there; a fade that is under way gives way to the new one.</summary>
+    public void Fade(float volume, float seconds, bool thenStop = false)
+    {
+        if (HasEnded) return;
+        _world.Tweens.EndOf(this);
+        var fade = _world.Tweens.Run(this, Volume, volume, seconds, static (voice, value) => voice.Volume = value)
+            .On(_world.RealClock);
+        if (thenStop) fade.Then(Stop);
+    }
+
+    public void Stop()
+    {
+        if (HasEnded) return;
+        _sound?.Stop();
+        End();
+    }
+
+    internal void Step(float delta)
+    {
+        if (HasEnded) return;
+        Send();
+        if (Paused) return;
+        Time += delta * Pitch;
+        if (!_loop && Time >= Clip.Seconds - Rounding) End();
+    }
+
+    /// <summary>Tells the output once a frame, so that a sound which is paused right after its start is never heard.</summary>
+    private void Send()
+    {
+        var levels = new SoundLevels(Volume * Category.Volume, Pan, Pitch, Paused);
+        if (_sound is null) _sound = _output.Start(Clip, _loop, levels);
+        else if (levels != _levels) _sound.Change(levels);
+        _levels = levels;
+    }
+
+    private void End()
+    {
+        HasEnded = true;
+        _world.Tweens.EndOf(this);
+        if (Ended is { } ended) _world.Guard(this, "The end of a sound", ended);
+    }
+}

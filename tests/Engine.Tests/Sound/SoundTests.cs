@@ -1,0 +1,159 @@
+using System.Buffers.Binary;
+using Tarnel.Engine.Sound;
+
+namespace Tarnel.Engine.Tests.Sound;
+
+public class SoundTests
+{
+    private const int Rate = 8000;
+
+    private static byte[] Wave(int channels, params short[] samples)
+    {
+        var file = new byte[46 + 2 * samples.Length];
+        "RIFF"u8.CopyTo(file);
+        "WAVEfmt "u8.CopyTo(file.AsSpan(8));
+        file[16] = 16;
+        file[20] = 1;
+        file[22] = (byte)channels;
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(24), Rate);
+        file[34] = 16;
+        "data"u8.CopyTo(file.AsSpan(36));
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(40), 2 * samples.Length);
+        for (var i = 0; i < samples.Length; i++) BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(44 + 2 * i), samples[i]);
+        return file;
+    }
+
+    private static SoundClip Constant(int frames) => SoundClip.Load(Wave(1, [.. Enumerable.Repeat((short)16384, frames)]));
+
+    private static int[] Mix(Mixer mixer, int frames)
+    {
+        var mix = new float[frames * 2];
+        mixer.Mix(mix);
+        return [.. mix.Select(sample => (int)MathF.Round(sample * 32768))];
+    }
+
+    private static readonly SoundLevels Full = new(1, 0, 1, false);
+
+    [Fact]
+    public void The_mix_adds_sounds_at_their_speed_and_repeats_loops_without_a_gap()
+    {
+        var stereo = SoundClip.Load(Wave(2, 1, -1, 2, -2, 3, -3, 4, -4));
+        stereo.SetLoop(1, 3);
+        var mixer = new Mixer(Rate);
+        mixer.Start(stereo, loop: true, Full);
+        Assert.Equal([1, -1, 2, -2, 3, -3, 2, -2, 3, -3], Mix(mixer, 5));
+        Assert.Equal([2, -2, 3, -3], Mix(mixer, 2));
+
+        mixer.Start(SoundClip.Load(Wave(1, 100, 200, 300, 400, 500)), loop: false, Full with { Pitch = 2, Pan = 1 });
+        Assert.Equal([2, 98, 3, 297, 2, 498, 3, -3], Mix(mixer, 4));
+        Assert.Equal([2, -2], Mix(mixer, 1));
+    }
+
+    [Fact]
+    public void Volumes_pauses_and_stops_arrive_without_a_click()
+    {
+        var mixer = new Mixer(Rate);
+        var sound = mixer.Start(Constant(100), loop: true, Full);
+        Assert.Equal([16384, 16384], Mix(mixer, 1));
+        sound.Change(Full with { Volume = 0.5f });
+        Assert.Equal([14336, 14336, 12288, 12288, 10240, 10240, 8192, 8192], Mix(mixer, 4));
+        sound.Change(Full with { Paused = true });
+        Assert.Equal([4096, 4096, 0, 0], Mix(mixer, 2));
+        Assert.Equal([0, 0], Mix(mixer, 1));
+        sound.Change(Full with { Pan = -1 });
+        Assert.Equal([8192, 0, 16384, 0], Mix(mixer, 2));
+        sound.Stop();
+        Assert.Equal([8192, 0, 0, 0], Mix(mixer, 2));
+        sound.Change(Full);
+        Assert.Equal([0, 0], Mix(mixer, 1));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Packed_music_sounds_like_the_original_from_any_place(int channels)
+    {
+        var samples = new short[channels * 12345];
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var time = i / channels / 44100.0;
+            samples[i] = (short)(9000 * Math.Sin(time * 440 * 6.283) + 6000 * Math.Sin(time * (1 + i % channels) * 1870 * 6.283));
+        }
+        var clip = SoundClip.Load(QoaWriter.Write(samples, channels, 44100));
+        Assert.Equal((44100, channels, 12345L), (clip.Rate, clip.Channels, clip.Frames));
+
+        var heard = new short[channels * 8000];
+        clip.Read(4321, heard);
+        var error = heard.Select((sample, i) => Math.Pow(sample - samples[i + 4321 * channels], 2)).Average();
+        Assert.True(Math.Sqrt(error) < 100, $"differs by {Math.Sqrt(error)}");
+    }
+
+    [Fact]
+    public void Files_that_cannot_be_played_are_refused_whole()
+    {
+        var wave = Wave(1, 1, 2, 3);
+        Assert.Throws<FormatException>(() => SoundClip.Load([]));
+        Assert.Throws<FormatException>(() => SoundClip.Load(wave[..45]));
+        Assert.Throws<FormatException>(() => SoundClip.Load(wave[..20]));
+        Assert.Throws<FormatException>(() => SoundClip.Load(Wave(6, 1, 2, 3, 4, 5, 6)));
+        var packed = QoaWriter.Write(new short[6000], 1, 44100);
+        Assert.Throws<FormatException>(() => SoundClip.Load(packed[..^1]));
+        Assert.Throws<FormatException>(() => SoundClip.Load(packed[..9]));
+    }
+
+    [Fact]
+    public void A_voice_ends_when_its_length_has_passed_with_or_without_a_device()
+    {
+        foreach (var output in new ISoundOutput[] { new SilentOutput(), new Mixer(Rate) })
+        {
+            using var world = new World();
+            using var player = new SoundPlayer(world, output);
+            var ended = new List<string>();
+            var voice = player.Play(Constant(Rate / 10), "effects");
+            voice.Ended += () => ended.Add("short");
+            player.Play(Constant(Rate / 10), "music", loop: true).Ended += () => ended.Add("loop");
+            world.Clock.Paused = true;
+
+            void Step(int frames)
+            {
+                for (var i = 0; i < frames; i++) world.Step();
+            }
+
+            Step(3);
+            voice.Paused = true;
+            Step(10);
+            voice.Paused = false;
+            voice.Pitch = 0.5f;
+            Step(5);
+            Assert.Empty(ended);
+            Step(1);
+            Assert.Equal(["short"], ended);
+            Assert.Single(player.Voices);
+            player.StopAll();
+            player.StopAll();
+            Assert.Equal(["short", "loop"], ended);
+        }
+    }
+
+    [Fact]
+    public void Fades_and_category_volumes_multiply_and_a_fade_can_end_the_voice()
+    {
+        using var world = new World();
+        var mixer = new Mixer(Rate);
+        using var player = new SoundPlayer(world, mixer);
+        player.Category("music").Volume = 0.5f;
+        var voice = player.Play(Constant(Rate), "music", volume: 0.5f);
+        world.Step();
+        Assert.Equal([4096, 4096], Mix(mixer, 1));
+
+        voice.Fade(1, 10);
+        voice.Fade(0, 4 / 60f, thenStop: true);
+        world.Step();
+        world.Step();
+        Assert.Equal([2048, 2048], Mix(mixer, 1));
+        world.Step();
+        Assert.False(voice.HasEnded);
+        world.Step();
+        Assert.True(voice.HasEnded);
+    }
+}
