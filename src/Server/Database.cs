@@ -41,13 +41,14 @@ public sealed class Database : IDisposable
         Execute(
             """
             CREATE TABLE IF NOT EXISTS account (
-              platform_id INTEGER PRIMARY KEY AUTOINCREMENT, app_id TEXT NOT NULL, public_key TEXT NOT NULL,
-              UNIQUE (app_id, public_key));
+              platform_id INTEGER PRIMARY KEY, app_id TEXT NOT NULL, public_key TEXT NOT NULL);
             CREATE TABLE IF NOT EXISTS player (
               user_id INTEGER PRIMARY KEY AUTOINCREMENT, platform_id INTEGER NOT NULL UNIQUE, document BLOB NOT NULL);
             CREATE TABLE IF NOT EXISTS answer (
               user_id INTEGER NOT NULL, message_id INTEGER NOT NULL, request BLOB NOT NULL, body BLOB NOT NULL,
               PRIMARY KEY (user_id, message_id)) WITHOUT ROWID;
+            INSERT INTO sqlite_sequence (name, seq)
+              SELECT 'player', 100000000 WHERE NOT EXISTS (SELECT 1 FROM sqlite_sequence WHERE name = 'player');
             """);
     }
 

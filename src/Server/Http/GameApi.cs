@@ -86,7 +86,10 @@ public sealed class GameApi(
         var account = (signsIn ? id : players.PlatformIdOf(id)) is { } platformId ? platform.Find(platformId) : null;
         if (account is null || !IsSignedBy(account, headers, body))
             throw new Refused(ErrorCode.AuthorizationError, "The request is not signed by this player");
-        CheckOpen(account, id, headers["x-client-version"]);
+        CheckVersion(headers["x-client-version"]);
+        // Signing in stays open: the notice lets players in by the id that they get there.
+        if (!signsIn && maintenance.Closed(servers.Regions[account.Region].PlatformRegion, $"{id}", headers["x-client-version"]))
+            throw new Refused(ErrorCode.Maintenance, "The game is under maintenance");
 
         var request = Unpack(body);
         if (signsIn) return SignIn(account, request.Span);
@@ -103,12 +106,10 @@ public sealed class GameApi(
         return DeviceKey.Verify(account.PublicKey, message, headers["x-signature"].ToString());
     }
 
-    private void CheckOpen(PlatformAccount account, long playerId, string? version)
+    private void CheckVersion(string? version)
     {
         if (!Version.TryParse(version, out var client) || client < settings.OldestClient)
             throw new Refused(ErrorCode.AppVersionError, "This version of the game is too old");
-        if (maintenance.Closed(servers.Regions[account.Region].PlatformRegion, playerId.ToString(), version))
-            throw new Refused(ErrorCode.Maintenance, "The game is under maintenance");
     }
 
     ReadOnlyMemory<byte> Unpack(byte[] body)

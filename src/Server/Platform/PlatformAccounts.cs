@@ -1,3 +1,6 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
 
@@ -40,14 +43,16 @@ public sealed class PlatformAccounts(Database database, ServersFile servers)
     {
         var region = servers.Regions.Values.FirstOrDefault(r => r.AppId == request.app_id);
         if (region is null || !request.IsFrom(region.AppSecret)) return null;
+        // From the key itself: a device keeps its id even when this server has lost its data.
+        var hash = SHA256.HashData(Encoding.UTF8.GetBytes(request.app_id + request.public_key));
+        var id = BinaryPrimitives.ReadInt64BigEndian(hash) & long.MaxValue;
         lock (database.Gate)
         {
             database.Execute(
-                "INSERT INTO account (app_id, public_key) VALUES ($1, $2) ON CONFLICT DO NOTHING",
-                request.app_id, request.public_key);
-            return (long)database.Row(
-                "SELECT platform_id FROM account WHERE app_id = $1 AND public_key = $2", request.app_id, request.public_key)![0];
+                "INSERT INTO account (platform_id, app_id, public_key) VALUES ($1, $2, $3) ON CONFLICT DO NOTHING",
+                id, request.app_id, request.public_key);
         }
+        return id;
     }
 
     private static Task Fail(HttpContext context, int code, string message)

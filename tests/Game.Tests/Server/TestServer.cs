@@ -1,3 +1,4 @@
+using Tarnel.Engine.Content;
 using Tarnel.Master;
 using Tarnel.Server;
 
@@ -8,22 +9,25 @@ sealed class TestServer : IAsyncDisposable
 {
     private readonly string _directory = Directory.CreateTempSubdirectory("tarnel-server-").FullName;
     private LocalServer _server = null!;
+    private IContentSource _content = null!;
 
     public ManualTime Time { get; } = new();
     public ServersFile Settings { get; private set; } = null!;
     public string MaintenanceFile => Path.Combine(_directory, "maintenance.json");
     public List<string> Log { get; } = [];
 
-    public static async Task<TestServer> StartAsync()
+    /// <param name="content">Null takes the small world of <see cref="TestContent"/>.</param>
+    public static async Task<TestServer> StartAsync(IContentSource? content = null)
     {
-        var test = new TestServer();
+        var test = new TestServer { _content = content ?? new TestContent(TableSettings.Load(Path.Combine(AppContext.BaseDirectory, "settings"))) };
         await test.RunAsync();
         return test;
     }
 
-    public async Task RestartAsync()
+    public async Task RestartAsync(bool withoutData = false)
     {
         await _server.DisposeAsync();
+        if (withoutData) Directory.GetFiles(_directory).ToList().ForEach(File.Delete);
         await RunAsync();
     }
 
@@ -36,7 +40,7 @@ sealed class TestServer : IAsyncDisposable
     public LocalServerOptions Options() => new()
     {
         DataDirectory = _directory,
-        Content = new TestContent(TableSettings.Load(Path.Combine(AppContext.BaseDirectory, "settings"))),
+        Content = _content,
         Time = Time,
         Random = new Random(5),
         Log = Write,

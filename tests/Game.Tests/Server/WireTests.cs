@@ -37,6 +37,21 @@ public sealed class WireTests : IAsyncLifetime
         Assert.NotEqual(id, other.XUID());
     }
 
+    [Fact]
+    public async Task A_device_keeps_its_platform_id_when_the_server_has_lost_its_data()
+    {
+        var id = _player.WyvXUID();
+        await _server.RestartAsync(withoutData: true);
+        var refused = await Assert.ThrowsAsync<ResultCode>(() => _player.PostAsync<Response.Home.Talk>(new Request.Home.Talk()));
+        Assert.Equal(ErrorCode.AuthorizationError, refused.Code);
+
+        // Another id would make the client refuse every further sign-in.
+        await _player.AuthorizeAsync();
+        Assert.Equal(id, _player.WyvXUID());
+        await _player.SignInAsync();
+        await _player.PostAsync<Response.Home.Talk>(new Request.Home.Talk());
+    }
+
     [Theory]
     [InlineData("signature", ErrorCode.AuthorizationError)]
     [InlineData("no signature", ErrorCode.AuthorizationError)]
@@ -150,6 +165,7 @@ public sealed class WireTests : IAsyncLifetime
         Assert.Contains(notice[..11], Encoding.UTF8.GetString(file));
 
         var call = _player.PostAsync<Response.Home.Talk>(new Request.Home.Talk());
+        await _player.SignInAsync();
         if (closed) Assert.Equal(ErrorCode.Maintenance, (await Assert.ThrowsAsync<ResultCode>(() => call)).Code);
         else await call;
 
