@@ -39,8 +39,8 @@ internal sealed class MixedSound : IPlayingSound
             return;
         }
         var frames = stereo.Length / 2;
-        var step = _levels.Pitch * _clip.Rate / rate;
-        var travelled = _fraction + (double)step * frames;
+        var step = (double)_levels.Pitch * _clip.Rate / rate;
+        var travelled = _fraction + step * frames;
         // One frame more than is passed: samples between two frames need both.
         var samples = Read((int)travelled + 2, ref scratch);
         Add(samples, stereo, step, wanted);
@@ -56,7 +56,7 @@ internal sealed class MixedSound : IPlayingSound
         return (_levels.Volume * Math.Min(1, 1 - pan), _levels.Volume * Math.Min(1, 1 + pan));
     }
 
-    private void Add(ReadOnlySpan<short> samples, Span<float> stereo, float step, (float Left, float Right) wanted)
+    private void Add(ReadOnlySpan<short> samples, Span<float> stereo, double step, (float Left, float Right) wanted)
     {
         const float Scale = 1 / 32768f;
         var frames = stereo.Length / 2;
@@ -65,7 +65,7 @@ internal sealed class MixedSound : IPlayingSound
         var (leftStep, rightStep) = ((wanted.Left * Scale - left) / frames, (wanted.Right * Scale - right) / frames);
         for (var i = 0; i < frames; i++)
         {
-            var place = _fraction + (double)step * i;
+            var place = _fraction + step * i;
             var index = (int)place * channels;
             var part = (float)(place - (int)place);
             var (a, b) = (samples[index], samples[index + channels]);
