@@ -5,4 +5,7 @@ public sealed class DocumentException(string file, int line, string what) : Exce
 {
     public string File => file;
     public int Line => line;
+
+    /// <summary>The message without the place.</summary>
+    public string What => what;
 }

@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Text.Json;
+using Tarnel.Engine.Documents;
 
 namespace Tarnel.Content.Tables;
 
@@ -20,79 +22,30 @@ public sealed class SourceException(Problem problem) : Exception(problem.ToStrin
     public Problem Problem { get; } = problem;
 }
 
-/// <summary>Reads JSON with comments, and keeps the line of each value.</summary>
+/// <summary>Reads a document into plain values that keep their places.</summary>
 public static class JsonSource
 {
-    private static readonly JsonReaderOptions s_options = new()
+    public static SourceValue Read(string file)
     {
-        CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true,
-    };
-
-    public static SourceValue Read(string file) => Read(file, File.ReadAllBytes(file));
-
-    public static SourceValue Read(string file, byte[] json)
-    {
-        var lines = new LineCounter(json);
-        var reader = new Utf8JsonReader(json, s_options);
         try
         {
-            reader.Read();
-            return Value(ref reader, file, lines);
+            return Convert(DataNode.Parse(File.ReadAllBytes(file), file));
         }
-        catch (JsonException e)
+        catch (DocumentException e)
         {
-            throw new SourceException(new Problem(file, (int)(e.LineNumber ?? 0) + 1, e.Message));
-        }
-    }
-
-    private static SourceValue Value(ref Utf8JsonReader reader, string file, LineCounter lines)
-    {
-        var line = lines.At(reader.TokenStartIndex);
-        object? value = reader.TokenType switch
-        {
-            JsonTokenType.StartObject => Fields(ref reader, file, lines),
-            JsonTokenType.StartArray => Items(ref reader, file, lines),
-            JsonTokenType.String => reader.GetString(),
-            JsonTokenType.Number => reader.TryGetInt64(out var whole) ? (object)whole : reader.GetDouble(),
-            JsonTokenType.True => true,
-            JsonTokenType.False => false,
-            _ => null,
-        };
-        return new SourceValue(value ?? throw new SourceException(new Problem(file, line, "null is no value")), file, line);
-    }
-
-    private static List<(string, SourceValue)> Fields(ref Utf8JsonReader reader, string file, LineCounter lines)
-    {
-        var fields = new List<(string Name, SourceValue)>();
-        while (reader.Read() && reader.TokenType != JsonTokenType.EndObject)
-        {
-            var name = reader.GetString()!;
-            reader.Read();
-            var value = Value(ref reader, file, lines);
-            if (fields.Exists(field => field.Name == name)) throw value.Error($"'{name}' stands here twice");
-            fields.Add((name, value));
-        }
-        return fields;
-    }
-
-    private static List<SourceValue> Items(ref Utf8JsonReader reader, string file, LineCounter lines)
-    {
-        var items = new List<SourceValue>();
-        while (reader.Read() && reader.TokenType != JsonTokenType.EndArray) items.Add(Value(ref reader, file, lines));
-        return items;
-    }
-
-    /// <summary>Turns rising places into line numbers in one pass.</summary>
-    private sealed class LineCounter(byte[] json)
-    {
-        private int _place;
-        private int _line = 1;
-
-        public int At(long place)
-        {
-            _line += json.AsSpan(_place, (int)place - _place).Count((byte)'\n');
-            _place = (int)place;
-            return _line;
+            throw new SourceException(new Problem(e.File, e.Line, e.What));
         }
     }
+
+    private static SourceValue Convert(DataNode node) => new(node.Kind switch
+    {
+        JsonValueKind.Object => node.Fields.Select(field => (field.Key, Convert(field.Value))).ToList(),
+        JsonValueKind.Array => node.Items.Select(Convert).ToList(),
+        JsonValueKind.String => node.Text,
+        JsonValueKind.Number => long.TryParse(node.Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var whole)
+            ? whole
+            : (object)double.Parse(node.Text, CultureInfo.InvariantCulture),
+        JsonValueKind.Null => throw node.Error("null is no value"),
+        _ => node.Kind == JsonValueKind.True,
+    }, node.File, node.Line);
 }
