@@ -5,6 +5,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
+using Tarnel.ApiSchema.Payload;
 using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
 using Tarnel.Server.Routes;
@@ -30,15 +31,16 @@ public sealed class GameApi(
     {
         var started = Stopwatch.GetTimestamp();
         var path = context.Request.Path.Value!.TrimStart('/');
-        var known = path == SignInRoute || Route.All.ContainsKey(path);
+        if (!HttpMethods.IsPost(context.Request.Method) || path != SignInRoute && !Route.All.ContainsKey(path))
+        {
+            // Only known names go into the log: others are whatever somebody sent.
+            options.Log(ApiRoutes.All.Any(route => route.Route.TrimStart('/') == path) ? $"{path} is not served yet" : "No such route");
+            await Fail(context, StatusCodes.Status404NotFound, ErrorCode.InvalidInputData, "There is no such route");
+            return;
+        }
         int code;
         try
         {
-            if (!known || !HttpMethods.IsPost(context.Request.Method))
-            {
-                await Fail(context, StatusCodes.Status404NotFound, ErrorCode.InvalidInputData, "There is no such route");
-                return;
-            }
             code = await Serve(context, path);
         }
         catch (BadHttpRequestException e)
@@ -100,7 +102,7 @@ public sealed class GameApi(
             Route.All[path].Answer(request.Span, new Call(session.Find(id)!, Now, session, master, options.Random)));
     }
 
-    bool IsSignedBy(PlatformAccount account, IHeaderDictionary headers, byte[] body)
+    private bool IsSignedBy(PlatformAccount account, IHeaderDictionary headers, byte[] body)
     {
         var message = RequestSignature.Message(headers["x-player-id"]!, _sharedKey, name => headers[name], body);
         return DeviceKey.Verify(account.PublicKey, message, headers["x-signature"].ToString());
@@ -112,7 +114,7 @@ public sealed class GameApi(
             throw new Refused(ErrorCode.AppVersionError, "This version of the game is too old");
     }
 
-    ReadOnlyMemory<byte> Unpack(byte[] body)
+    private ReadOnlyMemory<byte> Unpack(byte[] body)
     {
         try
         {
