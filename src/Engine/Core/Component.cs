@@ -25,7 +25,9 @@ public abstract class Component
         {
             if (_enabled == value) return;
             _enabled = value;
-            if (Object is not null) Refresh();
+            if (Object is null) return;
+            Object.Transform.ComponentChanged(this);
+            Refresh();
         }
     }
 

@@ -29,6 +29,15 @@ public interface IMoved
     void OnMoved();
 }
 
+/// <summary>
+/// Called when the object's rectangle, seen from its pivot, has changed; a mere change of place is none. Only note it
+/// here: this runs in the middle of the change.
+/// </summary>
+public interface IResized
+{
+    void OnResized();
+}
+
 /// <summary>Runs components of a type earlier (below 0) or later (above 0) than others in each phase.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class UpdateOrderAttribute(int order) : Attribute

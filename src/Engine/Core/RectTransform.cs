@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine;
 
@@ -17,22 +18,45 @@ public sealed class RectTransform : Transform
     private Vector2 _sizeDelta = new(100);
     private float _z;
 
-    public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
-    public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
+    public Vector2 AnchorMin { get => Settled(ref _anchorMin); set => SetSize(ref _anchorMin, value); }
+    public Vector2 AnchorMax { get => Settled(ref _anchorMax); set => SetSize(ref _anchorMax, value); }
 
     /// <summary>The point of the rectangle that it is placed, turned and scaled by, as a fraction of its size.</summary>
-    public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
+    public Vector2 Pivot
+    {
+        get => _pivot;
+        set
+        {
+            if (_pivot == value) return;
+            _pivot = value;
+            NotifyResized();
+            Invalidate();
+        }
+    }
 
     /// <summary>From the anchors' own pivot point to this one's.</summary>
-    public Vector2 AnchoredPosition { get => _anchoredPosition; set => Set(ref _anchoredPosition, value); }
+    public Vector2 AnchoredPosition
+    {
+        get => Settled(ref _anchoredPosition);
+        set
+        {
+            if (_anchoredPosition == value) return;
+            _anchoredPosition = value;
+            Invalidate();
+        }
+    }
 
     /// <summary>How much larger the rectangle is than the space between its anchors.</summary>
-    public Vector2 SizeDelta { get => _sizeDelta; set => Set(ref _sizeDelta, value); }
+    public Vector2 SizeDelta { get => Settled(ref _sizeDelta); set => SetSize(ref _sizeDelta, value); }
 
     public Vector2 Size
     {
-        get => (_anchorMax - _anchorMin) * ParentRect.Size + _sizeDelta;
-        set => SizeDelta = value - (_anchorMax - _anchorMin) * ParentRect.Size;
+        get
+        {
+            Settle();
+            return PresentSize;
+        }
+        set => SizeDelta = _anchorMin == _anchorMax ? value : value - (_anchorMax - _anchorMin) * ParentRect.Size;
     }
 
     /// <summary>The rectangle in its own space, where the pivot is the origin.</summary>
@@ -46,10 +70,20 @@ public sealed class RectTransform : Transform
         }
     }
 
+    /// <summary>What its content and its layout would like it to measure.</summary>
+    public Vector2 PreferredSize
+    {
+        get
+        {
+            Settle();
+            return new Vector2(LayoutNode.Needs(this, 0).Preferred, LayoutNode.Needs(this, 1).Preferred);
+        }
+    }
+
     /// <summary>From the anchored corners inwards: distance of the lower left corner.</summary>
     public Vector2 OffsetMin
     {
-        get => _anchoredPosition - _sizeDelta * _pivot;
+        get => AnchoredPosition - _sizeDelta * _pivot;
         set
         {
             var change = value - OffsetMin;
@@ -61,7 +95,7 @@ public sealed class RectTransform : Transform
     /// <summary>Distance of the upper right corner from the upper right anchor.</summary>
     public Vector2 OffsetMax
     {
-        get => _anchoredPosition + _sizeDelta * (Vector2.One - _pivot);
+        get => AnchoredPosition + _sizeDelta * (Vector2.One - _pivot);
         set
         {
             var change = value - OffsetMax;
@@ -72,7 +106,7 @@ public sealed class RectTransform : Transform
 
     public override Vector3 LocalPosition
     {
-        get => new(AnchorPoint + _anchoredPosition, _z);
+        get => new(AnchorPoint + AnchoredPosition, _z);
         set
         {
             if (_z != value.Z)
@@ -115,10 +149,120 @@ public sealed class RectTransform : Transform
         corners[3] = Vector3.Transform(new Vector3(rect.X + rect.Width, rect.Y, 0), world);
     }
 
-    private void Set(ref Vector2 field, Vector2 value)
+    /// <summary>Has the layouts that it is part of worked out again, before anything of them is read.</summary>
+    public void MarkLayout()
+    {
+        var top = this;
+        Layout?.Group?.Forget();
+        while (top.TakesPart && top.Object.Parent?.Transform is RectTransform { Layout.Group: { } group } parent)
+        {
+            group.Forget();
+            top = parent;
+        }
+        if (top.Layout is { IsEmpty: false } node) Object.World.Layouts.Add(node);
+    }
+
+    /// <summary>Its layout components, where it has any.</summary>
+    internal LayoutNode? Layout { get; private set; }
+
+    /// <summary>The size as it stands, while layouts are being worked out.</summary>
+    internal Vector2 PresentSize { get; private set; } = new(100);
+
+    internal Vector2 PresentParentSize => (Object.Parent?.Transform as RectTransform)?.PresentSize ?? default;
+
+    /// <summary>Whether the layout of its parent counts it in.</summary>
+    internal bool TakesPart => Object.ActiveSelf && Layout?.Element is not { Ignore: true };
+
+    /// <summary>Gives it a place, counted from the left or the top, and a size along one axis.</summary>
+    internal void Place(int axis, float position, float size)
+    {
+        StretchAlong(axis, axis, axis);
+        ResizeAlong(axis, size);
+        var pivot = axis == 0 ? position + size * _pivot.X : -position - size * (1 - _pivot.Y);
+        if (_anchoredPosition[axis] == pivot) return;
+        _anchoredPosition[axis] = pivot;
+        Invalidate();
+    }
+
+    internal void StretchAlong(int axis, float from, float to)
+    {
+        if (_anchorMin[axis] == from && _anchorMax[axis] == to) return;
+        (_anchorMin[axis], _anchorMax[axis]) = (from, to);
+        Resize();
+        Invalidate();
+    }
+
+    internal void ResizeAlong(int axis, float size)
+    {
+        _sizeDelta[axis] = size - (_anchorMax[axis] - _anchorMin[axis]) * PresentParentSize[axis];
+        if (Resize()) Invalidate();
+    }
+
+    internal override void Settle() => Object.World.Layouts.Settle(this);
+
+    internal override void ChildrenChanged()
+    {
+        if (Layout?.Group is not null) MarkLayout();
+    }
+
+    internal override void ParentChanged()
+    {
+        Resize();
+        MarkLayout();
+    }
+
+    internal override void ComponentChanged(Component component)
+    {
+        if (component is LayoutPart)
+        {
+            Layout ??= new LayoutNode(this);
+            Layout.ReadComponents();
+        }
+        else if (component is not IPreferredSize)
+        {
+            return;
+        }
+        MarkLayout();
+    }
+
+    private Vector2 Settled(ref Vector2 field)
+    {
+        Settle();
+        return field;
+    }
+
+    private void SetSize(ref Vector2 field, Vector2 value)
     {
         if (field == value) return;
         field = value;
+        if (Resize()) MarkLayout();
         Invalidate();
+    }
+
+    /// <summary>Brings the size in line with anchors and parent, here and in what is stretched below.</summary>
+    private bool Resize()
+    {
+        var size = (_anchorMax - _anchorMin) * PresentParentSize + _sizeDelta;
+        if (size == PresentSize) return false;
+        PresentSize = size;
+        NotifyResized();
+        var children = Object.Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            if (children[i].Transform is RectTransform child && child._anchorMin != child._anchorMax && child.Resize())
+            {
+                child.MarkLayout();
+            }
+        }
+        return true;
+    }
+
+    private void NotifyResized()
+    {
+        var components = Object.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is IResized resized) resized.OnResized();
+        }
     }
 }

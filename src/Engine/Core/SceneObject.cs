@@ -66,6 +66,7 @@ public sealed class SceneObject
         {
             if (_activeSelf == value || !CanUse()) return;
             _activeSelf = value;
+            Parent?.Transform.ChildrenChanged();
             ApplyActive();
         }
     }
@@ -121,6 +122,7 @@ public sealed class SceneObject
         if (IsDestroyed) throw new InvalidOperationException($"{Path} is destroyed and takes no components");
         component.Attach(this, World.Objects.NextId());
         _components.Add(component);
+        Transform.ComponentChanged(component);
         component.Refresh();
         return component;
     }
@@ -195,6 +197,7 @@ public sealed class SceneObject
         Parent?.Transform.ChildrenChanged();
         Scene = scene;
         Link(parent);
+        Transform.ParentChanged();
         Transform.Invalidate();
         if (keepWorldPlace) Transform.WorldMatrix = place;
         ApplyActive();
@@ -247,6 +250,7 @@ public sealed class SceneObject
     {
         component.DestroyNow();
         _components.Remove(component);
+        Transform.ComponentChanged(component);
     }
 
     private void Link(SceneObject? parent)

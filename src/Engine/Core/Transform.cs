@@ -54,6 +54,7 @@ public class Transform
     {
         get
         {
+            Settle();
             if (_outdated)
             {
                 _world = ComputeWorld();
@@ -110,8 +111,16 @@ public class Transform
         Object.NotifyMoved();
     }
 
-    /// <summary>Children were added, removed or put in another order.</summary>
+    /// <summary>Works out what its place depends on.</summary>
+    internal virtual void Settle() { }
+
+    /// <summary>Children were added, removed, put in another order or switched on or off.</summary>
     internal virtual void ChildrenChanged() { }
+
+    internal virtual void ParentChanged() { }
+
+    /// <summary>A component was added, removed or switched, also on a hidden object.</summary>
+    internal virtual void ComponentChanged(Component component) { }
 
     protected virtual void OnInvalidated() { }
 

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using Tarnel.Engine.Input;
 using Tarnel.Engine.Messages;
 using Tarnel.Engine.Tweens;
+using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine;
 
@@ -43,6 +44,7 @@ public sealed class World : IDisposable
         On(FramePhase.Waits, Waits.Step);
         On(FramePhase.AfterAnimation, Objects.AfterAnimation);
         On(FramePhase.LateUpdate, Objects.LateUpdate);
+        On(FramePhase.Layout, Layouts.SettleAll);
     }
 
     /// <summary>The world that this thread runs.</summary>
@@ -69,6 +71,7 @@ public sealed class World : IDisposable
 
     internal ObjectSteps Objects { get; }
     internal WaitList Waits { get; }
+    internal LayoutQueue Layouts { get; } = new();
 
     /// <summary>Runs a step in that phase of each frame, after the steps that were added before it.</summary>
     public IDisposable On(FramePhase phase, Action step) => _phases[(int)phase].Add(step);
