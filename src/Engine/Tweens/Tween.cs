@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Tarnel.Engine.Tweens;
 
 /// <summary>How a tween is ended from outside.</summary>
@@ -87,6 +85,6 @@ public readonly struct Tween
         if (Running is { } state) state.Set.End(state, how);
     }
 
-    public TaskAwaiter GetAwaiter() =>
-        (Running is { } state ? (state.Waiting ??= new TaskCompletionSource()).Task : Task.CompletedTask).GetAwaiter();
+    /// <summary>Await this to go on at its end. The tween itself is no task, so that async methods may just start one.</summary>
+    public Task Done => Running is { } state ? (state.Waiting ??= new TaskCompletionSource()).Task : Task.CompletedTask;
 }

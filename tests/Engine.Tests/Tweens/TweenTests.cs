@@ -89,7 +89,7 @@ public sealed class TweenTests : IDisposable
             _calls.Clear();
             var left = _world.Tweens.Run(other, 0, 1, 1, (_, _) => { }).In("other story");
             var tween = Run().In("story").Then(() => _calls.Add("done"));
-            var wait = Await(tween);
+            var wait = tween.Done;
             Step(2);
             end(tween);
             end(tween);
@@ -98,8 +98,6 @@ public sealed class TweenTests : IDisposable
             Assert.Equal((false, true), (tween.IsRunning, left.IsRunning));
         }
     }
-
-    private static async Task Await(Tween tween) => await tween;
 
     [Fact]
     public void Follows_its_owners_clock_and_ends_with_its_owner()
@@ -115,7 +113,7 @@ public sealed class TweenTests : IDisposable
         Step(2);
         AssertValues(0.125f, 0.25f, 0.25f, 0.25f);
 
-        var wait = Await(tween);
+        var wait = tween.Done;
         _object.Destroy();
         Step(2);
         Assert.Equal((false, TaskStatus.Canceled, 4), (tween.IsRunning, wait.Status, _values.Count));
