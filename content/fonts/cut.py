@@ -24,6 +24,7 @@ LANGUAGES = {'ja': 0, 'ko': 1, 'zh': 2}  # number of the language's forms in the
 # Spaces of a fixed width, in thousandths of an em; the hyphen that doesn't break looks like the other.
 SPACES = {0x2002: 500, 0x2003: 1000, 0x2009: 200, 0x202F: 200}
 SAME = {0x00A0: ' ', 0x2011: '-'}
+WIDE_MARKS = set(map(ord, '…—“”‘’·'))  # as wide as a character in Japanese or Chinese
 SMALLEST_KERN = 10
 DIGIT_HEIGHT = 660
 FLAT_DIGITS = 1, 2, 4, 7
@@ -42,9 +43,11 @@ def two_byte(codec, rows):
 
 def characters(language):
     if language == 'ja':
-        return two_byte('cp932', range(0x81, 0xFD)) | set(range(0xFF61, 0xFFA0)) | set(map(ord, '♡♥♠♣♦✓✕✦❖'))
+        more = set(range(0xFF61, 0xFFA0)) | set(map(ord, '♡♥♠♣♦✓✕✦❖'))
+        return two_byte('cp932', range(0x81, 0xFD)) | WIDE_MARKS | more
     if language == 'zh':
-        return two_byte('gb2312', range(0xA1, 0xF8)) | two_byte('big5', range(0xA4, 0xC7))  # and common traditional
+        traditional = two_byte('big5', range(0xA4, 0xC7))
+        return two_byte('gb2312', range(0xA1, 0xF8)) | WIDE_MARKS | traditional
     return set(range(0xAC00, 0xD7A4)) | set(range(0x3131, 0x318F))
 
 
@@ -65,6 +68,9 @@ def save(font, name, family, notice):
     sub.format, sub.reserved, sub.length, sub.nGroups = 12, 0, 0, 0
     cmap.tables = [sub]
     font['cmap'] = cmap
+    # No dates: the same script makes the same files.
+    font.recalcTimestamp = False
+    font['head'].created = font['head'].modified = 0
     path = os.path.join(HERE, name + '.otf')
     font.save(path)
     print(name, len(best), 'characters,', os.path.getsize(path), 'bytes')

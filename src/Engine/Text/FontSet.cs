@@ -7,8 +7,8 @@ namespace Tarnel.Engine.Text;
 public sealed class FontSet
 {
     // The same for every font and language, so that a line's height doesn't depend on the words in it.
-    public const float Ascent = 0.94f;
-    public const float Descent = 0.24f;
+    public const float Ascent = 0.98f;
+    public const float Descent = 0.27f;
 
     private const string Serif = "serif";
     private const int NoGlyphSign = '□';

@@ -24,13 +24,11 @@ public sealed class GlyphAtlas(int pageSize = 1024, int maxPages = 8)
     /// <summary>To be called before anything of a frame asks for glyphs.</summary>
     public void BeginFrame()
     {
-        if (_pages.Count <= _maxPages)
-        {
-            _isFresh = false;
-            return;
-        }
+        var wasFresh = _isFresh;
+        _isFresh = false;
+        if (_pages.Count <= _maxPages) return;
         // One frame alone filled it: starting anew would only repeat that.
-        if (_isFresh) _maxPages = _pages.Count;
+        if (wasFresh) _maxPages = _pages.Count;
         else Clear();
     }
 
@@ -40,6 +38,10 @@ public sealed class GlyphAtlas(int pageSize = 1024, int maxPages = 8)
         var image = _rasterizer.Draw(look);
         return _glyphs[look] = image.Width == 0 ? default : Add(image);
     }
+
+    /// <summary>A place on a page as fractions of the page's size.</summary>
+    public Rect PageRect(PixelRect area) => new(area.X / (float)PageSize, area.Y / (float)PageSize,
+        area.Width / (float)PageSize, area.Height / (float)PageSize);
 
     private void Clear()
     {

@@ -29,7 +29,7 @@ public readonly record struct GlyphLook(Font Font, ushort Glyph)
     public float Blur { get => _blur / (float)EdgeSteps; init => _blur = Edge(value); }
 
     /// <summary>Leans to the right, for fonts without an italic of their own.</summary>
-    public bool Slanted { get; init; }
+    public bool IsSlanted { get; init; }
 
     private static byte Edge(float value) => (byte)Math.Clamp(MathF.Round(value * EdgeSteps), 0, byte.MaxValue);
 }

@@ -28,7 +28,7 @@ public sealed class GlyphRasterizer
     /// <summary>The image holds until the next call. It is empty for a space.</summary>
     public GlyphImage Draw(in GlyphLook look)
     {
-        _path.Begin(look.Size, look.Shift, look.Slanted);
+        _path.Begin(look.Size, look.Shift, look.IsSlanted);
         look.Font.Draw(look.Glyph, _path);
         if (_path.Segments.IsEmpty) return default;
 

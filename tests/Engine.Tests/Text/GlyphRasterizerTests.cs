@@ -4,6 +4,7 @@ namespace Tarnel.Engine.Tests.Text;
 
 public class GlyphRasterizerTests
 {
+    private readonly FontSet _fonts = new(TestText.FontFolder);
     private readonly GlyphRasterizer _rasterizer = new();
 
     [Theory]
@@ -14,7 +15,7 @@ public class GlyphRasterizerTests
     [InlineData('험', 31.5f, 0.5f)]
     public void Covers_exactly_the_area_of_the_outline(int character, float size, float shift)
     {
-        var (font, glyph, _) = TestText.Fonts.Find(character, bold: false, italic: false);
+        var (font, glyph, _) = _fonts.Find(character, bold: false, italic: false);
         var path = new GlyphPath();
         path.Begin(size, shift, slanted: false);
         font.Draw(glyph, path);
@@ -31,7 +32,7 @@ public class GlyphRasterizerTests
     [Fact]
     public void An_outline_grows_the_glyph_on_all_sides_and_a_blur_keeps_its_weight()
     {
-        var (font, glyph, _) = TestText.Fonts.Find('■', bold: false, italic: false);
+        var (font, glyph, _) = _fonts.Find('■', bold: false, italic: false);
         var look = new GlyphLook(font, glyph) { Size = 20 };
         var plain = Weight(_rasterizer.Draw(look));
         var side = MathF.Sqrt(plain);

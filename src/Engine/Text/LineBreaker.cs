@@ -1,0 +1,96 @@
+namespace Tarnel.Engine.Text;
+
+/// <summary>Cuts a row of characters into lines.</summary>
+internal static class LineBreaker
+{
+    // A text measured once and put into a box of just that width must not wrap for a rounding error.
+    private const float Tolerance = 0.01f;
+
+    public static void Break(ReadOnlySpan<TextCharacter> text, float width, List<TextLine> lines)
+    {
+        lines.Clear();
+        for (var start = 0; start < text.Length;)
+        {
+            var line = Measure(text, start, FindEnd(text, start, width));
+            lines.Add(line);
+            start = line.End;
+        }
+        // What ends with a line break has an empty line after it.
+        if (text.Length > 0 && text[^1].IsNewLine)
+        {
+            var (ascent, descent) = Extent(text[^1]);
+            lines.Add(new TextLine
+            {
+                Start = text.Length, End = text.Length, VisibleEnd = text.Length, Ascent = ascent, Descent = descent,
+                EndsParagraph = true,
+            });
+        }
+    }
+
+    /// <summary>How far the pen moves before a character: not at all at the start of a line that the text ran over to.</summary>
+    public static float GapBefore(ReadOnlySpan<TextCharacter> text, int i, int lineStart) =>
+        i == lineStart && i > 0 && !text[i - 1].IsNewLine ? 0 : text[i].Gap;
+
+    /// <summary>Ends a line early so that its characters, and a sign after them, keep within a width.</summary>
+    public static void Shorten(ReadOnlySpan<TextCharacter> text, ref TextLine line, float width)
+    {
+        var pen = 0f;
+        var end = line.Start;
+        for (var i = line.Start; i < line.VisibleEnd; i++)
+        {
+            pen += GapBefore(text, i, line.Start) + text[i].Advance;
+            if (pen > width + Tolerance) break;
+            pen += text[i].Spacing;
+            if (!text[i].IsSpace) end = i + 1;
+        }
+        var whole = line;
+        line = Measure(text, line.Start, end);
+        (line.End, line.EndsParagraph) = (whole.End, whole.EndsParagraph);
+        (line.Ascent, line.Descent) = (whole.Ascent, whole.Descent);
+    }
+
+    private static int FindEnd(ReadOnlySpan<TextCharacter> text, int start, float width)
+    {
+        int free = -1, ifNeeded = -1;
+        var pen = 0f;
+        for (var i = start; i < text.Length; i++)
+        {
+            ref readonly var character = ref text[i];
+            if (character.IsNewLine) return i + 1;
+            if (i > start && character.Start == LineStart.Free) free = i;
+            if (i > start && character.Start == LineStart.IfNeeded) ifNeeded = i;
+            pen += GapBefore(text, i, start) + character.Advance;
+            if (pen > width + Tolerance && i > start && !character.IsSpace)
+            {
+                return free > 0 ? free : ifNeeded > 0 ? ifNeeded : i;
+            }
+            pen += character.Spacing;
+        }
+        return text.Length;
+    }
+
+    private static TextLine Measure(ReadOnlySpan<TextCharacter> text, int start, int end)
+    {
+        var line = new TextLine { Start = start, End = end, VisibleEnd = start };
+        var pen = 0f;
+        for (var i = start; i < end; i++)
+        {
+            ref readonly var character = ref text[i];
+            pen += GapBefore(text, i, start) + character.Advance;
+            if (!character.IsSpace)
+            {
+                line.VisibleEnd = i + 1;
+                line.Width = MathF.Max(line.Width, pen);
+            }
+            pen += character.Spacing;
+            var (ascent, descent) = Extent(character);
+            line.Ascent = MathF.Max(line.Ascent, ascent);
+            line.Descent = MathF.Max(line.Descent, descent);
+        }
+        line.EndsParagraph = end == text.Length || (end > start && text[end - 1].IsNewLine);
+        return line;
+    }
+
+    private static (float Ascent, float Descent) Extent(in TextCharacter character) =>
+        (FontSet.Ascent * character.Size + character.Raise, FontSet.Descent * character.Size - character.Raise);
+}

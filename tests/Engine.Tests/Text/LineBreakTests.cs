@@ -1,0 +1,80 @@
+using System.Numerics;
+using Tarnel.Engine.Text;
+
+namespace Tarnel.Engine.Tests.Text;
+
+public class LineBreakTests
+{
+    private static readonly TextFormat Format = new() { Size = 20 };
+
+    [Theory]
+    [InlineData("the quick brown fox", "brown fox", "the quick|brown fox")]
+    [InlineData("the quick brown fox", "the quick bro", "the quick|brown fox")]
+    [InlineData("one\ntwo\n\nthree", "one two three", "one|two||three")]
+    [InlineData("one\n", "one", "one|")]
+    [InlineData("unbelievable luck", "unbelie", "unbelie|vable|luck")]
+    [InlineData("  indented", "  indented", "  indented")]
+    [InlineData("half-open door", "half-o", "half-|open|door")]
+    [InlineData("from -5 to +5", "from -", "from|-5 to|+5")]
+    [InlineData("Vraiment\u00A0? Oui\u202F!", "Vraiment\u00A0? Oui", "Vraiment\u00A0?|Oui\u202F!")]
+    [InlineData("Level 48/80", "Level 48", "Level|48/80")]
+    public void Latin_text_wraps_between_words(string text, string widest, string lines) =>
+        Assert.Equal(lines, Wrap(text, widest));
+
+    [Theory]
+    [InlineData("灯火の旅人たち", "四文字幅", "灯火の旅|人たち")]
+    [InlineData("灯火の旅、人", "四文字幅", "灯火の|旅、人")] // no line starts with a comma,
+    [InlineData("灯火の旅」。人", "四文字幅", "灯火の|旅」。人")] // nor with several closing marks,
+    [InlineData("これはきっと", "四文字幅", "これは|きっと")] // nor with a small kana,
+    [InlineData("これはカード", "四文字幅", "これは|カード")] // nor with a long vowel;
+    [InlineData("灯火の「旅人」", "四文字幅", "灯火の|「旅人」")] // none ends with an opening bracket;
+    [InlineData("灯火を……見た", "四文字幅", "灯火|を……見|た")] // a double mark stays whole.
+    [InlineData("剣はLv.48です", "四文字幅", "剣は|Lv.48で|す")]
+    [InlineData("마을로 돌아가자", "四文字", "마을로|돌아가|자")]
+    public void Japanese_text_wraps_between_characters_that_may_part(string text, string widest, string lines) =>
+        Assert.Equal(lines, Wrap(text, widest));
+
+    [Fact]
+    public void Wrapping_by_characters_or_not_at_all_can_be_chosen()
+    {
+        Assert.Equal("the qui|ck", Wrap("the quick", "the qui", Format with { Wrap = TextWrap.Characters }));
+        Assert.Equal("the quick|fox", Wrap("the quick\nfox", "the", Format with { Wrap = TextWrap.None }));
+    }
+
+    [Fact]
+    public void A_text_fits_the_size_that_it_asks_for()
+    {
+        foreach (var text in new[] { "A Lantern in the Fog", "霧の中の「灯火」", "안개 속의 등불", "AV To. «Ça»" })
+        {
+            var layout = new TextLayout(TestText.NewEngine());
+            layout.Set(text, Format with { Margins = new Vector4(3, 4, 5, 6) });
+            layout.Arrange(layout.Measure());
+            Assert.Equal(1, layout.Lines.Length);
+        }
+    }
+
+    [Fact]
+    public void A_reading_stands_over_its_word_and_is_never_torn_from_it()
+    {
+        // The word is 40 wide, its reading 30 at half size: back by half of both, then on to the word's end.
+        const string Reading = "<space=-35px><voffset=1em><size=50%>まほう</size></voffset><space=5px>";
+        var text = $"古い魔法{Reading}の本";
+        var wide = TestText.Set(text, Format, new Vector2(500, 100));
+        Assert.Equal(["魔", "ま", "の"], [At(wide, 2), At(wide, 4), At(wide, 7)]);
+        Assert.Equal(45, wide.RectOf(4).X, 0.01f);
+        Assert.Equal(80, wide.RectOf(7).X, 0.01f);
+        Assert.True(wide.RectOf(4).Y > wide.RectOf(2).Y + 15);
+
+        Assert.Equal("古い|魔法まほうの|本", TestText.Lines(TestText.Set(text, Format, new Vector2(60, 100))));
+        Assert.Equal("古い|魔法まほう|の本", TestText.Lines(TestText.Set(text, Format, new Vector2(50, 100))));
+
+        static string At(TextLayout layout, int i) => ((char)layout.Characters[i].Code).ToString();
+    }
+
+    private static string Wrap(string text, string widest, TextFormat? format = null)
+    {
+        format ??= Format;
+        var width = TestText.WidthOf(widest, format);
+        return TestText.Lines(TestText.Set(text, format, new Vector2(width, 1000), isPlain: true));
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Tarnel.Engine.Text;
+
+namespace Tarnel.Engine.Tests.Text;
+
+public class TextLayoutTests
+{
+    private const float LineHeight = 20 * (FontSet.Ascent + FontSet.Descent);
+    private static readonly TextFormat Format = new() { Size = 20 };
+
+    [Theory]
+    [InlineData(HorizontalAlign.Left, VerticalAlign.Top, 5, 200 - 8 - LineHeight)]
+    [InlineData(HorizontalAlign.Center, VerticalAlign.Middle, 5 + (300 - 12 - 80) / 2f, 6 + (200 - 14 - LineHeight) / 2)]
+    [InlineData(HorizontalAlign.Right, VerticalAlign.Bottom, 300 - 7 - 80, 6)]
+    public void Text_stands_where_its_alignment_and_margins_say(HorizontalAlign x, VerticalAlign y, float left, float bottom)
+    {
+        var format = Format with { Horizontal = x, Vertical = y, Margins = new Vector4(5, 6, 7, 8) };
+        var first = TestText.Set("灯火の旅 ", format, new Vector2(300, 200)).RectOf(0);
+        Assert.Equal(left, first.X, 0.01f);
+        Assert.Equal(bottom, first.Y, 0.01f);
+    }
+
+    [Fact]
+    public void Spacings_add_hundredths_of_the_size()
+    {
+        var format = Format with { CharacterSpacing = 50, LineSpacing = 100, ParagraphSpacing = 25 };
+        var layout = TestText.Set("灯火の旅\n人", format, new Vector2(60, 500));
+        Assert.Equal("灯火|の旅|人", TestText.Lines(layout));
+        Assert.Equal(50, layout.Lines[0].Width, 0.01f); // none after the last of a line
+        Assert.Equal(LineHeight + 20, layout.Lines[0].Baseline - layout.Lines[1].Baseline, 0.01f);
+        Assert.Equal(LineHeight + 25, layout.Lines[1].Baseline - layout.Lines[2].Baseline, 0.01f);
+    }
+
+    [Theory]
+    [InlineData("灯火の旅", 100, 50, 20)] // fits as it is
+    [InlineData("灯火の旅", 63, 20, 15)] // 4 characters in 63
+    [InlineData("灯火の旅人の物語", 48, 30, 12)] // 2 lines of 4
+    [InlineData("Unbelievable", 80, 200, 0)] // a word is not torn while it can shrink
+    [InlineData("灯火の旅人の物語", 10, 10, 8)] // never below the smallest
+    public void A_text_shrinks_to_the_largest_size_that_fits(string text, float width, float height, float size)
+    {
+        var layout = TestText.Set(text, Format with { MinSize = 8 }, new Vector2(width, height));
+        if (size > 0) Assert.Equal(size, layout.Scale * 20, 0.01f);
+        else Assert.Equal((1, true), (layout.Lines.Length, layout.Scale < 1));
+        if (size != 8) Assert.True(layout.Lines[0].Width <= width + 0.01f);
+    }
+
+    [Theory]
+    [InlineData("灯火の旅人の物語", TextOverflow.Overflow, TextWrap.Words, "灯火の旅|人の物語")]
+    [InlineData("灯火の旅人の物語", TextOverflow.Truncate, TextWrap.Words, "灯火の旅")]
+    [InlineData("灯火の旅人の物語", TextOverflow.Ellipsis, TextWrap.Words, "灯火の…")]
+    [InlineData("灯火の旅人の物語", TextOverflow.Truncate, TextWrap.None, "灯火の旅")]
+    [InlineData("灯火の旅人の物語", TextOverflow.Ellipsis, TextWrap.None, "灯火の…")]
+    [InlineData("灯火の旅", TextOverflow.Ellipsis, TextWrap.None, "灯火の旅")]
+    [InlineData("go home to mother", TextOverflow.Ellipsis, TextWrap.Words, "go hom…")]
+    [InlineData("go\nhome", TextOverflow.Ellipsis, TextWrap.Words, "go…")]
+    public void What_does_not_fit_is_cut_as_asked(string text, TextOverflow overflow, TextWrap wrap, string lines)
+    {
+        var layout = TestText.Set(text, Format with { Overflow = overflow, Wrap = wrap }, new Vector2(90, 30));
+        Assert.Equal(lines, TestText.Lines(layout));
+        Assert.Equal(lines.Replace("|", "").TrimEnd('…').Length, layout.VisibleEnd);
+        if (overflow != TextOverflow.Overflow) Assert.True(layout.Lines[0].Width <= 90);
+    }
+
+    [Fact]
+    public void Characters_have_the_forms_of_the_language()
+    {
+        var fonts = new FontSet(TestText.FontFolder, "ja");
+        var languages = new List<string>();
+        foreach (var (language, character) in new[] { ("ja", '直'), ("zh", '直'), ("ko", '한'), ("en", '直'), ("zh", '你'),
+            ("ja", 'A'), ("ja", '…'), ("en", '…'), ("en", '\uE000') })
+        {
+            fonts.Language = language;
+            languages.Add(fonts.Find(character, bold: true, italic: false).Font.Name);
+        }
+        Assert.Equal(["ja-bold", "zh-bold", "ko-bold", "ja-bold", "zh-bold", "serif-bold", "ja-bold", "serif-bold", "ja-bold"],
+            languages);
+    }
+
+    [Fact]
+    public void The_fonts_cover_every_language()
+    {
+        const string Latin = "ÀÂÆÇÉÈÊËÎÏÔŒÙÛÜŸàâæçéèêëîïôœùûüÿ«»ÄÖäößÁÍÑÓÚáíñóú¿¡ªº€„“”‚‘’–—…·•×°";
+        const string Cjk = "あがパゞー々〇「」、。①Ⅳ㎏髙﨑凜纏熙漢语们这臺灣가힣ㄱㅎ★♪→□♥";
+        var fonts = new FontSet(TestText.FontFolder);
+        var missing = fonts.Find('\uE000', false, false);
+        foreach (var c in Latin) Assert.Equal("serif", fonts.Find(c, false, false).Font.Name);
+        foreach (var c in Cjk.Replace("□", "")) Assert.NotEqual(missing, fonts.Find(c, false, false));
+        for (var c = 0xAC00; c <= 0xD7A3; c++) Assert.Equal("ko", fonts.Find(c, false, false).Font.Name);
+    }
+}
