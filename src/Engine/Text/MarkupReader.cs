@@ -93,9 +93,9 @@ internal sealed class MarkupReader(TextStyleSheet styles)
 
     private bool TryAddSpace(ReadOnlySpan<char> value)
     {
-        var isValid = TryLength(value, out var length);
+        if (!TryLength(value, out var length)) return false;
         _next.Gap += length;
-        return isValid;
+        return true;
     }
 
     private bool OpenStyle(ReadOnlySpan<char> name, int source, int nesting)
