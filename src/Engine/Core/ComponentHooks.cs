@@ -38,6 +38,15 @@ public interface IResized
     void OnResized();
 }
 
+/// <summary>
+/// Called when an object at any depth below this one has moved to another parent or place among its siblings. Only note
+/// it here: this runs in the middle of the change.
+/// </summary>
+public interface IBelowChanged
+{
+    void OnBelowChanged();
+}
+
 /// <summary>Runs components of a type earlier (below 0) or later (above 0) than others in each phase.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class UpdateOrderAttribute(int order) : Attribute

@@ -102,6 +102,7 @@ public sealed class SceneObject
             siblings.Remove(this);
             siblings.Insert(to, this);
             Parent?.Transform.ChildrenChanged();
+            NotifyBelowChanged(Parent);
         }
     }
 
@@ -195,9 +196,11 @@ public sealed class SceneObject
         var scene = Scene;
         Siblings.Remove(this);
         Parent?.Transform.ChildrenChanged();
+        NotifyBelowChanged(Parent);
         Scene = scene;
         Link(parent);
         Transform.ParentChanged();
+        NotifyBelowChanged(parent);
         Transform.Invalidate();
         if (keepWorldPlace) Transform.WorldMatrix = place;
         ApplyActive();
@@ -244,6 +247,17 @@ public sealed class SceneObject
             if (component is IMoved moved) moved.OnMoved();
         }
         foreach (var child in _children) child.Transform.Invalidate();
+    }
+
+    private static void NotifyBelowChanged(SceneObject? from)
+    {
+        for (var at = from; at is not null; at = at.Parent)
+        {
+            foreach (var component in at._components)
+            {
+                if (component is IBelowChanged observer) observer.OnBelowChanged();
+            }
+        }
     }
 
     internal void Remove(Component component)

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Tarnel.Engine.Graphics;
 using Tarnel.Engine.Input;
 using Tarnel.Engine.Messages;
 using Tarnel.Engine.Tweens;
@@ -37,6 +38,8 @@ public sealed class World : IDisposable
         Waits = new WaitList(this);
         Scenes = new SceneSet(this);
         Tweens = new TweenSet(this);
+        Cameras = new CameraList(this);
+        Canvases = new CanvasList(this);
         On(FramePhase.Incoming, RunPosted);
         On(FramePhase.Input, () => Input.Read());
         On(FramePhase.Update, Objects.Update);
@@ -45,6 +48,7 @@ public sealed class World : IDisposable
         On(FramePhase.AfterAnimation, Objects.AfterAnimation);
         On(FramePhase.LateUpdate, Objects.LateUpdate);
         On(FramePhase.Layout, Layouts.SettleAll);
+        On(FramePhase.Draw, Cameras.Draw);
     }
 
     /// <summary>The world that this thread runs.</summary>
@@ -61,12 +65,17 @@ public sealed class World : IDisposable
 
     public long Frame { get; private set; }
     public Screen Screen { get; } = new();
+
+    /// <summary>What draws: the window's, or one that only counts.</summary>
+    public IGraphics Graphics { get; init; } = new WindowlessGraphics();
     public InputState Input { get; } = new();
     public SceneSet Scenes { get; }
     public TweenSet Tweens { get; }
 
     /// <summary>Messages between parts that don't know each other.</summary>
     public MessageBroker Messages { get; } = new();
+    public CameraList Cameras { get; }
+    public CanvasList Canvases { get; }
     public bool IsDisposed { get; private set; }
 
     internal ObjectSteps Objects { get; }

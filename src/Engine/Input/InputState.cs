@@ -45,6 +45,7 @@ public sealed class InputState
 
     public List<IInputSource> Sources { get; } = [];
     public InputFrame Frame { get; } = new();
+    public IClipboard Clipboard { get; set; } = new PrivateClipboard();
 
     /// <summary>Where the mouse was last seen.</summary>
     public Vector2 MousePosition { get; private set; }

@@ -3,14 +3,30 @@ namespace Tarnel.Engine.Ui;
 /// <summary>Sets the opacity of all below it and, apart from that, whether pointers reach it.</summary>
 public sealed class CanvasGroup : Component
 {
-    [Field] public float Alpha { get; set; } = 1;
+    private float _alpha = 1;
+    private bool _ignoresParents;
+    private bool _blocksTouches = true;
+
+    [Field] public float Alpha { get => _alpha; set => Set(ref _alpha, value); }
 
     /// <summary>Whether what is below it takes touches at all; without, they pass to what lies behind.</summary>
-    [Field] public bool BlocksTouches { get; set; } = true;
+    [Field] public bool BlocksTouches { get => _blocksTouches; set => Set(ref _blocksTouches, value); }
 
     /// <summary>Whether controls below it react.</summary>
     [Field] public bool Interactable { get; set; } = true;
 
     /// <summary>Leaves the groups above it out of account.</summary>
-    [Field] public bool IgnoresParents { get; set; }
+    [Field] public bool IgnoresParents { get => _ignoresParents; set => Set(ref _ignoresParents, value); }
+
+    protected override void OnEnable() => NoteOrder();
+    protected override void OnDisable() => NoteOrder();
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        if (IsRunning) NoteOrder();
+    }
+
+    private void NoteOrder() => Object.GetAbove<Canvas>()?.NoteOrder();
 }

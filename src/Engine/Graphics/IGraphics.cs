@@ -1,0 +1,64 @@
+namespace Tarnel.Engine.Graphics;
+
+/// <summary>
+/// The graphics card, or what stands in for it without a window. Pictures are handed over with their top row first;
+/// texture coordinates count from the lower left, for pictures and for what was drawn into a texture alike.
+/// </summary>
+public interface IGraphics : IDisposable
+{
+    /// <param name="mipmaps">Keeps smaller copies, for pictures that are drawn much smaller than they are.</param>
+    Texture CreateTexture(int width, int height, TextureFormat format = TextureFormat.Color, bool mipmaps = false);
+
+    /// <summary>A texture that can be drawn into, with a depth of its own if asked for.</summary>
+    RenderTarget CreateTarget(int width, int height, bool depth = false);
+
+    /// <param name="samplers">The names of its textures: the first is texture 0, and so on.</param>
+    Shader CreateShader(string vertex, string fragment, params string[] samplers);
+
+    /// <param name="instances">What differs from copy to copy when many are drawn at once.</param>
+    Mesh CreateMesh(VertexLayout vertices, VertexLayout? instances = null);
+
+    /// <summary>What is drawn from now on goes into this texture, or with null into the window.</summary>
+    void SetTarget(RenderTarget? target);
+
+    /// <summary>Forgets all depths and fills the target with a colour, unless there is none.</summary>
+    void Clear(Color? color);
+
+    void Draw(in DrawCall call);
+
+    /// <summary>The picture as it is now, four bytes a pixel.</summary>
+    byte[] Read(RenderTarget? target);
+}
+
+/// <summary>How new pixels mix with those that are there. Colours carry their own opacity multiplied in.</summary>
+public enum Blend
+{
+    None,
+    Alpha,
+    /// <summary>Colours multiply, as dark glass does.</summary>
+    Multiply,
+}
+
+public enum Cull { None, Back, Front }
+
+/// <summary>One order to the graphics card: which triangles, with what, and how.</summary>
+public struct DrawCall
+{
+    public Mesh Mesh;
+    public Shader Shader;
+
+    /// <summary>The range of indices to draw.</summary>
+    public int First, Count;
+
+    /// <summary>How many copies; 0 for a mesh without instances.</summary>
+    public int Instances;
+    public Blend Blend;
+    public Cull Cull;
+    public bool TestsDepth, WritesDepth;
+
+    /// <summary>Draws only inside this part of the target, in pixels from its lower left.</summary>
+    public PixelArea? Scissor;
+}
+
+/// <summary>A part of a target, in pixels from its lower left.</summary>
+public readonly record struct PixelArea(int X, int Y, int Width, int Height);

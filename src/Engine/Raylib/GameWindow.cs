@@ -1,0 +1,108 @@
+using System.Diagnostics;
+using System.Numerics;
+using Raylib_cs;
+using Lib = Raylib_cs.Raylib;
+
+namespace Tarnel.Engine.Raylib;
+
+/// <summary>The game's window. It runs a world in real time on the thread that opened it.</summary>
+public sealed class GameWindow : IDisposable
+{
+    private readonly WindowOptions _options;
+    private readonly RaylibInput _input;
+    private readonly RaylibGraphics _graphics = new();
+    private readonly FramePacer _pacer = new();
+    private readonly IDisposable _thread;
+    private long _last;
+    private bool _isClosing;
+
+    public GameWindow(WindowOptions options)
+    {
+        _options = options;
+        RaylibLog.Connect();
+        Lib.SetConfigFlags((options.Resizable ? ConfigFlags.ResizableWindow : 0) | (options.VSync ? ConfigFlags.VSyncHint : 0));
+        Lib.InitWindow(options.Width, options.Height, options.Title);
+        if (!Lib.IsWindowReady()) throw new InvalidOperationException("No window could be opened; see the log");
+        Lib.SetExitKey(KeyboardKey.Null);
+        World = new World(TimeProvider.System) { Graphics = _graphics };
+        _thread = World.OwnThread();
+        _input = new RaylibInput(World.Screen);
+        World.Input.Sources.Add(_input);
+        World.Input.Clipboard = new RaylibClipboard();
+        FollowSize();
+        _last = Stopwatch.GetTimestamp();
+    }
+
+    public World World { get; }
+    public bool IsMinimized => Lib.IsWindowMinimized();
+
+    public string Title { set => Lib.SetWindowTitle(value); }
+
+    public void Resize(int width, int height) => Lib.SetWindowSize(width, height);
+    public void Minimize() => Lib.MinimizeWindow();
+    public void Restore() => Lib.RestoreWindow();
+
+    /// <summary>Ends <see cref="Run"/> after the present picture.</summary>
+    public void Close() => _isClosing = true;
+
+    public void Run()
+    {
+        while (ShowNext())
+        {
+        }
+    }
+
+    /// <summary>Advances by the frames that are due and shows one picture; false once the window should close.</summary>
+    public bool ShowNext()
+    {
+        if (_isClosing || Lib.WindowShouldClose()) return false;
+        FollowSize();
+        var steps = _options.Fast ? 1 : _pacer.Take(Elapsed());
+        for (var i = 1; i <= steps; i++) World.Step(draw: i == steps && !IsMinimized);
+        if (steps == 0 && !IsMinimized) World.Draw();
+        Lib.SwapScreenBuffer();
+        KeepRate();
+        Lib.PollInputEvents();
+        _input.Collect();
+        return !_isClosing;
+    }
+
+    /// <summary>Writes the picture as it is drawn now to a PNG file.</summary>
+    public void SaveScreenshot(string path)
+    {
+        World.Draw();
+        var size = World.Screen.Size;
+        PngFile.Save(path, _graphics.Read(null), (int)size.X, (int)size.Y);
+    }
+
+    public void Dispose()
+    {
+        World.Dispose();
+        _thread.Dispose();
+        _graphics.Dispose();
+        Lib.CloseWindow();
+    }
+
+    private void FollowSize()
+    {
+        if (!IsMinimized) World.Screen.Set(new Vector2(Lib.GetRenderWidth(), Lib.GetRenderHeight()));
+    }
+
+    private double Elapsed()
+    {
+        var now = Stopwatch.GetTimestamp();
+        var elapsed = Stopwatch.GetElapsedTime(_last, now).TotalSeconds;
+        _last = now;
+        return elapsed;
+    }
+
+    private void KeepRate()
+    {
+        if (_options.Fast) return;
+        // A minimised window waits for no screen.
+        var rate = IsMinimized ? 60 : _options.TargetRate;
+        if (rate == 0) return;
+        var left = 1.0 / rate - Stopwatch.GetElapsedTime(_last).TotalSeconds;
+        if (left > 0) Lib.WaitTime(left);
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using System.Text;
+using Raylib_cs;
+using Tarnel.Engine.Input;
+using Lib = Raylib_cs.Raylib;
+
+namespace Tarnel.Engine.Raylib;
+
+/// <summary>
+/// Mouse and keys of the window. Collected after each picture and handed over with the next logical frame, so that
+/// nothing is lost on screens faster than that.
+/// </summary>
+internal sealed class RaylibInput(Screen screen) : IInputSource
+{
+    private static readonly (KeyboardKey Theirs, Key Ours)[] Keys = [.. KeyTable()];
+
+    private readonly List<PointerSample> _pointers = [];
+    private readonly List<KeySample> _keys = [];
+    private readonly StringBuilder _text = new();
+    private Vector2 _scroll;
+    private Vector2 _position = new(float.NaN);
+
+    public void Collect()
+    {
+        CollectMouse();
+        CollectKeys();
+        for (var character = Lib.GetCharPressed(); character != 0; character = Lib.GetCharPressed())
+        {
+            if (Rune.TryCreate(character, out var rune)) _text.Append(rune.ToString());
+        }
+        _scroll += Lib.GetMouseWheelMoveV();
+    }
+
+    public void Read(InputFrame into)
+    {
+        into.Pointers.AddRange(_pointers);
+        into.Keys.AddRange(_keys);
+        into.Text.Append(_text);
+        into.Scroll += _scroll;
+        _pointers.Clear();
+        _keys.Clear();
+        _text.Clear();
+        _scroll = default;
+    }
+
+    private void CollectMouse()
+    {
+        var mouse = Lib.GetMousePosition();
+        var position = new Vector2(mouse.X, screen.Size.Y - mouse.Y);
+        if (position != _position) Add(PointerPhase.Move, 0);
+        _position = position;
+        for (var button = MouseButton.Left; button <= MouseButton.Middle; button++)
+        {
+            if (Lib.IsMouseButtonPressed(button)) Add(PointerPhase.Down, (int)button);
+            if (Lib.IsMouseButtonReleased(button)) Add(PointerPhase.Up, (int)button);
+        }
+
+        void Add(PointerPhase phase, int button) =>
+            _pointers.Add(new PointerSample(PointerSample.Mouse, phase, position, button));
+    }
+
+    private void CollectKeys()
+    {
+        foreach (var (theirs, ours) in Keys)
+        {
+            if (Lib.IsKeyPressed(theirs)) _keys.Add(new KeySample(ours, true));
+            else if (Lib.IsKeyPressedRepeat(theirs)) _keys.Add(new KeySample(ours, true, IsRepeat: true));
+            if (Lib.IsKeyReleased(theirs)) _keys.Add(new KeySample(ours, false));
+        }
+    }
+
+    private static IEnumerable<(KeyboardKey, Key)> KeyTable()
+    {
+        KeyboardKey[] digits =
+        [
+            KeyboardKey.Zero, KeyboardKey.One, KeyboardKey.Two, KeyboardKey.Three, KeyboardKey.Four,
+            KeyboardKey.Five, KeyboardKey.Six, KeyboardKey.Seven, KeyboardKey.Eight, KeyboardKey.Nine,
+        ];
+        for (var i = 0; i < digits.Length; i++) yield return (digits[i], Key.D0 + i);
+        yield return (KeyboardKey.Grave, Key.Backquote);
+        yield return (KeyboardKey.KpEnter, Key.Enter);
+        // All others have the same name there.
+        foreach (var key in Enum.GetValues<Key>())
+        {
+            if (key != Key.None && Enum.TryParse<KeyboardKey>(key.ToString(), out var theirs)) yield return (theirs, key);
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Tarnel.Engine.Raylib;
+
+/// <summary>Brings what Raylib says into our log; its reports of each step only as details.</summary>
+internal static unsafe class RaylibLog
+{
+    public static void Connect()
+    {
+        Raylib_cs.Raylib.SetTraceLogLevel(TraceLogLevel.Info);
+        Raylib_cs.Raylib.SetTraceLogCallback(&Write);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Write(int level, sbyte* text, sbyte* arguments)
+    {
+        var line = "Raylib: " + Logging.GetLogMessage((IntPtr)text, (IntPtr)arguments);
+        Log.Write(new LogLine((TraceLogLevel)level switch
+        {
+            TraceLogLevel.Warning => LogLevel.Warning,
+            TraceLogLevel.Error or TraceLogLevel.Fatal => LogLevel.Error,
+            _ => LogLevel.Debug,
+        }, line));
+    }
+}

@@ -1,0 +1,18 @@
+namespace Tarnel.Engine.Raylib;
+
+public sealed record WindowOptions
+{
+    public string Title { get; init; } = "";
+    public int Width { get; init; } = 1280;
+    public int Height { get; init; } = 720;
+    public bool Resizable { get; init; } = true;
+
+    /// <summary>Shows each picture when the screen is ready for it.</summary>
+    public bool VSync { get; init; } = true;
+
+    /// <summary>Pictures a second at most; 0 sets no limit beside the screen's own.</summary>
+    public int TargetRate { get; init; }
+
+    /// <summary>Runs a logical frame for every picture, as fast as they come, instead of following real time.</summary>
+    public bool Fast { get; init; }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Tarnel.Engine.Graphics;
+
+namespace Tarnel.Engine.Ui;
+
+/// <summary>All canvases of a world.</summary>
+public sealed class CanvasList(World world)
+{
+    private readonly List<Canvas> _canvases = [];
+    private UiPainter? _painter;
+
+    internal void Add(Canvas canvas) => _canvases.Add(canvas);
+    internal void Remove(Canvas canvas) => _canvases.Remove(canvas);
+
+    /// <summary>Lists the graphics that take touches at a point in pixels, topmost first.</summary>
+    public void FindAt(Vector2 point, List<Graphic> found)
+    {
+        Sort();
+        for (var i = _canvases.Count - 1; i >= 0; i--)
+        {
+            if (_canvases[i].IsListed) _canvases[i].FindAt(point, found);
+        }
+    }
+
+    /// <summary>Brings what canvases draw in line with what has changed.</summary>
+    internal void Prepare()
+    {
+        Sort();
+        foreach (var canvas in _canvases)
+        {
+            if (canvas.IsRoot && canvas.IsRunning) canvas.Prepare(Surroundings.None);
+        }
+    }
+
+    internal void Draw(Camera? camera)
+    {
+        _painter ??= new UiPainter(world.Graphics);
+        _painter.Begin(camera?.Target is { } target ? new Vector2(target.Width, target.Height) : world.Screen.Size);
+        foreach (var canvas in _canvases)
+        {
+            if (canvas.IsListed && canvas.Camera == camera) canvas.Draw(_painter);
+        }
+    }
+
+    // By insertion: the order hardly ever changes, and canvases of equal order must keep theirs.
+    private void Sort()
+    {
+        for (var i = 1; i < _canvases.Count; i++)
+        {
+            for (var j = i; j > 0 && IsBefore(_canvases[j], _canvases[j - 1]); j--)
+            {
+                (_canvases[j - 1], _canvases[j]) = (_canvases[j], _canvases[j - 1]);
+            }
+        }
+    }
+
+    private static bool IsBefore(Canvas a, Canvas b)
+    {
+        var byCamera = DepthOf(a).CompareTo(DepthOf(b));
+        return byCamera != 0 ? byCamera < 0 : a.Order < b.Order;
+
+        static float DepthOf(Canvas canvas) => canvas.Camera?.Depth ?? float.PositiveInfinity;
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Tarnel.Engine.Graphics;
+
+namespace Tarnel.Engine.Ui;
+
+/// <summary>
+/// How the pixels of a graphic are coloured: the body of a GLSL function "vec4 shade(vec4 picture, vec4 tint, vec2 uv)",
+/// whose colours have their opacity multiplied in, and named values for it, each declared as a uniform vec4 or sampler2D.
+/// Graphics that share one are drawn together.
+/// </summary>
+public sealed class Material(string shade)
+{
+    private readonly List<(string Name, Vector4[] Values)> _values = [];
+    private readonly List<(string Name, Texture? Texture)> _textures = [];
+
+    public string Shade { get; } = shade;
+    public Blend Blend { get; init; } = Blend.Alpha;
+
+    internal IReadOnlyList<(string Name, Vector4[] Values)> Values => _values;
+    internal IReadOnlyList<(string Name, Texture? Texture)> Textures => _textures;
+
+    public Material Set(string name, float value) => Set(name, new Vector4(value, 0, 0, 0));
+
+    public Material Set(string name, Color color) => Set(name, new Vector4(color.R, color.G, color.B, color.A));
+
+    public Material Set(string name, params ReadOnlySpan<Vector4> values)
+    {
+        foreach (var (known, place) in _values)
+        {
+            if (known != name || place.Length != values.Length) continue;
+            values.CopyTo(place);
+            return this;
+        }
+        _values.RemoveAll(v => v.Name == name);
+        _values.Add((name, values.ToArray()));
+        return this;
+    }
+
+    public Material Set(string name, Texture? texture)
+    {
+        var index = _textures.FindIndex(t => t.Name == name);
+        if (index < 0) _textures.Add((name, texture));
+        else _textures[index] = (name, texture);
+        return this;
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Tarnel.Engine.Graphics;
+
+namespace Tarnel.Engine.Ui;
+
+/// <summary>Draws batches of the user interface.</summary>
+internal sealed class UiPainter
+{
+    private readonly IGraphics _graphics;
+    private readonly Dictionary<string, UiProgram> _programs = [];
+    private readonly UiProgram _plain;
+    private readonly Texture _white;
+    private Vector2 _size;
+
+    public UiPainter(IGraphics graphics)
+    {
+        _graphics = graphics;
+        _white = graphics.CreateTexture(1, 1);
+        _white.Update([255, 255, 255, 255]);
+        _plain = Find(null);
+    }
+
+    public void Begin(Vector2 size) => _size = size;
+
+    public void Draw(in Batch batch)
+    {
+        var program = batch.Material is null ? _plain : Find(batch.Material);
+        program.Use(batch.Texture ?? _white, _size, batch.Material);
+        _graphics.Draw(new DrawCall
+        {
+            Mesh = batch.Mesh!, Shader = program.Shader, First = batch.First, Count = batch.Count,
+            Blend = batch.Material?.Blend ?? Blend.Alpha, Scissor = batch.Clip is { } clip ? ToPixels(clip) : null,
+        });
+    }
+
+    private static PixelArea ToPixels(Rect clip)
+    {
+        var (x, y) = ((int)MathF.Round(clip.X), (int)MathF.Round(clip.Y));
+        return new PixelArea(x, y, (int)MathF.Round(clip.Max.X) - x, (int)MathF.Round(clip.Max.Y) - y);
+    }
+
+    private UiProgram Find(Material? material)
+    {
+        var key = material?.Shade ?? "";
+        if (!_programs.TryGetValue(key, out var program)) _programs[key] = program = new UiProgram(_graphics, material);
+        return program;
+    }
+}
