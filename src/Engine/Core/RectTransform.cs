@@ -198,6 +198,17 @@ public sealed class RectTransform : Transform
         if (Resize()) Invalidate();
     }
 
+    internal override void CopyFrom(Transform other)
+    {
+        if (other is RectTransform rect)
+        {
+            (_anchorMin, _anchorMax, _pivot) = (rect._anchorMin, rect._anchorMax, rect._pivot);
+            (_anchoredPosition, _sizeDelta, _z) = (rect._anchoredPosition, rect._sizeDelta, rect._z);
+            if (Resize()) MarkLayout();
+        }
+        base.CopyFrom(other);
+    }
+
     internal override void Settle() => Object.World.Layouts.Settle(this);
 
     internal override void ChildrenChanged()

@@ -79,6 +79,8 @@ public sealed class SceneObject
         set => _clock = value;
     }
 
+    internal bool HasOwnClock => _clock is not null;
+
     /// <summary>Cancelled when it is destroyed: pass it to whatever should end with the object.</summary>
     public CancellationToken Lifetime
     {

@@ -101,6 +101,13 @@ public class Transform
 
     internal void Attach(SceneObject to) => Object = to;
 
+    /// <summary>Takes over the place that another one has relative to its parent.</summary>
+    internal virtual void CopyFrom(Transform other)
+    {
+        (_position, _rotation, _scale) = (other._position, other._rotation, other._scale);
+        Invalidate();
+    }
+
     /// <summary>Marks it and all below it as moved. One that is marked already has marked what is below it.</summary>
     internal void Invalidate()
     {

@@ -1,9 +1,10 @@
 using System.Text.Json;
+using System.Xml.Linq;
 
 namespace Tarnel.Engine.Documents;
 
-/// <summary>A value of a JSON document that knows where it stands. Comments and commas after the last entry are
-/// allowed.</summary>
+/// <summary>A value of a document that knows where it stands. In JSON, comments and commas after the last entry are
+/// allowed. What comes from XML is of the kind Undefined: only the field it is meant for tells what it is.</summary>
 public sealed class DataNode
 {
     private DataNode(string file, int line, JsonValueKind kind)
@@ -25,6 +26,24 @@ public sealed class DataNode
 
     public IReadOnlyList<DataNode> Items { get; private init; } = [];
 
+    /// <summary>Whether it is text whose type only its reader knows.</summary>
+    public bool IsLoose => Kind == JsonValueKind.Undefined;
+
+    public static DataNode Of(string text, string file, int line) => new(file, line, JsonValueKind.Undefined) { Text = text };
+
+    public static DataNode Of(XAttribute attribute) => Of(attribute.Value, attribute.File, attribute.Line);
+
+    /// <summary>Its attributes and elements are its fields; where a list is expected, its elements are the items.</summary>
+    public static DataNode Of(XElement element) => new(element.File, element.Line, JsonValueKind.Undefined)
+    {
+        Text = element.HasElements ? "" : element.Value.Trim(),
+        Fields = [
+            .. element.Attributes().Select(attribute => KeyValuePair.Create(attribute.Name.LocalName, Of(attribute))),
+            .. element.Elements().Select(child => KeyValuePair.Create(child.Name.LocalName, Of(child))),
+        ],
+        Items = [.. element.Elements().Select(Of)],
+    };
+
     public static DataNode Parse(ReadOnlySpan<byte> json, string file)
     {
         var parser = new Parser(json, file);
@@ -39,6 +58,10 @@ public sealed class DataNode
         }
         return null;
     }
+
+    /// <summary>The parts of a text with commas in it.</summary>
+    public IEnumerable<DataNode> Split() =>
+        Text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(part => Of(part, File, Line));
 
     public DocumentException Error(string what) => new(File, Line, what);
 

@@ -1,39 +1,70 @@
 using System.Collections.Concurrent;
+using System.Linq.Expressions;
 using System.Reflection;
+using System.Text.Json;
 
 namespace Tarnel.Engine.Documents;
 
-/// <summary>A field or property that documents may set.</summary>
-internal sealed class MarkedField
+/// <summary>
+/// A field or property marked with <see cref="FieldAttribute"/>: what documents set, copies keep and the inspector
+/// shows. Its name in documents is the member's without "_" or "m_" before it, beginning with a small letter.
+/// </summary>
+public sealed class MarkedField
 {
     private const BindingFlags Declared =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    private static readonly ConcurrentDictionary<Type, Dictionary<string, MarkedField>> Known = new();
+    private static readonly ConcurrentDictionary<Type, MarkedField[]> Known = new();
 
     private readonly MemberInfo _member;
+    private readonly ConcurrentDictionary<Type, Delegate> _writers = [];
 
-    private MarkedField(MemberInfo member) => _member = member;
-
-    public Type Type => _member is FieldInfo plain ? plain.FieldType : ((PropertyInfo)_member).PropertyType;
-
-    /// <summary>The marked fields of a type by name, private and inherited ones included.</summary>
-    public static IReadOnlyDictionary<string, MarkedField> Of(Type type) => Known.GetOrAdd(type, static type =>
+    private MarkedField(MemberInfo member)
     {
-        var fields = new Dictionary<string, MarkedField>();
+        _member = member;
+        Name = NameOf(member.Name);
+        Type = member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
+    }
+
+    public string Name { get; }
+    public Type Type { get; }
+
+    /// <summary>The marked fields of a type, private and inherited ones included; the base's come first.</summary>
+    public static MarkedField[] Of(Type type) => Known.GetOrAdd(type, static type =>
+    {
+        var fields = new List<MarkedField>();
         for (var level = type; level is not null; level = level.BaseType)
         {
-            foreach (var member in level.GetMembers(Declared))
-            {
-                if (member.IsDefined(typeof(FieldAttribute))) fields.TryAdd(member.Name, new MarkedField(member));
-            }
+            var own = level.GetMembers(Declared).Where(member => member.IsDefined(typeof(FieldAttribute)))
+                .Select(member => new MarkedField(member))
+                .Where(field => !fields.Exists(derived => derived.Name == field.Name));
+            fields.InsertRange(0, own.ToArray());
         }
-        return fields;
+        return [.. fields];
     });
+
+    public static MarkedField? Find(Type type, string name) => Array.Find(Of(type), field => field.Name == name);
+
+    public object? Get(object target) =>
+        _member is FieldInfo field ? field.GetValue(target) : ((PropertyInfo)_member).GetValue(target);
 
     public void Set(object target, object? value)
     {
         if (_member is FieldInfo field) field.SetValue(target, value);
         else ((PropertyInfo)_member).SetValue(target, value, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
+
+    /// <summary>What sets it without boxing, for values that change each frame. Numbers are converted.</summary>
+    internal Action<object, T> WriterOf<T>() => (Action<object, T>)_writers.GetOrAdd(typeof(T), _ =>
+    {
+        var (target, value) = (Expression.Parameter(typeof(object)), Expression.Parameter(typeof(T)));
+        var member = Expression.MakeMemberAccess(Expression.Convert(target, _member.DeclaringType!), _member);
+        return Expression.Lambda<Action<object, T>>(
+            Expression.Assign(member, Expression.Convert(value, Type)), target, value).Compile();
+    });
+
+    public override string ToString() => $"{_member.DeclaringType?.Name}.{Name}";
+
+    internal static string NameOf(string member) =>
+        JsonNamingPolicy.CamelCase.ConvertName(member.StartsWith("m_", StringComparison.Ordinal) ? member[2..] : member.TrimStart('_'));
 }

@@ -8,6 +8,8 @@ public class DataTests
 {
     private enum Shape { Round, Flat }
 
+    private sealed record Range(int To, int From = 1);
+
     private abstract class Base { [Field] private readonly int _count = 0; public int Count => _count; }
 
     private class Widget : Base
@@ -20,6 +22,7 @@ public class DataTests
         [Field] public long[] Ids = [];
         [Field] public Uri? Link { get; set; }
         [Field] public Color Tint { get; private set; }
+        [Field] public Range Range { get; private set; } = new(0, 0);
         public int Hidden = 1;
     }
 
@@ -35,31 +38,35 @@ public class DataTests
             {
               // what it is
               "is": "Widget",
-              "_count": 3, "Title": null, "Size": 1.5, "Shape": "Flat", "Place": [1, -2e1], "Tint": "#ff0000",
-              "Ids": [9007199254740993, 2],
-              "Link": "x",
-              "Parts": [{ "Title": "inner", "Parts": [{}] },],
+              "count": 3, "title": null, "size": 1.5, "shape": "Flat", "place": [1, -2e1], "tint": "#ff0000",
+              "ids": [9007199254740993, 2],
+              "link": "x", "range": { "to": 5 },
+              "parts": [{ "title": "inner", "parts": [{}] },],
             }
             """), skipped: "is");
         Assert.Equal((3, null, 1.5f, Shape.Flat, new Vector2(1, -20), new Color(1, 0, 0)),
             (widget.Count, widget.Title, widget.Size, widget.Shape, widget.Place, widget.Tint));
         Assert.Equal([9007199254740993, 2], widget.Ids);
         Assert.Equal("file:///x", widget.Link?.ToString());
+        Assert.Equal(new Range(5, 1), widget.Range);
         Assert.Equal("none", widget.Parts[0].Parts[0].Title);
     }
 
     [Theory]
-    [InlineData("{\n\n  \"Title\": 3\n}", "a.json:3: a text is expected")]
-    [InlineData("{\n  \"Hidden\": 3 }", "a.json:2: Widget has no field \"Hidden\"; it has: Ids, Link, Parts, Place, Shape, Size, Tint, Title, _count")]
-    [InlineData("{ \"_count\": 3000000000 }", "a.json:1: 3000000000 is no value of the type Int32")]
-    [InlineData("{ \"_count\": 1.5 }", "a.json:1: 1.5 is no value of the type Int32")]
-    [InlineData("{ \"_count\": null }", "a.json:1: a value is expected")]
-    [InlineData("{ \"Shape\": \"1\" }", "a.json:1: \"1\" is no Shape; those are: Round, Flat")]
-    [InlineData("{ \"Tint\": \"#12\" }", "a.json:1: \"#12\" is no colour; write \"#RRGGBB\" or \"#RRGGBBAA\"")]
-    [InlineData("{ \"Place\": [1] }", "a.json:1: 2 numbers in brackets are expected")]
-    [InlineData("{ \"Parts\": [\n{\n\"Size\": true}] }", "a.json:3: a number is expected")]
-    [InlineData("{ \"Parts\": {} }", "a.json:1: a list in brackets is expected")]
-    [InlineData("{ \"Title\": \"a\",\n \"Title\": \"b\" }", "a.json:2: \"Title\" stands here twice")]
+    [InlineData("{\n\n  \"title\": 3\n}", "a.json:3: a text is expected")]
+    [InlineData("{\n  \"tilte\": 3 }", "a.json:2: Widget has no field \"tilte\"; did you mean \"title\"?")]
+    [InlineData("{ \"hidden\": 3 }", "a.json:1: Widget has no field \"hidden\"; there are: count, ids, link, parts, place, range, shape, size, tint, title")]
+    [InlineData("{ \"count\": 3000000000 }", "a.json:1: 3000000000 is no value of the type Int32")]
+    [InlineData("{ \"count\": 1.5 }", "a.json:1: 1.5 is no value of the type Int32")]
+    [InlineData("{ \"count\": null }", "a.json:1: a value is expected")]
+    [InlineData("{ \"shape\": \"1\" }", "a.json:1: \"1\" is no Shape; there are: Flat, Round")]
+    [InlineData("{ \"tint\": \"#12\" }", "a.json:1: \"#12\" is no colour; write \"#RRGGBB\" or \"#RRGGBBAA\"")]
+    [InlineData("{ \"place\": [1] }", "a.json:1: 2 numbers in brackets are expected")]
+    [InlineData("{ \"parts\": [\n{\n\"size\": true}] }", "a.json:3: a number is expected")]
+    [InlineData("{ \"parts\": {} }", "a.json:1: a list in brackets is expected")]
+    [InlineData("{ \"range\": {\n} }", "a.json:1: Range needs \"to\"")]
+    [InlineData("{ \"range\": { \"to\": 1,\n \"form\": 1 } }", "a.json:2: Range has no field \"form\"; did you mean \"from\"?")]
+    [InlineData("{ \"title\": \"a\",\n \"title\": \"b\" }", "a.json:2: \"title\" stands here twice")]
     [InlineData("[]", "a.json:1: the fields of Widget are expected in braces")]
     public void Errors_name_the_place(string json, string expected)
     {

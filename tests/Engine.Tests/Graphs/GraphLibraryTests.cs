@@ -40,13 +40,13 @@ public sealed class GraphLibraryTests : IDisposable
         Write("Root", """
             {
               "Title": [
-                { "is": "TitleState", "_next": "Home", "Dialog": { "Template": "Dialog", "Exits": ["Home", "Title"] } },
-                { "is": "TitleState", "Seconds": 9, "_next": "Title" }
+                { "is": "TitleState", "next": "Home", "dialog": { "template": "Dialog", "exits": ["Home", "Title"] } },
+                { "is": "TitleState", "seconds": 9, "next": "Title" }
               ],
               "Home": []
             }
             """);
-        Write("Dialog", """{ "Open": [{ "is": "TitleState", "Dialog": { "Template": "Root" } }] }""");
+        Write("Dialog", """{ "Open": [{ "is": "TitleState", "dialog": { "template": "Root" } }] }""");
 
         var (one, two) = (_library.Get("Root").Create(), _library.Get("Root").Create());
         var first = one.Get<TitleState>()!;
@@ -67,18 +67,18 @@ public sealed class GraphLibraryTests : IDisposable
             {
               "One": [
                 { "is": "TitleSate" },
-                { "is": "TitleState", "_next": "Tow" },
-                { "_next": "Two" }
+                { "is": "TitleState", "next": "Tow" },
+                { "next": "Two" }
               ],
               "Two": [{ "is": "TitleState",
-                "Dialog": { "Template": "Missing" } }]
+                "dialog": { "template": "Missing" } }]
             }
             """);
         Write("b", "[]");
         Assert.Equal(
             [
-                "a.json:3: there is no StateBehaviour \"TitleSate\"",
-                "a.json:4: there is no state \"Tow\" in this graph",
+                "a.json:3: there is no StateBehaviour \"TitleSate\"; did you mean \"TitleState\"?",
+                "a.json:4: there is no state \"Tow\"; did you mean \"Two\"?",
                 "a.json:5: a behaviour names its type under \"is\"",
                 "a.json:8: there is no graph \"Missing\"",
                 "b.json:1: a graph has states by name, in braces",

@@ -1,0 +1,43 @@
+namespace Tarnel.Engine.Content;
+
+/// <summary>What a loader loads with. It remembers what the asset is made from.</summary>
+public sealed class AssetContext
+{
+    private readonly AssetEntry _owner;
+
+    internal AssetContext(AssetStore store, AssetEntry owner)
+    {
+        _owner = owner;
+        Store = store;
+    }
+
+    public AssetStore Store { get; }
+    public string Address => _owner.Address;
+
+    internal HashSet<string> Files { get; } = [];
+    internal List<AssetEntry> Parts { get; } = [];
+
+    public Task<byte[]> ReadAsync(string file)
+    {
+        Files.Add(file);
+        return Store.Source.ReadAsync(file);
+    }
+
+    /// <summary>Loads something that this asset needs as long as it is there itself.</summary>
+    public async Task<object> LoadAsync(Type type, string address)
+    {
+        var entry = Store.Use(type, address);
+        Parts.Add(entry);
+        // Each would wait for the other for ever.
+        if (entry.Needs(_owner)) throw new InvalidOperationException($"{address} and {Address} need each other");
+        return await entry.Task;
+    }
+
+    public async Task<T> LoadAsync<T>(string address) where T : class => (T)await LoadAsync(typeof(T), address);
+
+    internal void Release()
+    {
+        foreach (var part in Parts) part.Release();
+        Parts.Clear();
+    }
+}

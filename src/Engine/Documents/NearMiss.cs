@@ -1,0 +1,38 @@
+namespace Tarnel.Engine.Documents;
+
+/// <summary>Helps whoever mistyped a name in a document.</summary>
+public static class NearMiss
+{
+    private const int MostListed = 24;
+
+    /// <summary>How an error about an unknown name ends: with the one that was probably meant, or with all there are.</summary>
+    public static string Hint(string wrong, IEnumerable<string> known)
+    {
+        string[] names = [.. known.Distinct()];
+        if (names.Length == 0) return "";
+        var nearest = names.MinBy(name => Distance(wrong, name))!;
+        if (Distance(wrong, nearest) <= Math.Max(1, wrong.Length / 3)) return $"; did you mean \"{nearest}\"?";
+        return names.Length <= MostListed ? $"; there are: {string.Join(", ", names.Order(StringComparer.Ordinal))}" : "";
+    }
+
+    /// <summary>How many letters must be changed, added, removed or swapped; a letter's case doesn't count.</summary>
+    private static int Distance(string a, string b)
+    {
+        var rows = new int[a.Length + 1, b.Length + 1];
+        for (var i = 0; i <= a.Length; i++) rows[i, 0] = i;
+        for (var j = 0; j <= b.Length; j++) rows[0, j] = j;
+        for (var i = 1; i <= a.Length; i++)
+        {
+            for (var j = 1; j <= b.Length; j++)
+            {
+                var change = Same(a[i - 1], b[j - 1]) ? 0 : 1;
+                rows[i, j] = Math.Min(Math.Min(rows[i - 1, j], rows[i, j - 1]) + 1, rows[i - 1, j - 1] + change);
+                if (i > 1 && j > 1 && Same(a[i - 1], b[j - 2]) && Same(a[i - 2], b[j - 1]))
+                    rows[i, j] = Math.Min(rows[i, j], rows[i - 2, j - 2] + 1);
+            }
+        }
+        return rows[a.Length, b.Length];
+    }
+
+    private static bool Same(char a, char b) => char.ToLowerInvariant(a) == char.ToLowerInvariant(b);
+}

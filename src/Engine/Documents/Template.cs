@@ -1,0 +1,27 @@
+namespace Tarnel.Engine.Documents;
+
+/// <summary>A tree of objects that any number of objects are made from.</summary>
+public sealed class Template
+{
+    private readonly SceneObject _shelf;
+
+    /// <param name="shelf">A switched-off object above the root, which keeps it from coming to life.</param>
+    internal Template(SceneObject shelf, SceneObject root)
+    {
+        // No scene of the world holds it, so nothing that searches the scenes finds a part of it.
+        shelf.MoveTo(new Scene(shelf.Name));
+        _shelf = shelf;
+        Root = root;
+    }
+
+    /// <summary>What copies are made from; it never comes to life itself.</summary>
+    public SceneObject Root { get; }
+
+    /// <summary>Makes an object with all that is below it.</summary>
+    /// <param name="prepare">Runs when its fields are set, before any of its components is created.</param>
+    public SceneObject Create(SceneObject? parent = null, Action<SceneObject>? prepare = null) => Root.Copy(parent, prepare: prepare);
+
+    internal void Discard() => _shelf.DestroyNow();
+
+    public override string ToString() => _shelf.Name;
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using System.Reflection;
+using System.Xml.Linq;
+using Tarnel.Engine.Content;
+
+namespace Tarnel.Engine.Documents;
+
+/// <summary>Loads templates from XML documents; the README of the content folder describes them.</summary>
+/// <param name="assemblies">Where the components are that the documents name.</param>
+public sealed class TemplateLoader(params Assembly[] assemblies)
+{
+    private const string LooksFile = "looks.xml";
+
+    private readonly TypeIndex<Component> _types = new(assemblies);
+
+    /// <summary>Lets a store load templates.</summary>
+    /// <param name="fail">Gets all faults, for a check; without it the first one ends the load, except that an asset
+    /// that isn't there is only logged: a missing picture keeps nobody from playing on.</param>
+    public void AddTo(AssetStore assets, Action<DocumentException>? fail = null) =>
+        assets.Add(
+            context => LoadAsync(context, fail ?? (static fault => throw fault), fail ?? (static fault => Log.Error(fault.Message))),
+            static template => template.Discard());
+
+    private async Task<Template> LoadAsync(AssetContext context, Action<DocumentException> fail, Action<DocumentException> failAsset)
+    {
+        var documents = new Dictionary<string, XElement>();
+        var element = await ReadAsync(context, context.Address, documents, []);
+        var looks = new Looks(await ReadLooksAsync(context), fail);
+        var reader = new PartReader(context, failAsset);
+        var builder = new TreeBuilder(_types, documents, looks, reader, fail);
+
+        var shelf = SceneObject.CreateRect(context.Address);
+        shelf.ActiveSelf = false;
+        shelf.Rect.SizeDelta = new Vector2(1920, 1080);
+        var root = builder.Build(element, shelf);
+        while (reader.MissingCount > 0)
+        {
+            await reader.LoadMissingAsync();
+            builder.SetFields();
+        }
+        return new Template(shelf, root);
+    }
+
+    /// <summary>Reads a document and all those that parts of it are made from.</summary>
+    private static async Task<XElement> ReadAsync(
+        AssetContext context, string address, Dictionary<string, XElement> documents, IReadOnlyList<string> above)
+    {
+        var file = address + ".xml";
+        var root = XmlSource.Parse(await context.ReadAsync(file), file);
+        foreach (var from in root.DescendantsAndSelf().Attributes("from"))
+        {
+            string[] chain = [.. above, address];
+            if (chain.Contains(from.Value)) throw from.Error($"the document is made from itself: {string.Join(" > ", [.. chain, from.Value])}");
+            if (documents.ContainsKey(from.Value)) continue;
+            try
+            {
+                documents[from.Value] = await ReadAsync(context, from.Value, documents, chain);
+            }
+            catch (IOException)
+            {
+                throw from.Error($"there is no document \"{from.Value}\"");
+            }
+        }
+        return root;
+    }
+
+    private static async Task<XElement?> ReadLooksAsync(AssetContext context)
+    {
+        try
+        {
+            return XmlSource.Parse(await context.ReadAsync(LooksFile), LooksFile);
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,183 @@
+using System.Xml.Linq;
+
+namespace Tarnel.Engine.Documents;
+
+/// <summary>
+/// Builds the objects that a document describes. First all parts are made, then their fields set, so that a field can
+/// refer to any part. What is wrong goes to the caller, then the rest follows.
+/// </summary>
+internal sealed class TreeBuilder(
+    TypeIndex<Component> types, IReadOnlyDictionary<string, XElement> documents, Looks looks, PartReader reader,
+    Action<DocumentException> fail)
+{
+    private static readonly string[] Keywords = ["from", "look", "space"];
+
+    private readonly Dictionary<SceneObject, Component?> _mains = [];
+    private readonly HashSet<(Component, MarkedField)> _set = [];
+    private List<(Component Component, MarkedField Field, DataNode Value)> _fields = [];
+
+    /// <summary>Makes the objects below one that is switched off, so that none comes to life.</summary>
+    public SceneObject Build(XElement element, SceneObject shelf)
+    {
+        reader.Root = BuildObject(element, shelf);
+        SetFields();
+        BindParts(reader.Root);
+        return reader.Root;
+    }
+
+    /// <summary>Sets what can be set. Fields that need assets stay for another call.</summary>
+    public void SetFields()
+    {
+        var waiting = new List<(Component, MarkedField, DataNode)>();
+        foreach (var (component, field, value) in _fields)
+        {
+            var missing = reader.MissingCount;
+            reader.Here = component.Object;
+            Try(() => reader.SetField(component, field, value));
+            if (reader.MissingCount > missing) waiting.Add((component, field, value));
+        }
+        _fields = waiting;
+    }
+
+    /// <summary>An element that is made from another document continues that document's root element.</summary>
+    private SceneObject BuildObject(XElement element, SceneObject parent)
+    {
+        List<XElement> layers = [element];
+        while (layers[0].Attribute("from") is { } from) layers.Insert(0, documents[from.Value]);
+
+        var inSpace = parent.Transform is not RectTransform || layers.Exists(layer => layer.Attribute("space")?.Value == "true");
+        var name = element.Name.LocalName;
+        var made = inSpace ? new SceneObject(name, parent) : SceneObject.CreateRect(name, parent);
+        var mains = AddMainComponents(made, layers);
+        _mains[made] = mains[^1];
+
+        var own = new Dictionary<string, DataNode>();
+        for (var i = 0; i < layers.Count; i++) ReadAttributes(layers[i], made, mains[i], own);
+        ObjectAttributes.Apply(made, own, fail);
+        for (var i = 0; i < layers.Count; i++) ReadContents(layers[i], made, mains[i]);
+        return made;
+    }
+
+    /// <summary>One component for each layer's type, or for the one that derives from it.</summary>
+    private Component?[] AddMainComponents(SceneObject made, List<XElement> layers)
+    {
+        var needed = new List<Type?>();
+        foreach (var layer in layers)
+        {
+            Type? type = null;
+            if (layer.Name != "Object") Try(() => type = FindType(layer, layer.Name.LocalName));
+            needed.Add(type);
+        }
+        foreach (var type in needed)
+        {
+            if (type is null || needed.Exists(other => other != type && other?.IsAssignableTo(type) == true)) continue;
+            if (!made.Components.Any(type.IsInstanceOfType)) Add(made, type);
+        }
+        return [.. needed.Select(type => type is null ? null : made.Components.First(type.IsInstanceOfType))];
+    }
+
+    private void ReadAttributes(XElement element, SceneObject target, Component? main, Dictionary<string, DataNode> own) => Try(() =>
+    {
+        foreach (var attribute in looks.AttributesOf(element))
+        {
+            var name = attribute.Name.LocalName;
+            if (ObjectAttributes.Has(name)) own[name] = DataNode.Of(attribute);
+            else if (!Keywords.Contains(name)) Try(() => SetLater(target, main, name, DataNode.Of(attribute)));
+        }
+    });
+
+    /// <summary>Elements with a capital letter are parts of their own, all others say more about this one.</summary>
+    private void ReadContents(XElement element, SceneObject made, Component? main)
+    {
+        foreach (var child in element.Elements())
+        {
+            var name = child.Name.LocalName;
+            Try(() =>
+            {
+                if (char.IsUpper(name[0])) BuildObject(child, made);
+                else if (name == "part") ChangePart(child, made);
+                else if (name.StartsWith("with.", StringComparison.Ordinal)) ReadComponent(child, made, name[5..]);
+                else SetLater(made, main, name, DataNode.Of(child));
+            });
+        }
+    }
+
+    /// <summary>Changes something inside of what came from another document.</summary>
+    private void ChangePart(XElement element, SceneObject made)
+    {
+        var name = element.Attribute("name") ?? throw element.Error("<part> needs the name of the part to change");
+        var part = made.Find(name.Value)
+            ?? throw name.Error($"{made.Name} has no part \"{name.Value}\"{NearMiss.Hint(name.Value, PathsBelow(made))}");
+        var own = new Dictionary<string, DataNode>();
+        ReadAttributes(element, part, _mains[part], own);
+        own.Remove("name");
+        ObjectAttributes.Apply(part, own, fail);
+        ReadContents(element, part, _mains[part]);
+    }
+
+    private void ReadComponent(XElement element, SceneObject made, string typeName)
+    {
+        var component = GetOrAdd(made, FindType(element, typeName));
+        foreach (var (name, value) in DataNode.Of(element).Fields) Try(() => SetLater(made, component, name, value));
+    }
+
+    private void SetLater(SceneObject target, Component? main, string name, DataNode value)
+    {
+        var component = main;
+        if (name.Split('.') is [var typeName, var fieldName])
+        {
+            component = GetOrAdd(target, types.Find(DataNode.Of(typeName, value.File, value.Line)));
+            name = fieldName;
+        }
+        if (component is null) throw value.Error($"an object has no \"{name}\"{NearMiss.Hint(name, ObjectAttributes.Names)}");
+        var field = MarkedField.Find(component.GetType(), name)
+            ?? throw ValueReader.NoField(component.GetType(), name, value, component == main ? ObjectAttributes.Names : []);
+        _fields.Add((component, field, value));
+        _set.Add((component, field));
+    }
+
+    /// <summary>A field for a part that the document doesn't set gets the nearest part of its name and type.</summary>
+    private void BindParts(SceneObject root)
+    {
+        foreach (var component in root.GetBelow<Component>())
+        {
+            foreach (var field in MarkedField.Of(component.GetType()))
+            {
+                if (!PartReader.IsPart(field.Type) || _set.Contains((component, field)) || field.Get(component) is not null) continue;
+                if (FindNearest(component.Object, field) is { } part) field.Set(component, part);
+            }
+        }
+    }
+
+    private static object? FindNearest(SceneObject above, MarkedField field)
+    {
+        var queue = new Queue<SceneObject>(above.Children);
+        while (queue.TryDequeue(out var at))
+        {
+            if (at.Name == field.Name && PartReader.FindOn(at, field.Type) is { } found) return found;
+            foreach (var child in at.Children) queue.Enqueue(child);
+        }
+        return null;
+    }
+
+    private static IEnumerable<string> PathsBelow(SceneObject parent) =>
+        parent.Children.SelectMany(child => PathsBelow(child).Select(path => $"{child.Name}/{path}").Prepend(child.Name));
+
+    private Type FindType(XElement element, string name) => types.Find(DataNode.Of(name, element.File, element.Line));
+
+    private static Component GetOrAdd(SceneObject to, Type type) => to.Components.FirstOrDefault(type.IsInstanceOfType) ?? Add(to, type);
+
+    private static Component Add(SceneObject to, Type type) => to.Add((Component)Activator.CreateInstance(type)!);
+
+    private void Try(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (DocumentException e)
+        {
+            fail(e);
+        }
+    }
+}
