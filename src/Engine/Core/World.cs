@@ -40,6 +40,7 @@ public sealed class World : IDisposable
         Tweens = new TweenSet(this);
         Cameras = new CameraList(this);
         Canvases = new CanvasList(this);
+        Texts = new TextSet(this);
         On(FramePhase.Incoming, RunPosted);
         On(FramePhase.Input, () => Input.Read());
         On(FramePhase.Update, Objects.Update);
@@ -76,6 +77,7 @@ public sealed class World : IDisposable
     public MessageBroker Messages { get; } = new();
     public CameraList Cameras { get; }
     public CanvasList Canvases { get; }
+    public TextSet Texts { get; }
     public bool IsDisposed { get; private set; }
 
     internal ObjectSteps Objects { get; }

@@ -5,10 +5,12 @@ internal static class CharacterShaper
 {
     public static void Shape(Span<TextCharacter> text, FontSet fonts, TextWrap wrap)
     {
+        var letter = 0;
         for (var i = 0; i < text.Length; i++)
         {
             ref var character = ref text[i];
-            Shape(ref character, fonts);
+            Shape(ref character, fonts, letter);
+            if (character.Code != '…') letter = character.Code;
             if (i == 0) continue;
             ref var before = ref text[i - 1];
             if (before.Font == character.Font && before.Font is not null && before.Size == character.Size)
@@ -24,7 +26,7 @@ internal static class CharacterShaper
         KeepReadingsTogether(text);
     }
 
-    public static void Shape(ref TextCharacter character, FontSet fonts)
+    public static void Shape(ref TextCharacter character, FontSet fonts, int before)
     {
         if (character.Code is '\n' or '\u200B' or '\u2060')
         {
@@ -33,7 +35,7 @@ internal static class CharacterShaper
             return;
         }
         (character.Font, character.Glyph, character.IsSlanted) =
-            fonts.Find(character.Code, character.IsBold, character.IsItalic);
+            fonts.Find(character.Code, character.IsBold, character.IsItalic, before);
         character.Advance = character.Font.Advance(character.Glyph) * character.Size;
     }
 

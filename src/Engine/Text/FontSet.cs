@@ -23,6 +23,9 @@ public sealed class FontSet
     // Marks that both scripts have, and that are as wide as a character in Japanese and Chinese.
     private static readonly Dictionary<string, string> WideMarks = new() { ["ja"] = "…—", ["zh"] = "…—“”‘’·" };
 
+    // These are narrow all the same when they follow Latin letters.
+    private const string LatinMarks = "…’·";
+
     private readonly string _folder;
     private readonly Dictionary<string, Font> _fonts = [];
     private readonly Face[][] _faces = [[], [], [], []];
@@ -57,9 +60,11 @@ public sealed class FontSet
     public int Version { get; private set; }
 
     /// <summary>The font and glyph for a character, and whether the font must be slanted to look italic.</summary>
-    public (Font Font, ushort Glyph, bool Slanted) Find(int character, bool bold, bool italic)
+    /// <param name="before">The character that it follows.</param>
+    public (Font Font, ushort Glyph, bool Slanted) Find(int character, bool bold, bool italic, int before = 0)
     {
-        var isWide = character > 0x7F && _wideMarks.Contains((char)character);
+        var isWide = character > 0x7F && _wideMarks.Contains((char)character)
+            && !(before is > ' ' and < 0x250 && LatinMarks.Contains((char)character));
         foreach (var face in _faces[(bold ? 1 : 0) + (italic ? 2 : 0)])
         {
             if (isWide && face.IsSerif) continue;

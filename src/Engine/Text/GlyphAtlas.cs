@@ -39,8 +39,8 @@ public sealed class GlyphAtlas(int pageSize = 1024, int maxPages = 8)
         return _glyphs[look] = image.Width == 0 ? default : Add(image);
     }
 
-    /// <summary>A place on a page as fractions of the page's size.</summary>
-    public Rect PageRect(PixelRect area) => new(area.X / (float)PageSize, area.Y / (float)PageSize,
+    /// <summary>A place on a page as fractions of the page's size, counted from the lower left.</summary>
+    public Rect PageRect(PixelRect area) => new(area.X / (float)PageSize, 1 - (area.Y + area.Height) / (float)PageSize,
         area.Width / (float)PageSize, area.Height / (float)PageSize);
 
     private void Clear()

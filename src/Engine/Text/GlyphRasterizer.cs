@@ -20,7 +20,7 @@ public sealed class GlyphRasterizer
 {
     private readonly GlyphPath _path = new();
     private float[] _area = [];
-    private float[] _blurred = [];
+    private float[] _second = [];
     private byte[] _coverage = [];
     private int _width;
     private int _height;
@@ -32,7 +32,8 @@ public sealed class GlyphRasterizer
         look.Font.Draw(look.Glyph, _path);
         if (_path.Segments.IsEmpty) return default;
 
-        var edge = look.Outline + look.Blur;
+        // With an empty pixel all around, the edges stay smooth when the picture is turned or stretched.
+        var edge = look.Outline + look.Blur + 1;
         int left = (int)MathF.Floor(_path.Min.X - edge), bottom = (int)MathF.Floor(_path.Min.Y - edge);
         _width = (int)MathF.Ceiling(_path.Max.X + edge) - left;
         _height = (int)MathF.Ceiling(_path.Max.Y + edge) - bottom;
@@ -43,7 +44,9 @@ public sealed class GlyphRasterizer
         FillAreas();
         if (look.Outline > 0)
         {
+            _area.AsSpan(0, _width * _height).CopyTo(_second);
             foreach (var line in _path.Segments) Thicken(line.From - origin, line.To - origin, look.Outline);
+            if (look.IsHollow) Hollow();
         }
         // Two passes of a plain average come close to a soft, round blur.
         for (var pass = 0; pass < 2 && look.Blur > 0; pass++) Blur(look.Blur / 2);
@@ -55,7 +58,7 @@ public sealed class GlyphRasterizer
         if (_area.Length < size)
         {
             _area = new float[size];
-            _blurred = new float[size];
+            _second = new float[size];
             _coverage = new byte[size];
         }
         _area.AsSpan(0, size).Clear();
@@ -141,10 +144,22 @@ public sealed class GlyphRasterizer
         }
     }
 
+    /// <summary>
+    /// Takes away the glyph itself. Where it covers a pixel in part, just so much is left that both together are opaque.
+    /// </summary>
+    private void Hollow()
+    {
+        for (var i = 0; i < _width * _height; i++)
+        {
+            var face = _second[i];
+            _area[i] = face > 0.999f ? 0 : (_area[i] - face) / (1 - face);
+        }
+    }
+
     private void Blur(float radius)
     {
-        for (var y = 0; y < _height; y++) Average(_area, _blurred, y * _width, 1, _width, radius);
-        for (var x = 0; x < _width; x++) Average(_blurred, _area, x, _width, _height, radius);
+        for (var y = 0; y < _height; y++) Average(_area, _second, y * _width, 1, _width, radius);
+        for (var x = 0; x < _width; x++) Average(_second, _area, x, _width, _height, radius);
     }
 
     /// <summary>Averages along a row or column; the pixels at both ends of the window count by the part inside it.</summary>

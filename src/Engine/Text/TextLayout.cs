@@ -20,6 +20,8 @@ public sealed class TextLayout(TextEngine engine)
     private Vector2 _box;
     private int _fontsVersion = -1;
     private bool _isArranged;
+    private Vector2? _widest;
+    private (float Width, Vector2 Size)? _measured;
 
     public ReadOnlySpan<TextCharacter> Characters => CollectionsMarshal.AsSpan(_characters);
     public ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(_lines);
@@ -42,16 +44,19 @@ public sealed class TextLayout(TextEngine engine)
         _fontsVersion = -1;
     }
 
-    /// <summary>The size that the text would like to have when it may be this wide.</summary>
-    public Vector2 Measure(float width = float.PositiveInfinity)
+    /// <summary>The size that the text would like to have with no line broken but by itself.</summary>
+    public Vector2 Measure()
     {
         Compose();
-        var margins = Vector4.Max(_format.Margins, Vector4.Zero);
-        var lines = engine.MeasuredLines;
-        LineBreaker.Break(Characters, _format.Wrap == TextWrap.None ? float.PositiveInfinity
-            : width - margins.X - margins.Z, lines);
-        var size = Extent(CollectionsMarshal.AsSpan(lines));
-        return size + new Vector2(margins.X + margins.Z, margins.Y + margins.W);
+        return _widest ??= MeasureLines(float.PositiveInfinity);
+    }
+
+    /// <summary>The size that it would like to have when it may be this wide.</summary>
+    public Vector2 Measure(float width)
+    {
+        Compose();
+        if (_measured?.Width != width) _measured = (width, MeasureLines(width));
+        return _measured.Value.Size;
     }
 
     /// <summary>Sets the text in a box. Returns false when it stands there already.</summary>
@@ -82,11 +87,21 @@ public sealed class TextLayout(TextEngine engine)
         return new Rect(c.X, foot, c.Advance * Scale, (FontSet.Ascent + FontSet.Descent) * size);
     }
 
+    private Vector2 MeasureLines(float width)
+    {
+        var margins = Vector4.Max(_format.Margins, Vector4.Zero);
+        var room = _format.Wrap == TextWrap.None ? float.PositiveInfinity : width - margins.X - margins.Z;
+        LineBreaker.Break(Characters, room, engine.MeasuredLines);
+        return Extent(CollectionsMarshal.AsSpan(engine.MeasuredLines))
+            + new Vector2(margins.X + margins.Z, margins.Y + margins.W);
+    }
+
     private void Compose()
     {
         if (_fontsVersion == engine.Fonts.Version) return;
         _fontsVersion = engine.Fonts.Version;
         _isArranged = false;
+        (_widest, _measured) = (null, null);
         _characters.Clear();
         engine.Reader.Read(_text, _format, _isPlain, _characters);
         CharacterShaper.Shape(CollectionsMarshal.AsSpan(_characters), engine.Fonts, _format.Wrap);
@@ -166,8 +181,9 @@ public sealed class TextLayout(TextEngine engine)
     {
         if (line.Start == _characters.Count) return;
         var sign = _characters[Math.Max(line.Start, line.VisibleEnd - 1)];
+        var before = sign.Code;
         (sign.Code, sign.Line, sign.Raise) = ('…', index, 0);
-        CharacterShaper.Shape(ref sign, engine.Fonts);
+        CharacterShaper.Shape(ref sign, engine.Fonts, before);
         LineBreaker.Shorten(Characters, ref line, width - sign.Advance);
         line.HasEllipsis = true;
         sign.X = line.Width;

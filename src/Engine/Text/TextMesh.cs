@@ -8,7 +8,7 @@ public enum TextLayer : byte { Shadow, Outline, Face }
 
 /// <summary>A picture of a glyph in its place.</summary>
 /// <param name="Box">In the text's box, whose lower left corner is 0, 0.</param>
-/// <param name="Texture">The part of the page, as fractions of its size; Y is the upper edge and counts down.</param>
+/// <param name="Texture">The part of the page, as fractions of its size, counted from the lower left.</param>
 /// <param name="HasColor">Whether the colour is its own; otherwise the whole text's colour still tints it.</param>
 /// <param name="Character">The index of its character in the layout.</param>
 public readonly record struct TextQuad(
@@ -58,7 +58,7 @@ public sealed class TextMesh(TextEngine engine)
     {
         var characters = _layout!.Characters;
         for (var i = 0; i < characters.Length; i++) Add(characters[i], i, layer);
-        foreach (var sign in _layout.Ellipses) Add(sign, _layout.Lines[sign.Line].VisibleEnd, layer);
+        foreach (var sign in _layout.Ellipses) Add(sign, Math.Max(0, _layout.Lines[sign.Line].VisibleEnd - 1), layer);
     }
 
     private void Add(in TextCharacter character, int index, TextLayer layer)
@@ -109,6 +109,7 @@ public sealed class TextMesh(TextEngine engine)
     private GlyphLook Look(Font font, ushort glyph, TextLayer layer, float size, float stretch) => new(font, glyph)
     {
         Size = size,
+        IsHollow = layer == TextLayer.Outline,
         Outline = layer == TextLayer.Face ? 0 : _look.Outline * _pixels / stretch,
         Blur = layer == TextLayer.Shadow ? _look.ShadowBlur * _pixels / stretch : 0,
     };

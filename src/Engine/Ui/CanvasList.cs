@@ -26,10 +26,12 @@ public sealed class CanvasList(World world)
     internal void Prepare()
     {
         Sort();
+        world.Texts.BeginFrame();
         foreach (var canvas in _canvases)
         {
             if (canvas.IsRoot && canvas.IsRunning) canvas.Prepare(Surroundings.None);
         }
+        world.Texts.EndFrame();
     }
 
     internal void Draw(Camera? camera)

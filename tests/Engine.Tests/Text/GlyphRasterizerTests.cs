@@ -25,8 +25,8 @@ public class GlyphRasterizerTests
         var image = _rasterizer.Draw(new GlyphLook(font, glyph) { Size = size, Shift = shift });
 
         Assert.Equal(MathF.Abs(area), Weight(image), MathF.Abs(area) * 0.005f);
-        Assert.Equal((int)MathF.Floor(path.Min.X), image.Left);
-        Assert.Equal((int)MathF.Floor(path.Min.Y), image.Bottom);
+        Assert.Equal((int)MathF.Floor(path.Min.X) - 1, image.Left);
+        Assert.Equal((int)MathF.Floor(path.Min.Y) - 1, image.Bottom);
     }
 
     [Fact]
@@ -41,6 +41,29 @@ public class GlyphRasterizerTests
 
         Assert.Equal(plain + 4 * side * 2 + MathF.PI * 4, Weight(outlined), 4f);
         Assert.Equal(plain, Weight(_rasterizer.Draw(look with { Blur = 3 })), 2f);
+    }
+
+    [Fact]
+    public void A_hollow_outline_and_its_glyph_together_are_opaque()
+    {
+        var (font, glyph, _) = _fonts.Find('g', bold: true, italic: false);
+        var look = new GlyphLook(font, glyph) { Size = 40, Outline = 3 };
+        var whole = _rasterizer.Draw(look).Coverage.ToArray();
+        var outline = _rasterizer.Draw(look with { IsHollow = true });
+        var (ring, width, left) = (outline.Coverage.ToArray(), outline.Width, outline.Left);
+        var top = outline.Bottom + outline.Height;
+        var face = _rasterizer.Draw(look with { Outline = 0 });
+
+        Assert.True(ring.Sum(p => p) < whole.Sum(p => p) - 0.6f * 255 * Weight(face));
+        for (var y = 0; y < face.Height; y++)
+        {
+            for (var x = 0; x < face.Width; x++)
+            {
+                var i = (top - face.Bottom - face.Height + y) * width + face.Left - left + x;
+                var (over, under) = (face.Coverage[y * face.Width + x] / 255f, ring[i] / 255f);
+                Assert.Equal(whole[i] / 255f, over + (1 - over) * under, 0.01f);
+            }
+        }
     }
 
     private static float Weight(GlyphImage image)

@@ -1,0 +1,187 @@
+using System.Numerics;
+using Tarnel.Engine.Text;
+
+namespace Tarnel.Engine.Ui;
+
+/// <summary>A text of the user interface, set in its rectangle.</summary>
+public sealed class TextLabel : Graphic, IPreferredSize
+{
+    private static readonly CharacterMotion None = new();
+
+    private string _text = "";
+    private bool _isPlain;
+    private TextFormat _format = new();
+    private TextLook _look = TextLook.Plain;
+    private int _maxVisible = int.MaxValue;
+    private TextLayout? _layout;
+    private TextMesh? _mesh;
+    private CharacterMotion[] _motions = [];
+
+    /// <summary>What it says, with markup unless it is plain.</summary>
+    [Field] public string Text { get => _text; set => SetText(ref _text, value ?? ""); }
+
+    /// <summary>Shows tags as they are typed: for what players write.</summary>
+    [Field] public bool IsPlain { get => _isPlain; set => SetText(ref _isPlain, value); }
+
+    public TextFormat Format { get => _format; set => SetText(ref _format, value); }
+
+    [Field] public float FontSize { get => _format.Size; set => Format = _format with { Size = value }; }
+
+    /// <summary>When above 0, a text too large for its rectangle shrinks down to this size.</summary>
+    [Field] public float MinFontSize { get => _format.MinSize; set => Format = _format with { MinSize = value }; }
+    [Field] public bool Bold { get => _format.Bold; set => Format = _format with { Bold = value }; }
+    [Field] public bool Italic { get => _format.Italic; set => Format = _format with { Italic = value }; }
+    [Field] public HorizontalAlign Horizontal { get => _format.Horizontal; set => Format = _format with { Horizontal = value }; }
+    [Field] public VerticalAlign Vertical { get => _format.Vertical; set => Format = _format with { Vertical = value }; }
+    [Field] public TextWrap Wrap { get => _format.Wrap; set => Format = _format with { Wrap = value }; }
+    [Field] public TextOverflow Overflow { get => _format.Overflow; set => Format = _format with { Overflow = value }; }
+    [Field] public float CharacterSpacing { get => _format.CharacterSpacing; set => Format = _format with { CharacterSpacing = value }; }
+    [Field] public float LineSpacing { get => _format.LineSpacing; set => Format = _format with { LineSpacing = value }; }
+    [Field] public float ParagraphSpacing { get => _format.ParagraphSpacing; set => Format = _format with { ParagraphSpacing = value }; }
+
+    /// <summary>Left, bottom, right, top.</summary>
+    [Field] public Vector4 Margins { get => _format.Margins; set => Format = _format with { Margins = value }; }
+
+    /// <summary>Outline, shadow and glow.</summary>
+    public TextLook Look { get => _look; set => Set(ref _look, value); }
+
+    [Field] public float Outline { get => _look.Outline; set => Look = _look with { Outline = value }; }
+    [Field] public Color OutlineColor { get => _look.OutlineColor; set => Look = _look with { OutlineColor = value }; }
+    [Field] public Color ShadowColor { get => _look.ShadowColor; set => Look = _look with { ShadowColor = value }; }
+    [Field] public Vector2 ShadowOffset { get => _look.ShadowOffset; set => Look = _look with { ShadowOffset = value }; }
+    [Field] public float ShadowBlur { get => _look.ShadowBlur; set => Look = _look with { ShadowBlur = value }; }
+
+    /// <summary>Only this many characters show, as when a text is being typed; all keep their places.</summary>
+    public int MaxVisibleCharacters { get => _maxVisible; set => Set(ref _maxVisible, value); }
+
+    /// <summary>The text as it is set now: its characters, their places, its lines.</summary>
+    public TextLayout Layout
+    {
+        get
+        {
+            var layout = Composed;
+            layout.Arrange(Object.Rect.Size);
+            return layout;
+        }
+    }
+
+    public float PreferredWidth => Composed.Measure().X;
+
+    private TextLayout Composed
+    {
+        get
+        {
+            _layout ??= new TextLayout(World.Texts.Engine);
+            _layout.Set(_text, _format, _isPlain);
+            return _layout;
+        }
+    }
+
+    public float PreferredHeight(float width) => Composed.Measure(width).Y;
+
+    /// <summary>The place of a character in the label's own space. Empty when it was cut off.</summary>
+    public Rect RectOf(int character)
+    {
+        var corner = Object.Rect.LocalRect.Min;
+        var rect = Layout.RectOf(character);
+        return rect with { X = rect.X + corner.X, Y = rect.Y + corner.Y };
+    }
+
+    /// <summary>Moves, scales, fades or colours one character until <see cref="ClearMotions"/>, whatever the text.</summary>
+    public void SetMotion(int character, in CharacterMotion motion)
+    {
+        if (character >= _motions.Length)
+        {
+            var first = _motions.Length;
+            Array.Resize(ref _motions, Math.Max(character + 1, first * 2));
+            Array.Fill(_motions, None, first, _motions.Length - first);
+        }
+        Set(ref _motions[character], motion);
+    }
+
+    public CharacterMotion GetMotion(int character) =>
+        character < _motions.Length ? _motions[character] : None;
+
+    public void ClearMotions()
+    {
+        _motions = [];
+        MarkChanged();
+    }
+
+    public override void Build(MeshBuilder mesh)
+    {
+        var layout = Layout;
+        _mesh ??= new TextMesh(World.Texts.Engine);
+        _mesh.Update(layout, _look, Canvas?.ScaleFactor ?? 1);
+        var corner = PixelCorner();
+        foreach (ref readonly var quad in _mesh.Quads) Add(mesh, quad, corner);
+    }
+
+    /// <summary>Takes up a change of the language's fonts.</summary>
+    internal void OnFontsChanged()
+    {
+        Object.Rect.MarkLayout();
+        MarkChanged();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        World.Texts.Add(this);
+        // A change of language while it was hidden has passed it by.
+        OnFontsChanged();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        World.Texts.Remove(this);
+    }
+
+    private void Add(MeshBuilder mesh, in TextQuad quad, Vector2 corner)
+    {
+        ref readonly var motion = ref quad.Character < _motions.Length ? ref _motions[quad.Character] : ref None;
+        var color = quad.HasColor ? quad.Color.WithAlpha(quad.Color.A * Color.A) : quad.Color * Color;
+        if (motion.Color is { } own && quad.Layer == TextLayer.Face) color = own;
+        // Hidden characters stay in the mesh, so that showing them changes no more than their colour.
+        color = color.WithAlpha(quad.Character < _maxVisible ? color.A * motion.Alpha : 0);
+
+        var (place, uv) = (quad.Box, quad.Texture);
+        place = place with { X = place.X + corner.X, Y = place.Y + corner.Y };
+        mesh.Texture = World.Texts.PageTexture(quad.Page);
+        if (motion == None)
+        {
+            mesh.AddQuad(place, uv, color);
+            return;
+        }
+        var middle = _layout!.RectOf(quad.Character).Center + corner;
+        mesh.AddQuad(
+            new UiVertex(motion.Move(place.Min, middle), uv.Min, color),
+            new UiVertex(motion.Move(new Vector2(place.X, place.Max.Y), middle), new Vector2(uv.X, uv.Max.Y), color),
+            new UiVertex(motion.Move(place.Max, middle), uv.Max, color),
+            new UiVertex(motion.Move(new Vector2(place.Max.X, place.Y), middle), new Vector2(uv.Max.X, uv.Y), color));
+    }
+
+    /// <summary>
+    /// The lower left corner, moved to the next whole pixel where the text stands upright in the size that its letters
+    /// were drawn for: there they are sharp.
+    /// </summary>
+    private Vector2 PixelCorner()
+    {
+        var corner = Object.Rect.LocalRect.Min;
+        var scale = Canvas?.ScaleFactor ?? 1;
+        var world = Transform.WorldMatrix;
+        if (MathF.Abs(world.M11 - scale) > 0.001f || MathF.Abs(world.M22 - scale) > 0.001f || world.M12 != 0) return corner;
+        var pixel = corner * scale + new Vector2(world.M41, world.M42);
+        return corner + (new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) - pixel) / scale;
+    }
+
+    private void SetText<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        if (Object is null) return;
+        Object.Rect.MarkLayout();
+        MarkChanged();
+    }
+}
