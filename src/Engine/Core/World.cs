@@ -41,8 +41,12 @@ public sealed class World : IDisposable
         Cameras = new CameraList(this);
         Canvases = new CanvasList(this);
         Texts = new TextSet(this);
+        Pointers = new PointerEvents(this);
+        Focus = new Focus(this);
         On(FramePhase.Incoming, RunPosted);
         On(FramePhase.Input, () => Input.Read());
+        On(FramePhase.Input, Pointers.Step);
+        On(FramePhase.Input, Focus.Step);
         On(FramePhase.Update, Objects.Update);
         On(FramePhase.Waits, Objects.StepRoutines);
         On(FramePhase.Waits, Waits.Step);
@@ -78,6 +82,10 @@ public sealed class World : IDisposable
     public CameraList Cameras { get; }
     public CanvasList Canvases { get; }
     public TextSet Texts { get; }
+    public PointerEvents Pointers { get; }
+
+    /// <summary>The element that the keyboard belongs to.</summary>
+    public Focus Focus { get; }
     public bool IsDisposed { get; private set; }
 
     internal ObjectSteps Objects { get; }

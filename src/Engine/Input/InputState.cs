@@ -42,6 +42,7 @@ public interface IInputSource
 public sealed class InputState
 {
     private readonly HashSet<Key> _held = [];
+    private readonly TouchList _touches = new();
 
     public List<IInputSource> Sources { get; } = [];
     public InputFrame Frame { get; } = new();
@@ -49,6 +50,9 @@ public sealed class InputState
 
     /// <summary>Where the mouse was last seen.</summary>
     public Vector2 MousePosition { get; private set; }
+
+    /// <summary>What touches the screen, the mouse's main button included.</summary>
+    public IReadOnlyList<Touch> Touches => _touches.Items;
 
     public bool IsHeld(Key key) => _held.Contains(key);
     public bool WasPressed(Key key) => Frame.Keys.Exists(k => k.Key == key && k.IsDown && !k.IsRepeat);
@@ -66,5 +70,6 @@ public sealed class InputState
         {
             if (pointer.Id == PointerSample.Mouse) MousePosition = pointer.Position;
         }
+        _touches.Take(Frame.Pointers);
     }
 }

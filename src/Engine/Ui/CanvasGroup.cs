@@ -4,6 +4,7 @@ namespace Tarnel.Engine.Ui;
 public sealed class CanvasGroup : Component
 {
     private float _alpha = 1;
+    private bool _interactable = true;
     private bool _ignoresParents;
     private bool _blocksTouches = true;
 
@@ -13,7 +14,18 @@ public sealed class CanvasGroup : Component
     [Field] public bool BlocksTouches { get => _blocksTouches; set => Set(ref _blocksTouches, value); }
 
     /// <summary>Whether controls below it react.</summary>
-    [Field] public bool Interactable { get; set; } = true;
+    [Field]
+    public bool Interactable
+    {
+        get => _interactable;
+        set
+        {
+            if (_interactable == value) return;
+            _interactable = value;
+            if (Object is null) return;
+            foreach (var control in Object.GetBelow<Control>()) control.RefreshState();
+        }
+    }
 
     /// <summary>Leaves the groups above it out of account.</summary>
     [Field] public bool IgnoresParents { get => _ignoresParents; set => Set(ref _ignoresParents, value); }

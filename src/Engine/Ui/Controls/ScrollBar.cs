@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Tarnel.Engine.Ui;
+
+/// <summary>Shows which part of a scroll area is seen, and moves it when dragged.</summary>
+public sealed class ScrollBar : Control, IDrag
+{
+    private ScrollArea? _area;
+    private int _axis;
+    private float _part = 1;
+    private float _grip;
+
+    [Field] public RectTransform? Handle { get; set; }
+
+    /// <summary>Whether it is hidden while everything can be seen.</summary>
+    [Field] public bool HidesItself { get; set; } = true;
+
+    public bool DragsAtOnce => true;
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        base.OnPointerDown(e);
+        if (Handle is null || _area is null) return;
+        var onHandle = Handle.LocalRect.Contains(e.In(Handle));
+        _grip = onHandle ? (e.In(Handle) - Handle.LocalRect.Min)[_axis] : Handle.Size[_axis] / 2;
+        if (!onHandle) OnDrag(e);
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (Handle?.Object.Parent?.Transform is not RectTransform track || _area is null || !CanOperate) return;
+        var room = track.Size[_axis] * (1 - _part);
+        if (room <= 0) return;
+        var position = _area.NormalizedPosition;
+        position[_axis] = Math.Clamp(((e.In(track) - track.LocalRect.Min)[_axis] - _grip) / room, 0, 1);
+        _area.NormalizedPosition = position;
+    }
+
+    internal void Show(ScrollArea area, int axis, float position, float part)
+    {
+        (_area, _axis, _part) = (area, axis, Math.Clamp(part, 0.05f, 1));
+        if (HidesItself) Object.ActiveSelf = part < 0.999f;
+        if (Handle is null) return;
+        var from = Math.Clamp(position, 0, 1) * (1 - _part);
+        var (min, max) = (Handle.AnchorMin, Handle.AnchorMax);
+        (min[axis], max[axis]) = (from, from + _part);
+        (Handle.AnchorMin, Handle.AnchorMax) = (min, max);
+    }
+}

@@ -1,0 +1,33 @@
+namespace Tarnel.Engine.Ui;
+
+/// <summary>Toggles of which at most one is on.</summary>
+public sealed class ToggleGroup : Component
+{
+    private readonly List<Toggle> _toggles = [];
+
+    /// <summary>Whether the one that is on can be switched off by itself.</summary>
+    [Field] public bool CanBeEmpty { get; set; }
+
+    public Toggle? Current => _toggles.Find(static t => t.IsOn);
+
+    internal void Add(Toggle toggle)
+    {
+        _toggles.Add(toggle);
+        if (toggle.IsOn) SwitchOthersOff(toggle, silent: true);
+    }
+
+    internal void Remove(Toggle toggle) => _toggles.Remove(toggle);
+
+    /// <summary>Whether this toggle has to stay on, because no other one is.</summary>
+    internal bool Keeps(Toggle toggle) => !CanBeEmpty && !_toggles.Exists(t => t != toggle && t.IsOn);
+
+    internal void SwitchOthersOff(Toggle toggle, bool silent)
+    {
+        foreach (var other in _toggles.ToArray())
+        {
+            if (other == toggle || !other.IsOn) continue;
+            if (silent) other.SetSilently(false);
+            else other.IsOn = false;
+        }
+    }
+}

@@ -1,0 +1,169 @@
+using System.Numerics;
+using Tarnel.Engine.Graphics;
+
+namespace Tarnel.Engine.Ui;
+
+/// <summary>The mouse or a finger: what it is over, presses and drags.</summary>
+internal sealed class Pointer(World world, int id, Vector2 position)
+{
+    private const double QuickClick = 0.3;
+
+    private readonly List<SceneObject> _entered = [];
+    private readonly List<SceneObject> _entering = [];
+    private PointerHit _hit;
+    private Vector2 _lastPosition = position;
+    private bool _isDown;
+    private bool _isDragging;
+    private Vector2 _pressPosition;
+    private PointerHit _pressed;
+    private SceneObject? _upTarget;
+    private SceneObject? _clickTarget;
+    private SceneObject? _dragTarget;
+    private SceneObject? _lastClicked;
+    private double _lastClickTime;
+    private int _clickCount;
+
+    public int Id { get; } = id;
+    public Vector2 Position { get; set; } = position;
+    public SceneObject? Over => _hit.Object;
+    public bool IsHeld => _isDown && _pressed.Object is not null;
+    public bool HasMoved => Position != _lastPosition;
+
+    /// <summary>Forgets what has gone or been hidden: its components end what they were doing themselves.</summary>
+    public void DropLost()
+    {
+        Drop(ref _upTarget);
+        Drop(ref _clickTarget);
+        Drop(ref _dragTarget);
+        if (_dragTarget is null) _isDragging = false;
+        _entered.RemoveAll(static o => !IsThere(o));
+    }
+
+    /// <summary>Takes note of what is under it now, and drags what it holds.</summary>
+    public void Move(PointerHit hit)
+    {
+        _hit = hit;
+        UpdateEntered();
+        var delta = Position - _lastPosition;
+        _lastPosition = Position;
+        if (!_isDown || _dragTarget is null || delta == default) return;
+        if (!_isDragging && !BeginDrag()) return;
+        Handlers.Call<IDrag, PointerEvent>(_dragTarget, Event() with { Delta = delta }, static (h, e) => h.OnDrag(e));
+    }
+
+    public void Press()
+    {
+        // A release that never came: the window lost it.
+        if (_isDown) Release(cancelled: true);
+        _isDown = true;
+        _pressed = _hit;
+        _pressPosition = Position;
+        world.Focus.MoveTo(Handlers.Find<IFocusable>(Over));
+        _upTarget = Handlers.Find<IPointerUp>(Over);
+        _clickTarget = Handlers.Find<IPointerClick>(Over);
+        _dragTarget = Handlers.Find<IDrag>(Over);
+        var isRepeated = _clickTarget == _lastClicked && world.RealClock.Time - _lastClickTime < QuickClick;
+        _clickCount = isRepeated ? _clickCount + 1 : 1;
+        Handlers.Call<IPointerDown, PointerEvent>(Handlers.Find<IPointerDown>(Over), Event(), static (h, e) => h.OnPointerDown(e));
+        Handlers.Call<IDragReady, PointerEvent>(Handlers.Find<IDragReady>(_pressed.Object), Event(), static (h, e) => h.OnDragReady(e));
+    }
+
+    public void Release(bool cancelled)
+    {
+        if (!_isDown) return;
+        var e = Event() with { IsCancelled = cancelled };
+        var (up, click, drag) = (_upTarget, _clickTarget, _isDragging ? _dragTarget : null);
+        _isDown = _isDragging = false;
+        _upTarget = _clickTarget = _dragTarget = null;
+        Handlers.Call<IPointerUp, PointerEvent>(up, e, static (h, e) => h.OnPointerUp(e));
+        if (!cancelled)
+        {
+            if (click is not null && Handlers.Find<IPointerClick>(Over) == click) Click(click, e);
+            if (drag is not null) Handlers.Call<IDrop, PointerEvent>(Handlers.Find<IDrop>(Over), e, static (h, e) => h.OnDrop(e));
+        }
+        Handlers.Call<IEndDrag, PointerEvent>(drag, e, static (h, e) => h.OnEndDrag(e));
+        _pressed = default;
+    }
+
+    /// <summary>Leaves all that it is over, as a lifted finger does.</summary>
+    public void Leave()
+    {
+        _hit = default;
+        UpdateEntered();
+    }
+
+    public void Scroll(Vector2 amount) => Handlers.Call<IScroll, PointerEvent>(
+        Handlers.Find<IScroll>(Over), Event() with { Scroll = amount }, static (h, e) => h.OnScroll(e));
+
+    private bool BeginDrag()
+    {
+        var threshold = world.Pointers.DragThreshold * world.Screen.Size.Y / 1080;
+        if (Vector2.Distance(Position, _pressPosition) < threshold && !DragsAtOnce()) return false;
+        _isDragging = true;
+        // Whoever drags takes the press away from what lies below.
+        if (_clickTarget != _dragTarget) _clickTarget = null;
+        if (_upTarget != _dragTarget)
+        {
+            var up = _upTarget;
+            _upTarget = null;
+            Handlers.Call<IPointerUp, PointerEvent>(up, Event() with { IsCancelled = true }, static (h, e) => h.OnPointerUp(e));
+        }
+        Handlers.Call<IBeginDrag, PointerEvent>(_dragTarget, Event(), static (h, e) => h.OnBeginDrag(e));
+        return true;
+    }
+
+    private bool DragsAtOnce()
+    {
+        var components = _dragTarget!.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is IDrag { DragsAtOnce: true }) return true;
+        }
+        return false;
+    }
+
+    private void Click(SceneObject target, PointerEvent e)
+    {
+        _lastClicked = target;
+        _lastClickTime = world.RealClock.Time;
+        Handlers.Call<IPointerClick, PointerEvent>(target, e, static (h, e) => h.OnPointerClick(e));
+    }
+
+    /// <summary>An object is entered with the first of its parts and left with the last.</summary>
+    private void UpdateEntered()
+    {
+        _entering.Clear();
+        for (var at = Over; at is not null; at = at.Parent) _entering.Add(at);
+        for (var i = 0; i < _entered.Count; i++)
+        {
+            var left = _entered[i];
+            if (_entering.Contains(left)) continue;
+            _entered.RemoveAt(i--);
+            Handlers.Call<IPointerExit, PointerEvent>(left, Event(), static (h, e) => h.OnPointerExit(e));
+        }
+        for (var i = 0; i < _entering.Count; i++)
+        {
+            var entered = _entering[i];
+            if (_entered.Contains(entered)) continue;
+            _entered.Add(entered);
+            Handlers.Call<IPointerEnter, PointerEvent>(entered, Event(), static (h, e) => h.OnPointerEnter(e));
+        }
+    }
+
+    private PointerEvent Event() => new(Id, Position)
+    {
+        PressPosition = _pressPosition,
+        PressCamera = _pressed.Camera,
+        Over = Over,
+        Pressed = _pressed.Object,
+        ClickCount = _clickCount,
+        IsDragging = _isDragging,
+    };
+
+    private static void Drop(ref SceneObject? target)
+    {
+        if (target is not null && !IsThere(target)) target = null;
+    }
+
+    private static bool IsThere(SceneObject target) => target.Exists() && target.IsActive;
+}

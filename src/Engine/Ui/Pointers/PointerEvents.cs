@@ -1,0 +1,104 @@
+using System.Numerics;
+using Tarnel.Engine.Input;
+
+namespace Tarnel.Engine.Ui;
+
+/// <summary>Turns what the player's pointers do into events of the objects under them.</summary>
+public sealed class PointerEvents
+{
+    private readonly World _world;
+    private readonly List<Pointer> _pointers = [];
+    private readonly List<PointerHit> _hits = [];
+
+    internal PointerEvents(World world)
+    {
+        _world = world;
+        Sources = [new CanvasHits(world.Canvases)];
+    }
+
+    /// <summary>Where things to touch are looked for; what an earlier one finds lies above the finds of later ones.</summary>
+    public List<IHitSource> Sources { get; }
+
+    /// <summary>How far a pressed pointer moves before it drags, in pixels of a picture that is 1080 high.</summary>
+    public float DragThreshold { get; set; } = 10;
+
+    /// <summary>Whether a press or a drag belongs to the user interface, so that no gesture of the game takes it too.</summary>
+    public bool IsHolding => _pointers.Exists(static p => p.IsHeld);
+
+    public bool Holds(int id) => Find(id) is { IsHeld: true };
+
+    /// <summary>What lies under a pointer; nothing for one that has not been seen.</summary>
+    public SceneObject? Over(int id = PointerSample.Mouse) => Find(id)?.Over;
+
+    /// <summary>Lists what takes touches at a point of the screen, topmost first.</summary>
+    public void FindAt(Vector2 point, List<PointerHit> hits)
+    {
+        foreach (var source in Sources) source.FindAt(point, hits);
+    }
+
+    /// <summary>Ends every press and drag as cancelled.</summary>
+    public void Reset()
+    {
+        foreach (var pointer in _pointers.ToArray()) End(pointer, cancelled: true);
+    }
+
+    internal void Step()
+    {
+        foreach (var pointer in _pointers) pointer.DropLost();
+        var frame = _world.Input.Frame;
+        for (var i = 0; i < frame.Pointers.Count; i++) Take(frame.Pointers[i]);
+        // Also under a pointer that rests, things come and go.
+        for (var i = 0; i < _pointers.Count; i++) _pointers[i].Move(Hit(_pointers[i].Position));
+        if (frame.Scroll != default && Find(PointerSample.Mouse) is { } mouse) mouse.Scroll(frame.Scroll);
+    }
+
+    private void Take(PointerSample sample)
+    {
+        // The game alone reads the other buttons of a mouse.
+        if (sample.Button != 0) return;
+        var pointer = Find(sample.Id) ?? Add(sample);
+        // All movements of a frame are one, unless a press or a release comes between them.
+        if (sample.Phase != PointerPhase.Move && pointer.HasMoved) pointer.Move(Hit(pointer.Position));
+        pointer.Position = sample.Position;
+        if (sample.Phase == PointerPhase.Move) return;
+        pointer.Move(Hit(sample.Position));
+        if (sample.Phase == PointerPhase.Down)
+        {
+            pointer.Press();
+            return;
+        }
+        End(pointer, cancelled: sample.Phase == PointerPhase.Cancel);
+    }
+
+    private void End(Pointer pointer, bool cancelled)
+    {
+        pointer.Release(cancelled);
+        // A lifted finger is nowhere; a mouse stays where it is.
+        if (pointer.Id == PointerSample.Mouse) return;
+        pointer.Leave();
+        _pointers.Remove(pointer);
+    }
+
+    private PointerHit Hit(Vector2 position)
+    {
+        _hits.Clear();
+        FindAt(position, _hits);
+        return _hits.Count > 0 ? _hits[0] : default;
+    }
+
+    private Pointer? Find(int id)
+    {
+        foreach (var pointer in _pointers)
+        {
+            if (pointer.Id == id) return pointer;
+        }
+        return null;
+    }
+
+    private Pointer Add(PointerSample sample)
+    {
+        var pointer = new Pointer(_world, sample.Id, sample.Position);
+        _pointers.Add(pointer);
+        return pointer;
+    }
+}

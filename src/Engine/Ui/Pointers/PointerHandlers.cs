@@ -1,0 +1,67 @@
+namespace Tarnel.Engine.Ui;
+
+// What a component opts in to. Each event goes to the nearest object, from the one under the pointer upwards, that
+// handles its kind; entering and leaving concern all of them.
+
+public interface IPointerDown
+{
+    void OnPointerDown(PointerEvent e);
+}
+
+/// <summary>Called once for every press that an object took, wherever the pointer is by then.</summary>
+public interface IPointerUp
+{
+    void OnPointerUp(PointerEvent e);
+}
+
+/// <summary>Called after the release, when the pointer is still over the object that was pressed.</summary>
+public interface IPointerClick
+{
+    void OnPointerClick(PointerEvent e);
+}
+
+public interface IPointerEnter
+{
+    void OnPointerEnter(PointerEvent e);
+}
+
+public interface IPointerExit
+{
+    void OnPointerExit(PointerEvent e);
+}
+
+/// <summary>Called at a press from which a drag may follow.</summary>
+public interface IDragReady
+{
+    void OnDragReady(PointerEvent e);
+}
+
+public interface IBeginDrag
+{
+    void OnBeginDrag(PointerEvent e);
+}
+
+/// <summary>Makes an object one that can be dragged.</summary>
+public interface IDrag
+{
+    /// <summary>Whether a drag begins with the first movement, however small.</summary>
+    bool DragsAtOnce => false;
+
+    void OnDrag(PointerEvent e);
+}
+
+public interface IEndDrag
+{
+    void OnEndDrag(PointerEvent e);
+}
+
+/// <summary>Called when something is dropped on the object.</summary>
+public interface IDrop
+{
+    void OnDrop(PointerEvent e);
+}
+
+public interface IScroll
+{
+    void OnScroll(PointerEvent e);
+}

@@ -1,0 +1,187 @@
+using System.Numerics;
+using Tarnel.Engine.Input;
+using Tarnel.Engine.Ui;
+
+namespace Tarnel.Engine.Tests.Ui;
+
+public sealed class PointerTests : IDisposable
+{
+    private static readonly Vector2 InButton = new(150, 150);
+    private static readonly Vector2 InList = new(50, 50);
+    private static readonly Vector2 Outside = new(1000, 1000);
+
+    private readonly Stage _stage = new();
+    private readonly List<string> _log = [];
+    private readonly SceneObject _list;
+    private readonly SceneObject _button;
+    private readonly SceneObject _label;
+
+    public PointerTests()
+    {
+        _list = _stage.Box("list", 0, 0, 400, 400);
+        _button = _stage.Box("button", 100, 100, 100, 100, _list);
+        _label = _stage.Box("label", 25, 25, 50, 50, _button);
+        _button.Add<Presses>(p => p.Log = _log);
+    }
+
+    public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData(PointerSample.Mouse, "enter, down, up, click")]
+    [InlineData(0, "enter, down, up, click, exit")]
+    [InlineData(3, "enter, down, up, click, exit")]
+    public void ATapReachesTheNearestHandler(int id, string expected)
+    {
+        _stage.Input.Down(InButton, id).Up(InButton, id);
+        _stage.Play();
+        Assert.Equal(expected, string.Join(", ", _log));
+        Assert.False(_stage.World.Pointers.IsHolding);
+    }
+
+    [Fact]
+    public void AClickNeedsTheReleaseOverTheSameObject()
+    {
+        _stage.Input.Down(InButton).Move(InButton + new Vector2(40, 0)).Up(InButton);
+        _stage.Play();
+        Assert.Equal(["enter", "down", "up", "click"], _log);
+        _log.Clear();
+        _stage.Input.Down(InButton).Move(InList).Up(InList);
+        _stage.Play();
+        Assert.Equal(["down", "exit", "up"], _log);
+    }
+
+    [Fact]
+    public void WhoDragsTakesThePressAway()
+    {
+        _list.Add<Drags>(d => d.Log = _log);
+        _stage.Drag(InButton, InButton + new Vector2(6, 0), InButton + new Vector2(0, 20), InButton + new Vector2(0, 30));
+        Assert.Equal(["enter", "down", "ready", "up cancelled", "begin", "drag 20", "drag 10"], _log);
+        Assert.True(_stage.World.Pointers.Holds(PointerSample.Mouse));
+        _log.Clear();
+        _stage.Input.Up(InButton);
+        _stage.Play();
+        Assert.Equal(["drag -30", "end"], _log);
+    }
+
+    [Fact]
+    public void ADragReachesWhatItIsDroppedOn()
+    {
+        _button.Add<Drags>(d => d.Log = _log);
+        _stage.Box("bin", 600, 0, 100, 100).Add<Bin>(b => b.Log = _log);
+        _stage.Input.Down(InButton).Move(Outside).Up(new Vector2(650, 50));
+        _stage.Play();
+        Assert.Equal(["up", "dropped button/label", "end"], _log[^3..]);
+    }
+
+    /// <summary>What happens to a button while it is pressed, and what it hears of the rest of the press.</summary>
+    public static TheoryData<string, Action<PointerTests>, string> Interruptions => new()
+    {
+        { "hidden", t => t._button.ActiveSelf = false, "" },
+        { "destroyed", t => t._button.DestroyNow(), "" },
+        { "its label hidden", t => t._label.ActiveSelf = false, "up, click" },
+        { "covered", t => t._stage.Box("cover", 0, 0, 1920, 1080), "exit, up" },
+        { "locked", t => t._stage.Root.Add<CanvasGroup>().BlocksTouches = false, "exit, up" },
+        { "taken by the game", t => t._stage.World.Pointers.Reset(), "up cancelled" },
+        { "cancelled by the system", t => t._stage.Input.NextFrame(f => f.Pointers.Add(new(-1, PointerPhase.Cancel, InButton))), "up cancelled" },
+    };
+
+    [Theory, MemberData(nameof(Interruptions))]
+    public void APressEndsCleanly(string what, Action<PointerTests> interrupt, string expected)
+    {
+        _stage.Input.Down(InButton);
+        _stage.Play();
+        _log.Clear();
+        interrupt(this);
+        _stage.World.Step();
+        _stage.Input.Up(InButton);
+        _stage.Play();
+        _log.Remove("enter");
+        Assert.Equal((what, expected), (what, string.Join(", ", _log)));
+        Assert.False(_stage.World.Pointers.IsHolding);
+    }
+
+    [Fact]
+    public void HitsAreListedTopmostFirst()
+    {
+        var above = SceneObject.CreateRect("above");
+        above.Add<Canvas>().Order = 5;
+        _stage.Box("panel", 0, 0, 400, 400, above);
+        _stage.Box("picture", 0, 0, 400, 400, above).Get<Image>()!.TakesTouches = false;
+        var hits = new List<PointerHit>();
+        _stage.World.Pointers.FindAt(InButton, hits);
+        Assert.Equal(["panel", "label", "button", "list"], hits.Select(h => h.Object.Name));
+        above.Add<CanvasGroup>().BlocksTouches = false;
+        hits.Clear();
+        _stage.World.Pointers.FindAt(InList, hits);
+        Assert.Equal(["list"], hits.Select(h => h.Object.Name));
+    }
+
+    [Fact]
+    public void QuickClicksAreCounted()
+    {
+        var counts = new List<int>();
+        _button.Get<Presses>()!.Clicked = e => counts.Add(e.ClickCount);
+        _stage.Input.Tap(InButton).Tap(InButton).Tap(InButton);
+        _stage.Play();
+        for (var i = 0; i < 30; i++) _stage.World.Step();
+        _stage.Input.Tap(InButton);
+        _stage.Play();
+        Assert.Equal([1, 2, 3, 1], counts);
+    }
+
+    [Fact]
+    public void TheGameSeesTheMouseAsTheFirstTouch()
+    {
+        var touches = _stage.World.Input.Touches;
+        _stage.Input.Move(InList).Down(InList).Move(InButton).NextFrame(f => f.Pointers.AddRange(
+        [
+            new PointerSample(1, PointerPhase.Down, Outside),
+            new PointerSample(1, PointerPhase.Up, Outside),
+            new PointerSample(-1, PointerPhase.Up, InButton),
+        ]));
+        _stage.World.Step();
+        Assert.Empty(touches);
+        _stage.World.Step();
+        Assert.Equal([new Touch(0, InList, default, true, false)], touches);
+        _stage.World.Step();
+        Assert.Equal([new Touch(0, InButton, InButton - InList, false, false)], touches);
+        _stage.World.Step();
+        Assert.Equal([new Touch(0, InButton, default, false, true), new Touch(1, Outside, default, true, true)], touches);
+        _stage.World.Step();
+        Assert.Empty(touches);
+    }
+
+    private sealed class Presses : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
+    {
+        public List<string> Log { get; set; } = [];
+        public Action<PointerEvent>? Clicked { get; set; }
+
+        public void OnPointerDown(PointerEvent e) => Log.Add("down");
+        public void OnPointerUp(PointerEvent e) => Log.Add(e.IsCancelled ? "up cancelled" : "up");
+        public void OnPointerEnter(PointerEvent e) => Log.Add("enter");
+        public void OnPointerExit(PointerEvent e) => Log.Add("exit");
+
+        public void OnPointerClick(PointerEvent e)
+        {
+            Log.Add("click");
+            Clicked?.Invoke(e);
+        }
+    }
+
+    private sealed class Drags : Component, IDragReady, IBeginDrag, IDrag, IEndDrag
+    {
+        public List<string> Log { get; set; } = [];
+
+        public void OnDragReady(PointerEvent e) => Log.Add("ready");
+        public void OnBeginDrag(PointerEvent e) => Log.Add("begin");
+        public void OnDrag(PointerEvent e) => Log.Add($"drag {e.Delta.Y}");
+        public void OnEndDrag(PointerEvent e) => Log.Add("end");
+    }
+
+    private sealed class Bin : Component, IDrop
+    {
+        public List<string> Log { get; set; } = [];
+
+        public void OnDrop(PointerEvent e) => Log.Add($"dropped {e.Pressed!.Parent!.Name}/{e.Pressed.Name}");
+    }
+}
