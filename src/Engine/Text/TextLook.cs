@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnel.Engine.Text;
 
-/// <summary>What surrounds the letters of a text: an outline, and a shadow or, without an offset, a glow.</summary>
+/// <summary>How the letters of a text are painted: outline, shadow or, without an offset, glow, and a run of colour.</summary>
 public sealed record TextLook
 {
     public static readonly TextLook Plain = new();
@@ -15,4 +15,7 @@ public sealed record TextLook
     public Color ShadowColor { get; init; } = Color.Clear;
     public Vector2 ShadowOffset { get; init; }
     public float ShadowBlur { get; init; }
+
+    /// <summary>The colour at the feet of the letters, when it differs from that at their heads; clear is none.</summary>
+    public Color LowerColor { get; init; } = Color.Clear;
 }

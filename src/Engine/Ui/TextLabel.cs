@@ -42,7 +42,7 @@ public sealed class TextLabel : Graphic, IPreferredSize
     /// <summary>Left, bottom, right, top.</summary>
     [Field] public Vector4 Margins { get => _format.Margins; set => Format = _format with { Margins = value }; }
 
-    /// <summary>Outline, shadow and glow.</summary>
+    /// <summary>Outline, shadow, glow and run of colour.</summary>
     public TextLook Look { get => _look; set => Set(ref _look, value); }
 
     [Field] public float Outline { get => _look.Outline; set => Look = _look with { Outline = value }; }
@@ -50,6 +50,7 @@ public sealed class TextLabel : Graphic, IPreferredSize
     [Field] public Color ShadowColor { get => _look.ShadowColor; set => Look = _look with { ShadowColor = value }; }
     [Field] public Vector2 ShadowOffset { get => _look.ShadowOffset; set => Look = _look with { ShadowOffset = value }; }
     [Field] public float ShadowBlur { get => _look.ShadowBlur; set => Look = _look with { ShadowBlur = value }; }
+    [Field] public Color LowerColor { get => _look.LowerColor; set => Look = _look with { LowerColor = value }; }
 
     /// <summary>Only this many characters show, as when a text is being typed; all keep their places.</summary>
     public int MaxVisibleCharacters { get => _maxVisible; set => Set(ref _maxVisible, value); }
@@ -142,24 +143,23 @@ public sealed class TextLabel : Graphic, IPreferredSize
     {
         ref readonly var motion = ref quad.Character < _motions.Length ? ref _motions[quad.Character] : ref None;
         var color = quad.HasColor ? quad.Color.WithAlpha(quad.Color.A * Color.A) : quad.Color * Color;
-        if (motion.Color is { } own && quad.Layer == TextLayer.Face) color = own;
+        var lower = quad.HasColor || _look.LowerColor.A == 0 ? color : _look.LowerColor.WithAlpha(color.A);
+        if (motion.Color is { } own && quad.Layer == TextLayer.Face) color = lower = own;
         // Hidden characters stay in the mesh, so that showing them changes no more than their colour.
-        color = color.WithAlpha(quad.Character < _maxVisible ? color.A * motion.Alpha : 0);
+        var alpha = quad.Character < _maxVisible ? motion.Alpha : 0;
+        var (head, foot) = (color.WithAlpha(color.A * alpha).Packed, lower.WithAlpha(lower.A * alpha).Packed);
 
-        var (place, uv) = (quad.Box, quad.Texture);
-        place = place with { X = place.X + corner.X, Y = place.Y + corner.Y };
-        mesh.Texture = World.Texts.PageTexture(quad.Page);
-        if (motion == None)
+        Vector2 min = quad.Box.Min + corner, max = quad.Box.Max + corner;
+        var uv = quad.Texture;
+        var (a, b, c, d) = (min, new Vector2(min.X, max.Y), max, new Vector2(max.X, min.Y));
+        if (motion != None)
         {
-            mesh.AddQuad(place, uv, color);
-            return;
+            var middle = _layout!.RectOf(quad.Character).Center + corner;
+            (a, b, c, d) = (motion.Move(a, middle), motion.Move(b, middle), motion.Move(c, middle), motion.Move(d, middle));
         }
-        var middle = _layout!.RectOf(quad.Character).Center + corner;
-        mesh.AddQuad(
-            new UiVertex(motion.Move(place.Min, middle), uv.Min, color),
-            new UiVertex(motion.Move(new Vector2(place.X, place.Max.Y), middle), new Vector2(uv.X, uv.Max.Y), color),
-            new UiVertex(motion.Move(place.Max, middle), uv.Max, color),
-            new UiVertex(motion.Move(new Vector2(place.Max.X, place.Y), middle), new Vector2(uv.Max.X, uv.Y), color));
+        mesh.Texture = World.Texts.PageTexture(quad.Page);
+        mesh.AddQuad(new UiVertex(a, uv.Min, foot), new UiVertex(b, new Vector2(uv.X, uv.Max.Y), head),
+            new UiVertex(c, uv.Max, head), new UiVertex(d, new Vector2(uv.Max.X, uv.Y), foot));
     }
 
     /// <summary>
