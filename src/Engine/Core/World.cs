@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using Tarnel.Engine.Graphics;
 using Tarnel.Engine.Input;
 using Tarnel.Engine.Messages;
+using Tarnel.Engine.Sound;
 using Tarnel.Engine.Tweens;
 using Tarnel.Engine.Ui;
 
@@ -76,6 +77,9 @@ public sealed class World : IDisposable
     public InputState Input { get; } = new();
     public SceneSet Scenes { get; }
     public TweenSet Tweens { get; }
+
+    /// <summary>What plays its sounds, once one was made.</summary>
+    public SoundPlayer? Sound { get; internal set; }
 
     /// <summary>Messages between parts that don't know each other.</summary>
     public MessageBroker Messages { get; } = new();

@@ -14,6 +14,7 @@ public sealed class SoundPlayer : IDisposable
         (_world, _output) = (world, output);
         // After the tweens, so that a fade is heard in the frame that makes it.
         _step = world.On(FramePhase.Streams, Step);
+        world.Sound = this;
     }
 
     /// <summary>The sounds that have not ended.</summary>
@@ -42,6 +43,7 @@ public sealed class SoundPlayer : IDisposable
     {
         _step.Dispose();
         StopAll();
+        if (_world.Sound == this) _world.Sound = null;
         _output.Dispose();
     }
 

@@ -1,0 +1,140 @@
+namespace Tarnel.Engine.Timelines;
+
+/// <summary>The behaviours of one track.</summary>
+internal sealed class TrackRun
+{
+    private readonly TimelinePlayer _player;
+    private readonly List<ClipBehaviour> _clips = [];
+    private readonly TrackMixer? _mixer;
+
+    public TrackRun(TimelinePlayer player, Track track)
+    {
+        (_player, Track) = (player, track);
+        _mixer = track.CreateMixer(player);
+        if (_mixer is null) return;
+        (_mixer.Player, _mixer.Track, _mixer.Inputs) = (player, track, _clips);
+    }
+
+    public Track Track { get; }
+
+    public void Match()
+    {
+        for (var i = 0; i < Track.Clips.Count; i++)
+        {
+            var at = _clips.FindIndex(i, c => c.Clip == Track.Clips[i]);
+            var behaviour = at < 0 ? Create(Track.Clips[i]) : _clips[at];
+            if (at > i) _clips.RemoveAt(at);
+            if (at != i) _clips.Insert(i, behaviour);
+        }
+        while (_clips.Count > Track.Clips.Count)
+        {
+            var removed = _clips[^1];
+            _clips.RemoveAt(_clips.Count - 1);
+            Stop(removed);
+            Call(removed, "Destruction", static b => b.OnDestroy());
+        }
+    }
+
+    public void Start()
+    {
+        foreach (var clip in _clips) Start(clip);
+        if (_mixer is { IsStarted: false })
+        {
+            Start(_mixer);
+            Call(_mixer, "Begin", static b => b.OnBegin());
+        }
+    }
+
+    public void Leave(double time)
+    {
+        foreach (var clip in _clips)
+        {
+            if (clip.IsActive && !clip.Clip.Contains(time)) End(clip);
+        }
+    }
+
+    public void Enter(double time)
+    {
+        foreach (var clip in _clips)
+        {
+            if (!clip.Clip.Contains(time)) continue;
+            clip.Weight = clip.Clip.WeightAt(time);
+            clip.Time = clip.Clip.ToContent(time);
+            if (clip.IsActive) continue;
+            clip.IsActive = true;
+            Call(clip, "Begin", static b => b.OnBegin());
+        }
+    }
+
+    public void BeforeFrame()
+    {
+        foreach (var clip in _clips)
+        {
+            if (clip.IsActive) Call(clip, "Preparation", static b => b.BeforeFrame());
+        }
+        if (_mixer is not null) Call(_mixer, "Preparation", static b => b.BeforeFrame());
+    }
+
+    public void Frame()
+    {
+        foreach (var clip in _clips)
+        {
+            if (clip.IsActive) Call(clip, "Frame", static b => b.OnFrame());
+        }
+        if (_mixer is not null) Call(_mixer, "Frame", static b => b.OnFrame());
+    }
+
+    public void Stop()
+    {
+        foreach (var clip in _clips) Stop(clip);
+        if (_mixer is not { IsStarted: true }) return;
+        Call(_mixer, "End", static b => b.OnEnd());
+        Stop(_mixer);
+    }
+
+    public void Destroy()
+    {
+        foreach (var clip in _clips) Call(clip, "Destruction", static b => b.OnDestroy());
+        if (_mixer is not null) Call(_mixer, "Destruction", static b => b.OnDestroy());
+    }
+
+    private ClipBehaviour Create(TrackClip clip)
+    {
+        var behaviour = clip.CreateBehaviour(_player);
+        (behaviour.Player, behaviour.Track, behaviour.Clip) = (_player, Track, clip);
+        return behaviour;
+    }
+
+    private void Start(TrackBehaviour behaviour)
+    {
+        if (behaviour.IsStarted) return;
+        behaviour.IsStarted = true;
+        Call(behaviour, "Start", static b => b.OnStart());
+    }
+
+    private void Stop(TrackBehaviour behaviour)
+    {
+        if (!behaviour.IsStarted) return;
+        if (behaviour is ClipBehaviour { IsActive: true } clip) End(clip);
+        behaviour.IsStarted = false;
+        Call(behaviour, "Stop", static b => b.OnStop());
+    }
+
+    private void End(ClipBehaviour clip)
+    {
+        (clip.IsActive, clip.Weight) = (false, 0);
+        Call(clip, "End", static b => b.OnEnd());
+    }
+
+    private void Call(TrackBehaviour behaviour, string what, Action<TrackBehaviour> hook)
+    {
+        try
+        {
+            hook(behaviour);
+        }
+        catch (Exception e)
+        {
+            _player.World.Report(_player, $"{what} of {behaviour}", e);
+        }
+    }
+}
