@@ -44,6 +44,7 @@ public sealed class World : IDisposable
         Texts = new TextSet(this);
         Pointers = new PointerEvents(this);
         Focus = new Focus(this);
+        Sprites = new SpriteStore(this);
         On(FramePhase.Incoming, RunPosted);
         On(FramePhase.Input, () => Input.Read());
         On(FramePhase.Input, Pointers.Step);
@@ -90,6 +91,7 @@ public sealed class World : IDisposable
 
     /// <summary>The element that the keyboard belongs to.</summary>
     public Focus Focus { get; }
+    public SpriteStore Sprites { get; }
     public bool IsDisposed { get; private set; }
 
     internal ObjectSteps Objects { get; }

@@ -1,15 +1,18 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Tarnel.Engine.Text;
 
 namespace Tarnel.Engine.Graphics;
 
-/// <summary>Draws nothing, and counts: for tests and tools. It remembers the orders since the last clearing.</summary>
+/// <summary>
+/// Draws nothing, and counts: for tests and tools. It remembers the orders since the last clearing, and what meshes hold.
+/// </summary>
 public sealed class WindowlessGraphics : IGraphics
 {
     public List<DrawCall> Calls { get; } = [];
 
     /// <summary>Bytes handed over since it was made: what doesn't change must not raise it.</summary>
-    public long BytesSent { get; private set; }
+    public long BytesSent { get; internal set; }
     public int LiveTextures { get; private set; }
 
     public Texture CreateTexture(int width, int height, TextureFormat format = TextureFormat.Color, bool mipmaps = false) =>
@@ -20,7 +23,7 @@ public sealed class WindowlessGraphics : IGraphics
 
     public Shader CreateShader(string vertex, string fragment, params string[] samplers) => new Values(samplers.Length);
 
-    public Mesh CreateMesh(VertexLayout vertices, VertexLayout? instances = null) => new Triangles(this);
+    public Mesh CreateMesh(VertexLayout vertices, VertexLayout? instances = null) => new WindowlessMesh(this);
 
     public void SetTarget(RenderTarget? target) { }
 
@@ -77,12 +80,36 @@ public sealed class WindowlessGraphics : IGraphics
         public override void Set(int place, in Matrix4x4 value) { }
         public override void Dispose() { }
     }
+}
 
-    private sealed class Triangles(WindowlessGraphics owner) : Mesh
+/// <summary>A mesh that can be looked at.</summary>
+public sealed class WindowlessMesh : Mesh
+{
+    private readonly WindowlessGraphics _owner;
+    private byte[] _vertices = [];
+    private ushort[] _indices = [];
+
+    internal WindowlessMesh(WindowlessGraphics owner) => _owner = owner;
+
+    public ReadOnlySpan<ushort> Indices => _indices;
+
+    public ReadOnlySpan<T> Vertices<T>() where T : unmanaged => MemoryMarshal.Cast<byte, T>(_vertices);
+
+    public override void SetIndices(ReadOnlySpan<ushort> indices, int first = 0)
     {
-        public override void SetIndices(ReadOnlySpan<ushort> indices, int first = 0) => owner.BytesSent += indices.Length * 2;
-        public override void Dispose() { }
-        protected override void WriteVertices(ReadOnlySpan<byte> data, int offset) => owner.BytesSent += data.Length;
-        protected override void WriteInstances(ReadOnlySpan<byte> data) => owner.BytesSent += data.Length;
+        _owner.BytesSent += indices.Length * sizeof(ushort);
+        if (first + indices.Length > _indices.Length) Array.Resize(ref _indices, first + indices.Length);
+        indices.CopyTo(_indices.AsSpan(first));
     }
+
+    public override void Dispose() { }
+
+    protected override void WriteVertices(ReadOnlySpan<byte> data, int offset)
+    {
+        _owner.BytesSent += data.Length;
+        if (offset + data.Length > _vertices.Length) Array.Resize(ref _vertices, offset + data.Length);
+        data.CopyTo(_vertices.AsSpan(offset));
+    }
+
+    protected override void WriteInstances(ReadOnlySpan<byte> data) => _owner.BytesSent += data.Length;
 }

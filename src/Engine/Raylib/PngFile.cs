@@ -1,15 +1,29 @@
 using Raylib_cs;
+using Tarnel.Engine.Graphics;
 
 namespace Tarnel.Engine.Raylib;
 
+/// <summary>Reads and writes picture files; needs no window.</summary>
 internal static unsafe class PngFile
 {
+    /// <param name="name">What the file is called in errors.</param>
+    public static Picture Read(byte[] file, string name)
+    {
+        var image = Raylib_cs.Raylib.LoadImageFromMemory(".png", file);
+        if (image.Data == null) throw new InvalidDataException($"{name} is no PNG picture");
+        Raylib_cs.Raylib.ImageFormat(&image, PixelFormat.UncompressedR8G8B8A8);
+        Raylib_cs.Raylib.ImageAlphaPremultiply(&image);
+        var pixels = new ReadOnlySpan<byte>(image.Data, image.Width * image.Height * 4).ToArray();
+        Raylib_cs.Raylib.UnloadImage(image);
+        return new Picture(image.Width, image.Height, pixels) { Info = PictureInfo.Read(file, name) };
+    }
+
     public static void Save(string path, byte[] pixels, int width, int height)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         fixed (byte* data = pixels)
         {
-            var image = new Image
+            var image = new Raylib_cs.Image
             {
                 Data = data, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
             };

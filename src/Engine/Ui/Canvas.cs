@@ -185,6 +185,10 @@ public sealed class Canvas : Component, IBelowChanged
             (graphic.Canvas, graphic.Place) = (this, _items.Count);
             _items.Add(new CanvasItem(graphic, null, around));
         }
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is RectMask { IsRunning: true } mask) around = around.Inside(mask.Clip);
+        }
         var children = at.Children;
         for (var i = 0; i < children.Count; i++)
         {

@@ -129,8 +129,11 @@ internal sealed class CanvasGeometry
         span.Bounds = Rect.FromCorners(min, max);
     }
 
-    private static bool IsVisible(in DrawnSpan span, in Surroundings around, Rect screen) =>
-        span.HasColor && span.IndexCount > 0 && span.Bounds.Overlaps(around.Clip?.Intersect(screen) ?? screen);
+    private static bool IsVisible(in DrawnSpan span, in Surroundings around, Rect screen)
+    {
+        var room = around.Clip?.Intersect(screen) ?? screen;
+        return span.HasColor && span.IndexCount > 0 && room is { Width: > 0, Height: > 0 } && span.Bounds.Overlaps(room);
+    }
 
     private sealed class Buffers
     {
