@@ -4,6 +4,7 @@ using Tarnel.Bench;
 Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
 [
     MasterTables.Run,
+    ObjectTrees.Run,
 ];
 var over = 0;
 foreach (var (name, value, bound) in benches.SelectMany(bench => bench()))

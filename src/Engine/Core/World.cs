@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Tarnel.Engine.Clips;
 using Tarnel.Engine.Graphics;
 using Tarnel.Engine.Input;
 using Tarnel.Engine.Messages;
@@ -39,6 +40,7 @@ public sealed class World : IDisposable
         Waits = new WaitList(this);
         Scenes = new SceneSet(this);
         Tweens = new TweenSet(this);
+        Clips = new ClipSteps(this);
         Cameras = new CameraList(this);
         Canvases = new CanvasList(this);
         Texts = new TextSet(this);
@@ -96,6 +98,7 @@ public sealed class World : IDisposable
 
     internal ObjectSteps Objects { get; }
     internal WaitList Waits { get; }
+    internal ClipSteps Clips { get; }
     internal LayoutQueue Layouts { get; } = new();
 
     /// <summary>Runs a step in that phase of each frame, after the steps that were added before it.</summary>

@@ -17,7 +17,7 @@ public sealed class MarkedField
     private static readonly ConcurrentDictionary<Type, MarkedField[]> Known = new();
 
     private readonly MemberInfo _member;
-    private readonly ConcurrentDictionary<Type, Delegate> _writers = [];
+    private readonly ConcurrentDictionary<Type, Delegate> _accessors = [];
 
     private MarkedField(MemberInfo member)
     {
@@ -55,15 +55,23 @@ public sealed class MarkedField
     }
 
     /// <summary>What sets it without boxing, for values that change each frame. Numbers are converted.</summary>
-    internal Action<object, T> WriterOf<T>() => (Action<object, T>)_writers.GetOrAdd(typeof(T), _ =>
+    internal Action<object, T> WriterOf<T>() => (Action<object, T>)_accessors.GetOrAdd(typeof(Action<object, T>), _ =>
     {
         var (target, value) = (Expression.Parameter(typeof(object)), Expression.Parameter(typeof(T)));
-        var member = Expression.MakeMemberAccess(Expression.Convert(target, _member.DeclaringType!), _member);
         return Expression.Lambda<Action<object, T>>(
-            Expression.Assign(member, Expression.Convert(value, Type)), target, value).Compile();
+            Expression.Assign(MemberOf(target), Expression.Convert(value, Type)), target, value).Compile();
+    });
+
+    internal Func<object, T> ReaderOf<T>() => (Func<object, T>)_accessors.GetOrAdd(typeof(Func<object, T>), _ =>
+    {
+        var target = Expression.Parameter(typeof(object));
+        return Expression.Lambda<Func<object, T>>(Expression.Convert(MemberOf(target), typeof(T)), target).Compile();
     });
 
     public override string ToString() => $"{_member.DeclaringType?.Name}.{Name}";
+
+    private MemberExpression MemberOf(Expression target) =>
+        Expression.MakeMemberAccess(Expression.Convert(target, _member.DeclaringType!), _member);
 
     internal static string NameOf(string member) =>
         JsonNamingPolicy.CamelCase.ConvertName(member.StartsWith("m_", StringComparison.Ordinal) ? member[2..] : member.TrimStart('_'));

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Reflection;
 using System.Xml.Linq;
+using Tarnel.Engine.Clips;
 using Tarnel.Engine.Content;
 
 namespace Tarnel.Engine.Documents;
@@ -13,13 +14,16 @@ public sealed class TemplateLoader(params Assembly[] assemblies)
 
     private readonly TypeIndex<Component> _types = new(assemblies);
 
-    /// <summary>Lets a store load templates.</summary>
+    /// <summary>Lets a store load templates and sets of clips.</summary>
     /// <param name="fail">Gets all faults, for a check; without it the first one ends the load, except that an asset
     /// that isn't there is only logged: a missing picture keeps nobody from playing on.</param>
-    public void AddTo(AssetStore assets, Action<DocumentException>? fail = null) =>
-        assets.Add(
-            context => LoadAsync(context, fail ?? (static fault => throw fault), fail ?? (static fault => Log.Error(fault.Message))),
-            static template => template.Discard());
+    public void AddTo(AssetStore assets, Action<DocumentException>? fail = null)
+    {
+        var failAsset = fail ?? (static fault => Log.Error(fault.Message));
+        fail ??= static fault => throw fault;
+        assets.Add(context => LoadAsync(context, fail, failAsset), static template => template.Discard());
+        assets.Add(async context => ClipReader.ReadSet(await ReadAsync(context, context.Address, [], []), fail));
+    }
 
     private async Task<Template> LoadAsync(AssetContext context, Action<DocumentException> fail, Action<DocumentException> failAsset)
     {

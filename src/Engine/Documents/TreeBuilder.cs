@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Tarnel.Engine.Clips;
 
 namespace Tarnel.Engine.Documents;
 
@@ -22,6 +23,7 @@ internal sealed class TreeBuilder(
         reader.Root = BuildObject(element, shelf);
         SetFields();
         BindParts(reader.Root);
+        foreach (var player in reader.Root.GetBelow<ClipPlayer>()) ClipCheck.Check(player, fail);
         return reader.Root;
     }
 
@@ -96,6 +98,7 @@ internal sealed class TreeBuilder(
             {
                 if (char.IsUpper(name[0])) BuildObject(child, made);
                 else if (name == "part") ChangePart(child, made);
+                else if (name == "clip") AddClip(child, made);
                 else if (name.StartsWith("with.", StringComparison.Ordinal)) ReadComponent(child, made, name[5..]);
                 else SetLater(made, main, name, DataNode.Of(child));
             });
@@ -113,6 +116,14 @@ internal sealed class TreeBuilder(
         own.Remove("name");
         ObjectAttributes.Apply(part, own, fail);
         ReadContents(element, part, _mains[part]);
+    }
+
+    private void AddClip(XElement element, SceneObject made)
+    {
+        var player = made.GetOrAdd<ClipPlayer>();
+        var clip = ClipReader.Read(element, fail);
+        player.Clips.RemoveAll(other => other.Name == clip.Name);
+        player.Clips.Add(clip);
     }
 
     private void ReadComponent(XElement element, SceneObject made, string typeName)

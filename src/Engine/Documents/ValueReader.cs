@@ -174,8 +174,10 @@ public class ValueReader
 
     private object ReadRecord(DataNode node, Type type)
     {
-        if (type.IsAbstract) throw node.Error($"a document can't hold a value of the type {type.Name}");
-        if (type.GetConstructors() is [var constructor] && constructor.GetParameters() is [_, ..] parameters)
+        var constructors = type.GetConstructors();
+        if (type.IsAbstract || (constructors.Length == 0 && !type.IsValueType))
+            throw node.Error($"a document can't hold a value of the type {type.Name}");
+        if (constructors is [var constructor] && constructor.GetParameters() is [_, ..] parameters)
             return ReadByConstructor(node, constructor, parameters);
         var made = Activator.CreateInstance(type)!;
         Fill(made, node);

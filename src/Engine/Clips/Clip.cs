@@ -1,0 +1,53 @@
+namespace Tarnel.Engine.Clips;
+
+/// <summary>A named movement of a tree of objects: curves of their properties, and calls at set times.</summary>
+public sealed class Clip
+{
+    internal Clip()
+    {
+    }
+
+    public required string Name { get; init; }
+
+    /// <summary>Seconds from the first to the last key or call.</summary>
+    public required double Length { get; init; }
+
+    /// <summary>Whether it begins again when it has ended; otherwise it holds its last values.</summary>
+    public bool Loops { get; init; }
+
+    /// <summary>The layer that it plays on unless its caller names another.</summary>
+    public int Layer { get; init; }
+
+    internal ClipTrack[] Tracks { get; init; } = [];
+    internal ClipCall[] Calls { get; init; } = [];
+
+    public override string ToString() => Name;
+}
+
+/// <summary>Clips for many trees whose parts have the same names.</summary>
+public sealed class ClipSet(IEnumerable<Clip> clips)
+{
+    public IReadOnlyList<Clip> Clips { get; } = [.. clips];
+}
+
+/// <summary>One property of one part over time.</summary>
+/// <param name="Part">The path from the player's object; empty for that object itself.</param>
+/// <param name="Property">"at", "move", "rotation", "scale", "size", "active" or a marked field.</param>
+internal sealed record ClipTrack(string Part, string Property, ClipCurve Curve, Documents.DataNode Source)
+{
+    public SceneObject? FindPart(SceneObject player) => Part.Length == 0 ? player : player.Find(Part);
+}
+
+/// <summary>A method of the player's object that is called when the clip passes a time.</summary>
+internal sealed record ClipCall(double Time, string Method, Documents.DataNode? Argument, Documents.DataNode Source);
+
+/// <summary>
+/// Marks a method that is called when a clip ends, also where there is no such clip: who waits for the end waits for
+/// ever otherwise. A clip that calls the method itself decides the moment alone.
+/// </summary>
+/// <param name="clip">The clip's name; without one, the end of every clip counts.</param>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+public sealed class ClipEndAttribute(string? clip = null) : Attribute
+{
+    public string? Clip { get; } = clip;
+}

@@ -1,0 +1,136 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml.Linq;
+using Tarnel.Engine.Documents;
+using Tarnel.Engine.Tweens;
+
+namespace Tarnel.Engine.Clips;
+
+/// <summary>Reads clips as the README of the content folder describes them.</summary>
+internal static class ClipReader
+{
+    private const Ease DefaultEase = Ease.SineInOut;
+
+    private static readonly ValueReader Values = new();
+    private static readonly string[] ClipAttributes = ["name", "length", "loop", "layer", "ease"];
+    private static readonly string[] CallAttributes = ["at", "call", "with"];
+
+    public static ClipSet ReadSet(XElement root, Action<DocumentException> fail)
+    {
+        var clips = new List<Clip>();
+        foreach (var element in root.Elements())
+        {
+            try
+            {
+                clips.Add(element.Name == "clip" ? Read(element, fail) : throw element.Error($"a clip is expected, not <{element.Name}>"));
+            }
+            catch (DocumentException e)
+            {
+                fail(e);
+            }
+        }
+        return new ClipSet(clips);
+    }
+
+    public static Clip Read(XElement element, Action<DocumentException> fail)
+    {
+        Check(element, ClipAttributes);
+        var ease = Read(element, "ease", DefaultEase);
+        var tracks = new List<ClipTrack>();
+        var calls = new List<ClipCall>();
+        foreach (var child in element.Elements())
+        {
+            try
+            {
+                if (child.Name == "part") tracks.AddRange(ReadTracks(child, ease));
+                else if (child.Name == "event") calls.Add(ReadCall(child));
+                else throw child.Error($"a clip has parts and events, not <{child.Name}>");
+            }
+            catch (DocumentException e)
+            {
+                fail(e);
+            }
+        }
+        var end = tracks.Select(track => (double)track.Curve.End).Concat(calls.Select(call => call.Time)).DefaultIfEmpty().Max();
+        return new Clip
+        {
+            Name = Read<string?>(element, "name", null) ?? throw element.Error("a clip needs a name"),
+            Length = Read(element, "length", end),
+            Loops = Read(element, "loop", false),
+            Layer = Read(element, "layer", 0),
+            Tracks = [.. tracks],
+            Calls = [.. calls.OrderBy(call => call.Time)],
+        };
+    }
+
+    private static IEnumerable<ClipTrack> ReadTracks(XElement element, Ease ease)
+    {
+        var part = Read(element, "name", "");
+        ease = Read(element, "ease", ease);
+        return element.Attributes()
+            .Where(attribute => attribute.Name != "name" && attribute.Name != "ease")
+            .Select(attribute => new ClipTrack(part, attribute.Name.LocalName, ReadCurve(DataNode.Of(attribute), attribute.Name.LocalName, ease), DataNode.Of(attribute)));
+    }
+
+    private static ClipCall ReadCall(XElement element)
+    {
+        Check(element, CallAttributes);
+        return new ClipCall(
+            Read(element, "at", 0.0),
+            Read<string?>(element, "call", null) ?? throw element.Error("an event names the method that it calls: call=\"...\""),
+            element.Attribute("with") is { } argument ? DataNode.Of(argument) : null,
+            DataNode.Of(element));
+    }
+
+    /// <summary>"0: 0 -40, 0.3: 0 0 QuadOut": times, values, and how a value is reached.</summary>
+    private static ClipCurve ReadCurve(DataNode node, string property, Ease ease)
+    {
+        ClipKey[] keys = [.. node.Split().Select(key => ReadKey(key, property, ease))];
+        if (keys.Length == 0) throw node.Error("a curve has at least one key, such as \"0: 1\"");
+        for (var i = 1; i < keys.Length; i++)
+        {
+            if (keys[i].Time < keys[i - 1].Time) throw node.Error($"the times of a curve rise: {Show(keys[i - 1].Time)} comes before {Show(keys[i].Time)}");
+        }
+        return new ClipCurve(keys);
+    }
+
+    private static ClipKey ReadKey(DataNode node, string property, Ease ease)
+    {
+        if (node.Text.Split(':') is not [var time, var rest]) throw node.Error($"\"{node.Text}\" is no key; write a time and a value, such as \"0.3: 1\"");
+        var words = rest.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToList();
+        if (words.Count > 1 && char.IsLetter(words[^1][0]))
+        {
+            ease = Values.Read<Ease>(DataNode.Of(words[^1], node.File, node.Line));
+            words.RemoveAt(words.Count - 1);
+        }
+        return new ClipKey(
+            Values.Read<float>(DataNode.Of(time, node.File, node.Line)),
+            ReadValue(DataNode.Of(string.Join(' ', words), node.File, node.Line), property),
+            ease);
+    }
+
+    /// <summary>One number stands for all parts, except that a rotation by one is about z.</summary>
+    private static Vector4 ReadValue(DataNode node, string property)
+    {
+        if (node.Text is "true" or "false") return new Vector4(node.Text == "true" ? 1 : 0);
+        if (Color.TryParse(node.Text, out var color)) return new Vector4(color.R, color.G, color.B, color.A);
+        var numbers = node.Text.Split(' ');
+        if (numbers.Length > 4) throw node.Error($"a value has at most 4 numbers, not \"{node.Text}\"");
+        if (numbers.Length == 1 && property != "rotation") return new Vector4(Values.Read<float>(node));
+        var value = property == "scale" ? Vector4.One : Vector4.Zero;
+        var first = numbers.Length == 1 ? 2 : 0;
+        for (var i = 0; i < numbers.Length; i++) value[first + i] = Values.Read<float>(DataNode.Of(numbers[i], node.File, node.Line));
+        return value;
+    }
+
+    private static T Read<T>(XElement element, string name, T otherwise) =>
+        element.Attribute(name) is { } attribute ? Values.Read<T>(DataNode.Of(attribute)) : otherwise;
+
+    private static void Check(XElement element, string[] known)
+    {
+        if (element.Attributes().FirstOrDefault(attribute => !known.Contains(attribute.Name.LocalName)) is { } wrong)
+            throw wrong.Error($"<{element.Name}> has no \"{wrong.Name}\"{NearMiss.Hint(wrong.Name.LocalName, known)}");
+    }
+
+    private static string Show(float time) => time.ToString(CultureInfo.InvariantCulture);
+}
