@@ -21,12 +21,12 @@ internal static class ObjectTrees
         new TemplateLoader(typeof(World).Assembly).AddTo(store);
 
         var view = store.Load<Template>("view").Value!;
-        yield return ("a view of 200 parts made again, ms", BestOf(50, () => view.Create().DestroyNow()), 2);
+        yield return ("a view of 200 parts made again, ms", BestOf(1000, () => view.Create().DestroyNow()), 2);
 
         var players = Enumerable.Range(0, Figures).Select(_ => store.Load<Template>("figure").Value!.Create().Get<ClipPlayer>()!).ToArray();
         foreach (var player in players) player.Play("Run");
         world.Step();
-        yield return ("40 figures of 25 nodes animated, ms", BestOf(200, () => Advance(players)), 1);
+        yield return ("40 figures of 25 nodes animated, ms", BestOf(4000, () => Advance(players)), 0.5);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Advance(players);
         yield return ("bytes allocated for them a frame", GC.GetAllocatedBytesForCurrentThread() - before, 0);
