@@ -1,0 +1,143 @@
+using System.Numerics;
+using System.Text;
+using Tarnel.Engine.Input;
+using Tarnel.Engine.Text;
+using Tarnel.Engine.Ui;
+
+namespace Tarnel.Engine.Tests.Ui;
+
+public sealed class TextFieldTests : IDisposable
+{
+    private readonly Stage _stage = new();
+    private readonly TextField _field;
+    private readonly TextLabel _label;
+    private readonly List<string> _log = [];
+
+    public TextFieldTests()
+    {
+        var box = _stage.Box("field", 100, 100, 200, 40);
+        _label = _stage.Box("text", 0, 0, 200, 40, box).Add<TextLabel>();
+        _field = box.Add<TextField>(f => f.Label = _label);
+        _field.Changed += t => _log.Add(t);
+        _field.Submitted += t => _log.Add($"submitted {t}");
+        _field.Ended += t => _log.Add($"ended {t}");
+    }
+
+    public void Dispose() => _stage.Dispose();
+
+    /// <summary>Texts with "|" at the caret and "[" at the other end of a selection, before and after a step.</summary>
+    public static TheoryData<string, Action<TextEditor>, string> Steps => new()
+    {
+        { "ab|c", e => e.MoveBack(false, false), "a|bc" },
+        { "a[b|c", e => e.MoveBack(false, false), "a|bc" },
+        { "a[bc|", e => e.MoveBack(true, false), "a[b|c" },
+        { "one two|", e => e.MoveBack(false, true), "one |two" },
+        { "|one two", e => e.MoveOn(true, true), "[one| two" },
+        // One character to the reader: an astral kanji, a flag, a letter with an accent of its own.
+        { "𠮷|野家", e => e.MoveBack(false, false), "|𠮷野家" },
+        { "a🇯🇵|", e => e.DeleteBack(false), "a|" },
+        { "|e\u0301t", e => e.DeleteOn(false), "|t" },
+        { "[で|す", e => e.Insert("日本語"), "日本語|す" },
+        { "one two |", e => e.DeleteBack(true), "one |" },
+        { "|", e => e.DeleteBack(false), "|" },
+        { "on|e two", e => e.SelectWord(5), "one [two|" },
+    };
+
+    [Theory, MemberData(nameof(Steps))]
+    public void TheCaretMovesByWhatAReaderSees(string before, Action<TextEditor> step, string after)
+    {
+        var editor = new TextEditor { Text = before.Replace("|", "").Replace("[", "") };
+        var other = before.IndexOf('[');
+        var caret = before.IndexOf('|') - (other >= 0 ? 1 : 0);
+        editor.Select(other >= 0 ? other : caret, caret);
+        step(editor);
+        var shown = editor.Text.Insert(editor.Caret, "|");
+        Assert.Equal(after, editor.HasSelection ? shown.Insert(editor.Anchor, "[") : shown);
+    }
+
+    [Theory]
+    [InlineData(TextKind.Any, 0, "a\r\nb\tc", "a bc")]
+    [InlineData(TextKind.Any, 4, "日本𠮷野", "日本𠮷")]
+    [InlineData(TextKind.Any, 3, "日本𠮷野", "日本")]
+    [InlineData(TextKind.WholeNumber, 0, "-1.2-3x", "-123")]
+    [InlineData(TextKind.Number, 0, "1.2.3", "1.23")]
+    [InlineData(TextKind.LettersAndDigits, 5, "A1-b 2é3cd", "A1b23")]
+    public void OnlyWhatFitsIsTaken(TextKind kind, int length, string typed, string taken)
+    {
+        var editor = new TextEditor { Kind = kind, MaxLength = length };
+        editor.Insert(typed);
+        Assert.Equal(taken, editor.Text);
+    }
+
+    [Fact]
+    public void ItTakesTheKeyboardFromPressToEnter()
+    {
+        var keys = 0;
+        _stage.World.On(FramePhase.Update, () => keys += _stage.World.Input.Frame.Keys.Count(k => k.IsDown));
+        _stage.Input.Type("lost").Tap(new(150, 120)).Type("日本").Press(Key.Left)
+            .NextFrame(f => f.Keys.Add(new KeySample(Key.Backspace, true, IsRepeat: true)))
+            .Type("<b>").Press(Key.Enter).Tap(new(900, 900)).Type("lost").Press(Key.A);
+        _stage.Play();
+        Assert.Equal(["日本", "本", "<b>本", "submitted <b>本", "ended <b>本"], _log);
+        Assert.Equal(("<b>本", 4), (_label.Text, _label.Layout.Characters.Length));
+        Assert.Equal(1, keys);
+    }
+
+    [Fact]
+    public void TextIsCopiedExceptFromPasswords()
+    {
+        _field.SetSilently("Aria");
+        _field.Begin();
+        _stage.Input.NextFrame(f => f.Keys.AddRange([new(Key.LeftControl, true), new(Key.A, true)])).Press(Key.C).Press(Key.V).Press(Key.V);
+        _stage.Play();
+        Assert.Equal(("Aria", "AriaAria"), (_stage.World.Input.Clipboard.Text, _field.Text));
+        _field.IsPassword = true;
+        _field.Editor.SelectAll();
+        _stage.Input.Press(Key.X);
+        _stage.Play();
+        Assert.Equal(("Aria", "AriaAria", "●●●●●●●●"), (_stage.World.Input.Clipboard.Text, _field.Text, _label.Text));
+    }
+
+    [Fact]
+    public void TheCaretStandsBetweenTheLettersAndStaysInView()
+    {
+        _field.Begin();
+        _field.OnText("Hello 𠮷 World, this is a long text");
+        var caret = CaretPlaces.At(_label, _label.Layout.Characters.Length);
+        Assert.Equal(300, _label.Transform.ToWorld(new Vector3(caret.X, 0, 0)).X, 0.5f);
+        for (var i = 0; i <= _label.Layout.Characters.Length; i++)
+        {
+            Assert.Equal(i, CaretPlaces.Nearest(_label, CaretPlaces.At(_label, i).Center + new Vector2(0.1f, 0)));
+        }
+        _field.OnKey(Key.Home);
+        Assert.Equal(Vector2.Zero, _label.Object.Rect.AnchoredPosition);
+        // Double-clicked, a word is selected.
+        _stage.Input.Tap(new(130, 120)).Tap(new(130, 120));
+        _stage.Play();
+        Assert.Equal("Hello", _field.Editor.Selected);
+    }
+
+    [Fact]
+    public void LinesAreBrokenAndWalked()
+    {
+        (_field.IsMultiLine, _label.Horizontal) = (true, HorizontalAlign.Center);
+        _field.Begin();
+        var empty = CaretPlaces.At(_label, 0);
+        Assert.Equal(100, empty.X);
+        foreach (var line in (string[])["first", "second", ""])
+        {
+            _field.OnText(line);
+            if (line.Length > 0) _field.OnKey(Key.Enter);
+        }
+        Assert.Equal("first\nsecond\n", _field.Text);
+        var last = CaretPlaces.At(_label, 13);
+        Assert.Equal((empty.X, empty.Y - 2 * empty.Height), (last.X, last.Y));
+        Assert.Equal(100, _label.Transform.ToWorld(new Vector3(last.Min, 0)).Y, 0.5f);
+        _field.OnKey(Key.Up);
+        _field.OnKey(Key.Home);
+        Assert.Equal(6, _field.Editor.Caret);
+        _field.OnKey(Key.End);
+        _field.OnKey(Key.Up);
+        Assert.Equal(5, _field.Editor.Caret);
+    }
+}
