@@ -24,6 +24,7 @@ public sealed class World : IDisposable
     private readonly PhaseSteps[] _phases = new PhaseSteps[PhaseCount];
     private readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> _posted = new();
     private readonly HashSet<(object, string)> _reported = [];
+    private readonly Dictionary<Type, object> _only = [];
     private readonly World? _outerWorld = _current;
     private readonly TimeProvider? _realTime;
     private long _lastTimestamp;
@@ -94,12 +95,24 @@ public sealed class World : IDisposable
     /// <summary>The element that the keyboard belongs to.</summary>
     public Focus Focus { get; }
     public SpriteStore Sprites { get; }
+
+    /// <summary>Whether it is going, and its objects with it: nothing lasting is made any more.</summary>
+    public bool IsClosing { get; private set; }
     public bool IsDisposed { get; private set; }
 
     internal ObjectSteps Objects { get; }
     internal WaitList Waits { get; }
     internal ClipSteps Clips { get; }
     internal LayoutQueue Layouts { get; } = new();
+
+    /// <summary>The one object of that type that this world keeps, made on first use: what would else be static.</summary>
+    public T Only<T>() where T : class, new()
+    {
+        if (_only.TryGetValue(typeof(T), out var only)) return (T)only;
+        var made = new T();
+        _only.Add(typeof(T), made);
+        return made;
+    }
 
     /// <summary>Runs a step in that phase of each frame, after the steps that were added before it.</summary>
     public IDisposable On(FramePhase phase, Action step) => _phases[(int)phase].Add(step);
@@ -185,6 +198,7 @@ public sealed class World : IDisposable
     {
         if (IsDisposed) return;
         _current = this;
+        IsClosing = true;
         Scenes.DestroyAll();
         Waits.CancelAll();
         RunPosted();

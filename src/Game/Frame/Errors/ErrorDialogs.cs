@@ -1,0 +1,35 @@
+namespace Tarnel.Error;
+
+/// <summary>Opens a dialog over everything else.</summary>
+public interface IErrorDialog
+{
+    /// <summary>Whether it can open now.</summary>
+    bool IsReady { get; }
+
+    /// <summary>Ends when the player has chosen: true for the positive button, which an alert doesn't have.</summary>
+    Task<bool> OpenAsync(string title, string message, string? positiveButton, string negativeButton);
+}
+
+/// <summary>The dialogs of error actions, written by the labels of their texts.</summary>
+public sealed class ErrorDialogs(Container container, ErrorTexts texts)
+{
+    public Task AlertAsync(string title, string message, string button) => OpenAsync(title, message, null, button);
+
+    public async Task<bool> OpenAsync(string title, string message, string? positiveButton, string negativeButton)
+    {
+        foreach (var dialog in container.ResolveAll<IErrorDialog>().Where(dialog => dialog.IsReady))
+        {
+            try
+            {
+                return await dialog.OpenAsync(
+                    texts[title], texts[message], positiveButton is null ? null : texts[positiveButton], texts[negativeButton]);
+            }
+            catch (Exception e)
+            {
+                DefaultLogger.LogException(e);
+            }
+        }
+        DefaultLogger.LogError($"No dialog could show \"{texts[title]}\": {texts[message]}");
+        return false;
+    }
+}

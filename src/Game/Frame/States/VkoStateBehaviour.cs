@@ -1,0 +1,86 @@
+namespace Tarnel;
+
+/// <summary>
+/// Base of every screen and every step of a flow. Its modules load first; then, once a visit,
+/// <see cref="OnLoadComplete"/> begins the screen's own work.
+/// </summary>
+public abstract class VkoStateBehaviour : StateBehaviour
+{
+    // Replaced as a whole: modules may come and go while it is walked.
+    private IStateModule[] _modules = [];
+    private readonly List<IStateModule> _loading = [];
+    private readonly List<IStateModule> _removedAtEnd = [];
+    private readonly List<IDisposable> _disposables = [];
+    private bool _isRunning;
+    private bool _hasLoaded;
+
+    [Inject] protected readonly Container container = null!;
+
+    public bool isBusy => Array.Exists(_modules, static module => module.isBusy);
+
+    /// <summary>Adds a module, for good; one that is added after the loading goes when the state ends.</summary>
+    public void AddModule(IStateModule module)
+    {
+        module.container = container?.CreateChild();
+        module.container?.Inject(module);
+        module.Init(this);
+        _modules = [.. _modules, module];
+        _loading.Add(module);
+        _disposables.Add(module);
+        if (_hasLoaded) _removedAtEnd.Add(module);
+        if (_isRunning) module.OnStateBegin();
+    }
+
+    public void RemoveModule(IStateModule module)
+    {
+        module.OnStateEnd();
+        _modules = [.. _modules.Where(m => m != module)];
+        _loading.Remove(module);
+        _removedAtEnd.Remove(module);
+        _disposables.Remove(module);
+    }
+
+    /// <summary>Has something disposed at every end of the state.</summary>
+    public void AddDisposableList(IDisposable disposable) => _disposables.Add(disposable);
+
+    protected virtual void OnLoadComplete() { }
+
+    protected override void OnStateBegin()
+    {
+        _loading.Clear();
+        _loading.AddRange(_modules);
+        foreach (var module in _modules) module.OnStateBegin();
+        _isRunning = true;
+        _hasLoaded = false;
+    }
+
+    protected override void OnStateUpdate()
+    {
+        if (_loading.Count > 0 && !isBusy)
+        {
+            var loaded = _loading.ToArray();
+            _loading.Clear();
+            foreach (var module in loaded) module.OnLoadComplete();
+        }
+        if (!_hasLoaded && !isBusy)
+        {
+            _hasLoaded = true;
+            OnLoadComplete();
+        }
+        foreach (var module in _modules) module.Update();
+    }
+
+    protected override void OnStateLateUpdate()
+    {
+        foreach (var module in _modules) module.OnStateLateUpdate();
+    }
+
+    protected override void OnStateEnd()
+    {
+        _isRunning = false;
+        // One that fails keeps no other from letting go of what it holds.
+        foreach (var module in _modules) World.Guard(module, "End", module.OnStateEnd);
+        foreach (var disposable in _disposables.ToArray()) World.Guard(disposable, "Disposal", disposable.Dispose);
+        foreach (var module in _removedAtEnd.ToArray()) World.Guard(module, "Removal", () => RemoveModule(module));
+    }
+}
