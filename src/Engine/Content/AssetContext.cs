@@ -26,14 +26,22 @@ public sealed class AssetContext
     /// <summary>Loads something that this asset needs as long as it is there itself.</summary>
     public async Task<object> LoadAsync(Type type, string address)
     {
-        var entry = Store.Use(type, address);
-        Parts.Add(entry);
+        var entry = Store.EntryOf(type, address);
         // Each would wait for the other for ever.
         if (entry.Needs(_owner)) throw new InvalidOperationException($"{address} and {Address} need each other");
+        Parts.Add(entry);
+        entry.Use();
         return await entry.Task;
     }
 
     public async Task<T> LoadAsync<T>(string address) where T : class => (T)await LoadAsync(typeof(T), address);
+
+    /// <summary>Keeps the asset loaded for something made from it, until that ends.</summary>
+    internal void KeepUntil(CancellationToken end)
+    {
+        _owner.Use();
+        end.UnsafeRegister(static owner => ((AssetEntry)owner!).Release(), _owner);
+    }
 
     internal void Release()
     {

@@ -1,13 +1,22 @@
 namespace Tarnel.Engine.Content;
 
 /// <summary>What one address holds for all who use it.</summary>
-internal sealed class AssetEntry(AssetStore store, AssetKind kind, string address)
+internal sealed class AssetEntry
 {
-    private AssetContext _context = null!;
+    private readonly AssetStore _store;
+    private AssetContext _context;
     private int _uses;
 
-    public AssetKind Kind => kind;
-    public string Address => address;
+    public AssetEntry(AssetStore store, AssetKind kind, string address)
+    {
+        (_store, Kind, Address) = (store, kind, address);
+        _context = new AssetContext(store, this);
+    }
+
+    public AssetKind Kind { get; }
+    public string Address { get; }
+
+    /// <summary>The load, from the first use on.</summary>
     public Task<object> Task { get; private set; } = null!;
 
     /// <summary>Counts up over all entries: what an asset is made from was ready before it.</summary>
@@ -17,25 +26,23 @@ internal sealed class AssetEntry(AssetStore store, AssetKind kind, string addres
 
     public bool Needs(AssetEntry other) => this == other || _context.Parts.Any(part => part.Needs(other));
 
-    public void Begin()
+    public void Use()
     {
-        _context = new AssetContext(store, this);
-        Task = Load(_context);
+        _uses++;
+        Task ??= Load(_context);
     }
-
-    public void Use() => _uses++;
 
     public void Release()
     {
         if (--_uses > 0) return;
-        store.Forget(this);
+        _store.Forget(this);
         Unload(Task, _context);
     }
 
     /// <summary>Loads it anew. What was made from the old state keeps that; after a failure so do all others.</summary>
     public async Task<bool> Reload()
     {
-        var context = new AssetContext(store, this);
+        var context = new AssetContext(_store, this);
         var task = Load(context);
         try
         {
@@ -43,7 +50,7 @@ internal sealed class AssetEntry(AssetStore store, AssetKind kind, string addres
         }
         catch (Exception e)
         {
-            Log.Error($"Reloading {address}: {e.Message}");
+            Log.Error($"Reloading {Address}: {e.Message}");
             context.Release();
             return false;
         }
@@ -53,22 +60,24 @@ internal sealed class AssetEntry(AssetStore store, AssetKind kind, string addres
 
     private async Task<object> Load(AssetContext context)
     {
-        var loaded = await kind.Load(context);
-        ReadyAs = store.NextReady();
+        var loaded = await Kind.Load(context);
+        ReadyAs = _store.NextReady();
         return loaded;
     }
 
-    /// <summary>Ends a load that still runs when it is through.</summary>
+    /// <summary>What still loads is unloaded when it arrives.</summary>
     private async void Unload(Task<object> task, AssetContext context)
     {
+        object? loaded = null;
         try
         {
-            kind.Unload?.Invoke(await task);
+            loaded = await task;
         }
         catch (Exception)
         {
             // Who waited for it has been told.
         }
+        if (loaded is not null) Kind.Unload?.Invoke(loaded);
         context.Release();
     }
 }

@@ -32,7 +32,12 @@ public sealed class AssetStore(IContentSource source)
     public bool Knows(Type type) => _kinds.ContainsKey(type);
 
     /// <summary>Begins a use, which its caller ends by disposing it.</summary>
-    public Asset<T> Load<T>(string address) where T : class => new(Use(typeof(T), address));
+    public Asset<T> Load<T>(string address) where T : class
+    {
+        var entry = EntryOf(typeof(T), address);
+        entry.Use();
+        return new Asset<T>(entry);
+    }
 
     /// <summary>Loads anew all that was made from a file; components keep what they hold until they load it again.</summary>
     public async Task Reload(string file)
@@ -46,17 +51,13 @@ public sealed class AssetStore(IContentSource source)
         if (changed.Count > 0) Reloaded?.Invoke(changed);
     }
 
-    internal AssetEntry Use(Type type, string address)
+    internal AssetEntry EntryOf(Type type, string address)
     {
         // A failure isn't kept: who asks next tries again.
-        if (!_entries.TryGetValue((type, address), out var entry) || entry.Task is { IsFaulted: true })
-        {
-            if (!_kinds.TryGetValue(type, out var kind)) throw new ArgumentException($"No loader for {type.Name} was added");
-            entry = _entries[(type, address)] = new AssetEntry(this, kind, address);
-            entry.Begin();
-        }
-        entry.Use();
-        return entry;
+        if (_entries.TryGetValue((type, address), out var entry) && entry.Task is not { IsFaulted: true }) return entry;
+        return _entries[(type, address)] = _kinds.TryGetValue(type, out var kind)
+            ? new AssetEntry(this, kind, address)
+            : throw new ArgumentException($"No loader for {type.Name} was added");
     }
 
     internal void Forget(AssetEntry entry)

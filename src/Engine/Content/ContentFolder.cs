@@ -1,19 +1,32 @@
 namespace Tarnel.Engine.Content;
 
-/// <summary>Compiled content in a folder, each file at its address.</summary>
-public sealed class ContentFolder(string path) : IContentSource
+/// <summary>Content in folders, each file at its address. The first folder that has a file gives it.</summary>
+public sealed class ContentFolder(params string[] paths) : IContentSource
 {
-    /// <summary>The content of this program: the nearest "content" folder beside it or above.</summary>
+    public IReadOnlyList<string> Paths => paths;
+
+    /// <summary>
+    /// The content of this program: the nearest "content" folder beside it or above. Where the program runs in its
+    /// source tree, the sources come before it, so that an edited document counts at once.
+    /// </summary>
     public static ContentFolder OfProgram()
     {
-        for (var at = new DirectoryInfo(AppContext.BaseDirectory); at != null; at = at.Parent)
+        var found = new List<string>();
+        for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
         {
             var folder = Path.Combine(at.FullName, "content");
-            if (Directory.Exists(folder)) return new(folder);
+            if (!Directory.Exists(folder)) continue;
+            if (found.Count == 0) found.Add(folder);
+            else if (File.Exists(Path.Combine(at.FullName, "Game.slnx"))) return new(folder, found[0]);
         }
-        throw new DirectoryNotFoundException($"No content folder at {AppContext.BaseDirectory} or above: compile the content first");
+        return found.Count > 0
+            ? new(found[0])
+            : throw new DirectoryNotFoundException($"No content folder at {AppContext.BaseDirectory} or above: compile the content first");
     }
 
-    public Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default) =>
-        File.ReadAllBytesAsync(Path.Combine(path, address), cancellation);
+    public Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default)
+    {
+        var folder = Array.Find(paths, path => File.Exists(Path.Combine(path, address))) ?? paths[^1];
+        return File.ReadAllBytesAsync(Path.Combine(folder, address), cancellation);
+    }
 }

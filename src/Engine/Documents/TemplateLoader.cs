@@ -42,7 +42,7 @@ public sealed class TemplateLoader(params Assembly[] assemblies)
             await reader.LoadMissingAsync();
             builder.SetFields();
         }
-        return new Template(shelf, root);
+        return new Template(shelf, root, context);
     }
 
     /// <summary>Reads a document and all those that parts of it are made from.</summary>
