@@ -11,6 +11,7 @@ namespace Tarnel.Bench;
 internal static class MasterTables
 {
     private const int Rows = 100_000;
+    private const int LookUps = 10_000; // Few enough to stay in the core's own cache on a busy machine.
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
@@ -26,10 +27,11 @@ internal static class MasterTables
         yield return ("opening 100,000 rows / reading their file", open / read, 1);
 
         var index = new MasterAttackContainer().GetRoot(new ByteBuffer(plain)).MasterAttackIdIndexer;
-        var dictionary = Enumerable.Range(0, Rows).ToDictionary(i => (long)i, i => new object());
-        // In turns, so that neither meets the code before it is compiled.
+        var dictionary = Enumerable.Range(0, Rows).ToDictionary(i => (long)i, i => (long)i);
+        // In turns, so that neither meets the code before it is compiled. The plain values are no objects, so that
+        // each of the two has compiled code of its own.
         var (found, plainly) = (double.MaxValue, double.MaxValue);
-        for (var i = 0; i < 50; i++)
+        for (var i = 0; i < 2000; i++)
         {
             found = Math.Min(found, BestOf(2, () => LookUp(index)));
             plainly = Math.Min(plainly, BestOf(2, () => LookUp(dictionary)));
@@ -51,14 +53,14 @@ internal static class MasterTables
     private static byte[] TableOf(int rows) => TableWriter.Write(Master.MasterTables.All["MasterAttack"],
         [.. Enumerable.Range(0, rows).Select(i => new Dictionary<string, object>
         {
-            ["MasterAttackId"] = (long)i, ["DamageRatio"] = 10000, ["HateRatio"] = 100, ["ImpactType"] = ImpactType.Normal,
-            ["ReleaseLabel"] = "release.default",
+            ["MasterAttackId"] = (long)i, ["DamageRatio"] = 10000, ["HateRatio"] = 100,
+            ["ImpactType"] = ImpactType.Normal, ["ReleaseLabel"] = "release.default",
         })]);
 
     private static int LookUp<T>(IReadOnlyDictionary<long, T> rows)
     {
         var found = 0;
-        for (var i = 0L; i < Rows; i++) found += rows.TryGetValue(i * 7919 % Rows, out _) ? 1 : 0;
+        for (var i = 0L; i < LookUps; i++) found += rows.TryGetValue(i * 7919 % LookUps, out _) ? 1 : 0;
         return found;
     }
 

@@ -31,7 +31,8 @@ public sealed class MasterManager(Container container)
     public MasterCharacterAiContainer MasterCharacterAiContainer => Table<MasterCharacterAiContainer>();
     public MasterCharacterImageContainer MasterCharacterImageContainer => Table<MasterCharacterImageContainer>();
     public MasterCharacterMotionContainer MasterCharacterMotionContainer => Table<MasterCharacterMotionContainer>();
-    public MasterCharacterDurabilityContainer MasterCharacterDurabilityContainer => Table<MasterCharacterDurabilityContainer>();
+    public MasterCharacterDurabilityContainer MasterCharacterDurabilityContainer =>
+        Table<MasterCharacterDurabilityContainer>();
     public MasterCharacterStatusContainer MasterCharacterStatusContainer => Table<MasterCharacterStatusContainer>();
     public MasterEnemyContainer MasterEnemyContainer => Table<MasterEnemyContainer>();
     public MasterEnemyIdentityContainer MasterEnemyIdentityContainer => Table<MasterEnemyIdentityContainer>();
@@ -42,7 +43,8 @@ public sealed class MasterManager(Container container)
     public MasterEnemyTimelineContainer MasterEnemyTimelineContainer => Table<MasterEnemyTimelineContainer>();
     public MasterSkillContainer MasterSkillContainer => Table<MasterSkillContainer>();
     public MasterPassiveSkillContainer MasterPassiveSkillContainer => Table<MasterPassiveSkillContainer>();
-    public MasterPassiveSkillConditionContainer MasterPassiveSkillConditionContainer => Table<MasterPassiveSkillConditionContainer>();
+    public MasterPassiveSkillConditionContainer MasterPassiveSkillConditionContainer =>
+        Table<MasterPassiveSkillConditionContainer>();
     public MasterSpecialAtkContainer MasterSpecialAtkContainer => Table<MasterSpecialAtkContainer>();
     public MasterEfficacyGroupContainer MasterEfficacyGroupContainer => Table<MasterEfficacyGroupContainer>();
     public MasterEfficacyStatusContainer MasterEfficacyStatusContainer => Table<MasterEfficacyStatusContainer>();
@@ -54,15 +56,19 @@ public sealed class MasterManager(Container container)
     public MasterCharacterExpItemContainer MasterCharacterExpItemContainer => Table<MasterCharacterExpItemContainer>();
     public MasterMemoryGemExpItemContainer MasterMemoryGemExpItemContainer => Table<MasterMemoryGemExpItemContainer>();
     public MasterAumraBoardItemContainer MasterAumraBoardItemContainer => Table<MasterAumraBoardItemContainer>();
-    public MasterEquipmentExpItemContainer MasterEquipmentExpItemContainerContainer => Table<MasterEquipmentExpItemContainer>();
-    public MasterLotteryTicketItemContainer MasterLotteryTicketItemContainer => Table<MasterLotteryTicketItemContainer>();
-    public MasterCharacterAwakeItemContainer MasterCharacterAwakeItemContainer => Table<MasterCharacterAwakeItemContainer>();
+    public MasterEquipmentExpItemContainer MasterEquipmentExpItemContainerContainer =>
+        Table<MasterEquipmentExpItemContainer>();
+    public MasterLotteryTicketItemContainer MasterLotteryTicketItemContainer =>
+        Table<MasterLotteryTicketItemContainer>();
+    public MasterCharacterAwakeItemContainer MasterCharacterAwakeItemContainer =>
+        Table<MasterCharacterAwakeItemContainer>();
     public MasterAttackContainer MasterAttackContainer => Table<MasterAttackContainer>();
     public MasterDamageContainer MasterDamageContainer => Table<MasterDamageContainer>();
     public MasterElementAtkContainer MasterElementAtkContainer => Table<MasterElementAtkContainer>();
     public MasterEffectContainer MasterEffectContainer => Table<MasterEffectContainer>();
     public MasterBulletContainer MasterBulletContainer => Table<MasterBulletContainer>();
-    public MasterUnitMaterialEffectContainer MasterUnitMaterialEffectContainer => Table<MasterUnitMaterialEffectContainer>();
+    public MasterUnitMaterialEffectContainer MasterUnitMaterialEffectContainer =>
+        Table<MasterUnitMaterialEffectContainer>();
     public MasterWeaponContainer MasterWeaponContainer => Table<MasterWeaponContainer>();
     public MasterQuestEpisodeContainer MasterQuestEpisodeContainer => Table<MasterQuestEpisodeContainer>();
     public MasterQuestChapterContainer MasterQuestChapterContainer => Table<MasterQuestChapterContainer>();
@@ -74,23 +80,32 @@ public sealed class MasterManager(Container container)
     public MasterCharacterLevelContainer MasterCharacterLevelContainer => Table<MasterCharacterLevelContainer>();
     public MasterMemoryGemLevelContainer MasterMemoryGemLevelContainer => Table<MasterMemoryGemLevelContainer>();
     public MasterAttackLabelEnemyContainer MasterAttackLabelEnemyContainer => Table<MasterAttackLabelEnemyContainer>();
-    public MasterAttackLabelCharacterContainer MasterAttackLabelCharacterContainer => Table<MasterAttackLabelCharacterContainer>();
-    public MasterAttackLabelBulletContainer MasterAttackLabelBulletContainer => Table<MasterAttackLabelBulletContainer>();
+    public MasterAttackLabelCharacterContainer MasterAttackLabelCharacterContainer =>
+        Table<MasterAttackLabelCharacterContainer>();
+    public MasterAttackLabelBulletContainer MasterAttackLabelBulletContainer =>
+        Table<MasterAttackLabelBulletContainer>();
     public MasterDamageLabelEnemyContainer MasterDamageLabelEnemyContainer => Table<MasterDamageLabelEnemyContainer>();
-    public MasterDamageLabelCharacterContainer MasterDamageLabelCharacterContainer => Table<MasterDamageLabelCharacterContainer>();
+    public MasterDamageLabelCharacterContainer MasterDamageLabelCharacterContainer =>
+        Table<MasterDamageLabelCharacterContainer>();
     public MasterBulletLabelEnemyContainer MasterBulletLabelEnemyContainer => Table<MasterBulletLabelEnemyContainer>();
-    public MasterBulletLabelCharacterContainer MasterBulletLabelCharacterContainer => Table<MasterBulletLabelCharacterContainer>();
+    public MasterBulletLabelCharacterContainer MasterBulletLabelCharacterContainer =>
+        Table<MasterBulletLabelCharacterContainer>();
     public MasterVoiceLabelEnemyContainer MasterVoiceLabelEnemyContainer => Table<MasterVoiceLabelEnemyContainer>();
-    public MasterVoiceLabelCharacterContainer MasterVoiceLabelCharacterContainer => Table<MasterVoiceLabelCharacterContainer>();
-    public MasterEfficacyLabelEnemyContainer MasterEfficacyLabelEnemyContainer => Table<MasterEfficacyLabelEnemyContainer>();
-    public MasterEfficacyLabelCharacterContainer MasterEfficacyLabelCharacterContainer => Table<MasterEfficacyLabelCharacterContainer>();
-    public MasterMessageLabelEnemyContainer MasterMessageLabelEnemyContainer => Table<MasterMessageLabelEnemyContainer>();
+    public MasterVoiceLabelCharacterContainer MasterVoiceLabelCharacterContainer =>
+        Table<MasterVoiceLabelCharacterContainer>();
+    public MasterEfficacyLabelEnemyContainer MasterEfficacyLabelEnemyContainer =>
+        Table<MasterEfficacyLabelEnemyContainer>();
+    public MasterEfficacyLabelCharacterContainer MasterEfficacyLabelCharacterContainer =>
+        Table<MasterEfficacyLabelCharacterContainer>();
+    public MasterMessageLabelEnemyContainer MasterMessageLabelEnemyContainer =>
+        Table<MasterMessageLabelEnemyContainer>();
     public MasterMultiAchievementContainer MasterMultiAchievementContainer => Table<MasterMultiAchievementContainer>();
     public MasterMultiStampContainer MasterMultiStampContainer => Table<MasterMultiStampContainer>();
     public MasterTitleContainer MasterTitleContainer => Table<MasterTitleContainer>();
     public MasterSkillLevelContainer MasterSkillLevelContainer => Table<MasterSkillLevelContainer>();
     public MasterMessageContainer MasterMessageContainer => Table<MasterMessageContainer>();
-    public MasterCharacterChargePointContainer MasterCharacterChargePointContainer => Table<MasterCharacterChargePointContainer>();
+    public MasterCharacterChargePointContainer MasterCharacterChargePointContainer =>
+        Table<MasterCharacterChargePointContainer>();
 
     private T Table<T>() where T : IMasterContainer => _tables.TryGetValue(typeof(T), out var table)
         ? (T)table

@@ -2,7 +2,7 @@ using Tarnel.Master.Descriptions;
 
 namespace Tarnel.Master;
 
-/// <summary>The descriptions of all master tables, for what works on any table: the table compiler, tools, reads by name.</summary>
+/// <summary>The descriptions of all master tables, for what works on any of them.</summary>
 public static class MasterTables
 {
     private static readonly Lazy<Dictionary<string, TableDescription>> s_all = new(Read);
@@ -27,7 +27,8 @@ public static class MasterTables
         var assembly = typeof(MasterTables).Assembly;
         return assembly.GetManifestResourceNames()
             .Where(name => name.EndsWith(".tables", StringComparison.Ordinal))
-            .SelectMany(name => TableDescription.Parse(name, new StreamReader(assembly.GetManifestResourceStream(name)!).ReadToEnd()))
+            .Select(name => (name, file: new StreamReader(assembly.GetManifestResourceStream(name)!)))
+            .SelectMany(source => TableDescription.Parse(source.name, source.file.ReadToEnd()))
             .ToDictionary(table => table.Name);
     }
 }

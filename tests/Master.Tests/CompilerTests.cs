@@ -30,6 +30,10 @@ public sealed class CompilerTests : IDisposable
         File.WriteAllText(Path.Combine(_root, path), text);
     }
 
+    private TableReader Written => new(
+        new ContentFolder(Path.Combine(_root, "artifacts/content")),
+        TableSettings.Load(Path.Combine(_root, "settings")));
+
     private ContentJob Run()
     {
         var job = new ContentJob(_root);
@@ -55,15 +59,16 @@ public sealed class CompilerTests : IDisposable
         Put("content/master/MasterUserLevel.json", """
             [
               { "defaults": { "MaxFriendCount": 30, "*StaminaEvent": 9 } },
-              { "for": { "Level": "1..3" }, "MasterUserLevelId": "= 100 + Level", "RequiredExp": "= 10 * (Level - 1) * Level / 2",
-                "MaxStamina": 50 },
+              { "for": { "Level": "1..3" }, "MasterUserLevelId": "= 100 + Level", "MaxStamina": 50,
+                "RequiredExp": "= 10 * (Level - 1) * Level / 2" },
             ]
             """);
         Assert.Empty(Run().Problems);
 
-        var reader = new TableReader(new ContentFolder(Path.Combine(_root, "artifacts/content")), TableSettings.Load(Path.Combine(_root, "settings")));
-        var levels = (await reader.ReadAsync<MasterUserLevelContainer>()).DataList;
-        Assert.Equal([(101, 1, 0), (102, 2, 10), (103, 3, 30)], levels.Select(l => (l.MasterUserLevelId, l.Level, l.RequiredExp)));
+        var levels = (await Written.ReadAsync<MasterUserLevelContainer>()).DataList;
+        Assert.Equal(
+            [(101, 1, 0), (102, 2, 10), (103, 3, 30)],
+            levels.Select(l => (l.MasterUserLevelId, l.Level, l.RequiredExp)));
         Assert.All(levels, l => Assert.Equal((30, 9, 50), (l.MaxFriendCount, l.MaxStaminaEvent, l.MaxStamina)));
     }
 
@@ -76,12 +81,12 @@ public sealed class CompilerTests : IDisposable
         Put("content/text/ja/stories/Prologue.json", """{ "T01": "もう遅い。" }""");
         Assert.Empty(Run().Problems);
 
-        var reader = new TableReader(new ContentFolder(Path.Combine(_root, "artifacts/content")), TableSettings.Load(Path.Combine(_root, "settings")));
-        var message = (await reader.ReadAsync<MasterMessageContainer>()).LabelIndexer["General.Close"];
-        var story = Assert.Single((await reader.ReadAsync<MasterLuaTextContainer>()).LuaScriptFileNameIndexer["Prologue"]);
-        var texts = await reader.ReadAsync<MasterLocalizationContainer>("l10nmaster/ja/l10nmessage");
+        var message = (await Written.ReadAsync<MasterMessageContainer>()).LabelIndexer["General.Close"];
+        var stories = await Written.ReadAsync<MasterLuaTextContainer>();
+        var story = Assert.Single(stories.LuaScriptFileNameIndexer["Prologue"]);
+        var texts = await Written.ReadAsync<MasterLocalizationContainer>("l10nmaster/ja/l10nmessage");
         Assert.Equal("閉じる", texts.Find(message.MasterMessageId, "message"));
-        texts = await reader.ReadAsync<MasterLocalizationContainer>("l10nmaster/en/l10nluatext");
+        texts = await Written.ReadAsync<MasterLocalizationContainer>("l10nmaster/en/l10nluatext");
         Assert.Equal("It is late.", texts.Find(story.MasterLuaTextId, "text"));
     }
 
@@ -122,19 +127,19 @@ public sealed class CompilerTests : IDisposable
         "[{ 'MasterTutorialId': 1, 'ReleaseLabel': 'spring' }]",
         "ReleaseLabel names 'spring', which MasterRelease has not")]
     [InlineData("master/MasterUserLevel.json",
-        "[{ 'for': { 'Level': '1..2' }, 'MasterUserLevelId': '= Level', 'MaxStamina': 1, 'RequiredExp': '= 5 - Level' }]",
+        "[{ 'for': { 'Level': '1..2' }, 'MasterUserLevelId': '= Level',\n'MaxStamina': 1, 'RequiredExp': '= 5 - Level' }]",
         "RequiredExp falls from 4 to 3")]
     [InlineData("master/MasterUserLevel.json",
         "[{ 'MasterUserLevelId': 1, 'Level': 2, 'MaxStamina': 1 }]",
         "Level is 2 where 1 comes next")]
     [InlineData("master/MasterCommonItem.json",
         "[{ 'MasterCommonItemId': 2, 'ItemCategory': 'Common', 'Icon': 'a', 'MaxLimit': 1 }]",
-        "has an item of this id, and they share one catalogue")]
+        "has an item of this id, and items share one list")]
     [InlineData("master/MasterEnemyDamageRate.json",
         "[{ 'MasterEnemyDamageRateId': 1 }]",
         "BlowDamageRate must be written, also when it is 0")]
     [InlineData("master/MasterBullet.json",
-        "[{ 'MasterBulletId': 1, 'Name': 'a', 'Template': 'b', 'CallBulletId': '2' }, { 'MasterBulletId': 2, 'Name': 'a', 'Template': 'b', 'CallBulletId': '1' }]",
+        "[{ 'for': { 'n': '1..2' }, 'MasterBulletId': '= n', 'Name': 'a', 'Template': 'b', 'CallBulletId': '1/2' }]",
         "CallBulletId leads back to this bullet")]
     [InlineData("master/MasterTips.json", "[{ 'MasterTipsId': 3 }]", "MasterTips 3: '3.title' has no text in 'en'")]
     [InlineData("text/en/MasterPoint.json",
@@ -142,7 +147,7 @@ public sealed class CompilerTests : IDisposable
         "(2): error: MasterPoint has no '3.name'")]
     [InlineData("text/en/MasterPoint.json",
         "{ '1.name': 'Gems', '2.name': '{0} gold' }",
-        "fills other places than its text in 'en': {0} gold")]
+        "fills other places than in 'en': {0} gold")]
     [InlineData("text/xx/MasterPoint.json", "{}", "the game has no language of this code")]
     public void APlantedFaultIsFoundWhereItStands(string file, string text, string expected)
     {

@@ -22,7 +22,7 @@ public class CryptographTests
         Assert.Equal(file, Cryptograph.Encrypt(content, s_password));
     }
 
-    /// <summary>The file layout as other producers write it: key and vector from one derivation, the salt cut in.</summary>
+    /// <summary>As other producers write files: key and vector from one derivation, the salt cut in.</summary>
     [Fact]
     public void ReadsFilesThatAreChainedFromTheDerivedVector()
     {

@@ -14,11 +14,14 @@ public class LoadingTests
         public void Put<T>(string address, params Dictionary<string, object>[] rows) =>
             this[address] = Cryptograph.Encrypt(Rows.Bytes<T>(rows), s_settings.TablePassword);
 
+        public void PutTexts(string address, params Dictionary<string, object>[] rows) =>
+            Put<MasterLocalizationContainer>(address, rows);
+
         public async Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default)
         {
             Reads++;
             await Task.Yield();
-            return TryGetValue(address, out var bytes) ? bytes : throw new FileNotFoundException($"nothing at {address}");
+            return this.GetValueOrDefault(address) ?? throw new FileNotFoundException($"nothing at {address}");
         }
     }
 
@@ -35,10 +38,11 @@ public class LoadingTests
     [Fact]
     public async Task AllWhoWaitShareOneTable()
     {
-        _content.Put<MasterTipsContainer>("master/mastertips", new Dictionary<string, object> { ["MasterTipsId"] = 7L });
+        _content.Put<MasterTipsContainer>("master/mastertips", Row("MasterTipsId", 7L));
         var loader = _container.Resolve<MasterAssetLoader<MasterTipsContainer>>();
 
-        var tables = await Task.WhenAll(loader.LoadAsync(), _container.Resolve<MasterAssetLoader<MasterTipsContainer>>().LoadAsync());
+        var other = _container.Resolve<MasterAssetLoader<MasterTipsContainer>>();
+        var tables = await Task.WhenAll(loader.LoadAsync(), other.LoadAsync());
 
         Assert.Same(tables[0], tables[1]);
         Assert.Same(tables[0], loader.asset);
@@ -58,11 +62,11 @@ public class LoadingTests
     public async Task AFailedLoadNamesItsFileAndCanBeTriedAgain(string fault)
     {
         const string address = "master/masterreward";
-        _content.Put<MasterRewardContainer>(address, new Dictionary<string, object> { ["MasterRewardId"] = 1L });
+        _content.Put<MasterRewardContainer>(address, Row("MasterRewardId", 1L));
         var whole = _content[address];
         if (fault == "missing") _content.Remove(address);
         if (fault == "cut") _content[address] = whole[..^16];
-        if (fault == "another table") _content.Put<MasterReleaseContainer>(address, new Dictionary<string, object> { ["OpenAt"] = "x" });
+        if (fault == "another table") _content.Put<MasterReleaseContainer>(address, Row("OpenAt", "x"));
         if (fault == "another password") _content[address] = Cryptograph.Encrypt([1, 2, 3], [9]);
         var loader = _container.Resolve<MasterAssetLoader<MasterRewardContainer>>();
 
@@ -96,12 +100,12 @@ public class LoadingTests
     [Fact]
     public async Task TextsFollowTheLanguage()
     {
-        _content.Put<MasterTipsContainer>("master/mastertips", new Dictionary<string, object> { ["MasterTipsId"] = 7L });
+        _content.Put<MasterTipsContainer>("master/mastertips", Row("MasterTipsId", 7L));
         foreach (var language in new[] { TPLanguage.English, TPLanguage.Japanese })
             foreach (var table in GlobalL10NMasterContainer.LocalizedTables())
-                _content.Put<MasterLocalizationContainer>(MasterAddressableAssetAddressResolver.ToTextAddress(language, table));
-        _content.Put<MasterLocalizationContainer>("l10nmaster/en/l10ntips", Text("title", "Rest"), Text("title", "Again"));
-        _content.Put<MasterLocalizationContainer>("l10nmaster/ja/l10ntips", Text("title", "ひとやすみ"), Text("description", ""));
+                _content.PutTexts(MasterAddressableAssetAddressResolver.ToTextAddress(language, table));
+        _content.PutTexts("l10nmaster/en/l10ntips", Text("title", "Rest"), Text("title", "Again"));
+        _content.PutTexts("l10nmaster/ja/l10ntips", Text("title", "ひとやすみ"), Text("description", ""));
         var tips = (await _container.Resolve<MasterAssetLoader<MasterTipsContainer>>()).DataList[0];
         var texts = _container.Resolve<GlobalL10NMasterContainer>();
         Assert.Equal("MasterTips:7:title", tips.Title);
@@ -114,6 +118,8 @@ public class LoadingTests
         await Assert.ThrowsAsync<InvalidDataException>(() => texts.RefreshAsync(TPLanguage.Korean));
         Assert.Equal("ひとやすみ", tips.Title);
     }
+
+    private static Dictionary<string, object> Row(string column, object value) => new() { [column] = value };
 
     private static Dictionary<string, object> Text(string column, string text) =>
         new() { ["LocalizationTargetId"] = 7L, ["ColumnName"] = column, ["Text"] = text };

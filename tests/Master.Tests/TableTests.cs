@@ -70,10 +70,11 @@ public class TableTests
     [Fact]
     public void RowsAreEqualByTheirStoredColumns()
     {
-        Dictionary<string, object> row = new() { ["MasterEffectId"] = 1L, ["Name"] = "a", ["DestoryTime"] = 2f };
-        var (one, other) = (Table<MasterEffectContainer>(row).DataList[0], Table<MasterEffectContainer>(row).DataList[0]);
-        var named = Table<MasterEffectContainer>(new Dictionary<string, object>(row) { ["Name"] = "b" }).DataList[0];
-        var nan = Table<MasterEffectContainer>(new Dictionary<string, object>(row) { ["DestoryTime"] = float.NaN }).DataList[0];
+        static MasterEffect Effect(string name, float time) => Table<MasterEffectContainer>(new Dictionary<string, object>
+        {
+            ["MasterEffectId"] = 1L, ["Name"] = name, ["DestoryTime"] = time,
+        }).DataList[0];
+        var (one, other, named, nan) = (Effect("a", 2), Effect("a", 2), Effect("b", 2), Effect("a", float.NaN));
         MasterEffect? none = null;
 
         Assert.True(one == other && one.GetHashCode() == other.GetHashCode());
@@ -116,7 +117,8 @@ public class TableTests
 
         Assert.Equal(
             [ItemCategory.Gem, ItemCategory.Gold, ItemCategory.None],
-            new[] { PointCategory.Gem, PointCategory.Gold, PointCategory.TowerPoint }.Select(c => Point(c).ItemCategory));
+            new[] { PointCategory.Gem, PointCategory.Gold, PointCategory.TowerPoint }
+                .Select(category => Point(category).ItemCategory));
         var point = Point(PointCategory.Gold);
         Assert.Equal((4, int.MaxValue, 0, false), (point.Id, point.MaxLimit, point.Price, point.IsItemCollection));
 

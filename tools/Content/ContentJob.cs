@@ -24,11 +24,12 @@ public sealed class ContentJob(string root, string? output = null)
     public static string FindRoot(string from)
     {
         var folder = new DirectoryInfo(from);
-        while (folder != null && !(HasFolder(folder, "content") && HasFolder(folder, "settings"))) folder = folder.Parent;
-        return folder?.FullName ?? throw new DirectoryNotFoundException($"No folder above {from} holds content/ and settings/");
+        while (folder != null && !(Has(folder, "content") && Has(folder, "settings"))) folder = folder.Parent;
+        return folder?.FullName
+            ?? throw new DirectoryNotFoundException($"No folder above {from} holds content/ and settings/");
     }
 
-    private static bool HasFolder(DirectoryInfo folder, string name) => Directory.Exists(Path.Combine(folder.FullName, name));
+    private static bool Has(DirectoryInfo folder, string name) => Directory.Exists(Path.Combine(folder.FullName, name));
 
     /// <summary>Puts a file at its address. One that didn't change keeps its time.</summary>
     public void Write(string address, byte[] bytes)

@@ -82,16 +82,18 @@ public sealed class MasterTableGenerator : IIncrementalGenerator
 
     private static void WriteContainer(StringBuilder source, TableDescription table)
     {
-        source.Append($"\npublic sealed partial class {table.Name}Container : MasterContainer<{table.Name}Container, {table.Name}>\n{{\n");
+        var name = table.Name + "Container";
+        source.Append($"\npublic sealed partial class {name} : MasterContainer<{name}, {table.Name}>\n{{\n");
         foreach (var key in table.Unique)
             WriteIndexer(source, table, key, "IReadOnlyDictionary", "Unique");
         if (table.Grouped != null) WriteIndexer(source, table, table.Grouped, "ILookup", "Grouped");
         source.Append("}\n");
     }
 
-    private static void WriteIndexer(StringBuilder source, TableDescription table, string key, string kind, string build)
+    private static void WriteIndexer(
+        StringBuilder source, TableDescription table, string key, string kind, string build)
     {
-        var type = table.Column(key)!.Type;
-        source.Append($"    public {kind}<{type}, {table.Name}> {key}Indexer => field ??= {build}(row => row.{key}!);\n");
+        var type = $"{kind}<{table.Column(key)!.Type}, {table.Name}>";
+        source.Append($"    public {type} {key}Indexer => field ??= {build}(row => row.{key}!);\n");
     }
 }

@@ -7,7 +7,8 @@ using System.Text.RegularExpressions;
 namespace Tarnel.Master.Descriptions;
 
 /// <summary>One column of a master table. Its place in the list of columns is its field id.</summary>
-public sealed class ColumnDescription(string type, string name, char mark = ' ', string? row = null, string? group = null)
+public sealed class ColumnDescription(
+    string type, string name, char mark = ' ', string? row = null, string? group = null)
 {
     /// <summary>long, int, float, bool, string, text (localised) or the name of an enumeration.</summary>
     public string Type { get; } = type;

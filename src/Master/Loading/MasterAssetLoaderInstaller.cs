@@ -2,7 +2,8 @@ using Tarnel.Engine.Injection;
 
 namespace Tarnel.Master;
 
-/// <summary>One loader a table, the texts and the battle's facade, for the whole run. Needs an IContentSource and TableSettings.</summary>
+/// <summary>One loader a table, the texts and the battle's tables, for the whole run. Needs an IContentSource and
+/// TableSettings.</summary>
 public sealed class MasterAssetLoaderInstaller : Installer
 {
     public override void InstallBindings()

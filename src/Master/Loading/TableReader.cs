@@ -8,14 +8,15 @@ namespace Tarnel.Master;
 /// <summary>Opens table files: reads, decrypts, verifies.</summary>
 public sealed class TableReader(IContentSource content, TableSettings settings)
 {
-    /// <summary>Fails with a message that names the file when it is missing, damaged or no table of this type.</summary>
+    /// <summary>Fails naming the file when it is missing, damaged or no table of this type.</summary>
     public async Task<T> ReadAsync<T>(string address) where T : class, IMasterContainer<T>, new()
     {
         try
         {
             return Open<T>(await content.ReadAsync(address));
         }
-        catch (Exception e) when (e is IOException or InvalidDataException or CryptographicException or ArgumentException)
+        catch (Exception e)
+            when (e is IOException or InvalidDataException or CryptographicException or ArgumentException)
         {
             throw new InvalidDataException($"Failed to load master async. path: {address} ({e.Message})", e);
         }

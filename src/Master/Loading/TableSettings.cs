@@ -9,6 +9,8 @@ public sealed record TableSettings(byte[] TablePassword)
     {
         var path = Path.Combine(settingsDirectory, "content.json");
         var settings = JsonSerializer.Deserialize<TableSettings>(File.ReadAllBytes(path), JsonSerializerOptions.Web);
-        return settings?.TablePassword is { Length: > 0 } ? settings : throw new InvalidDataException($"{path} has no tablePassword");
+        return settings?.TablePassword is { Length: > 0 }
+            ? settings
+            : throw new InvalidDataException($"{path} has no tablePassword");
     }
 }

@@ -3,7 +3,8 @@ namespace Tarnel.Master;
 public static class MasterElementAtkExtends
 {
     /// <summary>The strongest row of an attribute that a total level reaches.</summary>
-    public static MasterElementAtk? Find(this MasterElementAtkContainer container, int level, AttributeType attributeType) =>
+    public static MasterElementAtk? Find(
+        this MasterElementAtkContainer container, int level, AttributeType attributeType) =>
         container.DataList
             .Where(row => row.AttributeType == attributeType && row.Level <= level)
             .MaxBy(row => row.Level);

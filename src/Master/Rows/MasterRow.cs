@@ -22,7 +22,7 @@ public abstract class MasterRow(RowView row) : IEquatable<MasterRow>
     public static bool operator ==(MasterRow? left, MasterRow? right) => left?.Equals(right) ?? right is null;
     public static bool operator !=(MasterRow? left, MasterRow? right) => !(left == right);
 
-    /// <summary>Reads a column by its exact name, as the numbered slots of the label tables are named by models.</summary>
+    /// <summary>Reads a column by its exact name: models name the numbered slots of the label tables so.</summary>
     public bool TryGetColumn(string name, out long value)
     {
         var column = MasterTables.ColumnId(GetType().Name, name, "long");

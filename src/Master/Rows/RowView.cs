@@ -44,7 +44,7 @@ public readonly struct RowView : IEquatable<RowView>
         return offset == 0 ? 0 : _position + offset;
     }
 
-    /// <summary>Equal stored columns. Localised ones follow from the table and the id, so they need no comparison.</summary>
+    /// <summary>Equal stored columns. Localised ones follow from the table and the id.</summary>
     public bool Equals(RowView other)
     {
         if (_file == null || other._file == null) return _file == other._file;

@@ -78,7 +78,9 @@ internal static class TableVerifier
     }
 
     private static int Int(ReadOnlySpan<byte> bytes, int at) =>
-        at >= 0 && at <= bytes.Length - 4 ? BinaryPrimitives.ReadInt32LittleEndian(bytes[at..]) : throw Damaged("its end");
+        at >= 0 && at <= bytes.Length - 4
+            ? BinaryPrimitives.ReadInt32LittleEndian(bytes[at..])
+            : throw Damaged("its end");
 
     private static int UShort(ReadOnlySpan<byte> bytes, int at) =>
         at <= bytes.Length - 2 ? BinaryPrimitives.ReadUInt16LittleEndian(bytes[at..]) : throw Damaged("its end");

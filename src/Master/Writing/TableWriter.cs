@@ -45,7 +45,8 @@ public static class TableWriter
     }
 
     private static void Add(
-        FlatBufferBuilder builder, int id, ColumnDescription column, object value, Dictionary<string, StringOffset> texts)
+        FlatBufferBuilder builder, int id, ColumnDescription column, object value,
+        Dictionary<string, StringOffset> texts)
     {
         switch (column.Kind)
         {

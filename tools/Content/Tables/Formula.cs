@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnel.Content.Tables;
 
-/// <summary>Whole-number arithmetic for curves: + - * / %, brackets and named numbers, as in "20 * (Level - 1)".</summary>
+/// <summary>Whole-number arithmetic with named numbers, for curves: "20 * (Level - 1)".</summary>
 public sealed class Formula
 {
     private readonly string _text;
@@ -16,7 +16,9 @@ public sealed class Formula
     {
         var formula = new Formula(text, names);
         var value = formula.Sum();
-        return formula.Next() == '\0' ? value : throw new FormatException($"'{text[formula._at..]}' is left over in '{text}'");
+        return formula.Next() == '\0'
+            ? value
+            : throw new FormatException($"'{text[formula._at..]}' is left over in '{text}'");
     }
 
     private long Sum()
@@ -55,7 +57,9 @@ public sealed class Formula
         while (_at < _text.Length && char.IsLetterOrDigit(_text[_at])) _at++;
         var word = _text[start.._at];
         if (long.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out var number)) return number;
-        return _names.TryGetValue(word, out var named) ? named : throw new FormatException($"'{word}' in '{_text}' is no number");
+        return _names.TryGetValue(word, out var named)
+            ? named
+            : throw new FormatException($"'{word}' in '{_text}' is no number");
     }
 
     private bool Take(char sign)

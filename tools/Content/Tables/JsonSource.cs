@@ -4,7 +4,7 @@ using Tarnel.Engine.Documents;
 
 namespace Tarnel.Content.Tables;
 
-/// <summary>A value with the place it stands at: long, double, bool, string, a list or a list of named values.</summary>
+/// <summary>A value with the place it stands at: long, double, bool, string, a list or named values.</summary>
 public sealed record SourceValue(object Value, string File, int Line)
 {
     public IReadOnlyList<SourceValue> Items => Value as List<SourceValue> ?? throw Error("a list belongs here");
@@ -42,7 +42,7 @@ public static class JsonSource
         JsonValueKind.Object => node.Fields.Select(field => (field.Key, Convert(field.Value))).ToList(),
         JsonValueKind.Array => node.Items.Select(Convert).ToList(),
         JsonValueKind.String => node.Text,
-        JsonValueKind.Number => long.TryParse(node.Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var whole)
+        JsonValueKind.Number => long.TryParse(node.Text, CultureInfo.InvariantCulture, out var whole)
             ? whole
             : (object)double.Parse(node.Text, CultureInfo.InvariantCulture),
         JsonValueKind.Null => throw node.Error("null is no value"),

@@ -82,13 +82,14 @@ public sealed class RowReader(TableDescription table, List<Problem> problems)
         var column => column,
     };
 
-    private static void Set(SourceRow row, ColumnDescription column, SourceValue value, Dictionary<string, long> numbers)
+    private static void Set(
+        SourceRow row, ColumnDescription column, SourceValue value, Dictionary<string, long> numbers)
     {
         try
         {
             row.Values[column.Name] = Convert(column, value.Value, numbers);
         }
-        catch (Exception e) when (e is FormatException or OverflowException or ArithmeticException or InvalidCastException)
+        catch (Exception e) when (e is FormatException or ArithmeticException or InvalidCastException)
         {
             throw value.Error($"'{column.Name}' takes a {column.Type}: {e.Message}");
         }
@@ -97,23 +98,30 @@ public sealed class RowReader(TableDescription table, List<Problem> problems)
     private static object Convert(ColumnDescription column, object value, Dictionary<string, long> numbers)
     {
         if (column.Type == "string")
-            return numbers.Aggregate(value as string ?? throw new FormatException($"{value} is no text"),
-                (text, number) => text.Replace($"{{{number.Key}}}", number.Value.ToString(CultureInfo.InvariantCulture)));
+            return Fill(value as string ?? throw new FormatException($"{value} is no text"), numbers);
         if (value is string formula && formula.StartsWith('=')) value = Formula.Evaluate(formula[1..], numbers);
         if (column.IsEnum) return Member(column.Type, value);
         return column.Type switch
         {
             "bool" => (bool)value,
-            "float" => System.Convert.ToSingle(value is string ? throw new FormatException($"'{value}' is no number") : value),
+            "float" when value is string => throw new FormatException($"'{value}' is no number"),
+            "float" => System.Convert.ToSingle(value),
             "int" => checked((int)(long)value),
             _ => (long)value,
         };
     }
 
+    private static string Fill(string text, Dictionary<string, long> numbers)
+    {
+        foreach (var (name, number) in numbers)
+            text = text.Replace($"{{{name}}}", number.ToString(CultureInfo.InvariantCulture));
+        return text;
+    }
+
     private static object Member(string type, object value)
     {
         var members = typeof(MasterTables).Assembly.GetType($"Tarnel.Master.{type}")!;
-        if (value is string name && Enum.TryParse(members, name, out var member) && Enum.IsDefined(members, member)) return member;
+        if (value is string name && Enum.IsDefined(members, name)) return Enum.Parse(members, name);
         if (value is long number && Enum.IsDefined(members, (uint)number)) return Enum.ToObject(members, (uint)number);
         throw new FormatException($"it has no member '{value}'");
     }

@@ -5,7 +5,8 @@ namespace Tarnel.Content.Tables;
 /// <summary>The rows of all tables, with what the rules look up in them.</summary>
 public sealed class TableSet
 {
-    private readonly Dictionary<string, List<SourceRow>> _rows = MasterTables.All.Keys.ToDictionary(name => name, _ => new List<SourceRow>());
+    private readonly Dictionary<string, List<SourceRow>> _rows =
+        MasterTables.All.Keys.ToDictionary(name => name, _ => new List<SourceRow>());
     private readonly Dictionary<(string Table, string Column), ILookup<long, SourceRow>> _groups = [];
 
     public List<SourceRow> this[string table] => _rows[table];

@@ -1,11 +1,12 @@
 using Tarnel.Content.Tables.Rules;
 using Tarnel.Engine.Content;
 using Tarnel.Master;
+using Tarnel.Master.Descriptions;
 using Tarnel.Master.Writing;
 
 namespace Tarnel.Content.Tables;
 
-/// <summary>Compiles content/master and content/text into the encrypted files of all tables and of their texts.</summary>
+/// <summary>Compiles content/master and content/text into the encrypted files of tables and texts.</summary>
 public sealed class TableStep : IContentStep
 {
     public void Run(ContentJob job)
@@ -24,7 +25,8 @@ public sealed class TableStep : IContentStep
     private static TableSet ReadTables(ContentJob job)
     {
         var tables = new TableSet();
-        foreach (var file in Directory.EnumerateFiles(Path.Combine(job.Source, "master"), "*.json").Order(StringComparer.Ordinal))
+        var files = Directory.GetFiles(Path.Combine(job.Source, "master"), "*.json");
+        foreach (var file in files.Order(StringComparer.Ordinal))
         {
             try
             {
@@ -44,7 +46,7 @@ public sealed class TableStep : IContentStep
     private static List<TextSet> ReadTexts(ContentJob job, TableSet tables)
     {
         var languages = new List<TextSet>();
-        foreach (var folder in Directory.EnumerateDirectories(Path.Combine(job.Source, "text")).Order(StringComparer.Ordinal))
+        foreach (var folder in Directory.GetDirectories(Path.Combine(job.Source, "text")).Order(StringComparer.Ordinal))
         {
             if (TPLanguage.GetLanguage(Path.GetFileName(folder)) is { } language)
                 languages.Add(TextSet.Read(folder, language, tables, job.Problems));
@@ -58,14 +60,20 @@ public sealed class TableStep : IContentStep
         var password = TableSettings.Load(job.Settings).TablePassword;
         foreach (var table in MasterTables.All.Values)
         {
-            var bytes = TableWriter.Write(table, tables[table.Name].ConvertAll(row => row.Values));
-            job.Write(MasterAddressableAssetAddressResolver.ToAddress(table.Name), Cryptograph.Encrypt(bytes, password));
+            var address = MasterAddressableAssetAddressResolver.ToAddress(table.Name);
+            Write(address, table, tables[table.Name].ConvertAll(row => row.Values));
         }
-        foreach (var (texts, name) in languages.SelectMany(_ => GlobalL10NMasterContainer.LocalizedTables(), (texts, name) => (texts, name)))
+        foreach (var texts in languages)
         {
-            var bytes = TableWriter.Write(MasterTables.All["MasterLocalization"], TextRows(tables[name], texts));
-            job.Write(MasterAddressableAssetAddressResolver.ToTextAddress(texts.Language, name), Cryptograph.Encrypt(bytes, password));
+            foreach (var name in GlobalL10NMasterContainer.LocalizedTables())
+            {
+                var address = MasterAddressableAssetAddressResolver.ToTextAddress(texts.Language, name);
+                Write(address, MasterTables.All["MasterLocalization"], TextRows(tables[name], texts));
+            }
         }
+
+        void Write(string address, TableDescription table, List<Dictionary<string, object>> rows) =>
+            job.Write(address, Cryptograph.Encrypt(TableWriter.Write(table, rows), password));
     }
 
     /// <summary>A text that was left out is stored empty: a row without one would show a placeholder.</summary>

@@ -26,7 +26,8 @@ public sealed class TextSet(TPLanguage.Language language)
     public static TextSet Read(string folder, TPLanguage.Language language, TableSet tables, List<Problem> problems)
     {
         var set = new TextSet(language);
-        foreach (var file in Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        var files = Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories);
+        foreach (var file in files.Order(StringComparer.Ordinal))
         {
             try
             {
@@ -46,8 +47,8 @@ public sealed class TextSet(TPLanguage.Language language)
     {
         var text = folder switch
         {
-            "messages" => new SourceText("MasterMessage", MessageRow(key, value, tables).Id, "message", value.Text, value),
-            "stories" => new SourceText("MasterLuaText", StoryRow(file, key, value, tables).Id, "text", value.Text, value),
+            "messages" => new("MasterMessage", MessageRow(key, value, tables).Id, "message", value.Text, value),
+            "stories" => new("MasterLuaText", StoryRow(file, key, value, tables).Id, "text", value.Text, value),
             _ => RowText(file, key, value),
         };
         if (!_texts.TryAdd((text.Table, text.Id, text.Column), text)) throw value.Error($"'{key}' has a text already");
@@ -70,7 +71,8 @@ public sealed class TextSet(TPLanguage.Language language)
         ?? AddRow("MasterLuaText", $"{script}/{label}", value, tables, ("LuaScriptFileName", script), ("Label", label));
 
     /// <summary>The id follows from the name, so that it stays when others come and go.</summary>
-    private static SourceRow AddRow(string table, string name, SourceValue value, TableSet tables, params (string, string)[] columns)
+    private static SourceRow AddRow(
+        string table, string name, SourceValue value, TableSet tables, params (string, string)[] columns)
     {
         var row = new SourceRow(MasterTables.All[table], value.File, value.Line);
         var hash = SHA256.HashData(Encoding.UTF8.GetBytes(name));

@@ -7,7 +7,8 @@ internal static class CurveRules
     /// <param name="First">The first step.</param>
     /// <param name="Total">Never falls from step to step.</param>
     /// <param name="Gaps">Steps may be left out.</param>
-    private sealed record Curve(string Table, string? Group, string Step, int First, string? Total = null, bool Gaps = false);
+    private sealed record Curve(
+        string Table, string? Group, string Step, int First, string? Total = null, bool Gaps = false);
 
     private static readonly Curve[] s_curves =
     [
@@ -38,7 +39,8 @@ internal static class CurveRules
         {
             var step = row.Number(curve.Step);
             if (curve.Gaps ? step < next : step != next)
-                yield return row.Problem($"{curve.Step} is {step} where {next} {(curve.Gaps ? "or more " : "")}comes next");
+                yield return row.Problem(
+                    $"{curve.Step} is {step} where {next}{(curve.Gaps ? " or more" : "")} comes next");
             if (curve.Total != null && row.Number(curve.Total) < total)
                 yield return row.Problem($"{curve.Total} falls from {total} to {row.Number(curve.Total)}");
             next = step + 1;

@@ -2,12 +2,13 @@ using Tarnel.Master;
 
 namespace Tarnel.Content.Tables.Rules;
 
-/// <summary>What the game expects of its data beyond keys and references; each of these fails late and quietly there.</summary>
+/// <summary>What the game expects of its data beyond keys and references. Each fault here shows late.</summary>
 internal static class GameRules
 {
     private static readonly Func<TableSet, IEnumerable<Problem>>[] s_rules =
     [
-        FixedRows, Chapters, DamageRates, EfficacyEntries, SkillSlots, Bullets, Stamps, Rewards, StrategyCategories, BingoGroups,
+        FixedRows, Chapters, DamageRates, EfficacyEntries, SkillSlots, Bullets, Stamps, Rewards, Strategies,
+        BingoGroups,
     ];
 
     public static IEnumerable<Problem> Check(TableSet tables) => s_rules.SelectMany(rule => rule(tables));
@@ -30,14 +31,18 @@ internal static class GameRules
     {
         foreach (var row in tables["MasterQuestChapter"])
         {
-            var isStory = row.Enum<QuestChapterType>("ChapterType") == QuestChapterType.Story;
-            if (!isStory && row.Number("TimeLimit") <= 0) yield return row.Problem("a battle without TimeLimit is lost at once");
-            if (!isStory && row.Number("MasterQuestStageGroupId") == 0) yield return row.Problem("a battle needs a stage group");
-            foreach (var column in new[] { "ClearMasterRewardGroupId", "FirstClearMasterRewardGroupId" })
+            if (row.Enum<QuestChapterType>("ChapterType") != QuestChapterType.Story)
             {
-                var rewards = tables.Find("MasterReward", "MasterRewardGroupId", row.Number(column)).Count();
-                if (rewards != 1 && (rewards > 1 || column[0] == 'C')) yield return row.Problem($"{column} names {rewards} rewards, not one");
+                if (row.Number("TimeLimit") <= 0) yield return row.Problem("a battle needs a TimeLimit");
+                if (row.Number("MasterQuestStageGroupId") == 0)
+                    yield return row.Problem("a battle needs a stage group");
             }
+            if (Rewards("ClearMasterRewardGroupId") != 1) yield return row.Problem("a clear must give one reward");
+            if (Rewards("FirstClearMasterRewardGroupId") > 1)
+                yield return row.Problem("the first clear gives one reward");
+
+            int Rewards(string column) =>
+                tables.Find("MasterReward", "MasterRewardGroupId", row.Number(column)).Count();
         }
     }
 
@@ -55,7 +60,8 @@ internal static class GameRules
 
     private static IEnumerable<Problem> SkillSlots(TableSet tables) =>
         from character in tables["MasterCharacter"]
-        let rows = tables.Find("MasterSkillLevel", "MasterSkillLevelGroupId", character.Number("MasterSkillLevelGroupId")).ToList()
+        let skills = character.Number("MasterSkillLevelGroupId")
+        let rows = tables.Find("MasterSkillLevel", "MasterSkillLevelGroupId", skills).ToList()
         from slot in Enumerable.Range(1, 3)
         from level in Enumerable.Range(1, 2)
         where !rows.Exists(row => row.Number("SkillType") == slot && row.Number("SkillLevel") == level)
@@ -71,8 +77,9 @@ internal static class GameRules
         }
     }
 
-    private static bool Fires(TableSet tables, SourceRow from, long bullet, HashSet<long> seen) => Calls(from).Any(id =>
-        id == bullet || (seen.Add(id) && tables.Find("MasterBullet", "MasterBulletId", id).Any(next => Fires(tables, next, bullet, seen))));
+    private static bool Fires(TableSet tables, SourceRow from, long bullet, HashSet<long> seen) =>
+        Calls(from).Any(id => id == bullet || (seen.Add(id)
+            && tables.Find("MasterBullet", "MasterBulletId", id).Any(next => Fires(tables, next, bullet, seen))));
 
     private static IEnumerable<long> Calls(SourceRow bullet) =>
         (bullet.Text("CallBulletId") ?? "").Split('/', StringSplitOptions.RemoveEmptyEntries)
@@ -82,21 +89,21 @@ internal static class GameRules
         from row in tables["MasterMultiStamp"]
         let image = row.Text("StampImage") ?? ""
         where !int.TryParse(image, out var number) || number.ToString("000") != image
-        select row.Problem($"StampImage '{image}' must be a number of three digits: co-op battles send the number alone");
+        select row.Problem($"StampImage '{image}' must be a number of three digits: co-op battles send only that");
 
     private static IEnumerable<Problem> Rewards(TableSet tables) =>
         from row in tables["MasterReward"]
         where row.Enum<RewardType>("RewardType") != RewardType.None && row.Number("Quantity") <= 0
         select row.Problem("a reward needs a Quantity");
 
-    private static IEnumerable<Problem> StrategyCategories(TableSet tables)
+    private static IEnumerable<Problem> Strategies(TableSet tables)
     {
         var rows = tables["MasterCharacterStrategy"];
         if (tables["MasterCharacter"].Count == 0) yield break;
-        foreach (var category in Enum.GetValues<StrategyCategory>().Where(category => category != StrategyCategory.None))
+        foreach (var category in Enum.GetValues<StrategyCategory>().Skip(1))
         {
             if (!rows.Exists(row => row.Enum<StrategyCategory>("Category") == category))
-                yield return new Problem("MasterCharacterStrategy.json", 1, $"characters need an option of category {category}");
+                yield return new Problem("MasterCharacterStrategy.json", 1, $"characters need a {category} option");
         }
     }
 

@@ -27,7 +27,7 @@ internal static class KeyRules
         foreach (var row in tables.All.Where(row => row.Table.IsItem))
         {
             if (!seen.TryAdd(row.Id, row) && seen[row.Id].Table != row.Table)
-                yield return row.Problem($"{seen[row.Id].Table.Name} has an item of this id, and they share one catalogue");
+                yield return row.Problem($"{seen[row.Id].Table.Name} has an item of this id, and items share one list");
         }
     }
 

@@ -38,63 +38,62 @@ internal static class ReferenceRules
 
     private static IEnumerable<Problem> Check(TableSet tables, SourceRow row)
     {
-        foreach (var (column, target) in Targets(row))
+        foreach (var column in row.Table.Columns)
         {
-            var id = row.Number(column);
-            if (id == 0 || target == null) continue;
+            var name = column.Name;
+            if (name.EndsWith("ReleaseLabel", StringComparison.Ordinal))
+            {
+                if (row.Text(name) is { Length: > 0 } label
+                    && !tables["MasterRelease"].Exists(release => release.Text("ReleaseLabel") == label))
+                    yield return row.Problem($"{name} names '{label}', which MasterRelease has not");
+                continue;
+            }
+            if (column.Type == "string" || row.Number(name) is not (not 0 and var id)) continue;
+            if (column.Group is { } group && !tables.Find(group, MasterTables.All[group].Grouped!, id).Any())
+                yield return row.Problem($"{name} names group {id}, of which {group} has no row");
+            if (Target(row, column) is not { } target) continue;
             if (target == "item" ? !tables.HasItem(id) : !tables.HasRow(target, id))
-                yield return row.Problem($"{column} names {id}, which {(target == "item" ? "no item table" : target)} has");
-        }
-        foreach (var column in row.Table.Columns.Where(column => column.Group != null && row.Number(column.Name) != 0))
-        {
-            if (!tables.Find(column.Group!, GroupKey(column), row.Number(column.Name)).Any())
-                yield return row.Problem($"{column.Name} names group {row.Number(column.Name)}, of which {column.Group} has no row");
-        }
-        foreach (var column in row.Table.Columns.Where(column => column.Name.EndsWith("ReleaseLabel", StringComparison.Ordinal)))
-        {
-            if (row.Text(column.Name) is { Length: > 0 } label && !tables["MasterRelease"].Exists(release => release.Text("ReleaseLabel") == label))
-                yield return row.Problem($"{column.Name} names '{label}', which MasterRelease has not");
+                yield return row.Problem($"{name} names {id}, which {(target == "item" ? "no item table" : target)} has");
         }
     }
 
-    private static string GroupKey(ColumnDescription column) => MasterTables.All[column.Group!].Grouped!;
-
-    private static IEnumerable<(string Column, string? Target)> Targets(SourceRow row)
+    private static string? Target(SourceRow row, ColumnDescription column) => (row.Table.Name, column.Name) switch
     {
-        var fixedTargets = row.Table.Columns.Select(column => (column.Name, MasterTables.RowTarget(row.Table, column)));
-        return row.Table.Name switch
-        {
-            nameof(MasterReward) => fixedTargets.Append(("RewardItemId", s_rewards.GetValueOrDefault(row.Enum<RewardType>("RewardType")))),
-            nameof(MasterLotteryReward) => fixedTargets.Append(("LotteryRewardId", s_rewards.GetValueOrDefault((RewardType)row.Number("LotteryRewardType")))),
-            nameof(MasterSkillLevel) => fixedTargets.Append(("SkillId",
-                row.Enum<SkillNumber>("SkillType") == SkillNumber.Special ? nameof(MasterSpecialAtk) : nameof(MasterSkill))),
-            nameof(MasterEfficacyGroup) => fixedTargets.Concat(Enumerable.Range(1, 10).Select(i =>
-                ($"MasterEfficacyId{i}", s_efficacies.GetValueOrDefault(row.Enum<EfficacyCategory>($"EfficacyCategory{i}"))))),
-            nameof(MasterExchangeItem) => fixedTargets.Append(("ExchangeComsumeItemId", row.Enum<ExchangeConsumeType>("ExchangeConsumeType") switch
+        (nameof(MasterReward), "RewardItemId") => s_rewards.GetValueOrDefault(row.Enum<RewardType>("RewardType")),
+        (nameof(MasterLotteryReward), "LotteryRewardId") =>
+            s_rewards.GetValueOrDefault((RewardType)row.Number("LotteryRewardType")),
+        (nameof(MasterSkillLevel), "SkillId") =>
+            row.Enum<SkillNumber>("SkillType") == SkillNumber.Special ? nameof(MasterSpecialAtk) : nameof(MasterSkill),
+        (nameof(MasterEfficacyGroup), _) when column.Name.Split("MasterEfficacyId") is ["", var place] =>
+            s_efficacies.GetValueOrDefault(row.Enum<EfficacyCategory>($"EfficacyCategory{place}")),
+        (nameof(MasterExchangeItem), "ExchangeComsumeItemId") =>
+            row.Enum<ExchangeConsumeType>("ExchangeConsumeType") switch
             {
                 ExchangeConsumeType.Point => nameof(MasterPoint),
                 ExchangeConsumeType.Item => "item",
                 _ => null,
-            })),
-            nameof(MasterQuestChapter) => fixedTargets.Append(("ChapterUnlockValue",
-                row.Enum<QuestChapterUnlockType>("ChapterUnlockType") == QuestChapterUnlockType.ChapterClear ? nameof(MasterQuestChapter) : null)),
-            nameof(MasterQuestBonus) => fixedTargets.Append(("BonusTargetId", row.Enum<QuestBonusTargetType>("TargetType") switch
+            },
+        (nameof(MasterQuestChapter), "ChapterUnlockValue") =>
+            row.Enum<QuestChapterUnlockType>("ChapterUnlockType") == QuestChapterUnlockType.ChapterClear
+                ? nameof(MasterQuestChapter) : null,
+        (nameof(MasterQuestBonus), "BonusTargetId") => row.Enum<QuestBonusTargetType>("TargetType") switch
+        {
+            QuestBonusTargetType.Character => nameof(MasterCharacter),
+            QuestBonusTargetType.MemoryGem => nameof(MasterMemoryGem),
+            _ => null,
+        },
+        (nameof(MasterMission), "TransitionStateValue") =>
+            row.Enum<MissionTransitionState>("MissionTransitionState") switch
             {
-                QuestBonusTargetType.Character => nameof(MasterCharacter),
-                QuestBonusTargetType.MemoryGem => nameof(MasterMemoryGem),
-                _ => null,
-            })),
-            nameof(MasterMission) => fixedTargets.Append(("TransitionStateValue", row.Enum<MissionTransitionState>("MissionTransitionState") switch
-            {
-                MissionTransitionState.QuestEpisode or MissionTransitionState.MultiEpisode => nameof(MasterQuestEpisode),
+                MissionTransitionState.QuestEpisode or MissionTransitionState.MultiEpisode =>
+                    nameof(MasterQuestEpisode),
                 MissionTransitionState.QuestChapter => nameof(MasterQuestChapter),
                 _ => null,
-            })),
-            nameof(MasterHomePack) or nameof(MasterHomeGlobalMenuBanner) => fixedTargets.Append(
-                ("TransitionParameter", s_transitions.GetValueOrDefault(row.Enum<HomePackTransition>("Transition")))),
-            nameof(MasterLoginAnnouncement) => fixedTargets.Append(
-                ("TargetId", s_transitions.GetValueOrDefault(row.Enum<HomePackTransition>("TransitionType")))),
-            _ => fixedTargets,
-        };
-    }
+            },
+        (nameof(MasterHomePack) or nameof(MasterHomeGlobalMenuBanner), "TransitionParameter") =>
+            s_transitions.GetValueOrDefault(row.Enum<HomePackTransition>("Transition")),
+        (nameof(MasterLoginAnnouncement), "TargetId") =>
+            s_transitions.GetValueOrDefault(row.Enum<HomePackTransition>("TransitionType")),
+        _ => MasterTables.RowTarget(row.Table, column),
+    };
 }

@@ -32,9 +32,11 @@ internal static partial class TextRules
         from text in texts.All
         let other = first.Find(text.Table, text.Id, text.Column)
         where other != null && !Places(other.Text).SetEquals(Places(text.Text))
-        select new Problem(text.Place.File, text.Place.Line, $"fills other places than its text in '{first.Language.Code}': {other.Text}");
+        select new Problem(
+            text.Place.File, text.Place.Line, $"fills other places than in '{first.Language.Code}': {other.Text}");
 
-    private static HashSet<string> Places(string text) => [.. Place().Matches(text).Select(match => match.Groups[1].Value)];
+    private static HashSet<string> Places(string text) =>
+        [.. Place().Matches(text).Select(match => match.Groups[1].Value)];
 
     [GeneratedRegex(@"\{(\d+)[^}]*\}")]
     private static partial Regex Place();
