@@ -149,6 +149,18 @@ public sealed class RectTransform : Transform
         corners[3] = Vector3.Transform(new Vector3(rect.X + rect.Width, rect.Y, 0), world);
     }
 
+    /// <summary>A point of the picture in the rectangle's own space.</summary>
+    public Vector2 FromPicture(Vector2 point)
+    {
+        // A canvas is drawn flat, so two dimensions are enough.
+        var m = WorldMatrix;
+        var area = m.M11 * m.M22 - m.M12 * m.M21;
+        // What is scaled to nothing is nowhere.
+        if (area == 0) return new Vector2(float.PositiveInfinity);
+        var (x, y) = (point.X - m.M41, point.Y - m.M42);
+        return new Vector2(x * m.M22 - y * m.M21, y * m.M11 - x * m.M12) / area;
+    }
+
     /// <summary>Has the layouts that it is part of worked out again, before anything of them is read.</summary>
     public void MarkLayout()
     {

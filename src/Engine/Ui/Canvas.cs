@@ -130,8 +130,7 @@ public sealed class Canvas : Component, IBelowChanged
             if (nested is { HasOwnOrder: false }) nested.FindAt(point, found);
             if (graphic is not { TakesTouches: true } || !around.TakesTouches) continue;
             if (around.Clip is { } clip && !clip.Contains(point)) continue;
-            var local = graphic.Transform.ToLocal(new Vector3(point, 0));
-            if (graphic.Hits(new Vector2(local.X, local.Y))) found.Add(graphic);
+            if (graphic.Hits(graphic.Object.Rect.FromPicture(point))) found.Add(graphic);
         }
     }
 

@@ -107,6 +107,15 @@ public sealed class ScrollAreaTests : IDisposable
     }
 
     [Fact]
+    public void ASecondFingerDoesNotMoveIt()
+    {
+        _stage.Input.Down(Middle, 0).Move(Middle + new Vector2(0, 50), 0)
+            .Down(Middle, 1).Move(Middle + new Vector2(0, 200), 1).Up(Middle, 1).Move(Middle + new Vector2(0, 60), 0);
+        _stage.Play();
+        Assert.Equal(60, _content.AnchoredPosition.Y);
+    }
+
+    [Fact]
     public void AScrolledButtonIsNotClicked()
     {
         var clicks = 0;

@@ -84,6 +84,17 @@ public sealed class TextFieldTests : IDisposable
     }
 
     [Fact]
+    public void AHiddenFieldGivesTheKeyboardBack()
+    {
+        _field.Begin();
+        _field.Object.ActiveSelf = false;
+        Assert.Equal(["ended "], _log);
+        Assert.Null(_stage.World.Focus.Current);
+        _field.Object.ActiveSelf = true;
+        Assert.Equal((false, ControlState.Normal), (_field.HasFocus, _field.State));
+    }
+
+    [Fact]
     public void TextIsCopiedExceptFromPasswords()
     {
         _field.SetSilently("Aria");

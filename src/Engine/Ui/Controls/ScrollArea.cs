@@ -18,6 +18,7 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
     private Vector2 _velocity;
     private Vector2 _grip;
     private Vector2 _lastPosition;
+    private int? _dragger;
     private SceneObject? _takenOver;
 
     /// <summary>What moves: a child of the view.</summary>
@@ -99,6 +100,9 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
 
     public virtual void OnBeginDrag(PointerEvent e)
     {
+        // A second finger doesn't pull the content out of the first one's hand.
+        if (_dragger is not null) return;
+        _dragger = e.Id;
         _takenOver = Takes(e.Position - e.PressPosition) ? null : Handlers.Find<IDrag>(Object.Parent);
         if (_takenOver is not null)
         {
@@ -112,12 +116,12 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
 
     public virtual void OnDrag(PointerEvent e)
     {
+        if (_dragger != e.Id) return;
         if (_takenOver is not null)
         {
             Handlers.Call<IDrag, PointerEvent>(_takenOver, e, static (h, e) => h.OnDrag(e));
             return;
         }
-        if (!IsDragging) return;
         var target = Along(_grip + e.In(View));
         var beyond = Beyond(target);
         if (Ends == ScrollEnds.Clamped) target -= beyond;
@@ -127,6 +131,8 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
 
     public virtual void OnEndDrag(PointerEvent e)
     {
+        if (_dragger != e.Id) return;
+        _dragger = null;
         if (_takenOver is not null)
         {
             Handlers.Call<IEndDrag, PointerEvent>(_takenOver, e, static (h, e) => h.OnEndDrag(e));
@@ -164,7 +170,7 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
     protected override void OnDisable()
     {
         IsDragging = false;
-        _takenOver = null;
+        (_dragger, _takenOver) = (null, null);
         _velocity = default;
     }
 

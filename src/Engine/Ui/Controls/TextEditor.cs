@@ -18,14 +18,14 @@ public sealed class TextEditor
     /// <summary>Refuses single characters, beside what the kind refuses.</summary>
     public Predicate<Rune>? Filter { get; set; }
 
+    /// <summary>Limits and filters are for what the player writes; a text that is set is taken as it is.</summary>
     public string Text
     {
         get => _text;
         set
         {
-            _text = "";
-            Caret = Anchor = 0;
-            Insert(value);
+            _text = value.ReplaceLineEndings("\n");
+            MoveTo(_text.Length);
         }
     }
 

@@ -157,8 +157,11 @@ public class TextField : Control, IFocusable, IDrag, IUpdate
 
     protected override void OnDisable()
     {
-        if (HasFocus) World.Focus.MoveTo(null);
         base.OnDisable();
+        if (!HasFocus) return;
+        // Nothing reaches a hidden element any more, so it ends this itself.
+        World.Focus.MoveTo(null);
+        OnFocus(false);
     }
 
     private bool IsBlinkedAway => _sinceMove % (2 * BlinkSeconds) >= BlinkSeconds;
@@ -249,7 +252,7 @@ public class TextField : Control, IFocusable, IDrag, IUpdate
         return PositionOf(CaretPlaces.Nearest(Label, caret.Center + new Vector2(1e6f * direction, 0)));
     }
 
-    private int PositionAt(PointerEvent e) => PositionOf(CaretPlaces.Nearest(Label!, e.In(Label!.Transform)));
+    private int PositionAt(PointerEvent e) => PositionOf(CaretPlaces.Nearest(Label!, e.In(Label!.Object.Rect)));
 
     // A label counts whole characters, a text counts 16-bit units.
     private int CharacterOf(int position)

@@ -30,13 +30,7 @@ public readonly record struct PointerEvent(int Id, Vector2 Position)
     public bool IsCancelled { get; init; }
 
     /// <summary>The position as seen by an object on a canvas.</summary>
-    public Vector2 In(Transform transform) => ToLocal(transform, Position);
+    public Vector2 In(RectTransform rect) => rect.FromPicture(Position);
 
-    public Vector2 PressIn(Transform transform) => ToLocal(transform, PressPosition);
-
-    private static Vector2 ToLocal(Transform transform, Vector2 position)
-    {
-        var local = transform.ToLocal(new Vector3(position, 0));
-        return new Vector2(local.X, local.Y);
-    }
+    public Vector2 PressIn(RectTransform rect) => rect.FromPicture(PressPosition);
 }
