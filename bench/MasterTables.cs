@@ -1,9 +1,9 @@
-using System.Diagnostics;
 using Google.FlatBuffers;
 using Tarnel.Engine.Content;
 using Tarnel.Engine.Injection;
 using Tarnel.Master;
 using Tarnel.Master.Writing;
+using static Tarnel.Bench.Timing;
 
 namespace Tarnel.Bench;
 
@@ -62,18 +62,5 @@ internal static class MasterTables
         var found = 0;
         for (var i = 0L; i < LookUps; i++) found += rows.TryGetValue(i * 7919 % LookUps, out _) ? 1 : 0;
         return found;
-    }
-
-    /// <summary>Milliseconds of the fastest run: what else the machine does only adds.</summary>
-    private static double BestOf(int runs, Action work)
-    {
-        var best = double.MaxValue;
-        for (var i = 0; i < runs; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            work();
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        return best;
     }
 }

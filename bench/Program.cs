@@ -3,6 +3,7 @@ using Tarnel.Bench;
 // Prints "name value bound" for each figure; with --check the exit code is 1 when one is over its bound.
 Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
 [
+    UpdateLoop.Run,
     MasterTables.Run,
     ObjectTrees.Run,
 ];
