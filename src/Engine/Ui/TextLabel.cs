@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Tarnel.Engine.Text;
 
 namespace Tarnel.Engine.Ui;
@@ -63,6 +64,17 @@ public sealed class TextLabel : Graphic, IPreferredSize
             var layout = Composed;
             layout.Arrange(Object.Rect.Size);
             return layout;
+        }
+    }
+
+    /// <summary>Its characters without the markup.</summary>
+    public string PlainText
+    {
+        get
+        {
+            var plain = new StringBuilder();
+            foreach (ref readonly var character in Layout.Characters) plain.Append(new Rune(character.Code));
+            return plain.ToString();
         }
     }
 

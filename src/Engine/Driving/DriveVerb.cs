@@ -1,0 +1,51 @@
+namespace Tarnel.Engine.Driving;
+
+/// <summary>A kind of step: how it is written and what it does.</summary>
+internal sealed record DriveVerb(string Usage, int Fewest, int Most, Func<Driver, DriveStep, Task> Run)
+{
+    private static readonly Dictionary<string, DriveVerb> All = new()
+    {
+        ["wait"] = new("wait VIEW [SECONDS]", 1, 2, (d, s) =>
+            d.WaitForView(s.Words[0], s.Words.Count > 1 ? s.Number(1) : Driver.Patience)),
+        ["shown"] = new("shown VIEW", 1, 1, (d, s) => d.WaitForView(s.Words[0], Driver.Patience)),
+        ["gone"] = new("gone VIEW", 1, 1, (d, s) => d.WaitUntilGone(s.Words[0])),
+        ["expect"] = new("expect ELEMENT TEXT", 2, 2, (d, s) => d.Expect(s.Words[0], s.Words[1])),
+        ["click"] = new("click ELEMENT", 1, 1, (d, s) => d.Click(s.Words[0])),
+        ["tap"] = new("tap X Y", 2, 2, (d, s) => d.Tap(d.At(s))),
+        ["press"] = new("press X Y", 2, 2, (d, s) => d.Press(d.At(s))),
+        ["drag"] = new("drag X Y", 2, 2, (d, s) => d.Drag(d.At(s))),
+        ["release"] = new("release", 0, 0, (d, _) => d.Release()),
+        ["hold"] = new("hold X Y", 2, 2, (d, s) => d.Hold(d.At(s))),
+        ["type"] = new("type TEXT", 1, 1, (d, s) => d.Type(s.Words[0])),
+        ["key"] = new("key NAME", 1, 1, (d, s) => d.Key(KeyOf(s))),
+        ["pause"] = new("pause SECONDS", 1, 1, (d, s) => d.Pause(s.Number(0))),
+        ["shot"] = new("shot FILE", 1, 1, (d, s) => d.Shoot(s.Words[0])),
+        ["quit"] = new("quit", 0, 0, (_, _) => Task.CompletedTask),
+    };
+
+    public static DriveVerb Of(DriveStep step) => All[step.Verb];
+
+    /// <summary>Finds what is wrong with a step before any is played.</summary>
+    public static void Check(DriveStep step)
+    {
+        if (!All.TryGetValue(step.Verb, out var verb))
+        {
+            throw new DriveException($"{step.Place}: there is no step \"{step.Verb}\"; there are {string.Join(", ", All.Keys)}");
+        }
+        if (step.Words.Count < verb.Fewest || step.Words.Count > verb.Most)
+        {
+            throw new DriveException($"{step.Place}: write \"{verb.Usage}\", not \"{step}\"");
+        }
+        var usage = verb.Usage.Split(' ');
+        for (var i = 0; i < step.Words.Count; i++)
+        {
+            if (usage[i + 1].Trim('[', ']') is "X" or "Y" or "SECONDS") step.Number(i);
+        }
+        if (step.Verb == "key") KeyOf(step);
+    }
+
+    private static Input.Key KeyOf(DriveStep step) =>
+        Enum.TryParse<Input.Key>(step.Words[0], ignoreCase: true, out var key) && Enum.IsDefined(key)
+            ? key
+            : throw new DriveException($"{step.Place}: there is no key \"{step.Words[0]}\"");
+}

@@ -1,0 +1,177 @@
+using System.Numerics;
+using Tarnel.Engine.Input;
+
+namespace Tarnel.Engine.Driving;
+
+/// <summary>
+/// Plays steps against a running program as a player would: with pointer and keys, looking at what is shown. Works the
+/// same in a window and in a world that is stepped by hand.
+/// </summary>
+public sealed class Driver : IDisposable
+{
+    /// <summary>Seconds that a step waits for what it names, where the step doesn't say.</summary>
+    internal const float Patience = 5;
+
+    private static readonly Vector2 Reference = new(1920, 1080);
+
+    private readonly World _world;
+    private readonly IStage _stage;
+    private readonly IPictureSaver? _pictures;
+    private readonly ScriptedInput _input = new();
+    private Vector2 _pointer;
+
+    /// <param name="pictures">Without it, as in a world without a window, steps that take a picture do nothing.</param>
+    public Driver(World world, IStage stage, IPictureSaver? pictures = null)
+    {
+        _world = world;
+        _stage = stage;
+        _pictures = pictures;
+        world.Input.Sources.Add(_input);
+    }
+
+    /// <summary>Told of each step before it is played.</summary>
+    public event Action<DriveStep>? Playing;
+
+    public void Dispose() => _world.Input.Sources.Remove(_input);
+
+    /// <summary>Plays all steps; answers whether the last one asks to quit.</summary>
+    public async Task<bool> Play(DriveScript script)
+    {
+        foreach (var step in script.Steps)
+        {
+            Playing?.Invoke(step);
+            if (step.Verb == "quit") return true;
+            try
+            {
+                await DriveVerb.Of(step).Run(this, step);
+            }
+            catch (Exception e) when (e is not OperationCanceledException)
+            {
+                throw new DriveException($"{step.Place}: {step}: {e.Message}");
+            }
+        }
+        return false;
+    }
+
+    public async Task WaitForView(string view, float seconds)
+    {
+        if (await Until(() => _stage.ShownViews.Contains(view), seconds)) return;
+        var state = _stage.IsPresent(view) ? "is there, but has not finished its in-animation" : "is not there";
+        throw new DriveException($"{view} {state} after {seconds:0.#} s; shown {ListViews()}");
+    }
+
+    public async Task WaitUntilGone(string view)
+    {
+        if (!await Until(() => !_stage.IsPresent(view), Patience)) throw new DriveException($"{view} is still there");
+    }
+
+    /// <summary>Waits until the condition holds; that it doesn't is a failure.</summary>
+    public async Task WaitFor(Func<bool> condition, float seconds = Patience)
+    {
+        if (!await Until(condition, seconds)) throw new DriveException($"it did not hold within {seconds:0.#} s");
+    }
+
+    public async Task Expect(string path, string text)
+    {
+        string? seen = null;
+        if (await Until(() => _stage.Find(path) is { } found && (seen = _stage.TextOf(found)) == text, Patience)) return;
+        throw new DriveException(_stage.Find(path) is null ? Missing(path)
+            : seen is null ? "it shows no text"
+            : $"it shows \"{seen}\"");
+    }
+
+    /// <summary>Clicks in the middle of an element, once it is there and nothing covers it.</summary>
+    public async Task Click(string path)
+    {
+        if (!await Until(() => _stage.Find(path) is { } found && IsReachable(found), Patience))
+        {
+            if (_stage.Find(path) is not { } found) throw new DriveException(Missing(path));
+            var place = _stage.PlaceOf(found);
+            throw new DriveException(_stage.TouchedAt(place) is { } cover
+                ? $"{cover.Path} covers it"
+                : $"nothing takes a touch at {place.X:0} {_world.Screen.Size.Y - place.Y:0}");
+        }
+        await Tap(_stage.PlaceOf(_stage.Find(path)!));
+    }
+
+    public async Task Tap(Vector2 place)
+    {
+        await Press(place);
+        await Release();
+    }
+
+    public Task Press(Vector2 place)
+    {
+        _pointer = place;
+        return Send(_input.Move(place).Down(place));
+    }
+
+    /// <summary>Moves there in a few steps, as a hand does.</summary>
+    public Task Drag(Vector2 place)
+    {
+        const int Steps = 8;
+        for (var i = 1; i <= Steps; i++) _input.Move(Vector2.Lerp(_pointer, place, (float)i / Steps));
+        _pointer = place;
+        return Send(_input);
+    }
+
+    public Task Release() => Send(_input.Up(_pointer));
+
+    /// <summary>Keeps the pointer down for a second.</summary>
+    public async Task Hold(Vector2 place)
+    {
+        await Press(place);
+        await Pause(1);
+        await Release();
+    }
+
+    public Task Type(string text) => Send(_input.Type(text));
+
+    public Task Key(Key key) => Send(_input.Press(key));
+
+    public Task Pause(float seconds) => Wait.Frames(Math.Max(1, (int)MathF.Round(seconds / World.FrameTime)));
+
+    public async Task Shoot(string file)
+    {
+        if (_pictures is null) return;
+        await Wait.EndOfFrame();
+        _pictures.Save(file);
+    }
+
+    /// <summary>A place written in pixels of 1920 x 1080 from the top left, as a place on the screen.</summary>
+    internal Vector2 At(DriveStep step)
+    {
+        var size = _world.Screen.Size;
+        var place = new Vector2(step.Number(0), step.Number(1)) * size / Reference;
+        return new Vector2(place.X, size.Y - place.Y);
+    }
+
+    private bool IsReachable(SceneObject element)
+    {
+        // What is touched may be a part of the element, such as a button's picture.
+        for (var at = _stage.TouchedAt(_stage.PlaceOf(element)); at is not null; at = at.Parent)
+        {
+            if (at == element) return true;
+        }
+        return false;
+    }
+
+    private string Missing(string path) => $"there is no visible \"{path}\"; shown {ListViews()}";
+
+    private string ListViews() => string.Join(", ", _stage.ShownViews.DefaultIfEmpty("is no view"));
+
+    /// <summary>Waits until all input has been read and answered.</summary>
+    private async Task Send(ScriptedInput input)
+    {
+        await Wait.Until(() => input.IsIdle);
+        await Wait.NextFrame();
+    }
+
+    /// <summary>Real seconds, so that a program that runs faster than time still has them for what comes from outside.</summary>
+    private async Task<bool> Until(Func<bool> condition, float seconds)
+    {
+        var end = _world.RealClock.Time + seconds;
+        await Wait.Until(() => condition() || _world.RealClock.Time >= end);
+        return condition();
+    }
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Tarnel.Engine.Driving;
+
+/// <summary>What a driver asks of the program that it plays against.</summary>
+public interface IStage
+{
+    /// <summary>Names of the views that are to be seen now and whose in-animation has ended.</summary>
+    IEnumerable<string> ShownViews { get; }
+
+    /// <summary>Whether the view is there at all, be it on its way in or out.</summary>
+    bool IsPresent(string view);
+
+    /// <summary>A visible element by its path of names, which begins with its view's and may skip levels.</summary>
+    SceneObject? Find(string path);
+
+    /// <summary>The text that an element shows, or null where it shows none.</summary>
+    string? TextOf(SceneObject element);
+
+    /// <summary>The middle of an element on the screen.</summary>
+    Vector2 PlaceOf(SceneObject element);
+
+    /// <summary>What takes a touch at that place; null where nothing does.</summary>
+    SceneObject? TouchedAt(Vector2 place);
+}
+
+/// <summary>Saves the picture that the window shows.</summary>
+public interface IPictureSaver
+{
+    void Save(string file);
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Tarnel.Engine.Ui;
+
+namespace Tarnel.Engine.Driving;
+
+/// <summary>Marks its object as a view that drivers can wait for by name.</summary>
+public interface IDrivenView
+{
+    /// <summary>Whether its in-animation has ended and it is not on its way out.</summary>
+    bool IsShown { get; }
+}
+
+/// <summary>Lets a driver play against the objects of a world, or against those below one of them.</summary>
+public sealed class ObjectStage(World world, SceneObject? root = null) : IStage
+{
+    private readonly List<Graphic> _touched = [];
+
+    public IEnumerable<string> ShownViews => Views.Where(v => v.IsShown).Select(v => ((Component)v).Object.Name);
+
+    private IEnumerable<IDrivenView> Views =>
+        (root?.GetBelow<IDrivenView>() ?? world.Scenes.All<IDrivenView>()).Where(v => ((Component)v).Object.IsActive);
+
+    private IEnumerable<SceneObject> Tops => root is null ? world.Scenes.Loaded.SelectMany(s => s.Roots) : [root];
+
+    public bool IsPresent(string view) => Views.Any(v => ((Component)v).Object.Name == view);
+
+    public SceneObject? Find(string path)
+    {
+        var names = path.Split('/');
+        foreach (var top in Tops)
+        {
+            if (Find(top, names) is { } found) return found;
+        }
+        return null;
+    }
+
+    public string? TextOf(SceneObject element) =>
+        element.GetBelow<TextLabel>().FirstOrDefault(label => label.Object.IsActive)?.PlainText;
+
+    public Vector2 PlaceOf(SceneObject element)
+    {
+        var center = element.Transform.ToWorld(new Vector3(element.Rect.LocalRect.Center, 0));
+        return new Vector2(center.X, center.Y);
+    }
+
+    public SceneObject? TouchedAt(Vector2 place)
+    {
+        _touched.Clear();
+        world.Canvases.FindAt(place, _touched);
+        return _touched.Count > 0 ? _touched[0].Object : null;
+    }
+
+    /// <summary>The first visible object with these names above it, in this order, whatever lies between them.</summary>
+    private static SceneObject? Find(SceneObject at, ReadOnlySpan<string> names)
+    {
+        if (!at.IsActive) return null;
+        if (at.Name == names[0])
+        {
+            if (names.Length == 1) return at;
+            names = names[1..];
+        }
+        foreach (var child in at.Children)
+        {
+            if (Find(child, names) is { } found) return found;
+        }
+        return null;
+    }
+}
