@@ -15,8 +15,12 @@ internal sealed class ObjectCopier
     public static SceneObject Copy(SceneObject original, SceneObject? parent)
     {
         var copier = new ObjectCopier();
-        var copy = copier.CopyObject(original, parent, isRoot: true);
-        foreach (var (from, to) in copier._components) copier.CopyFields(from, to);
+        SceneObject copy = null!;
+        original.World.Layouts.Build(() =>
+        {
+            copy = copier.CopyObject(original, parent, isRoot: true);
+            foreach (var (from, to) in copier._components) copier.CopyFields(from, to);
+        });
         return copy;
     }
 

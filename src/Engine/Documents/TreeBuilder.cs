@@ -20,9 +20,12 @@ internal sealed class TreeBuilder(
     /// <summary>Makes the objects below one that is switched off, so that none comes to life.</summary>
     public SceneObject Build(XElement element, SceneObject shelf)
     {
-        reader.Root = BuildObject(element, shelf);
-        SetFields();
-        BindParts(reader.Root);
+        shelf.World.Layouts.Build(() =>
+        {
+            reader.Root = BuildObject(element, shelf);
+            SetFields();
+            BindParts(reader.Root);
+        });
         foreach (var player in reader.Root.GetBelow<ClipPlayer>()) ClipCheck.Check(player, fail);
         return reader.Root;
     }

@@ -10,6 +10,21 @@ internal sealed class LayoutQueue
     private readonly Queue<LayoutNode> _nodes = new();
     private int _waiting;
     private bool _running;
+    private int _builders;
+
+    /// <summary>Works nothing out while objects are being built: half of their settings would still be missing.</summary>
+    public void Build(Action build)
+    {
+        _builders++;
+        try
+        {
+            build();
+        }
+        finally
+        {
+            _builders--;
+        }
+    }
 
     public void Add(LayoutNode node)
     {
@@ -22,7 +37,7 @@ internal sealed class LayoutQueue
     /// <summary>Works out what the place and size of a rectangle depend on.</summary>
     public void Settle(RectTransform rect)
     {
-        if (_waiting == 0 || _running) return;
+        if (_waiting == 0 || _running || _builders > 0) return;
         if (rect.Object.Parent?.Transform is RectTransform parent) Settle(parent);
         if (rect.Layout is { IsWaiting: true } node) Run(node);
     }
