@@ -1,1 +1,37 @@
-Console.WriteLine("not yet");
+using Tarnel.Desktop;
+using Tarnel.Engine;
+using Tarnel.Engine.Driving;
+using Tarnel.Engine.Gallery;
+using Tarnel.Engine.Preferences;
+using Tarnel.Engine.Raylib;
+
+try
+{
+    var options = Options.Read(args);
+    if (options.Help)
+    {
+        Console.WriteLine(Options.Usage);
+        return 0;
+    }
+    var script = options.Drive is null ? null : DriveScript.Load(options.Drive);
+    Log.Written += line =>
+    {
+        if (line.Level > LogLevel.Debug) Console.Error.WriteLine(line);
+    };
+
+    using var data = new DataFolder(options.Data, options.Fresh);
+    using var preferences = new PreferenceStore(data.Preferences);
+    using var window = new GameWindow(new WindowOptions { Title = "Tarnel", Width = 1280, Height = 720, Fast = options.Fast });
+    if (options.Language is not null) window.World.Texts.Language = options.Language;
+    GalleryView.Open(preferences, window.Resize);
+
+    var run = script is null ? null : new DriveRun(window, script);
+    run?.Play().Forget("The drive");
+    window.Run();
+    return run is { HasHeld: false } ? 1 : 0;
+}
+catch (Exception e) when (e is OptionException or DriveException or IOException)
+{
+    Console.Error.WriteLine(e.Message);
+    return 2;
+}

@@ -1,0 +1,26 @@
+using Tarnel.Engine.Preferences;
+
+namespace Tarnel.Desktop;
+
+/// <summary>Where player and settings are kept.</summary>
+internal sealed class DataFolder : IDisposable
+{
+    private readonly string _path;
+    private readonly bool _isTemporary;
+
+    public DataFolder(string? path, bool fresh)
+    {
+        // Starting afresh must not cost anybody the player they have: without a folder of its own it leaves nothing behind.
+        _isTemporary = fresh && path is null;
+        _path = path ?? (fresh ? Directory.CreateTempSubdirectory("tarnel-").FullName : PreferenceStore.UserFolder("Tarnel"));
+        Directory.CreateDirectory(_path);
+        if (fresh) File.Delete(Preferences);
+    }
+
+    public string Preferences => Path.Combine(_path, "preferences.json");
+
+    public void Dispose()
+    {
+        if (_isTemporary) Directory.Delete(_path, recursive: true);
+    }
+}
