@@ -19,7 +19,6 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
     private Vector2 _grip;
     private Vector2 _lastPosition;
     private int? _dragger;
-    private SceneObject? _takenOver;
 
     /// <summary>What moves: a child of the view.</summary>
     [Field] public RectTransform? Content { get; set; }
@@ -46,7 +45,7 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
     [Field] public ScrollBar? HorizontalBar { get; set; }
     [Field] public ScrollBar? VerticalBar { get; set; }
 
-    public bool IsDragging { get; private set; }
+    public bool IsDragging => _dragger is not null;
 
     /// <summary>Units per second.</summary>
     public Vector2 Velocity { get => _velocity; set => _velocity = value; }
@@ -98,18 +97,19 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
         Handlers.Call<IDragReady, PointerEvent>(Handlers.Find<IDragReady>(Object.Parent), e, static (h, e) => h.OnDragReady(e));
     }
 
+    /// <summary>Leaves movements across its own direction, and all while its content fits, to what lies around it.</summary>
+    public virtual bool TakesDrag(PointerEvent e)
+    {
+        var (lowest, highest) = Range();
+        var movement = Vector2.Abs(e.Position - e.PressPosition);
+        return movement.X > movement.Y ? Horizontal && highest.X > lowest.X : Vertical && highest.Y > lowest.Y;
+    }
+
     public virtual void OnBeginDrag(PointerEvent e)
     {
         // A second finger doesn't pull the content out of the first one's hand.
         if (_dragger is not null) return;
         _dragger = e.Id;
-        _takenOver = Takes(e.Position - e.PressPosition) ? null : Handlers.Find<IDrag>(Object.Parent);
-        if (_takenOver is not null)
-        {
-            Handlers.Call<IBeginDrag, PointerEvent>(_takenOver, e, static (h, e) => h.OnBeginDrag(e));
-            return;
-        }
-        IsDragging = true;
         _grip = ContentPosition - e.PressIn(View);
         _lastPosition = ContentPosition;
     }
@@ -117,11 +117,6 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
     public virtual void OnDrag(PointerEvent e)
     {
         if (_dragger != e.Id) return;
-        if (_takenOver is not null)
-        {
-            Handlers.Call<IDrag, PointerEvent>(_takenOver, e, static (h, e) => h.OnDrag(e));
-            return;
-        }
         var target = Along(_grip + e.In(View));
         var beyond = Beyond(target);
         if (Ends == ScrollEnds.Clamped) target -= beyond;
@@ -131,14 +126,7 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
 
     public virtual void OnEndDrag(PointerEvent e)
     {
-        if (_dragger != e.Id) return;
-        _dragger = null;
-        if (_takenOver is not null)
-        {
-            Handlers.Call<IEndDrag, PointerEvent>(_takenOver, e, static (h, e) => h.OnEndDrag(e));
-            _takenOver = null;
-        }
-        IsDragging = false;
+        if (_dragger == e.Id) _dragger = null;
     }
 
     public virtual void OnScroll(PointerEvent e)
@@ -169,8 +157,7 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
 
     protected override void OnDisable()
     {
-        IsDragging = false;
-        (_dragger, _takenOver) = (null, null);
+        _dragger = null;
         _velocity = default;
     }
 
@@ -244,13 +231,6 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
             highest[axis] = lowest[axis] = highest[axis] + (view.Size[axis] - size[axis]) * Content.Pivot[axis];
         }
         return (lowest, highest);
-    }
-
-    private bool Takes(Vector2 movement)
-    {
-        var (lowest, highest) = Range();
-        var sideways = Math.Abs(movement.X) > Math.Abs(movement.Y);
-        return sideways ? Horizontal && highest.X > lowest.X : Vertical && highest.Y > lowest.Y;
     }
 
     private Vector2 Along(Vector2 target) => new(

@@ -98,7 +98,9 @@ internal sealed class Pointer(World world, int id, Vector2 position)
     private bool BeginDrag()
     {
         var threshold = world.Pointers.DragThreshold * world.Screen.Size.Y / 1080;
-        if (Vector2.Distance(Position, _pressPosition) < threshold && !DragsAtOnce()) return false;
+        var isShort = Vector2.Distance(Position, _pressPosition) < threshold;
+        if (isShort && !Any(_dragTarget!, default, static (drag, _) => drag.DragsAtOnce)) return false;
+        _dragTarget = FindTaker() ?? _dragTarget;
         _isDragging = true;
         // Whoever drags takes the press away from what lies below.
         if (_clickTarget != _dragTarget) _clickTarget = null;
@@ -112,12 +114,22 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         return true;
     }
 
-    private bool DragsAtOnce()
+    private SceneObject? FindTaker()
     {
-        var components = _dragTarget!.Components;
+        var e = Event();
+        for (var at = _dragTarget; at is not null; at = Handlers.Find<IDrag>(at.Parent))
+        {
+            if (Any(at, e, static (drag, e) => drag.TakesDrag(e))) return at;
+        }
+        return null;
+    }
+
+    private static bool Any(SceneObject target, PointerEvent e, Func<IDrag, PointerEvent, bool> holds)
+    {
+        var components = target.Components;
         for (var i = 0; i < components.Count; i++)
         {
-            if (components[i] is IDrag { DragsAtOnce: true }) return true;
+            if (components[i] is IDrag drag && components[i].IsRunning && holds(drag, e)) return true;
         }
         return false;
     }

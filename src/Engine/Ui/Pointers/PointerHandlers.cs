@@ -47,6 +47,9 @@ public interface IDrag
     /// <summary>Whether a drag begins with the first movement, however small.</summary>
     bool DragsAtOnce => false;
 
+    /// <summary>Whether it takes the drag that begins; else the next one above is asked.</summary>
+    bool TakesDrag(PointerEvent e) => true;
+
     void OnDrag(PointerEvent e);
 }
 
