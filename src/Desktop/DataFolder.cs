@@ -14,9 +14,13 @@ internal sealed class DataFolder : IDisposable
         _isTemporary = fresh && path is null;
         _path = path ?? (fresh ? Directory.CreateTempSubdirectory("tarnel-").FullName : PreferenceStore.UserFolder("Tarnel"));
         Directory.CreateDirectory(_path);
-        if (fresh) File.Delete(Preferences);
+        if (!fresh) return;
+        File.Delete(Preferences);
+        if (Directory.Exists(Server)) Directory.Delete(Server, recursive: true);
     }
 
+    public string Location => _path;
+    public string Server => Path.Combine(_path, "server");
     public string Preferences => Path.Combine(_path, "preferences.json");
 
     public void Dispose()

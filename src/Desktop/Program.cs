@@ -1,9 +1,12 @@
+using Tarnel;
 using Tarnel.Desktop;
 using Tarnel.Engine;
+using Tarnel.Engine.Content;
 using Tarnel.Engine.Driving;
 using Tarnel.Engine.Gallery;
 using Tarnel.Engine.Preferences;
 using Tarnel.Engine.Raylib;
+using Tarnel.Server;
 
 try
 {
@@ -21,8 +24,13 @@ try
 
     using var data = new DataFolder(options.Data, options.Fresh);
     using var preferences = new PreferenceStore(data.Preferences);
+    var content = ContentFolder.OfProgram();
+    // The server comes up while the window opens.
+    var starting = Task.Run(() => LocalServer.StartAsync(new LocalServerOptions { DataDirectory = data.Server, Content = content }));
     using var window = new GameWindow(new WindowOptions { Title = "Tarnel", Width = 1280, Height = 720, Fast = options.Fast });
     if (options.Language is not null) window.World.Texts.Language = options.Language;
+    using var server = starting.Result;
+    using var game = GameComposition.Compose(new GameHost(preferences, content, data.Location, server.Address));
     GalleryView.Open(preferences, window.Resize);
 
     var run = script is null ? null : new DriveRun(window, script);

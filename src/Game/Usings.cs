@@ -1,5 +1,10 @@
 global using CustomErrorHandler;
 global using Tarnel.Engine;
+global using Tarnel.Engine.Content;
+global using Tarnel.Engine.Documents;
 global using Tarnel.Engine.Graphs;
 global using Tarnel.Engine.Injection;
+global using Tarnel.Engine.Preferences;
+global using Tarnel.Engine.Ui;
 global using Tarnel.Error;
+global using Tarnel.Master;

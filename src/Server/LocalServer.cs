@@ -14,7 +14,7 @@ using Tarnel.Server.Rules;
 namespace Tarnel.Server;
 
 /// <summary>The game server on this machine, reachable from this machine only.</summary>
-public sealed class LocalServer : IAsyncDisposable
+public sealed class LocalServer : IAsyncDisposable, IDisposable
 {
     private readonly WebApplication _application;
     private readonly Database _database;
@@ -61,6 +61,9 @@ public sealed class LocalServer : IAsyncDisposable
             throw;
         }
     }
+
+    // On another thread: the caller's may be the frame loop's, which no longer runs.
+    public void Dispose() => Task.Run(() => DisposeAsync().AsTask()).GetAwaiter().GetResult();
 
     public async ValueTask DisposeAsync()
     {

@@ -31,11 +31,22 @@ public sealed class ContentJob(string root, string? output = null)
 
     private static bool Has(DirectoryInfo folder, string name) => Directory.Exists(Path.Combine(folder.FullName, name));
 
-    /// <summary>Puts a file at its address. One that didn't change keeps its time.</summary>
+    /// <summary>Whether the file at an address is missing or older than what it is made from.</summary>
+    public bool IsStale(string address, params IEnumerable<string> sources)
+    {
+        var made = new FileInfo(Path.Combine(Output, address));
+        return !made.Exists || sources.Any(source => File.GetLastWriteTimeUtc(source) > made.LastWriteTimeUtc);
+    }
+
+    /// <summary>Puts a file at its address. One that didn't change is only marked as fresh.</summary>
     public void Write(string address, byte[] bytes)
     {
         var path = Path.Combine(Output, address);
-        if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes)) return;
+        if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes))
+        {
+            File.SetLastWriteTimeUtc(path, DateTime.UtcNow);
+            return;
+        }
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllBytes(path + ".new", bytes);
         File.Move(path + ".new", path, overwrite: true);

@@ -1,4 +1,5 @@
 using Tarnel.Content;
+using Tarnel.Content.Pictures;
 using Tarnel.Content.Tables;
 
 // Compiles content/ into what the game reads, in artifacts/content/. Each step writes only what changed.
@@ -8,6 +9,7 @@ var job = new ContentJob(args.Length > 0 ? args[0] : ContentJob.FindRoot(Environ
 IContentStep[] steps =
 [
     new TableStep(),
+    new PictureStep(),
 ];
 foreach (var step in steps) step.Run(job);
 

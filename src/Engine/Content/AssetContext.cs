@@ -4,6 +4,7 @@ namespace Tarnel.Engine.Content;
 public sealed class AssetContext
 {
     private readonly AssetEntry _owner;
+    private Action? _released;
 
     internal AssetContext(AssetStore store, AssetEntry owner)
     {
@@ -43,8 +44,13 @@ public sealed class AssetContext
         end.UnsafeRegister(static owner => ((AssetEntry)owner!).Release(), _owner);
     }
 
+    /// <summary>Has something else let go of when the asset goes.</summary>
+    public void OnRelease(Action release) => _released += release;
+
     internal void Release()
     {
+        _released?.Invoke();
+        _released = null;
         foreach (var part in Parts) part.Release();
         Parts.Clear();
     }

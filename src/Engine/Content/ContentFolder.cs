@@ -27,6 +27,14 @@ public sealed class ContentFolder(params string[] paths) : IContentSource
     public Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default)
     {
         var folder = Array.Find(paths, path => File.Exists(Path.Combine(path, address))) ?? paths[^1];
-        return File.ReadAllBytesAsync(Path.Combine(folder, address), cancellation);
+        try
+        {
+            // Local files are small: handing them to another thread would cost a frame for each.
+            return Task.FromResult(File.ReadAllBytes(Path.Combine(folder, address)));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return Task.FromException<byte[]>(e is DirectoryNotFoundException ? new FileNotFoundException($"There is no {address}", address) : e);
+        }
     }
 }

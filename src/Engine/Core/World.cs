@@ -48,6 +48,8 @@ public sealed class World : IDisposable
         Pointers = new PointerEvents(this);
         Focus = new Focus(this);
         Sprites = new SpriteStore(this);
+        Outside = new OutsideWork(isAwaited: realTime is null);
+        On(FramePhase.Incoming, Outside.Step);
         On(FramePhase.Incoming, RunPosted);
         On(FramePhase.Input, () => Input.Read());
         On(FramePhase.Input, Pointers.Step);
@@ -79,6 +81,7 @@ public sealed class World : IDisposable
     /// <summary>What draws: the window's, or one that only counts.</summary>
     public IGraphics Graphics { get; init; } = new WindowlessGraphics();
     public InputState Input { get; } = new();
+    public OutsideWork Outside { get; }
     public SceneSet Scenes { get; }
     public TweenSet Tweens { get; }
 

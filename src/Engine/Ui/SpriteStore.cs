@@ -40,6 +40,21 @@ public sealed class SpriteStore(World world)
         return entry.Sprites;
     }
 
+    /// <summary>Lets documents and loaders name pictures and sheets by their addresses.</summary>
+    public void AddTo(AssetStore assets)
+    {
+        Source = assets.Source;
+        assets.Add(async context => (await Use(context))[0]);
+        assets.Add(Use);
+
+        Task<IReadOnlyList<Sprite>> Use(AssetContext context)
+        {
+            var file = $"pictures/{context.Address}.png";
+            context.OnRelease(() => Release(file));
+            return LoadSheetAsync(file);
+        }
+    }
+
     /// <summary>Ends one use of a picture.</summary>
     public void Release(string address)
     {
@@ -67,7 +82,7 @@ public sealed class SpriteStore(World world)
         {
             if (Source is null) throw new InvalidOperationException("there is no content to load from");
             var file = await Source.ReadAsync(entry.Address);
-            var picture = await Task.Run(() => PngFile.Read(file, entry.Address));
+            var picture = await world.Outside.Run(() => PngFile.Read(file, entry.Address));
             return Place(entry, picture);
         }
         catch (Exception e)

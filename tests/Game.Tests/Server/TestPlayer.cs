@@ -79,6 +79,8 @@ sealed class TestPlayer : SignatureProvider, IDisposable
             Content = new ByteArrayContent(request.Body),
         };
         foreach (var (name, value) in request.Headers) message.Headers.Add(name, value);
+        // The server refuses a large body before it is sent; sending it anyway would race with the closing of the line.
+        message.Headers.ExpectContinue = request.Body.Length > 1 << 20;
         return _http.SendAsync(message);
     }
 

@@ -1,0 +1,21 @@
+namespace Tarnel;
+
+/// <summary>Where content comes from, and the kinds of things that are loaded from it.</summary>
+public sealed class AssetsInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        var host = Container.Resolve<GameHost>();
+        Container.BindInstance<IContentSource>(host.Content);
+        Container.Bind<AssetStore>().ToMethod(c => CreateStore(c.Resolve<IContentSource>())).Cached();
+    }
+
+    /// <param name="fail">Gets all faults of documents, for the content check.</param>
+    public static AssetStore CreateStore(IContentSource source, Action<DocumentException>? fail = null)
+    {
+        var assets = new AssetStore(source);
+        World.Current.Sprites.AddTo(assets);
+        new TemplateLoader(typeof(World).Assembly, typeof(AssetsInstaller).Assembly).AddTo(assets, fail);
+        return assets;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Tarnel;
+
+/// <summary>Puts the game together for the current world: the one list of what it is made of.</summary>
+public static class GameComposition
+{
+    /// <summary>Binds all services. Nothing runs yet, and a service is only made when something asks for it.</summary>
+    public static Container Compose(GameHost host)
+    {
+        var container = new Container();
+        container.BindInstance(host);
+        container.BindInstance(host.Preferences);
+        container.Bind<TableSettings>().ToMethod(_ => TableSettings.Load(host.SettingsDirectory)).Cached();
+        container.Install<AssetsInstaller>();
+        container.Install<MasterAssetLoaderInstaller>();
+        container.Install<ErrorInstaller>();
+        return container;
+    }
+}

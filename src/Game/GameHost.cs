@@ -1,0 +1,10 @@
+namespace Tarnel;
+
+/// <summary>What the game gets from the program that runs it: the window's, or a test.</summary>
+/// <param name="Content">The content that came with the program.</param>
+/// <param name="DataDirectory">Where the game may keep files of its own.</param>
+/// <param name="LocalServer">What "settings/servers.json" calls the local server.</param>
+public sealed record GameHost(PreferenceStore Preferences, ContentFolder Content, string DataDirectory, Uri LocalServer)
+{
+    public string SettingsDirectory { get; init; } = Path.Combine(AppContext.BaseDirectory, "settings");
+}

@@ -1,0 +1,55 @@
+using Tarnel.Engine;
+using Tarnel.Engine.Content;
+using Tarnel.Engine.Injection;
+using Tarnel.Engine.Preferences;
+using Tarnel.Server;
+
+namespace Tarnel.Tests;
+
+/// <summary>The whole game without a window, on the shipped content, in a folder of its own; stepped by hand.</summary>
+sealed class TestGame : IDisposable
+{
+    private readonly string _directory = Directory.CreateTempSubdirectory("tarnel-game-").FullName;
+    private readonly IDisposable _thread;
+
+    /// <param name="withServer">Without it nobody answers at the server's address.</param>
+    public TestGame(bool withServer = false)
+    {
+        var content = ContentFolder.OfProgram();
+        var options = new LocalServerOptions { DataDirectory = Path.Combine(_directory, "server"), Content = content };
+        if (withServer) Server = Task.Run(() => LocalServer.StartAsync(options)).Result;
+        _thread = World.OwnThread();
+        Preferences = new PreferenceStore(Path.Combine(_directory, "preferences.json"));
+        Container = GameComposition.Compose(
+            new GameHost(Preferences, content, _directory, Server?.Address ?? new Uri("http://127.0.0.1:1/")));
+    }
+
+    public World World { get; } = new();
+    public LocalServer? Server { get; }
+    public PreferenceStore Preferences { get; }
+    public Container Container { get; }
+
+    public T Get<T>() where T : class => Container.Resolve<T>();
+
+    /// <summary>Steps frames until the work has ended, and ends as it does.</summary>
+    public void Await(Task work, int mostFrames = 3600)
+    {
+        Assert.True(World.StepUntil(() => work.IsCompleted, mostFrames), "The wait doesn't end");
+        work.GetAwaiter().GetResult();
+    }
+
+    public T Await<T>(Task<T> work, int mostFrames = 3600)
+    {
+        Await((Task)work, mostFrames);
+        return work.Result;
+    }
+
+    public void Dispose()
+    {
+        World.Dispose();
+        Container.Dispose();
+        _thread.Dispose();
+        Server?.Dispose();
+        Directory.Delete(_directory, recursive: true);
+    }
+}
