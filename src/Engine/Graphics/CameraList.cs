@@ -17,6 +17,9 @@ public sealed class CameraList(World world)
         }
     }
 
+    /// <summary>The first running camera whose object is tagged "MainCamera".</summary>
+    public Camera? Main => _cameras.Find(static camera => camera.Object.Tag == "MainCamera");
+
     internal void Add(Camera camera) => _cameras.Add(camera);
     internal void Remove(Camera camera) => _cameras.Remove(camera);
 
