@@ -29,7 +29,7 @@ public sealed class TemplateLoader(params Assembly[] assemblies)
     {
         var documents = new Dictionary<string, XElement>();
         var element = await ReadAsync(context, context.Address, documents, []);
-        var looks = new Looks(await ReadLooksAsync(context), fail);
+        var looks = new Looks(await ReadSharedAsync(context, LooksFile), fail);
         var reader = new PartReader(context, failAsset);
         var builder = new TreeBuilder(_types, documents, looks, reader, fail);
 
@@ -50,7 +50,7 @@ public sealed class TemplateLoader(params Assembly[] assemblies)
         AssetContext context, string address, Dictionary<string, XElement> documents, IReadOnlyList<string> above)
     {
         var file = address + ".xml";
-        var root = XmlSource.Parse(await context.ReadAsync(file), file);
+        var root = await ParseAsync(context, file);
         foreach (var from in root.DescendantsAndSelf().Attributes("from"))
         {
             string[] chain = [.. above, address];
@@ -68,11 +68,21 @@ public sealed class TemplateLoader(params Assembly[] assemblies)
         return root;
     }
 
-    private static async Task<XElement?> ReadLooksAsync(AssetContext context)
+    private static async Task<XElement> ParseAsync(AssetContext context, string file)
+    {
+        var bytes = await context.ReadAsync(file);
+        var root = XmlSource.Parse(bytes, file);
+        if (file != Palette.FileName && bytes.AsSpan().Contains((byte)'$'))
+            new Palette(await ReadSharedAsync(context, Palette.FileName)).ApplyTo(root);
+        return root;
+    }
+
+    /// <summary>Content needs neither looks nor a palette.</summary>
+    private static async Task<XElement?> ReadSharedAsync(AssetContext context, string file)
     {
         try
         {
-            return XmlSource.Parse(await context.ReadAsync(LooksFile), LooksFile);
+            return await ParseAsync(context, file);
         }
         catch (IOException)
         {

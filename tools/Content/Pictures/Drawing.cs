@@ -1,0 +1,63 @@
+using System.Globalization;
+using System.Xml.Linq;
+using SkiaSharp;
+using Svg.Skia;
+using Tarnel.Engine.Documents;
+using Tarnel.Engine.Graphics;
+
+namespace Tarnel.Content.Pictures;
+
+/// <summary>
+/// One picture. Its width and height are units of layout; data-density gives the pixels to a unit,
+/// data-border="left bottom right top" what keeps its size when it is sliced. One of a set has the set's attributes.
+/// </summary>
+public sealed class Drawing(string address, XElement element, Definitions definitions)
+{
+    private static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
+    private static readonly string[] Measures = ["width", "height", "viewBox"];
+
+    // Quick to write; the files are read from the local disk.
+    private static readonly SKPngEncoderOptions Packing = new(SKPngEncoderFilterFlags.Sub, 3);
+
+    public string File => $"pictures/{address}.png";
+
+    public IEnumerable<string> Sources => definitions.Files;
+
+    public byte[] Render()
+    {
+        var density = Numbers("data-density", "1")[0];
+        var border = Numbers("data-border", "0 0 0 0").Select(side => side * density);
+        var (width, height) = (Numbers("width", "0")[0] * density, Numbers("height", "0")[0] * density);
+        if (width < 1 || height < 1) throw element.Error("the drawing needs a width and a height");
+
+        using var svg = new SKSvg();
+        var picture = svg.FromSvg(StandAlone().ToString()) ?? throw element.Error("this is no drawing");
+        using var surface = SKSurface.Create(new SKImageInfo((int)width, (int)height));
+        surface.Canvas.Scale(density);
+        surface.Canvas.DrawPicture(picture);
+        using var pixels = surface.PeekPixels();
+        using var png = pixels.Encode(Packing)!;
+        var info = $$"""{ "Border": [{{string.Join(", ", border)}}], "Density": {{density}} }""";
+        return PictureInfo.Write(png.ToArray(), info);
+    }
+
+    /// <summary>The drawing as a document that needs no other.</summary>
+    private XElement StandAlone()
+    {
+        var attributes = element.AncestorsAndSelf().Attributes().DistinctBy(attribute => attribute.Name)
+            .Where(attribute => !attribute.IsNamespaceDeclaration)
+            .ToLookup(attribute => Measures.Contains(attribute.Name.LocalName));
+        return new XElement(Svg + "svg", attributes[true],
+            new XElement(Svg + "defs", definitions.UsedBy(element)),
+            new XElement(Svg + "g", attributes[false], element.Elements()));
+    }
+
+    private float[] Numbers(string name, string otherwise)
+    {
+        var attribute = element.AncestorsAndSelf().Attributes(name).FirstOrDefault();
+        return Array.ConvertAll((attribute?.Value ?? otherwise).Split(' '), text =>
+            float.TryParse(text, CultureInfo.InvariantCulture, out var number)
+                ? number
+                : throw attribute!.Error($"\"{text}\" is no number"));
+    }
+}
