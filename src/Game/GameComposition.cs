@@ -7,12 +7,14 @@ public static class GameComposition
     public static Container Compose(GameHost host)
     {
         var container = new Container();
+        GameServices.Serve(container);
         container.BindInstance(host);
         container.BindInstance(host.Preferences);
         container.Bind<TableSettings>().ToMethod(_ => TableSettings.Load(host.SettingsDirectory)).Cached();
         container.Install<AssetsInstaller>();
         container.Install<MasterAssetLoaderInstaller>();
         container.Install<ErrorInstaller>();
+        container.Install<NetInstaller>();
         return container;
     }
 }

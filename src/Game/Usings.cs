@@ -1,4 +1,5 @@
 global using CustomErrorHandler;
+global using HTTPComm;
 global using Tarnel.Engine;
 global using Tarnel.Engine.Content;
 global using Tarnel.Engine.Documents;

@@ -75,6 +75,9 @@ public sealed class World : IDisposable
     /// <summary>Real seconds: nothing pauses or scales them.</summary>
     public Clock RealClock { get; } = new("Real");
 
+    /// <summary>Whether real seconds pass with its frames, as in a test.</summary>
+    public bool IsSteppedByHand => _realTime is null;
+
     public long Frame { get; private set; }
     public Screen Screen { get; } = new();
 

@@ -5,7 +5,7 @@ namespace Tarnel.Error;
 /// <summary>Calls to the game server that wait for their turn or their answer.</summary>
 public interface IServerCalls
 {
-    /// <summary>Cancels all of them; no screen counts as busy any more.</summary>
+    /// <summary>Cancels those that wait for their turn; no screen counts as busy any more.</summary>
     void Abandon();
 }
 

@@ -1,14 +1,8 @@
-using HTTPComm;
-using Tarnel.Master;
-
 namespace Tarnel;
 
 /// <summary>The values of "settings/servers.json".</summary>
 public sealed class RemoteServerSettings(ServersFile file) : IServerSettings
 {
-    /// <summary>Keys, constants and pages, which are the same in every region.</summary>
-    public ServersFile File => file;
-
     public string AppId_JP => file.Regions["JP"].AppId;
     public string AppId_US => file.Regions["US"].AppId;
     public string AppId_EU => file.Regions["EU"].AppId;

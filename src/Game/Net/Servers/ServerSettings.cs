@@ -1,20 +1,10 @@
-using HTTPComm;
-using Tarnel.Master;
-
 namespace Tarnel;
 
 /// <summary>Where the servers and pages of the current region are, asked anew at each call.</summary>
 public static class ServerSettings
 {
-    private static RemoteServerSettings? s_selection;
-    private static string s_version = "";
-    private static Func<string?> s_assetHash = () => null;
-
-    /// <summary>Before anything else of this class.</summary>
-    /// <param name="version">The application's version.</param>
-    /// <param name="assetHash">Gives the first downloaded asset hash, or else the current one.</param>
-    public static void Start(RemoteServerSettings selection, string version, Func<string?> assetHash) =>
-        (s_selection, s_version, s_assetHash) = (selection, version, assetHash);
+    /// <summary>Keys, constants and pages, which are the same in every region.</summary>
+    public static ServersFile File => GameServices.Get<ServersFile>();
 
     public static string AppId => ByRegion(s => s.AppId_JP, s => s.AppId_US, s => s.AppId_EU, s => s.AppId_AP);
     public static string AppSecret => ByRegion(s => s.AppSecret_JP, s => s.AppSecret_US, s => s.AppSecret_EU, s => s.AppSecret_AP);
@@ -76,15 +66,15 @@ public static class ServerSettings
         var url = Choose(Pages.Contact, TPRegion.CurrentRegion.Code);
         if (TPLanguage.CurrentLanguage.Code is "zh" or "fr" or "de" or "ko") url += "&lang=" + TPLanguage.CurrentLanguage.Code;
         if (SignatureProvider.Instance?.XUID() is { Length: > 0 } id) url += "&x_uid=" + id;
-        return s_version.Length > 0 ? $"{url}&version={s_version}({GetAssetHash()})" : url;
+        return $"{url}&version={Application.Version}({GetAssetHash()})";
     }
 
-    public static string GetAssetHash() => s_assetHash()?.Replace('/', '-') ?? "";
+    public static string GetAssetHash() =>
+        BaseRequestHeaderProvider.Instance.GetValueOrDefault("x-asset-hash", "").Replace('/', '-');
 
-    private static RemoteServerSettings Selection =>
-        s_selection ?? throw new InvalidOperationException("The server settings are read before they are started");
+    private static RemoteServerSettings Selection => GameServices.Get<RemoteServerSettings>();
 
-    private static PageAddresses Pages => Selection.File.Pages;
+    private static PageAddresses Pages => File.Pages;
 
     private static string ByRegion(
         Func<IServerSettings, string> jp, Func<IServerSettings, string> us, Func<IServerSettings, string> eu,

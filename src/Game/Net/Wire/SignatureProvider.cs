@@ -10,9 +10,14 @@ namespace HTTPComm;
 public abstract class SignatureProvider(Func<long> serverTime, TimeProvider deviceTime)
 {
     private ulong _msgId;
+    private RSA? _serverKey;
 
     /// <summary>The installed signer; the queue and the transport use it.</summary>
-    public static SignatureProvider? Instance { get; protected set; }
+    public static SignatureProvider? Instance
+    {
+        get => World.Current.Only<Installed>().Signer;
+        protected set => World.Current.Only<Installed>().Signer = value;
+    }
 
     /// <summary>The signature of the last signed request whose answer was read.</summary>
     public virtual string? LastSignature { get; set; }
@@ -67,14 +72,25 @@ public abstract class SignatureProvider(Func<long> serverTime, TimeProvider devi
         if (string.IsNullOrEmpty(signature)) return false;
         try
         {
-            using var key = RSA.Create();
-            key.ImportSubjectPublicKeyInfo(Convert.FromBase64String(ServerPublicKey()), out _);
-            return key.VerifyData(
+            _serverKey ??= ReadKey(ServerPublicKey());
+            return _serverKey.VerifyData(
                 body, Convert.FromBase64String(signature), HashAlgorithmName.SHA1, RSASignaturePadding.Pkcs1);
         }
         catch (Exception e) when (e is FormatException or CryptographicException)
         {
             return false;
         }
+    }
+
+    private static RSA ReadKey(string publicKey)
+    {
+        var key = RSA.Create();
+        key.ImportSubjectPublicKeyInfo(Convert.FromBase64String(publicKey), out _);
+        return key;
+    }
+
+    private sealed class Installed
+    {
+        public SignatureProvider? Signer;
     }
 }

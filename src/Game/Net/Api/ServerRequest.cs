@@ -1,0 +1,112 @@
+using System.Diagnostics;
+using R3;
+
+namespace Tarnel;
+
+/// <summary>
+/// The one way to the game server. A call ends with its payload or as cancelled: every failure goes to the player
+/// first, who may be offered to try again.
+/// </summary>
+public sealed class ServerRequest(DummyResponses dummies) : IServerCalls
+{
+    private const double RetryPause = 0.5;
+
+    /// <summary>The route that changed the status last, and whether its call waits for the server.</summary>
+    public sealed record Status(string routing, bool isBusy);
+
+    /// <summary>Whether calls are answered from the content, without a server.</summary>
+    public static bool IsDummy
+    {
+        get => World.Current.Only<Shared>().IsDummy;
+        set => World.Current.Only<Shared>().IsDummy = value;
+    }
+
+    /// <summary>Tells the present status at once, then every change.</summary>
+    public static ReadOnlyReactiveProperty<Status> CurrentStatus => World.Current.Only<Shared>().Status;
+
+    public static void ClearLoading() => SetStatus(CurrentStatus.CurrentValue.routing, false);
+
+    public Task<TSuccessResponsePayload> PostAsync<TRequestPayload, TSuccessResponsePayload>(
+        string routing, TRequestPayload request, CancellationToken ct = default)
+        where TRequestPayload : RequestPayload
+        where TSuccessResponsePayload : ResponsePayload =>
+        CallAsync<TSuccessResponsePayload>(routing, request, ct);
+
+    public Task<TSuccessResponsePayload> GetAsync<TSuccessResponsePayload>(string routing, CancellationToken ct = default)
+        where TSuccessResponsePayload : ResponsePayload =>
+        CallAsync<TSuccessResponsePayload>(routing, null, ct);
+
+    void IServerCalls.Abandon()
+    {
+        ServerRequestQueue.Instance.OnError();
+        ClearLoading();
+    }
+
+    private Task<T> CallAsync<T>(string routing, RequestPayload? payload, CancellationToken ct) where T : ResponsePayload
+    {
+        if (IsDummy) return WhileBusy(routing, () => dummies.LoadAsync<T>(routing, ct));
+        var headers = BaseRequestHeaderProvider.Instance;
+        var request = payload is null
+            ? ApiTransportRequest.Get(routing, headers)
+            : ApiTransportRequest.Post(routing, payload, headers);
+        // A caller that stops waiting takes nothing back: the request goes its way, and its failure is still told.
+        return SendUntilAnswered<T>(routing, request, new StackTrace(), ct).WaitAsync(ct);
+    }
+
+    private static async Task<T> SendUntilAnswered<T>(
+        string routing, ApiTransportRequest request, StackTrace caller, CancellationToken ct) where T : ResponsePayload
+    {
+        while (true)
+        {
+            var (payload, failure) = await WhileBusy(routing, request.SendAsync<T>);
+            if (failure is null) return payload!;
+            await AskToRetry(routing, failure, caller);
+            await Wait.Seconds(RetryPause, ct);
+        }
+    }
+
+    private static async Task<T> WhileBusy<T>(string routing, Func<Task<T>> work)
+    {
+        SetStatus(routing, true);
+        try
+        {
+            return await work();
+        }
+        finally
+        {
+            SetStatus(routing, false);
+        }
+    }
+
+    /// <summary>Cancelled unless the player chooses to try again.</summary>
+    private static Task AskToRetry(string routing, ApiFailure failure, StackTrace caller)
+    {
+        var choice = new TaskCompletionSource();
+        var handle = new ErrorHandle
+        {
+            Routing = routing,
+            StackTrace = caller.ToString(),
+            SubErrorCode = failure.Code,
+            Message = failure.Kind == ClientServerError.FailedResponse ? failure.Message : "",
+            DebugMessage = failure.Kind == ClientServerError.ErrorResponse ? failure.Message : "",
+            IgnoreError = IsRepetition,
+            ActionArgs = new ShowRetryDialogAction.Args { Retry = choice.SetResult, Cancel = choice.SetCanceled },
+        };
+        ErrorManager.Instance.HandleServerError(failure.Kind, handle, failure.Exception);
+        return choice.Task;
+    }
+
+    /// <summary>A call that got no answer has a dialog of its own, so that each can be tried again.</summary>
+    private static bool IsRepetition(ErrorData earlier, ErrorData now) =>
+        earlier.ErrorCode == now.ErrorCode
+        && (ClientServerError)now.ErrorCode is not (ClientServerError.TimeOut or ClientServerError.UnExpected);
+
+    private static void SetStatus(string routing, bool isBusy) =>
+        World.Current.Only<Shared>().Status.OnNext(new Status(routing, isBusy));
+
+    private sealed class Shared
+    {
+        public readonly ReactiveProperty<Status> Status = new(new Status("", false));
+        public bool IsDummy;
+    }
+}
