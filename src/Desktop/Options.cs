@@ -17,7 +17,7 @@ internal sealed class Options
     [Option("--data DIR", "keep player and settings in this folder")]
     public string? Data { get; private set; }
 
-    [Option("--language CODE", "start in this language: en, fr, de, es, ja, zh, ko")]
+    [Option("--language CODE", "start in this language: en or ja; zh, ko, de and fr show English texts")]
     public string? Language { get; private set; }
 
     [Option("--fast", "run frames as fast as they come")]

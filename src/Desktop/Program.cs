@@ -6,6 +6,7 @@ using Tarnel.Engine.Driving;
 using Tarnel.Engine.Gallery;
 using Tarnel.Engine.Preferences;
 using Tarnel.Engine.Raylib;
+using Tarnel.Master;
 using Tarnel.Server;
 
 try
@@ -16,6 +17,9 @@ try
         Console.WriteLine(Options.Usage);
         return 0;
     }
+    var language = options.Language is null
+        ? null
+        : TPLanguage.GetLanguage(options.Language) ?? throw new OptionException($"There is no language \"{options.Language}\"");
     var script = options.Drive is null ? null : DriveScript.Load(options.Drive);
     Log.Written += line =>
     {
@@ -28,9 +32,9 @@ try
     // The server comes up while the window opens.
     var starting = Task.Run(() => LocalServer.StartAsync(new LocalServerOptions { DataDirectory = data.Server, Content = content }));
     using var window = new GameWindow(new WindowOptions { Title = "Tarnel", Width = 1280, Height = 720, Fast = options.Fast });
-    if (options.Language is not null) window.World.Texts.Language = options.Language;
     using var server = starting.Result;
     using var game = GameComposition.Compose(new GameHost(preferences, content, data.Location, server.Address));
+    game.Resolve<LanguageSwitch>().SwitchAsync(language ?? TPLanguage.English).Forget("Loading the texts");
     GalleryView.Open(preferences, window.Resize);
 
     var run = script is null ? null : new DriveRun(window, script);

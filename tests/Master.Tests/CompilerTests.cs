@@ -46,7 +46,7 @@ public sealed class CompilerTests : IDisposable
     {
         var job = Run();
         Assert.Empty(job.Problems);
-        Assert.Equal(165 + 2 * 61, job.Written);
+        Assert.Equal(165 + 2 * 61 + 1, job.Written);
         Assert.Equal(0, Run().Written);
 
         Put("content/text/en/MasterPoint.json", """{ "1.name": "Stones", "2.name": "Gold" }""");

@@ -1,3 +1,4 @@
+using Tarnel.Engine;
 using Tarnel.Engine.Content;
 using Tarnel.Engine.Injection;
 
@@ -20,7 +21,7 @@ public class LoadingTests
         public async Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default)
         {
             Reads++;
-            await Task.Yield();
+            if (!World.HasCurrent) await Task.Yield();
             return this.GetValueOrDefault(address) ?? throw new FileNotFoundException($"nothing at {address}");
         }
     }
@@ -100,6 +101,7 @@ public class LoadingTests
     [Fact]
     public async Task TextsFollowTheLanguage()
     {
+        using var world = new World();
         _content.Put<MasterTipsContainer>("master/mastertips", Row("MasterTipsId", 7L));
         foreach (var language in new[] { TPLanguage.English, TPLanguage.Japanese })
             foreach (var table in GlobalL10NMasterContainer.LocalizedTables())

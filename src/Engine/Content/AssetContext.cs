@@ -15,7 +15,7 @@ public sealed class AssetContext
     public AssetStore Store { get; }
     public string Address => _owner.Address;
 
-    internal HashSet<string> Files { get; } = [];
+    internal HashSet<string> Files { get; } = new(StringComparer.OrdinalIgnoreCase);
     internal List<AssetEntry> Parts { get; } = [];
 
     public Task<byte[]> ReadAsync(string file)

@@ -5,7 +5,7 @@ internal sealed record AssetKind(Type Type, Func<AssetContext, Task<object>> Loa
 
 /// <summary>
 /// Finds whatever is loaded by address: templates, pictures, clips, data. Each is loaded once, shared while it is in
-/// use, and released after that. All its calls and answers belong to the main thread.
+/// use, and released after that. Addresses ignore case. All its calls and answers belong to the main thread.
 /// </summary>
 public sealed class AssetStore(IContentSource source)
 {
@@ -32,12 +32,9 @@ public sealed class AssetStore(IContentSource source)
     public bool Knows(Type type) => _kinds.ContainsKey(type);
 
     /// <summary>Begins a use, which its caller ends by disposing it.</summary>
-    public Asset<T> Load<T>(string address) where T : class
-    {
-        var entry = EntryOf(typeof(T), address);
-        entry.Use();
-        return new Asset<T>(entry);
-    }
+    public Asset<T> Load<T>(string address) where T : class => Use<T>(typeof(T), address);
+
+    public Asset<object> Load(Type type, string address) => Use<object>(type, address);
 
     /// <summary>Loads anew all that was made from a file; components keep what they hold until they load it again.</summary>
     public async Task Reload(string file)
@@ -54,17 +51,27 @@ public sealed class AssetStore(IContentSource source)
     internal AssetEntry EntryOf(Type type, string address)
     {
         // A failure isn't kept: who asks next tries again.
-        if (_entries.TryGetValue((type, address), out var entry) && entry.Task is not { IsFaulted: true }) return entry;
-        return _entries[(type, address)] = _kinds.TryGetValue(type, out var kind)
+        var key = KeyOf(type, address);
+        if (_entries.TryGetValue(key, out var entry) && entry.Task is not { IsFaulted: true }) return entry;
+        return _entries[key] = _kinds.TryGetValue(type, out var kind)
             ? new AssetEntry(this, kind, address)
             : throw new ArgumentException($"No loader for {type.Name} was added");
     }
 
     internal void Forget(AssetEntry entry)
     {
-        var key = (entry.Kind.Type, entry.Address);
+        var key = KeyOf(entry.Kind.Type, entry.Address);
         if (_entries.GetValueOrDefault(key) == entry) _entries.Remove(key);
     }
 
     internal long NextReady() => ++_lastReady;
+
+    private static (Type, string) KeyOf(Type type, string address) => (type, address.ToLowerInvariant());
+
+    private Asset<T> Use<T>(Type type, string address) where T : class
+    {
+        var entry = EntryOf(type, address);
+        entry.Use();
+        return new Asset<T>(entry);
+    }
 }

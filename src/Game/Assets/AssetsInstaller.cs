@@ -8,6 +8,8 @@ public sealed class AssetsInstaller : Installer
         var host = Container.Resolve<GameHost>();
         Container.BindInstance<IContentSource>(host.Content);
         Container.Bind<AssetStore>().ToMethod(c => CreateStore(c.Resolve<IContentSource>())).Cached();
+        Container.Bind<LanguageSourceHandler>().Single();
+        Container.Bind<LanguageSwitch>().Single();
     }
 
     /// <param name="fail">Gets all faults of documents, for the content check.</param>
@@ -16,6 +18,7 @@ public sealed class AssetsInstaller : Installer
         var assets = new AssetStore(source);
         World.Current.Sprites.AddTo(assets);
         new TemplateLoader(typeof(World).Assembly, typeof(AssetsInstaller).Assembly).AddTo(assets, fail);
+        assets.Add(async context => LanguageSource.Read(await context.ReadAsync(context.Address + ".json")));
         return assets;
     }
 }

@@ -1,3 +1,5 @@
+using Tarnel.Engine;
+
 namespace Tarnel.Master;
 
 /// <summary>The languages of the game and the one in use.</summary>
@@ -30,7 +32,17 @@ public static class TPLanguage
 
     public static IReadOnlyList<Language> Languages { get; } = [Japanese, English, Chinese, Korean, German, French];
 
-    public static Language CurrentLanguage { get; set; } = Japanese;
+    /// <summary>Of the world that this thread runs.</summary>
+    public static Language CurrentLanguage
+    {
+        get => World.Current.Only<Choice>().Language;
+        set => World.Current.Only<Choice>().Language = value;
+    }
 
     public static Language? GetLanguage(string? languageCode) => Languages.FirstOrDefault(l => l.Code == languageCode);
+
+    private sealed class Choice
+    {
+        public Language Language = Japanese;
+    }
 }

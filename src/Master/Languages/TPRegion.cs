@@ -1,3 +1,5 @@
+using Tarnel.Engine;
+
 namespace Tarnel.Master;
 
 /// <summary>The regions that the game's servers stand in and the one in use.</summary>
@@ -40,7 +42,17 @@ public static class TPRegion
 
     public static IReadOnlyList<Region> Regions { get; } = [Japan, NorthAndSouthAmerica, AsiaPacific, EUAndOther];
 
-    public static Region CurrentRegion { get; set; } = Japan;
+    /// <summary>Of the world that this thread runs.</summary>
+    public static Region CurrentRegion
+    {
+        get => World.Current.Only<Choice>().Region;
+        set => World.Current.Only<Choice>().Region = value;
+    }
 
     public static Region? GetRegion(string? code) => Regions.FirstOrDefault(r => r.Code == code);
+
+    private sealed class Choice
+    {
+        public Region Region = Japan;
+    }
 }

@@ -1,10 +1,10 @@
+using Tarnel.Engine;
+
 namespace Tarnel.Master;
 
 /// <summary>The texts of all localised columns, in one language at a time. Rows read them on every access.</summary>
 public sealed class GlobalL10NMasterContainer(TableReader tables)
 {
-    private static GlobalL10NMasterContainer? s_instance;
-
     private Dictionary<string, MasterLocalizationContainer> _texts = [];
 
     /// <summary>The tables that have texts. Groups of efficacies have a name that nobody shows.</summary>
@@ -21,7 +21,7 @@ public sealed class GlobalL10NMasterContainer(TableReader tables)
             MasterAddressableAssetAddressResolver.ToTextAddress(language, name)));
         var texts = await Task.WhenAll(loads);
         _texts = names.Zip(texts).ToDictionary(pair => pair.First, pair => pair.Second);
-        s_instance = this;
+        if (World.HasCurrent) World.Current.Only<InUse>().Texts = this;
     }
 
     public void Unload() => _texts = [];
@@ -30,8 +30,16 @@ public sealed class GlobalL10NMasterContainer(TableReader tables)
     public string Localize(string masterName, long id, string columnName) =>
         _texts.GetValueOrDefault(masterName)?.Find(id, columnName) ?? Fallback(masterName, id, columnName);
 
+    /// <summary>Each world has its language; a thread without one, as the server's are, has no texts.</summary>
     internal static string Text(string table, long id, string column) =>
-        s_instance?.Localize(table, id, column) ?? Fallback(table, id, column);
+        World.HasCurrent && World.Current.Only<InUse>().Texts is { } texts
+            ? texts.Localize(table, id, column)
+            : Fallback(table, id, column);
 
     private static string Fallback(string table, long id, string column) => $"{table}:{id}:{column}";
+
+    private sealed class InUse
+    {
+        public GlobalL10NMasterContainer? Texts;
+    }
 }

@@ -8,11 +8,7 @@ public sealed class ServerSettingsTests : IDisposable
 
     private string OwnFile => Path.Combine(_game.Get<GameHost>().DataDirectory, "servers.json");
 
-    public void Dispose()
-    {
-        (TPRegion.CurrentRegion, TPLanguage.CurrentLanguage) = (TPRegion.Japan, TPLanguage.Japanese);
-        _game.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Theory]
     [InlineData("EU", "ko", "http://127.0.0.1:1/", "US", "http://127.0.0.1:1/html/ko/terms.html", "http://127.0.0.1:1/html/contact.html?action=inquiry_form&app_id=4&lang=ko&version=1.10.0(abc-ja)")]

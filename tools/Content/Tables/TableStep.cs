@@ -71,10 +71,15 @@ public sealed class TableStep : IContentStep
                 Write(address, MasterTables.All["MasterLocalization"], TextRows(tables[name], texts));
             }
         }
+        job.Write(LanguageSource.File, LanguageSource.Write(languages.Select(texts => (texts.Language, Messages(tables, texts)))));
 
         void Write(string address, TableDescription table, List<Dictionary<string, object>> rows) =>
             job.Write(address, Cryptograph.Encrypt(TableWriter.Write(table, rows), password));
     }
+
+    private static IEnumerable<(string Source, string Text)> Messages(TableSet tables, TextSet texts) =>
+        from row in tables["MasterMessage"]
+        select (row.Text("Label")!, texts.Find(row.Table.Name, row.Id, "message")?.Text ?? "");
 
     /// <summary>A text that was left out is stored empty: a row without one would show a placeholder.</summary>
     private static List<Dictionary<string, object>> TextRows(List<SourceRow> rows, TextSet texts) =>
