@@ -15,6 +15,7 @@ public static class GameComposition
         container.Install<MasterAssetLoaderInstaller>();
         container.Install<ErrorInstaller>();
         container.Install<NetInstaller>();
+        container.Install<RepositoryInstaller>();
         return container;
     }
 }

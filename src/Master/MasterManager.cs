@@ -1,31 +1,10 @@
-using MasterConverter;
 using Tarnel.Engine.Injection;
 
 namespace Tarnel.Master;
 
 /// <summary>The tables that battles read, loaded together.</summary>
-public sealed class MasterManager(Container container)
+public sealed class MasterManager(Container container) : TableGroup(container)
 {
-    private Dictionary<Type, IMasterContainer> _tables = [];
-
-    public bool IsReady { get; private set; }
-
-    /// <summary>Opens every table below; those that are open already cost nothing.</summary>
-    public async Task Load()
-    {
-        if (IsReady) return;
-        var types = GetType().GetProperties()
-            .Select(property => property.PropertyType)
-            .Where(typeof(IMasterContainer).IsAssignableFrom)
-            .ToArray();
-        var tables = await Task.WhenAll(types.Select(type => Loader(type).LoadAnyAsync()));
-        _tables = types.Zip(tables).ToDictionary(pair => pair.First, pair => pair.Second);
-        IsReady = true;
-    }
-
-    /// <summary>The next Load asks for the tables again; until then those that were loaded stay readable.</summary>
-    public void UnLoad() => IsReady = false;
-
     public MasterCharacterContainer MasterCharacterContainer => Table<MasterCharacterContainer>();
     public MasterIdentityContainer MasterIdentityContainer => Table<MasterIdentityContainer>();
     public MasterCharacterAiContainer MasterCharacterAiContainer => Table<MasterCharacterAiContainer>();
@@ -106,11 +85,4 @@ public sealed class MasterManager(Container container)
     public MasterMessageContainer MasterMessageContainer => Table<MasterMessageContainer>();
     public MasterCharacterChargePointContainer MasterCharacterChargePointContainer =>
         Table<MasterCharacterChargePointContainer>();
-
-    private T Table<T>() where T : IMasterContainer => _tables.TryGetValue(typeof(T), out var table)
-        ? (T)table
-        : throw new InvalidOperationException($"{typeof(T).Name} is not loaded: await Load first");
-
-    private IMasterAssetLoader Loader(Type type) =>
-        (IMasterAssetLoader)container.Resolve(typeof(MasterAssetLoader<>).MakeGenericType(type));
 }

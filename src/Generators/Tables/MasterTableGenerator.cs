@@ -87,8 +87,30 @@ public sealed class MasterTableGenerator : IIncrementalGenerator
         foreach (var key in table.Unique)
             WriteIndexer(source, table, key, "IReadOnlyDictionary", "Unique");
         if (table.Grouped != null) WriteIndexer(source, table, table.Grouped, "ILookup", "Grouped");
+        var hasIds = table.Unique.Contains(table.IdColumn);
+        if (hasIds) WriteFinders(source, table);
         source.Append("}\n");
+        if (hasIds) WriteEntryInMasters(source, table);
     }
+
+    private static void WriteFinders(StringBuilder source, TableDescription table) => source.Append($$"""
+            /// <summary>The row of that id; without one, {{(table.IsValue ? "a row that is not valid" : "null")}}.</summary>
+            public {{table.Name}}{{(table.IsValue ? "" : "?")}} Find(long id) => {{table.IdColumn}}Indexer.GetValueOrDefault(id);
+
+            /// <exception cref="MissingRowException">There is no row of that id.</exception>
+            public {{table.Name}} Require(long id) =>
+                {{table.IdColumn}}Indexer.TryGetValue(id, out var row) ? row : throw new MissingRowException("{{table.Name}}", id);
+
+        """);
+
+    private static void WriteEntryInMasters(StringBuilder source, TableDescription table) => source.Append($$"""
+
+        public sealed partial class Masters
+        {
+            public {{table.Name}}Container {{table.Name.Substring("Master".Length)}} => Table<{{table.Name}}Container>();
+        }
+
+        """);
 
     private static void WriteIndexer(
         StringBuilder source, TableDescription table, string key, string kind, string build)

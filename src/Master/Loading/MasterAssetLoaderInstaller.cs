@@ -12,5 +12,6 @@ public sealed class MasterAssetLoaderInstaller : Installer
         Container.Bind(typeof(MasterAssetLoader<>)).Single();
         Container.Bind<GlobalL10NMasterContainer>().Single();
         Container.Bind<MasterManager>().Single();
+        Container.Bind<Masters>().Single();
     }
 }

@@ -13,7 +13,7 @@ public sealed class ShowErrorAlertToTitleAction(ErrorMessageHelper messages) : E
         Common, ErrorCode.Type, SaveUserDataRepositoryNotFound, InvalidInputData, ApiLock, PlatformError,
         ExpiredReleaseLabel, ErrorCode.Debug, MaintenanceFileNotFound, MaintenanceUnknown, AuthorizationError,
         ClientTimeBadRequest, UserDataNotFound, Kestlib, TitleBack,
-        User, UserBan, UserStatus, UserInfo, UserInfoInvalidArgumentClientUserId, UserInfoInvalidArgumentKestlibUserId,
+        User, UserBan, UserStatus, ErrorCode.UserInfo, UserInfoInvalidArgumentClientUserId, UserInfoInvalidArgumentKestlibUserId,
         GemIsNotEnough, StaminaIsNotEnough, ItemIsNotEnough, PointIsNotEnough, UserEquipmentCountMax,
         StaminaRecoverInvalid, UserExtendCharacterCountOver, UserExtendMemoryGemCountOver, UserExtendEquipmentCountOver,
         MultiRoomNotFound, PartyIsInvalid, SupportPartyIsInvalid, MultiPartyIsInvalid,

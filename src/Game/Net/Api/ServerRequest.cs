@@ -32,6 +32,10 @@ public sealed class ServerRequest(DummyResponses dummies) : IServerCalls
         where TSuccessResponsePayload : ResponsePayload =>
         CallAsync<TSuccessResponsePayload>(routing, request, ct);
 
+    public Task<TResponse> PostAsync<TResponse>(string routing, RequestPayload request, CancellationToken ct = default)
+        where TResponse : ResponsePayload =>
+        PostAsync<RequestPayload, TResponse>(routing, request, ct);
+
     public Task<TSuccessResponsePayload> GetAsync<TSuccessResponsePayload>(string routing, CancellationToken ct = default)
         where TSuccessResponsePayload : ResponsePayload =>
         CallAsync<TSuccessResponsePayload>(routing, null, ct);

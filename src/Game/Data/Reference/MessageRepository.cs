@@ -1,0 +1,60 @@
+using System.Globalization;
+
+namespace Tarnel.Repositories;
+
+/// <summary>The texts of the interface, in the current language. A label without a text shows itself.</summary>
+public sealed class MessageRepository(MasterAssetLoader<MasterMessageContainer> table)
+    : LocalRepository<string, MasterMessage, MasterMessage>, ILoadedTexts
+{
+    public string GetMessage(string label) => GetSync(label)?.Message ?? label;
+
+    /// <summary>The text with "{0}" and so on filled in; one that doesn't fit its arguments shows its label.</summary>
+    public string GetMessage(string label, params ReadOnlySpan<object?> args)
+    {
+        var text = GetMessage(label);
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, text, args);
+        }
+        catch (FormatException e)
+        {
+            DefaultLogger.LogException(e);
+            DefaultLogger.LogError($"Label: [{label}], Message: [{text}], Args: [{string.Join("], [", args)}]");
+            return label;
+        }
+    }
+
+    public string Confirm() => GetMessage("General.Confirm");
+    public string Close() => GetMessage("General.Close");
+    public string Yes() => GetMessage("General.Yes");
+    public string No() => GetMessage("General.No");
+    public string Ok() => GetMessage("General.OK");
+    public string Yes2() => GetMessage("General.Yes2");
+    public string No2() => GetMessage("General.No2");
+    public string Decide() => GetMessage("General.Decide");
+    public string Back() => GetMessage("General.Back");
+    public string On() => GetMessage("General.ON");
+    public string Off() => GetMessage("General.OFF");
+    public string Notice() => GetMessage("General.Notice");
+    public string Caution() => GetMessage("General.Caution");
+    public string Warning() => GetMessage("General.Warning");
+    public string Error() => GetMessage("Error.Error");
+    public string Error(long errorCode) => GetMessage($"ServerError.{errorCode}");
+    public string GetGameTitle() => GetMessage("General.GameTitle");
+
+    public string GetWeaponName(WeaponType weaponType) => NameOf("General.WeaponType.", weaponType);
+    public string GetStaminaName(StaminaType staminaType) => NameOf("General.StaminaType.", staminaType);
+    public string GetSeriesName(TarnelSeries series) => NameOf("General.SeriesTitle.", series);
+
+    public void Unload() => table.Unload();
+
+    string? ILoadedTexts.Find(string label) => Models.GetValueOrDefault(label)?.Message;
+
+    protected override Task<bool> PrepareAsync() => OpenAsync(table);
+    protected override IEnumerable<MasterMessage> Rows() => table.asset!.DataList;
+    protected override MasterMessage Build(MasterMessage row) => row;
+    protected override string KeyOf(MasterMessage model) => model.Label ?? "";
+
+    private string NameOf<T>(string prefix, T value) where T : struct, Enum =>
+        value.Equals(default(T)) || !Enum.IsDefined(value) ? "" : GetMessage(prefix + value);
+}

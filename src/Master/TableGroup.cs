@@ -1,0 +1,35 @@
+using MasterConverter;
+using Tarnel.Engine.Injection;
+
+namespace Tarnel.Master;
+
+/// <summary>Tables that are opened together and then read without waiting: one for each property of the class.</summary>
+public abstract class TableGroup(Container container)
+{
+    private Dictionary<Type, IMasterContainer> _tables = [];
+
+    public bool IsReady { get; private set; }
+
+    /// <summary>Opens every table; those that are open already cost nothing.</summary>
+    public async Task Load()
+    {
+        if (IsReady) return;
+        var types = GetType().GetProperties()
+            .Select(property => property.PropertyType)
+            .Where(typeof(IMasterContainer).IsAssignableFrom)
+            .ToArray();
+        var tables = await Task.WhenAll(types.Select(type => Loader(type).LoadAnyAsync()));
+        _tables = types.Zip(tables).ToDictionary(pair => pair.First, pair => pair.Second);
+        IsReady = true;
+    }
+
+    /// <summary>The next Load asks for the tables again; until then those that were loaded stay readable.</summary>
+    public void UnLoad() => IsReady = false;
+
+    protected T Table<T>() where T : IMasterContainer => _tables.TryGetValue(typeof(T), out var table)
+        ? (T)table
+        : throw new InvalidOperationException($"{typeof(T).Name} is not loaded: await Load first");
+
+    private IMasterAssetLoader Loader(Type type) =>
+        (IMasterAssetLoader)container.Resolve(typeof(MasterAssetLoader<>).MakeGenericType(type));
+}
