@@ -12,7 +12,7 @@ internal static class ObjectAttributes
     [
         ("name", static (o, v) => o.Name = Values.Read<string>(v)),
         ("tag", static (o, v) => o.Tag = Values.Read<string>(v)),
-        ("layer", static (o, v) => o.Layer = Values.Read<int>(v)),
+        ("layer", static (o, v) => o.Layer = LayerMask.ReadLayer(v)),
         ("active", static (o, v) => o.ActiveSelf = Values.Read<bool>(v)),
         ("anchor", static (o, v) => Anchors.Apply(RectOf(o, v), v)),
         ("pivot", static (o, v) => RectOf(o, v).Pivot = Values.Read<Vector2>(v)),

@@ -24,6 +24,7 @@ public class ValueReader
         [typeof(Vector3)] = node => new Vector3(ReadNumbers(node, 3)),
         [typeof(Vector4)] = node => new Vector4(ReadNumbers(node, 4)),
         [typeof(Quaternion)] = ReadRotation,
+        [typeof(LayerMask)] = node => LayerMask.Read(node),
         [typeof(Rect)] = node => ReadNumbers(node, 4) is [var x, var y, var width, var height] ? new Rect(x, y, width, height) : default,
         [typeof(Color)] = node => Color.TryParse(node.Text, out var color)
             ? color

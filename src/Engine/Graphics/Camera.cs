@@ -16,7 +16,7 @@ public sealed class Camera : Component
     [Field] public Color? Background { get; set; }
 
     /// <summary>Bit n is set where it sees objects of layer n. One that only carries canvases sees none.</summary>
-    [Field] public int LayerMask { get; set; } = AllLayers;
+    [Field] public LayerMask LayerMask { get; set; } = AllLayers;
 
     /// <summary>Degrees from the lower to the upper edge of the picture.</summary>
     [Field] public float FieldOfView { get; set; } = 40;
@@ -61,7 +61,7 @@ public sealed class Camera : Component
         }
     }
 
-    public bool Sees(int layer) => (LayerMask >> layer & 1) != 0;
+    public bool Sees(int layer) => LayerMask.Has(layer);
 
     /// <summary>Half the width and height of what it sees at a distance.</summary>
     public Vector2 HalfSizeAt(float distance) => new Vector2(Aspect, 1)
