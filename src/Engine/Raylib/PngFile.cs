@@ -4,7 +4,7 @@ using Tarnel.Engine.Graphics;
 namespace Tarnel.Engine.Raylib;
 
 /// <summary>Reads and writes picture files; needs no window.</summary>
-internal static unsafe class PngFile
+public static unsafe class PngFile
 {
     /// <param name="name">What the file is called in errors.</param>
     public static Picture Read(byte[] file, string name)
