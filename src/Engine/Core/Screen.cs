@@ -10,6 +10,9 @@ public sealed class Screen
     /// <summary>What no notch or rounded corner covers, as left, bottom, right and top margins in pixels.</summary>
     public Vector4 SafeMargins { get; private set; }
 
+    /// <summary>Pictures a second that the game asks for, where that is fewer than it has logical frames; else 0.</summary>
+    public int RateLimit { get; set; }
+
     public event Action? Changed;
 
     public void Set(Vector2 size, Vector4 safeMargins = default)

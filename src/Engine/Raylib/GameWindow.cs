@@ -101,6 +101,7 @@ public sealed class GameWindow : IDisposable
         if (_options.Fast) return;
         // A minimised window waits for no screen.
         var rate = IsMinimized ? 60 : _options.TargetRate;
+        if (World.Screen.RateLimit > 0) rate = World.Screen.RateLimit;
         if (rate == 0) return;
         var left = 1.0 / rate - Stopwatch.GetElapsedTime(_last).TotalSeconds;
         if (left > 0) Lib.WaitTime(left);

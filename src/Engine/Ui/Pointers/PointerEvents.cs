@@ -25,6 +25,9 @@ public sealed class PointerEvents
     /// <summary>Whether a press or a drag belongs to the user interface, so that no gesture of the game takes it too.</summary>
     public bool IsHolding => _pointers.Exists(static p => p.IsHeld);
 
+    /// <summary>Whether a press of this frame landed on something, even if its release came in the same frame.</summary>
+    public bool TookPress { get; private set; }
+
     public bool Holds(int id) => Find(id) is { IsHeld: true };
 
     /// <summary>What lies under a pointer; nothing for one that has not been seen.</summary>
@@ -44,6 +47,7 @@ public sealed class PointerEvents
 
     internal void Step()
     {
+        TookPress = false;
         foreach (var pointer in _pointers) pointer.DropLost();
         var frame = _world.Input.Frame;
         for (var i = 0; i < frame.Pointers.Count; i++) Take(frame.Pointers[i]);
@@ -64,6 +68,7 @@ public sealed class PointerEvents
         pointer.Move(Hit(sample.Position));
         if (sample.Phase == PointerPhase.Down)
         {
+            TookPress |= pointer.Over is not null;
             pointer.Press();
             return;
         }
