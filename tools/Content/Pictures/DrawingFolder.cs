@@ -76,6 +76,7 @@ public sealed class DrawingFolder
         _palette.ApplyTo(root);
         if (root.DescendantsAndSelf().Attributes().FirstOrDefault(found => found.Value.StartsWith('$')) is { } wrong)
             throw wrong.Error($"there is no colour \"{wrong.Value}\"{NearMiss.Hint(wrong.Value[1..], _palette.Names)}");
+        Paints.Expand(root);
         return root;
     }
 
