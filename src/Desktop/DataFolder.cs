@@ -2,29 +2,50 @@ using Tarnel.Engine.Preferences;
 
 namespace Tarnel.Desktop;
 
-/// <summary>Where player and settings are kept.</summary>
+/// <summary>Where player and settings are kept. One program at a time has it.</summary>
 internal sealed class DataFolder : IDisposable
 {
-    private readonly string _path;
+    private const string LockFile = "running.lock";
+
     private readonly bool _isTemporary;
+    private readonly FileStream _lock;
 
     public DataFolder(string? path, bool fresh)
     {
         // Starting afresh must not cost anybody the player they have: without a folder of its own it leaves nothing behind.
         _isTemporary = fresh && path is null;
-        _path = path ?? (fresh ? Directory.CreateTempSubdirectory("tarnel-").FullName : PreferenceStore.UserFolder("Tarnel"));
-        Directory.CreateDirectory(_path);
-        if (!fresh) return;
-        File.Delete(Preferences);
-        if (Directory.Exists(Server)) Directory.Delete(Server, recursive: true);
+        Root = Path.GetFullPath(
+            path ?? (fresh ? Directory.CreateTempSubdirectory("tarnel-").FullName : PreferenceStore.UserFolder("Tarnel")));
+        Directory.CreateDirectory(Root);
+        _lock = Lock();
+        if (fresh && Directory.Exists(Location)) Directory.Delete(Location, recursive: true);
+        Directory.CreateDirectory(Location);
     }
 
-    public string Location => _path;
-    public string Server => Path.Combine(_path, "server");
-    public string Preferences => Path.Combine(_path, "preferences.json");
+    /// <summary>Holds all files of the game. The folder that was named may hold other things, which are never touched.</summary>
+    public string Location => Path.Combine(Root, "tarnel-data");
+    public string Server => Path.Combine(Location, "server");
+    public string Preferences => Path.Combine(Location, "preferences.json");
+
+    private string Root { get; }
 
     public void Dispose()
     {
-        if (_isTemporary) Directory.Delete(_path, recursive: true);
+        _lock.Dispose();
+        if (_isTemporary) Directory.Delete(Root, recursive: true);
+    }
+
+    // The system lets go of it however the program ends, so a file that is left over means nothing.
+    private FileStream Lock()
+    {
+        var file = Path.Combine(Root, LockFile);
+        try
+        {
+            return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException) when (File.Exists(file))
+        {
+            throw new IOException($"The game is already running on {Root}. Close it, or give this one a folder with --data.");
+        }
     }
 }

@@ -5,8 +5,9 @@ namespace Tarnel.Desktop;
 /// <summary>What the program was asked for on its command line.</summary>
 internal sealed class Options
 {
-    [Option("--gallery", "show the gallery of everything that can be looked at")]
-    public bool Gallery { get; private set; }
+    /// <summary>Empty for the page that was open last.</summary>
+    [Option("--gallery [PAGE]", "show the gallery of everything that can be looked at")]
+    public string? Gallery { get; private set; }
 
     [Option("--drive FILE", "play a list of steps against the window; the exit code is 0 only if all held")]
     public string? Drive { get; private set; }
@@ -20,15 +21,37 @@ internal sealed class Options
     [Option("--language CODE", "start in this language: en or ja; zh, ko, de and fr show English texts")]
     public string? Language { get; private set; }
 
+    [Option("--size WxH", "open the window at this size, such as 1920x1080")]
+    public string Size { get; private set; } = "1280x720";
+
+    [Option("--overlay", "start with the developers' overlay open; F1 opens and closes it")]
+    public bool Overlay { get; private set; }
+
     [Option("--fast", "run frames as fast as they come")]
     public bool Fast { get; private set; }
 
     [Option("--help", "show this list")]
     public bool Help { get; private set; }
 
+    public (int Width, int Height) WindowSize =>
+        Size.Split('x') is [var x, var y] && int.TryParse(x, out var width) && int.TryParse(y, out var height)
+        && width > 0 && height > 0
+            ? (width, height)
+            : throw new OptionException($"\"{Size}\" is no size; write one such as 1920x1080");
+
     public static string Usage => "Options:\n" + string.Join("\n", All().Select(o => $"  {o.Option.Usage,-18} {o.Option.Help}"));
 
+    /// <summary>A drive may name options in its first line, as "# options: --gallery"; those given here come after.</summary>
     public static Options Read(IReadOnlyList<string> arguments)
+    {
+        const string Mark = "# options:";
+        var options = ReadPlain(arguments);
+        var first = options.Drive is null ? null : File.ReadLines(options.Drive).FirstOrDefault();
+        if (first?.StartsWith(Mark, StringComparison.Ordinal) != true) return options;
+        return ReadPlain([.. first[Mark.Length..].Split(' ', StringSplitOptions.RemoveEmptyEntries), .. arguments]);
+    }
+
+    private static Options ReadPlain(IReadOnlyList<string> arguments)
     {
         var options = new Options();
         for (var i = 0; i < arguments.Count; i++)
@@ -36,7 +59,8 @@ internal sealed class Options
             var (property, option) = All().FirstOrDefault(o => o.Option.Name == arguments[i]);
             if (property is null) throw new OptionException($"There is no option \"{arguments[i]}\"");
             if (property.PropertyType == typeof(bool)) property.SetValue(options, true);
-            else if (i + 1 < arguments.Count) property.SetValue(options, arguments[++i]);
+            else if (i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--")) property.SetValue(options, arguments[++i]);
+            else if (option.Usage.EndsWith(']')) property.SetValue(options, property.GetValue(options) ?? "");
             else throw new OptionException($"Write \"{option.Usage}\"");
         }
         return options;

@@ -20,6 +20,7 @@ try
     var language = options.Language is null
         ? null
         : TPLanguage.GetLanguage(options.Language) ?? throw new OptionException($"There is no language \"{options.Language}\"");
+    var (width, height) = options.WindowSize;
     var script = options.Drive is null ? null : DriveScript.Load(options.Drive);
     Log.Written += line =>
     {
@@ -31,13 +32,16 @@ try
     var content = ContentFolder.OfProgram();
     // The server comes up while the window opens.
     var starting = Task.Run(() => LocalServer.StartAsync(new LocalServerOptions { DataDirectory = data.Server, Content = content }));
-    using var window = new GameWindow(new WindowOptions { Title = "Tarnel", Width = 1280, Height = 720, Fast = options.Fast });
+    using var window = new GameWindow(new WindowOptions { Title = "Orvane", Width = width, Height = height, Fast = options.Fast });
     using var server = starting.Result;
     using var game = GameComposition.Compose(new GameHost(preferences, content, data.Location, server.Address));
     game.Resolve<LanguageSwitch>().SwitchAsync(language ?? TPLanguage.English).Forget("Loading the texts");
-    GalleryView.Open(preferences, window.Resize);
+    using var watch = new ContentWatch(window.World, game.Resolve<AssetStore>(), content);
+    window.World.Overlay.Listen();
+    window.World.Overlay.IsOpen = options.Overlay;
+    GalleryView.Open(options.Gallery is "" ? null : options.Gallery, preferences, window.Resize, GamePage.SourceFor(game));
 
-    var run = script is null ? null : new DriveRun(window, script);
+    var run = script is null ? null : new DriveRun(window, script, Path.GetFileNameWithoutExtension(options.Drive!));
     run?.Play().Forget("The drive");
     window.Run();
     return run is { HasHeld: false } ? 1 : 0;

@@ -6,6 +6,9 @@ public static class GameComposition
     /// <summary>Binds all services. Nothing runs yet, and a service is only made when something asks for it.</summary>
     public static Container Compose(GameHost host)
     {
+        var keys = Path.Combine(host.SettingsDirectory, "input.json");
+        World.Current.Input.Actions.Bind(DataNode.Parse(File.ReadAllBytes(keys), keys));
+
         var container = new Container();
         GameServices.Serve(container);
         container.BindInstance(host);

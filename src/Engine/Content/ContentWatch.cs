@@ -11,6 +11,7 @@ public sealed class ContentWatch : IDisposable
     private readonly List<FileSystemWatcher> _watchers = [];
     private readonly ConcurrentDictionary<string, double> _changed = [];
     private readonly IDisposable _step;
+    private readonly Task _starting;
 
     public ContentWatch(World world, AssetStore assets, ContentFolder content)
     {
@@ -20,16 +21,32 @@ public sealed class ContentWatch : IDisposable
             watcher.Changed += (_, e) => Note(folder, e.FullPath);
             watcher.Created += (_, e) => Note(folder, e.FullPath);
             watcher.Renamed += (_, e) => Note(folder, e.FullPath);
-            watcher.EnableRaisingEvents = true;
             _watchers.Add(watcher);
         }
+        _starting = Task.Run(Start);
         _step = world.On(FramePhase.Incoming, () => Reload(assets, world.RealClock.Delta));
     }
+
+    /// <summary>Ends once changes are noticed.</summary>
+    internal Task Started => _starting;
 
     public void Dispose()
     {
         _step.Dispose();
-        foreach (var watcher in _watchers) watcher.Dispose();
+        _starting.ContinueWith(_ => _watchers.ForEach(watcher => watcher.Dispose()), TaskScheduler.Default);
+    }
+
+    // On another thread, for it goes through all folders.
+    private void Start()
+    {
+        try
+        {
+            foreach (var watcher in _watchers) watcher.EnableRaisingEvents = true;
+        }
+        catch (IOException e)
+        {
+            Log.Info($"Edited content won't be loaded anew: {e.Message}");
+        }
     }
 
     private void Note(string folder, string path) =>
@@ -37,6 +54,7 @@ public sealed class ContentWatch : IDisposable
 
     private void Reload(AssetStore assets, double passed)
     {
+        if (_changed.IsEmpty) return;
         foreach (var (file, left) in _changed)
         {
             // One that changed again meanwhile waits anew.

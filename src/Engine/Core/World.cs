@@ -1,9 +1,13 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
 using Tarnel.Engine.Clips;
 using Tarnel.Engine.Graphics;
 using Tarnel.Engine.Input;
 using Tarnel.Engine.Messages;
+using Tarnel.Engine.Overlays;
 using Tarnel.Engine.Sound;
+using Tarnel.Engine.Streams;
 using Tarnel.Engine.Tweens;
 using Tarnel.Engine.Ui;
 
@@ -41,6 +45,8 @@ public sealed class World : IDisposable
         Waits = new WaitList(this);
         Scenes = new SceneSet(this);
         Tweens = new TweenSet(this);
+        Streams = new FrameStreams(this);
+        App = new AppState(this);
         Clips = new ClipSteps(this);
         Cameras = new CameraList(this);
         Canvases = new CanvasList(this);
@@ -88,8 +94,16 @@ public sealed class World : IDisposable
     public SceneSet Scenes { get; }
     public TweenSet Tweens { get; }
 
-    /// <summary>What plays its sounds, once one was made.</summary>
-    public SoundPlayer? Sound { get; internal set; }
+    public FrameStreams Streams { get; }
+    public AppState App { get; }
+    public FrameStats Stats { get; } = new();
+
+    /// <summary>The developers' overlay; it shows and costs nothing until it is asked for.</summary>
+    public Overlay Overlay => field ??= new Overlay(this);
+
+    /// <summary>What plays its sounds: the player that was made last, or else a silent one.</summary>
+    [AllowNull]
+    public SoundPlayer Sound { get => field ??= new SoundPlayer(this, new SilentOutput()); internal set; }
 
     /// <summary>Messages between parts that don't know each other.</summary>
     public MessageBroker Messages { get; } = new();
@@ -146,7 +160,9 @@ public sealed class World : IDisposable
         for (var phase = FramePhase.Incoming; phase <= FramePhase.End; phase++)
         {
             if (phase == FramePhase.Draw && !draw) continue;
+            var start = Stats.MeasuresPhases ? Stopwatch.GetTimestamp() : 0;
             _phases[(int)phase].Run();
+            if (start != 0) Stats.Add(phase, Stopwatch.GetElapsedTime(start));
         }
         Waits.EndFrame();
         Objects.RemoveDestroyed();
@@ -204,6 +220,7 @@ public sealed class World : IDisposable
     {
         if (IsDisposed) return;
         _current = this;
+        App.End();
         IsClosing = true;
         Scenes.DestroyAll();
         Waits.CancelAll();

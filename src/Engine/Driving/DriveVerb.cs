@@ -5,11 +5,12 @@ internal sealed record DriveVerb(string Usage, int Fewest, int Most, Func<Driver
 {
     private static readonly Dictionary<string, DriveVerb> All = new()
     {
-        ["wait"] = new("wait VIEW [SECONDS]", 1, 2, (d, s) =>
-            d.WaitForView(s.Words[0], s.Words.Count > 1 ? s.Number(1) : Driver.Patience)),
+        ["wait"] = new("wait VIEW [SECONDS]", 1, 2, (d, s) => d.WaitForView(s.Words[0], Patience(s))),
         ["shown"] = new("shown VIEW", 1, 1, (d, s) => d.WaitForView(s.Words[0], Driver.Patience)),
-        ["gone"] = new("gone VIEW", 1, 1, (d, s) => d.WaitUntilGone(s.Words[0])),
+        ["gone"] = new("gone VIEW [SECONDS]", 1, 2, (d, s) => d.WaitUntilGone(s.Words[0], Patience(s))),
+        ["see"] = new("see ELEMENT [SECONDS]", 1, 2, (d, s) => d.See(s.Words[0], Patience(s))),
         ["expect"] = new("expect ELEMENT TEXT", 2, 2, (d, s) => d.Expect(s.Words[0], s.Words[1])),
+        ["contains"] = new("contains ELEMENT TEXT", 2, 2, (d, s) => d.Expect(s.Words[0], t => t.Contains(s.Words[1]))),
         ["click"] = new("click ELEMENT", 1, 1, (d, s) => d.Click(s.Words[0])),
         ["tap"] = new("tap X Y", 2, 2, (d, s) => d.Tap(d.At(s))),
         ["press"] = new("press X Y", 2, 2, (d, s) => d.Press(d.At(s))),
@@ -18,6 +19,15 @@ internal sealed record DriveVerb(string Usage, int Fewest, int Most, Func<Driver
         ["hold"] = new("hold X Y", 2, 2, (d, s) => d.Hold(d.At(s))),
         ["type"] = new("type TEXT", 1, 1, (d, s) => d.Type(s.Words[0])),
         ["key"] = new("key NAME", 1, 1, (d, s) => d.Key(KeyOf(s))),
+        ["keydown"] = new("keydown NAME", 1, 1, (d, s) => d.SetKey(KeyOf(s), isDown: true)),
+        ["keyup"] = new("keyup NAME", 1, 1, (d, s) => d.SetKey(KeyOf(s), isDown: false)),
+        ["scrolldown"] = new("scrolldown ELEMENT NOTCHES", 2, 2, (d, s) => d.Scroll(s.Words[0], -s.Number(1))),
+        ["scrollup"] = new("scrollup ELEMENT NOTCHES", 2, 2, (d, s) => d.Scroll(s.Words[0], s.Number(1))),
+        ["resize"] = new("resize WIDTH HEIGHT", 2, 2, (d, s) => d.Resize((int)s.Number(0), (int)s.Number(1))),
+        ["minimize"] = new("minimize", 0, 0, (d, _) => d.SetPaused(true)),
+        ["restore"] = new("restore", 0, 0, (d, _) => d.SetPaused(false)),
+        ["page"] = new("page NAME", 1, 1, (d, s) => d.Gallery.Show(s.Words[0])),
+        ["steps"] = new("steps", 0, 0, (d, _) => d.Gallery.PlaySteps()),
         ["pause"] = new("pause SECONDS", 1, 1, (d, s) => d.Pause(s.Number(0))),
         ["shot"] = new("shot FILE", 1, 1, (d, s) => d.Shoot(s.Words[0])),
         ["quit"] = new("quit", 0, 0, (_, _) => Task.CompletedTask),
@@ -39,10 +49,12 @@ internal sealed record DriveVerb(string Usage, int Fewest, int Most, Func<Driver
         var usage = verb.Usage.Split(' ');
         for (var i = 0; i < step.Words.Count; i++)
         {
-            if (usage[i + 1].Trim('[', ']') is "X" or "Y" or "SECONDS") step.Number(i);
+            if (usage[i + 1].Trim('[', ']') is "X" or "Y" or "SECONDS" or "NOTCHES" or "WIDTH" or "HEIGHT") step.Number(i);
         }
-        if (step.Verb == "key") KeyOf(step);
+        if (step.Verb is "key" or "keydown" or "keyup") KeyOf(step);
     }
+
+    private static float Patience(DriveStep step) => step.Words.Count > 1 ? step.Number(1) : Driver.Patience;
 
     private static Input.Key KeyOf(DriveStep step) =>
         Enum.TryParse<Input.Key>(step.Words[0], ignoreCase: true, out var key) && Enum.IsDefined(key)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarnel.Engine.Gallery;
 using Tarnel.Engine.Input;
 
 namespace Tarnel.Engine.Driving;
@@ -16,21 +17,24 @@ public sealed class Driver : IDisposable
 
     private readonly World _world;
     private readonly IStage _stage;
-    private readonly IPictureSaver? _pictures;
+    private readonly IDrivenWindow? _window;
     private readonly ScriptedInput _input = new();
     private Vector2 _pointer;
 
-    /// <param name="pictures">Without it, as in a world without a window, steps that take a picture do nothing.</param>
-    public Driver(World world, IStage stage, IPictureSaver? pictures = null)
+    /// <param name="window">Without one, steps that take a picture do nothing.</param>
+    public Driver(World world, IStage stage, IDrivenWindow? window = null)
     {
         _world = world;
         _stage = stage;
-        _pictures = pictures;
+        _window = window;
         world.Input.Sources.Add(_input);
     }
 
     /// <summary>Told of each step before it is played.</summary>
     public event Action<DriveStep>? Playing;
+
+    internal GalleryView Gallery =>
+        _world.Scenes.All<GalleryView>().FirstOrDefault() ?? throw new DriveException("the gallery is not open");
 
     public void Dispose() => _world.Input.Sources.Remove(_input);
 
@@ -60,9 +64,18 @@ public sealed class Driver : IDisposable
         throw new DriveException($"{view} {state} after {seconds:0.#} s; shown {ListViews()}");
     }
 
-    public async Task WaitUntilGone(string view)
+    /// <summary>Waits until there is no such view, and no element at that path.</summary>
+    public async Task WaitUntilGone(string view, float seconds = Patience)
     {
-        if (!await Until(() => !_stage.IsPresent(view), Patience)) throw new DriveException($"{view} is still there");
+        if (!await Until(() => !_stage.IsPresent(view) && (!view.Contains('/') || _stage.Find(view) is null), seconds))
+            throw new DriveException($"{view} is still there");
+    }
+
+    /// <summary>Waits for an element, and scrolls to it.</summary>
+    public async Task See(string path, float seconds = Patience)
+    {
+        if (!await Until(() => _stage.Find(path) is not null, seconds)) throw new DriveException(Missing(path));
+        if (_stage.Find(path) is { Transform: RectTransform } found) _stage.Reveal(found);
     }
 
     /// <summary>Waits until the condition holds; that it doesn't is a failure.</summary>
@@ -71,19 +84,22 @@ public sealed class Driver : IDisposable
         if (!await Until(condition, seconds)) throw new DriveException($"it did not hold within {seconds:0.#} s");
     }
 
-    public async Task Expect(string path, string text)
+    public Task Expect(string path, string text) => Expect(path, seen => seen == text);
+
+    public async Task Expect(string path, Func<string, bool> holds)
     {
         string? seen = null;
-        if (await Until(() => _stage.Find(path) is { } found && (seen = _stage.TextOf(found)) == text, Patience)) return;
+        bool Holds() => _stage.Find(path) is { } found && (seen = _stage.TextOf(found)) is not null && holds(seen);
+        if (await Until(Holds, Patience)) return;
         throw new DriveException(_stage.Find(path) is null ? Missing(path)
             : seen is null ? "it shows no text"
             : $"it shows \"{seen}\"");
     }
 
-    /// <summary>Clicks in the middle of an element, once it is there and nothing covers it.</summary>
+    /// <summary>Clicks in the middle of an element, once it is there and nothing covers it; scrolls to it if need be.</summary>
     public async Task Click(string path)
     {
-        if (!await Until(() => _stage.Find(path) is { } found && IsReachable(found), Patience))
+        if (!await Until(() => _stage.Find(path) is { } found && Reach(found), Patience))
         {
             if (_stage.Find(path) is not { } found) throw new DriveException(Missing(path));
             var place = _stage.PlaceOf(found);
@@ -129,13 +145,39 @@ public sealed class Driver : IDisposable
 
     public Task Key(Key key) => Send(_input.Press(key));
 
+    public Task SetKey(Key key, bool isDown) => Send(_input.Set(key, isDown));
+
+    /// <summary>Turns the wheel over an element; down is below 0.</summary>
+    public async Task Scroll(string path, float notches)
+    {
+        await See(path);
+        await Send(_input.Move(_pointer = _stage.PlaceOf(_stage.Find(path)!)).Scroll(notches));
+    }
+
     public Task Pause(float seconds) => Wait.Frames(Math.Max(1, (int)MathF.Round(seconds / World.FrameTime)));
 
     public async Task Shoot(string file)
     {
-        if (_pictures is null) return;
+        if (_window is null) return;
         await Wait.EndOfFrame();
-        _pictures.Save(file);
+        _window.SavePicture(file);
+    }
+
+    public async Task Resize(int width, int height)
+    {
+        var size = new Vector2(width, height);
+        if (_window is null) _world.Screen.Set(size);
+        else _window.Resize(width, height);
+        if (!await Until(() => _world.Screen.Size == size, Patience))
+            throw new DriveException($"the window is {_world.Screen.Size.X} x {_world.Screen.Size.Y}");
+        await Wait.NextFrame();
+    }
+
+    /// <summary>Tells the program that its window was minimised or restored; the window itself stays.</summary>
+    public Task SetPaused(bool isPaused)
+    {
+        _world.App.IsPaused = isPaused;
+        return Wait.NextFrame();
     }
 
     /// <summary>A place written in pixels of 1920 x 1080 from the top left, as a place on the screen.</summary>
@@ -144,6 +186,14 @@ public sealed class Driver : IDisposable
         var size = _world.Screen.Size;
         var place = new Vector2(step.Number(0), step.Number(1)) * size / Reference;
         return new Vector2(place.X, size.Y - place.Y);
+    }
+
+    private bool Reach(SceneObject element)
+    {
+        if (IsReachable(element)) return true;
+        // Masks follow with the next frame: only then is it known what lies there.
+        _stage.Reveal(element);
+        return false;
     }
 
     private bool IsReachable(SceneObject element)
@@ -167,11 +217,15 @@ public sealed class Driver : IDisposable
         await Wait.NextFrame();
     }
 
-    /// <summary>Real seconds, so that a program that runs faster than time still has them for what comes from outside.</summary>
+    /// <summary>
+    /// The seconds must have passed both really and in frames: a program that runs faster than time needs the first for
+    /// what comes from outside, one on a slow machine the second for what it shows.
+    /// </summary>
     private async Task<bool> Until(Func<bool> condition, float seconds)
     {
-        var end = _world.RealClock.Time + seconds;
-        await Wait.Until(() => condition() || _world.RealClock.Time >= end);
-        return condition();
+        var (end, lastFrame) = (_world.RealClock.Time + seconds, _world.Frame + seconds / World.FrameTime);
+        var holds = false;
+        await Wait.Until(() => (holds = condition()) || (_world.RealClock.Time >= end && _world.Frame >= lastFrame));
+        return holds;
     }
 }

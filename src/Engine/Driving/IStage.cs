@@ -20,12 +20,16 @@ public interface IStage
     /// <summary>The middle of an element on the screen.</summary>
     Vector2 PlaceOf(SceneObject element);
 
+    /// <summary>Scrolls the areas around an element so that it is seen.</summary>
+    void Reveal(SceneObject element);
+
     /// <summary>What takes a touch at that place; null where nothing does.</summary>
     SceneObject? TouchedAt(Vector2 place);
 }
 
-/// <summary>Saves the picture that the window shows.</summary>
-public interface IPictureSaver
+/// <summary>What a driver does to the window itself.</summary>
+public interface IDrivenWindow
 {
-    void Save(string file);
+    void SavePicture(string file);
+    void Resize(int width, int height);
 }

@@ -10,24 +10,23 @@ public interface IDrivenView
     bool IsShown { get; }
 }
 
-/// <summary>Lets a driver play against the objects of a world, or against those below one of them.</summary>
+/// <summary>Lets a driver play against the objects of a world, looking below one of them first.</summary>
 public sealed class ObjectStage(World world, SceneObject? root = null) : IStage
 {
     private readonly List<Graphic> _touched = [];
 
     public IEnumerable<string> ShownViews => Views.Where(v => v.IsShown).Select(v => ((Component)v).Object.Name);
 
-    private IEnumerable<IDrivenView> Views =>
-        (root?.GetBelow<IDrivenView>() ?? world.Scenes.All<IDrivenView>()).Where(v => ((Component)v).Object.IsActive);
+    private IEnumerable<IDrivenView> Views => world.Scenes.All<IDrivenView>().Where(v => ((Component)v).Object.IsActive);
 
-    private IEnumerable<SceneObject> Tops => root is null ? world.Scenes.Loaded.SelectMany(s => s.Roots) : [root];
+    private IEnumerable<SceneObject> Tops => world.Scenes.Loaded.SelectMany(s => s.Roots);
 
     public bool IsPresent(string view) => Views.Any(v => ((Component)v).Object.Name == view);
 
     public SceneObject? Find(string path)
     {
         var names = path.Split('/');
-        foreach (var top in Tops)
+        foreach (var top in root is null ? Tops : Tops.Prepend(root))
         {
             if (Find(top, names) is { } found) return found;
         }
@@ -41,6 +40,11 @@ public sealed class ObjectStage(World world, SceneObject? root = null) : IStage
     {
         var center = element.Transform.ToWorld(new Vector3(element.Rect.LocalRect.Center, 0));
         return new Vector2(center.X, center.Y);
+    }
+
+    public void Reveal(SceneObject element)
+    {
+        for (var at = element.Parent; at is not null; at = at.Parent) at.Get<ScrollArea>()?.Reveal(element.Rect);
     }
 
     public SceneObject? TouchedAt(Vector2 place)

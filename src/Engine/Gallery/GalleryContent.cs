@@ -6,8 +6,6 @@ namespace Tarnel.Engine.Gallery;
 /// <summary>The documents that assemblies carry with them, for what must show without any other content.</summary>
 public sealed class GalleryContent(params Assembly[] assemblies) : IContentSource
 {
-    public static bool Has(Type type) => type.Assembly.GetManifestResourceInfo(type.Name + ".xml") is not null;
-
     public async Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default)
     {
         using var stream = assemblies.Select(a => a.GetManifestResourceStream(address)).FirstOrDefault(s => s is not null)

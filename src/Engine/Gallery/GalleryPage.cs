@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarnel.Engine.Content;
 using Tarnel.Engine.Driving;
 using Tarnel.Engine.Ui;
 
@@ -11,10 +12,47 @@ namespace Tarnel.Engine.Gallery;
 /// </summary>
 public abstract class GalleryPage : Component, IDrivenView
 {
-    public bool IsShown => true;
+    private SceneObject? _space;
+
+    /// <summary>Whether it has loaded what it shows.</summary>
+    public bool IsShown { get; private set; }
+
+    public PageEntry Entry { get; internal set; } = null!;
+
+    /// <summary>The store that its document came from.</summary>
+    public AssetStore Assets { get; internal set; } = null!;
+
+    /// <summary>An object in space that goes with the page, for cameras, figures and canvases of its own.</summary>
+    protected SceneObject Space
+    {
+        get
+        {
+            if (_space is not null) return _space;
+            _space = new SceneObject(Object.Name + "Space");
+            Object.Lifetime.Register(_space.DestroyNow);
+            return _space;
+        }
+    }
 
     /// <summary>What can be tried out, in the order in which the tests play it.</summary>
     public virtual IEnumerable<PageStep> Steps => [];
+
+    internal async Task Load()
+    {
+        await OnLoadAsync();
+        IsShown = true;
+    }
+
+    /// <summary>Runs after the page was created; its steps are asked for when this has ended.</summary>
+    protected virtual Task OnLoadAsync() => Task.CompletedTask;
+
+    /// <summary>Loads something for as long as the page is there; ends cancelled where that goes first.</summary>
+    protected async Task<T> LoadAsync<T>(string address) where T : class
+    {
+        var loaded = await Assets.Load<T>(address).AddTo(this);
+        Object.Lifetime.ThrowIfCancellationRequested();
+        return loaded;
+    }
 
     /// <summary>A step written in lines of a drive.</summary>
     protected static PageStep Step(string name, params string[] lines)
@@ -30,6 +68,9 @@ public abstract class GalleryPage : Component, IDrivenView
         return Wait.NextFrame();
     });
 
+    /// <summary>A step that takes its time.</summary>
+    protected static PageStep Await(string name, Func<Task> work) => new(name, _ => work());
+
     /// <summary>A step that drags something by a distance in units of layout.</summary>
     protected static PageStep Drag(string name, Func<RectTransform> what, Vector2 distance) => new(name, async driver =>
     {
@@ -42,17 +83,24 @@ public abstract class GalleryPage : Component, IDrivenView
     });
 
     /// <summary>A step that waits for a condition and fails where it doesn't come true.</summary>
-    protected static PageStep Check(string name, Func<bool> condition) => new(name, driver => driver.WaitFor(condition));
+    protected static PageStep Check(string name, Func<bool> condition, float seconds = Driver.Patience) =>
+        new(name, driver => driver.WaitFor(condition, seconds));
 }
 
 /// <summary>One thing to try on a page.</summary>
-public sealed record PageStep(string Name, Func<Driver, Task> Play);
-
-/// <summary>Where a page stands in the gallery's list, and in a sentence or two what there is to see.</summary>
-[AttributeUsage(AttributeTargets.Class)]
-public sealed class PageAttribute(string chapter, string title, string about) : Attribute
+public sealed record PageStep(string Name, Func<Driver, Task> Play)
 {
-    public string Chapter => chapter;
-    public string Title => title;
-    public string About => about;
+    /// <summary>Plays it; answers what went wrong, or nothing where it held.</summary>
+    internal async Task<string?> Try(Driver driver)
+    {
+        try
+        {
+            await Play(driver);
+            return null;
+        }
+        catch (Exception e)
+        {
+            return e is DriveException or OperationCanceledException ? e.Message : e.ToString();
+        }
+    }
 }

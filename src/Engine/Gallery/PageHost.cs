@@ -1,55 +1,96 @@
-using System.Reflection;
 using Tarnel.Engine.Content;
 using Tarnel.Engine.Documents;
 using Tarnel.Engine.Driving;
+using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Gallery;
 
-/// <summary>Holds one page at a time, with a driver that plays against it alone.</summary>
-public sealed class PageHost(AssetStore assets, SceneObject frame) : IDisposable
+/// <summary>Holds one page at a time, with a driver that looks for names in that page first.</summary>
+public sealed class PageHost(SceneObject frame, params IReadOnlyList<PageSource> sources) : IDisposable
 {
-    private GalleryPage? _page;
+    private SceneObject? _holder;
     private Driver? _driver;
 
     public Driver Driver => _driver ?? throw new InvalidOperationException("No page is open");
 
-    /// <summary>Loads from the documents that these assemblies carry, which may name the assemblies' components.</summary>
-    public static AssetStore LoadFrom(params Assembly[] assemblies)
+    /// <summary>A host without the gallery around it, for tests.</summary>
+    public static PageHost OnOwnCanvas(params IReadOnlyList<PageSource> sources)
     {
-        var store = new AssetStore(new GalleryContent(assemblies));
-        new TemplateLoader(assemblies).AddTo(store);
-        return store;
+        var canvas = SceneObject.CreateRect("Gallery");
+        canvas.MoveTo(canvas.World.Scenes.Lasting);
+        canvas.Add<Canvas>();
+        canvas.Add<CanvasScaler>();
+        return new PageHost(CreateFilling("page", canvas), sources);
     }
 
-    /// <summary>Opens a page in place of the last one.</summary>
-    public GalleryPage Open(PageEntry entry)
+    /// <summary>Opens a page, plays all its steps and closes it; fails with the first step that doesn't hold.</summary>
+    public async Task Play(PageEntry entry)
+    {
+        frame.Rect.Fill(entry.Frame == PageFrame.Sheet ? GalleryView.SheetMargins : default);
+        var page = await Open(entry);
+        await Wait.Frames(2);
+        foreach (var step in page.Steps)
+        {
+            if (await step.Try(Driver) is { } failure) throw new DriveException($"{step.Name}: {failure}");
+        }
+        Dispose();
+        await Wait.Frames(2);
+    }
+
+    /// <summary>Opens a page in place of the last one. Ends cancelled where another is opened before it is ready.</summary>
+    public async Task<GalleryPage> Open(PageEntry entry)
     {
         Dispose();
-        var made = GalleryContent.Has(entry.Type) ? Create(assets, entry.Name, frame) : CreatePlain(entry);
-        _page = made.Get<GalleryPage>()!;
-        _driver = new Driver(made.World, new ObjectStage(made.World, made));
-        return _page;
-    }
+        var holder = _holder = entry.Frame == PageFrame.Screen ? ScreenFrame.Create(frame) : CreateFilling("Sheet", frame);
+        var source = sources.First(source => source.Assembly == entry.Type.Assembly);
+        using var document = source.Assets.Load<Template>(source.Folder + entry.Type.Name);
+        var template = await OrNothing(document);
+        holder.Lifetime.ThrowIfCancellationRequested();
 
-    /// <summary>Makes objects from a document, which must be there at once.</summary>
-    public static SceneObject Create(AssetStore assets, string address, SceneObject parent)
-    {
-        using var template = assets.Load<Template>(address);
-        return (template.Value ?? throw template.Error!).Create(parent);
+        holder.ActiveSelf = false;
+        var made = template?.Create(holder) ?? CreatePlain(entry, holder);
+        var page = made.Get<GalleryPage>()
+            ?? throw new DocumentException($"{source.Folder}{entry.Type.Name}.xml", 1, $"the root must be <{entry.Type.Name}>");
+        (made.Name, page.Entry, page.Assets) = (entry.Name, entry, source.Assets);
+        source.Prepare?.Invoke(made);
+        holder.ActiveSelf = true;
+
+        _driver = new Driver(made.World, new ObjectStage(made.World, made));
+        await page.Load();
+        holder.Lifetime.ThrowIfCancellationRequested();
+        return page;
     }
 
     public void Dispose()
     {
         _driver?.Dispose();
-        if (_page.Exists()) _page.Object.DestroyNow();
-        (_page, _driver) = (null, null);
+        _holder?.DestroyNow();
+        (_holder, _driver) = (null, null);
     }
 
-    private SceneObject CreatePlain(PageEntry entry)
+    private static async Task<Template?> OrNothing(Asset<Template> document)
     {
-        var made = SceneObject.CreateRect(entry.Name, frame);
-        made.Rect.Fill();
+        try
+        {
+            return await document;
+        }
+        catch (FileNotFoundException)
+        {
+            return null;
+        }
+    }
+
+    private static SceneObject CreatePlain(PageEntry entry, SceneObject parent)
+    {
+        var made = CreateFilling(entry.Name, parent);
         made.Add((GalleryPage)Activator.CreateInstance(entry.Type)!);
+        return made;
+    }
+
+    private static SceneObject CreateFilling(string name, SceneObject parent)
+    {
+        var made = SceneObject.CreateRect(name, parent);
+        made.Rect.Fill();
         return made;
     }
 }

@@ -6,10 +6,10 @@ namespace Tarnel.Engine.Gallery;
 /// <summary>A step of a page in the gallery: a click plays it, and it shows how that went.</summary>
 public sealed class StepRow : Button
 {
-    private static readonly Color Waiting = Color.FromBytes(228, 216, 195);
-    private static readonly Color Playing = Color.FromBytes(201, 155, 78);
-    private static readonly Color Held = Color.FromBytes(124, 139, 104);
-    private static readonly Color Failed = Color.FromBytes(180, 83, 42);
+    private static readonly Color Waiting = Color.FromBytes(75, 87, 114);
+    private static readonly Color Playing = Color.FromBytes(242, 196, 109);
+    private static readonly Color Held = Color.FromBytes(104, 190, 160);
+    private static readonly Color Failed = Color.FromBytes(232, 96, 72);
 
     [Field] private readonly Graphic _mark = null!;
     [Field] private readonly TextLabel _label = null!;
@@ -24,20 +24,15 @@ public sealed class StepRow : Button
         }
     } = null!;
 
-    public async Task<bool> Play(Driver driver)
+    /// <summary>Answers what went wrong, or nothing where the step held.</summary>
+    public async Task<string?> Play(Driver driver)
     {
         Show(Playing, Step.Name);
-        try
-        {
-            await Step.Play(driver);
-        }
-        catch (DriveException e)
-        {
-            if (this.Exists()) Show(Failed, $"{Step.Name}\n<size=80%>{e.Message}</size>");
-            return false;
-        }
-        if (this.Exists()) Show(Held, Step.Name);
-        return true;
+        var failure = await Step.Try(driver);
+        if (!this.Exists()) return failure;
+        if (failure is null) Show(Held, Step.Name);
+        else Show(Failed, $"{Step.Name}\n<size=80%>{failure}</size>");
+        return failure;
     }
 
     private void Show(Color color, string text)

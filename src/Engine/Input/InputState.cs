@@ -46,6 +46,7 @@ public sealed class InputState
 
     public List<IInputSource> Sources { get; } = [];
     public InputFrame Frame { get; } = new();
+    public InputActions Actions => field ??= new InputActions(this);
     public IClipboard Clipboard { get; set; } = new PrivateClipboard();
 
     /// <summary>Where the mouse was last seen.</summary>
@@ -55,7 +56,8 @@ public sealed class InputState
     public IReadOnlyList<Touch> Touches => _touches.Items;
 
     public bool IsHeld(Key key) => _held.Contains(key);
-    public bool WasPressed(Key key) => Frame.Keys.Exists(k => k.Key == key && k.IsDown && !k.IsRepeat);
+    public bool WasPressed(Key key) => Frame.Keys.Contains(new KeySample(key, IsDown: true));
+    public bool WasReleased(Key key) => Frame.Keys.Contains(new KeySample(key, IsDown: false));
 
     internal void Read()
     {

@@ -26,8 +26,12 @@ public sealed class ScriptedInput : IInputSource
 
     public ScriptedInput Tap(Vector2 at, int id = PointerSample.Mouse) => Move(at, id).Down(at, id).Up(at, id);
 
-    public ScriptedInput Press(Key key) => NextFrame(f => f.Keys.Add(new KeySample(key, true)))
-        .NextFrame(f => f.Keys.Add(new KeySample(key, false)));
+    public ScriptedInput Set(Key key, bool isDown) => NextFrame(f => f.Keys.Add(new KeySample(key, isDown)));
+
+    public ScriptedInput Press(Key key) => Set(key, isDown: true).Set(key, isDown: false);
+
+    /// <summary>Turns the wheel; up is above 0.</summary>
+    public ScriptedInput Scroll(float notches) => NextFrame(f => f.Scroll += new Vector2(0, notches));
 
     public ScriptedInput Type(string text) => NextFrame(f => f.Text.Append(text));
 

@@ -1,20 +1,24 @@
 using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
+using Tarnel.Engine.Driving;
+using Tarnel.Engine.Sound;
 using Lib = Raylib_cs.Raylib;
 
 namespace Tarnel.Engine.Raylib;
 
 /// <summary>The game's window. It runs a world in real time on the thread that opened it.</summary>
-public sealed class GameWindow : IDisposable
+public sealed class GameWindow : IDrivenWindow, IDisposable
 {
     private readonly WindowOptions _options;
     private readonly RaylibInput _input;
     private readonly RaylibGraphics _graphics = new();
     private readonly FramePacer _pacer = new();
     private readonly IDisposable _thread;
+    private readonly SoundPlayer _sound;
     private long _last;
-    private bool _isClosing;
+    private bool _wasMinimized;
+    private bool _hadFocus = true;
 
     public GameWindow(WindowOptions options)
     {
@@ -29,6 +33,7 @@ public sealed class GameWindow : IDisposable
         _input = new RaylibInput(World.Screen);
         World.Input.Sources.Add(_input);
         World.Input.Clipboard = new RaylibClipboard();
+        _sound = new SoundPlayer(World, new LateOutput(RaylibSoundOutput.Open));
         FollowSize();
         _last = Stopwatch.GetTimestamp();
     }
@@ -42,9 +47,6 @@ public sealed class GameWindow : IDisposable
     public void Minimize() => Lib.MinimizeWindow();
     public void Restore() => Lib.RestoreWindow();
 
-    /// <summary>Ends <see cref="Run"/> after the present picture.</summary>
-    public void Close() => _isClosing = true;
-
     public void Run()
     {
         while (ShowNext())
@@ -55,29 +57,34 @@ public sealed class GameWindow : IDisposable
     /// <summary>Advances by the frames that are due and shows one picture; false once the window should close.</summary>
     public bool ShowNext()
     {
-        if (_isClosing || Lib.WindowShouldClose()) return false;
+        if (World.App.WantsToQuit || Lib.WindowShouldClose()) return false;
         FollowSize();
-        var steps = _options.Fast ? 1 : _pacer.Take(Elapsed());
+        FollowState();
+        var interval = Elapsed();
+        var steps = _options.Fast ? 1 : _pacer.Take(interval.TotalSeconds);
         for (var i = 1; i <= steps; i++) World.Step(draw: i == steps && !IsMinimized);
         if (steps == 0 && !IsMinimized) World.Draw();
+        var work = Stopwatch.GetElapsedTime(_last);
         Lib.SwapScreenBuffer();
+        World.Stats.Add(interval, work, Stopwatch.GetElapsedTime(_last) - work);
         KeepRate();
         Lib.PollInputEvents();
         _input.Collect();
-        return !_isClosing;
+        return !World.App.WantsToQuit;
     }
 
     /// <summary>Writes the picture as it is drawn now to a PNG file.</summary>
-    public void SaveScreenshot(string path)
+    public void SavePicture(string file)
     {
         World.Draw();
         var size = World.Screen.Size;
-        PngFile.Save(path, _graphics.Read(null), (int)size.X, (int)size.Y);
+        PngFile.Save(file, _graphics.Read(null), (int)size.X, (int)size.Y);
     }
 
     public void Dispose()
     {
         World.Dispose();
+        _sound.Dispose();
         _thread.Dispose();
         _graphics.Dispose();
         Lib.CloseWindow();
@@ -88,10 +95,19 @@ public sealed class GameWindow : IDisposable
         if (!IsMinimized) World.Screen.Set(new Vector2(Lib.GetRenderWidth(), Lib.GetRenderHeight()));
     }
 
-    private double Elapsed()
+    // Only changes are passed on, so that what a driver has set stays.
+    private void FollowState()
+    {
+        var (isMinimized, hasFocus) = (IsMinimized, (bool)Lib.IsWindowFocused());
+        if (isMinimized != _wasMinimized) World.App.IsPaused = isMinimized;
+        if (hasFocus != _hadFocus) World.App.HasFocus = hasFocus;
+        (_wasMinimized, _hadFocus) = (isMinimized, hasFocus);
+    }
+
+    private TimeSpan Elapsed()
     {
         var now = Stopwatch.GetTimestamp();
-        var elapsed = Stopwatch.GetElapsedTime(_last, now).TotalSeconds;
+        var elapsed = Stopwatch.GetElapsedTime(_last, now);
         _last = now;
         return elapsed;
     }

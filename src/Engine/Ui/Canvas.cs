@@ -38,10 +38,21 @@ public sealed class Canvas : Component, IBelowChanged
     }
 
     /// <summary>Draws with this camera; without one, over all that cameras draw.</summary>
-    public Camera? Camera { get => Parent?.Camera ?? _camera; set => _camera = value; }
+    [Field] public Camera? Camera { get => Parent?.Camera ?? _camera; set => _camera = value; }
 
     /// <summary>Pixels to a unit of layout.</summary>
-    public float ScaleFactor => Parent?.ScaleFactor ?? Transform.LocalScale.X;
+    public float ScaleFactor => Parent?.ScaleFactor * Zoom ?? Transform.LocalScale.X;
+
+    /// <summary>Below another canvas: its scale, for which its letters are then drawn.</summary>
+    public float Zoom
+    {
+        get;
+        set
+        {
+            field = value;
+            Transform.LocalScale = new Vector3(value);
+        }
+    } = 1;
 
     /// <summary>The canvas around it.</summary>
     public Canvas? Parent => Object.Parent?.GetAbove<Canvas>();

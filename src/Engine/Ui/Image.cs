@@ -31,6 +31,7 @@ public class Image : Graphic, IPreferredSize
     private bool _fillsClockwise = true;
     private float _fill = 1;
 
+    [Field]
     public Sprite? Sprite
     {
         get => _sprite;
@@ -43,12 +44,14 @@ public class Image : Graphic, IPreferredSize
     }
 
     /// <summary>The pictures that <see cref="Frame"/> chooses from.</summary>
+    [Field]
     public IReadOnlyList<Sprite> Frames
     {
         get => _frames;
         set
         {
-            _frames = value;
+            // A document sets nothing until the sheet is loaded.
+            _frames = value ?? [];
             Frame = _frame;
         }
     }

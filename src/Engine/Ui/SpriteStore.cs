@@ -24,6 +24,9 @@ public sealed class SpriteStore(World world)
     /// <summary>Stands in for a picture that can't be had.</summary>
     public Sprite Missing => field ??= MakeMissing();
 
+    /// <summary>Makes a picture that a document names and that can't be had a failure, for a check.</summary>
+    public bool IsStrict { get; set; }
+
     public int Count => _entries.Count;
 
     public async Task<Sprite> LoadAsync(string address) => (await LoadSheetAsync(address))[0];
@@ -47,11 +50,12 @@ public sealed class SpriteStore(World world)
         assets.Add(async context => (await Use(context))[0]);
         assets.Add(Use);
 
-        Task<IReadOnlyList<Sprite>> Use(AssetContext context)
+        async Task<IReadOnlyList<Sprite>> Use(AssetContext context)
         {
             var file = $"pictures/{context.Address}.png";
             context.OnRelease(() => Release(file));
-            return LoadSheetAsync(file);
+            var sprites = await LoadSheetAsync(file);
+            return IsStrict && sprites[0] == Missing ? throw new FileNotFoundException($"There is no {file}") : sprites;
         }
     }
 

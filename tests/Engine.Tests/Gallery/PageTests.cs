@@ -1,36 +1,27 @@
-using System.Numerics;
 using Tarnel.Engine.Gallery;
-using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Tests.Gallery;
 
 /// <summary>Every page of the gallery is a test: its steps are played here without a window.</summary>
 public sealed class PageTests
 {
-    public static TheoryData<string> Pages => [.. PageCatalog.Find(typeof(World).Assembly).Select(page => page.Name)];
+    private static readonly IReadOnlyList<PageEntry> Entries = PageCatalog.Find(typeof(World).Assembly);
+
+    public static TheoryData<string> Pages => [.. Entries.Select(page => page.Name)];
 
     [Theory]
     [MemberData(nameof(Pages))]
-    public void AllStepsOfAPageHold(string name)
+    public void All_steps_of_a_page_hold(string name)
     {
         using var world = new World();
+        using var thread = world.OwnThread();
         using var log = Log.Capture();
-        var canvas = SceneObject.CreateRect("Canvas");
-        canvas.Add<Canvas>();
-        var frame = SceneObject.CreateRect("Frame", canvas);
-        frame.Rect.SizeDelta = new Vector2(976, 804);
-        using var host = new PageHost(PageHost.LoadFrom(typeof(World).Assembly), frame);
-        var page = host.Open(PageCatalog.Find(typeof(World).Assembly).Single(p => p.Name == name));
-        world.Step();
+        using var host = PageHost.OnOwnCanvas(PageSource.OfEngine());
 
-        foreach (var step in page.Steps)
-        {
-            var played = step.Play(host.Driver);
-            Assert.True(world.StepUntil(() => played.IsCompleted, 3600), $"{step.Name} doesn't end");
-            Assert.True(played.Exception is null, $"{step.Name}: {played.Exception?.InnerException?.Message}");
-        }
-        host.Dispose();
-        world.Step();
+        var played = host.Play(Entries.Single(page => page.Name == name));
+
+        Assert.True(world.StepUntil(() => played.IsCompleted, 20_000), "The steps don't end");
+        played.GetAwaiter().GetResult();
         Assert.Empty(log.Errors);
     }
 }

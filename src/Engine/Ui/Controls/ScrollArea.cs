@@ -90,6 +90,20 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
 
     public void Stop() => _velocity = default;
 
+    /// <summary>Moves the content by no more than it takes to see a part of it.</summary>
+    public void Reveal(RectTransform part)
+    {
+        var (rect, shown) = (part.LocalRect, View.LocalRect);
+        var (min, max) = (InView(rect.Min), InView(rect.Max));
+        var shift = Vector2.Max(shown.Min - min, Vector2.Zero) - Vector2.Max(max - shown.Max, Vector2.Zero);
+        if (shift == default || !float.IsFinite(shift.X + shift.Y)) return;
+        var target = Along(ContentPosition + shift);
+        _velocity = default;
+        ContentPosition = Ends == ScrollEnds.Free ? target : target - Beyond(target);
+
+        Vector2 InView(Vector2 point) => View.FromPicture(Vector2.Transform(point, part.WorldMatrix));
+    }
+
     public virtual void OnDragReady(PointerEvent e)
     {
         _velocity = default;

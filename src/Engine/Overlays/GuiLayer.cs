@@ -1,0 +1,38 @@
+using System.Numerics;
+using Tarnel.Engine.Ui;
+
+namespace Tarnel.Engine.Overlays;
+
+/// <summary>A canvas over everything else, filled each frame by one method.</summary>
+public sealed class GuiLayer : Component, ILateUpdate
+{
+    private const int Order = 30_000;
+
+    private Gui _gui = null!;
+    private Action<Gui> _draw = null!;
+
+    /// <summary>How many units high the screen is for it.</summary>
+    public float Height
+    {
+        get => Get<CanvasScaler>()!.ReferenceSize.Y;
+        set
+        {
+            if (value != Height) Get<CanvasScaler>()!.ReferenceSize = new Vector2(value);
+        }
+    }
+
+    /// <summary>The screen in its units.</summary>
+    public Vector2 Size => Object.Rect.Size;
+
+    /// <summary>Makes one that outlives scene changes.</summary>
+    public static GuiLayer Create(string name, Action<Gui> draw, float height = 1080)
+    {
+        var root = SceneObject.CreateRect(name);
+        root.MoveTo(root.World.Scenes.Lasting);
+        root.Add<Canvas>(canvas => canvas.Order = Order);
+        root.Add<CanvasScaler>(scaler => (scaler.ReferenceSize, scaler.Match) = (new Vector2(height), 1));
+        return root.Add<GuiLayer>(layer => (layer._gui, layer._draw) = (new Gui(root), draw));
+    }
+
+    void ILateUpdate.LateUpdate() => _gui.Run(_draw);
+}

@@ -1,0 +1,78 @@
+using Tarnel.Engine.Clips;
+
+namespace Tarnel;
+
+/// <summary>Loads every document of a content folder as the game would, and collects what is wrong with them.</summary>
+public sealed class ContentCheck
+{
+    /// <summary>What the JSON documents below a folder are loaded as. Those of other folders must at least parse.</summary>
+    private static readonly (string Folder, Func<AssetStore, string, Task> Load)[] JsonKinds =
+    [
+    ];
+
+    // The content step compiles and checks these.
+    private static readonly string[] Compiled = ["master/", "text/"];
+
+    private readonly List<DocumentException> _faults = [];
+    private readonly string _folder;
+    private readonly AssetStore _assets;
+
+    private ContentCheck(ContentFolder content)
+    {
+        _folder = content.Paths[0];
+        _assets = AssetsInstaller.CreateStore(content, _faults.Add);
+        World.Current.Sprites.IsStrict = true;
+    }
+
+    /// <summary>Each fault once, as "file:line: what". Needs a world of its own.</summary>
+    public static async Task<IReadOnlyList<string>> RunAsync(ContentFolder content)
+    {
+        var check = new ContentCheck(content);
+        await Task.WhenAll(check.Files("*.xml").Concat(check.Files("*.json")).Select(check.CheckAsync));
+        var graphs = Path.Combine(check._folder, "graphs");
+        if (Directory.Exists(graphs))
+            check._faults.AddRange(new GraphLibrary(graphs, typeof(World).Assembly, typeof(ContentCheck).Assembly).Check());
+        return [.. check._faults.Select(check.Describe).Distinct().Order(StringComparer.Ordinal)];
+    }
+
+    private static async Task Load<T>(AssetStore assets, string address) where T : class
+    {
+        using var asset = assets.Load<T>(address);
+        await asset;
+    }
+
+    private IEnumerable<string> Files(string pattern) =>
+        Directory.EnumerateFiles(_folder, pattern, SearchOption.AllDirectories).Select(Relative)
+            .Where(file => !Compiled.Any(file.StartsWith));
+
+    private async Task CheckAsync(string file)
+    {
+        try
+        {
+            var bytes = await _assets.Source.ReadAsync(file);
+            var address = Path.ChangeExtension(file, null);
+            await (file.EndsWith(".xml") ? CheckTree(XmlSource.Parse(bytes, file).Name.LocalName, address) : CheckData(bytes, file));
+        }
+        catch (Exception e)
+        {
+            _faults.Add(e as DocumentException ?? new DocumentException(file, 1, e.Message));
+        }
+    }
+
+    private Task CheckTree(string root, string address) =>
+        char.IsUpper(root[0]) ? Load<Template>(_assets, address)
+        : root == "clips" ? Load<ClipSet>(_assets, address)
+        : Task.CompletedTask;
+
+    private Task CheckData(byte[] json, string file)
+    {
+        DataNode.Parse(json, file);
+        var kind = Array.Find(JsonKinds, kind => file.StartsWith(kind.Folder + "/", StringComparison.Ordinal));
+        return kind.Load?.Invoke(_assets, Path.ChangeExtension(file, null)) ?? Task.CompletedTask;
+    }
+
+    private string Describe(DocumentException fault) => $"{Relative(fault.File)}:{fault.Line}: {fault.What}";
+
+    private string Relative(string file) =>
+        Path.IsPathRooted(file) ? Path.GetRelativePath(_folder, file).Replace('\\', '/') : file;
+}

@@ -1,0 +1,39 @@
+using Tarnel.Engine.Content;
+
+namespace Tarnel.Tests.DevTools;
+
+public sealed class ContentCheckTests
+{
+    [Fact]
+    public void The_shipped_documents_have_no_faults()
+    {
+        using var game = new TestGame();
+        var faults = game.Await(ContentCheck.RunAsync(ContentFolder.OfProgram()));
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void All_faults_are_found_in_one_run_each_with_its_file_and_line()
+    {
+        var folder = Directory.CreateTempSubdirectory("tarnel-check-").FullName;
+        Plant("parts/Row.xml", "<Object>\n<Image colour=\"#FFFFFF\"/>\n</Object>");
+        Plant("views/A.xml", "<Object>\n<Object from=\"parts/Row\"/>\n<Image sprite=\"nowhere\"/>\n<Imagee/>\n</Object>");
+        Plant("views/B.xml", "<Object>\n<Image>\n</Object>");
+        Plant("graphs/G.json", "{\n\"First\": [{ \"is\": \"Nobody\" }]\n}");
+        Plant("data/D.json", "{\n\"a\": 1,\n\"a\": 2\n}");
+
+        using var game = new TestGame();
+        var faults = game.Await(ContentCheck.RunAsync(new ContentFolder(folder)));
+        Directory.Delete(folder, recursive: true);
+
+        Assert.Equal(
+            ["data/D.json:3", "graphs/G.json:2", "parts/Row.xml:2", "views/A.xml:3", "views/A.xml:4", "views/B.xml:3"],
+            faults.Select(fault => fault.Split(": ")[0]));
+
+        void Plant(string file, string text)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, file))!);
+            File.WriteAllText(Path.Combine(folder, file), text);
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using Tarnel.Engine;
+using Tarnel.Engine.Gallery;
+
+namespace Tarnel.Tests.DevTools;
+
+/// <summary>Every page of the gallery is a test: its steps are played here without a window.</summary>
+public sealed class GalleryTests
+{
+    private static readonly IReadOnlyList<PageEntry> Entries = PageCatalog.Find(typeof(GamePage).Assembly);
+
+    public static TheoryData<string> Pages => [.. Entries.Select(page => page.Name)];
+
+    [Theory(SkipTestWithoutData = true)]
+    [MemberData(nameof(Pages))]
+    public void All_steps_of_a_page_hold(string name)
+    {
+        using var game = new TestGame();
+        using var log = Log.Capture();
+        using var host = PageHost.OnOwnCanvas(GamePage.SourceFor(game.Container));
+
+        game.Await(host.Play(Entries.Single(page => page.Name == name)), mostFrames: 20_000);
+
+        Assert.Empty(log.Errors);
+    }
+}
