@@ -39,10 +39,10 @@ internal sealed class ClockTime(Clock clock, FrameProvider frames) : TimeProvide
 
         public bool MoveNext(long frameCount)
         {
-            if (clock.Time >= _due - Rounding)
+            if (_due is { } due && clock.Time >= due - Rounding)
             {
                 // Periods that a long frame has passed over are not made up for.
-                _due = _period > 0 ? Math.Max(_due.Value + _period, clock.Time) : null;
+                _due = _period > 0 ? Math.Max(due + _period, clock.Time) : null;
                 callback(state);
             }
             return _isListed = _due is not null;
