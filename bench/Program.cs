@@ -6,6 +6,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     UpdateLoop.Run,
     MasterTables.Run,
     ObjectTrees.Run,
+    TriggersAndWays.Run,
 ];
 var over = 0;
 foreach (var (name, value, bound) in benches.SelectMany(bench => bench()))

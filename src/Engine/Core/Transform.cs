@@ -90,6 +90,9 @@ public class Transform
             : value;
     }
 
+    /// <summary>Its scale and its ancestors', multiplied axis by axis: true where none of them is turned.</summary>
+    public Vector3 WorldScale => Object.Parent is { } parent ? parent.Transform.WorldScale * _scale : _scale;
+
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);

@@ -8,6 +8,7 @@ using Tarnel.Engine.Messages;
 using Tarnel.Engine.Overlays;
 using Tarnel.Engine.Sound;
 using Tarnel.Engine.Streams;
+using Tarnel.Engine.Triggers;
 using Tarnel.Engine.Tweens;
 using Tarnel.Engine.Ui;
 
@@ -57,6 +58,7 @@ public sealed class World : IDisposable
         Outside = new OutsideWork(isAwaited: realTime is null);
         On(FramePhase.Incoming, Outside.Step);
         On(FramePhase.Incoming, RunPosted);
+        On(FramePhase.Contacts, Colliders.Step);
         On(FramePhase.Input, () => Input.Read());
         On(FramePhase.Input, Pointers.Step);
         On(FramePhase.Input, Focus.Step);
@@ -108,6 +110,7 @@ public sealed class World : IDisposable
     /// <summary>Messages between parts that don't know each other.</summary>
     public MessageBroker Messages { get; } = new();
     public CameraList Cameras { get; }
+    public ColliderSet Colliders { get; } = new();
     public CanvasList Canvases { get; }
     public TextSet Texts { get; }
     public PointerEvents Pointers { get; }

@@ -86,7 +86,9 @@ internal sealed class TreeBuilder(
         foreach (var attribute in looks.AttributesOf(element))
         {
             var name = attribute.Name.LocalName;
-            if (ObjectAttributes.Has(name)) own[name] = DataNode.Of(attribute);
+            // In space an object has no measures: there they are fields of its component.
+            var isMeasure = main is not null && target.Transform is not RectTransform && name is "size" or "width" or "height";
+            if (ObjectAttributes.Has(name) && !isMeasure) own[name] = DataNode.Of(attribute);
             else if (!Keywords.Contains(name)) Try(() => SetLater(target, main, name, DataNode.Of(attribute)));
         }
     });
