@@ -18,6 +18,7 @@ public sealed class AssetsInstaller : Installer
         var assets = new AssetStore(source);
         World.Current.Sprites.AddTo(assets);
         new TemplateLoader(typeof(World).Assembly, typeof(AssetsInstaller).Assembly).AddTo(assets, fail);
+        TreeTemplate.AddTo(assets, fail, typeof(World).Assembly, typeof(AssetsInstaller).Assembly);
         assets.Add(async context => LanguageSource.Read(await context.ReadAsync(context.Address + ".json")));
         return assets;
     }

@@ -8,6 +8,7 @@ public sealed class ContentCheck
     /// <summary>What the JSON documents below a folder are loaded as. Those of other folders must at least parse.</summary>
     private static readonly (string Folder, Func<AssetStore, string, Task> Load)[] JsonKinds =
     [
+        ("trees", Load<TreeTemplate>),
     ];
 
     // The content step compiles and checks these.
