@@ -14,6 +14,20 @@ public sealed class TemplateTests : IDisposable
     private Template Load(string address) => _content.Store().Load<Template>(address).Value!;
 
     [Fact]
+    public void ColoursOfThePaletteStandInDocumentsAndLooksAndOtherDollarsStay()
+    {
+        _content["palette.xml"] = """<palette><color name="gold" value="#FFCC00"/></palette>""";
+        _content["looks.xml"] = """<looks><look name="veil" color="$gold/40"/></looks>""";
+        _content["view.xml"] = """<TextLabel look="veil" outlineColor="$gold" text="$5 or $golden"/>""";
+
+        var label = Load("view").Create().Get<TextLabel>()!;
+
+        Assert.Equal(Color.FromBytes(255, 204, 0, 102), label.Color);
+        Assert.Equal(Color.FromBytes(255, 204, 0), label.OutlineColor);
+        Assert.Equal("$5 or $golden", label.Text);
+    }
+
+    [Fact]
     public void ADocumentGivesPlacedObjectsWithLooksAssetsAndReferences()
     {
         _content["looks.xml"] = """

@@ -22,7 +22,7 @@ public sealed class TableStep : IContentStep
         if (job.Problems.Count == 0) Write(job, tables, languages);
     }
 
-    private static TableSet ReadTables(ContentJob job)
+    internal static TableSet ReadTables(ContentJob job)
     {
         var tables = new TableSet();
         var files = Directory.GetFiles(Path.Combine(job.Source, "master"), "*.json");
