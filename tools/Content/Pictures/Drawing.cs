@@ -37,7 +37,7 @@ public sealed class Drawing(string address, XElement element, Definitions defini
         surface.Canvas.DrawPicture(picture);
         using var pixels = surface.PeekPixels();
         using var png = pixels.Encode(Packing)!;
-        var info = $$"""{ "Border": [{{string.Join(", ", border)}}], "Density": {{density}} }""";
+        var info = $$"""{ "border": [{{string.Join(", ", border)}}], "density": {{density}} }""";
         return PictureInfo.Write(png.ToArray(), info);
     }
 
