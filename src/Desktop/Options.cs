@@ -27,6 +27,9 @@ internal sealed class Options
     [Option("--overlay", "start with the developers' overlay open; F1 opens and closes it")]
     public bool Overlay { get; private set; }
 
+    [Option("--download", "have the local server announce content that must be downloaded")]
+    public bool Download { get; private set; }
+
     [Option("--fast", "run frames as fast as they come")]
     public bool Fast { get; private set; }
 

@@ -30,10 +30,13 @@ try
     using var data = new DataFolder(options.Data, options.Fresh);
     using var preferences = new PreferenceStore(data.Preferences);
     var content = ContentFolder.OfProgram();
+    using var served = new BuiltInContent(content);
     // The server comes up while the window opens.
-    var starting = Task.Run(() => LocalServer.StartAsync(new LocalServerOptions { DataDirectory = data.Server, Content = content }));
+    var starting = Task.Run(() => LocalServer.StartAsync(new LocalServerOptions { DataDirectory = data.Server, Content = served }));
     using var window = new GameWindow(new WindowOptions { Title = "Orvane", Width = width, Height = height, Fast = options.Fast });
     using var server = starting.Result;
+    server.Assets.TrialDuration = TimeSpan.FromSeconds(6);
+    if (options.Download) server.Assets.AnnouncedHash = served.BuildInfo.TrialAssetHash;
     using var game = GameComposition.Compose(new GameHost(preferences, content, data.Location, server.Address));
     game.Resolve<LanguageSwitch>().SwitchAsync(language ?? TPLanguage.English).Forget("Loading the texts");
     using var watch = new ContentWatch(window.World, game.Resolve<AssetStore>(), content);
@@ -46,7 +49,7 @@ try
     window.Run();
     return run is { HasHeld: false } ? 1 : 0;
 }
-catch (Exception e) when (e is OptionException or DriveException or IOException)
+catch (Exception e) when (e is OptionException or DriveException or IOException or InvalidDataException)
 {
     Console.Error.WriteLine(e.Message);
     return 2;

@@ -6,6 +6,7 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using Tarnel.Master;
+using Tarnel.Server.Assets;
 using Tarnel.Server.Http;
 using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
@@ -19,16 +20,20 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
     private readonly WebApplication _application;
     private readonly Database _database;
 
-    private LocalServer(WebApplication application, Database database)
+    private LocalServer(WebApplication application, Database database, AssetServer assets)
     {
         _application = application;
         _database = database;
+        Assets = assets;
         var addresses = application.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!;
         Address = new Uri(addresses.Addresses.Single());
     }
 
     /// <summary>The root under which all routes lie.</summary>
     public Uri Address { get; }
+
+    /// <summary>The content that it offers for download.</summary>
+    public AssetServer Assets { get; }
 
     public static async Task<LocalServer> StartAsync(LocalServerOptions options)
     {
@@ -43,17 +48,19 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
             var maintenance = new Maintenance(Path.Combine(options.DataDirectory, "maintenance.json"), servers, options.Time);
             var platform = new PlatformAccounts(database, servers);
             var master = new MasterData(new TableReader(options.Content, TableSettings.Load(options.SettingsDirectory)));
-            var api = new GameApi(servers, settings, maintenance, platform, new PlayerStore(database), master, options);
+            var assets = new AssetServer(Path.Combine(options.DataDirectory, "assets"), options.Content);
+            var api = new GameApi(servers, settings, maintenance, platform, new PlayerStore(database), master, assets, options);
 
             var application = CreateApplication(options.Port);
             application.Run(context => context.Request.Path.Value switch
             {
                 var path when path!.StartsWith("/maintenance/") => maintenance.Serve(context),
+                var path when path!.StartsWith(AssetServer.Route) => assets.Serve(context),
                 "/platform/authorize" => platform.Serve(context),
                 _ => api.Serve(context),
             });
             await application.StartAsync();
-            return new LocalServer(application, database);
+            return new LocalServer(application, database, assets);
         }
         catch
         {

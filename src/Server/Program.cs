@@ -7,7 +7,7 @@ var settings = Path.Combine(AppContext.BaseDirectory, "settings");
 await using var server = await LocalServer.StartAsync(new LocalServerOptions
 {
     DataDirectory = args.ElementAtOrDefault(0) ?? "data",
-    Content = ContentFolder.OfProgram(),
+    Content = new BuiltInContent(ContentFolder.OfProgram()),
     Port = args.Length > 1 ? int.Parse(args[1]) : LocalServerSettings.Load(settings).Port,
     SettingsDirectory = settings,
     Log = Console.WriteLine,

@@ -1,4 +1,5 @@
 using Tarnel.Content;
+using Tarnel.Content.Bundles;
 using Tarnel.Content.Pictures;
 using Tarnel.Content.Tables;
 
@@ -8,10 +9,11 @@ var job = new ContentJob(args.Length > 0 ? args[0] : ContentJob.FindRoot(Environ
 
 IContentStep[] steps =
 [
-    new TableStep(),
+    new WhenChanged(new TableStep(), Path.Combine(job.Source, "master"), Path.Combine(job.Source, "text"), job.Settings),
     new PictureStep(),
 ];
-foreach (var step in steps) step.Run(job);
+IContentStep[] last = [new Sweep(), new BundleStep()];
+foreach (var step in steps.Concat(last)) step.Run(job);
 
 foreach (var problem in job.Problems) Console.Error.WriteLine(problem);
 Console.WriteLine($"content: {job.Written} files written, {job.Problems.Count} problems");

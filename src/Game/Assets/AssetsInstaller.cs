@@ -6,7 +6,18 @@ public sealed class AssetsInstaller : Installer
     public override void InstallBindings()
     {
         var host = Container.Resolve<GameHost>();
-        Container.BindInstance<IContentSource>(host.Content);
+        Container.Bind<BuiltInContent>().ToMethod(_ => new BuiltInContent(host.Content));
+        Container.BindInstance(new BundleCache(Path.Combine(host.DataDirectory, BundleCache.FolderName)));
+        Container.Bind<BundleFetcher>();
+        Container.Bind<AddressableAssetLocationManager>();
+        Container.Bind<AddressableContent>().Single();
+        Container.Bind<IContentSource>().To<AddressableContent>().Single();
+        Container.Bind<AddressableBundleDownloadManager>();
+        Container.Bind<AssetDiskCleaner>();
+        Container.Bind<AssetDownloaderBridge>();
+        Container.Bind<Storage>();
+        Container.BindInstance<TableFailed>(
+            error => Container.Resolve<ErrorManager>().HandleClientError(ClientError.MasterAssetLoader, error));
         Container.Bind<AssetStore>().ToMethod(c => CreateStore(c.Resolve<IContentSource>())).Cached();
         Container.Bind<LanguageSourceHandler>().Single();
         Container.Bind<LanguageSwitch>().Single();

@@ -61,7 +61,7 @@ public sealed record ServersFile
 
 /// <summary>The platform region differs from the region where two regions share a platform server.</summary>
 public sealed record RegionServers(
-    string AppId, string AppSecret, string PlatformRegion, string Api, string Maintenance, string Web);
+    string AppId, string AppSecret, string PlatformRegion, string Api, string Maintenance, string Assets, string Web);
 
 /// <summary>Pages outside the game, by language or region code; "" is the one for every other code.</summary>
 public sealed record PageAddresses(

@@ -6,6 +6,7 @@ using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
 using Tarnel.ApiSchema.Payload;
+using Tarnel.Server.Assets;
 using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
 using Tarnel.Server.Routes;
@@ -16,7 +17,7 @@ namespace Tarnel.Server.Http;
 /// <summary>Takes the game's requests: checks who sends them, unpacks them, has their route answer, packs and signs.</summary>
 public sealed class GameApi(
     ServersFile servers, LocalServerSettings settings, Maintenance maintenance, PlatformAccounts platform,
-    PlayerStore players, MasterData master, LocalServerOptions options)
+    PlayerStore players, MasterData master, AssetServer assets, LocalServerOptions options)
 {
     public const int BodyLimit = 1 << 20;
 
@@ -75,7 +76,7 @@ public sealed class GameApi(
         var headers = context.Response.Headers;
         headers["x-signature"] = _signer.Sign(body);
         headers["x-server-timestamp"] = Now.ToString(CultureInfo.InvariantCulture);
-        headers["x-asset-hash"] = context.Request.Headers["x-asset-hash"];
+        headers["x-asset-hash"] = assets.AnnouncedHash ?? context.Request.Headers["x-asset-hash"];
         await Send(context, body);
         return (int)code;
     }

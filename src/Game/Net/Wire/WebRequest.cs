@@ -29,7 +29,7 @@ public sealed record WebRequest(Uri Address, int TimeoutSeconds)
         using var message = CreateMessage();
         try
         {
-            using var answer = await (Address.IsLoopback ? Loopback : Outward).SendAsync(message, limit.Token);
+            using var answer = await ClientFor(Address).SendAsync(message, limit.Token);
             var headers = answer.Headers.NonValidated.ToDictionary(
                 header => header.Key, header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase);
             var body = await answer.Content.ReadAsByteArrayAsync(limit.Token);
@@ -44,6 +44,8 @@ public sealed record WebRequest(Uri Address, int TimeoutSeconds)
             throw new InvalidDataException($"The answer is larger than {LargestAnswer} bytes", e);
         }
     }
+
+    internal static HttpClient ClientFor(Uri address) => address.IsLoopback ? Loopback : Outward;
 
     private HttpRequestMessage CreateMessage()
     {

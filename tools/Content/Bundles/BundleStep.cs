@@ -1,0 +1,67 @@
+using System.Security.Cryptography;
+using System.Text;
+using Tarnel.Engine.Content;
+
+namespace Tarnel.Content.Bundles;
+
+/// <summary>
+/// Packs what the game reads, sources and compiled files, into bundles with their catalogue. Only bundles with a changed
+/// file are written anew. It comes after all other steps.
+/// </summary>
+public sealed class BundleStep : IContentStep
+{
+    /// <summary>Raise it when programs that are out there can't read the content any more.</summary>
+    private const string AssetVersion = "1";
+    private const string Environment = "local";
+
+    public void Run(ContentJob job)
+    {
+        var began = DateTime.UtcNow;
+        var folder = Path.Combine(job.Output, BuiltInContent.FolderName);
+        var files = BundlePlan.FilesOf(job);
+        if (job.Problems.Count > 0) return;
+
+        var (before, packed) = ReadLast(folder);
+        var bundles = BundlePlan.Divide(files).Select(plan => Unchanged(plan.Name, plan.Files) ?? Write(plan.Name, plan.Files)).ToList();
+        var build = new BuildInfo(AssetVersion, Environment, HashOf(bundles));
+        var catalog = Path.Combine(folder, CatalogFile.PathOf(build.AssetHash, AssetVersion));
+        var buildInfo = Path.Combine(folder, BuildInfo.FileName);
+        if (before?.AssetHash != build.AssetHash)
+        {
+            WholeFile.Write(catalog, CatalogFile.Write(new Catalog(build.AssetHash, bundles)));
+            WholeFile.Write(buildInfo, Encoding.UTF8.GetBytes(build.ToString()));
+        }
+        // What is newer than the catalogue counts as edited, here and in the game.
+        File.SetLastWriteTimeUtc(catalog, began);
+        Sweep.Folder(folder, [catalog, buildInfo, .. bundles.Select(bundle => Path.Combine(folder, bundle.InternalId))]);
+
+        BundleInfo? Unchanged(string name, List<string> addresses) =>
+            before?.Bundles.FirstOrDefault(bundle =>
+                bundle.Name == name && bundle.Files.SequenceEqual(addresses)
+                && addresses.TrueForAll(address => files[address].LastWriteTimeUtc <= packed)
+                && new FileInfo(Path.Combine(folder, bundle.InternalId)) is { Exists: true } file && file.Length == bundle.Size);
+
+        BundleInfo Write(string name, List<string> addresses) =>
+            Bundle.Write(folder, name, addresses, address => File.ReadAllBytes(files[address].FullName));
+    }
+
+    private static (Catalog? Catalog, DateTime Packed) ReadLast(string folder)
+    {
+        try
+        {
+            var build = BuildInfo.Load(folder);
+            var path = Path.Combine(folder, CatalogFile.PathOf(build.AssetHash, AssetVersion));
+            return (CatalogFile.Read(File.ReadAllBytes(path), build.AssetHash), File.GetLastWriteTimeUtc(path));
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException)
+        {
+            return (null, default);
+        }
+    }
+
+    private static string HashOf(List<BundleInfo> bundles)
+    {
+        var digests = string.Concat(bundles.Select(bundle => bundle.Name + bundle.Digest));
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(digests)))[..32];
+    }
+}
