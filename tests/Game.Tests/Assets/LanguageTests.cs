@@ -1,0 +1,76 @@
+using Tarnel.Engine;
+using Tarnel.Master;
+
+namespace Tarnel.Tests.Assets;
+
+public sealed class LanguageTests
+{
+    [Fact]
+    public void A_switch_changes_tables_translations_and_fonts_before_texts_are_redrawn()
+    {
+        using var game = new TestGame();
+        var tip = game.Await(game.Get<MasterAssetLoader<MasterTipsContainer>>().LoadAsync()).DataList[0];
+        var hidden = new SceneObject("hidden") { ActiveSelf = false };
+        var text = hidden.Add(new Written { Text = () => $"{LocalizeTranslator.Translate("General.Close")} {tip.Title}" });
+        var updates = new List<string>();
+        QRBLocalize.OnUpdatedCurrentLanguage += updates.Add;
+
+        game.Await(game.Get<LanguageSwitch>().SwitchAsync(TPLanguage.English));
+        var english = tip.Title;
+        Assert.Equal($"Close {english}", text.Shown);
+        game.Await(game.Get<LanguageSwitch>().SwitchAsync(TPLanguage.Japanese));
+        Assert.NotEqual(english, tip.Title);
+        Assert.Equal(($"閉じる {tip.Title}", "ja"), (text.Shown, game.World.Texts.Language));
+        Assert.Equal("Not a label", LocalizeTranslator.Translate("Not a label"));
+
+        Assert.False(QRBLocalize.TryUpdateCurrentLanguage("Korean"));
+        Assert.True(QRBLocalize.TryUpdateCurrentLanguageByCode("en", QRBLocalize.SKIP_AUTO_UPDATE_VKOUI_COMP_CALLBACK_IDENTIFIER));
+        Assert.StartsWith("閉じる", text.Shown);
+        Assert.Equal(["", "", "skip_vkoui_components_callback_identifier"], updates);
+
+        game.Await(game.Get<LanguageSwitch>().SwitchAsync(TPLanguage.Korean));
+        Assert.Equal(($"Close {english}", TPLanguage.Korean), (text.Shown, TPLanguage.CurrentLanguage));
+    }
+
+    [Fact]
+    public void Each_world_has_its_own_language_and_region()
+    {
+        using var outer = new World();
+        (TPLanguage.CurrentLanguage, TPRegion.CurrentRegion) = (TPLanguage.French, TPRegion.EUAndOther);
+        using (new World()) Assert.Equal((TPLanguage.Japanese, TPRegion.Japan), (TPLanguage.CurrentLanguage, TPRegion.CurrentRegion));
+        Assert.Equal((TPLanguage.French, TPRegion.EUAndOther), (TPLanguage.CurrentLanguage, TPRegion.CurrentRegion));
+    }
+
+    [Theory]
+    [InlineData("a\r\nb  ", true)]
+    [InlineData(@"a\nb", true)]
+    [InlineData("a\n\n\rb", true)]
+    [InlineData("a{/n}b", true)]
+    [InlineData("a b", false)]
+    public void Line_breaks_and_trailing_space_make_no_other_term(string text, bool isSame) =>
+        Assert.Equal(isSame, LanguageSource.GetPrimaryTerm(text) == LanguageSource.GetPrimaryTerm("a\nb"));
+
+    [Theory]
+    [InlineData("en", " /Signs/Inn", "L10NAssets/En/Signs/Inn", "L10NSigns/En/Inn")]
+    [InlineData("en", "Signs/Well", "Signs/Well", "L10NSigns/En/Well")]
+    [InlineData("de", "Signs/Inn", "Signs/Inn", "L10NSigns/De/Inn")]
+    [InlineData("ja", "Signs/Inn", "Signs/Inn", "Signs/Inn")]
+    public void A_path_leads_to_the_languages_variant_where_there_is_one(string code, string path, string loaded, string custom)
+    {
+        using var tree = new ContentTree { ["pictures/l10nassets/en/signs/inn.png"] = "", ["L10NAssets/Ja/Signs/Inn.xml"] = "" };
+        tree.Build();
+        using var game = tree.Start();
+        var language = TPLanguage.CurrentLanguage = TPLanguage.GetLanguage(code)!;
+
+        Assert.Equal((loaded, custom), (L10NPathResolver.LPath(path), L10NPathResolver.ToL10NCustomAssetPath(path, language)));
+    }
+
+    private sealed class Written : Component, ITranslatedText
+    {
+        public required Func<string> Text { get; init; }
+        public string Shown { get; private set; } = "";
+        public bool hasTranslator => true;
+
+        public void Refresh() => Shown = Text();
+    }
+}
