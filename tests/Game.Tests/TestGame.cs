@@ -10,23 +10,25 @@ namespace Tarnel.Tests;
 sealed class TestGame : IDisposable
 {
     private readonly string _directory = Directory.CreateTempSubdirectory("tarnel-game-").FullName;
+    private readonly BuiltInContent _served = new(ContentFolder.OfProgram());
     private readonly IDisposable _thread;
 
     /// <param name="withServer">Without it nobody answers at the server's address.</param>
-    public TestGame(bool withServer = false)
+    /// <param name="host">Changes what the game is given: other content, or the data of an earlier game.</param>
+    public TestGame(bool withServer = false, Func<GameHost, GameHost>? host = null)
     {
         var content = ContentFolder.OfProgram();
-        var options = new LocalServerOptions { DataDirectory = Path.Combine(_directory, "server"), Content = content };
+        var options = new LocalServerOptions { DataDirectory = Path.Combine(_directory, "server"), Content = _served };
         if (withServer) Server = Task.Run(() => LocalServer.StartAsync(options)).Result;
         _thread = World.OwnThread();
-        Preferences = new PreferenceStore(Path.Combine(_directory, "preferences.json"));
-        Container = GameComposition.Compose(
-            new GameHost(Preferences, content, _directory, Server?.Address ?? new Uri("http://127.0.0.1:1/")));
+        var preferences = new PreferenceStore(Path.Combine(_directory, "preferences.json"));
+        var plain = new GameHost(preferences, content, _directory, Server?.Address ?? new Uri("http://127.0.0.1:1/"));
+        Container = GameComposition.Compose(host?.Invoke(plain) ?? plain);
     }
 
     public World World { get; } = new();
     public LocalServer? Server { get; }
-    public PreferenceStore Preferences { get; }
+    public PreferenceStore Preferences => Get<PreferenceStore>();
     public Container Container { get; }
 
     public T Get<T>() where T : class => Container.Resolve<T>();
@@ -50,6 +52,7 @@ sealed class TestGame : IDisposable
         Container.Dispose();
         _thread.Dispose();
         Server?.Dispose();
+        _served.Dispose();
         Directory.Delete(_directory, recursive: true);
     }
 }

@@ -20,12 +20,12 @@ public sealed class LanguageTests
         Assert.Equal($"Close {english}", text.Shown);
         game.Await(game.Get<LanguageSwitch>().SwitchAsync(TPLanguage.Japanese));
         Assert.NotEqual(english, tip.Title);
-        Assert.Equal(($"閉じる {tip.Title}", "ja"), (text.Shown, game.World.Texts.Language));
+        Assert.Equal(($"とじる {tip.Title}", "ja"), (text.Shown, game.World.Texts.Language));
         Assert.Equal("Not a label", LocalizeTranslator.Translate("Not a label"));
 
         Assert.False(QRBLocalize.TryUpdateCurrentLanguage("Korean"));
         Assert.True(QRBLocalize.TryUpdateCurrentLanguageByCode("en", QRBLocalize.SKIP_AUTO_UPDATE_VKOUI_COMP_CALLBACK_IDENTIFIER));
-        Assert.StartsWith("閉じる", text.Shown);
+        Assert.StartsWith("とじる", text.Shown);
         Assert.Equal(["", "", "skip_vkoui_components_callback_identifier"], updates);
 
         game.Await(game.Get<LanguageSwitch>().SwitchAsync(TPLanguage.Korean));

@@ -7,9 +7,9 @@ namespace Tarnel;
 public class AddressableAssetImageLoader : AssetImageLoaderBase
 {
     private IAssetLoader? _loader;
-    private object? _asset;
+    private Func<object?>? _asset;
 
-    public override object? asset => _asset;
+    public override object? asset => _asset?.Invoke();
 
     protected bool IsHolding => _loader is not null;
 
@@ -33,12 +33,9 @@ public class AddressableAssetImageLoader : AssetImageLoaderBase
             Unload();
             _loader = loader = PrimitiveAssetLoader<T>.Instantiate(loadId);
         }
+        _asset = () => loader.asset is { } loaded ? pick(loaded) : null;
         loader.Load(
-            loaded =>
-            {
-                _asset = pick(loaded.asset!);
-                onComplete?.Invoke();
-            },
+            _ => onComplete?.Invoke(),
             error => DefaultLogger.LogError($"[AddressableImageLoader]画像が読み込めませんでした {loadId}\n{error.Message}"));
     }
 }
