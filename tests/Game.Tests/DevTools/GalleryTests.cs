@@ -14,11 +14,12 @@ public sealed class GalleryTests
     [MemberData(nameof(Pages))]
     public void All_steps_of_a_page_hold(string name)
     {
-        using var game = new TestGame();
+        var entry = Entries.Single(page => page.Name == name);
+        using var game = new TestGame(withServer: entry.Type.IsDefined(typeof(NeedsServerAttribute), inherit: true));
         using var log = Log.Capture();
         using var host = PageHost.OnOwnCanvas(GamePage.SourceFor(game.Container));
 
-        game.Await(host.Play(Entries.Single(page => page.Name == name)), mostFrames: 20_000);
+        game.Await(host.Play(entry), mostFrames: 20_000);
 
         Assert.Empty(log.Errors);
     }
