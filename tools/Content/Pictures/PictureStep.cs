@@ -8,7 +8,9 @@ public sealed class PictureStep : IContentStep
 {
     public void Run(ContentJob job)
     {
-        var stale = new DrawingFolder(job).Drawings.Where(drawing => job.IsStale(drawing.File, drawing.Sources));
+        // A change of how they are rendered changes them all.
+        var renderer = Path.Combine(job.Source, "../tools/Content/Pictures/Drawing.cs");
+        var stale = new DrawingFolder(job).Drawings.Where(drawing => job.IsStale(drawing.File, [renderer, .. drawing.Sources]));
         var rendered = new ConcurrentBag<(string File, byte[] Bytes)>();
         // One at a time to each thread: a background takes as long as a hundred icons.
         Parallel.ForEach(Partitioner.Create(stale, EnumerablePartitionerOptions.NoBuffering), drawing =>
