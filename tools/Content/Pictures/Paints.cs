@@ -5,8 +5,8 @@ using Tarnel.Engine.Documents;
 namespace Tarnel.Content.Pictures;
 
 /// <summary>
-/// What makes all drawings look painted by one hand: paint="#RRGGBB" fills a shape with that colour, lit warmly from the
-/// upper left and shaded coolly, and draws its line in a dark tone of it.
+/// What makes all drawings look painted by one hand: paint="#RRGGBB" fills a shape with that colour, lit warmly from
+/// the upper left and shaded coolly, and draws its line in a dark tone of it.
 /// </summary>
 internal static class Paints
 {
