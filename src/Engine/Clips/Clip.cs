@@ -21,6 +21,9 @@ public sealed class Clip
     internal ClipTrack[] Tracks { get; init; } = [];
     internal ClipCall[] Calls { get; init; } = [];
 
+    /// <summary>When it calls what, for those who show a clip: the argument, or the method where there is none.</summary>
+    public IEnumerable<(double Time, string Name)> Events => Calls.Select(call => (call.Time, call.Argument?.Text ?? call.Method));
+
     public override string ToString() => Name;
 }
 
@@ -35,7 +38,7 @@ public sealed class ClipSet(IEnumerable<Clip> clips)
 /// <param name="Property">"at", "move", "rotation", "scale", "size", "active" or a marked field.</param>
 internal sealed record ClipTrack(string Part, string Property, ClipCurve Curve, Documents.DataNode Source)
 {
-    public SceneObject? FindPart(SceneObject player) => Part.Length == 0 ? player : player.Find(Part);
+    public SceneObject? FindPart(SceneObject player) => Part.Length == 0 ? player : player.FindPart(Part);
 }
 
 /// <summary>A method of the player's object that is called when the clip passes a time.</summary>

@@ -187,6 +187,9 @@ public sealed class SceneObject
         return null;
     }
 
+    /// <summary>The object at a path below this one; in space, a single name is found at any depth, as in a skeleton.</summary>
+    internal SceneObject? FindPart(string path) => Find(path) ?? (Transform is RectTransform ? null : FindDeep(path));
+
     public void SetParent(SceneObject? parent, bool keepWorldPlace = false)
     {
         if (!CanUse() || parent == Parent) return;

@@ -49,6 +49,18 @@ public class Transform
         }
     }
 
+    /// <summary>From its own space to its parent's.</summary>
+    public Matrix4x4 LocalMatrix
+    {
+        get
+        {
+            var local = Matrix4x4.CreateScale(_scale);
+            if (!_rotation.IsIdentity) local *= Matrix4x4.CreateFromQuaternion(_rotation);
+            local.Translation = LocalPosition;
+            return local;
+        }
+    }
+
     /// <summary>From its own space to the world's. Setting it keeps position, rotation and scale as near as can be.</summary>
     public Matrix4x4 WorldMatrix
     {
@@ -134,11 +146,5 @@ public class Transform
 
     protected virtual void OnInvalidated() { }
 
-    private Matrix4x4 ComputeWorld()
-    {
-        var local = Matrix4x4.CreateScale(_scale);
-        if (!_rotation.IsIdentity) local *= Matrix4x4.CreateFromQuaternion(_rotation);
-        local.Translation = LocalPosition;
-        return Object.Parent is { } parent ? local * parent.Transform.WorldMatrix : local;
-    }
+    private Matrix4x4 ComputeWorld() => Object.Parent is { } parent ? LocalMatrix * parent.Transform.WorldMatrix : LocalMatrix;
 }

@@ -42,6 +42,7 @@ public sealed class TemplateLoader(params Assembly[] assemblies)
             await reader.LoadMissingAsync();
             builder.SetFields();
         }
+        builder.Finish();
         return new Template(shelf, root, context);
     }
 

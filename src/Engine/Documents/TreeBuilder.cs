@@ -26,8 +26,14 @@ internal sealed class TreeBuilder(
             SetFields();
             BindParts(reader.Root);
         });
-        foreach (var player in reader.Root.GetBelow<ClipPlayer>()) ClipCheck.Check(player, fail);
         return reader.Root;
+    }
+
+    /// <summary>To be called when all fields are set.</summary>
+    public void Finish()
+    {
+        foreach (var part in reader.Root.GetBelow<ITemplatePart>().Reverse().ToArray()) part.OnLoaded(fail);
+        foreach (var player in reader.Root.GetBelow<ClipPlayer>()) ClipCheck.Check(player, fail);
     }
 
     /// <summary>Sets what can be set. Fields that need assets stay for another call.</summary>
@@ -114,7 +120,7 @@ internal sealed class TreeBuilder(
     private void ChangePart(XElement element, SceneObject made)
     {
         var name = element.Attribute("name") ?? throw element.Error("<part> needs the name of the part to change");
-        var part = made.Find(name.Value)
+        var part = made.FindPart(name.Value)
             ?? throw name.Error($"{made.Name} has no part \"{name.Value}\"{NearMiss.Hint(name.Value, PathsBelow(made))}");
         var own = new Dictionary<string, DataNode>();
         ReadAttributes(element, part, _mains[part], own);

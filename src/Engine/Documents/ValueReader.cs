@@ -83,6 +83,9 @@ public class ValueReader
         if (type.IsEnum) return ReadName(node, type);
         if (type.IsArray) return ReadArray(node, type.GetElementType()!);
         if (type.IsAssignableTo(typeof(IList))) return ReadList(node, type);
+        // A type that reads itself.
+        if (type.GetConstructor([typeof(DataNode)]) is { } reading)
+            return reading.Invoke(BindingFlags.DoNotWrapExceptions, null, [node], null);
         return ReadRecord(node, type);
     }
 

@@ -33,12 +33,6 @@ public sealed class Camera : Component
     /// <summary>Draws into this texture in place of the window.</summary>
     public RenderTarget? Target { get; set; }
 
-    /// <summary>Draws the scene that it sees, before its canvases.</summary>
-    public event Action<Camera>? Drawing;
-
-    /// <summary>Works on the finished picture of this camera.</summary>
-    public event Action<Camera>? Drawn;
-
     public Vector2 PixelSize => Target is { } target ? new Vector2(target.Width, target.Height) : World.Screen.Size;
 
     /// <summary>Width by height.</summary>
@@ -95,13 +89,4 @@ public sealed class Camera : Component
 
     protected override void OnEnable() => World.Cameras.Add(this);
     protected override void OnDisable() => World.Cameras.Remove(this);
-
-    internal void Begin(IGraphics graphics)
-    {
-        graphics.SetTarget(Target);
-        graphics.Clear(Background);
-        Drawing?.Invoke(this);
-    }
-
-    internal void End() => Drawn?.Invoke(this);
 }

@@ -1,4 +1,4 @@
-using Tarnel.Engine.Ui;
+using Tarnel.Engine.Figures;
 
 namespace Tarnel.Engine.Graphics;
 
@@ -20,6 +20,22 @@ public sealed class CameraList(World world)
     /// <summary>The first running camera whose object is tagged "MainCamera".</summary>
     public Camera? Main => _cameras.Find(static camera => camera.Object.Tag == "MainCamera");
 
+    public DrawQuality Quality { get; } = new();
+
+    internal List<Visible> Visibles { get; } = [];
+
+    private ImagePainter Images => field ??= new ImagePainter(world.Graphics);
+    private ScenePainter Scenes => field ??= new ScenePainter(world.Graphics, Images, Quality);
+
+    /// <summary>A picture of the window as it is drawn now, which its caller disposes. Not for use while drawing.</summary>
+    public RenderTarget Capture()
+    {
+        var picture = world.Graphics.CreateTarget((int)world.Screen.Size.X, (int)world.Screen.Size.Y);
+        world.Draw();
+        world.Graphics.Copy(null, picture);
+        return picture;
+    }
+
     internal void Add(Camera camera) => _cameras.Add(camera);
     internal void Remove(Camera camera) => _cameras.Remove(camera);
 
@@ -32,12 +48,28 @@ public sealed class CameraList(World world)
         graphics.Clear(Color.Black);
         foreach (var camera in _cameras)
         {
-            camera.Begin(graphics);
+            graphics.SetTarget(camera.Target);
+            graphics.Clear(camera.Background);
+            Scenes.Draw(camera, Visibles);
             world.Canvases.Draw(camera);
-            camera.End();
+            ApplyPasses(camera);
         }
         graphics.SetTarget(null);
         world.Canvases.Draw(null);
+        Images.EndPicture();
+    }
+
+    private void ApplyPasses(Camera camera)
+    {
+        var components = camera.Object.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not ImagePass { IsRunning: true, HasEffect: true } pass) continue;
+            var copy = Images.Rent((int)camera.PixelSize.X, (int)camera.PixelSize.Y);
+            world.Graphics.Copy(camera.Target, copy);
+            pass.Apply(Images, copy.Texture, camera.Target);
+            Images.Return(copy);
+        }
     }
 
     // By insertion: the order hardly ever changes, and equal depths must keep theirs.

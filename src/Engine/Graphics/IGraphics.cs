@@ -26,6 +26,9 @@ public interface IGraphics : IDisposable
 
     void Draw(in DrawCall call);
 
+    /// <summary>Copies what a target holds, or with null the window, into a texture of the same size.</summary>
+    void Copy(RenderTarget? from, RenderTarget to);
+
     /// <summary>The picture as it is now, four bytes a pixel.</summary>
     byte[] Read(RenderTarget? target);
 }

@@ -34,6 +34,8 @@ public sealed class WindowlessGraphics : IGraphics
 
     public void Draw(in DrawCall call) => Calls.Add(call);
 
+    public void Copy(RenderTarget? from, RenderTarget to) { }
+
     public byte[] Read(RenderTarget? target) => new byte[target is null ? 0 : target.Width * target.Height * 4];
 
     public void Dispose() { }

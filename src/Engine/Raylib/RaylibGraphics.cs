@@ -6,6 +6,7 @@ namespace Tarnel.Engine.Raylib;
 /// <summary>Draws with the graphics card through Raylib's thin layer over it. Needs an open window.</summary>
 internal sealed unsafe class RaylibGraphics : IGraphics
 {
+    private const int ReadFrom = 0x8CA8, DrawInto = 0x8CA9, Colors = 0x4000;
 
     private readonly RaylibState _state = new();
     private int _width, _height;
@@ -64,6 +65,15 @@ internal sealed unsafe class RaylibGraphics : IGraphics
         if (call.Instances > 0) Rlgl.DrawVertexArrayElementsInstanced(call.First, call.Count, null, call.Instances);
         else Rlgl.DrawVertexArrayElements(call.First, call.Count, null);
         Rlgl.DisableVertexArray();
+    }
+
+    public void Copy(RenderTarget? from, RenderTarget to)
+    {
+        _state.Scissor(null);
+        Rlgl.BindFramebuffer(ReadFrom, (from as RaylibTarget)?.Id ?? 0);
+        Rlgl.BindFramebuffer(DrawInto, ((RaylibTarget)to).Id);
+        Rlgl.BlitFramebuffer(0, 0, to.Width, to.Height, 0, 0, to.Width, to.Height, Colors);
+        SetTarget(from);
     }
 
     public byte[] Read(RenderTarget? target)

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Tarnel.Engine.Documents;
+
+namespace Tarnel.Engine.Figures;
+
+/// <summary>
+/// Turns the solids below a model into its shape, and removes the objects that were only there for them: copies of the
+/// model are then as small as its skeleton. Models inside it keep their own solids.
+/// </summary>
+internal sealed class Baker(Model model, Action<DocumentException> fail)
+{
+    private static readonly Color Faulty = new(1, 0, 1);
+
+    private readonly ShapeBuilder _shape = new(isScenery: model is Scenery);
+    private readonly Dictionary<Solid, (Shell, Color[])> _solids = [];
+    private readonly List<SceneObject> _nodes = [model.Object];
+
+    public (ModelShape Shape, SceneObject[] Nodes) Bake()
+    {
+        Mirror.UnfoldBelow(model.Object);
+        Collect(model.Object, new Placement(0, Matrix4x4.Identity, Matrix4x4.Identity, 1), isRepeated: false);
+        Prune(model.Object);
+        return (_shape.Build(), [.. _nodes]);
+    }
+
+    /// <summary>Whether its document gave it a name: one without is called after its element.</summary>
+    public static bool IsNamed(SceneObject part) =>
+        part.Name != "Object" && !part.Components.Any(component => component.GetType().Name == part.Name);
+
+    private void Collect(SceneObject part, Placement place, bool isRepeated)
+    {
+        foreach (var solid in part.Components.OfType<Solid>())
+        {
+            if (!_solids.TryGetValue(solid, out var made)) _solids[solid] = made = (solid.CreateShell(), ColorsOf(solid));
+            _shape.Add(solid, made.Item1, made.Item2, place);
+        }
+        if (part.Get<Repeater>() is not { } repeater)
+        {
+            foreach (var child in part.Children) Enter(child, place, isRepeated);
+            return;
+        }
+        foreach (var copy in repeater.Copies)
+        {
+            Enter(copy.Of, place.Inside(copy.Matrix) with { Brightness = place.Brightness * copy.Brightness }, true);
+        }
+    }
+
+    private void Enter(SceneObject part, Placement around, bool isRepeated)
+    {
+        if (part.Get<Model>() is not null) return;
+        var place = around.Inside(part.Transform.LocalMatrix);
+        if (model is Figure && !isRepeated && IsNamed(part))
+        {
+            place = place with { Node = _nodes.Count, ToNode = Matrix4x4.Identity };
+            _nodes.Add(part);
+        }
+        else if (!part.ActiveSelf)
+        {
+            return;
+        }
+        Collect(part, place, isRepeated);
+    }
+
+    private Color[] ColorsOf(Solid solid)
+    {
+        try
+        {
+            return solid.Color.On(solid.Object);
+        }
+        catch (DocumentException fault)
+        {
+            fail(fault);
+            return [Faulty];
+        }
+    }
+
+    /// <summary>What is left below a repeater, such as a lamp, becomes as many objects as it has copies.</summary>
+    private static void Prune(SceneObject part)
+    {
+        var copies = part.Get<Repeater>()?.Copies ?? [];
+        foreach (var child in part.Children.ToArray())
+        {
+            if (child.Get<Model>() is not null) continue;
+            var isNamed = IsNamed(child);
+            Prune(child);
+            if (!isNamed && child.Components.Count == 0 && child.Children.Count == 0) child.DestroyNow();
+        }
+        foreach (var copy in copies.Where(copy => copy.Of.GetBelow<Component>().Any(c => !c.IsDestroyed)))
+        {
+            copy.Of.Copy(part).Transform.WorldMatrix = copy.Of.Transform.LocalMatrix * copy.Matrix * part.Transform.WorldMatrix;
+        }
+        foreach (var copy in copies) copy.Of.DestroyNow();
+        foreach (var component in part.Components.Where(c => c is Solid or Repeater or Paints or OneSide).ToArray()) part.Remove(component);
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Tarnel.Engine.Figures;
+
+/// <summary>Where one copy of a solid goes.</summary>
+/// <param name="Node">The number of the node that moves it.</param>
+/// <param name="ToNode">From the solid's space to that node's.</param>
+/// <param name="ToModel">From the solid's space to the model's, at rest.</param>
+/// <param name="Brightness">What its colours are multiplied by.</param>
+internal readonly record struct Placement(int Node, Matrix4x4 ToNode, Matrix4x4 ToModel, float Brightness)
+{
+    public Placement Inside(Matrix4x4 local) => this with { ToNode = local * ToNode, ToModel = local * ToModel };
+}
+
+/// <summary>Merges solids into as few pieces as can be.</summary>
+/// <param name="isScenery">Scenery is cut into squares, so that what is out of sight costs nothing.</param>
+internal sealed class ShapeBuilder(bool isScenery)
+{
+    private const float SquareSize = 16, MostSway = 0.5f;
+
+    /// <summary>Metres after which each pattern repeats.</summary>
+    private static readonly float[] PatternSizes = [1, 3.2f, 2, 2.4f, 7];
+
+    private readonly List<Piece> _pieces = [];
+    private readonly Dictionary<(PieceKind, bool, Vector2), Piece> _open = [];
+
+    public ModelShape Build() => new([.. _pieces]);
+
+    public void Add(Solid solid, Shell shell, Color[] colors, Placement place)
+    {
+        if (solid.IsMirrored) place = place.Inside(Matrix4x4.CreateScale(-1, 1, 1));
+        if (shell.Indices.Count == 0 || !Matrix4x4.Invert(place.ToNode, out var inverse)) return;
+        var piece = PieceFor(solid, colors, shell.Corners.Count, place);
+        if (!piece.Nodes.Contains(place.Node)) piece.Nodes.Add(place.Node);
+        var (first, node, normals) = (piece.Corners.Count, piece.Nodes.IndexOf(place.Node), Matrix4x4.Transpose(inverse));
+        var patterns = solid.Pattern == Pattern.None
+            ? 0
+            : Pack(new Vector4(solid.PatternStrength, 0, 0, 0)) << 8 * ((int)solid.Pattern - 1);
+        foreach (var corner in shell.Corners)
+        {
+            piece.Enclose(Vector3.Transform(corner.Position, place.ToModel));
+            var hull = Curves.Direction(Vector3.TransformNormal(corner.Hull, normals));
+            var sway = solid.Sway / MostSway * corner.Share * corner.Share;
+            piece.Corners.Add(new SolidCorner
+            {
+                Position = Vector3.Transform(corner.Position, place.ToNode),
+                Node = node,
+                Normal = Curves.Direction(Vector3.TransformNormal(corner.Normal, normals)),
+                Uv = corner.Uv / (PatternSizes[(int)solid.Pattern] * solid.PatternScale),
+                Color = ColorOf(solid, Paint.Mix(colors, corner.Share), place.Brightness),
+                Material = Pack(new Vector4(solid.Finish == Finish.Light ? 1 : solid.Glow, solid.Gloss, solid.Outline, sway)),
+                Hull = Pack(new Vector4(hull / 2 + new Vector3(0.5f), 0)),
+                Patterns = patterns,
+            });
+        }
+        AddTriangles(piece, shell, first, isMirrored: place.ToNode.GetDeterminant() < 0);
+    }
+
+    /// <summary>The card takes for the front what goes against the clock, and our space is left-handed.</summary>
+    private static void AddTriangles(Piece piece, Shell shell, int first, bool isMirrored)
+    {
+        for (var i = 0; i < shell.Indices.Count; i += 3)
+        {
+            piece.Indices.Add((ushort)(first + shell.Indices[i]));
+            piece.Indices.Add((ushort)(first + shell.Indices[i + (isMirrored ? 1 : 2)]));
+            piece.Indices.Add((ushort)(first + shell.Indices[i + (isMirrored ? 2 : 1)]));
+        }
+    }
+
+    private Piece PieceFor(Solid solid, Color[] colors, int corners, in Placement place)
+    {
+        var kind = solid.Finish == Finish.Water ? PieceKind.Water
+            : solid.Finish == Finish.Light || Array.Exists(colors, color => color.A < 1) ? PieceKind.SeeThrough
+            : PieceKind.Opaque;
+        var castsShadow = kind == PieceKind.Opaque && (solid.Shadow || !isScenery);
+        var square = isScenery ? Vector2.Round(new Vector2(place.ToModel.M41, place.ToModel.M43) / SquareSize) : default;
+        var key = (kind, castsShadow, square);
+        if (_open.TryGetValue(key, out var piece) && piece.HasRoomFor(corners, place.Node)) return piece;
+        _pieces.Add(piece = new Piece(kind, castsShadow));
+        return _open[key] = piece;
+    }
+
+    private static uint ColorOf(Solid solid, Color color, float brightness) => Pack(new Vector4(
+        new Vector3(color.R, color.G, color.B) * brightness * color.A, solid.Finish == Finish.Light ? 0 : color.A));
+
+    private static uint Pack(Vector4 parts) => new Color(parts.X, parts.Y, parts.Z, parts.W).Packed;
+}

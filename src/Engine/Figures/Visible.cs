@@ -1,0 +1,16 @@
+using Tarnel.Engine.Graphics;
+
+namespace Tarnel.Engine.Figures;
+
+/// <summary>Something in space that cameras see, by the layer of its object.</summary>
+public abstract class Visible : Component
+{
+    protected override void OnEnable() => World.Cameras.Visibles.Add(this);
+    protected override void OnDisable() => World.Cameras.Visibles.Remove(this);
+
+    /// <param name="booth">The one that the camera stands in.</param>
+    internal bool IsSeenBy(Camera camera, Booth? booth) => camera.Sees(Object.Layer) && Object.GetAbove<Booth>() == booth;
+}
+
+/// <summary>A place of its own: the cameras below it see only what is below it, and no other camera sees that.</summary>
+public sealed class Booth : Component;

@@ -1,0 +1,23 @@
+namespace Tarnel.Engine.Graphics;
+
+/// <summary>The numbers are the pixels along a side of the picture that shadows are looked up in.</summary>
+public enum Shadows { None = 0, Coarse = 1024, Fine = 2048 }
+
+public enum Smoothing
+{
+    None,
+    /// <summary>Edges are found and softened afterwards.</summary>
+    Edges,
+    /// <summary>Drawn with four times the pixels.</summary>
+    Fine,
+}
+
+/// <summary>How much work goes into what cameras see in space. The user interface is always drawn in full.</summary>
+public sealed class DrawQuality
+{
+    public Shadows Shadows { get; set; } = Shadows.Fine;
+    public Smoothing Smoothing { get; set; } = Smoothing.Edges;
+
+    /// <summary>At what part of the window's size it is drawn, to be stretched over the window.</summary>
+    public float RenderScale { get; set => field = Math.Clamp(value, 0.1f, 1); } = 1;
+}

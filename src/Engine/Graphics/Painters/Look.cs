@@ -1,0 +1,25 @@
+using System.Numerics;
+using Tarnel.Engine.Figures;
+
+namespace Tarnel.Engine.Graphics;
+
+/// <summary>The look of a model together with that of the models around it.</summary>
+internal readonly record struct Look(Vector4 Overlay, Vector4 Tint, Vector4 Rim, Vector4 Emission, float Alpha, float Grey)
+{
+    public bool CastsShadow { get; init; }
+
+    public static Look Of(Model model)
+    {
+        var own = new Look(
+            model.Color.AsVector(), model.Tint.AsVector(), model.Rim.AsVector() * model.Rim.A,
+            model.Emission.AsVector() * model.Emission.A, model.Alpha, model.Grey) { CastsShadow = model.CastsShadow };
+        if (model.Object.Parent?.GetAbove<Model>() is not { } outer) return own;
+        var around = Of(outer);
+        return new Look(
+            own.Overlay.W > around.Overlay.W ? own.Overlay : around.Overlay, own.Tint * around.Tint, own.Rim + around.Rim,
+            own.Emission + around.Emission, own.Alpha * around.Alpha, MathF.Max(own.Grey, around.Grey))
+        {
+            CastsShadow = own.CastsShadow && around.CastsShadow,
+        };
+    }
+}

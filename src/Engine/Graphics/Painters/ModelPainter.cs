@@ -1,0 +1,88 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Tarnel.Engine.Figures;
+
+namespace Tarnel.Engine.Graphics;
+
+/// <summary>Draws the pieces of a sight: their shadows, then what is opaque, and later what can be seen through.</summary>
+internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues values, Texture patterns)
+{
+    private const float SceneryLift = 0.04f;
+
+    private readonly SceneProgram _scenery = Lit(graphics, "SCENERY"), _figure = Lit(graphics, "FIGURE"), _water = Lit(graphics, "WATER");
+    private readonly SceneProgram _outline = new(graphics, "FIGURE OUTLINE solid.vert", "look.glsl outline.frag");
+    private readonly SceneProgram _sceneryShadow = new(graphics, "SHADOW solid.vert", "shadow.frag");
+    private readonly SceneProgram _figureShadow = new(graphics, "FIGURE SHADOW solid.vert", "shadow.frag");
+
+    private ReadOnlySpan<SeenPiece> Pieces => CollectionsMarshal.AsSpan(sight.Pieces);
+
+    public void DrawShadows()
+    {
+        foreach (ref readonly var seen in Pieces)
+        {
+            if (!seen.Piece.CastsShadow || !seen.Look.CastsShadow || seen.Look.Alpha < 0.5f) continue;
+            var place = Vector3.Abs(Vector3.Transform(seen.Center, values.ToShadow));
+            if (MathF.Max(place.X, place.Y) > 1 + seen.Radius / values.ShadowRange) continue;
+            Draw(seen.IsFigure ? _figureShadow : _sceneryShadow, seen, Blend.None);
+        }
+    }
+
+    public void DrawOpaque()
+    {
+        foreach (ref readonly var seen in Pieces)
+        {
+            if (seen.IsInView && !seen.IsSeeThrough) DrawWithOutline(seen, Blend.None);
+        }
+    }
+
+    public void DrawSeeThrough()
+    {
+        for (var i = Pieces.Length - 1; i >= 0; i--)
+        {
+            ref readonly var seen = ref Pieces[i];
+            if (!seen.IsInView || !seen.IsSeeThrough) continue;
+            if (seen.Piece.Kind != PieceKind.Opaque)
+            {
+                Draw(ProgramOf(seen), seen, Blend.Alpha, writesDepth: false);
+                continue;
+            }
+            // Its depths first, so that a fading figure doesn't show its insides.
+            Draw(ProgramOf(seen), seen with { Look = seen.Look with { Alpha = 0 } }, Blend.Alpha);
+            DrawWithOutline(seen, Blend.Alpha);
+        }
+    }
+
+    private static SceneProgram Lit(IGraphics graphics, string kind) =>
+        new(graphics, $"{kind} solid.vert", $"{kind} look.glsl solid.frag", "patternPicture", "shadowDepths");
+
+    private SceneProgram ProgramOf(in SeenPiece seen) =>
+        seen.IsFigure ? _figure : seen.Piece.Kind == PieceKind.Water ? _water : _scenery;
+
+    private void DrawWithOutline(in SeenPiece seen, Blend blend)
+    {
+        Draw(ProgramOf(seen), seen, blend);
+        if (seen.IsFigure) Draw(_outline, seen, blend, isInsideOut: true);
+    }
+
+    private void Draw(SceneProgram program, in SeenPiece seen, Blend blend, bool writesDepth = true, bool isInsideOut = false)
+    {
+        var (shader, look, piece) = (program.For(values), seen.Look, seen.Piece);
+        // A figure looks for shadows beyond its own body: those of a nose or a fringe would only blot its face.
+        var lift = seen.IsFigure ? seen.Radius * 0.35f : SceneryLift;
+        shader.Set(program.Look,
+        [
+            look.Overlay, look.Tint, look.Rim, look.Emission, new(look.Alpha, look.Grey, 0, 0), new(seen.IsMirrored ? -1 : 1, lift, 0, 0),
+        ]);
+        shader.Set(program.Nodes, CollectionsMarshal.AsSpan(sight.Nodes).Slice(seen.Nodes, piece.Nodes.Count * 3));
+        if (shader.Textures.Length > 0)
+        {
+            shader.SetTexture(0, patterns);
+            shader.SetTexture(1, values.Shadows ?? patterns);
+        }
+        graphics.Draw(new DrawCall
+        {
+            Mesh = piece.MeshOn(graphics), Shader = shader, Count = piece.Indices.Count, Blend = blend,
+            Cull = seen.IsMirrored != isInsideOut ? Cull.Front : Cull.Back, TestsDepth = true, WritesDepth = writesDepth,
+        });
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Tarnel.Engine.Figures;
+
+namespace Tarnel.Engine.Graphics;
+
+/// <summary>Draws what a camera sees in space onto what its target holds.</summary>
+internal sealed class ScenePainter(IGraphics graphics, ImagePainter images, DrawQuality quality)
+{
+    /// <summary>Up to so many pixels, a picture is cheap enough for the finest smoothing.</summary>
+    private const int SmallPicture = 520 * 520;
+
+    private static readonly string SmoothEdges = ShaderFiles.Read("edges.glsl");
+
+    private readonly Sight _sight = new();
+    private readonly SceneValues _values = new();
+    private readonly SpeckPainter _specks = new(graphics);
+    private readonly SceneProgram _sky = new(graphics, "picture.vert", "sky.frag", "patternPicture");
+
+    private Texture Patterns => field ??= PatternPicture.Create(graphics);
+    private ModelPainter Models => field ??= new ModelPainter(graphics, _sight, _values, Patterns);
+
+    public void Draw(Camera camera, List<Visible> visibles)
+    {
+        _sight.Fill(camera, visibles);
+        if (_sight.IsEmpty) return;
+        var full = camera.PixelSize;
+        var smoothing = quality.Smoothing != Smoothing.None && full.X * full.Y <= SmallPicture ? Smoothing.Fine : quality.Smoothing;
+        var size = Vector2.Round(full * (camera.Target is null ? quality.RenderScale : 1) * (smoothing == Smoothing.Fine ? 2 : 1));
+        var isDirect = size == full && smoothing == Smoothing.None && camera.Target is null or { Depth: not null };
+        var between = isDirect ? null : images.Rent((int)size.X, (int)size.Y, depth: true);
+
+        var shadows = DrawShadows((int)size.Y);
+        graphics.SetTarget(between ?? camera.Target);
+        if (between is not null) graphics.Clear(_sight.Sky.Backdrop ? null : Color.Clear);
+        Models.DrawOpaque();
+        if (_sight.Sky.Backdrop) DrawSky();
+        Models.DrawSeeThrough();
+        _specks.Draw(_sight, _values);
+
+        if (shadows is not null) images.Return(shadows);
+        if (between is null) return;
+        var shade = smoothing == Smoothing.Edges ? SmoothEdges : ImagePainter.Unchanged;
+        images.Draw(shade, between.Texture, camera.Target, blend: _sight.Sky.Backdrop ? Blend.None : Blend.Alpha);
+        images.Return(between);
+    }
+
+    private RenderTarget? DrawShadows(int height)
+    {
+        var size = _sight.HasScenery ? (int)quality.Shadows : 0;
+        var shadows = size > 0 ? images.Rent(size, size, depth: true) : null;
+        _values.Fill(_sight, height, shadows?.Depth);
+        if (shadows is null) return null;
+        graphics.SetTarget(shadows);
+        graphics.Clear(null);
+        Models.DrawShadows();
+        return shadows;
+    }
+
+    private void DrawSky()
+    {
+        var shader = _sky.For(_values);
+        shader.SetTexture(0, Patterns);
+        graphics.Draw(new DrawCall { Mesh = images.Triangle, Shader = shader, Count = 3, TestsDepth = true });
+    }
+}

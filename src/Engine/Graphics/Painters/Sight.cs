@@ -1,0 +1,111 @@
+using System.Numerics;
+using Tarnel.Engine.Figures;
+
+namespace Tarnel.Engine.Graphics;
+
+/// <summary>A piece of a model in one picture.</summary>
+/// <param name="Nodes">Where the matrices of its nodes begin in the sight's list.</param>
+internal readonly record struct SeenPiece(Piece Piece, bool IsFigure, Look Look, int Nodes)
+{
+    public bool IsMirrored { get; init; }
+    public bool IsInView { get; init; }
+    public float Distance { get; init; }
+
+    /// <summary>The ball around it, in the world.</summary>
+    public Vector3 Center { get; init; }
+    public float Radius { get; init; }
+
+    public bool IsSeeThrough => Piece.Kind != PieceKind.Opaque || Look.Alpha < 1;
+}
+
+/// <summary>What one camera has before it; filled anew for each picture.</summary>
+internal sealed class Sight
+{
+    private static readonly Sky PlainLight = new() { Backdrop = false, Fog = Color.Clear };
+
+    private Matrix4x4 _view;
+
+    public Camera Camera { get; private set; } = null!;
+    public Sky Sky { get; private set; } = PlainLight;
+
+    /// <summary>Nearest first, also those out of view, for their shadows.</summary>
+    public List<SeenPiece> Pieces { get; } = [];
+    public List<Lamp> Lamps { get; } = [];
+    public List<ISpeckSource> Specks { get; } = [];
+
+    /// <summary>Three rows for each node.</summary>
+    public List<Vector4> Nodes { get; } = [];
+
+    /// <summary>The place on the ground that it looks at.</summary>
+    public Vector3 Focus { get; private set; }
+
+    public bool HasScenery { get; private set; }
+    public bool IsEmpty => Pieces.Count == 0 && Specks.Count == 0 && !Sky.Backdrop;
+
+    public void Fill(Camera camera, List<Visible> visibles)
+    {
+        (Camera, Sky, HasScenery, _view) = (camera, PlainLight, false, camera.View);
+        Pieces.Clear();
+        Lamps.Clear();
+        Specks.Clear();
+        Nodes.Clear();
+        var booth = camera.Object.GetAbove<Booth>();
+        // By number: a model that code made may add lamps when it is merged.
+        for (var i = 0; i < visibles.Count; i++)
+        {
+            if (visibles[i].IsSeenBy(camera, booth)) Add(visibles[i]);
+        }
+        Pieces.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        var (eye, ahead) = (camera.Transform.Position, camera.Transform.Forward);
+        var toGround = ahead.Y < -0.01f && eye.Y > 0 ? eye.Y / -ahead.Y : float.MaxValue;
+        Focus = eye + ahead * MathF.Min(toGround, MathF.Max(Sky.ShadowRange * 0.8f, eye.Y * 2.5f));
+    }
+
+    private void Add(Visible visible)
+    {
+        if (visible is Model model) Add(model);
+        if (visible is Sky sky && Sky == PlainLight) Sky = sky;
+        if (visible is Lamp { Range: > 0, Intensity: > 0 } lamp) Lamps.Add(lamp);
+        if (visible is ISpeckSource { HasSpecks: true } source) Specks.Add(source);
+    }
+
+    private void Add(Model model)
+    {
+        var (look, world, isFigure) = (Look.Of(model), model.Transform.WorldMatrix, model is Figure);
+        if (look.Alpha <= 0) return;
+        HasScenery |= !isFigure;
+        var scale = MathF.Max(world.X.Length(), MathF.Max(world.Y.Length(), world.Z.Length()));
+        foreach (var piece in model.Pieces)
+        {
+            var seen = new SeenPiece(piece, isFigure, look, Nodes.Count);
+            foreach (var node in piece.Nodes) Add(model.Nodes[node]);
+            var (center, radius) = (Vector3.Transform((piece.Min + piece.Max) / 2, world), (piece.Max - piece.Min).Length() / 2);
+            // A clip may carry a figure anywhere and stretch it out.
+            if (isFigure) (center, radius) = (model.Nodes[piece.Nodes[0]].Transform.Position, radius * 3);
+            radius = (radius + 0.5f) * scale;
+            var local = Vector3.Transform(center, _view);
+            Pieces.Add(seen with
+            {
+                IsMirrored = world.GetDeterminant() < 0, IsInView = IsInView(local, radius), Center = center, Radius = radius,
+                // The ground is large, and best drawn after what stands on it.
+                Distance = isFigure ? local.Z : local.Z + radius,
+            });
+        }
+    }
+
+    /// <summary>A hidden node shrinks to a point.</summary>
+    private void Add(SceneObject node)
+    {
+        var rows = node.IsActive ? Matrix4x4.Transpose(node.Transform.WorldMatrix) : default;
+        Nodes.Add(rows.X);
+        Nodes.Add(rows.Y);
+        Nodes.Add(rows.Z);
+    }
+
+    private bool IsInView(Vector3 local, float radius)
+    {
+        if (local.Z + radius < Camera.Near || local.Z - radius > Camera.Far) return false;
+        var half = Camera.HalfSizeAt(local.Z + radius);
+        return MathF.Abs(local.X) - radius <= half.X && MathF.Abs(local.Y) - radius <= half.Y;
+    }
+}
