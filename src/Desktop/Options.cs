@@ -33,6 +33,12 @@ internal sealed class Options
     [Option("--fast", "run frames as fast as they come")]
     public bool Fast { get; private set; }
 
+    [Option("--sheet NAMES", "only save out/sheet.png: figures, stages or effects from all sides, by address or file name")]
+    public string? Sheet { get; private set; }
+
+    [Option("--clips NAMES", "with --sheet: show these clips of the figure, or \"all\", frame by frame")]
+    public string? Clips { get; private set; }
+
     [Option("--help", "show this list")]
     public bool Help { get; private set; }
 

@@ -2,6 +2,7 @@ using Tarnel;
 using Tarnel.Desktop;
 using Tarnel.Engine;
 using Tarnel.Engine.Content;
+using Tarnel.Engine.Documents;
 using Tarnel.Engine.Driving;
 using Tarnel.Engine.Gallery;
 using Tarnel.Engine.Preferences;
@@ -27,6 +28,8 @@ try
         if (line.Level > LogLevel.Debug) Console.Error.WriteLine(line);
     };
 
+    if (options.Sheet is not null) return SheetRun.Save(options.Sheet, options.Clips);
+
     using var data = new DataFolder(options.Data, options.Fresh);
     using var preferences = new PreferenceStore(data.Preferences);
     var content = ContentFolder.OfProgram();
@@ -49,7 +52,7 @@ try
     window.Run();
     return run is { HasHeld: false } ? 1 : 0;
 }
-catch (Exception e) when (e is OptionException or DriveException or IOException or InvalidDataException)
+catch (Exception e) when (e is OptionException or DriveException or IOException or InvalidDataException or DocumentException)
 {
     Console.Error.WriteLine(e.Message);
     return 2;

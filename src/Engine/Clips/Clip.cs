@@ -1,8 +1,13 @@
+using System.Numerics;
+
 namespace Tarnel.Engine.Clips;
 
 /// <summary>A named movement of a tree of objects: curves of their properties, and calls at set times.</summary>
 public sealed class Clip
 {
+    /// <summary>The node whose "move" is the way that a clip takes its figure.</summary>
+    public const string RootNode = "Root";
+
     internal Clip()
     {
     }
@@ -18,13 +23,28 @@ public sealed class Clip
     /// <summary>The layer that it plays on unless its caller names another.</summary>
     public int Layer { get; init; }
 
-    internal ClipTrack[] Tracks { get; init; } = [];
+    internal ClipTrack[] Tracks
+    {
+        get;
+        init => (field, Root) = (value, Array.Find(value, track => track is { Part: RootNode, Property: "move" })?.Curve);
+    } = [];
+
+    private ClipCurve? Root { get; init; }
     internal ClipCall[] Calls { get; init; } = [];
 
     /// <summary>When it calls what, for those who show a clip: the argument, or the method where there is none.</summary>
     public IEnumerable<(double Time, string Name)> Events => Calls.Select(call => (call.Time, call.Argument?.Text ?? call.Method));
 
     public override string ToString() => Name;
+
+    /// <summary>The time inside it at a time since it began.</summary>
+    internal float Wrap(double time) => (float)(Loops && Length > 0 ? time - Math.Floor(time / Length) * Length : time);
+
+    internal Vector3 RootAt(double time) => Root?.At((float)time).AsVector3() ?? default;
+
+    /// <summary>How far the root has come at a time, with all rounds of a loop.</summary>
+    internal Vector3 WayAt(double time) =>
+        RootAt(Wrap(time)) + (Loops && Length > 0 ? (RootAt(Length) - RootAt(0)) * (float)Math.Floor(time / Length) : default);
 }
 
 /// <summary>Clips for many trees whose parts have the same names.</summary>

@@ -11,6 +11,7 @@ public sealed class ClipPlayer : Component
     private readonly List<ClipSlot> _slots = [];
     private readonly List<ClipLayer> _layers = [];
     private readonly Dictionary<Clip, BoundTrack[]> _bound = [];
+    private MixedPose? _pose;
     private long _step;
 
     /// <summary>The clips that are written for this object.</summary>
@@ -33,6 +34,10 @@ public sealed class ClipPlayer : Component
     internal bool IsListed { get; set; }
 
     public bool Has(string clip) => Find(clip) is not null;
+
+    public Clip? Find(string name) =>
+        Clips.Find(clip => clip.Name == name)
+        ?? Sets.SelectMany(set => set.Clips).FirstOrDefault(clip => clip.Name == name);
 
     public ClipLayer Layer(int layer = 0)
     {
@@ -57,11 +62,32 @@ public sealed class ClipPlayer : Component
         var on = Layer(layer ?? clip.Layer);
         var isHidden = !IsRunning && !clip.Loops;
         on.Begin(clip, Bind(clip), isHidden ? clip.Length : clip.Length * from, isHidden ? 0 : fade);
+        _pose?.Begin(null, 0);
         Evaluate();
         var run = new ClipRun(on);
         if (isHidden) on.Call();
         else Wake();
         return run;
+    }
+
+    /// <summary>
+    /// Shows clips at times that the caller keeps, over all layers, until it ends that or a clip is played. With less
+    /// than 1 of weight in all, the layers show through.
+    /// </summary>
+    /// <param name="carried">How much still counts of what was there when this owner took over.</param>
+    public void Pose(object owner, ReadOnlySpan<WeightedClip> clips, float carried = 0)
+    {
+        (_pose ??= new MixedPose(_slots)).Begin(owner, carried);
+        foreach (var (clip, time, weight) in clips) _pose.Add(Bind(clip), clip.Wrap(time), weight);
+        Evaluate();
+    }
+
+    /// <summary>Gives way to what plays below; where nothing does, the pose stays. False if another has taken over.</summary>
+    public bool EndPose(object owner)
+    {
+        if (_pose?.Owner != owner) return false;
+        if (IsBusy) Pose(owner, []);
+        return true;
     }
 
     /// <summary>Leaves everything as it stands.</summary>
@@ -74,6 +100,7 @@ public sealed class ClipPlayer : Component
     public void Rewind()
     {
         foreach (var layer in _layers) layer.Clear();
+        _pose?.Begin(null, 0);
         Evaluate();
     }
 
@@ -127,7 +154,7 @@ public sealed class ClipPlayer : Component
         slot.Step = _step;
         var value = slot.Rest;
         foreach (var layer in _layers) value = layer.Cover(index, value);
-        slot.Write(value);
+        slot.Write(_pose?.Cover(index, value) ?? value);
     }
 
     private void Update(float delta)
@@ -135,16 +162,14 @@ public sealed class ClipPlayer : Component
         _step++;
         foreach (var layer in _layers) layer.Update(delta);
         foreach (var layer in _layers) layer.Write();
+        _pose?.Write(this);
     }
 
-    private Clip? Find(string name) =>
-        Clips.Find(clip => clip.Name == name)
-        ?? Sets.SelectMany(set => set.Clips).FirstOrDefault(clip => clip.Name == name);
-
     /// <summary>Finds what a clip moves. A part that this object doesn't have is left out.</summary>
-    private BoundTrack[] Bind(Clip clip)
+    private BoundTrack[] Bind(Clip clip) => _bound.TryGetValue(clip, out var tracks) ? tracks : BindAnew(clip);
+
+    private BoundTrack[] BindAnew(Clip clip)
     {
-        if (_bound.TryGetValue(clip, out var tracks)) return tracks;
         var found = new List<BoundTrack>();
         foreach (var track in clip.Tracks)
         {

@@ -12,7 +12,7 @@ internal static class ClipReader
     private const Ease DefaultEase = Ease.SineInOut;
 
     private static readonly ValueReader Values = new();
-    private static readonly string[] ClipAttributes = ["name", "length", "loop", "layer", "ease"];
+    private static readonly string[] ClipAttributes = ["name", "length", "loop", "layer", "ease", "flows"];
     private static readonly string[] CallAttributes = ["at", "call", "with"];
 
     public static ClipSet ReadSet(XElement root, Action<DocumentException> fail)
@@ -35,14 +35,15 @@ internal static class ClipReader
     public static Clip Read(XElement element, Action<DocumentException> fail)
     {
         Check(element, ClipAttributes);
-        var ease = Read(element, "ease", DefaultEase);
+        Ease? ease = Read(element, "flows", false) ? null : Read(element, "ease", DefaultEase);
+        var loops = Read(element, "loop", false);
         var tracks = new List<ClipTrack>();
         var calls = new List<ClipCall>();
         foreach (var child in element.Elements())
         {
             try
             {
-                if (child.Name == "part") tracks.AddRange(ReadTracks(child, ease));
+                if (child.Name == "part") tracks.AddRange(ReadTracks(child, ease, loops));
                 else if (child.Name == "event") calls.Add(ReadCall(child));
                 else throw child.Error($"a clip has parts and events, not <{child.Name}>");
             }
@@ -56,21 +57,33 @@ internal static class ClipReader
         {
             Name = Read<string?>(element, "name", null) ?? throw element.Error("a clip needs a name"),
             Length = Read(element, "length", end),
-            Loops = Read(element, "loop", false),
+            Loops = loops,
             Layer = Read(element, "layer", 0),
             Tracks = [.. tracks],
             Calls = [.. calls.OrderBy(call => call.Time)],
         };
     }
 
-    private static IEnumerable<ClipTrack> ReadTracks(XElement element, Ease ease)
+    private static IEnumerable<ClipTrack> ReadTracks(XElement element, Ease? ease, bool loops)
     {
         var part = Read(element, "name", "");
         ease = Read(element, "ease", ease);
-        return element.Attributes()
-            .Where(attribute => attribute.Name != "name" && attribute.Name != "ease")
-            .Select(attribute => new ClipTrack(part, attribute.Name.LocalName, ReadCurve(DataNode.Of(attribute), attribute.Name.LocalName, ease), DataNode.Of(attribute)));
+        foreach (var attribute in element.Attributes().Where(a => a.Name.LocalName is not ("name" or "ease" or "twin")))
+        {
+            var (property, source) = (attribute.Name.LocalName, DataNode.Of(attribute));
+            var curve = ReadCurve(source, property, ease, loops);
+            yield return new ClipTrack(part, property, curve, source);
+            if (Read<float?>(element, "twin", null) is not { } delay) continue;
+            yield return new ClipTrack(Figures.Mirror.OtherSide(part), property, curve.Echo(MirrorOf(property), delay), source);
+        }
     }
+
+    private static Vector4 MirrorOf(string property) => property switch
+    {
+        "rotation" => new Vector4(1, -1, -1, 1),
+        "at" or "move" => new Vector4(-1, 1, 1, 1),
+        _ => Vector4.One,
+    };
 
     private static ClipCall ReadCall(XElement element)
     {
@@ -83,7 +96,7 @@ internal static class ClipReader
     }
 
     /// <summary>"0: 0 -40, 0.3: 0 0 QuadOut": times, values, and how a value is reached.</summary>
-    private static ClipCurve ReadCurve(DataNode node, string property, Ease ease)
+    private static ClipCurve ReadCurve(DataNode node, string property, Ease? ease, bool loops)
     {
         ClipKey[] keys = [.. node.Split().Select(key => ReadKey(key, property, ease))];
         if (keys.Length == 0) throw node.Error("a curve has at least one key, such as \"0: 1\"");
@@ -91,10 +104,10 @@ internal static class ClipReader
         {
             if (keys[i].Time < keys[i - 1].Time) throw node.Error($"the times of a curve rise: {Show(keys[i - 1].Time)} comes before {Show(keys[i].Time)}");
         }
-        return new ClipCurve(keys);
+        return new ClipCurve(keys) { Loops = loops };
     }
 
-    private static ClipKey ReadKey(DataNode node, string property, Ease ease)
+    private static ClipKey ReadKey(DataNode node, string property, Ease? ease)
     {
         if (node.Text.Split(':') is not [var time, var rest]) throw node.Error($"\"{node.Text}\" is no key; write a time and a value, such as \"0.3: 1\"");
         var words = rest.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToList();

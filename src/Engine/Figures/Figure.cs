@@ -9,6 +9,9 @@ namespace Tarnel.Engine.Figures;
 /// </summary>
 public class Figure : Model
 {
+    private Transform? _root;
+    private Vector3 _rootRest;
+
     /// <summary>What it holds when it is made.</summary>
     [Field] public Template? Holds { get; set; }
 
@@ -51,16 +54,23 @@ public class Figure : Model
 
     protected override void OnCreate()
     {
+        _root = FindNode(Clips.Clip.RootNode)?.Transform;
+        _rootRest = _root?.LocalPosition ?? default;
         if (Holds is not null) Equip(Holds);
     }
 
-    /// <param name="step">In its own space.</param>
-    internal void MoveRoot(Vector3 step)
+    /// <param name="place">Where clips have the root, from its rest.</param>
+    /// <param name="step">How far this frame has moved it.</param>
+    internal void MoveRoot(Vector3 place, Vector3 step)
     {
+        PlaceRoot(AppliesRootMotion ? Vector3.Zero : place);
+        if (!AppliesRootMotion) return;
         step = Vector3.TransformNormal(step, Transform.WorldMatrix);
         if (RootMoved is null) Transform.Position += step;
         else RootMoved(Transform.Position + step, step);
     }
+
+    internal void PlaceRoot(Vector3 place) => _root?.LocalPosition = _rootRest + place;
 
     private static void SetLayer(SceneObject part, int layer)
     {

@@ -18,9 +18,9 @@ public sealed class Lamp : Visible, ISpeckSource
     [Field] public float Flicker { get; set; } = 0.12f;
 
     internal float Brightness =>
-        Intensity * (1 - Flicker * Noise.At((float)(Object.Clock.Time % 1000) * 7, Id % 1000));
+        Intensity * (Effect?.Shown.A ?? 1) * (1 - Flicker * Noise.At((float)(Object.Clock.Time % 1000) * 7, Id % 1000));
 
-    bool ISpeckSource.HasSpecks => Halo > 0 && Intensity > 0;
+    bool ISpeckSource.HasSpecks => Halo > 0 && Brightness > 0;
 
     void ISpeckSource.AddSpecks(SpeckPainter painter)
     {

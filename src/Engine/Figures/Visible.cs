@@ -1,3 +1,4 @@
+using Tarnel.Engine.Effects;
 using Tarnel.Engine.Graphics;
 
 namespace Tarnel.Engine.Figures;
@@ -5,7 +6,15 @@ namespace Tarnel.Engine.Figures;
 /// <summary>Something in space that cameras see, by the layer of its object.</summary>
 public abstract class Visible : Component
 {
-    protected override void OnEnable() => World.Cameras.Visibles.Add(this);
+    /// <summary>The one that it is a part of.</summary>
+    internal Effect? Effect { get; private set; }
+
+    protected override void OnEnable()
+    {
+        Effect = Object.GetAbove<Effect>();
+        World.Cameras.Visibles.Add(this);
+    }
+
     protected override void OnDisable() => World.Cameras.Visibles.Remove(this);
 
     /// <param name="booth">The one that the camera stands in.</param>

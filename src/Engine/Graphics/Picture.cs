@@ -5,6 +5,9 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
 {
     public PictureInfo Info { get; init; } = PictureInfo.Plain;
 
+    /// <summary>Writes it to a PNG file.</summary>
+    public void Save(string path) => Raylib.PngFile.Save(path, Pixels, Width, Height);
+
     /// <summary>The same with its outermost pixels repeated around it, so that smoothing at its edge finds no neighbour.</summary>
     public Picture WithRim(int rim)
     {

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using Tarnel.Engine.Graphics;
 
@@ -72,7 +73,7 @@ internal sealed unsafe class RaylibGraphics : IGraphics
         _state.Scissor(null);
         Rlgl.BindFramebuffer(ReadFrom, (from as RaylibTarget)?.Id ?? 0);
         Rlgl.BindFramebuffer(DrawInto, ((RaylibTarget)to).Id);
-        Rlgl.BlitFramebuffer(0, 0, to.Width, to.Height, 0, 0, to.Width, to.Height, Colors);
+        BlitFramebuffer(0, 0, to.Width, to.Height, 0, 0, to.Width, to.Height, Colors);
         SetTarget(from);
     }
 
@@ -85,6 +86,11 @@ internal sealed unsafe class RaylibGraphics : IGraphics
     }
 
     public void Dispose() { }
+
+    // The bindings declare this one without its parameters.
+    [DllImport(Raylib_cs.Raylib.NativeLibName, EntryPoint = "rlBlitFramebuffer")]
+    private static extern void BlitFramebuffer(
+        int x, int y, int width, int height, int toX, int toY, int toWidth, int toHeight, int what);
 
     private static byte[] Take(void* pixels, int width, int height, bool flip)
     {

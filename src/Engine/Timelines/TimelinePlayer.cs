@@ -22,6 +22,7 @@ public sealed class TimelinePlayer : Component
     private IDisposable? _step;
     private double _time;
     private double? _duration;
+    private double? _followedFrom;
     private bool _isEvaluating;
     private bool _isTimeSet;
     private bool _hasEnded;
@@ -80,6 +81,9 @@ public sealed class TimelinePlayer : Component
     /// <summary>Seconds by which the present frame advances it, before its speed counts.</summary>
     public double Delta { get; private set; }
 
+    /// <summary>The time from which the present frame has run to its own; a jump before it doesn't count.</summary>
+    internal double FrameStart { get; private set; }
+
     /// <summary>Plays on from its time; from the beginning when it had come to its end.</summary>
     public void Play()
     {
@@ -113,6 +117,7 @@ public sealed class TimelinePlayer : Component
         _isEvaluating = true;
         Delta = delta;
         var time = _time = Wrapped(_time + delta * Speed);
+        (FrameStart, _followedFrom) = (_followedFrom ?? time - delta * Speed, null);
         _isTimeSet = false;
         _run ??= new TimelineRun(this, Timeline);
         _run.Evaluate(Wrap == WrapMode.Hold && time >= Duration ? Math.BitDecrement(Duration) : time);
@@ -127,6 +132,7 @@ public sealed class TimelinePlayer : Component
     {
         var from = Time;
         Time = time;
+        _followedFrom = Math.Min(from, time);
         Evaluate();
         if (time > from) SendMarkers(from, time);
     }

@@ -1,3 +1,5 @@
+using Tarnel.Engine.Timelines;
+
 namespace Tarnel;
 
 /// <summary>Where content comes from, and the kinds of things that are loaded from it.</summary>
@@ -30,6 +32,7 @@ public sealed class AssetsInstaller : Installer
         World.Current.Sprites.AddTo(assets);
         new TemplateLoader(typeof(World).Assembly, typeof(AssetsInstaller).Assembly).AddTo(assets, fail);
         TreeTemplate.AddTo(assets, fail, typeof(World).Assembly, typeof(AssetsInstaller).Assembly);
+        new TimelineLoader(typeof(World).Assembly, typeof(AssetsInstaller).Assembly).AddTo(assets, fail);
         assets.Add(async context => LanguageSource.Read(await context.ReadAsync(context.Address + ".json")));
         return assets;
     }

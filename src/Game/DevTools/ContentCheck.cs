@@ -1,4 +1,5 @@
 using Tarnel.Engine.Clips;
+using Tarnel.Engine.Timelines;
 
 namespace Tarnel;
 
@@ -9,6 +10,7 @@ public sealed class ContentCheck
     private static readonly (string Folder, Func<AssetStore, string, Task> Load)[] JsonKinds =
     [
         ("trees", Load<TreeTemplate>),
+        ("timelines", Load<Timeline>),
     ];
 
     // The content step compiles and checks these.

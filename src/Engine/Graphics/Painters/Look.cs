@@ -13,6 +13,7 @@ internal readonly record struct Look(Vector4 Overlay, Vector4 Tint, Vector4 Rim,
         var own = new Look(
             model.Color.AsVector(), model.Tint.AsVector(), model.Rim.AsVector() * model.Rim.A,
             model.Emission.AsVector() * model.Emission.A, model.Alpha, model.Grey) { CastsShadow = model.CastsShadow };
+        if (model.Effect?.Shown is { } shown) own = own with { Tint = own.Tint * shown.AsVector(), Alpha = own.Alpha * shown.A };
         if (model.Object.Parent?.GetAbove<Model>() is not { } outer) return own;
         var around = Of(outer);
         return new Look(

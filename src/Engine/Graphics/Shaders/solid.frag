@@ -75,9 +75,9 @@ void main()
 #endif
 #ifdef WATER
     vec3 mirrored = reflect(-toEye, normal);
-    color = mix(color, skyAt(mirrored.y) * paint.a, 0.12 + 0.6 * pow(1.0 - seen, 4.0));
-    shine += orbColor * smoothstep(0.975, 0.995, dot(mirrored, toOrb)) * 0.55;
-    shine += (lamp + ambient * 0.25) * smoothstep(0.17, 0.21, ripple.x + ripple.y) * 0.4;
+    color = mix(color, skyAt(mirrored.y) * paint.a, 0.1 + 0.5 * pow(1.0 - seen, 4.0));
+    shine += orbColor * smoothstep(0.99, 0.998, dot(mirrored, toOrb)) * 0.45;
+    shine += (lamp + ambient * 0.25) * smoothstep(0.17, 0.21, ripple.x + ripple.y) * 0.25;
 #else
     float highlight = dot(normal, normalize(toLight + toEye));
     shine += (lightColor * sun + ambient * 0.3) * gloss * (smoothstep(0.9, 0.96, highlight) + 0.4 * edge);
