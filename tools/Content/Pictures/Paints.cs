@@ -33,8 +33,10 @@ internal static class Paints
     private static XElement Gradient(XNamespace svg, string id, Color color)
     {
         return new XElement(svg + "linearGradient",
-            new XAttribute("id", id), new XAttribute("x1", 0.25), new XAttribute("x2", 0.75), new XAttribute("y2", 1),
-            Stop(0, Color.Lerp(color, Lamp, 0.3f)), Stop(0.42, color), Stop(1, Color.Lerp(color, color * Shade, 0.75f)));
+            new XAttribute("id", id),
+            new XAttribute("x1", 0.25), new XAttribute("x2", 0.75), new XAttribute("y2", 1),
+            Stop(0, Color.Lerp(color, Lamp, 0.3f)), Stop(0.42, color),
+            Stop(1, Color.Lerp(color, color * Shade, 0.75f)));
 
         XElement Stop(double offset, Color at) =>
             new(svg + "stop", new XAttribute("offset", offset), new XAttribute("stop-color", Hex(at)));

@@ -13,7 +13,8 @@ public sealed class PictureStep : IContentStep
         var stale = new DrawingFolder(job).Drawings.Where(drawing => job.IsStale(drawing.File, [renderer, .. drawing.Sources]));
         var rendered = new ConcurrentBag<(string File, byte[] Bytes)>();
         // One at a time to each thread: a background takes as long as a hundred icons.
-        Parallel.ForEach(Partitioner.Create(stale, EnumerablePartitionerOptions.NoBuffering), drawing =>
+        var queue = Partitioner.Create(stale, EnumerablePartitionerOptions.NoBuffering);
+        Parallel.ForEach(queue, drawing =>
         {
             try
             {

@@ -3,7 +3,7 @@ using Tarnel.Master;
 
 namespace Tarnel.Content.Tables.Rules;
 
-/// <summary>Every picture that a row names is drawn. The game plays on without one, so only the tests ask this.</summary>
+/// <summary>Every picture that a row names is drawn. The game plays on without one, so only tests ask this.</summary>
 internal static class PictureRules
 {
     private const string Thumb = "ImageAssets/Thumb/";
