@@ -1,10 +1,14 @@
 using Tarnel.Bench;
 
+if (args is [CatalogStart.ColdOption, var content]) return CatalogStart.Cold(content);
+
 // Prints "name value bound" for each figure; with --check the exit code is 1 when one is over its bound.
 Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
 [
     UpdateLoop.Run,
     MasterTables.Run,
+    CatalogStart.Run,
+    Downloads.Run,
     ObjectTrees.Run,
     TriggersAndWays.Run,
 ];

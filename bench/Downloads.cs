@@ -1,0 +1,60 @@
+using Tarnel.Engine;
+using Tarnel.Engine.Content;
+using Tarnel.Engine.Preferences;
+using Tarnel.Server;
+
+namespace Tarnel.Bench;
+
+/// <summary>A bundle of 200 MB from the local server into the cache, verified, against a plain copy of the same address.</summary>
+internal static class Downloads
+{
+    public static IEnumerable<(string Name, double Value, double Bound)> Run()
+    {
+        var folder = Directory.CreateTempSubdirectory("tarnel-bench-").FullName;
+        try
+        {
+            return [("download.time/plain-copy", Measure(folder), 1 / 0.7)];
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private static double Measure(string folder)
+    {
+        var content = ContentFolder.OfProgram();
+        using var server = LocalServer.StartAsync(new LocalServerOptions { DataDirectory = folder, Content = content }).Result;
+        var bundle = Bundle.Write(server.Assets.Folder, "large.bundle", ["large"], _ => new byte[200_000_000]);
+        using var world = new World();
+        var preferences = new PreferenceStore(Path.Combine(folder, "preferences.json"));
+        using var game = GameComposition.Compose(new GameHost(preferences, content, folder, server.Address));
+        using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        var copy = Path.Combine(folder, "copy");
+
+        // By turns, so that both meet the same machine.
+        var (plain, own) = (double.MaxValue, double.MaxValue);
+        for (var i = 0; i < 6; i++)
+        {
+            plain = Math.Min(plain, Timing.BestOf(1, () => CopyAsync(RemoteCDNSettings.RemoteUrl).GetAwaiter().GetResult()));
+            File.Delete(copy);
+            own = Math.Min(own, Timing.BestOf(1, Fetch));
+            AddressableManager.ClearCache();
+        }
+        return own / plain;
+
+        async Task CopyAsync(string root)
+        {
+            await using var body = await client.GetStreamAsync(root + bundle.InternalId);
+            await using var file = File.Create(copy);
+            await body.CopyToAsync(file);
+        }
+
+        void Fetch()
+        {
+            var fetch = game.Resolve<BundleFetcher>().FetchAsync(bundle);
+            world.StepUntil(() => fetch.IsCompleted);
+            fetch.GetAwaiter().GetResult();
+        }
+    }
+}
