@@ -7,12 +7,11 @@ public sealed record ContentLocation(BundleInfo Bundle, string File);
 /// <summary>One build of the content: its bundles and what is in each. Look-ups ignore case.</summary>
 public sealed class Catalog
 {
-    private readonly Dictionary<string, ContentLocation> _locations;
+    private readonly Dictionary<string, ContentLocation> _locations = new(StringComparer.OrdinalIgnoreCase);
 
     public Catalog(string assetHash, IReadOnlyList<BundleInfo> bundles)
     {
         (AssetHash, Bundles) = (assetHash, bundles);
-        _locations = new(bundles.Sum(bundle => bundle.Files.Count), StringComparer.OrdinalIgnoreCase);
         foreach (var bundle in bundles)
         {
             foreach (var file in bundle.Files) _locations.TryAdd(file, new ContentLocation(bundle, file));

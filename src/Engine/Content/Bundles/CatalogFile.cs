@@ -14,6 +14,9 @@ public static class CatalogFile
     private const string ListName = "catalog.bytes";
     private const string DigestName = "catalog.sha256";
 
+    // A bundle's addresses are one text: splitting it is far quicker than parsing thousands.
+    private const char Between = '|';
+
     /// <summary>Its place below the folder of bundles. A server has one for each language, unless the hash has a '/'.</summary>
     public static string PathOf(string assetHash, string assetVersion, string? languageCode = null)
     {
@@ -25,7 +28,9 @@ public static class CatalogFile
     public static byte[] Write(Catalog catalog)
     {
         var json = JsonSerializer.SerializeToUtf8Bytes(
-            catalog.Bundles.Select(b => new { name = b.Name, size = b.Size, digest = b.Digest, files = b.Files }));
+            from bundle in catalog.Bundles
+            let files = string.Join(Between, bundle.Files)
+            select new { name = bundle.Name, size = bundle.Size, digest = bundle.Digest, files });
         var list = Cryptograph.Encrypt(json, PasswordOf(catalog.AssetHash));
         using var file = new MemoryStream();
         Bundle.Pack(file, [(ListName, list), (DigestName, SHA256.HashData(list))]);
@@ -56,11 +61,9 @@ public static class CatalogFile
 
     private static BundleInfo ReadBundle(JsonElement json)
     {
-        var files = new List<string>();
-        foreach (var file in json.GetProperty("files").EnumerateArray()) files.Add(file.ToString());
         var bundle = new BundleInfo(
             json.GetProperty("name").ToString(), json.GetProperty("size").GetInt64(),
-            json.GetProperty("digest").ToString(), files);
+            json.GetProperty("digest").ToString(), json.GetProperty("files").ToString().Split(Between));
         return bundle.IsWellFormed ? bundle : throw new InvalidDataException($"\"{bundle.Name}\" can't be a bundle");
     }
 
