@@ -18,7 +18,7 @@ internal sealed class Options
     [Option("--data DIR", "keep player and settings in this folder")]
     public string? Data { get; private set; }
 
-    [Option("--language CODE", "start in this language: en or ja; zh, ko, de and fr show English texts")]
+    [Option("--language CODE", "choose this language: en or ja; zh, ko, de and fr show English texts")]
     public string? Language { get; private set; }
 
     [Option("--size WxH", "open the window at this size, such as 1920x1080")]

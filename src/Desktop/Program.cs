@@ -8,6 +8,7 @@ using Tarnel.Engine.Gallery;
 using Tarnel.Engine.Preferences;
 using Tarnel.Engine.Raylib;
 using Tarnel.Master;
+using Tarnel.Repositories;
 using Tarnel.Server;
 
 try
@@ -41,7 +42,8 @@ try
     server.Assets.TrialDuration = TimeSpan.FromSeconds(6);
     if (options.Download) server.Assets.AnnouncedHash = served.BuildInfo.TrialAssetHash;
     using var game = GameComposition.Compose(new GameHost(preferences, content, data.Location, server.Address));
-    game.Resolve<LanguageSwitch>().SwitchAsync(language ?? TPLanguage.English).Forget("Loading the texts");
+    if (language is not null) game.Resolve<UserStartupStatusRepository>().SetSelectedLanguage(language.Code);
+    game.Resolve<LanguageSwitch>().RestoreAsync().Forget("Loading the texts");
     using var watch = new ContentWatch(window.World, game.Resolve<AssetStore>(), content);
     window.World.Overlay.Listen();
     window.World.Overlay.IsOpen = options.Overlay;

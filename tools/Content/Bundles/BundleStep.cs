@@ -26,11 +26,8 @@ public sealed class BundleStep : IContentStep
         var build = new BuildInfo(AssetVersion, Environment, HashOf(bundles));
         var catalog = Path.Combine(folder, CatalogFile.PathOf(build.AssetHash, AssetVersion));
         var buildInfo = Path.Combine(folder, BuildInfo.FileName);
-        if (before?.AssetHash != build.AssetHash)
-        {
-            WholeFile.Write(catalog, CatalogFile.Write(new Catalog(build.AssetHash, bundles)));
-            WholeFile.Write(buildInfo, Encoding.UTF8.GetBytes(build.ToString()));
-        }
+        WholeFile.Write(catalog, CatalogFile.Write(new Catalog(build.AssetHash, bundles)));
+        WholeFile.Write(buildInfo, Encoding.UTF8.GetBytes(build.ToString()));
         // What is newer than the catalogue counts as edited, here and in the game.
         File.SetLastWriteTimeUtc(catalog, began);
         Sweep.Folder(folder, [catalog, buildInfo, .. bundles.Select(bundle => Path.Combine(folder, bundle.InternalId))]);

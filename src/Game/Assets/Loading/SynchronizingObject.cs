@@ -18,7 +18,8 @@ public sealed class SynchronizingObject(Action<SynchronizingObject> onChildrenCo
     {
         foreach (var child in children)
         {
-            if (_children.Contains(child)) continue;
+            if (child.Completion.Exception is { } failure) Fail(failure.GetBaseException());
+            if (child.Completion.IsCompleted || _children.Contains(child)) continue;
             _children.Add(child);
             child._parents.Add(this);
         }

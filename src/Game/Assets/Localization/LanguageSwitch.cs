@@ -1,8 +1,12 @@
 namespace Tarnel;
 
 /// <summary>Changes the language of everything: tables' texts, translated texts, fonts and localised paths.</summary>
-public sealed class LanguageSwitch(LanguageSourceHandler source, GlobalL10NMasterContainer tableTexts)
+public sealed class LanguageSwitch(
+    LanguageSourceHandler source, GlobalL10NMasterContainer tableTexts, UserStartupStatusRepository startup)
 {
+    /// <summary>Switches to the language that the player has chosen, or else to English.</summary>
+    public Task RestoreAsync() => SwitchAsync(TPLanguage.GetLanguage(startup.GetSelectedLanguage()) ?? TPLanguage.English);
+
     /// <summary>A language that the game has no texts for is shown in English. After a failure all stays as it was.</summary>
     public async Task SwitchAsync(TPLanguage.Language language)
     {
