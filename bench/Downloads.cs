@@ -5,7 +5,9 @@ using Tarnel.Server;
 
 namespace Tarnel.Bench;
 
-/// <summary>A bundle of 200 MB from the local server into the cache, verified, against a plain copy of the same address.</summary>
+/// <summary>
+/// A bundle of 200 MB from the local server into the cache, verified, against a plain copy of the same address.
+/// </summary>
 internal static class Downloads
 {
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
@@ -24,7 +26,8 @@ internal static class Downloads
     private static double Measure(string folder)
     {
         var content = ContentFolder.OfProgram();
-        using var server = LocalServer.StartAsync(new LocalServerOptions { DataDirectory = folder, Content = content }).Result;
+        using var server =
+            LocalServer.StartAsync(new LocalServerOptions { DataDirectory = folder, Content = content }).Result;
         var bundle = Bundle.Write(server.Assets.Folder, "large.bundle", ["large"], _ => new byte[200_000_000]);
         using var world = new World();
         var preferences = new PreferenceStore(Path.Combine(folder, "preferences.json"));
@@ -36,16 +39,16 @@ internal static class Downloads
         var (plain, own) = (double.MaxValue, double.MaxValue);
         for (var i = 0; i < 6; i++)
         {
-            plain = Math.Min(plain, Timing.BestOf(1, () => CopyAsync(RemoteCDNSettings.RemoteUrl).GetAwaiter().GetResult()));
+            plain = Math.Min(plain, Timing.BestOf(1, () => CopyAsync().GetAwaiter().GetResult()));
             File.Delete(copy);
             own = Math.Min(own, Timing.BestOf(1, Fetch));
             AddressableManager.ClearCache();
         }
         return own / plain;
 
-        async Task CopyAsync(string root)
+        async Task CopyAsync()
         {
-            await using var body = await client.GetStreamAsync(root + bundle.InternalId);
+            await using var body = await client.GetStreamAsync(RemoteCDNSettings.RemoteUrl + bundle.InternalId);
             await using var file = File.Create(copy);
             await body.CopyToAsync(file);
         }

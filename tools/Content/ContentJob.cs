@@ -24,7 +24,9 @@ public sealed class ContentJob(string root, string? output = null)
     public List<Problem> Problems { get; } = [];
     public int Written { get; private set; }
 
-    /// <summary>The addresses that steps wrote or asked about. What else is in the output has lost its source.</summary>
+    /// <summary>
+    /// The addresses that steps wrote or asked about. What else is in the output has lost its source.
+    /// </summary>
     public IReadOnlyCollection<string> Wanted => _wanted;
 
     /// <summary>The nearest folder above one that holds content/ and settings/.</summary>

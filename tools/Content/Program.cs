@@ -9,7 +9,8 @@ var job = new ContentJob(args.Length > 0 ? args[0] : ContentJob.FindRoot(Environ
 
 IContentStep[] steps =
 [
-    new WhenChanged(new TableStep(), Path.Combine(job.Source, "master"), Path.Combine(job.Source, "text"), job.Settings),
+    new WhenChanged(
+        new TableStep(), Path.Combine(job.Source, "master"), Path.Combine(job.Source, "text"), job.Settings),
     new PictureStep(),
 ];
 IContentStep[] last = [new Sweep(), new BundleStep()];

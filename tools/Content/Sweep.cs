@@ -2,7 +2,9 @@ using Tarnel.Engine.Content;
 
 namespace Tarnel.Content;
 
-/// <summary>Removes what was compiled from sources that are gone: all that no step before it wrote or asked about.</summary>
+/// <summary>
+/// Removes what was compiled from sources that are gone: all that no step before it wrote or asked about.
+/// </summary>
 public sealed class Sweep : IContentStep
 {
     public void Run(ContentJob job)

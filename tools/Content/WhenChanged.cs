@@ -5,7 +5,9 @@ using Tarnel.Master;
 
 namespace Tarnel.Content;
 
-/// <summary>Skips a step that reads all its sources each time, as long as they and this program are what they were.</summary>
+/// <summary>
+/// Skips a step that reads all its sources each time, as long as they and this program are what they were.
+/// </summary>
 /// <param name="folders">All that the step reads.</param>
 public sealed class WhenChanged(IContentStep step, params string[] folders) : IContentStep
 {

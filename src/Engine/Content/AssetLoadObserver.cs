@@ -1,6 +1,8 @@
 namespace Tarnel.Engine.Content;
 
-/// <summary>Knows all loaders of a world that hold something, so that everything can be let go of in one step.</summary>
+/// <summary>
+/// Knows all loaders of a world that hold something, so that everything can be let go of in one step.
+/// </summary>
 public sealed class AssetLoadObserver
 {
     private readonly HashSet<IAssetLoader> _loaders = [];

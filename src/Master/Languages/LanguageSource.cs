@@ -19,7 +19,8 @@ public sealed partial class LanguageSource
 
     private LanguageSource(Dictionary<string, Dictionary<string, string>> termsByCode) => _termsByCode = termsByCode;
 
-    public IEnumerable<TPLanguage.Language> Languages => TPLanguage.Languages.Where(l => _termsByCode.ContainsKey(l.Code));
+    public IEnumerable<TPLanguage.Language> Languages =>
+        TPLanguage.Languages.Where(l => _termsByCode.ContainsKey(l.Code));
 
     public static LanguageSource Read(byte[] file) =>
         new(JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, string>>>(file) ?? []);
@@ -30,7 +31,9 @@ public sealed partial class LanguageSource
             language => language.Language.Code,
             language => language.Texts.ToDictionary(text => GetPrimaryTerm(text.Source), text => text.Text)));
 
-    /// <summary>Texts that differ only in their kind and number of line breaks, or in trailing space, have one term.</summary>
+    /// <summary>
+    /// Texts that differ only in their kind and number of line breaks, or in trailing space, have one term.
+    /// </summary>
     public static string GetPrimaryTerm(string text)
     {
         text = text.Replace("\r<", "<").TrimEnd().Replace(@"\n", "\n").Replace(@"\r", "\r");

@@ -5,8 +5,8 @@ using Tarnel.Engine.Content;
 namespace Tarnel.Server.Assets;
 
 /// <summary>
-/// Serves a folder of bundles and catalogues at "assets/PLATFORM/", the same for every platform, and names the hash that
-/// clients should use.
+/// Serves a folder of bundles and catalogues at "assets/PLATFORM/", the same for every platform, and names the hash
+/// that clients should use.
 /// </summary>
 public sealed class AssetServer(string folder, IContentSource content)
 {
@@ -37,7 +37,8 @@ public sealed class AssetServer(string folder, IContentSource content)
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return;
         }
-        await using var file = new FileStream(found, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, 0);
+        await using var file =
+            new FileStream(found, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, 0);
         var from = RangeStart(context.Request);
         if (from > 0 && from >= file.Length)
         {
@@ -56,13 +57,15 @@ public sealed class AssetServer(string folder, IContentSource content)
 
     /// <summary>Clients only ask for the rest of a file; any other range gets all of it.</summary>
     private static long RangeStart(HttpRequest request) =>
-        RangeHeaderValue.TryParse(request.Headers.Range, out var range) && range.Ranges.ToArray() is [{ From: { } from, To: null }]
+        RangeHeaderValue.TryParse(request.Headers.Range, out var range)
+        && range.Ranges.ToArray() is [{ From: { } from, To: null }]
             ? from
             : 0;
 
     private string? Find(string path)
     {
-        if (content is BuiltInContent builtIn && path.StartsWith(builtIn.BuildInfo.TrialAssetHash)) PublishTrial(builtIn);
+        if (content is BuiltInContent builtIn && path.StartsWith(builtIn.BuildInfo.TrialAssetHash))
+            PublishTrial(builtIn);
         var file = Path.Combine(folder, path);
         return File.Exists(file) ? file : null;
     }

@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Tarnel.Server.Assets;
 
-/// <summary>A slow line that all connections share: each waits until the line has had time for all that was sent.</summary>
+/// <summary>
+/// A slow line that all connections share: each waits until the line has had time for all that was sent.
+/// </summary>
 internal sealed class Throttle
 {
     private readonly Stopwatch _clock = Stopwatch.StartNew();

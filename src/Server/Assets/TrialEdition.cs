@@ -3,7 +3,9 @@ using Tarnel.Master;
 
 namespace Tarnel.Server.Assets;
 
-/// <summary>The program's own content packed anew, so that a client has none of its bundles and downloads them all.</summary>
+/// <summary>
+/// The program's own content packed anew, so that a client has none of its bundles and downloads them all.
+/// </summary>
 internal static class TrialEdition
 {
     private const string Prefix = "trial_";

@@ -6,7 +6,9 @@ using Tarnel.Server;
 
 namespace Tarnel.Tests.Assets;
 
-/// <summary>The real local server with editions that a test publishes, and one device whose game can be started again.</summary>
+/// <summary>
+/// The real local server with editions that a test publishes, and one device whose game can be started again.
+/// </summary>
 sealed class ContentSite : IDisposable
 {
     private readonly string _directory = Directory.CreateTempSubdirectory("tarnel-site-").FullName;
@@ -81,7 +83,8 @@ sealed class ContentSite : IDisposable
         var errors = new List<Exception>();
         download.ErrorOccurred += errors.Add;
         Game.World.Outside.IsAwaited = true;
-        Assert.True(Game.World.StepUntil(() => download.Status != AddressableBundleDownloadOperationStatus.None, 10_000));
+        Assert.True(
+            Game.World.StepUntil(() => download.Status != AddressableBundleDownloadOperationStatus.None, 10_000));
         return errors;
     }
 
@@ -92,7 +95,8 @@ sealed class ContentSite : IDisposable
         Assert.True(SpinWait.SpinUntil(() => Game.World.StepUntil(until, mostFrames: 1), TimeSpan.FromSeconds(60)));
     }
 
-    public string Read(string file) => Encoding.UTF8.GetString(Game.Await(Game.Get<IContentSource>().ReadAsync(file))).TrimEnd();
+    public string Read(string file) =>
+        Encoding.UTF8.GetString(Game.Await(Game.Get<IContentSource>().ReadAsync(file))).TrimEnd();
 
     public void Dispose()
     {

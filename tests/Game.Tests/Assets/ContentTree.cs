@@ -34,7 +34,7 @@ sealed class ContentTree : IDisposable
 
     /// <param name="withSources">Without them it is the program as players get it.</param>
     public TestGame Start(bool withSources = false) =>
-        new(host: host => host with { Content = withSources ? new ContentFolder(Sources, Output) : new ContentFolder(Output) });
+        new(host: host => host with { Content = withSources ? new(Sources, Output) : new(Output) });
 
     public string BundleOf(string stem) => Directory.GetFiles(Bundles, $"{stem}-*").Single();
 

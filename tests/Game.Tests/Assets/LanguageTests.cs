@@ -11,7 +11,8 @@ public sealed class LanguageTests
         using var game = new TestGame();
         var tip = game.Await(game.Get<MasterAssetLoader<MasterTipsContainer>>().LoadAsync()).DataList[0];
         var hidden = new SceneObject("hidden") { ActiveSelf = false };
-        var text = hidden.Add(new Written { Text = () => $"{LocalizeTranslator.Translate("General.Close")} {tip.Title}" });
+        var text =
+            hidden.Add(new Written { Text = () => $"{LocalizeTranslator.Translate("General.Close")} {tip.Title}" });
         var updates = new List<string>();
         QRBLocalize.OnUpdatedCurrentLanguage += updates.Add;
 
@@ -24,7 +25,8 @@ public sealed class LanguageTests
         Assert.Equal("Not a label", LocalizeTranslator.Translate("Not a label"));
 
         Assert.False(QRBLocalize.TryUpdateCurrentLanguage("Korean"));
-        Assert.True(QRBLocalize.TryUpdateCurrentLanguageByCode("en", QRBLocalize.SKIP_AUTO_UPDATE_VKOUI_COMP_CALLBACK_IDENTIFIER));
+        Assert.True(QRBLocalize.TryUpdateCurrentLanguageByCode(
+            "en", QRBLocalize.SKIP_AUTO_UPDATE_VKOUI_COMP_CALLBACK_IDENTIFIER));
         Assert.StartsWith("とじる", text.Shown);
         Assert.Equal(["", "", "skip_vkoui_components_callback_identifier"], updates);
 
@@ -37,7 +39,8 @@ public sealed class LanguageTests
     {
         using var outer = new World();
         (TPLanguage.CurrentLanguage, TPRegion.CurrentRegion) = (TPLanguage.French, TPRegion.EUAndOther);
-        using (new World()) Assert.Equal((TPLanguage.Japanese, TPRegion.Japan), (TPLanguage.CurrentLanguage, TPRegion.CurrentRegion));
+        using (new World())
+            Assert.Equal((TPLanguage.Japanese, TPRegion.Japan), (TPLanguage.CurrentLanguage, TPRegion.CurrentRegion));
         Assert.Equal((TPLanguage.French, TPRegion.EUAndOther), (TPLanguage.CurrentLanguage, TPRegion.CurrentRegion));
     }
 
@@ -55,14 +58,17 @@ public sealed class LanguageTests
     [InlineData("en", "Signs/Well", "Signs/Well", "L10NSigns/En/Well")]
     [InlineData("de", "Signs/Inn", "Signs/Inn", "L10NSigns/De/Inn")]
     [InlineData("ja", "Signs/Inn", "Signs/Inn", "Signs/Inn")]
-    public void A_path_leads_to_the_languages_variant_where_there_is_one(string code, string path, string loaded, string custom)
+    public void A_path_leads_to_the_languages_variant_where_there_is_one(
+        string code, string path, string loaded, string custom)
     {
-        using var tree = new ContentTree { ["pictures/l10nassets/en/signs/inn.png"] = "", ["L10NAssets/Ja/Signs/Inn.xml"] = "" };
+        using var tree =
+            new ContentTree { ["pictures/l10nassets/en/signs/inn.png"] = "", ["L10NAssets/Ja/Signs/Inn.xml"] = "" };
         tree.Build();
         using var game = tree.Start();
         var language = TPLanguage.CurrentLanguage = TPLanguage.GetLanguage(code)!;
 
-        Assert.Equal((loaded, custom), (L10NPathResolver.LPath(path), L10NPathResolver.ToL10NCustomAssetPath(path, language)));
+        Assert.Equal(
+            (loaded, custom), (L10NPathResolver.LPath(path), L10NPathResolver.ToL10NCustomAssetPath(path, language)));
     }
 
     private sealed class Written : Component, ITranslatedText

@@ -60,7 +60,8 @@ public sealed class LoaderTests
     [InlineData("parts/Nothing", false, "There is no parts/Nothing.xml")]
     [InlineData("parts/Plain", false, "The component is null")]
     [InlineData("parts/Plain", true, "The component is null")]
-    public void A_failed_load_ends_every_wait_and_is_shown_unless_switched_off(string address, bool isIgnored, string why)
+    public void A_failed_load_ends_every_wait_and_is_shown_unless_switched_off(
+        string address, bool isIgnored, string why)
     {
         using var tree = new ContentTree { ["parts/Plain.xml"] = "<Object/>" };
         tree.Build();
@@ -73,7 +74,8 @@ public sealed class LoaderTests
         Assert.Throws<AssetLoadException>(() => game.Await(Await(loader)));
         game.World.StepUntil(() => false, mostFrames: 60);
 
-        Assert.Equal($"[PrimitiveAssetLoader<Image>]Failed to load async resource. address: {address}\n{why}", error.Message);
+        Assert.Equal(
+            $"[PrimitiveAssetLoader<Image>]Failed to load async resource. address: {address}\n{why}", error.Message);
         Assert.Equal(isIgnored ? 0 : 1, dialog.Messages.Count);
         Assert.Equal(0, AssetLoadObserver.GetInstance().Count);
     }
@@ -86,7 +88,8 @@ public sealed class LoaderTests
         using var game = tree.Start();
         var dialog = ShownErrors.Of(game);
 
-        Assert.Throws<InvalidDataException>(() => game.Await(game.Get<MasterAssetLoader<MasterTipsContainer>>().LoadAsync()));
+        Assert.Throws<InvalidDataException>(
+            () => game.Await(game.Get<MasterAssetLoader<MasterTipsContainer>>().LoadAsync()));
 
         Assert.True(game.World.StepUntil(() => dialog.Messages is [['[', 'C', '4', ..]]));
     }
@@ -153,7 +156,8 @@ public sealed class LoaderTests
     public void A_tree_of_loads_works_from_its_leaves_and_ends_with_a_failure_too(string address, bool succeeds)
     {
         using var game = new TestGame();
-        var (picture, part) = (PrimitiveAssetLoader<Sprite>.Instantiate(Picture), PrimitiveAssetLoader<Template>.Instantiate(address));
+        var (picture, part) =
+            (PrimitiveAssetLoader<Sprite>.Instantiate(Picture), PrimitiveAssetLoader<Template>.Instantiate(address));
         var failures = 0;
         var root = new SynchronizingObject(node => node.Complete());
         var middle = part.ToSynchronizingObject(_ => failures++);
@@ -164,7 +168,8 @@ public sealed class LoaderTests
         Assert.Equal((true, true, false), (root.running, picture.running, part.running));
         Assert.True(game.World.StepUntil(() => root.Completion.IsCompleted));
 
-        Assert.Equal((succeeds, succeeds ? 0 : 1, false), (root.Completion.IsCompletedSuccessfully, failures, root.running));
+        Assert.Equal(
+            (succeeds, succeeds ? 0 : 1, false), (root.Completion.IsCompletedSuccessfully, failures, root.running));
     }
 
     private static async Task<T> Await<T>(IAssetLoader<T> loader) where T : class => await loader;

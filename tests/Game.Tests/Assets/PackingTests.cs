@@ -22,7 +22,8 @@ public sealed class PackingTests : IDisposable
         var step = new Shouting();
         var drawings = new WhenChanged(step, Path.Combine(_tree.Sources, "pictures"));
         _tree.Build(drawings);
-        var (hash, stages) = (BuildInfo.Load(_tree.Bundles).AssetHash, new FileInfo(_tree.BundleOf("stages")).LastWriteTimeUtc);
+        var (hash, stages) =
+            (BuildInfo.Load(_tree.Bundles).AssetHash, new FileInfo(_tree.BundleOf("stages")).LastWriteTimeUtc);
         _tree.Build(drawings);
         Assert.Equal((hash, 1), (BuildInfo.Load(_tree.Bundles).AssetHash, step.Runs));
         using (var game = _tree.Start()) Assert.Equal("MOON", Read(game, "Pictures/Moon.png"));
@@ -96,7 +97,8 @@ public sealed class PackingTests : IDisposable
     public void Addresses_that_differ_only_in_case_are_a_problem()
     {
         _tree["views/HOME.xml"] = "<Object/>";
-        Assert.SkipWhen(Directory.GetFiles(Path.Combine(_tree.Sources, "views")).Length == 1, "This file system ignores case");
+        Assert.SkipWhen(
+            Directory.GetFiles(Path.Combine(_tree.Sources, "views")).Length == 1, "This file system ignores case");
         Assert.Contains("only its case", Assert.Single(_tree.Build().Problems).Text);
     }
 

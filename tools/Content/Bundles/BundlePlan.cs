@@ -52,10 +52,13 @@ internal static class BundlePlan
     private static string StemOf(string address)
     {
         var folders = string.Join('_', address.Split('/').SkipLast(1).Take(2)).ToLowerInvariant();
-        return folders.Length == 0 ? "common" : string.Concat(folders.Select(c => char.IsAsciiLetterOrDigit(c) ? c : '_'));
+        return folders.Length == 0
+            ? "common"
+            : string.Concat(folders.Select(c => char.IsAsciiLetterOrDigit(c) ? c : '_'));
     }
 
-    private static string NameOf(string stem, int number) => (number == 1 ? stem : $"{stem}.{number}") + BundleInfo.Extension;
+    private static string NameOf(string stem, int number) =>
+        (number == 1 ? stem : $"{stem}.{number}") + BundleInfo.Extension;
 
     /// <summary>Without what begins with a dot: marks of the build, and what editors leave.</summary>
     private static IEnumerable<(string Address, FileInfo File)> Below(string folder) =>

@@ -5,8 +5,8 @@ using Tarnel.Engine.Content;
 namespace Tarnel.Content.Bundles;
 
 /// <summary>
-/// Packs what the game reads, sources and compiled files, into bundles with their catalogue. Only bundles with a changed
-/// file are written anew. It comes after all other steps.
+/// Packs what the game reads, sources and compiled files, into bundles with their catalogue. Only bundles with a
+/// changed file are written anew. It comes after all other steps.
 /// </summary>
 public sealed class BundleStep : IContentStep
 {
@@ -22,7 +22,8 @@ public sealed class BundleStep : IContentStep
         if (job.Problems.Count > 0) return;
 
         var (before, packed) = ReadLast(folder);
-        var bundles = BundlePlan.Divide(files).Select(plan => Unchanged(plan.Name, plan.Files) ?? Write(plan.Name, plan.Files)).ToList();
+        var bundles = BundlePlan.Divide(files)
+            .Select(plan => Unchanged(plan.Name, plan.Files) ?? Write(plan.Name, plan.Files)).ToList();
         var build = new BuildInfo(AssetVersion, Environment, HashOf(bundles));
         var catalog = Path.Combine(folder, CatalogFile.PathOf(build.AssetHash, AssetVersion));
         var buildInfo = Path.Combine(folder, BuildInfo.FileName);
@@ -30,13 +31,15 @@ public sealed class BundleStep : IContentStep
         WholeFile.Write(buildInfo, Encoding.UTF8.GetBytes(build.ToString()));
         // What is newer than the catalogue counts as edited, here and in the game.
         File.SetLastWriteTimeUtc(catalog, began);
-        Sweep.Folder(folder, [catalog, buildInfo, .. bundles.Select(bundle => Path.Combine(folder, bundle.InternalId))]);
+        Sweep.Folder(
+            folder, [catalog, buildInfo, .. bundles.Select(bundle => Path.Combine(folder, bundle.InternalId))]);
 
         BundleInfo? Unchanged(string name, List<string> addresses) =>
             before?.Bundles.FirstOrDefault(bundle =>
                 bundle.Name == name && bundle.Files.SequenceEqual(addresses)
                 && addresses.TrueForAll(address => files[address].LastWriteTimeUtc <= packed)
-                && new FileInfo(Path.Combine(folder, bundle.InternalId)) is { Exists: true } file && file.Length == bundle.Size);
+                && new FileInfo(Path.Combine(folder, bundle.InternalId)) is { Exists: true } file
+                && file.Length == bundle.Size);
 
         BundleInfo Write(string name, List<string> addresses) =>
             Bundle.Write(folder, name, addresses, address => File.ReadAllBytes(files[address].FullName));

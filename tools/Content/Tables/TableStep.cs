@@ -71,7 +71,8 @@ public sealed class TableStep : IContentStep
                 Write(address, MasterTables.All["MasterLocalization"], TextRows(tables[name], texts));
             }
         }
-        job.Write(LanguageSource.File, LanguageSource.Write(languages.Select(texts => (texts.Language, Messages(tables, texts)))));
+        var messages = languages.Select(texts => (texts.Language, Messages(tables, texts)));
+        job.Write(LanguageSource.File, LanguageSource.Write(messages));
 
         void Write(string address, TableDescription table, List<Dictionary<string, object>> rows) =>
             job.Write(address, Cryptograph.Encrypt(TableWriter.Write(table, rows), password));

@@ -7,7 +7,9 @@ public sealed record BuildInfo(string AssetVersion, string Environment, string A
 {
     public const string FileName = "BuildInfo.txt";
 
-    /// <summary>Under this hash the local server offers the same content in other bundles, to try a download with.</summary>
+    /// <summary>
+    /// Under this hash the local server offers the same content in other bundles, to try a download with.
+    /// </summary>
     public string TrialAssetHash => $"trial-{AssetHash}";
 
     public static BuildInfo Load(string folder)

@@ -14,7 +14,8 @@ public sealed class BuiltInContent(ContentFolder content) : IContentSource, IDis
     public BuildInfo BuildInfo => field ??= Whole(() => BuildInfo.Load(_folder));
 
     /// <summary>Read when first asked for; a failure isn't kept.</summary>
-    public Catalog Catalog => field ??= Whole(() => CatalogFile.Read(File.ReadAllBytes(CatalogPath), BuildInfo.AssetHash));
+    public Catalog Catalog =>
+        field ??= Whole(() => CatalogFile.Read(File.ReadAllBytes(CatalogPath), BuildInfo.AssetHash));
 
     private string CatalogPath =>
         field ??= Path.Combine(_folder, CatalogFile.PathOf(BuildInfo.AssetHash, BuildInfo.AssetVersion));
@@ -57,7 +58,9 @@ public sealed class BuiltInContent(ContentFolder content) : IContentSource, IDis
 
     public void Dispose() => _bundles.Dispose();
 
-    /// <summary>Without its catalogue the program is damaged; no loader may take that for an address that doesn't exist.</summary>
+    /// <summary>
+    /// Without its catalogue the program is damaged; no loader may take that for an address that doesn't exist.
+    /// </summary>
     private static T Whole<T>(Func<T> read)
     {
         try

@@ -13,7 +13,9 @@ public sealed class Bundle : IDisposable
 
     private Bundle(ZipArchive archive) => _archive = archive;
 
-    /// <summary>Fails with an <see cref="InvalidDataException"/> when the file is missing, cut, changed or another.</summary>
+    /// <summary>
+    /// Fails with an <see cref="InvalidDataException"/> when the file is missing, cut, changed or another.
+    /// </summary>
     public static Bundle Open(string path, BundleInfo info)
     {
         FileStream? file = null;

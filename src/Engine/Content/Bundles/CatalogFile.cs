@@ -17,7 +17,9 @@ public static class CatalogFile
     // A bundle's addresses are one text: splitting it is far quicker than parsing thousands.
     private const char Between = '|';
 
-    /// <summary>Its place below the folder of bundles. A server has one for each language, unless the hash has a '/'.</summary>
+    /// <summary>
+    /// Its place below the folder of bundles. A server has one for each language, unless the hash has a '/'.
+    /// </summary>
     public static string PathOf(string assetHash, string assetVersion, string? languageCode = null)
     {
         if (!ContentNames.IsPath(assetHash)) throw new InvalidDataException($"\"{assetHash}\" can't be an asset hash");
@@ -52,8 +54,9 @@ public static class CatalogFile
             foreach (var bundle in json.RootElement.EnumerateArray()) bundles.Add(ReadBundle(bundle));
             return new Catalog(assetHash, bundles);
         }
-        catch (Exception e) when (e is InvalidDataException or IOException or CryptographicException or ArgumentException
-            or JsonException or InvalidOperationException or KeyNotFoundException or FormatException)
+        catch (Exception e) when (e is InvalidDataException or IOException or CryptographicException
+            or ArgumentException or JsonException or InvalidOperationException or KeyNotFoundException
+            or FormatException)
         {
             throw new InvalidDataException($"The catalogue of {assetHash} is refused: {e.Message}", e);
         }

@@ -1,6 +1,8 @@
 namespace Tarnel;
 
-/// <summary>Keeps the built-in catalogue and the one that is asked first, and loads those of announced hashes.</summary>
+/// <summary>
+/// Keeps the built-in catalogue and the one that is asked first, and loads those of announced hashes.
+/// </summary>
 public sealed class AddressableAssetLocationManager(BuiltInContent builtIn, BundleCache cache, BundleFetcher fetcher)
 {
     private Catalog? _active;
@@ -28,10 +30,13 @@ public sealed class AddressableAssetLocationManager(BuiltInContent builtIn, Bund
         }
     }
 
-    /// <summary>What is loaded stays as it is; what is loaded from now on is looked for in this catalogue first.</summary>
+    /// <summary>
+    /// What is loaded stays as it is; what is loaded from now on is looked for in this catalogue first.
+    /// </summary>
     public void SetActiveResourceLocator(Catalog catalog) => _active = catalog;
 
-    public ContentLocation? Locate(string file) => ActiveResourceLocator.Locate(file) ?? LocalResourceLocator.Locate(file);
+    public ContentLocation? Locate(string file) =>
+        ActiveResourceLocator.Locate(file) ?? LocalResourceLocator.Locate(file);
 
     /// <summary>The catalogue of a hash for the current language, from the cache or else from the server.</summary>
     public async Task<Catalog> LoadRemoteContentCatalogAsync(string assetHash)

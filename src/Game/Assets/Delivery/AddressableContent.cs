@@ -15,9 +15,10 @@ public sealed class AddressableContent(
     public async Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default)
     {
         await locations.InitializeAsync();
-        return locations.Locate(address) is { } location && !builtIn.Has(location.Bundle) && builtIn.FindEdited(address) is null
-            ? await ReadDownloadedAsync(location, cancellation)
-            : builtIn.Read(address);
+        var location = locations.Locate(address);
+        if (location is null || builtIn.Has(location.Bundle) || builtIn.FindEdited(address) is not null)
+            return builtIn.Read(address);
+        return await ReadDownloadedAsync(location, cancellation);
     }
 
     public void CloseBundles()

@@ -18,7 +18,9 @@ public static class AddressableManager
     /// <summary>Reads the built-in catalogue, once; after a failure the next call tries again.</summary>
     public static Task InitializeAsync() => Locations.InitializeAsync();
 
-    /// <summary>Has the content of that hash used from now on; bundles that are missing come when they are needed.</summary>
+    /// <summary>
+    /// Has the content of that hash used from now on; bundles that are missing come when they are needed.
+    /// </summary>
     public static async Task UpdateRemoteCatalogAsync(string assetHash) =>
         Locations.SetActiveResourceLocator(await Locations.LoadRemoteContentCatalogAsync(assetHash));
 

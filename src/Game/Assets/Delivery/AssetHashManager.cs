@@ -39,7 +39,9 @@ public static class AssetHashManager
         DefaultLogger.Log($"Set Remote - current: {CurrentAssetHash} remote: {RemoteAssetHash}");
     }
 
-    /// <param name="assetHash">The announced one whose catalogue has been loaded: another may have come meanwhile.</param>
+    /// <param name="assetHash">
+    /// The announced one whose catalogue has been loaded: another may have come meanwhile.
+    /// </param>
     public static void ApplyRemoteAssetHash(string assetHash)
     {
         DefaultLogger.Log($"Apply AssetHash - current: {CurrentAssetHash} -> {assetHash}");

@@ -7,8 +7,8 @@ public readonly record struct CachedBundle(string Name, string Version)
 }
 
 /// <summary>
-/// Where downloaded bundles are kept: a folder for each name, in it one for each version. A file gets its name when it is
-/// whole and verified; until then it is the ".part" beside it.
+/// Where downloaded bundles are kept: a folder for each name, in it one for each version. A file gets its name when it
+/// is whole and verified; until then it is the ".part" beside it.
 /// </summary>
 public sealed class BundleCache(string folder)
 {
@@ -23,7 +23,8 @@ public sealed class BundleCache(string folder)
     public bool Has(BundleInfo bundle) => LengthOf(PathOf(bundle)) == bundle.Size;
 
     /// <summary>What is still to come; never 0 for a bundle that waits to be verified.</summary>
-    public long MissingBytes(BundleInfo bundle) => Has(bundle) ? 0 : Math.Max(1, bundle.Size - LengthOf(PartOf(bundle)));
+    public long MissingBytes(BundleInfo bundle) =>
+        Has(bundle) ? 0 : Math.Max(1, bundle.Size - LengthOf(PartOf(bundle)));
 
     public void Clear()
     {

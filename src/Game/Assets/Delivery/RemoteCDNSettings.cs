@@ -4,7 +4,9 @@ namespace Tarnel;
 public static class RemoteCDNSettings
 {
     private static readonly string Platform =
-        OperatingSystem.IsWindows() ? "StandaloneWindows64" : OperatingSystem.IsMacOS() ? "StandaloneOSX" : "StandaloneLinux64";
+        OperatingSystem.IsWindows() ? "StandaloneWindows64"
+        : OperatingSystem.IsMacOS() ? "StandaloneOSX"
+        : "StandaloneLinux64";
 
     /// <summary>Asked for each request: the player can change the region.</summary>
     public static string RemoteUrl => $"{ServerSettings.File.Regions[TPRegion.CurrentRegion.Code].Assets}{Platform}/";

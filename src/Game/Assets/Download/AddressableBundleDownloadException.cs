@@ -1,4 +1,5 @@
 namespace Tarnel;
 
 /// <summary>A bundle or a catalogue could not be brought from the server.</summary>
-public sealed class AddressableBundleDownloadException(string message, Exception? cause = null) : Exception(message, cause);
+public sealed class AddressableBundleDownloadException(string message, Exception? cause = null)
+    : Exception(message, cause);

@@ -45,5 +45,6 @@ public sealed class AddressableBundleDownloadManager : IDisposable
     }
 
     private void MakeCurrent(AddressableBundleDownloadOperation operation) =>
-        _current = _current is { Status: None or Pause } ? throw new InvalidOperationException(AlreadyRunning) : operation;
+        _current =
+            _current is { Status: None or Pause } ? throw new InvalidOperationException(AlreadyRunning) : operation;
 }

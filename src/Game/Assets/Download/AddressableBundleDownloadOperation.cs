@@ -3,8 +3,8 @@ using static Tarnel.AddressableBundleDownloadOperationStatus;
 namespace Tarnel;
 
 /// <summary>
-/// Fetches bundles ten at a time, one more each frame. Those that failed are tried again when all others have ended, five
-/// times at most. Its pauses are real seconds.
+/// Fetches bundles ten at a time, one more each frame. Those that failed are tried again when all others have ended,
+/// five times at most. Its pauses are real seconds.
 /// </summary>
 public sealed class AddressableBundleDownloadOperation : IAddressableBundleDownloadOperation
 {

@@ -16,7 +16,8 @@ public sealed class AssetDiskCleaner(BundleCache cache)
             if (!versions.Contains(bundle.Name)) Delete(bundle);
             else if (Directory.Exists(bundle.FullName))
             {
-                foreach (var old in bundle.GetDirectories().Where(v => !versions[bundle.Name].Contains(v.Name))) Delete(old);
+                foreach (var old in bundle.GetDirectories().Where(v => !versions[bundle.Name].Contains(v.Name)))
+                    Delete(old);
             }
             if (++handled % EntriesPerFrame == 0) await Wait.NextFrame();
         }

@@ -1,8 +1,8 @@
 namespace Tarnel;
 
 /// <summary>
-/// What the download screens talk to, in this order: load the catalogue, check what is missing, download it, delete what
-/// is no longer used. The new catalogue becomes the active one when nothing is missing any more.
+/// What the download screens talk to, in this order: load the catalogue, check what is missing, download it, delete
+/// what is no longer used. The new catalogue becomes the active one when nothing is missing any more.
 /// </summary>
 public sealed class AssetDownloaderBridge(
     AddressableAssetLocationManager locations, AddressableBundleDownloadManager downloads, AssetDiskCleaner cleaner,
@@ -47,7 +47,9 @@ public sealed class AssetDownloaderBridge(
         CrashlyticsLogger.Log("[LoadRemoteCatalogAsync] END");
     }
 
-    /// <summary>Works out <see cref="DownloadRequests"/>; where there are none, the download is finished at once.</summary>
+    /// <summary>
+    /// Works out <see cref="DownloadRequests"/>; where there are none, the download is finished at once.
+    /// </summary>
     public void CheckDownloadRequest()
     {
         var isDownloaded = downloaded.IsContains(Catalog.AssetHash, _languageCode);
@@ -70,7 +72,8 @@ public sealed class AssetDownloaderBridge(
 
     /// <summary>A catalogue doesn't list itself, but the next start needs it too.</summary>
     public Task DeleteUnusedAssetAsync() =>
-        cleaner.CleanAsync([.. Catalog.Bundles.Select(bundle => (CachedBundle)bundle), locations.CachedCatalog(Catalog.AssetHash)]);
+        cleaner.CleanAsync(
+            [.. Catalog.Bundles.Select(bundle => (CachedBundle)bundle), locations.CachedCatalog(Catalog.AssetHash)]);
 
     private void OnFinish()
     {

@@ -12,7 +12,9 @@ public static class EnableDummyDownloadFlag
     public static bool EnabledDownloadMovie => false;
 }
 
-/// <summary>Plays a download of a gigabyte, to try the download screens without a server. The key A makes it fail.</summary>
+/// <summary>
+/// Plays a download of a gigabyte, to try the download screens without a server. The key A makes it fail.
+/// </summary>
 public sealed class TestAddressableBundleDownloadOperation : IAddressableBundleDownloadOperation
 {
     public const long DummyTotalByte = 1_000_000_000;

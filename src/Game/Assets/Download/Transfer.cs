@@ -7,7 +7,9 @@ using Microsoft.Win32.SafeHandles;
 
 namespace Tarnel;
 
-/// <summary>One file on its way from a server, off the main thread. It is cancelled when the server stays silent.</summary>
+/// <summary>
+/// One file on its way from a server, off the main thread. It is cancelled when the server stays silent.
+/// </summary>
 internal sealed class Transfer(Uri address, TimeSpan patience, CancellationToken end) : IDisposable
 {
     private const int ChunkSize = 256 << 10;
@@ -32,7 +34,8 @@ internal sealed class Transfer(Uri address, TimeSpan patience, CancellationToken
         try
         {
             using var file = File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            if (await CompleteAsync(file, bundle.Size) != bundle.Digest) throw new InvalidDataException("its digest differs");
+            if (await CompleteAsync(file, bundle.Size) != bundle.Digest)
+                throw new InvalidDataException("its digest differs");
         }
         catch (InvalidDataException)
         {
@@ -108,7 +111,8 @@ internal sealed class Transfer(Uri address, TimeSpan patience, CancellationToken
         {
             while (done < length)
             {
-                var count = RandomAccess.Read(file, buffer.Memory.Span[..(int)Math.Min(ChunkSize, length - done)], done);
+                var count =
+                    RandomAccess.Read(file, buffer.Memory.Span[..(int)Math.Min(ChunkSize, length - done)], done);
                 if (count == 0) throw new EndOfStreamException("its file was cut while it was written");
                 hash.AppendData(buffer.Memory.Span[..count]);
                 done += count;

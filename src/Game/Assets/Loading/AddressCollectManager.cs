@@ -1,6 +1,8 @@
 namespace Tarnel;
 
-/// <summary>Collects every address that loaders are asked for until it is disposed, to make lists of the content in use.</summary>
+/// <summary>
+/// Collects every address that loaders are asked for until it is disposed, to make lists of the content in use.
+/// </summary>
 public sealed class AddressCollectManager : IDisposable
 {
     private readonly AssetLoadObserver _observer = AssetLoadObserver.GetInstance();

@@ -1,8 +1,8 @@
 namespace Tarnel;
 
 /// <summary>
-/// Holds one image at a time. A picture that is missing arrives as the placeholder; anything else that can't be loaded is
-/// logged and never completes.
+/// Holds one image at a time. A picture that is missing arrives as the placeholder; anything else that can't be loaded
+/// is logged and never completes.
 /// </summary>
 public class AddressableAssetImageLoader : AssetImageLoaderBase
 {
@@ -28,7 +28,8 @@ public class AddressableAssetImageLoader : AssetImageLoaderBase
 
     protected virtual void Load<T>(string loadId, Func<T, object?> pick) where T : class
     {
-        if (_loader is not PrimitiveAssetLoader<T> loader || !loader.FilePath.Equals(loadId, StringComparison.OrdinalIgnoreCase))
+        if (_loader is not PrimitiveAssetLoader<T> loader
+            || !loader.FilePath.Equals(loadId, StringComparison.OrdinalIgnoreCase))
         {
             Unload();
             _loader = loader = PrimitiveAssetLoader<T>.Instantiate(loadId);
@@ -45,7 +46,8 @@ public sealed class SelectableAssetImageLoader : AddressableAssetImageLoader
 {
     protected override void Load<T>(string loadId, Func<T, object?> pick)
     {
-        if (IsHolding) throw new InvalidOperationException($"The image loader is in use: unload it before loading {loadId}");
+        if (IsHolding)
+            throw new InvalidOperationException($"The image loader is in use: unload it before loading {loadId}");
         base.Load(loadId, pick);
     }
 }

@@ -2,7 +2,9 @@ using System.Runtime.CompilerServices;
 
 namespace Tarnel;
 
-/// <summary>The ways to wait for a loader. Each ends: with the asset, with the failure, or cancelled by an unload.</summary>
+/// <summary>
+/// The ways to wait for a loader. Each ends: with the asset, with the failure, or cancelled by an unload.
+/// </summary>
 public static class AssetLoaderExtension
 {
     public const string IgnoreAssetErrorsPrefsKeyName = "Tarnel.IgnoreAssetErrors";
@@ -55,7 +57,8 @@ public static class AssetLoaderExtension
         loader.GetAwaiter(CancellationToken.None).GetAwaiter();
 
     /// <param name="unloadOnCancel">Whether a cancelled wait gives back the use that it began.</param>
-    public static async Task<T> GetAwaiter<T>(this IAssetLoader<T> loader, CancellationToken ct, bool unloadOnCancel = true)
+    public static async Task<T> GetAwaiter<T>(
+        this IAssetLoader<T> loader, CancellationToken ct, bool unloadOnCancel = true)
         where T : class?
     {
         if (loader.asset is { } asset) return asset;

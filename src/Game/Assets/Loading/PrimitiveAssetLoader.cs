@@ -7,7 +7,8 @@ namespace Tarnel;
 public sealed class PrimitiveAssetLoader<TAsset> : IAssetLoader<TAsset> where TAsset : class
 {
     private static readonly bool IsComponent = typeof(Component).IsAssignableFrom(typeof(TAsset));
-    private static readonly Type Kind = IsComponent || typeof(TAsset) == typeof(SceneObject) ? typeof(Template) : typeof(TAsset);
+    private static readonly Type Kind =
+        IsComponent || typeof(TAsset) == typeof(SceneObject) ? typeof(Template) : typeof(TAsset);
 
     // The store does the counting: each use of this loader is one of its uses.
     private readonly Stack<Asset<object>> _uses = [];
@@ -70,7 +71,8 @@ public sealed class PrimitiveAssetLoader<TAsset> : IAssetLoader<TAsset> where TA
         {
             Release();
             var why = cause?.Message ?? "The component is null";
-            load.SetException(new AssetLoadException($"{this}Failed to load async resource. address: {FilePath}\n{why}", cause));
+            load.SetException(
+                new AssetLoadException($"{this}Failed to load async resource. address: {FilePath}\n{why}", cause));
             return;
         }
         AssetLoadLogger.LogFormat("{0}Success to load async resources. address: {1}", this, FilePath);

@@ -1,7 +1,9 @@
 namespace Tarnel;
 
 /// <summary>A node of a tree of work: its own work begins when all its children have completed.</summary>
-/// <param name="onChildrenCompleted">Its own work, run once; it ends with <see cref="Complete"/> or <see cref="Fail"/>.</param>
+/// <param name="onChildrenCompleted">
+/// Its own work, run once; it ends with <see cref="Complete"/> or <see cref="Fail"/>.
+/// </param>
 public sealed class SynchronizingObject(Action<SynchronizingObject> onChildrenCompleted)
 {
     private readonly List<SynchronizingObject> _children = [];

@@ -16,7 +16,9 @@ public static class L10NPathResolver
     public static string ToL10NPath(string originalPath, TPLanguage.Language language) =>
         $"L10NAssets/{language.UpperCode}/{Trim(originalPath)}";
 
-    /// <summary>For kinds that keep their variants in a folder of their own: "Movie/a" becomes "L10NMovie/En/a".</summary>
+    /// <summary>
+    /// For kinds that keep their variants in a folder of their own: "Movie/a" becomes "L10NMovie/En/a".
+    /// </summary>
     public static string ToL10NCustomAssetPath(string originalPath, TPLanguage.Language language)
     {
         var path = Trim(originalPath);

@@ -5,9 +5,12 @@ public sealed class LanguageSwitch(
     LanguageSourceHandler source, GlobalL10NMasterContainer tableTexts, UserStartupStatusRepository startup)
 {
     /// <summary>Switches to the language that the player has chosen, or else to English.</summary>
-    public Task RestoreAsync() => SwitchAsync(TPLanguage.GetLanguage(startup.GetSelectedLanguage()) ?? TPLanguage.English);
+    public Task RestoreAsync() =>
+        SwitchAsync(TPLanguage.GetLanguage(startup.GetSelectedLanguage()) ?? TPLanguage.English);
 
-    /// <summary>A language that the game has no texts for is shown in English. After a failure all stays as it was.</summary>
+    /// <summary>
+    /// A language that the game has no texts for is shown in English. After a failure all stays as it was.
+    /// </summary>
     public async Task SwitchAsync(TPLanguage.Language language)
     {
         await source.RefreshAsync();

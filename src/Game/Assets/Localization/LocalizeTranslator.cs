@@ -12,7 +12,8 @@ public static class LocalizeTranslator
     public static void AddTranslator(ITranslator translator)
     {
         if (Translators.TryAdd(translator.GetType(), translator)) return;
-        DefaultLogger.LogWarning($"Already registered translator({translator.GetType()}). registered translators => {Registered}");
+        DefaultLogger.LogWarning(
+            $"Already registered translator({translator.GetType()}). registered translators => {Registered}");
     }
 
     /// <summary>Translates a message's label or another source text with the default translator.</summary>
@@ -32,6 +33,7 @@ public static class LocalizeTranslator
 
     private sealed class Registry
     {
-        public Dictionary<Type, ITranslator> Translators { get; } = new() { [typeof(DefaultTranslator)] = new DefaultTranslator() };
+        public Dictionary<Type, ITranslator> Translators { get; } =
+            new() { [typeof(DefaultTranslator)] = new DefaultTranslator() };
     }
 }

@@ -32,7 +32,8 @@ public static class QRBLocalize
     public static string GetCurrentLanguageCode() => Current.Language.Code;
 
     /// <summary>False, and nothing changes, when there are no texts in the language of that name.</summary>
-    public static bool TryUpdateCurrentLanguage(string language, string callbackIdentifier = DEFAULT_CALLBACK_IDENTIFIER)
+    public static bool TryUpdateCurrentLanguage(
+        string language, string callbackIdentifier = DEFAULT_CALLBACK_IDENTIFIER)
     {
         if (Languages.FirstOrDefault(offered => offered.Name == language) is not { } found) return false;
         Current.Language = found;
@@ -43,8 +44,10 @@ public static class QRBLocalize
         return true;
     }
 
-    public static bool TryUpdateCurrentLanguageByCode(string languageCode, string callbackIdentifier = DEFAULT_CALLBACK_IDENTIFIER) =>
-        TPLanguage.GetLanguage(languageCode) is { } language && TryUpdateCurrentLanguage(language.Name, callbackIdentifier);
+    public static bool TryUpdateCurrentLanguageByCode(
+        string languageCode, string callbackIdentifier = DEFAULT_CALLBACK_IDENTIFIER) =>
+        TPLanguage.GetLanguage(languageCode) is { } language
+        && TryUpdateCurrentLanguage(language.Name, callbackIdentifier);
 
     /// <summary>Has every text that is translated written anew, hidden ones included.</summary>
     public static void RefreshVkoUIComponents()

@@ -3,7 +3,9 @@ using static Tarnel.AddressableBundleDownloadOperationStatus;
 
 namespace Tarnel;
 
-/// <summary>Downloads the local server's trial edition with services and a cache of its own, which the game doesn't see.</summary>
+/// <summary>
+/// Downloads the local server's trial edition with services and a cache of its own, which the game doesn't see.
+/// </summary>
 [NeedsServer]
 [Page("Content", "Download", "A real download from the local server. Cut it, start again, and it goes on where it was.",
     Frame = PageFrame.Screen)]
@@ -29,7 +31,7 @@ public sealed class DownloadPage : GamePage, IUpdate
         Await("Cut it in the middle", CutInTheMiddleAsync),
         Check("Some of it has stayed", () => Arrived > 0 && Arrived < Total),
         Step("Start again", "click start"),
-        Check("Only the rest is fetched", () => _download?.Status == Succeeded && _download.TotalBytes < Total, seconds: 60),
+        Check("Only the rest is fetched", () => _download?.Status == Succeeded && _download.TotalBytes < Total, 60),
     ];
 
     private long Total => _bars.Sum(tile => tile.Bundle.Size);
@@ -62,7 +64,8 @@ public sealed class DownloadPage : GamePage, IUpdate
         foreach (var bundle in (await BeginAsync()).Bundles)
         {
             var made = tile.Create(_tiles);
-            made.Find("name")!.Get<TextLabel>()!.Text = Path.GetFileNameWithoutExtension(bundle.Name).Replace("trial_", "");
+            made.Find("name")!.Get<TextLabel>()!.Text =
+                Path.GetFileNameWithoutExtension(bundle.Name).Replace("trial_", "");
             made.Find("size")!.Get<TextLabel>()!.Text = Megabytes(bundle.Size);
             _bars.Add((bundle, made.FindDeep("bar")!.Get<Image>()!));
         }
@@ -100,7 +103,8 @@ public sealed class DownloadPage : GamePage, IUpdate
     private async Task CutInTheMiddleAsync()
     {
         await StartAsync();
-        await Wait.Until(() => _download is not { Status: None, PercentCompleted: < 0.5 } || Arrived > Total / 2, Object.Lifetime);
+        await Wait.Until(
+            () => _download is not { Status: None, PercentCompleted: < 0.5 } || Arrived > Total / 2, Object.Lifetime);
         End("Cut. What has arrived stays in the cache.");
     }
 

@@ -2,7 +2,7 @@ using Tarnel.Engine.Gallery;
 
 namespace Tarnel;
 
-[Page("Content", "Languages", "A switch of the language redraws what is shown: messages, texts of tables and the fonts.",
+[Page("Content", "Languages", "A switch of the language redraws messages, texts of tables and the fonts.",
     Frame = PageFrame.Screen)]
 public sealed class LanguagePage : GamePage, ITranslatedText
 {
