@@ -41,7 +41,8 @@ try
     using var server = starting.Result;
     server.Assets.TrialDuration = TimeSpan.FromSeconds(6);
     if (options.Download) server.Assets.AnnouncedHash = served.BuildInfo.TrialAssetHash;
-    using var game = GameComposition.Compose(new GameHost(preferences, content, data.Location, server.Address));
+    var host = new GameHost(preferences, content, data.Location, server.Address);
+    using var game = GameComposition.Compose(script is null ? host with { Browser = new VkoUI.SystemBrowser() } : host);
     if (language is not null) game.Resolve<UserStartupStatusRepository>().SetSelectedLanguage(language.Code);
     game.Resolve<LanguageSwitch>().RestoreAsync().Forget("Loading the texts");
     using var watch = new ContentWatch(window.World, game.Resolve<AssetStore>(), content);

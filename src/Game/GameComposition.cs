@@ -19,6 +19,7 @@ public static class GameComposition
         container.Install<ErrorInstaller>();
         container.Install<NetInstaller>();
         container.Install<RepositoryInstaller>();
+        container.Install<ViewInstaller>();
         return container;
     }
 }

@@ -7,4 +7,7 @@ namespace Tarnel;
 public sealed record GameHost(PreferenceStore Preferences, ContentFolder Content, string DataDirectory, Uri LocalServer)
 {
     public string SettingsDirectory { get; init; } = Path.Combine(AppContext.BaseDirectory, "settings");
+
+    /// <summary>Opens web pages. Tests and driven runs keep the one that only notes them.</summary>
+    public IBrowser Browser { get; init; } = new NotingBrowser();
 }

@@ -1,5 +1,6 @@
 global using CustomErrorHandler;
 global using HTTPComm;
+global using Tarnel;
 global using Tarnel.Engine;
 global using Tarnel.Engine.Content;
 global using Tarnel.Engine.Documents;
@@ -16,6 +17,7 @@ global using Tarnel.Master;
 global using Tarnel.Models;
 global using Tarnel.Repositories;
 global using Tarnel.Services;
+global using VkoUI;
 global using Request = Tarnel.ApiSchema.Payload.Request.Api;
 global using Response = Tarnel.ApiSchema.Payload.Response.Api;
 global using Struct = Tarnel.ApiSchema.Struct;

@@ -56,4 +56,14 @@ public sealed class UpdateOrderAttribute(int order) : Attribute
 
 /// <summary>A field or property that documents can set and copies of an object keep.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
-public sealed class FieldAttribute : Attribute;
+public class FieldAttribute : Attribute
+{
+    /// <summary>Whether the part that is found for it by name is its alone: no other such field gets the same.</summary>
+    public bool Owns { get; set; }
+}
+
+/// <summary>
+/// A component whose document must give it a part for each of its fields that can't be null. An object of the field's
+/// name is enough: it gets the component that the field asks for.
+/// </summary>
+public interface INeedsParts;

@@ -63,6 +63,15 @@ public sealed class DataNode
     public IEnumerable<DataNode> Split() =>
         Text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(part => Of(part, File, Line));
 
+    /// <summary>Itself; or, where it ends in a range such as "Icon/0..8", one value for each number of that.</summary>
+    internal IEnumerable<DataNode> Spread()
+    {
+        if (Text.Split("..") is not [var first, var last] || !int.TryParse(last, out var to)) return [this];
+        var stem = first.AsSpan().TrimEnd("0123456789").ToString();
+        if (!int.TryParse(first.AsSpan(stem.Length), out var from) || from > to) throw Error($"\"{Text}\" is no range");
+        return Enumerable.Range(from, to - from + 1).Select(number => Of(stem + number, File, Line));
+    }
+
     public DocumentException Error(string what) => new(File, Line, what);
 
     private ref struct Parser(ReadOnlySpan<byte> json, string file)

@@ -29,6 +29,18 @@ public sealed class MarkedField
     public string Name { get; }
     public Type Type { get; }
 
+    /// <summary>See <see cref="FieldAttribute.Owns"/>.</summary>
+    public bool Owns => Mark.Owns;
+
+    public FieldAttribute Mark => field ??= _member.GetCustomAttribute<FieldAttribute>()!;
+
+    /// <summary>Whether it is a field that is declared never to be null.</summary>
+    public bool IsRequired =>
+        _member is FieldInfo info && new NullabilityInfoContext().Create(info).ReadState == NullabilityState.NotNull;
+
+    /// <summary>Whether it refers to an object, its place or a component.</summary>
+    public bool IsPart => PartReader.IsPart(Type);
+
     /// <summary>The marked fields of a type, private and inherited ones included; the base's come first.</summary>
     public static MarkedField[] Of(Type type) => Known.GetOrAdd(type, static type =>
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Reflection;
+using System.Text;
 using System.Xml.Linq;
 using Tarnel.Engine.Clips;
 using Tarnel.Engine.Content;
@@ -13,6 +14,9 @@ public sealed class TemplateLoader(params Assembly[] assemblies)
     private const string LooksFile = "looks.xml";
 
     private readonly TypeIndex<Component> _types = new(assemblies);
+
+    /// <summary>Writes the XML for an address that has no document, or answers nothing.</summary>
+    public Func<AssetContext, string, Task<string?>>? StandIn { get; init; }
 
     /// <summary>Lets a store load templates and sets of clips.</summary>
     /// <param name="fail">Gets all faults, for a check; without it the first one ends the load, except that an asset
@@ -47,11 +51,10 @@ public sealed class TemplateLoader(params Assembly[] assemblies)
     }
 
     /// <summary>Reads a document and all those that parts of it are made from.</summary>
-    private static async Task<XElement> ReadAsync(
+    private async Task<XElement> ReadAsync(
         AssetContext context, string address, Dictionary<string, XElement> documents, IReadOnlyList<string> above)
     {
-        var file = address + ".xml";
-        var root = await ParseAsync(context, file);
+        var root = await ParseOrStandInAsync(context, address);
         foreach (var from in root.DescendantsAndSelf().Attributes("from"))
         {
             string[] chain = [.. above, address];
@@ -67,6 +70,19 @@ public sealed class TemplateLoader(params Assembly[] assemblies)
             }
         }
         return root;
+    }
+
+    private async Task<XElement> ParseOrStandInAsync(AssetContext context, string address)
+    {
+        try
+        {
+            return await ParseAsync(context, address + ".xml");
+        }
+        catch (FileNotFoundException) when (StandIn is not null)
+        {
+            if (await StandIn(context, address) is not { } xml) throw;
+            return XmlSource.Parse(Encoding.UTF8.GetBytes(xml), $"(stand-in for {address}.xml)");
+        }
     }
 
     private static async Task<XElement> ParseAsync(AssetContext context, string file)

@@ -14,6 +14,7 @@ internal sealed class TreeBuilder(
     private static readonly string[] Keywords = ["from", "look", "space"];
 
     private readonly Dictionary<SceneObject, Component?> _mains = [];
+    private readonly Dictionary<SceneObject, List<XElement>> _sources = [];
     private readonly HashSet<(Component, MarkedField)> _set = [];
     private List<(Component Component, MarkedField Field, DataNode Value)> _fields = [];
 
@@ -24,7 +25,7 @@ internal sealed class TreeBuilder(
         {
             reader.Root = BuildObject(element, shelf);
             SetFields();
-            BindParts(reader.Root);
+            new PartBinder(_sources, _set, fail).Bind(reader.Root);
         });
         return reader.Root;
     }
@@ -60,7 +61,7 @@ internal sealed class TreeBuilder(
         var name = element.Name.LocalName;
         var made = inSpace ? new SceneObject(name, parent) : SceneObject.CreateRect(name, parent);
         var mains = AddMainComponents(made, layers);
-        _mains[made] = mains[^1];
+        (_mains[made], _sources[made]) = (mains[^1], layers);
 
         var own = new Dictionary<string, DataNode>();
         for (var i = 0; i < layers.Count; i++) ReadAttributes(layers[i], made, mains[i], own);
@@ -156,30 +157,6 @@ internal sealed class TreeBuilder(
             ?? throw ValueReader.NoField(component.GetType(), name, value, component == main ? ObjectAttributes.Names : []);
         _fields.Add((component, field, value));
         _set.Add((component, field));
-    }
-
-    /// <summary>A field for a part that the document doesn't set gets the nearest part of its name and type.</summary>
-    private void BindParts(SceneObject root)
-    {
-        foreach (var component in root.GetBelow<Component>())
-        {
-            foreach (var field in MarkedField.Of(component.GetType()))
-            {
-                if (!PartReader.IsPart(field.Type) || _set.Contains((component, field)) || field.Get(component) is not null) continue;
-                if (FindNearest(component.Object, field) is { } part) field.Set(component, part);
-            }
-        }
-    }
-
-    private static object? FindNearest(SceneObject above, MarkedField field)
-    {
-        var queue = new Queue<SceneObject>(above.Children);
-        while (queue.TryDequeue(out var at))
-        {
-            if (at.Name == field.Name && PartReader.FindOn(at, field.Type) is { } found) return found;
-            foreach (var child in at.Children) queue.Enqueue(child);
-        }
-        return null;
     }
 
     private static IEnumerable<string> PathsBelow(SceneObject parent) =>

@@ -172,7 +172,7 @@ public class ValueReader
     private object?[] ReadItems(DataNode node, Type itemType)
     {
         if (!node.IsLoose && node.Kind != JsonValueKind.Array) throw node.Error("a list in brackets is expected");
-        var items = node.IsLoose && node.Items.Count == 0 ? node.Split() : node.Items;
+        var items = node.IsLoose && node.Items.Count == 0 ? node.Split().SelectMany(item => item.Spread()) : node.Items;
         return [.. items.Select(item => Read(item, itemType))];
     }
 

@@ -8,6 +8,9 @@ public interface IDrivenView
 {
     /// <summary>Whether its in-animation has ended and it is not on its way out.</summary>
     bool IsShown { get; }
+
+    /// <summary>Whether anything of it is to be seen; one that is only kept for later is not.</summary>
+    bool IsPresent => true;
 }
 
 /// <summary>Lets a driver play against the objects of a world, looking below one of them first.</summary>
@@ -21,7 +24,7 @@ public sealed class ObjectStage(World world, SceneObject? root = null) : IStage
 
     private IEnumerable<SceneObject> Tops => world.Scenes.Loaded.SelectMany(s => s.Roots);
 
-    public bool IsPresent(string view) => Views.Any(v => ((Component)v).Object.Name == view);
+    public bool IsPresent(string view) => Views.Any(v => v.IsPresent && ((Component)v).Object.Name == view);
 
     public SceneObject? Find(string path)
     {

@@ -187,6 +187,9 @@ public sealed class Canvas : Component, IBelowChanged
                 if (canvas.IsRunning) _items.Add(new CanvasItem(null, canvas, around));
                 return;
             }
+        }
+        for (var i = 0; i < components.Count; i++)
+        {
             if (components[i] is CanvasGroup { IsRunning: true } group) around = around.Inside(group);
         }
         for (var i = 0; i < components.Count; i++)

@@ -16,6 +16,9 @@ public sealed class Sprite
 
     public Texture Texture { get; }
 
+    /// <summary>The last part of its address.</summary>
+    public string Name { get; init; } = "";
+
     /// <summary>The part of the texture that it shows, as fractions from the lower left.</summary>
     public Rect Uv { get; }
     public Vector2 PixelSize { get; }

@@ -115,7 +115,10 @@ public sealed class SpriteStore(World world)
         return Array.ConvertAll(info.Frames, f =>
             Cut(new Rect(area.X + f.X, area.Y + picture.Height - f.Y - f.Height, f.Width, f.Height)));
 
-        Sprite Cut(Rect part) => new(texture, part) { Border = info.Border, Density = info.Density };
+        Sprite Cut(Rect part) => new(texture, part)
+        {
+            Name = Path.GetFileNameWithoutExtension(entry.Address), Border = info.Border, Density = info.Density,
+        };
     }
 
     private void Rest(Entry entry)

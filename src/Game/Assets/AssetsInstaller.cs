@@ -30,9 +30,10 @@ public sealed class AssetsInstaller : Installer
     {
         var assets = new AssetStore(source);
         World.Current.Sprites.AddTo(assets);
-        new TemplateLoader(typeof(World).Assembly, typeof(AssetsInstaller).Assembly).AddTo(assets, fail);
-        TreeTemplate.AddTo(assets, fail, typeof(World).Assembly, typeof(AssetsInstaller).Assembly);
-        new TimelineLoader(typeof(World).Assembly, typeof(AssetsInstaller).Assembly).AddTo(assets, fail);
+        var game = typeof(AssetsInstaller).Assembly;
+        new TemplateLoader(typeof(World).Assembly, game) { StandIn = new PlainLayout(game).WriteAsync }.AddTo(assets, fail);
+        TreeTemplate.AddTo(assets, fail, typeof(World).Assembly, game);
+        new TimelineLoader(typeof(World).Assembly, game).AddTo(assets, fail);
         assets.Add(async context => LanguageSource.Read(await context.ReadAsync(context.Address + ".json")));
         return assets;
     }

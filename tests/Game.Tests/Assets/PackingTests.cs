@@ -105,7 +105,7 @@ public sealed class PackingTests : IDisposable
     private static string Read(TestGame game, string file) =>
         Encoding.UTF8.GetString(game.Await(game.Get<IContentSource>().ReadAsync(file)));
 
-    private sealed class Home;
+    private sealed class Home : VkoUI.UIClassBase;
 
     /// <summary>Compiles each drawing into its own text in capitals.</summary>
     private sealed class Shouting : IContentStep

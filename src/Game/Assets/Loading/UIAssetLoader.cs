@@ -1,10 +1,9 @@
 namespace Tarnel;
 
 /// <summary>
-/// Loads the document of a view class, "views/Class". A view needs none: the load then succeeds with nothing. It has
-/// one owner, whose unload is final.
+/// Loads the template of a view class: from "views/Class", or its plain layout. It has one owner, whose unload is final.
 /// </summary>
-public sealed class UIAssetLoader<T> : IAssetLoader<Template?> where T : class
+public sealed class UIAssetLoader<T> : IAssetLoader<Template> where T : UIClassBase
 {
     public static readonly string Address = $"views/{typeof(T).Name}";
 
@@ -12,33 +11,19 @@ public sealed class UIAssetLoader<T> : IAssetLoader<Template?> where T : class
 
     public bool running => _loader is { running: true };
     public float progress => IsLoaded ? 1 : 0;
+    public bool IsLoaded => asset is not null;
 
-    /// <summary>Whether a load has succeeded, with a document or without.</summary>
-    public bool IsLoaded { get; private set; }
-
-    /// <summary>What the view is made from; null too when it has no document.</summary>
+    /// <summary>What the view is made from.</summary>
     public Template? asset => _loader?.asset;
 
     public static UIAssetLoader<T> Instantiate() => new();
 
-    public async Task<Template?> UseAsync()
-    {
-        try
-        {
-            await (_loader ?? throw new OperationCanceledException()).UseAsync();
-        }
-        catch (AssetLoadException e) when (e.IsNotFound)
-        {
-            // The view gets a plain layout.
-        }
-        IsLoaded = true;
-        return asset;
-    }
+    public Task<Template> UseAsync() => _loader?.UseAsync() ?? Task.FromCanceled<Template>(new CancellationToken(true));
 
     public void Unload()
     {
         var loader = _loader;
-        (_loader, IsLoaded) = (null, false);
+        _loader = null;
         loader?.ForceUnload();
     }
 

@@ -1,0 +1,80 @@
+using Tarnel.Engine.Gallery;
+
+namespace VkoUI;
+
+/// <summary>
+/// The preview of a view or composite part: its page in the gallery, named as the view, and its test. It needs only
+/// <see cref="CreateEntity"/>.
+/// </summary>
+public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestControllerBase, IPageList
+    where TView : PartOwner, IHasEntity<TEntity>
+    where TEntity : class
+{
+    private static readonly bool IsView = typeof(TView).IsAssignableTo(typeof(UIClassBase));
+
+    public TView view { get; private set; } = null!;
+    public TEntity entity { get; set; } = null!;
+
+    public IEnumerable<PageEntry> Entries =>
+    [
+        new(GetType(), Chapter, PlainLayout.Words(PageName), About) { Name = PageName + "Preview", Frame = PageFrame.Screen },
+    ];
+
+    public sealed override IEnumerable<PageStep> Steps => view is UIClassBase whole
+        ? [.. Operations, Step("Set", Set), Await("Out", () => Play(whole.Out)), Await("In", () => Play(whole.In))]
+        : [.. Operations, Step("Set", Set)];
+
+    protected virtual string Chapter => IsView ? "Views" : "View parts";
+    protected virtual string About => $"{typeof(TView).Name} with sample records.";
+
+    /// <summary>What else can be tried with the view, and what must hold then.</summary>
+    protected virtual IEnumerable<PageStep> Operations => [];
+
+    /// <summary>Holds during the hooks of the first <see cref="Set"/>.</summary>
+    protected bool IsFirstSet { get; private set; } = true;
+
+    private string PageName => GetType().Name.Replace("TestController", "");
+
+    /// <summary>Hands the record to the view; the first time the view is played in.</summary>
+    public void Set()
+    {
+        OnSet();
+        SetEventTempLog(entity);
+        if (IsFirstSet) view.Initialize(entity);
+        else view.Set(entity);
+        OnSetViewUpdateAfter();
+        IsFirstSet = false;
+    }
+
+    /// <summary>The sample record. The view is there already.</summary>
+    protected abstract TEntity CreateEntity();
+
+    /// <summary>Changes the record before each set.</summary>
+    protected virtual void OnSet() { }
+
+    protected virtual void OnSetViewUpdateAfter() { }
+
+    protected override async Task OnLoadAsync()
+    {
+        var stage = await CreateAsync("gallery/parts/Preview", Object);
+        LogLine = stage.Find("log/line")!.Get<TextLabel>();
+        var made = await CreateAsync($"{(IsView ? "views" : "parts")}/{typeof(TView).Name}", stage.Find("stage"));
+        if (!IsView && made.Get<WrapGroup>() is not null) FitPlain(made);
+        view = made.Get<TView>() ?? throw new InvalidOperationException($"The root of {made} is no {typeof(TView).Name}");
+        entity = CreateEntity();
+        await Play(Set);
+    }
+
+    /// <summary>The plain layout of a part has no size of its own.</summary>
+    private static void FitPlain(SceneObject part)
+    {
+        part.Rect.SizeDelta = part.Rect.SizeDelta with { X = 1280 };
+        part.Add<SizeFitter>().Height = FitMode.Preferred;
+    }
+
+    private Task Play(Action begin)
+    {
+        begin();
+        return Wait.Until(() => view is not UIClassBase { isPlayingInOutAnimation: true }, Object.Lifetime);
+    }
+}

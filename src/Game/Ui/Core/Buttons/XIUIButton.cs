@@ -1,0 +1,193 @@
+namespace VkoUI;
+
+/// <summary>Turns the events of the button on its object into the actions of a record, with long tap and repeat.</summary>
+public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHasButtons, IBackKeyTarget
+{
+    private const string DefaultLock = "isLockDefault";
+
+    /// <summary>The reasons for which it is locked, and whether each lets it look disabled.</summary>
+    private readonly Dictionary<string, bool> _lockFactors = [];
+
+    private Entity? _events;
+    private Routine? _longTap;
+    private bool _isWaitLongTapEnd;
+    private float _repeatWaitTime;
+
+    /// <summary>Raised after every click of every button part.</summary>
+    public static event Action<XIUIButton>? OnClickCommon
+    {
+        add => World.Current.Only<Shared>().Clicked += value;
+        remove => World.Current.Only<Shared>().Clicked -= value;
+    }
+
+    /// <summary>How long a press lasts before it is a long tap; 0 switches long tap and repeat off.</summary>
+    [Field] public float longTapSec { get; set; } = UIConstant.LONG_PRESS_TIME;
+
+    [Field] public float repeatIntervalSec { get; set; } = 0.08f;
+
+    public Action? OnClick { get; set; }
+    public Action? OnDown { get; set; }
+    public Action? OnUp { get; set; }
+    public Action? OnExit { get; set; }
+    public Action? OnLongTap { get; set; }
+    public Action? OnLongTapEnd { get; set; }
+    public Action? OnRepeat { get; set; }
+
+    /// <summary>The button on its object. Where the document gives none, one without a look is added.</summary>
+    public VkoUIButton button => field ??= Object.GetOrAdd<VkoUIButton>();
+
+    /// <summary>Whether the present or last press became a long tap.</summary>
+    public bool IsRiseLongTap { get; private set; }
+
+    public virtual bool isLock
+    {
+        get => _lockFactors.Count > 0 && !button.IsTouchableLock;
+        set
+        {
+            if (value) LockWithFactor(DefaultLock);
+            else UnlockForce();
+        }
+    }
+
+    /// <summary>Takes the actions that the record has; those that it lacks stay as they are.</summary>
+    public void Set(ActionEntity? entity)
+    {
+        if (entity is null) return;
+        _events = entity as Entity;
+        if (_events is not null)
+        {
+            // A long tap swallows the click, so its events are looked at anew with each press.
+            (OnLongTap, OnLongTapEnd) = (null, null);
+            entity = _events.Relay;
+        }
+        OnClick = entity.onClick ?? OnClick;
+        OnDown = entity.onDown ?? OnDown;
+        OnUp = entity.onUp ?? OnUp;
+        OnExit = entity.onExit ?? OnExit;
+        TakeLongTap(entity);
+    }
+
+    /// <summary>Drops all actions, as before a cell of a list shows another item.</summary>
+    public void ClearActions()
+    {
+        _events = null;
+        OnClick = OnDown = OnUp = OnExit = OnLongTap = OnLongTapEnd = OnRepeat = null;
+    }
+
+    public virtual void LockWithFactor(string factor, bool useTransition = true)
+    {
+        _lockFactors[factor] = useTransition;
+        ApplyLock(isEnabled: false);
+        StopLongTap();
+    }
+
+    public virtual void UnlockWithFactor(string factor, bool useTransition = true)
+    {
+        _lockFactors.Remove(factor);
+        ApplyLock(isEnabled: _lockFactors.Count == 0);
+    }
+
+    public virtual void UnlockForce()
+    {
+        _lockFactors.Clear();
+        ApplyLock(isEnabled: true);
+    }
+
+    public List<XIUIButton> GetButtons() => [this];
+
+    bool IBackKeyTarget.TryPress()
+    {
+        if (isLock || OnClick is null) return false;
+        OnClick();
+        return true;
+    }
+
+    protected override void OnCreate()
+    {
+        button.onClickEvent += Click;
+        button.onDownEvent += Down;
+        button.onUpEvent += Up;
+        button.onExitEvent += Exit;
+
+        // Labels and ornaments take no touches: where nothing does, the whole rectangle is the button.
+        if (!Object.GetBelow<Graphic>().Any(graphic => graphic.TakesTouches)) Object.Add<TouchArea>();
+    }
+
+    private void TakeLongTap(ActionEntity entity)
+    {
+        OnLongTap = entity.onLongTap ?? OnLongTap;
+        OnLongTapEnd = entity.onLongTapEnd ?? OnLongTapEnd;
+        OnRepeat = entity.onRepeat ?? OnRepeat;
+    }
+
+    private void ApplyLock(bool isEnabled)
+    {
+        var showsLock = !_lockFactors.ContainsValue(false);
+
+        // The look must not follow a lock that is meant to be unseen, and must follow all others.
+        if (!showsLock) button.enableTransition = false;
+        button.IsEnabled = isEnabled;
+        if (showsLock && !button.enableTransition) button.enableTransition = true;
+    }
+
+    private void Click()
+    {
+        StopLongTap();
+        if (IsRiseLongTap) return;
+        OnClick?.Invoke();
+        World.Only<Shared>().Clicked?.Invoke(this);
+    }
+
+    private void Down()
+    {
+        StopLongTap();
+        IsRiseLongTap = _isWaitLongTapEnd = false;
+        if (_events is not null) TakeLongTap(_events);
+        if (longTapSec > 0 && (OnLongTap ?? OnRepeat) is not null && !isLock) _longTap = StartRoutine(Hold());
+        OnDown?.Invoke();
+    }
+
+    private void Up()
+    {
+        StopLongTap();
+        var action = _isWaitLongTapEnd ? OnLongTapEnd ?? OnUp : OnUp;
+        _isWaitLongTapEnd = false;
+        action?.Invoke();
+    }
+
+    private void Exit()
+    {
+        StopLongTap();
+        OnExit?.Invoke();
+    }
+
+    private void StopLongTap()
+    {
+        _longTap?.End();
+        _longTap = null;
+    }
+
+    private IEnumerator<Yield> Hold()
+    {
+        yield return Yield.Seconds(longTapSec);
+        IsRiseLongTap = true;
+        _isWaitLongTapEnd = OnLongTapEnd is not null;
+        OnLongTap?.Invoke();
+
+        while (OnRepeat is not null && !isLock)
+        {
+            _repeatWaitTime += Object.Clock.Delta;
+            if (_repeatWaitTime >= repeatIntervalSec)
+            {
+                _repeatWaitTime = 0;
+                OnRepeat();
+            }
+            yield return Yield.NextFrame;
+        }
+    }
+
+    private sealed class Shared
+    {
+        public Action<XIUIButton>? Clicked;
+    }
+}

@@ -1,0 +1,16 @@
+namespace VkoUI;
+
+public static class UIQuestConstant
+{
+    public enum Difficulty { NONE, NORMAL, HARD, VERY_HARD }
+    public enum ClearRank { NONE, S, A, B, C }
+    public enum QuestEpisodeType { NONE, MAIN, TRAINING, HARD, EVENT }
+    public enum QuestChapterCategory { NONE, DIFFICULTY, LIMITED }
+    public enum QuestHardType { DEFAULT, EVENT }
+}
+
+public static class UITowerQuestConstant
+{
+    public enum TowerDifficulty { NONE, NORMAL, HARD, VERY_HARD }
+    public enum ClearRank { NONE, S, A, B, C }
+}

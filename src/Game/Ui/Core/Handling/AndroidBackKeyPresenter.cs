@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace VkoUI;
+
+/// <summary>A button that the back key can press.</summary>
+public interface IBackKeyTarget
+{
+    /// <summary>Does what a click does; answers false where it is locked or has nothing to do.</summary>
+    bool TryPress();
+}
+
+public enum BackKeyAnswer { AskToQuit, AskToGoToTitle, NotSupported }
+
+/// <summary>A state that says what the back key does while it runs and no button answers.</summary>
+public interface IBackKeyScreen
+{
+    BackKeyAnswer BackKeyAnswer { get; }
+}
+
+/// <summary>Lets the back key press the button that is tagged for it and that nothing covers.</summary>
+public sealed class AndroidBackKeyPresenter(ErrorDialogs dialogs) : IDisposable
+{
+    public const string Tag = "AndroidBackKey";
+
+    /// <summary>For buttons that answer only where none with <see cref="Tag"/> does.</summary>
+    public const string LowTag = "AndroidBackKeyLow";
+
+    private const double TimeInterval = 0.5;
+
+    private readonly World _world = World.Current;
+    private UIClassBase? _uiFade;
+    private IDisposable? _watch;
+    private double _deafUntil;
+    private bool _isAsking;
+
+    public bool Enable { get; set; } = true;
+
+    public void Initialize() => _watch ??= _world.On(FramePhase.Input, Watch);
+
+    /// <summary>While this cover takes touches the key does nothing.</summary>
+    public void SetUIFade(UIClassBase? uiFade) => _uiFade = uiFade;
+
+    public void Dispose()
+    {
+        _watch?.Dispose();
+        _watch = null;
+    }
+
+    private void Watch()
+    {
+        if (!Enable || !_world.Input.Actions.WasPressed("Back") || _world.RealClock.Time < _deafUntil) return;
+        _deafUntil = _world.RealClock.Time + TimeInterval;
+        if (_uiFade is { IsRunning: true, canvasGroup.BlocksTouches: true } || Press(Tag) || Press(LowTag)) return;
+
+        var screen = _world.Scenes.All<IBackKeyScreen>().LastOrDefault(state => state is Component { IsRunning: true });
+        if (screen is not null && !_isAsking) Answer(screen.BackKeyAnswer).Forget("The back key");
+    }
+
+    /// <summary>A tagged object that is no button swallows the key.</summary>
+    private bool Press(string tag) => _world.Scenes.All<Component>()
+        .Select(component => component.Object).Distinct()
+        .Where(tagged => tagged.Tag == tag && IsUncovered(tagged))
+        .ToArray()
+        .Any(tagged => tagged.Get<IBackKeyTarget>()?.TryPress() ?? true);
+
+    private bool IsUncovered(SceneObject tagged)
+    {
+        if (!tagged.IsActive || tagged.Transform is not RectTransform rect) return false;
+        var hits = new List<PointerHit>();
+        _world.Pointers.FindAt(rect.ToWorld(new Vector3(rect.LocalRect.Center, 0)).AsVector2(), hits);
+
+        // What is hit may be a part of it, such as a button's picture.
+        var at = hits.FirstOrDefault().Object;
+        while (at is not null && at != tagged) at = at.Parent;
+        return at is not null;
+    }
+
+    private async Task Answer(BackKeyAnswer answer)
+    {
+        _isAsking = true;
+        try
+        {
+            if (answer == BackKeyAnswer.NotSupported)
+                await dialogs.AlertAsync("General.Confirm", "General.BackKeyUnsupported", "General.Close");
+            else if (answer == BackKeyAnswer.AskToQuit && await Ask("Other.ApplicationQuit"))
+                _world.App.Quit();
+            else if (answer == BackKeyAnswer.AskToGoToTitle && await Ask("Other.BackToTitleConfirm"))
+                _world.Messages.Publish(new OutGameTransition(UIIndex.Title));
+        }
+        finally
+        {
+            _isAsking = false;
+        }
+    }
+
+    private Task<bool> Ask(string question) => dialogs.OpenAsync("General.Confirm", question, "General.Yes", "General.No");
+}
