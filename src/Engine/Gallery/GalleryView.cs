@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarnel.Engine.Content;
 using Tarnel.Engine.Documents;
 using Tarnel.Engine.Driving;
 using Tarnel.Engine.Preferences;
@@ -19,7 +20,7 @@ public sealed class GalleryView : Component, IDrivenView, IUpdate
 
     private readonly List<StepRow> _stepRows = [];
     private PageHost _host = null!;
-    private PageSource _parts = null!;
+    private AssetStore _parts = null!;
     private PreferenceStore? _memory;
     private IReadOnlyList<PageEntry> _entries = [];
     private PageEntry? _shown;
@@ -66,7 +67,7 @@ public sealed class GalleryView : Component, IDrivenView, IUpdate
         canvas.Add<Canvas>();
         canvas.Add<CanvasScaler>(scaler => scaler.Match = 0.5f);
         var engine = PageSource.OfEngine();
-        var view = engine.Create("GalleryView", canvas).Get<GalleryView>()!;
+        var view = engine.Assets.CreatePart("GalleryView", canvas).Get<GalleryView>()!;
         view.Begin([engine, .. sources], memory, resize);
         if (page is null) view.ShowLast();
         else view.Show(page).Forget($"The page {page}");
@@ -102,7 +103,7 @@ public sealed class GalleryView : Component, IDrivenView, IUpdate
 
     private void Begin(PageSource[] sources, PreferenceStore? memory, Action<int, int>? resize)
     {
-        (_parts, _memory) = (sources[0], memory);
+        (_parts, _memory) = (sources[0].Assets, memory);
         (_lists.HasOwnOrder, _lists.Order) = (true, ListsOrder);
         _entries = PageCatalog.Find(sources.Select(source => source.Assembly));
         _host = new PageHost(_page, sources);
@@ -113,9 +114,8 @@ public sealed class GalleryView : Component, IDrivenView, IUpdate
         if (resize is null) return;
         foreach (var (width, height) in WindowSizes)
         {
-            var button = _parts.Create("SizeButton", _sizes);
+            var button = _parts.CreatePart("SizeButton", _sizes, $"{width} × {height}");
             button.Name = $"{width}x{height}";
-            button.Find("label")!.Get<TextLabel>()!.Text = $"{width} × {height}";
             button.Get<Button>()!.Clicked += () => resize(width, height);
         }
     }
@@ -158,7 +158,7 @@ public sealed class GalleryView : Component, IDrivenView, IUpdate
 
     private void AddRow(PageStep step)
     {
-        var row = _parts.Create("StepRow", _steps).Get<StepRow>()!;
+        var row = _parts.CreatePart("StepRow", _steps).Get<StepRow>()!;
         row.Step = step;
         row.Clicked += () => row.Play(_host.Driver).Forget(step.Name);
         _stepRows.Add(row);

@@ -1,3 +1,4 @@
+using Tarnel.Engine.Content;
 using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Gallery;
@@ -15,11 +16,11 @@ public sealed class PageList : Component
 
     private IEnumerable<(PageEntry Entry, Button Row)> All => _chapters.SelectMany(chapter => chapter.Pages);
 
-    internal void Fill(IEnumerable<PageEntry> entries, PageSource parts)
+    internal void Fill(IEnumerable<PageEntry> entries, AssetStore parts)
     {
         foreach (var chapter in entries.GroupBy(entry => entry.Chapter))
         {
-            var heading = Create(parts, "ChapterRow", chapter.Key.ToUpperInvariant());
+            var heading = parts.CreatePart("ChapterRow", _rows, chapter.Key.ToUpperInvariant());
             _chapters.Add((heading, [.. chapter.Select(entry => (entry, AddRow(parts, entry)))]));
         }
         _search.Changed += Narrow;
@@ -38,19 +39,12 @@ public sealed class PageList : Component
         }
     }
 
-    private Button AddRow(PageSource parts, PageEntry entry)
+    private Button AddRow(AssetStore parts, PageEntry entry)
     {
-        var row = Create(parts, "PageRow", entry.Title).Get<Button>()!;
+        var row = parts.CreatePart("PageRow", _rows, entry.Title).Get<Button>()!;
         // Not the page's own name: a path that begins with that must lead into the page.
         row.Object.Name = "to" + entry.Name;
         row.Clicked += () => Chosen?.Invoke(entry);
-        return row;
-    }
-
-    private SceneObject Create(PageSource parts, string part, string text)
-    {
-        var row = parts.Create(part, _rows);
-        row.Find("label")!.Get<TextLabel>()!.Text = text;
         return row;
     }
 

@@ -17,11 +17,4 @@ public sealed record PageSource(Assembly Assembly, AssetStore Assets, string Fol
         new TemplateLoader(engine).AddTo(assets);
         return new PageSource(engine, assets);
     }
-
-    /// <summary>Makes objects from a document, which must be there at once.</summary>
-    internal SceneObject Create(string address, SceneObject parent)
-    {
-        using var template = Assets.Load<Template>(Folder + address);
-        return (template.Value ?? throw template.Error!).Create(parent);
-    }
 }

@@ -42,7 +42,7 @@ internal abstract class GuiElement : Component
 
 internal static class GuiColors
 {
-    public static readonly Color Ground = Color.FromBytes(8, 12, 22, 232);
+    public static readonly Color Ground = Color.FromBytes(8, 12, 22, 244);
     public static readonly Color Control = Color.FromBytes(40, 54, 82);
     public static readonly Color Over = Color.FromBytes(58, 76, 112);
     public static readonly Color Marked = Color.FromBytes(176, 88, 42);

@@ -20,6 +20,7 @@ internal class GuiGroup : GuiElement
         }
         (Layout.ControlWidth, Layout.ControlHeight, Layout.ExpandWidth) = (true, true, fills);
         (Layout.ExpandHeight, Layout.Spacing) = (fills, FontSize / 4);
+        Layout.Alignment = new Vector2(0, isRow ? 0.5f : 1);
         return this;
     }
 
