@@ -20,6 +20,7 @@ public static class GameComposition
         container.Install<NetInstaller>();
         container.Install<RepositoryInstaller>();
         container.Install<ViewInstaller>();
+        container.Install<DevToolsInstaller>();
         return container;
     }
 }

@@ -115,6 +115,8 @@ public abstract class Component
         if (IsDestroyed) return;
         _enabled = false;
         Refresh();
+        // Being disabled, it may have destroyed itself.
+        if (IsDestroyed) return;
         IsDestroyed = true;
         if (_created) Call("Destruction", OnDestroy);
         World.ForgetReports(this);

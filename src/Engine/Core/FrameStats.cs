@@ -8,6 +8,9 @@ public sealed class FrameStats
     private readonly float[] _intervals = new float[Kept];
     private readonly float[] _work = new float[Kept];
 
+    /// <summary>How many pictures were shown.</summary>
+    public long Pictures { get; private set; }
+
     /// <summary>Milliseconds from one picture to the next, the latest last.</summary>
     public ReadOnlySpan<float> Intervals => _intervals;
 
@@ -25,6 +28,7 @@ public sealed class FrameStats
 
     public void Add(TimeSpan interval, TimeSpan work, TimeSpan shown)
     {
+        Pictures++;
         Append(_intervals, interval);
         Append(_work, work);
         Shown = (float)shown.TotalMilliseconds;

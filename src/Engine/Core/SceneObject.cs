@@ -26,6 +26,7 @@ public sealed class SceneObject
         if (parent is null) Scene = World.Scenes.Active;
         Link(parent);
         IsActive = parent?.IsActive ?? true;
+        if (parent?.CanUse() == false) Destroy();
     }
 
     /// <summary>Makes an object with a rectangle, for the user interface.</summary>
@@ -122,8 +123,12 @@ public sealed class SceneObject
 
     public T Add<T>(T component) where T : Component
     {
-        if (IsDestroyed) throw new InvalidOperationException($"{Path} is destroyed and takes no components");
         component.Attach(this, World.Objects.NextId());
+        if (!CanUse())
+        {
+            component.DestroyNow();
+            return component;
+        }
         _components.Add(component);
         Transform.ComponentChanged(component);
         component.Refresh();

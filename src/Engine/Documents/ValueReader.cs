@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using System.Reflection;
 using System.Text.Json;
+using Tarnel.Engine.Tweens;
 
 namespace Tarnel.Engine.Documents;
 
@@ -24,6 +25,7 @@ public class ValueReader
         [typeof(Vector3)] = node => new Vector3(ReadNumbers(node, 3)),
         [typeof(Vector4)] = node => new Vector4(ReadNumbers(node, 4)),
         [typeof(Quaternion)] = ReadRotation,
+        [typeof(KeyCurve)] = ReadCurve,
         [typeof(LayerMask)] = node => LayerMask.Read(node),
         [typeof(Rect)] = node => ReadNumbers(node, 4) is [var x, var y, var width, var height] ? new Rect(x, y, width, height) : default,
         [typeof(Color)] = node => Color.TryParse(node.Text, out var color)
@@ -146,6 +148,21 @@ public class ValueReader
     {
         if (node.IsLoose && !node.Text.Contains(' ')) return Angles.ToRotation(new Vector3(0, 0, (float)ReadNumber<float>(node)));
         return Angles.ToRotation(new Vector3(ReadNumbers(node, 3)));
+    }
+
+    /// <summary>"0: 0, 0.4: 1.2, 1: 1 0 0": a time, a value and, unless it is level there, the slopes before and after.</summary>
+    private static KeyCurve ReadCurve(DataNode node)
+    {
+        CurveKey[] keys = [.. node.Split().Select(ReadKey)];
+        return keys.Length > 0 ? new KeyCurve(keys) : throw node.Error("a curve is a text with keys, such as \"0: 0, 1: 1\"");
+
+        static CurveKey ReadKey(DataNode key) => key.Text.Split([':', ' '], StringSplitOptions.RemoveEmptyEntries)
+            .Select(word => (float)ReadNumber<float>(DataNode.Of(word, key.File, key.Line))).ToArray() switch
+        {
+            [var time, var value] => new CurveKey(time, value),
+            [var time, var value, var before, var after] => new CurveKey(time, value, before, after),
+            _ => throw key.Error($"\"{key.Text}\" is no key; write a time and a value, such as \"0.3: 1\""),
+        };
     }
 
     private static object ReadName(DataNode node, Type type) =>

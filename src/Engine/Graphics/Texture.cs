@@ -13,14 +13,26 @@ public enum TextureFormat
 public enum Wrap { Clamp, Repeat }
 
 /// <summary>A picture on the graphics card.</summary>
-public abstract class Texture(int width, int height, TextureFormat format) : IDisposable
+public abstract class Texture : IDisposable
 {
-    public int Width { get; } = width;
-    public int Height { get; } = height;
-    public TextureFormat Format { get; } = format;
+    private static long _bytesOfAll;
+
+    protected Texture(int width, int height, TextureFormat format)
+    {
+        (Width, Height, Format) = (width, height, format);
+        Interlocked.Add(ref _bytesOfAll, Bytes);
+    }
+
+    /// <summary>What all textures of the program take together, without their smaller copies.</summary>
+    public static long BytesOfAll => Interlocked.Read(ref _bytesOfAll);
+
+    public int Width { get; }
+    public int Height { get; }
+    public TextureFormat Format { get; }
     public bool IsDisposed { get; private set; }
 
     public int BytesPerPixel => Format == TextureFormat.Color ? 4 : 1;
+    private long Bytes => (long)Width * Height * BytesPerPixel;
 
     /// <summary>What lies beyond the edges.</summary>
     public abstract Wrap Wrap { get; set; }
@@ -48,6 +60,7 @@ public abstract class Texture(int width, int height, TextureFormat format) : IDi
     {
         if (IsDisposed) return;
         IsDisposed = true;
+        Interlocked.Add(ref _bytesOfAll, -Bytes);
         Release();
     }
 

@@ -9,12 +9,15 @@ public sealed class Gui
     private readonly Stack<GuiGroup> _open = [];
     private readonly GuiGroup _top;
 
-    internal Gui(SceneObject root)
+    internal Gui(GuiLayer layer)
     {
-        _top = GuiElement.Create<GuiGroup>(root);
+        Layer = layer;
+        _top = GuiElement.Create<GuiGroup>(layer.Object);
         _top.Object.Rect.Fill();
         _top.Arrange(isRow: false, fills: false);
     }
+
+    public GuiLayer Layer { get; }
 
     /// <summary>The size of the letters of what follows; the elements grow with it.</summary>
     public float FontSize { get; set; } = 22;

@@ -31,8 +31,17 @@ public sealed class GuiLayer : Component, ILateUpdate
         root.MoveTo(root.World.Scenes.Lasting);
         root.Add<Canvas>(canvas => canvas.Order = Order);
         root.Add<CanvasScaler>(scaler => (scaler.ReferenceSize, scaler.Match) = (new Vector2(height), 1));
-        return root.Add<GuiLayer>(layer => (layer._gui, layer._draw) = (new Gui(root), draw));
+        var layer = root.Add<GuiLayer>();
+        (layer._gui, layer._draw) = (new Gui(layer), draw);
+        return layer;
     }
+
+    /// <summary>Makes one that is empty while its owner doesn't run, and goes with it.</summary>
+    public static GuiLayer Create(Component owner, Action<Gui> draw) => Create(owner.GetType().Name + "Gui", gui =>
+    {
+        if (!owner.Exists()) gui.Layer.Object.Destroy();
+        else if (owner.IsRunning) draw(gui);
+    });
 
     void ILateUpdate.LateUpdate() => _gui.Run(_draw);
 }

@@ -73,5 +73,8 @@ public sealed class Overlay
     private sealed class View : Component, IDrivenView
     {
         public bool IsShown => true;
+
+        // Over the other layers.
+        protected override void OnCreate() => Get<Ui.Canvas>()!.Order++;
     }
 }

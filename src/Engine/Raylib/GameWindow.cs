@@ -17,6 +17,8 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     private readonly IDisposable _thread;
     private readonly SoundPlayer _sound;
     private long _last;
+    private int _collections;
+    private bool _wasMemoryLow;
     private bool _wasMinimized;
     private bool _hadFocus = true;
 
@@ -60,6 +62,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         if (World.App.WantsToQuit || Lib.WindowShouldClose()) return false;
         FollowSize();
         FollowState();
+        FollowMemory();
         var interval = Elapsed();
         var steps = _options.Fast ? 1 : _pacer.Take(interval.TotalSeconds);
         for (var i = 1; i <= steps; i++) World.Step(draw: i == steps && !IsMinimized);
@@ -102,6 +105,17 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         if (isMinimized != _wasMinimized) World.App.IsPaused = isMinimized;
         if (hasFocus != _hadFocus) World.App.HasFocus = hasFocus;
         (_wasMinimized, _hadFocus) = (isMinimized, hasFocus);
+    }
+
+    // The collector is who looks at the system's memory.
+    private void FollowMemory()
+    {
+        if (_collections == GC.CollectionCount(0)) return;
+        _collections = GC.CollectionCount(0);
+        var memory = GC.GetGCMemoryInfo();
+        var isLow = memory.MemoryLoadBytes >= memory.HighMemoryLoadThresholdBytes;
+        if (isLow && !_wasMemoryLow) World.App.WarnOfLowMemory();
+        _wasMemoryLow = isLow;
     }
 
     private TimeSpan Elapsed()

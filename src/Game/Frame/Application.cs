@@ -7,6 +7,7 @@ namespace Tarnel;
 /// <summary>What this program is, and what it runs on.</summary>
 public static class Application
 {
+    public const string Title = "Orvane";
     public const string Version = "1.10.0";
     public const int BuildNumber = 6413;
 

@@ -65,7 +65,7 @@ public sealed class PreferenceStoreTests : IDisposable
         using var again = Open();
         Assert.Equal(4, again.GetInt("volume"));
         Assert.Equal(content, System.IO.File.ReadAllText(File + ".damaged"));
-        Assert.Contains("damaged", Assert.Single(_log.Errors));
+        Assert.Contains("damaged", Assert.Single(_log.Lines).Text);
     }
 
     [Fact]

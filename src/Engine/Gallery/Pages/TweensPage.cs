@@ -9,8 +9,6 @@ public sealed class TweensPage : GalleryPage
 {
     private const float Seconds = 1.5f;
 
-    private static readonly KeyCurve Hesitant = new(new(0, 0), new(0.35f, 0.6f), new(0.6f, 0.4f), new(1, 1));
-
     private static readonly Ease[] Eases =
     [
         Ease.Linear, Ease.SineInOut, Ease.QuadIn, Ease.CubicOut, Ease.QuartInOut, Ease.ExpoOut, Ease.CircIn,
@@ -19,6 +17,7 @@ public sealed class TweensPage : GalleryPage
 
     private readonly List<RectTransform> _dots = [];
 
+    [Field] private readonly KeyCurve _byHand = null!;
     [Field] private readonly Button _run = null!;
     [Field] private readonly Button _skip = null!;
     [Field] private readonly Button _cancel = null!;
@@ -60,7 +59,7 @@ public sealed class TweensPage : GalleryPage
         {
             var tween = World.Tweens.Run(_dots[i].Object, 0f, 1f, Seconds, Place).In(_dots);
             if (i < Eases.Length) tween.With(Eases[i]);
-            else tween.With(Hesitant).Then(() => _state.Text = "All have arrived.");
+            else tween.With(_byHand).Then(() => _state.Text = "All have arrived.");
         }
 
         static void Place(SceneObject dot, float at) => dot.Rect.AnchorMin = dot.Rect.AnchorMax = new Vector2(at, 0.5f);
