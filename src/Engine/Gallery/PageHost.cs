@@ -28,7 +28,6 @@ public sealed class PageHost(SceneObject frame, params IReadOnlyList<PageSource>
     {
         frame.Rect.Fill(entry.Frame == PageFrame.Sheet ? GalleryView.SheetMargins : default);
         var page = await Open(entry);
-        await Wait.Frames(2);
         foreach (var step in page.Steps)
         {
             if (await step.Try(Driver) is { } failure) throw new DriveException($"{step.Name}: {failure}");
@@ -57,7 +56,8 @@ public sealed class PageHost(SceneObject frame, params IReadOnlyList<PageSource>
 
         _driver = new Driver(made.World, new ObjectStage(made.World, made));
         await page.Load();
-        holder.Lifetime.ThrowIfCancellationRequested();
+        // By then it has started and been drawn.
+        await Wait.Frames(2, holder.Lifetime);
         return page;
     }
 

@@ -6,6 +6,8 @@ namespace Tarnel.Engine.Raylib;
 /// <summary>Reads and writes picture files; needs no window.</summary>
 public static unsafe class PngFile
 {
+    static PngFile() => RaylibLog.Connect();
+
     /// <param name="name">What the file is called in errors.</param>
     public static Picture Read(byte[] file, string name)
     {

@@ -25,6 +25,8 @@ public sealed class CanvasList(World world)
     /// <summary>Brings what canvases draw in line with what has changed.</summary>
     internal void Prepare()
     {
+        // A picture that is drawn again follows the end of a frame, or a change of the window's size.
+        world.Layouts.SettleAll();
         Sort();
         world.Texts.BeginFrame();
         foreach (var canvas in _canvases)

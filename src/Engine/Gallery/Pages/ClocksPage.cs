@@ -43,14 +43,14 @@ public sealed class ClocksPage : GalleryPage, IUpdate
         foreach (var (clock, hand, time) in _faces)
         {
             hand.LocalRotation = Angles.ToRotation(new Vector3(0, 0, (float)(clock.Time * -60)));
-            time.Text = $"{clock.Name}: {clock.Time:0.0} s, × {clock.Scale:0.0}";
+            time.Text = $"{time.Object.Parent!.Name}: {clock.Time:0.0} s, × {clock.Scale:0.0}";
         }
     }
 
     protected override void OnStart()
     {
         var clock = World.Clock;
-        foreach (var face in _clocks.Children) AddFace(face, clock = clock.Child(face.Name));
+        foreach (var face in _clocks.Children) AddFace(face, clock = clock.Child($"Gallery{face.Name}"));
 
         for (var i = 0; i < 8; i++) AddPart("Tile", _lamps.Object, "").Rect.SizeDelta = new Vector2(64);
         _lamps.Object.Clock = _faces[1].Clock;

@@ -9,7 +9,7 @@ internal readonly record struct MemoryFigures(long UsedHeap, long Managed, long 
     public long Total => UsedHeap + Managed + Gfx;
 
     /// <summary>How many bundles of content are open.</summary>
-    public static int BundleCount => 0;
+    public static int BundleCount => Bundle.OpenCount;
 
     public static MemoryFigures Read()
     {
