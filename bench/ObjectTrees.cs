@@ -1,10 +1,9 @@
-using System.Diagnostics;
 using System.Text;
 using Tarnel.Engine;
 using Tarnel.Engine.Clips;
 using Tarnel.Engine.Content;
 using Tarnel.Engine.Documents;
-using Tarnel.Engine.Ui;
+using static Tarnel.Bench.Timing;
 
 namespace Tarnel.Bench;
 
@@ -35,18 +34,6 @@ internal static class ObjectTrees
     private static void Advance(ClipPlayer[] players)
     {
         foreach (var player in players) player.Advance(World.FrameTime);
-    }
-
-    private static double BestOf(int runs, Action work)
-    {
-        var best = double.MaxValue;
-        for (var i = 0; i < runs; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            work();
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        return best;
     }
 
     private sealed class Written : IContentSource

@@ -9,15 +9,15 @@ public sealed class Gui
     private readonly Stack<GuiGroup> _open = [];
     private readonly GuiGroup _top;
 
-    internal Gui(GuiLayer layer)
+    internal Gui(SceneObject root)
     {
-        Layer = layer;
-        _top = GuiElement.Create<GuiGroup>(layer.Object);
+        _top = GuiElement.Create<GuiGroup>(root);
         _top.Object.Rect.Fill();
         _top.Arrange(isRow: false, fills: false);
     }
 
-    public GuiLayer Layer { get; }
+    public GuiLayer Layer =>
+        _top.Object.GetAbove<GuiLayer>() ?? throw new InvalidOperationException($"{_top.Object} is on no layer of its own");
 
     /// <summary>The size of the letters of what follows; the elements grow with it.</summary>
     public float FontSize { get; set; } = 22;

@@ -31,9 +31,7 @@ public sealed class GuiLayer : Component, ILateUpdate
         root.MoveTo(root.World.Scenes.Lasting);
         root.Add<Canvas>(canvas => canvas.Order = Order);
         root.Add<CanvasScaler>(scaler => (scaler.ReferenceSize, scaler.Match) = (new Vector2(height), 1));
-        var layer = root.Add<GuiLayer>();
-        (layer._gui, layer._draw) = (new Gui(layer), draw);
-        return layer;
+        return root.Add<GuiLayer>(layer => (layer._gui, layer._draw) = (new Gui(root), draw));
     }
 
     /// <summary>Makes one that is empty while its owner doesn't run, and goes with it.</summary>

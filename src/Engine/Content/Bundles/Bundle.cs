@@ -9,9 +9,18 @@ public sealed class Bundle : IDisposable
     // Equal content gives equal files, so that what didn't change isn't delivered again.
     private static readonly DateTimeOffset NoTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
+    private static int _openCount;
+
     private readonly ZipArchive _archive;
 
-    private Bundle(ZipArchive archive) => _archive = archive;
+    private Bundle(ZipArchive archive)
+    {
+        _archive = archive;
+        Interlocked.Increment(ref _openCount);
+    }
+
+    /// <summary>How many the program has open.</summary>
+    public static int OpenCount => _openCount;
 
     /// <summary>
     /// Fails with an <see cref="InvalidDataException"/> when the file is missing, cut, changed or another.
@@ -55,7 +64,11 @@ public sealed class Bundle : IDisposable
     /// <param name="file">Spelt as the catalogue has it.</param>
     public byte[] Read(string file) => Unpack(_archive, file);
 
-    public void Dispose() => _archive.Dispose();
+    public void Dispose()
+    {
+        _archive.Dispose();
+        Interlocked.Decrement(ref _openCount);
+    }
 
     internal static void Pack(Stream into, IEnumerable<(string Name, byte[] Bytes)> files, string comment = "")
     {

@@ -36,7 +36,7 @@ public static class DebugStopwatch
         if (NameOf(key) is { } name && Trackers.Remove(name, out var tracker)) tracker.Stop(name);
     }
 
-    public static void Dump() => DefaultLogger.Log(
+    public static void Dump() => Engine.Log.Info(
         $"--- ストップウォッチ ---\n動いているストップウォッチの数：{Trackers.Count}\n"
         + string.Concat(Trackers.Keys.Select((key, place) => $"{place}:{key}\n")));
 
@@ -71,13 +71,13 @@ public static class DebugStopwatch
 
             var line = $"{elapsed.TotalSeconds,5:F2}\t{lap}\t{sizes}\t{MemoryFigures.BundleCount}\t{key}\t{message}";
             _log.Append(line).Append('\n');
-            DefaultLogger.Log(line);
+            Engine.Log.Info(line);
         }
 
         public void Stop(string key)
         {
             Log(key, "-- STOP --");
-            DefaultLogger.Log(_log.Append(">> stop").ToString());
+            Engine.Log.Info(_log.Append(">> stop").ToString());
         }
 
         private static string Colored(double lap) => lap switch
