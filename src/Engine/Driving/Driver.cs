@@ -99,15 +99,9 @@ public sealed class Driver : IDisposable
     /// <summary>Clicks in the middle of an element, once it is there and nothing covers it; scrolls to it if need be.</summary>
     public async Task Click(string path)
     {
-        if (!await Until(() => _stage.Find(path) is { } found && Reach(found), Patience))
-        {
-            if (_stage.Find(path) is not { } found) throw new DriveException(Missing(path));
-            var place = _stage.PlaceOf(found);
-            throw new DriveException(_stage.TouchedAt(place) is { } cover
-                ? $"{cover.Path} covers it"
-                : $"nothing takes a touch at {place.X:0} {_world.Screen.Size.Y - place.Y:0}");
-        }
-        await Tap(_stage.PlaceOf(_stage.Find(path)!));
+        // As a hand does, it looks again when it is there: the step before may still be moving things.
+        await Send(_input.Move(await Aim(path)));
+        await Tap(await Aim(path));
     }
 
     public async Task Tap(Vector2 place)
@@ -186,6 +180,19 @@ public sealed class Driver : IDisposable
         var size = _world.Screen.Size;
         var place = new Vector2(step.Number(0), step.Number(1)) * size / Reference;
         return new Vector2(place.X, size.Y - place.Y);
+    }
+
+    private async Task<Vector2> Aim(string path)
+    {
+        if (!await Until(() => _stage.Find(path) is { } found && Reach(found), Patience))
+        {
+            if (_stage.Find(path) is not { } found) throw new DriveException(Missing(path));
+            var place = _stage.PlaceOf(found);
+            throw new DriveException(_stage.TouchedAt(place) is { } cover
+                ? $"{cover.Path} covers it"
+                : $"nothing takes a touch at {place.X:0} {_world.Screen.Size.Y - place.Y:0}");
+        }
+        return _stage.PlaceOf(_stage.Find(path)!);
     }
 
     private bool Reach(SceneObject element)
