@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Tarnel.Engine;
 
 public static class TaskExtensions
@@ -18,4 +20,8 @@ public static class TaskExtensions
             Log.Error($"{what ?? "Unawaited work"} failed: {e.Message}", e);
         }
     }
+
+    /// <summary>Ends when the task does and never fails: for a caller who looks at the outcome itself.</summary>
+    public static ConfiguredTaskAwaitable Settled(this Task task) =>
+        task.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
 }

@@ -18,6 +18,7 @@ public sealed class AssetsInstaller : Installer
         Container.Bind<AssetDiskCleaner>();
         Container.Bind<AssetDownloaderBridge>();
         Container.Bind<Storage>();
+        Container.Bind<SoundCacheWriter>().Single();
         Container.BindInstance<TableFailed>(
             error => Container.Resolve<ErrorManager>().HandleClientError(ClientError.MasterAssetLoader, error));
         Container.Bind<AssetStore>().ToMethod(c => CreateStore(c.Resolve<IContentSource>())).Cached();
@@ -35,6 +36,7 @@ public sealed class AssetsInstaller : Installer
         TreeTemplate.AddTo(assets, fail, typeof(World).Assembly, game);
         new TimelineLoader(typeof(World).Assembly, game).AddTo(assets, fail);
         assets.Add(async context => LanguageSource.Read(await context.ReadAsync(context.Address + ".json")));
+        CueSheetManager.AddKindsTo(assets);
         return assets;
     }
 }

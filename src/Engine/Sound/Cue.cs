@@ -1,0 +1,18 @@
+namespace Tarnel.Engine.Sound;
+
+/// <summary>A sound with a name, and how it is played.</summary>
+/// <param name="File">Its samples, as a sound file.</param>
+/// <param name="LoopStart">The frame that follows its last one; without it, it is heard once.</param>
+public sealed record Cue(string Name, string Category, byte[] File, int? LoopStart = null)
+{
+    public SoundClip Clip => field ??= Load();
+
+    public Voice Play(SoundPlayer player) => player.Play(Clip, Category, loop: LoopStart is not null);
+
+    private SoundClip Load()
+    {
+        var clip = SoundClip.Load(File);
+        if (LoopStart is { } start) clip.SetLoop(start, clip.Frames);
+        return clip;
+    }
+}

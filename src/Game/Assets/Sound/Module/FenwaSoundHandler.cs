@@ -1,0 +1,50 @@
+using Tarnel.Engine.Sound;
+
+namespace Tarnel;
+
+/// <summary>Belongs to one playback: whatever its source plays later is out of its reach.</summary>
+public sealed class FenwaSoundHandler(FenwaSoundSource source, string key) : ISoundHandler
+{
+    private Voice? _voice;
+    private bool _isPause;
+
+    public string soundKey => key;
+    public bool isPlaying => _voice is { HasEnded: false };
+    public bool isLoading { get; private set; } = true;
+    public float volume => systemVolume * internalVolume;
+
+    public float pan3dAngle { get; set => Set(ref field, value); }
+    public float pan3dDistance { get; set => Set(ref field, value); } = 1;
+    public float systemVolume { get; set => Set(ref field, value); } = 1;
+    public float internalVolume { get; set => Set(ref field, value); } = 1;
+
+    public void Pause() => Set(ref _isPause, true);
+    public void Resume() => Set(ref _isPause, false);
+
+    public void Dispose()
+    {
+        Stop();
+        source.Release(this);
+    }
+
+    internal void Start(Voice voice)
+    {
+        isLoading = false;
+        Set(ref _voice, voice);
+    }
+
+    internal void Stop()
+    {
+        isLoading = false;
+        _voice?.Stop();
+    }
+
+    private void Set<T>(ref T member, T value)
+    {
+        member = value;
+        if (_voice is null) return;
+        _voice.Volume = volume;
+        _voice.Pan = MathF.Sin(float.DegreesToRadians(pan3dAngle)) * pan3dDistance;
+        _voice.Paused = _isPause;
+    }
+}
