@@ -34,17 +34,20 @@ public sealed class DocumentsPage : GalleryPage, IContentSource
 
     protected override void OnStart()
     {
-        var store = new AssetStore(this);
-        new TemplateLoader(typeof(World).Assembly).AddTo(store);
-        _source.Changed += _ => Build(store);
+        var loader = new TemplateLoader(typeof(World).Assembly);
+        _source.Changed += _ => Build(loader);
         _source.Text = Sign;
     }
 
-    private void Build(AssetStore store)
+    private void Build(TemplateLoader loader)
     {
-        foreach (var old in _result.Children.ToArray()) old.DestroyNow();
+        // A store of its own: the last one shares the document that the sign on show was made from.
+        var store = new AssetStore(this);
+        loader.AddTo(store);
         using var sign = store.Load<Template>("sign");
-        sign.Value?.Create(_result);
         _faultText.Text = sign.Error?.Message ?? "";
+        if (sign.Value is null) return;
+        foreach (var old in _result.Children.ToArray()) old.DestroyNow();
+        sign.Value.Create(_result);
     }
 }
