@@ -65,7 +65,7 @@ public sealed class GalleryView : Component, IDrivenView, IUpdate
         var canvas = SceneObject.CreateRect("Gallery");
         canvas.MoveTo(canvas.World.Scenes.Lasting);
         canvas.Add<Canvas>();
-        canvas.Add<CanvasScaler>(scaler => scaler.Match = 0.5f);
+        canvas.Add<CanvasScaler>();
         var engine = PageSource.OfEngine();
         var view = engine.Assets.CreatePart("GalleryView", canvas).Get<GalleryView>()!;
         view.Begin([engine, .. sources], memory, resize);
@@ -97,6 +97,10 @@ public sealed class GalleryView : Component, IDrivenView, IUpdate
     void IUpdate.Update()
     {
         if (World.Input.Actions.WasPressed("GalleryAlone")) IsAlone = !IsAlone;
+        // Whatever the window's shape, a page has no less room than it was made for.
+        var (scaler, window) = (Object.GetAbove<CanvasScaler>()!, World.Screen.Size);
+        var match = window.X / window.Y < scaler.ReferenceSize.X / scaler.ReferenceSize.Y ? 0 : 1;
+        if (scaler.Match != match) scaler.Match = match;
     }
 
     protected override void OnDestroy() => _host.Dispose();
