@@ -36,7 +36,8 @@ internal static class StillScreen
         for (var i = 0; i < Images; i++) Place(canvas, ImageAt(i), ImageSize).Add<Image>().Sprite = sprite;
         for (var i = 0; i < Texts; i++)
         {
-            Place(canvas, TextAt(i), new Vector2(120, 20)).Add<TextLabel>(label => (label.Text, label.FontSize) = (Word, 14));
+            Place(canvas, TextAt(i), new Vector2(120, 20))
+                .Add<TextLabel>(label => (label.Text, label.FontSize) = (Word, 14));
         }
 
         var time = ProcessorTime(() => window.ShowNext());

@@ -5,7 +5,9 @@ using Tarnel.Engine.Input;
 
 namespace Tarnel.Bench;
 
-/// <summary>Whether anything stays behind when views with texts, clips, tweens, routines and streams come and go.</summary>
+/// <summary>
+/// Whether anything stays behind when views with texts, clips, tweens, routines and streams come and go.
+/// </summary>
 internal static class ViewMemory
 {
     private const int Frames = 100_000;
@@ -24,7 +26,8 @@ internal static class ViewMemory
 
         // Until buffers and the atlas of glyphs have their size.
         var before = HeapAfter(Frames / 5);
-        yield return ($"growth of the heap over {Frames} frames of opening and closing views, KiB", (HeapAfter(Frames) - before) / 1024.0, 64);
+        yield return ($"growth of the heap over {Frames} frames of opening and closing views, KiB",
+            (HeapAfter(Frames) - before) / 1024.0, 64);
 
         long HeapAfter(int frames)
         {

@@ -33,7 +33,8 @@ internal sealed class Options
     [Option("--fast", "run frames as fast as they come")]
     public bool Fast { get; private set; }
 
-    [Option("--sheet NAMES", "only save out/sheet.png: figures, stages or effects from all sides, by address or file name")]
+    [Option("--sheet NAMES",
+        "only save out/sheet.png: figures, stages or effects from all sides, by address or file name")]
     public string? Sheet { get; private set; }
 
     [Option("--clips NAMES", "with --sheet: show these clips of the figure, or \"all\", frame by frame")]
@@ -48,9 +49,12 @@ internal sealed class Options
             ? (width, height)
             : throw new OptionException($"\"{Size}\" is no size; write one such as 1920x1080");
 
-    public static string Usage => "Options:\n" + string.Join("\n", All().Select(o => $"  {o.Option.Usage,-18} {o.Option.Help}"));
+    public static string Usage =>
+        "Options:\n" + string.Join("\n", All().Select(o => $"  {o.Option.Usage,-18} {o.Option.Help}"));
 
-    /// <summary>A drive may name options in its first line, as "# options: --gallery"; those given here come after.</summary>
+    /// <summary>
+    /// A drive may name options in its first line, as "# options: --gallery"; those given here come after.
+    /// </summary>
     public static Options Read(IReadOnlyList<string> arguments)
     {
         const string Mark = "# options:";
@@ -68,7 +72,8 @@ internal sealed class Options
             var (property, option) = All().FirstOrDefault(o => o.Option.Name == arguments[i]);
             if (property is null) throw new OptionException($"There is no option \"{arguments[i]}\"");
             if (property.PropertyType == typeof(bool)) property.SetValue(options, true);
-            else if (i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--")) property.SetValue(options, arguments[++i]);
+            else if (i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--"))
+                property.SetValue(options, arguments[++i]);
             else if (option.Usage.EndsWith(']')) property.SetValue(options, property.GetValue(options) ?? "");
             else throw new OptionException($"Write \"{option.Usage}\"");
         }

@@ -42,7 +42,9 @@ public static class MasterReferences
             (nameof(MasterLotteryReward), "LotteryRewardId") =>
                 s_rewards.GetValueOrDefault((RewardType)number("LotteryRewardType")),
             (nameof(MasterSkillLevel), "SkillId") =>
-                (SkillNumber)number("SkillType") == SkillNumber.Special ? nameof(MasterSpecialAtk) : nameof(MasterSkill),
+                (SkillNumber)number("SkillType") == SkillNumber.Special
+                    ? nameof(MasterSpecialAtk)
+                    : nameof(MasterSkill),
             (nameof(MasterEfficacyGroup), _) when column.Name.Split("MasterEfficacyId") is ["", var place] =>
                 s_efficacies.GetValueOrDefault((EfficacyCategory)number($"EfficacyCategory{place}")),
             (nameof(MasterExchangeItem), "ExchangeComsumeItemId") =>

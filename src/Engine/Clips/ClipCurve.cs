@@ -7,7 +7,9 @@ namespace Tarnel.Engine.Clips;
 /// <param name="Ease">Without one, on a curve that flows through the keys.</param>
 internal readonly record struct ClipKey(float Time, Vector4 Value, Ease? Ease);
 
-/// <summary>Values over time: level before the first and after the last key. Two keys at one time make a jump.</summary>
+/// <summary>
+/// Values over time: level before the first and after the last key. Two keys at one time make a jump.
+/// </summary>
 internal sealed class ClipCurve(ClipKey[] keys)
 {
     public float End => keys[^1].Time;
@@ -46,7 +48,8 @@ internal sealed class ClipCurve(ClipKey[] keys)
         if (!Loops && (key == 0 || key == last)) return Vector4.Zero;
         var (before, after) = (SlopeTo(key == 0 ? last : key), SlopeTo(key == last ? 1 : key + 1));
         var product = before * after;
-        return Vector4.ConditionalSelect(Vector4.GreaterThan(product, Vector4.Zero), 2 * product / (before + after), Vector4.Zero);
+        return Vector4.ConditionalSelect(
+            Vector4.GreaterThan(product, Vector4.Zero), 2 * product / (before + after), Vector4.Zero);
     }
 
     private Vector4 SlopeTo(int key) => keys[key].Time > keys[key - 1].Time

@@ -29,7 +29,8 @@ public sealed class ClipPlayer : Component
     /// <summary>The time that it follows; without one its object's.</summary>
     public Clock? Clock { get; set; }
 
-    public IEnumerable<string> Names => Clips.Concat(Sets.SelectMany(set => set.Clips)).Select(clip => clip.Name).Distinct();
+    public IEnumerable<string> Names =>
+        Clips.Concat(Sets.SelectMany(set => set.Clips)).Select(clip => clip.Name).Distinct();
 
     internal bool IsListed { get; set; }
 
@@ -82,7 +83,9 @@ public sealed class ClipPlayer : Component
         Evaluate();
     }
 
-    /// <summary>Gives way to what plays below; where nothing does, the pose stays. False if another has taken over.</summary>
+    /// <summary>
+    /// Gives way to what plays below; where nothing does, the pose stays. False if another has taken over.
+    /// </summary>
     public bool EndPose(object owner)
     {
         if (_pose?.Owner != owner) return false;

@@ -22,7 +22,9 @@ internal static class ClipReader
         {
             try
             {
-                clips.Add(element.Name == "clip" ? Read(element, fail) : throw element.Error($"a clip is expected, not <{element.Name}>"));
+                clips.Add(element.Name == "clip"
+                    ? Read(element, fail)
+                    : throw element.Error($"a clip is expected, not <{element.Name}>"));
             }
             catch (DocumentException e)
             {
@@ -52,7 +54,8 @@ internal static class ClipReader
                 fail(e);
             }
         }
-        var end = tracks.Select(track => (double)track.Curve.End).Concat(calls.Select(call => call.Time)).DefaultIfEmpty().Max();
+        var end = tracks.Select(track => (double)track.Curve.End)
+            .Concat(calls.Select(call => call.Time)).DefaultIfEmpty().Max();
         return new Clip
         {
             Name = Read<string?>(element, "name", null) ?? throw element.Error("a clip needs a name"),
@@ -74,7 +77,8 @@ internal static class ClipReader
             var curve = ReadCurve(source, property, ease, loops);
             yield return new ClipTrack(part, property, curve, source);
             if (Read<float?>(element, "twin", null) is not { } delay) continue;
-            yield return new ClipTrack(Figures.Mirror.OtherSide(part), property, curve.Echo(MirrorOf(property), delay), source);
+            yield return new ClipTrack(
+                Figures.Mirror.OtherSide(part), property, curve.Echo(MirrorOf(property), delay), source);
         }
     }
 
@@ -90,7 +94,8 @@ internal static class ClipReader
         Check(element, CallAttributes);
         return new ClipCall(
             Read(element, "at", 0.0),
-            Read<string?>(element, "call", null) ?? throw element.Error("an event names the method that it calls: call=\"...\""),
+            Read<string?>(element, "call", null)
+                ?? throw element.Error("an event names the method that it calls: call=\"...\""),
             element.Attribute("with") is { } argument ? DataNode.Of(argument) : null,
             DataNode.Of(element));
     }
@@ -102,14 +107,17 @@ internal static class ClipReader
         if (keys.Length == 0) throw node.Error("a curve has at least one key, such as \"0: 1\"");
         for (var i = 1; i < keys.Length; i++)
         {
-            if (keys[i].Time < keys[i - 1].Time) throw node.Error($"the times of a curve rise: {Show(keys[i - 1].Time)} comes before {Show(keys[i].Time)}");
+            if (keys[i].Time < keys[i - 1].Time)
+                throw node.Error(
+                    $"the times of a curve rise: {Show(keys[i - 1].Time)} comes before {Show(keys[i].Time)}");
         }
         return new ClipCurve(keys) { Loops = loops };
     }
 
     private static ClipKey ReadKey(DataNode node, string property, Ease? ease)
     {
-        if (node.Text.Split(':') is not [var time, var rest]) throw node.Error($"\"{node.Text}\" is no key; write a time and a value, such as \"0.3: 1\"");
+        if (node.Text.Split(':') is not [var time, var rest])
+            throw node.Error($"\"{node.Text}\" is no key; write a time and a value, such as \"0.3: 1\"");
         var words = rest.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToList();
         if (words.Count > 1 && char.IsLetter(words[^1][0]))
         {
@@ -132,7 +140,8 @@ internal static class ClipReader
         if (numbers.Length == 1 && property != "rotation") return new Vector4(Values.Read<float>(node));
         var value = property == "scale" ? Vector4.One : Vector4.Zero;
         var first = numbers.Length == 1 ? 2 : 0;
-        for (var i = 0; i < numbers.Length; i++) value[first + i] = Values.Read<float>(DataNode.Of(numbers[i], node.File, node.Line));
+        for (var i = 0; i < numbers.Length; i++)
+            value[first + i] = Values.Read<float>(DataNode.Of(numbers[i], node.File, node.Line));
         return value;
     }
 

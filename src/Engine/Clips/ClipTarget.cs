@@ -35,12 +35,15 @@ internal abstract class ClipTarget
         foreach (var component in part.Components)
         {
             if (typeName is not null && component.GetType().Name != typeName) continue;
-            if (MarkedField.Find(component.GetType(), name) is { } field && FieldTarget.Of(component, field) is { } target) return target;
+            if (MarkedField.Find(component.GetType(), name) is { } field
+                && FieldTarget.Of(component, field) is { } target) return target;
         }
         // What has a colour but no opacity of its own fades by the colour's.
-        if (name == "alpha" && part.Components.FirstOrDefault(component => MarkedField.Find(component.GetType(), "color") is not null) is { } colored)
+        if (name == "alpha" && part.Components.FirstOrDefault(
+            component => MarkedField.Find(component.GetType(), "color") is not null) is { } colored)
             return new ColorAlpha(colored, MarkedField.Find(colored.GetType(), "color")!);
-        var known = part.Components.SelectMany(component => MarkedField.Of(component.GetType())).Select(field => field.Name);
+        var known = part.Components.SelectMany(component => MarkedField.Of(component.GetType()))
+            .Select(field => field.Name);
         throw source.Error($"{part.Name} has no \"{property}\" that a clip can move{NearMiss.Hint(name, known.Concat(["at", "move", "rotation", "scale", "size", "active"]))}");
     }
 

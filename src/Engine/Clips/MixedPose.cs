@@ -46,7 +46,9 @@ internal sealed class MixedPose(List<ClipSlot> slots)
         }
     }
 
-    /// <summary>Names all that it holds. What no clip moves any more has gone back to its rest by that, and is let go.</summary>
+    /// <summary>
+    /// Names all that it holds. What no clip moves any more has gone back to its rest by that, and is let go.
+    /// </summary>
     public void Write(ClipPlayer player)
     {
         for (var i = 0; i < _entries.Length; i++)

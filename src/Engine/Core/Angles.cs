@@ -14,7 +14,8 @@ public static class Angles
     {
         var sine = 2 * (q.W * q.X - q.Y * q.Z);
         // Straight up or down, turning about y and about z are the same: all of it counts as y.
-        if (MathF.Abs(sine) > 0.99999f) return new Vector3(MathF.CopySign(90, sine), 2 * MathF.Atan2(q.Y, q.W) / Degree, 0);
+        if (MathF.Abs(sine) > 0.99999f)
+            return new Vector3(MathF.CopySign(90, sine), 2 * MathF.Atan2(q.Y, q.W) / Degree, 0);
         return new Vector3(
             MathF.Asin(sine),
             MathF.Atan2(2 * (q.W * q.Y + q.Z * q.X), 1 - 2 * (q.X * q.X + q.Y * q.Y)),

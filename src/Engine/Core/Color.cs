@@ -42,7 +42,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         color = default;
         var digits = text[1..];
         if (digits.Length is not (6 or 8)) return false;
-        if (!uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value)) return false;
+        if (!uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
+            return false;
         if (digits.Length == 6) value = value << 8 | 0xFF;
         color = FromBytes((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
         return true;

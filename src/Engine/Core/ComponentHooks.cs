@@ -58,7 +58,9 @@ public sealed class UpdateOrderAttribute(int order) : Attribute
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public class FieldAttribute : Attribute
 {
-    /// <summary>Whether the part that is found for it by name is its alone: no other such field gets the same.</summary>
+    /// <summary>
+    /// Whether the part that is found for it by name is its alone: no other such field gets the same.
+    /// </summary>
     public bool Owns { get; set; }
 }
 

@@ -27,7 +27,9 @@ public static class Log
         Written?.Invoke(line);
     }
 
-    /// <summary>Collects what this thread logs until disposed, for tests and for tools that report at their end.</summary>
+    /// <summary>
+    /// Collects what this thread logs until disposed, for tests and for tools that report at their end.
+    /// </summary>
     public static LogCapture Capture() => new();
 
     public sealed class LogCapture : IDisposable

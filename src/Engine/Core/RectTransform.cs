@@ -21,7 +21,9 @@ public sealed class RectTransform : Transform
     public Vector2 AnchorMin { get => Settled(ref _anchorMin); set => SetSize(ref _anchorMin, value); }
     public Vector2 AnchorMax { get => Settled(ref _anchorMax); set => SetSize(ref _anchorMax, value); }
 
-    /// <summary>The point of the rectangle that it is placed, turned and scaled by, as a fraction of its size.</summary>
+    /// <summary>
+    /// The point of the rectangle that it is placed, turned and scaled by, as a fraction of its size.
+    /// </summary>
     public Vector2 Pivot
     {
         get => _pivot;

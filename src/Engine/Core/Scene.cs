@@ -55,7 +55,8 @@ public sealed class SceneSet
 
     /// <summary>The first object of that name in any scene.</summary>
     public SceneObject? Find(string name) =>
-        _loaded.SelectMany(s => s.Roots).Select(r => r.Name == name ? r : r.FindDeep(name)).FirstOrDefault(o => o is not null);
+        _loaded.SelectMany(s => s.Roots)
+            .Select(r => r.Name == name ? r : r.FindDeep(name)).FirstOrDefault(o => o is not null);
 
     /// <summary>All components of that type, hidden objects included.</summary>
     public IEnumerable<T> All<T>() where T : class => _loaded.SelectMany(s => s.Roots).SelectMany(r => r.GetBelow<T>());

@@ -156,7 +156,9 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>All components of that type on this object and below it, parents first; hidden objects included.</summary>
+    /// <summary>
+    /// All components of that type on this object and below it, parents first; hidden objects included.
+    /// </summary>
     public IEnumerable<T> GetBelow<T>() where T : class
     {
         foreach (var component in _components)
@@ -192,7 +194,9 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>The object at a path below this one; in space, a single name is found at any depth, as in a skeleton.</summary>
+    /// <summary>
+    /// The object at a path below this one; in space, a single name is found at any depth, as in a skeleton.
+    /// </summary>
     internal SceneObject? FindPart(string path) => Find(path) ?? (Transform is RectTransform ? null : FindDeep(path));
 
     public void SetParent(SceneObject? parent, bool keepWorldPlace = false)

@@ -61,7 +61,9 @@ public class Transform
         }
     }
 
-    /// <summary>From its own space to the world's. Setting it keeps position, rotation and scale as near as can be.</summary>
+    /// <summary>
+    /// From its own space to the world's. Setting it keeps position, rotation and scale as near as can be.
+    /// </summary>
     public Matrix4x4 WorldMatrix
     {
         get
@@ -146,5 +148,6 @@ public class Transform
 
     protected virtual void OnInvalidated() { }
 
-    private Matrix4x4 ComputeWorld() => Object.Parent is { } parent ? LocalMatrix * parent.Transform.WorldMatrix : LocalMatrix;
+    private Matrix4x4 ComputeWorld() =>
+        Object.Parent is { } parent ? LocalMatrix * parent.Transform.WorldMatrix : LocalMatrix;
 }

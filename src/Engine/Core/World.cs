@@ -128,7 +128,9 @@ public sealed class World : IDisposable
     internal ClipSteps Clips { get; }
     internal LayoutQueue Layouts { get; } = new();
 
-    /// <summary>The one object of that type that this world keeps, made on first use: what would else be static.</summary>
+    /// <summary>
+    /// The one object of that type that this world keeps, made on first use: what would else be static.
+    /// </summary>
     public T Only<T>() where T : class, new()
     {
         if (_only.TryGetValue(typeof(T), out var only)) return (T)only;
@@ -192,7 +194,9 @@ public sealed class World : IDisposable
     /// <summary>Hands a call to the main thread, from any thread. It runs at the beginning of the next frame.</summary>
     public void Post(Action call) => _posted.Enqueue((static a => ((Action)a!)(), call));
 
-    /// <summary>Runs a call of game code: what it throws is reported once for its source, and the frame goes on.</summary>
+    /// <summary>
+    /// Runs a call of game code: what it throws is reported once for its source, and the frame goes on.
+    /// </summary>
     public void Guard(object source, string what, Action call)
     {
         try

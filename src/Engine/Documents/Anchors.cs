@@ -17,7 +17,9 @@ internal static class Anchors
         ["fill"] = [(0, 0, 1), (1, 0, 1)], ["center"] = [],
     };
 
-    /// <summary>The rectangle turns and grows about the same point. Where it is stretched, it fills the parent.</summary>
+    /// <summary>
+    /// The rectangle turns and grows about the same point. Where it is stretched, it fills the parent.
+    /// </summary>
     public static void Apply(RectTransform rect, DataNode value)
     {
         var (min, max) = char.IsLetter(value.Text.FirstOrDefault()) ? ReadWords(value) : ReadFractions(value);
@@ -25,12 +27,16 @@ internal static class Anchors
         rect.SizeDelta = new Vector2(min.X == max.X ? rect.SizeDelta.X : 0, min.Y == max.Y ? rect.SizeDelta.Y : 0);
     }
 
-    /// <summary>Keeps a distance from the edges it is held at: one for all, or x and y, or left, bottom, right, top.</summary>
+    /// <summary>
+    /// Keeps a distance from the edges it is held at: one for all, or x and y, or left, bottom, right, top.
+    /// </summary>
     public static void ApplyMargin(RectTransform rect, DataNode value)
     {
         var margins = ReadSides(value);
-        var (x, width) = Inset(rect.AnchorMin.X, rect.AnchorMax.X, rect.Pivot.X, rect.SizeDelta.X, margins.X, margins.Z);
-        var (y, height) = Inset(rect.AnchorMin.Y, rect.AnchorMax.Y, rect.Pivot.Y, rect.SizeDelta.Y, margins.Y, margins.W);
+        var (x, width) =
+            Inset(rect.AnchorMin.X, rect.AnchorMax.X, rect.Pivot.X, rect.SizeDelta.X, margins.X, margins.Z);
+        var (y, height) =
+            Inset(rect.AnchorMin.Y, rect.AnchorMax.Y, rect.Pivot.Y, rect.SizeDelta.Y, margins.Y, margins.W);
         (rect.AnchoredPosition, rect.SizeDelta) = (new Vector2(x, y), new Vector2(width, height));
     }
 

@@ -2,13 +2,17 @@ using Tarnel.Engine.Content;
 
 namespace Tarnel.Engine.Documents;
 
-/// <summary>Reads values that refer to assets by their addresses. What isn't loaded yet reads as nothing at first.</summary>
+/// <summary>
+/// Reads values that refer to assets by their addresses. What isn't loaded yet reads as nothing at first.
+/// </summary>
 internal class AssetReader(AssetContext context, Action<DocumentException> fail) : ValueReader
 {
     private readonly Dictionary<(Type, string), object?> _assets = [];
     private readonly List<(Type Type, DataNode Address)> _missing = [];
 
-    /// <summary>Counts up when a value was read that lacks an asset: it must be read again when all are loaded.</summary>
+    /// <summary>
+    /// Counts up when a value was read that lacks an asset: it must be read again when all are loaded.
+    /// </summary>
     public int MissingCount => _missing.Count;
 
     /// <summary>Loads what was asked for. What fails to load stays nothing.</summary>

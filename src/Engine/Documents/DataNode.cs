@@ -29,11 +29,14 @@ public sealed class DataNode
     /// <summary>Whether it is text whose type only its reader knows.</summary>
     public bool IsLoose => Kind == JsonValueKind.Undefined;
 
-    public static DataNode Of(string text, string file, int line) => new(file, line, JsonValueKind.Undefined) { Text = text };
+    public static DataNode Of(string text, string file, int line) =>
+        new(file, line, JsonValueKind.Undefined) { Text = text };
 
     public static DataNode Of(XAttribute attribute) => Of(attribute.Value, attribute.File, attribute.Line);
 
-    /// <summary>Its attributes and elements are its fields; where a list is expected, its elements are the items.</summary>
+    /// <summary>
+    /// Its attributes and elements are its fields; where a list is expected, its elements are the items.
+    /// </summary>
     public static DataNode Of(XElement element) => new(element.File, element.Line, JsonValueKind.Undefined)
     {
         Text = element.HasElements ? "" : element.Value.Trim(),
@@ -61,7 +64,8 @@ public sealed class DataNode
 
     /// <summary>The parts of a text with commas in it.</summary>
     public IEnumerable<DataNode> Split() =>
-        Text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(part => Of(part, File, Line));
+        Text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+            .Select(part => Of(part, File, Line));
 
     /// <summary>Itself; or, where it ends in a range such as "Icon/0..8", one value for each number of that.</summary>
     internal IEnumerable<DataNode> Spread()

@@ -27,10 +27,13 @@ internal sealed class Looks
             if (depth == MostNested) throw used.Error("looks that use each other never end");
             foreach (var name in used.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
-                if (!_looks.TryGetValue(name, out var look)) throw used.Error($"there is no look \"{name}\"{NearMiss.Hint(name, _looks.Keys)}");
-                foreach (var attribute in AttributesOf(look, depth + 1).Where(attribute => attribute.Name != "name")) yield return attribute;
+                if (!_looks.TryGetValue(name, out var look))
+                    throw used.Error($"there is no look \"{name}\"{NearMiss.Hint(name, _looks.Keys)}");
+                foreach (var attribute in AttributesOf(look, depth + 1).Where(attribute => attribute.Name != "name"))
+                    yield return attribute;
             }
         }
-        foreach (var attribute in element.Attributes().Where(attribute => attribute.Name != "look")) yield return attribute;
+        foreach (var attribute in element.Attributes().Where(attribute => attribute.Name != "look"))
+            yield return attribute;
     }
 }

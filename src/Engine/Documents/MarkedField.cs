@@ -86,5 +86,6 @@ public sealed class MarkedField
         Expression.MakeMemberAccess(Expression.Convert(target, _member.DeclaringType!), _member);
 
     internal static string NameOf(string member) =>
-        JsonNamingPolicy.CamelCase.ConvertName(member.StartsWith("m_", StringComparison.Ordinal) ? member[2..] : member.TrimStart('_'));
+        JsonNamingPolicy.CamelCase.ConvertName(
+            member.StartsWith("m_", StringComparison.Ordinal) ? member[2..] : member.TrimStart('_'));
 }

@@ -5,14 +5,18 @@ public static class NearMiss
 {
     private const int MostListed = 24;
 
-    /// <summary>How an error about an unknown name ends: with the one that was probably meant, or with all there are.</summary>
+    /// <summary>
+    /// How an error about an unknown name ends: with the one that was probably meant, or with all there are.
+    /// </summary>
     public static string Hint(string wrong, IEnumerable<string> known)
     {
         string[] names = [.. known.Distinct()];
         if (names.Length == 0) return "";
         var nearest = names.MinBy(name => Distance(wrong, name))!;
         if (Distance(wrong, nearest) <= Math.Max(1, wrong.Length / 3)) return $"; did you mean \"{nearest}\"?";
-        return names.Length <= MostListed ? $"; there are: {string.Join(", ", names.Order(StringComparer.Ordinal))}" : "";
+        return names.Length <= MostListed
+            ? $"; there are: {string.Join(", ", names.Order(StringComparer.Ordinal))}"
+            : "";
     }
 
     /// <summary>How many letters must be changed, added, removed or swapped; a letter's case doesn't count.</summary>

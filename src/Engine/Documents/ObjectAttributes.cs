@@ -7,7 +7,9 @@ internal static class ObjectAttributes
 {
     private static readonly ValueReader Values = new();
 
-    /// <summary>In the order in which they are applied, for the later ones start from what the earlier ones set.</summary>
+    /// <summary>
+    /// In the order in which they are applied, for the later ones start from what the earlier ones set.
+    /// </summary>
     private static readonly (string Name, Action<SceneObject, DataNode> Apply)[] All =
     [
         ("name", static (o, v) => o.Name = Values.Read<string>(v)),
@@ -29,9 +31,11 @@ internal static class ObjectAttributes
 
     public static bool Has(string name) => Array.Exists(All, attribute => attribute.Name == name);
 
-    public static void Apply(SceneObject to, IReadOnlyDictionary<string, DataNode> values, Action<DocumentException> fail)
+    public static void Apply(
+        SceneObject to, IReadOnlyDictionary<string, DataNode> values, Action<DocumentException> fail)
     {
-        if (to.Transform is RectTransform rect && (values.ContainsKey("margin") || values.ContainsKey("at"))) rect.AnchoredPosition = default;
+        if (to.Transform is RectTransform rect && (values.ContainsKey("margin") || values.ContainsKey("at")))
+            rect.AnchoredPosition = default;
         foreach (var (name, apply) in All)
         {
             if (!values.TryGetValue(name, out var value)) continue;

@@ -26,7 +26,9 @@ internal sealed class ObjectCopier
 
     private SceneObject CopyObject(SceneObject from, SceneObject? parent, bool isRoot)
     {
-        var to = from.Transform is RectTransform ? SceneObject.CreateRect(from.Name, parent) : new SceneObject(from.Name, parent);
+        var to = from.Transform is RectTransform
+            ? SceneObject.CreateRect(from.Name, parent)
+            : new SceneObject(from.Name, parent);
         to.ActiveSelf = !isRoot && from.ActiveSelf;
         (to.Tag, to.Layer) = (from.Tag, from.Layer);
         if (from.HasOwnClock) to.Clock = from.Clock;
@@ -53,9 +55,11 @@ internal sealed class ObjectCopier
         if (_copies.TryGetValue(value, out var copy)) return copy;
         return value switch
         {
-            Transform place => _copies.TryGetValue(place.Object, out var moved) ? ((SceneObject)moved).Transform : place,
+            Transform place =>
+                _copies.TryGetValue(place.Object, out var moved) ? ((SceneObject)moved).Transform : place,
             Array items => CopyItems(items, Array.CreateInstance(items.GetType().GetElementType()!, items.Length)),
-            IList items when items.GetType().IsGenericType => CopyItems(items, (IList)Activator.CreateInstance(items.GetType())!),
+            IList items when items.GetType().IsGenericType =>
+                CopyItems(items, (IList)Activator.CreateInstance(items.GetType())!),
             SceneObject or Component => value,
             _ => CopyRecord(value),
         };

@@ -58,7 +58,8 @@ internal sealed class PartBinder(
         field.Set(owner, parts);
     }
 
-    private IEnumerable<MarkedField> OpenFields(Component component) => MarkedField.Of(component.GetType()).Where(field =>
+    private IEnumerable<MarkedField> OpenFields(Component component) =>
+        MarkedField.Of(component.GetType()).Where(field =>
         PartReader.IsPart(field.Type) && !written.Contains((component, field)) && field.Get(component) is null);
 
     private IEnumerable<SceneObject> Candidates(Component component, MarkedField field)

@@ -3,7 +3,8 @@ using Tarnel.Engine.Content;
 namespace Tarnel.Engine.Documents;
 
 /// <summary>Reads the values of a tree, which also refer to its own parts, by path.</summary>
-internal sealed class PartReader(AssetContext context, Action<DocumentException> failAsset) : AssetReader(context, failAsset)
+internal sealed class PartReader(
+    AssetContext context, Action<DocumentException> failAsset) : AssetReader(context, failAsset)
 {
     /// <summary>The top of the tree, which paths that begin with "/" start from.</summary>
     public SceneObject Root { get; set; } = null!;
@@ -17,7 +18,8 @@ internal sealed class PartReader(AssetContext context, Action<DocumentException>
     public static object? FindOn(SceneObject sceneObject, Type type, string? componentName = null)
     {
         if (type == typeof(SceneObject)) return sceneObject;
-        if (type.IsAssignableTo(typeof(Transform))) return type.IsInstanceOfType(sceneObject.Transform) ? sceneObject.Transform : null;
+        if (type.IsAssignableTo(typeof(Transform)))
+            return type.IsInstanceOfType(sceneObject.Transform) ? sceneObject.Transform : null;
         return sceneObject.Components.FirstOrDefault(component =>
             type.IsInstanceOfType(component) && (componentName is null || component.GetType().Name == componentName));
     }
@@ -33,7 +35,9 @@ internal sealed class PartReader(AssetContext context, Action<DocumentException>
     private object? ReadPart(DataNode node, Type type)
     {
         if (node.Text.Length == 0) return null;
-        var (path, componentName) = node.Text.Split(':') is [var before, var after] ? (before, after) : (node.Text, null);
+        var (path, componentName) = node.Text.Split(':') is [var before, var after]
+            ? (before, after)
+            : (node.Text, null);
         var target = Follow(node, path);
         return FindOn(target, type, componentName)
             ?? throw node.Error($"\"{path}\" has no {componentName ?? type.Name}");
@@ -53,5 +57,6 @@ internal sealed class PartReader(AssetContext context, Action<DocumentException>
 
     private static SceneObject Child(SceneObject parent, string name, DataNode node) =>
         parent.Children.FirstOrDefault(child => child.Name == name)
-        ?? throw node.Error($"{parent.Name} has no part \"{name}\"{NearMiss.Hint(name, parent.Children.Select(child => child.Name))}");
+        ?? throw node.Error(
+            $"{parent.Name} has no part \"{name}\"{NearMiss.Hint(name, parent.Children.Select(child => child.Name))}");
 }

@@ -29,7 +29,8 @@ public sealed class TemplateLoader(params Assembly[] assemblies)
         assets.Add(async context => ClipReader.ReadSet(await ReadAsync(context, context.Address, [], []), fail));
     }
 
-    private async Task<Template> LoadAsync(AssetContext context, Action<DocumentException> fail, Action<DocumentException> failAsset)
+    private async Task<Template> LoadAsync(
+        AssetContext context, Action<DocumentException> fail, Action<DocumentException> failAsset)
     {
         var documents = new Dictionary<string, XElement>();
         var element = await ReadAsync(context, context.Address, documents, []);
@@ -58,7 +59,8 @@ public sealed class TemplateLoader(params Assembly[] assemblies)
         foreach (var from in root.DescendantsAndSelf().Attributes("from"))
         {
             string[] chain = [.. above, address];
-            if (chain.Contains(from.Value)) throw from.Error($"the document is made from itself: {string.Join(" > ", [.. chain, from.Value])}");
+            if (chain.Contains(from.Value))
+                throw from.Error($"the document is made from itself: {string.Join(" > ", [.. chain, from.Value])}");
             if (documents.ContainsKey(from.Value)) continue;
             try
             {

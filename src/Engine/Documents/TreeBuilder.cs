@@ -57,7 +57,8 @@ internal sealed class TreeBuilder(
         List<XElement> layers = [element];
         while (layers[0].Attribute("from") is { } from) layers.Insert(0, documents[from.Value]);
 
-        var inSpace = parent.Transform is not RectTransform || layers.Exists(layer => layer.Attribute("space")?.Value == "true");
+        var inSpace = parent.Transform is not RectTransform
+            || layers.Exists(layer => layer.Attribute("space")?.Value == "true");
         var name = element.Name.LocalName;
         var made = inSpace ? new SceneObject(name, parent) : SceneObject.CreateRect(name, parent);
         var mains = AddMainComponents(made, layers);
@@ -88,13 +89,15 @@ internal sealed class TreeBuilder(
         return [.. needed.Select(type => type is null ? null : made.Components.First(type.IsInstanceOfType))];
     }
 
-    private void ReadAttributes(XElement element, SceneObject target, Component? main, Dictionary<string, DataNode> own) => Try(() =>
+    private void ReadAttributes(
+        XElement element, SceneObject target, Component? main, Dictionary<string, DataNode> own) => Try(() =>
     {
         foreach (var attribute in looks.AttributesOf(element))
         {
             var name = attribute.Name.LocalName;
             // In space an object has no measures: there they are fields of its component.
-            var isMeasure = main is not null && target.Transform is not RectTransform && name is "size" or "width" or "height";
+            var isMeasure = main is not null
+                && target.Transform is not RectTransform && name is "size" or "width" or "height";
             if (ObjectAttributes.Has(name) && !isMeasure) own[name] = DataNode.Of(attribute);
             else if (!Keywords.Contains(name)) Try(() => SetLater(target, main, name, DataNode.Of(attribute)));
         }
@@ -122,7 +125,8 @@ internal sealed class TreeBuilder(
     {
         var name = element.Attribute("name") ?? throw element.Error("<part> needs the name of the part to change");
         var part = made.FindPart(name.Value)
-            ?? throw name.Error($"{made.Name} has no part \"{name.Value}\"{NearMiss.Hint(name.Value, PathsBelow(made))}");
+            ?? throw name.Error(
+                $"{made.Name} has no part \"{name.Value}\"{NearMiss.Hint(name.Value, PathsBelow(made))}");
         var own = new Dictionary<string, DataNode>();
         ReadAttributes(element, part, _mains[part], own);
         own.Remove("name");
@@ -152,19 +156,23 @@ internal sealed class TreeBuilder(
             component = GetOrAdd(target, types.Find(DataNode.Of(typeName, value.File, value.Line)));
             name = fieldName;
         }
-        if (component is null) throw value.Error($"an object has no \"{name}\"{NearMiss.Hint(name, ObjectAttributes.Names)}");
+        if (component is null)
+            throw value.Error($"an object has no \"{name}\"{NearMiss.Hint(name, ObjectAttributes.Names)}");
         var field = MarkedField.Find(component.GetType(), name)
-            ?? throw ValueReader.NoField(component.GetType(), name, value, component == main ? ObjectAttributes.Names : []);
+            ?? throw ValueReader.NoField(
+                component.GetType(), name, value, component == main ? ObjectAttributes.Names : []);
         _fields.Add((component, field, value));
         _set.Add((component, field));
     }
 
     private static IEnumerable<string> PathsBelow(SceneObject parent) =>
-        parent.Children.SelectMany(child => PathsBelow(child).Select(path => $"{child.Name}/{path}").Prepend(child.Name));
+        parent.Children.SelectMany(
+            child => PathsBelow(child).Select(path => $"{child.Name}/{path}").Prepend(child.Name));
 
     private Type FindType(XElement element, string name) => types.Find(DataNode.Of(name, element.File, element.Line));
 
-    private static Component GetOrAdd(SceneObject to, Type type) => to.Components.FirstOrDefault(type.IsInstanceOfType) ?? Add(to, type);
+    private static Component GetOrAdd(SceneObject to, Type type) =>
+        to.Components.FirstOrDefault(type.IsInstanceOfType) ?? Add(to, type);
 
     private static Component Add(SceneObject to, Type type) => to.Add((Component)Activator.CreateInstance(type)!);
 

@@ -13,7 +13,8 @@ public class ValueReader
 {
     private static readonly Dictionary<Type, Func<DataNode, object>> PlainReaders = new()
     {
-        [typeof(string)] = node => node.IsLoose || node.Kind == JsonValueKind.String ? node.Text : throw node.Error("a text is expected"),
+        [typeof(string)] = node =>
+            node.IsLoose || node.Kind == JsonValueKind.String ? node.Text : throw node.Error("a text is expected"),
         [typeof(bool)] = ReadSwitch,
         [typeof(int)] = ReadNumber<int>,
         [typeof(uint)] = ReadNumber<uint>,
@@ -27,7 +28,8 @@ public class ValueReader
         [typeof(Quaternion)] = ReadRotation,
         [typeof(KeyCurve)] = ReadCurve,
         [typeof(LayerMask)] = node => LayerMask.Read(node),
-        [typeof(Rect)] = node => ReadNumbers(node, 4) is [var x, var y, var width, var height] ? new Rect(x, y, width, height) : default,
+        [typeof(Rect)] = node =>
+            ReadNumbers(node, 4) is [var x, var y, var width, var height] ? new Rect(x, y, width, height) : default,
         [typeof(Color)] = node => Color.TryParse(node.Text, out var color)
             ? color
             : throw node.Error($"\"{node.Text}\" is no colour; write \"#RRGGBB\" or \"#RRGGBBAA\""),
@@ -100,7 +102,8 @@ public class ValueReader
 
     private static IEnumerable<(MarkedField, DataNode)> FieldsOf(Type type, DataNode node, string? skipped)
     {
-        if (!node.IsLoose && node.Kind != JsonValueKind.Object) throw node.Error($"the fields of {type.Name} are expected in braces");
+        if (!node.IsLoose && node.Kind != JsonValueKind.Object)
+            throw node.Error($"the fields of {type.Name} are expected in braces");
         foreach (var (name, value) in node.Fields)
         {
             if (name == skipped) continue;
@@ -108,7 +111,8 @@ public class ValueReader
         }
     }
 
-    internal static DocumentException NoField(Type type, string name, DataNode node, params IEnumerable<string> others) =>
+    internal static DocumentException NoField(
+        Type type, string name, DataNode node, params IEnumerable<string> others) =>
         node.Error($"{type.Name} has no field \"{name}\"{NearMiss.Hint(name, MarkedField.Of(type).Select(field => field.Name).Concat(others))}");
 
     private static object ReadSwitch(DataNode node) => node switch
@@ -139,22 +143,28 @@ public class ValueReader
         var parts = node.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (parts.Length != 1 && parts.Length != count)
             throw node.Error($"{count} numbers with spaces between them are expected, not \"{node.Text}\"");
-        var numbers = Array.ConvertAll(parts, part => (float)ReadNumber<float>(DataNode.Of(part, node.File, node.Line)));
+        var numbers =
+            Array.ConvertAll(parts, part => (float)ReadNumber<float>(DataNode.Of(part, node.File, node.Line)));
         return numbers.Length == count ? numbers : [.. Enumerable.Repeat(numbers[0], count)];
     }
 
     /// <summary>Degrees about x, y and z; one number in text turns about z, as pictures do.</summary>
     private static object ReadRotation(DataNode node)
     {
-        if (node.IsLoose && !node.Text.Contains(' ')) return Angles.ToRotation(new Vector3(0, 0, (float)ReadNumber<float>(node)));
+        if (node.IsLoose && !node.Text.Contains(' '))
+            return Angles.ToRotation(new Vector3(0, 0, (float)ReadNumber<float>(node)));
         return Angles.ToRotation(new Vector3(ReadNumbers(node, 3)));
     }
 
-    /// <summary>"0: 0, 0.4: 1.2, 1: 1 0 0": a time, a value and, unless it is level there, the slopes before and after.</summary>
+    /// <summary>
+    /// "0: 0, 0.4: 1.2, 1: 1 0 0": a time, a value and, unless it is level there, the slopes before and after.
+    /// </summary>
     private static KeyCurve ReadCurve(DataNode node)
     {
         CurveKey[] keys = [.. node.Split().Select(ReadKey)];
-        return keys.Length > 0 ? new KeyCurve(keys) : throw node.Error("a curve is a text with keys, such as \"0: 0, 1: 1\"");
+        return keys.Length > 0
+            ? new KeyCurve(keys)
+            : throw node.Error("a curve is a text with keys, such as \"0: 0, 1: 1\"");
 
         static CurveKey ReadKey(DataNode key) => key.Text.Split([':', ' '], StringSplitOptions.RemoveEmptyEntries)
             .Select(word => (float)ReadNumber<float>(DataNode.Of(word, key.File, key.Line))).ToArray() switch
@@ -205,14 +215,17 @@ public class ValueReader
         return made;
     }
 
-    /// <summary>A record has a field for each parameter of its constructor; one with a default may be left out.</summary>
+    /// <summary>
+    /// A record has a field for each parameter of its constructor; one with a default may be left out.
+    /// </summary>
     private object ReadByConstructor(DataNode node, ConstructorInfo constructor, ParameterInfo[] parameters)
     {
         var type = constructor.DeclaringType!;
         var names = Array.ConvertAll(parameters, parameter => MarkedField.NameOf(parameter.Name!));
         foreach (var (name, value) in node.Fields)
         {
-            if (!names.Contains(name)) throw value.Error($"{type.Name} has no field \"{name}\"{NearMiss.Hint(name, names)}");
+            if (!names.Contains(name))
+                throw value.Error($"{type.Name} has no field \"{name}\"{NearMiss.Hint(name, names)}");
         }
         return constructor.Invoke([.. parameters.Select(parameter => ReadParameter(node, type, parameter))]);
     }

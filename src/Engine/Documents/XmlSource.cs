@@ -6,7 +6,8 @@ namespace Tarnel.Engine.Documents;
 /// <summary>XML whose every part knows its file and line.</summary>
 public static class XmlSource
 {
-    private static readonly XmlReaderSettings Settings = new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true };
+    private static readonly XmlReaderSettings Settings =
+        new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true };
 
     public static XElement Parse(byte[] xml, string file)
     {

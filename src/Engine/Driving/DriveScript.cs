@@ -7,7 +7,8 @@ namespace Tarnel.Engine.Driving;
 public sealed record DriveStep(string Place, string Verb, IReadOnlyList<string> Words)
 {
     public override string ToString() =>
-        string.Join(' ', Words.Prepend(Verb).Select(w => w.Length == 0 || w.AsSpan().ContainsAny(' ', '#') ? $"\"{w}\"" : w));
+        string.Join(
+            ' ', Words.Prepend(Verb).Select(w => w.Length == 0 || w.AsSpan().ContainsAny(' ', '#') ? $"\"{w}\"" : w));
 
     /// <summary>The number at that place of the line.</summary>
     internal float Number(int index) =>
@@ -38,7 +39,9 @@ public sealed record DriveScript(IReadOnlyList<DriveStep> Steps)
         return new DriveScript(steps);
     }
 
-    /// <summary>Cuts a line into words; a text in quotes is one, with \" and \\ for a quote and a backslash in it.</summary>
+    /// <summary>
+    /// Cuts a line into words; a text in quotes is one, with \" and \\ for a quote and a backslash in it.
+    /// </summary>
     private static List<string> Split(ReadOnlySpan<char> line, string place)
     {
         var words = new List<string>();

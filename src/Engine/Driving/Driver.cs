@@ -96,7 +96,9 @@ public sealed class Driver : IDisposable
             : $"it shows \"{seen}\"");
     }
 
-    /// <summary>Clicks in the middle of an element, once it is there and nothing covers it; scrolls to it if need be.</summary>
+    /// <summary>
+    /// Clicks in the middle of an element, once it is there and nothing covers it; scrolls to it if need be.
+    /// </summary>
     public async Task Click(string path)
     {
         // As a hand does, it looks again when it is there: the step before may still be moving things.

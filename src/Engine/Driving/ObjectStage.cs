@@ -20,7 +20,8 @@ public sealed class ObjectStage(World world, SceneObject? root = null) : IStage
 
     public IEnumerable<string> ShownViews => Views.Where(v => v.IsShown).Select(v => ((Component)v).Object.Name);
 
-    private IEnumerable<IDrivenView> Views => world.Scenes.All<IDrivenView>().Where(v => ((Component)v).Object.IsActive);
+    private IEnumerable<IDrivenView> Views =>
+        world.Scenes.All<IDrivenView>().Where(v => ((Component)v).Object.IsActive);
 
     private IEnumerable<SceneObject> Tops => world.Scenes.Loaded.SelectMany(s => s.Roots);
 
@@ -57,7 +58,9 @@ public sealed class ObjectStage(World world, SceneObject? root = null) : IStage
         return _touched.Count > 0 ? _touched[0].Object : null;
     }
 
-    /// <summary>The first visible object with these names above it, in this order, whatever lies between them.</summary>
+    /// <summary>
+    /// The first visible object with these names above it, in this order, whatever lies between them.
+    /// </summary>
     private static SceneObject? Find(SceneObject at, ReadOnlySpan<string> names)
     {
         if (!at.IsActive) return null;

@@ -8,7 +8,8 @@ public sealed class GalleryContent(params Assembly[] assemblies) : IContentSourc
 {
     public async Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default)
     {
-        using var stream = assemblies.Select(a => a.GetManifestResourceStream(address)).FirstOrDefault(s => s is not null)
+        using var stream = assemblies.Select(a => a.GetManifestResourceStream(address))
+            .FirstOrDefault(s => s is not null)
             ?? throw new FileNotFoundException($"There is no document {address}");
         var content = new byte[stream.Length];
         await stream.ReadExactlyAsync(content, cancellation);

@@ -55,7 +55,8 @@ public abstract class GalleryPage : Component, IDrivenView
     }
 
     /// <summary>Makes one of the engine's own parts, and writes its label.</summary>
-    private protected SceneObject AddPart(string part, SceneObject parent, string label) => Assets.CreatePart(part, parent, label);
+    private protected SceneObject AddPart(string part, SceneObject parent, string label) =>
+        Assets.CreatePart(part, parent, label);
 
     /// <summary>A step written in lines of a drive.</summary>
     protected static PageStep Step(string name, params string[] lines)

@@ -7,7 +7,8 @@ namespace Tarnel.Engine.Gallery;
 internal static class GalleryParts
 {
     /// <summary>Makes objects from a document that the engine carries, which is there at once.</summary>
-    public static SceneObject CreatePart(this AssetStore assets, string address, SceneObject parent, string? label = null)
+    public static SceneObject CreatePart(
+        this AssetStore assets, string address, SceneObject parent, string? label = null)
     {
         using var template = assets.Load<Template>(address);
         var made = (template.Value ?? throw template.Error!).Create(parent);

@@ -60,7 +60,8 @@ public sealed class GalleryView : Component, IDrivenView, IUpdate
     /// <param name="resize">Gives the window another size, where there is one.</param>
     /// <param name="sources">Where pages are, beside the engine's own.</param>
     public static GalleryView Open(
-        string? page = null, PreferenceStore? memory = null, Action<int, int>? resize = null, params PageSource[] sources)
+        string? page = null, PreferenceStore? memory = null, Action<int, int>? resize = null,
+        params PageSource[] sources)
     {
         var canvas = SceneObject.CreateRect("Gallery");
         canvas.MoveTo(canvas.World.Scenes.Lasting);
@@ -74,11 +75,14 @@ public sealed class GalleryView : Component, IDrivenView, IUpdate
         return view;
     }
 
-    /// <summary>Opens a page by its name and ends when it is ready. One that is more than a sheet opens alone.</summary>
+    /// <summary>
+    /// Opens a page by its name and ends when it is ready. One that is more than a sheet opens alone.
+    /// </summary>
     public Task Show(string name)
     {
         var entry = _entries.FirstOrDefault(entry => entry.Name == name)
-            ?? throw new DriveException($"There is no page \"{name}\"{NearMiss.Hint(name, _entries.Select(e => e.Name))}");
+            ?? throw new DriveException(
+                $"There is no page \"{name}\"{NearMiss.Hint(name, _entries.Select(e => e.Name))}");
         return Show(entry, alone: entry.Frame != PageFrame.Sheet);
     }
 
@@ -127,7 +131,8 @@ public sealed class GalleryView : Component, IDrivenView, IUpdate
     private void ShowLast()
     {
         var last = _memory?.GetString(LastPage);
-        Choose(_entries.FirstOrDefault(entry => entry.Name == last) ?? _entries.First(entry => entry.Name == "ControlsPage"));
+        Choose(_entries.FirstOrDefault(entry => entry.Name == last)
+            ?? _entries.First(entry => entry.Name == "ControlsPage"));
     }
 
     private void Choose(PageEntry entry) => Show(entry, alone: false).Forget($"The page {entry.Name}");

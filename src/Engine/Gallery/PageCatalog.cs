@@ -19,7 +19,8 @@ public static class PageCatalog
         if (type.IsAssignableTo(typeof(IPageList))) return ((IPageList)Activator.CreateInstance(type)!).Entries;
         if (!type.IsSubclassOf(typeof(GalleryPage))) return [];
         var page = type.GetCustomAttribute<PageAttribute>()
-            ?? throw new InvalidOperationException($"{type.Name} lacks its [Page]: chapter, title, what there is to see");
+            ?? throw new InvalidOperationException(
+                $"{type.Name} lacks its [Page]: chapter, title, what there is to see");
         return [new PageEntry(type, page.Chapter, page.Title, page.About) { Frame = page.Frame }];
     }
 }

@@ -7,7 +7,9 @@ public enum PageFrame
     Sheet,
     /// <summary>1920 by 1080, scaled to fit.</summary>
     Screen,
-    /// <summary>The whole window with nothing behind it, so that cameras and canvases of the page's own are seen.</summary>
+    /// <summary>
+    /// The whole window with nothing behind it, so that cameras and canvases of the page's own are seen.
+    /// </summary>
     Window,
 }
 
@@ -25,7 +27,9 @@ public sealed record PageEntry(Type Type, string Chapter, string Title, string A
         .All(word => $"{Name} {Title} {Chapter} {About}".Contains(word, StringComparison.OrdinalIgnoreCase));
 }
 
-/// <summary>Lets one class of page stand in the list many times; it then needs no <see cref="PageAttribute"/>.</summary>
+/// <summary>
+/// Lets one class of page stand in the list many times; it then needs no <see cref="PageAttribute"/>.
+/// </summary>
 public interface IPageList
 {
     IEnumerable<PageEntry> Entries { get; }

@@ -36,11 +36,15 @@ public sealed class PageHost(SceneObject frame, params IReadOnlyList<PageSource>
         await Wait.Frames(2);
     }
 
-    /// <summary>Opens a page in place of the last one. Ends cancelled where another is opened before it is ready.</summary>
+    /// <summary>
+    /// Opens a page in place of the last one. Ends cancelled where another is opened before it is ready.
+    /// </summary>
     public async Task<GalleryPage> Open(PageEntry entry)
     {
         Dispose();
-        var holder = _holder = entry.Frame == PageFrame.Screen ? ScreenFrame.Create(frame) : CreateFilling("Sheet", frame);
+        var holder = _holder = entry.Frame == PageFrame.Screen
+            ? ScreenFrame.Create(frame)
+            : CreateFilling("Sheet", frame);
         var source = sources.First(source => source.Assembly == entry.Type.Assembly);
         using var document = source.Assets.Load<Template>(source.Folder + entry.Type.Name);
         var template = await OrNothing(document);
@@ -49,7 +53,8 @@ public sealed class PageHost(SceneObject frame, params IReadOnlyList<PageSource>
         holder.ActiveSelf = false;
         var made = template?.Create(holder) ?? CreatePlain(entry, holder);
         var page = made.Get<GalleryPage>()
-            ?? throw new DocumentException($"{source.Folder}{entry.Type.Name}.xml", 1, $"the root must be <{entry.Type.Name}>");
+            ?? throw new DocumentException(
+                $"{source.Folder}{entry.Type.Name}.xml", 1, $"the root must be <{entry.Type.Name}>");
         (made.Name, page.Entry, page.Assets) = (entry.Name, entry, source.Assets);
         source.Prepare?.Invoke(made);
         holder.ActiveSelf = true;

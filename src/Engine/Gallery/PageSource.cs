@@ -7,7 +7,8 @@ namespace Tarnel.Engine.Gallery;
 /// <summary>The pages of one assembly, and where their documents come from.</summary>
 /// <param name="Folder">What stands before a page's class in the address of its document.</param>
 /// <param name="Prepare">Runs on a page's objects before any of their components is created.</param>
-public sealed record PageSource(Assembly Assembly, AssetStore Assets, string Folder = "", Action<SceneObject>? Prepare = null)
+public sealed record PageSource(
+    Assembly Assembly, AssetStore Assets, string Folder = "", Action<SceneObject>? Prepare = null)
 {
     /// <summary>The engine's own pages, whose documents it carries with it.</summary>
     public static PageSource OfEngine()

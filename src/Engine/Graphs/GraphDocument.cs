@@ -24,12 +24,15 @@ internal sealed class GraphDocument
         _reader = new ValueReader().With(ReadLink).With(readReference);
     }
 
-    /// <summary>Adds the states to a template; what is wrong with a behaviour goes to the caller, then the rest follows.</summary>
+    /// <summary>
+    /// Adds the states to a template; what is wrong with a behaviour goes to the caller, then the rest follows.
+    /// </summary>
     public void AddTo(GraphTemplate template, Action<DocumentException> fail)
     {
         foreach (var (name, behaviours) in _root.Fields)
         {
-            if (behaviours.Kind != JsonValueKind.Array) fail(behaviours.Error($"the state {name} has its behaviours in brackets"));
+            if (behaviours.Kind != JsonValueKind.Array)
+                fail(behaviours.Error($"the state {name} has its behaviours in brackets"));
             var makers = new List<Func<StateBehaviour>>();
             foreach (var behaviour in behaviours.Items)
             {
@@ -48,7 +51,8 @@ internal sealed class GraphDocument
 
     private Func<StateBehaviour> ReadBehaviour(DataNode node)
     {
-        var type = _types.Find(node.Find(TypeField) ?? throw node.Error($"a behaviour names its type under \"{TypeField}\""));
+        var type =
+            _types.Find(node.Find(TypeField) ?? throw node.Error($"a behaviour names its type under \"{TypeField}\""));
         _reader.Check(type, node, TypeField);
         return () =>
         {

@@ -51,7 +51,9 @@ public sealed class Binding
     /// <summary>A new instance for every request.</summary>
     public Binding Fresh() => With(Lifetime.Fresh);
 
-    /// <summary>The type to build for a request; a binding of an open generic closes it with the request's arguments.</summary>
+    /// <summary>
+    /// The type to build for a request; a binding of an open generic closes it with the request's arguments.
+    /// </summary>
     internal Type ConcreteFor(Type request) =>
         Concrete.IsGenericTypeDefinition ? Concrete.MakeGenericType(request.GetGenericArguments()) : Concrete;
 
@@ -65,7 +67,8 @@ public sealed class Binding
     {
         if (contract.IsAssignableFrom(concrete)) return;
         // Closing both with the same arguments is the only relation that an open binding can keep.
-        if (contract.IsGenericTypeDefinition && concrete.IsGenericTypeDefinition && IsOpenForm(contract, concrete)) return;
+        if (contract.IsGenericTypeDefinition && concrete.IsGenericTypeDefinition && IsOpenForm(contract, concrete))
+            return;
         throw new InjectionException($"{concrete.Readable()} is bound to {contract.Readable()} but is none.");
     }
 

@@ -31,7 +31,8 @@ public sealed class Container : IDisposable
     /// <summary>Binds a contract; an open generic ("typeof(Loader&lt;&gt;)") serves every closed form of it.</summary>
     public Binding Bind(Type contract) => Add(contract, [contract]);
 
-    public Binding BindSelfAndInterfaces<T>() where T : class => Add(typeof(T), [typeof(T), .. typeof(T).GetInterfaces()]);
+    public Binding BindSelfAndInterfaces<T>() where T : class =>
+        Add(typeof(T), [typeof(T), .. typeof(T).GetInterfaces()]);
 
     public Binding BindInstance<T>(T instance) where T : class => Bind<T>().ToInstance(instance);
 
@@ -57,7 +58,9 @@ public sealed class Container : IDisposable
         return all;
     }
 
-    /// <summary>Makes an object that needs no binding. The given arguments go to constructor parameters of their type.</summary>
+    /// <summary>
+    /// Makes an object that needs no binding. The given arguments go to constructor parameters of their type.
+    /// </summary>
     public T Create<T>(params object[] arguments) where T : class => (T)Create(typeof(T), arguments);
 
     public object Create(Type type, params object[] arguments)
@@ -126,7 +129,8 @@ public sealed class Container : IDisposable
 
     private List<Binding>? BindingsOf(Type contract) =>
         _bindings.TryGetValue(contract, out var bindings)
-        || (contract.IsConstructedGenericType && _bindings.TryGetValue(contract.GetGenericTypeDefinition(), out bindings))
+        || (contract.IsConstructedGenericType
+            && _bindings.TryGetValue(contract.GetGenericTypeDefinition(), out bindings))
             ? bindings
             : null;
 
@@ -140,7 +144,8 @@ public sealed class Container : IDisposable
 
     private static Type? ListElement(Type contract)
     {
-        if (!contract.IsConstructedGenericType || contract.GetGenericArguments() is not [{ IsValueType: false } element]) return null;
+        if (!contract.IsConstructedGenericType
+            || contract.GetGenericArguments() is not [{ IsValueType: false } element]) return null;
         return contract.IsAssignableFrom(typeof(List<>).MakeGenericType(element)) ? element : null;
     }
 
@@ -148,11 +153,14 @@ public sealed class Container : IDisposable
     {
         if (binding.Instance != null) return binding.Instance;
         var concrete = binding.ConcreteFor(contract);
-        if (binding.Lifetime == Lifetime.Fresh) return binding.Maker == null ? Create(concrete) : Make(binding.Maker, concrete);
+        if (binding.Lifetime == Lifetime.Fresh)
+            return binding.Maker == null ? Create(concrete) : Make(binding.Maker, concrete);
 
         var key = (binding.Lifetime == Lifetime.Single ? null : binding, concrete);
         if (!_shared.TryGetValue(key, out var shared)) return MakeShared(key, binding.Maker);
-        return shared != BeingMade ? shared : throw _chain.Error($"{concrete.Readable()} is needed to construct itself");
+        return shared != BeingMade
+            ? shared
+            : throw _chain.Error($"{concrete.Readable()} is needed to construct itself");
     }
 
     private object MakeShared((Binding? Binding, Type Concrete) key, Func<Container, object>? maker)
@@ -194,7 +202,9 @@ public sealed class Container : IDisposable
             arguments[i] = own >= 0 ? left[own] : Serve(parameters[i].ParameterType, parameters[i]);
             if (own >= 0) left.RemoveAt(own);
         }
-        return left.Count == 0 ? arguments : throw _chain.Error($"No parameter takes the given {left[0].GetType().Readable()}");
+        return left.Count == 0
+            ? arguments
+            : throw _chain.Error($"No parameter takes the given {left[0].GetType().Readable()}");
     }
 
     private object? Serve(Type contract, ICustomAttributeProvider site)

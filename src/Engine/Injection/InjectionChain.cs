@@ -13,7 +13,8 @@ internal sealed class InjectionChain
 
     public void Enter(ICustomAttributeProvider site)
     {
-        if (_sites.Count >= DeepestChain) throw Error("Objects made afresh for each request need each other without end");
+        if (_sites.Count >= DeepestChain)
+            throw Error("Objects made afresh for each request need each other without end");
         _sites.Add(site);
     }
 

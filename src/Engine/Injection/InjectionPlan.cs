@@ -29,7 +29,8 @@ internal sealed class InjectionPlan
         }
         Fields = [.. fields];
         // A marked override of a marked method is the same slot: one call reaches both.
-        Methods = [.. methods.DistinctBy(method => method.GetBaseDefinition()).Select(method => (method, method.GetParameters()))];
+        Methods = [.. methods.DistinctBy(method => method.GetBaseDefinition())
+            .Select(method => (method, method.GetParameters()))];
     }
 
     public bool IsEmpty => Fields.Length == 0 && Methods.Length == 0;

@@ -38,7 +38,9 @@ public interface IInputSource
     void Read(InputFrame into);
 }
 
-/// <summary>The input of the present frame and what is held down. Read once a frame, before anything else uses it.</summary>
+/// <summary>
+/// The input of the present frame and what is held down. Read once a frame, before anything else uses it.
+/// </summary>
 public sealed class InputState
 {
     private readonly HashSet<Key> _held = [];

@@ -16,7 +16,8 @@ internal sealed class FramesPage(World world)
         gui.Graph(stats.Work, Budget * 2, Budget);
 
         gui.Heading("Phases");
-        foreach (var phase in Enum.GetValues<FramePhase>()) gui.Value($"{phase}", $"{stats.Phases[(int)phase]:0.00} ms");
+        foreach (var phase in Enum.GetValues<FramePhase>())
+            gui.Value($"{phase}", $"{stats.Phases[(int)phase]:0.00} ms");
 
         gui.Heading("Memory and time");
         gui.Value("Managed heap", $"{GC.GetTotalMemory(false) >> 20} MiB, {GC.CollectionCount(0)} collections");

@@ -17,7 +17,8 @@ public sealed class Gui
     }
 
     public GuiLayer Layer =>
-        _top.Object.GetAbove<GuiLayer>() ?? throw new InvalidOperationException($"{_top.Object} is on no layer of its own");
+        _top.Object.GetAbove<GuiLayer>()
+            ?? throw new InvalidOperationException($"{_top.Object} is on no layer of its own");
 
     /// <summary>The size of the letters of what follows; the elements grow with it.</summary>
     public float FontSize { get; set; } = 22;
@@ -88,7 +89,8 @@ public sealed class Gui
 
     /// <summary>A column at a place of its own, counted from the top left of what it stands in.</summary>
     /// <param name="fills">Whether what stands in it is as wide as it is, and shares its height.</param>
-    public Scope Area(Rect place, bool fills = false) => Begin(Next<GuiArea>("area").At(place).Arrange(isRow: false, fills));
+    public Scope Area(Rect place, bool fills = false) =>
+        Begin(Next<GuiArea>("area").At(place).Arrange(isRow: false, fills));
 
     /// <summary>A column that takes the height that is left, and scrolls.</summary>
     public Scope Scroll(string name = "scroll") => Begin(Next<GuiScroll>(name).Content);

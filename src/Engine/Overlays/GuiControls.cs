@@ -33,11 +33,14 @@ internal sealed class GuiButton : GuiElement
         if (_shown != (sign, text)) (_shown, _caption) = ((sign, text), sign + text);
         Write(_label, _caption);
         Needs.Minimum = Needs.Preferred = new Vector2(_label.PreferredWidth + FontSize, FontSize * 1.6f);
-        _face.Color = isMarked ? GuiColors.Marked : _button.State == ControlState.Over ? GuiColors.Over : GuiColors.Control;
+        _face.Color =
+            isMarked ? GuiColors.Marked : _button.State == ControlState.Over ? GuiColors.Over : GuiColors.Control;
         return this;
     }
 
-    /// <summary>A click counts for the caption that it was made on, not for one that has taken its place since.</summary>
+    /// <summary>
+    /// A click counts for the caption that it was made on, not for one that has taken its place since.
+    /// </summary>
     public bool TakeClick()
     {
         var clicked = _clicked;

@@ -39,7 +39,8 @@ internal sealed class GuiGraph : GuiElement
                 var bar = new Rect(rect.X + i * width, rect.Y, width, HeightOf(_values[i]));
                 mesh.AddQuad(bar, default, _values[i] > _mark ? GuiColors.Bad : GuiColors.Good);
             }
-            if (_mark < _most) mesh.AddQuad(rect with { Y = rect.Y + HeightOf(_mark), Height = 1.5f }, default, GuiColors.Accent);
+            if (_mark < _most)
+                mesh.AddQuad(rect with { Y = rect.Y + HeightOf(_mark), Height = 1.5f }, default, GuiColors.Accent);
 
             float HeightOf(float value) => _most > 0 ? rect.Height * Math.Clamp(value / _most, 0, 1) : 0;
         }

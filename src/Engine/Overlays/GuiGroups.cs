@@ -89,7 +89,8 @@ internal sealed class GuiScroll : GuiElement
         Object.Add<RectMask>();
         _content = Create<GuiGroup>(Object);
         var rect = _content.Object.Rect;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (Vector2.UnitY, Vector2.One, Vector2.UnitY, default);
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) =
+            (Vector2.UnitY, Vector2.One, Vector2.UnitY, default);
         _content.Object.Add<SizeFitter>().Height = FitMode.Preferred;
         Object.Add<ScrollArea>(area => (area.Content, area.Horizontal, area.Ends) = (rect, false, ScrollEnds.Clamped));
     }

@@ -27,7 +27,8 @@ internal sealed class LogPage
             _search = gui.TextField("Find", _search);
             if (gui.Button("Clear")) _lines.Clear();
         }
-        var lines = _lines.Where(line => line.Level >= _least && line.Text.Contains(_search, StringComparison.OrdinalIgnoreCase));
+        var lines = _lines.Where(
+            line => line.Level >= _least && line.Text.Contains(_search, StringComparison.OrdinalIgnoreCase));
         foreach (var line in lines.Reverse().Take(MostShown))
         {
             gui.Label(line.Text.Length > LongestLine ? line.Text[..LongestLine] + "…" : line.Text, ColorOf(line.Level));

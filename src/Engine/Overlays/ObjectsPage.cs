@@ -60,7 +60,8 @@ internal sealed class ObjectsPage(World world)
         foreach (var component in chosen.Components)
         {
             gui.Heading(component.GetType().Name);
-            foreach (var field in MarkedField.Of(component.GetType())) gui.Value(field.Name, Describe(field.Get(component)));
+            foreach (var field in MarkedField.Of(component.GetType()))
+                gui.Value(field.Name, Describe(field.Get(component)));
         }
     }
 
@@ -75,5 +76,6 @@ internal sealed class ObjectsPage(World world)
         _ => $"{value}",
     };
 
-    private static IEnumerable<SceneObject> WithAllBelow(SceneObject top) => top.Children.SelectMany(WithAllBelow).Prepend(top);
+    private static IEnumerable<SceneObject> WithAllBelow(SceneObject top) =>
+        top.Children.SelectMany(WithAllBelow).Prepend(top);
 }

@@ -3,12 +3,16 @@ using System.Text.Json;
 
 namespace Tarnel.Engine.Preferences;
 
-/// <summary>Reads and writes the values as one flat JSON object, so that no failure leaves half a file behind.</summary>
+/// <summary>
+/// Reads and writes the values as one flat JSON object, so that no failure leaves half a file behind.
+/// </summary>
 internal sealed class PreferenceFile(string path)
 {
     private static readonly JsonWriterOptions Indented = new() { Indented = true };
 
-    /// <summary>The stored values: none where the file is missing or damaged, null where it can't be read now.</summary>
+    /// <summary>
+    /// The stored values: none where the file is missing or damaged, null where it can't be read now.
+    /// </summary>
     public Dictionary<string, object>? Read()
     {
         try

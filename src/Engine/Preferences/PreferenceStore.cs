@@ -18,20 +18,24 @@ public sealed class PreferenceStore : IDisposable
 
     /// <summary>The folder that the platform gives to this user's files of a program.</summary>
     public static string UserFolder(string program) => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create), program);
+        Environment.GetFolderPath(
+            Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create), program);
 
-    public int GetInt(string key, int defaultValue = 0) => _values.GetValueOrDefault(key) is int value ? value : defaultValue;
+    public int GetInt(string key, int defaultValue = 0) =>
+        _values.GetValueOrDefault(key) is int value ? value : defaultValue;
 
     public float GetFloat(string key, float defaultValue = 0) =>
         _values.GetValueOrDefault(key) is float value ? value : defaultValue;
 
-    public string GetString(string key, string defaultValue = "") => _values.GetValueOrDefault(key) as string ?? defaultValue;
+    public string GetString(string key, string defaultValue = "") =>
+        _values.GetValueOrDefault(key) as string ?? defaultValue;
 
     public void SetInt(string key, int value) => Set(key, value);
 
     public void SetFloat(string key, float value)
     {
-        if (!float.IsFinite(value)) throw new ArgumentException($"The preference \"{key}\" can't be {value}.", nameof(value));
+        if (!float.IsFinite(value))
+            throw new ArgumentException($"The preference \"{key}\" can't be {value}.", nameof(value));
         Set(key, value);
     }
 

@@ -9,5 +9,6 @@ public static class StreamExtensions
         return disposable;
     }
 
-    public static T AddTo<T>(this T disposable, Component owner) where T : IDisposable => disposable.AddTo(owner.Object);
+    public static T AddTo<T>(this T disposable, Component owner) where T : IDisposable =>
+        disposable.AddTo(owner.Object);
 }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel.Engine.Text;
 
-/// <summary>The outlines of a font in compact form, one small program a glyph. Hints and subroutines were cut out.</summary>
+/// <summary>
+/// The outlines of a font in compact form, one small program a glyph. Hints and subroutines were cut out.
+/// </summary>
 internal sealed class CffOutlines
 {
     private const int CharStringsKey = 17;

@@ -21,7 +21,9 @@ internal static class CharacterShaper
             {
                 before.Spacing -= before.Size / 2;
             }
-            character.Start = character.IsJoined ? LineStart.Never : LineRules.Between(before.Code, character.Code, wrap);
+            character.Start = character.IsJoined
+                ? LineStart.Never
+                : LineRules.Between(before.Code, character.Code, wrap);
         }
         KeepReadingsTogether(text);
     }

@@ -1,7 +1,8 @@
 namespace Tarnel.Engine.Text;
 
 /// <summary>
-/// The game's fonts, from one folder. Each character comes from the first font that has it, in an order that follows the
+/// The game's fonts, from one folder. Each character comes from the first font that has it, in an order that follows
+/// the
 /// language: the same Chinese character is drawn differently in Japan and in China.
 /// </summary>
 public sealed class FontSet
@@ -72,7 +73,8 @@ public sealed class FontSet
             var glyph = font.GlyphOf(character);
             if (glyph != 0) return (font, glyph, italic && !face.IsSerif);
         }
-        if (character == NoGlyphSign) throw new InvalidDataException($"no font in {_folder} has the sign for missing glyphs");
+        if (character == NoGlyphSign)
+            throw new InvalidDataException($"no font in {_folder} has the sign for missing glyphs");
         return Find(NoGlyphSign, bold, italic);
     }
 

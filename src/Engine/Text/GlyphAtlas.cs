@@ -54,7 +54,8 @@ public sealed class GlyphAtlas(int pageSize = 1024, int maxPages = 8)
 
     private AtlasGlyph Add(in GlyphImage image)
     {
-        if (Math.Max(image.Width, image.Height) > PageSize - 2) throw new ArgumentException("the glyph fits on no page");
+        if (Math.Max(image.Width, image.Height) > PageSize - 2)
+            throw new ArgumentException("the glyph fits on no page");
         for (var i = _pages.Count - 1; ; i--)
         {
             if (i < 0)

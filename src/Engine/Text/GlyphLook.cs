@@ -25,7 +25,9 @@ public readonly record struct GlyphLook(Font Font, ushort Glyph)
     /// <summary>Pixels by which it is fatter on all sides.</summary>
     public float Outline { get => _outline / (float)EdgeSteps; init => _outline = Edge(value); }
 
-    /// <summary>Leaves out of an outline what the glyph itself covers, so that it doesn't show through fading letters.</summary>
+    /// <summary>
+    /// Leaves out of an outline what the glyph itself covers, so that it doesn't show through fading letters.
+    /// </summary>
     public bool IsHollow { get; init; }
 
     /// <summary>Pixels over which its edge fades.</summary>

@@ -26,7 +26,9 @@ internal sealed class GlyphPath
 
     internal float[] Stack { get; } = new float[513];
 
-    /// <summary>Empties it for a glyph of this many pixels to the em, moved to the right by a part of a pixel.</summary>
+    /// <summary>
+    /// Empties it for a glyph of this many pixels to the em, moved to the right by a part of a pixel.
+    /// </summary>
     public void Begin(float pixelsPerEm, float shift, bool slanted)
     {
         _segments.Clear();

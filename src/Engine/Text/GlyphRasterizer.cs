@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel.Engine.Text;
 
-/// <summary>A glyph's coverage, 0 to 255, top row first; its lower left corner seen from the pen on the baseline.</summary>
+/// <summary>
+/// A glyph's coverage, 0 to 255, top row first; its lower left corner seen from the pen on the baseline.
+/// </summary>
 public readonly ref struct GlyphImage(ReadOnlySpan<byte> coverage, int width, int height, int left, int bottom)
 {
     public readonly ReadOnlySpan<byte> Coverage = coverage;
@@ -13,7 +15,8 @@ public readonly ref struct GlyphImage(ReadOnlySpan<byte> coverage, int width, in
 }
 
 /// <summary>
-/// Draws glyphs by the exact area that their outline covers of each pixel: no machine's graphics take part, so tests see
+/// Draws glyphs by the exact area that their outline covers of each pixel: no machine's graphics take part, so tests
+/// see
 /// what players see.
 /// </summary>
 public sealed class GlyphRasterizer
@@ -145,7 +148,8 @@ public sealed class GlyphRasterizer
     }
 
     /// <summary>
-    /// Takes away the glyph itself. Where it covers a pixel in part, just so much is left that both together are opaque.
+    /// Takes away the glyph itself. Where it covers a pixel in part, just so much is left that both together are
+    /// opaque.
     /// </summary>
     private void Hollow()
     {
@@ -162,7 +166,9 @@ public sealed class GlyphRasterizer
         for (var x = 0; x < _width; x++) Average(_second, _area, x, _width, _height, radius);
     }
 
-    /// <summary>Averages along a row or column; the pixels at both ends of the window count by the part inside it.</summary>
+    /// <summary>
+    /// Averages along a row or column; the pixels at both ends of the window count by the part inside it.
+    /// </summary>
     private static void Average(float[] from, float[] to, int start, int step, int count, float radius)
     {
         var whole = (int)radius;

@@ -27,7 +27,9 @@ internal static class LineBreaker
         }
     }
 
-    /// <summary>How far the pen moves before a character: not at all at the start of a line that the text ran over to.</summary>
+    /// <summary>
+    /// How far the pen moves before a character: not at all at the start of a line that the text ran over to.
+    /// </summary>
     public static float GapBefore(ReadOnlySpan<TextCharacter> text, int i, int lineStart) =>
         i == lineStart && i > 0 && !text[i - 1].IsNewLine ? 0 : text[i].Gap;
 

@@ -2,7 +2,9 @@ using System.Buffers;
 
 namespace Tarnel.Engine.Text;
 
-/// <summary>Where a line may end: between words, and between Japanese or Chinese characters but for certain marks.</summary>
+/// <summary>
+/// Where a line may end: between words, and between Japanese or Chinese characters but for certain marks.
+/// </summary>
 internal static class LineRules
 {
     private const char NoBreakSpace = '\u00A0', NarrowNoBreakSpace = '\u202F', NoBreakHyphen = '\u2011';
@@ -37,7 +39,8 @@ internal static class LineRules
         if (IsSpace(before)) return LineStart.Free;
         if (Is(Glue, before) || Is(Glue, after)) return LineStart.Never;
         if (BreaksAnywhere(before) || BreaksAnywhere(after) || wrap == TextWrap.Characters) return LineStart.Free;
-        var isHyphenated = before is '–' or '—' or '‐' || (before == '-' && after < 0x10000 && char.IsLetter((char)after));
+        var isHyphenated = before is '–' or '—' or '‐'
+            || (before == '-' && after < 0x10000 && char.IsLetter((char)after));
         return isHyphenated ? LineStart.Free : LineStart.IfNeeded;
     }
 

@@ -41,7 +41,9 @@ public struct TextCharacter
     public readonly bool IsSpace => Code == '\n' || LineRules.IsSpace(Code);
 }
 
-/// <summary>A line of a text: from its first character up to the first of the next line. Lengths are in final size.</summary>
+/// <summary>
+/// A line of a text: from its first character up to the first of the next line. Lengths are in final size.
+/// </summary>
 public struct TextLine
 {
     public int Start;

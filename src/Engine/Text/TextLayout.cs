@@ -4,7 +4,8 @@ using System.Runtime.InteropServices;
 namespace Tarnel.Engine.Text;
 
 /// <summary>
-/// A text set in a box whose lower left corner is 0, 0. It works only when its text, format or box has changed, and needs
+/// A text set in a box whose lower left corner is 0, 0. It works only when its text, format or box has changed, and
+/// needs
 /// neither a window nor the atlas.
 /// </summary>
 public sealed class TextLayout(TextEngine engine)
@@ -77,7 +78,9 @@ public sealed class TextLayout(TextEngine engine)
         return true;
     }
 
-    /// <summary>The room that a character takes in its line, from descent to ascent. Empty when it was cut off.</summary>
+    /// <summary>
+    /// The room that a character takes in its line, from descent to ascent. Empty when it was cut off.
+    /// </summary>
     public Rect RectOf(int character)
     {
         ref readonly var c = ref Characters[character];
@@ -110,7 +113,8 @@ public sealed class TextLayout(TextEngine engine)
     private void BreakAt(float scale, Rect room)
     {
         Scale = scale;
-        LineBreaker.Break(Characters, _format.Wrap == TextWrap.None ? float.PositiveInfinity : room.Width / scale, _lines);
+        LineBreaker.Break(
+            Characters, _format.Wrap == TextWrap.None ? float.PositiveInfinity : room.Width / scale, _lines);
     }
 
     /// <summary>Finds the largest whole size at which the text fits, or takes the smallest allowed.</summary>

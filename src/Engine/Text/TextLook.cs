@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel.Engine.Text;
 
-/// <summary>How the letters of a text are painted: outline, shadow or, without an offset, glow, and a run of colour.</summary>
+/// <summary>
+/// How the letters of a text are painted: outline, shadow or, without an offset, glow, and a run of colour.
+/// </summary>
 public sealed record TextLook
 {
     public static readonly TextLook Plain = new();
@@ -16,6 +18,8 @@ public sealed record TextLook
     public Vector2 ShadowOffset { get; init; }
     public float ShadowBlur { get; init; }
 
-    /// <summary>The colour at the feet of the letters, when it differs from that at their heads; clear is none.</summary>
+    /// <summary>
+    /// The colour at the feet of the letters, when it differs from that at their heads; clear is none.
+    /// </summary>
     public Color LowerColor { get; init; } = Color.Clear;
 }

@@ -36,13 +36,15 @@ public sealed class TextMesh(TextEngine engine)
 
     /// <param name="layout">The text, arranged.</param>
     /// <param name="look">Its outline and shadow.</param>
-    /// <param name="pixelsPerUnit">How large a unit of the box is on the screen: letters are drawn for that size.</param>
+    /// <param name="pixelsPerUnit">How large a unit of the box is on the screen: letters are drawn for that
+    /// size.</param>
     /// <param name="offset">How far, in pixels, the box's corner lies off the screen's grid of pixels.</param>
     /// <returns>Whether the quads are new.</returns>
     public bool Update(TextLayout layout, TextLook look, float pixelsPerUnit = 1, Vector2 offset = default)
     {
         var versions = (layout.Version, engine.Atlas.Version);
-        if (layout == _layout && look == _look && pixelsPerUnit == _pixels && offset == _offset && versions == _versions)
+        if (layout == _layout
+            && look == _look && pixelsPerUnit == _pixels && offset == _offset && versions == _versions)
         {
             return false;
         }
@@ -114,7 +116,8 @@ public sealed class TextMesh(TextEngine engine)
         Blur = layer == TextLayer.Shadow ? _look.ShadowBlur * _pixels / stretch : 0,
     };
 
-    private void Add(Rect pixels, AtlasGlyph glyph, Rect texture, in TextCharacter character, int index, TextLayer layer)
+    private void Add(
+        Rect pixels, AtlasGlyph glyph, Rect texture, in TextCharacter character, int index, TextLayer layer)
     {
         var color = layer switch
         {
@@ -124,6 +127,7 @@ public sealed class TextMesh(TextEngine engine)
         };
         var box = new Rect((pixels.X - _offset.X) / _pixels, (pixels.Y - _offset.Y) / _pixels,
             pixels.Width / _pixels, pixels.Height / _pixels);
-        _quads.Add(new TextQuad(box, texture, glyph.Page, layer, color, character.HasColor || layer != TextLayer.Face, index));
+        _quads.Add(
+            new TextQuad(box, texture, glyph.Page, layer, color, character.HasColor || layer != TextLayer.Face, index));
     }
 }

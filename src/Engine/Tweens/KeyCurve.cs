@@ -1,6 +1,8 @@
 namespace Tarnel.Engine.Tweens;
 
-/// <summary>A point of a hand-drawn curve with its slopes before and after it; an infinite slope makes a step.</summary>
+/// <summary>
+/// A point of a hand-drawn curve with its slopes before and after it; an infinite slope makes a step.
+/// </summary>
 public readonly record struct CurveKey(float Time, float Value, float In = 0, float Out = 0);
 
 /// <summary>A curve drawn by hand: smooth between its keys, level before the first and after the last.</summary>

@@ -85,6 +85,8 @@ public readonly struct Tween
         if (Running is { } state) state.Set.End(state, how);
     }
 
-    /// <summary>Await this to go on at its end. The tween itself is no task, so that async methods may just start one.</summary>
+    /// <summary>
+    /// Await this to go on at its end. The tween itself is no task, so that async methods may just start one.
+    /// </summary>
     public Task Done => Running is { } state ? (state.Waiting ??= new TaskCompletionSource()).Task : Task.CompletedTask;
 }

@@ -87,7 +87,8 @@ public sealed class TweenSet
         state.Waiting?.TrySetResult();
     }
 
-    private Tween Start(object owner, in Vector4 from, in Vector4 to, float seconds, Delegate? setter, TweenSetter? apply)
+    private Tween Start(
+        object owner, in Vector4 from, in Vector4 to, float seconds, Delegate? setter, TweenSetter? apply)
     {
         if (!_free.TryPop(out var state)) state = new TweenState(this);
         state.Begin(++_lastId, owner, seconds);

@@ -4,7 +4,8 @@ using Tarnel.Engine.Graphics;
 namespace Tarnel.Engine.Ui;
 
 /// <summary>Triangles that go to the graphics card in one order; or a canvas to draw at this point.</summary>
-internal readonly record struct Batch(Mesh? Mesh, int First, int Count, Texture? Texture, Material? Material, Rect? Clip,
+internal readonly record struct Batch(
+    Mesh? Mesh, int First, int Count, Texture? Texture, Material? Material, Rect? Clip,
     Canvas? Canvas);
 
 /// <summary>Joins what neighbours in drawing order have in common, and keeps it on the graphics card.</summary>

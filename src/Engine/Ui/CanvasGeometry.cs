@@ -31,7 +31,8 @@ internal sealed class CanvasGeometry
         var isKnown = span.Layout == Layout - 1 && !graphic.HasChanged && span.Alpha == around.Alpha;
         var old = span;
         span.Layout = Layout;
-        (span.FirstVertex, span.FirstIndex, span.FirstPart) = (_next.Corners.Count, _next.Indices.Count, _next.Parts.Count);
+        (span.FirstVertex, span.FirstIndex, span.FirstPart) =
+            (_next.Corners.Count, _next.Indices.Count, _next.Parts.Count);
         if (isKnown)
         {
             _now.Corners.Items.Slice(old.FirstVertex, old.VertexCount).CopyTo(_next.Corners.Add(old.VertexCount));
@@ -41,7 +42,8 @@ internal sealed class CanvasGeometry
         else
         {
             Build(graphic);
-            (span.VertexCount, span.IndexCount, span.PartCount) = (_builder.VertexCount, _builder.Indices.Length, _builder.Parts.Length);
+            (span.VertexCount, span.IndexCount, span.PartCount) =
+                (_builder.VertexCount, _builder.Indices.Length, _builder.Parts.Length);
             _builder.Indices.CopyTo(_next.Indices.Add(span.IndexCount));
             _builder.Parts.CopyTo(_next.Parts.Add(span.PartCount));
             Place(graphic, around.Alpha, _next.Corners.Add(span.VertexCount));
@@ -132,7 +134,8 @@ internal sealed class CanvasGeometry
     private static bool IsVisible(in DrawnSpan span, in Surroundings around, Rect screen)
     {
         var room = around.Clip?.Intersect(screen) ?? screen;
-        return span.HasColor && span.IndexCount > 0 && room is { Width: > 0, Height: > 0 } && span.Bounds.Overlaps(room);
+        return span.HasColor
+            && span.IndexCount > 0 && room is { Width: > 0, Height: > 0 } && span.Bounds.Overlaps(room);
     }
 
     private sealed class Buffers

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel.Engine.Ui;
 
-/// <summary>How a character of a label differs from the way it was set. It is turned and scaled about its middle.</summary>
+/// <summary>
+/// How a character of a label differs from the way it was set. It is turned and scaled about its middle.
+/// </summary>
 public record struct CharacterMotion()
 {
     public Vector2 Offset { get; set; }

@@ -79,6 +79,7 @@ internal static class FillMesh
         UiVertex At(Vector2 point) => new(place.Min + place.Size * point, uv.Min + uv.Size * point, packed);
     }
 
-    private static Rect Part(Rect whole, Rect part) => new(whole.X + whole.Width * part.X, whole.Y + whole.Height * part.Y,
+    private static Rect Part(Rect whole, Rect part) =>
+        new(whole.X + whole.Width * part.X, whole.Y + whole.Height * part.Y,
         whole.Width * part.Width, whole.Height * part.Height);
 }

@@ -40,7 +40,9 @@ public abstract class Graphic : Component, IMoved
         Canvas?.NoteChange(this);
     }
 
-    /// <summary>Whether a point in its own space lies on it; its rectangle unless a kind of graphic knows better.</summary>
+    /// <summary>
+    /// Whether a point in its own space lies on it; its rectangle unless a kind of graphic knows better.
+    /// </summary>
     public virtual bool Hits(Vector2 local) => Object.Rect.LocalRect.Contains(local);
 
     /// <summary>Writes its corners, in its own space.</summary>

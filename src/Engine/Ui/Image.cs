@@ -106,7 +106,8 @@ public class Image : Graphic, IPreferredSize
         }
         if (_keepsAspect && _sprite is not null) place = Fit(place, _sprite.Size, Object.Rect.Pivot);
         var uv = _sprite?.Uv ?? Whole;
-        if (_kind == ImageKind.Filled) FillMesh.Add(mesh, place, uv, Color, _fill, _fillWay, _fillFrom, _fillsClockwise);
+        if (_kind == ImageKind.Filled)
+            FillMesh.Add(mesh, place, uv, Color, _fill, _fillWay, _fillFrom, _fillsClockwise);
         else mesh.AddQuad(place, uv, Color);
     }
 

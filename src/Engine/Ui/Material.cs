@@ -4,8 +4,10 @@ using Tarnel.Engine.Graphics;
 namespace Tarnel.Engine.Ui;
 
 /// <summary>
-/// How the pixels of a graphic are coloured: the body of a GLSL function "vec4 shade(vec4 picture, vec4 tint, vec2 uv)",
-/// whose colours have their opacity multiplied in, and named values for it, each declared as a uniform vec4 or sampler2D.
+/// How the pixels of a graphic are coloured: the body of a GLSL function "vec4 shade(vec4 picture, vec4 tint, vec2
+/// uv)",
+/// whose colours have their opacity multiplied in, and named values for it, each declared as a uniform vec4 or
+/// sampler2D.
 /// Graphics that share one are drawn together.
 /// </summary>
 public sealed class Material(string shade)

@@ -48,7 +48,8 @@ public sealed class MeshBuilder
         }
     }
 
-    public void AddVertex(Vector2 position, Vector2 uv, Color color) => _vertices.Add(new UiVertex(position, uv, color));
+    public void AddVertex(Vector2 position, Vector2 uv, Color color) =>
+        _vertices.Add(new UiVertex(position, uv, color));
 
     /// <summary>Joins three corners by their numbers.</summary>
     public void AddTriangle(int a, int b, int c)

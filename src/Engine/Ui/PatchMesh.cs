@@ -8,14 +8,17 @@ internal static class PatchMesh
     // A rectangle with more tiles than this in a row gets larger ones.
     private const int MostTiles = 120;
 
-    public static void Add(MeshBuilder mesh, Rect place, Sprite sprite, Color color, float scale, bool middle, bool tiled)
+    public static void Add(
+        MeshBuilder mesh, Rect place, Sprite sprite, Color color, float scale, bool middle, bool tiled)
     {
         Span<Strip> columns = stackalloc Strip[MostTiles + 2];
         Span<Strip> rows = stackalloc Strip[MostTiles + 2];
         var border = sprite.Border;
         var unit = scale / sprite.Density;
-        columns = Cut(columns, place.X, place.Width, sprite.Uv.X, sprite.Uv.Width, sprite.PixelSize.X, border.X, border.Z, unit, tiled);
-        rows = Cut(rows, place.Y, place.Height, sprite.Uv.Y, sprite.Uv.Height, sprite.PixelSize.Y, border.Y, border.W, unit, tiled);
+        columns = Cut(columns, place.X, place.Width, sprite.Uv.X, sprite.Uv.Width, sprite.PixelSize.X, border.X,
+            border.Z, unit, tiled);
+        rows = Cut(rows, place.Y, place.Height, sprite.Uv.Y, sprite.Uv.Height, sprite.PixelSize.Y, border.Y, border.W,
+            unit, tiled);
         foreach (ref readonly var row in rows)
         {
             foreach (ref readonly var column in columns)
@@ -23,13 +26,15 @@ internal static class PatchMesh
                 if (!middle && row.IsMiddle && column.IsMiddle) continue;
                 mesh.AddQuad(
                     Rect.FromCorners(new Vector2(column.From, row.From), new Vector2(column.To, row.To)),
-                    Rect.FromCorners(new Vector2(column.UvFrom, row.UvFrom), new Vector2(column.UvTo, row.UvTo)), color);
+                    Rect.FromCorners(
+                        new Vector2(column.UvFrom, row.UvFrom), new Vector2(column.UvTo, row.UvTo)), color);
             }
         }
     }
 
     /// <summary>Divides one axis: first border, middle once or in tiles, second border.</summary>
-    private static Span<Strip> Cut(Span<Strip> strips, float start, float length, float uvStart, float uvLength, float pixels,
+    private static Span<Strip> Cut(
+        Span<Strip> strips, float start, float length, float uvStart, float uvLength, float pixels,
         float first, float second, float unit, bool tiled)
     {
         var uvUnit = uvLength / pixels;

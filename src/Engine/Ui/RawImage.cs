@@ -10,7 +10,9 @@ public sealed class RawImage : Graphic
 
     public Texture? Texture { get => _texture; set => Set(ref _texture, value); }
 
-    /// <summary>The part to show, as fractions from the lower left. Beyond 1 it repeats where the texture does.</summary>
+    /// <summary>
+    /// The part to show, as fractions from the lower left. Beyond 1 it repeats where the texture does.
+    /// </summary>
     [Field] public Rect Area { get => _area; set => Set(ref _area, value); }
 
     public override void Build(MeshBuilder mesh)

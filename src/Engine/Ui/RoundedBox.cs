@@ -46,7 +46,9 @@ public sealed class RoundedBox : Graphic
         for (var i = 2; i < 4 * (steps + 1); i++) mesh.AddTriangle(last, last + i - 1, last + i);
     }
 
-    /// <summary>Adds the corners of an outline inside the rectangle's own, and joins them with those of the last one.</summary>
+    /// <summary>
+    /// Adds the corners of an outline inside the rectangle's own, and joins them with those of the last one.
+    /// </summary>
     private static void AddRing(MeshBuilder mesh, Rect rect, float radius, float inset, int steps, Color color)
     {
         var first = mesh.VertexCount;

@@ -66,7 +66,9 @@ public sealed class SceneView : Graphic
         return stage;
     }
 
-    /// <summary>By the canvas's scale alone, so that a view that pops up doesn't ask for a new texture each frame.</summary>
+    /// <summary>
+    /// By the canvas's scale alone, so that a view that pops up doesn't ask for a new texture each frame.
+    /// </summary>
     private void FitTexture()
     {
         var pixels = Object.Rect.LocalRect.Size * (Object.GetAbove<Canvas>()?.ScaleFactor ?? 1);

@@ -11,7 +11,8 @@ public sealed class Sprite
         Texture = texture;
         var part = area ?? new Rect(0, 0, texture.Width, texture.Height);
         PixelSize = part.Size;
-        Uv = new Rect(part.X / texture.Width, part.Y / texture.Height, part.Width / texture.Width, part.Height / texture.Height);
+        Uv = new Rect(
+            part.X / texture.Width, part.Y / texture.Height, part.Width / texture.Width, part.Height / texture.Height);
     }
 
     public Texture Texture { get; }

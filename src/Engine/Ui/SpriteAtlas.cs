@@ -30,7 +30,8 @@ internal sealed class SpriteAtlas(World world)
         var index = _pages.FindIndex(p => p.Texture == texture);
         if (index < 0) return false;
         var (width, height) = ((int)area.Width + 2 * Rim, (int)area.Height + 2 * Rim);
-        _pages[index].Space.Remove(new PixelRect((int)area.X - Rim, PageSize - (int)area.Y + Rim - height, width, height));
+        _pages[index].Space.Remove(
+            new PixelRect((int)area.X - Rim, PageSize - (int)area.Y + Rim - height, width, height));
         if (!_pages[index].Space.IsEmpty || _pages.Count == 1) return true;
         texture.Dispose();
         _pages.RemoveAt(index);
@@ -43,7 +44,8 @@ internal sealed class SpriteAtlas(World world)
         {
             if (space.TryAdd(width, height, out place)) return texture;
         }
-        var page = (Texture: world.Graphics.CreateTexture(PageSize, PageSize, mipmaps: true), Space: new AtlasSpace(PageSize));
+        var page =
+            (Texture: world.Graphics.CreateTexture(PageSize, PageSize, mipmaps: true), Space: new AtlasSpace(PageSize));
         _pages.Add(page);
         page.Space.TryAdd(width, height, out place);
         return page.Texture;

@@ -32,13 +32,30 @@ public sealed class TextLabel : Graphic, IPreferredSize
     [Field] public float MinFontSize { get => _format.MinSize; set => Format = _format with { MinSize = value }; }
     [Field] public bool Bold { get => _format.Bold; set => Format = _format with { Bold = value }; }
     [Field] public bool Italic { get => _format.Italic; set => Format = _format with { Italic = value }; }
-    [Field] public HorizontalAlign Horizontal { get => _format.Horizontal; set => Format = _format with { Horizontal = value }; }
-    [Field] public VerticalAlign Vertical { get => _format.Vertical; set => Format = _format with { Vertical = value }; }
+    [Field]
+    public HorizontalAlign Horizontal
+    {
+        get => _format.Horizontal;
+        set => Format = _format with { Horizontal = value };
+    }
+    [Field]
+    public VerticalAlign Vertical { get => _format.Vertical; set => Format = _format with { Vertical = value }; }
     [Field] public TextWrap Wrap { get => _format.Wrap; set => Format = _format with { Wrap = value }; }
     [Field] public TextOverflow Overflow { get => _format.Overflow; set => Format = _format with { Overflow = value }; }
-    [Field] public float CharacterSpacing { get => _format.CharacterSpacing; set => Format = _format with { CharacterSpacing = value }; }
-    [Field] public float LineSpacing { get => _format.LineSpacing; set => Format = _format with { LineSpacing = value }; }
-    [Field] public float ParagraphSpacing { get => _format.ParagraphSpacing; set => Format = _format with { ParagraphSpacing = value }; }
+    [Field]
+    public float CharacterSpacing
+    {
+        get => _format.CharacterSpacing;
+        set => Format = _format with { CharacterSpacing = value };
+    }
+    [Field]
+    public float LineSpacing { get => _format.LineSpacing; set => Format = _format with { LineSpacing = value }; }
+    [Field]
+    public float ParagraphSpacing
+    {
+        get => _format.ParagraphSpacing;
+        set => Format = _format with { ParagraphSpacing = value };
+    }
 
     /// <summary>Left, bottom, right, top.</summary>
     [Field] public Vector4 Margins { get => _format.Margins; set => Format = _format with { Margins = value }; }
@@ -49,7 +66,8 @@ public sealed class TextLabel : Graphic, IPreferredSize
     [Field] public float Outline { get => _look.Outline; set => Look = _look with { Outline = value }; }
     [Field] public Color OutlineColor { get => _look.OutlineColor; set => Look = _look with { OutlineColor = value }; }
     [Field] public Color ShadowColor { get => _look.ShadowColor; set => Look = _look with { ShadowColor = value }; }
-    [Field] public Vector2 ShadowOffset { get => _look.ShadowOffset; set => Look = _look with { ShadowOffset = value }; }
+    [Field]
+    public Vector2 ShadowOffset { get => _look.ShadowOffset; set => Look = _look with { ShadowOffset = value }; }
     [Field] public float ShadowBlur { get => _look.ShadowBlur; set => Look = _look with { ShadowBlur = value }; }
     [Field] public Color LowerColor { get => _look.LowerColor; set => Look = _look with { LowerColor = value }; }
 
@@ -100,7 +118,9 @@ public sealed class TextLabel : Graphic, IPreferredSize
         return rect with { X = rect.X + corner.X, Y = rect.Y + corner.Y };
     }
 
-    /// <summary>Moves, scales, fades or colours one character until <see cref="ClearMotions"/>, whatever the text.</summary>
+    /// <summary>
+    /// Moves, scales, fades or colours one character until <see cref="ClearMotions"/>, whatever the text.
+    /// </summary>
     public void SetMotion(int character, in CharacterMotion motion)
     {
         if (character >= _motions.Length)
@@ -167,7 +187,8 @@ public sealed class TextLabel : Graphic, IPreferredSize
         if (motion != None)
         {
             var middle = _layout!.RectOf(quad.Character).Center + corner;
-            (a, b, c, d) = (motion.Move(a, middle), motion.Move(b, middle), motion.Move(c, middle), motion.Move(d, middle));
+            (a, b, c, d) =
+                (motion.Move(a, middle), motion.Move(b, middle), motion.Move(c, middle), motion.Move(d, middle));
         }
         mesh.Texture = World.Texts.PageTexture(quad.Page);
         mesh.AddQuad(new UiVertex(a, uv.Min, foot), new UiVertex(b, new Vector2(uv.X, uv.Max.Y), head),
@@ -183,7 +204,8 @@ public sealed class TextLabel : Graphic, IPreferredSize
         var corner = Object.Rect.LocalRect.Min;
         var scale = Canvas?.ScaleFactor ?? 1;
         var world = Transform.WorldMatrix;
-        if (MathF.Abs(world.M11 - scale) > 0.001f || MathF.Abs(world.M22 - scale) > 0.001f || world.M12 != 0) return corner;
+        if (MathF.Abs(world.M11 - scale) > 0.001f || MathF.Abs(world.M22 - scale) > 0.001f || world.M12 != 0)
+            return corner;
         var pixel = corner * scale + new Vector2(world.M41, world.M42);
         return corner + (new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) - pixel) / scale;
     }

@@ -12,7 +12,9 @@ public sealed class TextSet(World world)
 
     internal TextEngine Engine { get; } = new(new FontSet(Path.Combine(AppContext.BaseDirectory, "fonts")));
 
-    /// <summary>The code of the language that texts are shown in, such as "ja": it decides the forms of characters.</summary>
+    /// <summary>
+    /// The code of the language that texts are shown in, such as "ja": it decides the forms of characters.
+    /// </summary>
     public string Language
     {
         get => Engine.Fonts.Language;

@@ -3,7 +3,8 @@ using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Gallery.Pages;
 
-[Page("Time", "Clips", "Named movements written beside their objects. Flicker plays on a layer of its own, over any of the others.")]
+[Page("Time", "Clips",
+    "Named movements written beside their objects. Flicker plays on a layer of its own, over any of the others.")]
 public sealed class ClipsPage : GalleryPage, IUpdate
 {
     private readonly Journal _journal = new(12);
@@ -33,7 +34,8 @@ public sealed class ClipsPage : GalleryPage, IUpdate
 
     protected override void OnCreate()
     {
-        foreach (var button in _buttons.GetBelow<Button>()) button.Clicked += () => _lantern.Play(button.Object.Name, fade: 0.15f);
+        foreach (var button in _buttons.GetBelow<Button>())
+            button.Clicked += () => _lantern.Play(button.Object.Name, fade: 0.15f);
         _stop.Clicked += _lantern.Stop;
         _rewind.Clicked += _lantern.Rewind;
     }

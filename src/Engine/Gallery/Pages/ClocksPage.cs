@@ -4,7 +4,8 @@ using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Gallery.Pages;
 
-[Page("Time", "Clocks and routines", "Pausing or scaling a clock does the same to all below it, and to everything that waits on them.")]
+[Page("Time", "Clocks and routines",
+    "Pausing or scaling a clock does the same to all below it, and to everything that waits on them.")]
 public sealed class ClocksPage : GalleryPage, IUpdate
 {
     private static readonly Color Dark = Color.FromBytes(38, 53, 83);

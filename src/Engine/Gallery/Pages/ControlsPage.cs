@@ -2,7 +2,8 @@ using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Gallery.Pages;
 
-[Page("Interface", "Controls", "Buttons, switches and sliders. Each shows when the pointer is over it, when it is pressed and when it can't be used.")]
+[Page("Interface", "Controls",
+    "Buttons, switches and sliders. Each shows when it is pointed at, when it is pressed and when it can't be used.")]
 public sealed class ControlsPage : GalleryPage
 {
     [Field] private readonly Button _count = null!;

@@ -4,7 +4,8 @@ using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Gallery.Pages;
 
-[Page("Structure", "State graphs", "States hold behaviours and follow links by name. Each gets what it needs from its graph's container.")]
+[Page("Structure", "State graphs",
+    "States hold behaviours and follow links by name. Each gets what it needs from its graph's container.")]
 public sealed class GraphsPage : GalleryPage
 {
     private static readonly GraphTemplate Nights = new GraphTemplate("Nights")

@@ -2,7 +2,8 @@ using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Gallery.Pages;
 
-[Page("Text", "Seven languages", "Lines break between words, or in Japanese and Chinese between characters, but never before a closing mark.")]
+[Page("Text", "Seven languages",
+    "Lines break between words, or in Japanese and Chinese between characters, but never before a closing mark.")]
 public sealed class LanguagesPage : GalleryPage
 {
     private const string NeverFirst = "、。」っ，";

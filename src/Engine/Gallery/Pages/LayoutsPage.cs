@@ -31,7 +31,8 @@ public sealed class LayoutsPage : GalleryPage
         for (var i = 1; i <= 15; i++) AddPart("Tile", _grid.Object, $"{i}");
         _room.Changed += width =>
         {
-            foreach (var room in (RectTransform[])[_row, _grid, _fitted]) room.SizeDelta = room.SizeDelta with { X = width };
+            foreach (var room in (RectTransform[])[_row, _grid, _fitted])
+                room.SizeDelta = room.SizeDelta with { X = width };
         };
     }
 }

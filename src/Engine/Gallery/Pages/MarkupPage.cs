@@ -3,7 +3,8 @@ using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Gallery.Pages;
 
-[Page("Text", "Markup and looks", "Tags in a text, outlines and shadows, what becomes of a text that is too long, and single characters in motion.")]
+[Page("Text", "Markup and looks",
+    "Tags in a text, outlines and shadows, what becomes of a text that is too long, and single characters in motion.")]
 public sealed class MarkupPage : GalleryPage, IUpdate
 {
     private const float CharactersASecond = 40;
@@ -27,7 +28,8 @@ public sealed class MarkupPage : GalleryPage, IUpdate
         for (var i = 0; i < _damage.Text.Length; i++)
         {
             var jump = Math.Max(0, MathF.Sin(_time * MathF.Tau * 0.8f - i * 0.6f));
-            _damage.SetMotion(i, new CharacterMotion { Offset = new Vector2(0, jump * 24), Alpha = 0.6f + jump * 0.4f });
+            _damage.SetMotion(
+                i, new CharacterMotion { Offset = new Vector2(0, jump * 24), Alpha = 0.6f + jump * 0.4f });
         }
     }
 

@@ -2,7 +2,8 @@ using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Gallery.Pages;
 
-[Page("Interface", "Pointer events", "Every event of the mouse or a finger, and who gets it. The newest stands at the top.")]
+[Page("Interface", "Pointer events",
+    "Every event of the mouse or a finger, and who gets it. The newest stands at the top.")]
 public sealed class PointersPage : GalleryPage
 {
     private readonly Journal _journal = new(22);

@@ -3,7 +3,8 @@ using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Gallery.Pages;
 
-[Page("Devices", "Preferences", "Small settings in one file, here one of the page's own. A damaged file gives the defaults.")]
+[Page("Devices", "Preferences",
+    "Small settings in one file, here one of the page's own. A damaged file gives the defaults.")]
 public sealed class PreferencesPage : GalleryPage
 {
     [Field] private readonly TextField _who = null!;

@@ -3,7 +3,8 @@ using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Gallery.Pages;
 
-[Page("Devices", "Sound", "Voices with volume, pan, pause and fades. Without a sound device all of it goes the same way, in silence.")]
+[Page("Devices", "Sound",
+    "Voices with volume, pan, pause and fades. Without a sound device all of it goes the same way, in silence.")]
 public sealed class SoundPage : GalleryPage, IUpdate
 {
     private const int Rate = 22050;
@@ -60,8 +61,10 @@ public sealed class SoundPage : GalleryPage, IUpdate
         var samples = new short[length * notes.Length];
         for (var i = 0; i < samples.Length; i++)
         {
-            var (angle, part) = (MathF.Tau * 440 * MathF.Pow(2, notes[i / length] / 12f) * (i % length) / Rate, i % length / (float)length);
-            samples[i] = (short)(7000 * (MathF.Sin(angle) + MathF.Sin(angle * 2) / 4) * Math.Min(1, part * 100) * MathF.Pow(1 - part, 2));
+            var (note, at) = Math.DivRem(i, length);
+            var angle = MathF.Tau * 440 * MathF.Pow(2, notes[note] / 12f) * at / Rate;
+            var loudness = Math.Min(1, at / 100f) * MathF.Pow(1 - (float)at / length, 2);
+            samples[i] = (short)(7000 * loudness * (MathF.Sin(angle) + MathF.Sin(angle * 2) / 4));
         }
         return SoundClip.Load(QoaWriter.Write(samples, 1, Rate));
     }

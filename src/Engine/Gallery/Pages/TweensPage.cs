@@ -4,7 +4,8 @@ using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Gallery.Pages;
 
-[Page("Time", "Tweens", "Values that change over time. The runners are one group, which can be ended without touching the others.")]
+[Page("Time", "Tweens",
+    "Values that change over time. The runners are one group, which can be ended without touching the others.")]
 public sealed class TweensPage : GalleryPage
 {
     private const float Seconds = 1.5f;
@@ -69,9 +70,11 @@ public sealed class TweensPage : GalleryPage
     {
         var tweens = World.Tweens;
         var number = _counting.GetBelow<TextLabel>().First();
-        ToAndFro(tweens.Run(_growing, Vector3.One, new Vector3(1.3f), 1, static (g, scale) => g.Transform.LocalScale = scale));
+        ToAndFro(tweens.Run(
+            _growing, Vector3.One, new Vector3(1.3f), 1, static (g, scale) => g.Transform.LocalScale = scale));
         ToAndFro(tweens.Run(_fading, 1f, 0.1f, 1, static (group, alpha) => group.Alpha = alpha));
-        ToAndFro(tweens.Run(_warming, _warming.Color, Color.FromBytes(196, 98, 47), 1, static (g, color) => g.Color = color));
+        ToAndFro(tweens.Run(
+            _warming, _warming.Color, Color.FromBytes(196, 98, 47), 1, static (g, color) => g.Color = color));
         _count = ToAndFro(tweens.Run(number, 0f, 1000f, 3, static (label, value) => label.Text = $"{value:0}"));
 
         static Tween ToAndFro(Tween tween) => tween.With(Ease.SineInOut).Repeat(pingPong: true);

@@ -50,7 +50,9 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
     /// <summary>Units per second.</summary>
     public Vector2 Velocity { get => _velocity; set => _velocity = value; }
 
-    /// <summary>Which part is seen: (0, 0) is the lower left end, (1, 1) the upper right. What fits stands at (0, 1).</summary>
+    /// <summary>
+    /// Which part is seen: (0, 0) is the lower left end, (1, 1) the upper right. What fits stands at (0, 1).
+    /// </summary>
     public Vector2 NormalizedPosition
     {
         get
@@ -108,10 +110,13 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
     {
         _velocity = default;
         // A finger on an inner area holds the outer ones too.
-        Handlers.Call<IDragReady, PointerEvent>(Handlers.Find<IDragReady>(Object.Parent), e, static (h, e) => h.OnDragReady(e));
+        Handlers.Call<IDragReady, PointerEvent>(
+            Handlers.Find<IDragReady>(Object.Parent), e, static (h, e) => h.OnDragReady(e));
     }
 
-    /// <summary>Leaves movements across its own direction, and all while its content fits, to what lies around it.</summary>
+    /// <summary>
+    /// Leaves movements across its own direction, and all while its content fits, to what lies around it.
+    /// </summary>
     public virtual bool TakesDrag(PointerEvent e)
     {
         var (lowest, highest) = Range();
@@ -134,7 +139,8 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
         var target = Along(_grip + e.In(View));
         var beyond = Beyond(target);
         if (Ends == ScrollEnds.Clamped) target -= beyond;
-        if (Ends == ScrollEnds.Elastic) target -= beyond - new Vector2(Give(beyond.X, View.Size.X), Give(beyond.Y, View.Size.Y));
+        if (Ends == ScrollEnds.Elastic)
+            target -= beyond - new Vector2(Give(beyond.X, View.Size.X), Give(beyond.Y, View.Size.Y));
         ContentPosition = target;
     }
 
@@ -151,14 +157,17 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
         target -= Beyond(target);
         if (Vector2.Distance(target, ContentPosition) < 0.01f)
         {
-            Handlers.Call<IScroll, PointerEvent>(Handlers.Find<IScroll>(Object.Parent), e, static (h, e) => h.OnScroll(e));
+            Handlers.Call<IScroll, PointerEvent>(
+                Handlers.Find<IScroll>(Object.Parent), e, static (h, e) => h.OnScroll(e));
             return;
         }
         _velocity = default;
         ContentPosition = target;
     }
 
-    /// <summary>Lets the content glide and come back, once a frame. Subclasses may bring it to rest in their own way.</summary>
+    /// <summary>
+    /// Lets the content glide and come back, once a frame. Subclasses may bring it to rest in their own way.
+    /// </summary>
     public virtual void LateUpdate()
     {
         if (Content is null) return;
@@ -227,7 +236,9 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
         return 0;
     }
 
-    /// <summary>Where the content can stand. What is smaller than the view rests where its pivot lies in the view.</summary>
+    /// <summary>
+    /// Where the content can stand. What is smaller than the view rests where its pivot lies in the view.
+    /// </summary>
     private (Vector2 Lowest, Vector2 Highest) Range()
     {
         if (Content is null) return default;

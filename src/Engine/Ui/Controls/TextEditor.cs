@@ -5,7 +5,9 @@ namespace Tarnel.Engine.Ui;
 
 public enum TextKind { Any, WholeNumber, Number, LettersAndDigits }
 
-/// <summary>A text that is being written: its caret, its selection, and what it takes. Positions count 16-bit units.</summary>
+/// <summary>
+/// A text that is being written: its caret, its selection, and what it takes. Positions count 16-bit units.
+/// </summary>
 public sealed class TextEditor
 {
     private string _text = "";
@@ -39,7 +41,8 @@ public sealed class TextEditor
     public bool HasSelection => Caret != Anchor;
     public string Selected => _text[SelectionStart..SelectionEnd];
 
-    public void Select(int from, int to) => (Anchor, Caret) = (Math.Clamp(from, 0, _text.Length), Math.Clamp(to, 0, _text.Length));
+    public void Select(int from, int to) =>
+        (Anchor, Caret) = (Math.Clamp(from, 0, _text.Length), Math.Clamp(to, 0, _text.Length));
 
     public void SelectAll() => Select(0, _text.Length);
 

@@ -36,7 +36,9 @@ internal sealed class LayoutNode(RectTransform rect)
         }
     }
 
-    /// <summary>What a rectangle needs along an axis: its content, its children's layout, its own word over both.</summary>
+    /// <summary>
+    /// What a rectangle needs along an axis: its content, its children's layout, its own word over both.
+    /// </summary>
     public static LayoutNeeds Needs(RectTransform rect, int axis)
     {
         var (minimum, preferred, flexible) = rect.Layout?.Group?.Needs(axis) ?? default;
@@ -44,7 +46,8 @@ internal sealed class LayoutNode(RectTransform rect)
         for (var i = 0; i < components.Count; i++)
         {
             if (components[i] is not IPreferredSize content || !components[i].Enabled) continue;
-            preferred = Math.Max(preferred, axis == 0 ? content.PreferredWidth : content.PreferredHeight(rect.PresentSize.X));
+            preferred =
+                Math.Max(preferred, axis == 0 ? content.PreferredWidth : content.PreferredHeight(rect.PresentSize.X));
         }
         var needs = new LayoutNeeds(minimum, preferred, flexible);
         if (rect.Layout?.Element is { } element) needs = element.Apply(needs, axis);

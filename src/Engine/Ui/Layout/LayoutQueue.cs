@@ -12,7 +12,9 @@ internal sealed class LayoutQueue
     private bool _running;
     private int _builders;
 
-    /// <summary>Works nothing out while objects are being built: half of their settings would still be missing.</summary>
+    /// <summary>
+    /// Works nothing out while objects are being built: half of their settings would still be missing.
+    /// </summary>
     public void Build(Action build)
     {
         _builders++;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel.Engine.Ui;
 
-/// <summary>Lays its children out like words: side by side in the sizes they prefer, in as many lines as that takes.</summary>
+/// <summary>
+/// Lays its children out like words: side by side in the sizes they prefer, in as many lines as that takes.
+/// </summary>
 public sealed class WrapGroup : LayoutGroup
 {
     private Vector2 _spacing;

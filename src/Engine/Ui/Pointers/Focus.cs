@@ -2,7 +2,9 @@ using Tarnel.Engine.Input;
 
 namespace Tarnel.Engine.Ui;
 
-/// <summary>Something that a press gives the keyboard to. While it has it, the game doesn't see the keys that it used.</summary>
+/// <summary>
+/// Something that a press gives the keyboard to. While it has it, the game doesn't see the keys that it used.
+/// </summary>
 public interface IFocusable
 {
     void OnFocus(bool hasFocus);

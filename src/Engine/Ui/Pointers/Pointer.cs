@@ -64,8 +64,10 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         _dragTarget = Handlers.Find<IDrag>(Over);
         var isRepeated = _clickTarget == _lastClicked && world.RealClock.Time - _lastClickTime < QuickClick;
         _clickCount = isRepeated ? _clickCount + 1 : 1;
-        Handlers.Call<IPointerDown, PointerEvent>(Handlers.Find<IPointerDown>(Over), Event(), static (h, e) => h.OnPointerDown(e));
-        Handlers.Call<IDragReady, PointerEvent>(Handlers.Find<IDragReady>(_pressed.Object), Event(), static (h, e) => h.OnDragReady(e));
+        Handlers.Call<IPointerDown, PointerEvent>(
+            Handlers.Find<IPointerDown>(Over), Event(), static (h, e) => h.OnPointerDown(e));
+        Handlers.Call<IDragReady, PointerEvent>(
+            Handlers.Find<IDragReady>(_pressed.Object), Event(), static (h, e) => h.OnDragReady(e));
     }
 
     public void Release(bool cancelled)
@@ -79,7 +81,8 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         if (!cancelled)
         {
             if (click is not null && Handlers.Find<IPointerClick>(Over) == click) Click(click, e);
-            if (drag is not null) Handlers.Call<IDrop, PointerEvent>(Handlers.Find<IDrop>(Over), e, static (h, e) => h.OnDrop(e));
+            if (drag is not null)
+                Handlers.Call<IDrop, PointerEvent>(Handlers.Find<IDrop>(Over), e, static (h, e) => h.OnDrop(e));
         }
         Handlers.Call<IEndDrag, PointerEvent>(drag, e, static (h, e) => h.OnEndDrag(e));
         _pressed = default;
@@ -108,7 +111,8 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         {
             var up = _upTarget;
             _upTarget = null;
-            Handlers.Call<IPointerUp, PointerEvent>(up, Event() with { IsCancelled = true }, static (h, e) => h.OnPointerUp(e));
+            Handlers.Call<IPointerUp, PointerEvent>(
+                up, Event() with { IsCancelled = true }, static (h, e) => h.OnPointerUp(e));
         }
         Handlers.Call<IBeginDrag, PointerEvent>(_dragTarget, Event(), static (h, e) => h.OnBeginDrag(e));
         return true;

@@ -16,16 +16,22 @@ public sealed class PointerEvents
         Sources = [new CanvasHits(world.Canvases)];
     }
 
-    /// <summary>Where things to touch are looked for; what an earlier one finds lies above the finds of later ones.</summary>
+    /// <summary>
+    /// Where things to touch are looked for; what an earlier one finds lies above the finds of later ones.
+    /// </summary>
     public List<IHitSource> Sources { get; }
 
     /// <summary>How far a pressed pointer moves before it drags, in pixels of a picture that is 1080 high.</summary>
     public float DragThreshold { get; set; } = 10;
 
-    /// <summary>Whether a press or a drag belongs to the user interface, so that no gesture of the game takes it too.</summary>
+    /// <summary>
+    /// Whether a press or a drag belongs to the user interface, so that no gesture of the game takes it too.
+    /// </summary>
     public bool IsHolding => _pointers.Exists(static p => p.IsHeld);
 
-    /// <summary>Whether a press of this frame landed on something, even if its release came in the same frame.</summary>
+    /// <summary>
+    /// Whether a press of this frame landed on something, even if its release came in the same frame.
+    /// </summary>
     public bool TookPress { get; private set; }
 
     public bool Holds(int id) => Find(id) is { IsHeld: true };

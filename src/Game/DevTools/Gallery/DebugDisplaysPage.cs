@@ -15,7 +15,8 @@ public sealed class DebugDisplaysPage : GamePage
         Step("The version is shown", "contains DebugAppVersionDisplayGui \"Orvane 1.10.0(6413)(\""),
         Step("Switch an entry on", "click 情報", "click Frames", "contains DebugScreenInformationGui/box Frame"),
         Step("Clearing keeps the menu open", "click 全消し", "gone DebugScreenInformationGui/box", "click Frames"),
-        Step("The newest message is at the top", "click Bell", "click Bell", "expect DebugScreenLoggerGui \"Rung 2 times\""),
+        Step("The newest message is at the top", "click Bell", "click Bell",
+            "expect DebugScreenLoggerGui \"Rung 2 times\""),
         Step("They go after their time", "expect DebugScreenLoggerGui \"This one stays.\""),
         Step("Take the bell away", () => _ring.Dispose()),
         Step("The other button stays", "gone DebugButtonObjectGui/Bell", "see DebugButtonObjectGui/Fast"),
@@ -32,7 +33,8 @@ public sealed class DebugDisplaysPage : GamePage
             gui.Label($"Frame {World.Frame}, at {World.Clock.Time:0.0} s");
         });
         var buttons = DebugButtonObject.Instance!.Buttons;
-        _ring = buttons.AddButton(0, "Bell", () => DebugScreenLogger.Log($"Rung {++_rings} times", 2, new Color(1, 0.8f, 0.4f)));
+        _ring = buttons.AddButton(
+            0, "Bell", () => DebugScreenLogger.Log($"Rung {++_rings} times", 2, new Color(1, 0.8f, 0.4f)));
         buttons.AddRepeatButton(1, "Fast", isHeld => World.Clock.Scale = isHeld ? 4 : 1);
     }
 

@@ -3,7 +3,8 @@ using Tarnel.Engine.Gallery;
 
 namespace Tarnel;
 
-[Page("Interface", "Images and masks", "The ways in which a picture fills its rectangle, and what cuts it off or fades it.")]
+[Page("Interface", "Images and masks",
+    "The ways in which a picture fills its rectangle, and what cuts it off or fades it.")]
 public sealed class ImagesPage : GamePage
 {
     [Field] private readonly Image _frames = null!;
@@ -20,9 +21,11 @@ public sealed class ImagesPage : GamePage
 
     protected override async Task OnLoadAsync()
     {
-        _frames.Frames = await Task.WhenAll(Enumerable.Range(1, 8).Select(element => LoadAsync<Sprite>($"Icon/Element/{element}")));
+        _frames.Frames =
+            await Task.WhenAll(Enumerable.Range(1, 8).Select(element => LoadAsync<Sprite>($"Icon/Element/{element}")));
         var whole = await LoadAsync<Sprite>("Icon/Menu/quest");
-        (_raw.Texture, _raw.Area) = (whole.Texture, whole.Uv with { Width = whole.Uv.Width / 2, Height = whole.Uv.Height / 2 });
+        (_raw.Texture, _raw.Area) =
+            (whole.Texture, whole.Uv with { Width = whole.Uv.Width / 2, Height = whole.Uv.Height / 2 });
     }
 }
 
@@ -38,7 +41,8 @@ internal sealed class StarMesh : Graphic
         for (var i = 0; i < Corners; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / Corners);
-            mesh.AddVertex(rect.Center + new Vector2(cos, sin) * rect.Size * (i % 2 == 0 ? 0.5f : 0.24f), default, Color);
+            mesh.AddVertex(
+                rect.Center + new Vector2(cos, sin) * rect.Size * (i % 2 == 0 ? 0.5f : 0.24f), default, Color);
             mesh.AddTriangle(0, 1 + i, 1 + (i + 1) % Corners);
         }
     }

@@ -41,7 +41,8 @@ internal sealed class AidsOverlayPage
     {
         gui.Heading("Trackers, which write to the log");
         using var row = gui.Row();
-        Switch(gui, "Frame rate", LogCategory.FPS, FPSTracker.IsRunning, () => FPSTracker.Start("overlay"), FPSTracker.Stop);
+        Switch(gui, "Frame rate", LogCategory.FPS, FPSTracker.IsRunning,
+            () => FPSTracker.Start("overlay"), FPSTracker.Stop);
         Switch(gui, "Memory use", LogCategory.Memory, MemoryTracker.IsRunning, MemoryTracker.Start, MemoryTracker.Stop);
         if (gui.Button("Forget the stored samples")) MemoryTracker.ClearSaveParams();
     }

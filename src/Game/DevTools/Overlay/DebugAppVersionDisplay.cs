@@ -3,7 +3,9 @@ using Tarnel.Engine.Overlays;
 
 namespace Tarnel;
 
-/// <summary>Writes title, version, build and asset hash at the bottom left, so that a picture tells what it is of.</summary>
+/// <summary>
+/// Writes title, version, build and asset hash at the bottom left, so that a picture tells what it is of.
+/// </summary>
 public sealed class DebugAppVersionDisplay : InvariablyStaticBehaviour<DebugAppVersionDisplay>
 {
     private const float GUIScreenHeight = 512;
@@ -28,6 +30,7 @@ public sealed class DebugAppVersionDisplay : InvariablyStaticBehaviour<DebugAppV
         DebugGUIUtil.SetGUIScreenHeight(gui, GUIScreenHeight);
         gui.FontSize = 13;
         using var area = gui.Area(Place);
-        gui.Label($"{Application.Title} {Application.Version}({Application.BuildNumber})({ServerSettings.ShortAssetHash})");
+        gui.Label(
+            $"{Application.Title} {Application.Version}({Application.BuildNumber})({ServerSettings.ShortAssetHash})");
     }
 }

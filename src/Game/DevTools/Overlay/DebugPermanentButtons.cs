@@ -14,7 +14,8 @@ public sealed class DebugPermanentButtons
 
     private readonly IDebugButtonData?[] _buttons = new IDebugButtonData?[3];
 
-    public IDisposable AddButton(int slot, string text, Action action) => _buttons[slot] = new DebugButtonData(text, action);
+    public IDisposable AddButton(int slot, string text, Action action) =>
+        _buttons[slot] = new DebugButtonData(text, action);
 
     /// <param name="action">Told in every frame whether the button is held down.</param>
     public IDisposable AddRepeatButton(int slot, string text, Action<bool> action) =>

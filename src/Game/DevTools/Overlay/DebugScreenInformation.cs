@@ -3,7 +3,9 @@ using Tarnel.Engine.Overlays;
 
 namespace Brelix;
 
-/// <summary>A folding menu of entries at the top left; each one that is switched on draws its live values beside it.</summary>
+/// <summary>
+/// A folding menu of entries at the top left; each one that is switched on draws its live values beside it.
+/// </summary>
 public sealed class DebugScreenInformation : SystemInstanceBase<DebugScreenInformation>
 {
     private readonly OrderedDictionary<string, Entry> _entries = [];
@@ -28,7 +30,8 @@ public sealed class DebugScreenInformation : SystemInstanceBase<DebugScreenInfor
 
     public static void RemoveInfomation(string entryName) => Instance?._entries.Remove(entryName);
 
-    public void SetEntryEnabled(string entryName, bool enabled) => _entries.GetValueOrDefault(entryName)?.Enabled = enabled;
+    public void SetEntryEnabled(string entryName, bool enabled) =>
+        _entries.GetValueOrDefault(entryName)?.Enabled = enabled;
 
     internal static DebugScreenInformation CreateInstance() => CreateInstanceWithoutTemplate("DebugScreenInfomation");
 

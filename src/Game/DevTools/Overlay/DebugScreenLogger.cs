@@ -54,7 +54,8 @@ public sealed class DebugScreenLogger : SystemInstanceBase<DebugScreenLogger>, I
     // Lines come from any thread; those of another world are not ours.
     private void OnLogMessage(LogLine line)
     {
-        if (line is not { Level: LogLevel.Error, Text.Length: > 0 } || (World.HasCurrent && World.Current != World)) return;
+        if (line is not { Level: LogLevel.Error, Text.Length: > 0 } || (World.HasCurrent && World.Current != World))
+            return;
         World.Post(() => Add(line.Text, ErrorSeconds, new Color(1, 0, 0)));
     }
 

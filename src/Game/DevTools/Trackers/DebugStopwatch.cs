@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Tarnel;
 
-/// <summary>Times named stretches of work, a line a lap. A key that is no text stands for the name of its type.</summary>
+/// <summary>
+/// Times named stretches of work, a line a lap. A key that is no text stands for the name of its type.
+/// </summary>
 public static class DebugStopwatch
 {
     /// <summary>What the stopwatches of this world follow.</summary>
@@ -66,7 +68,8 @@ public static class DebugStopwatch
         {
             var (elapsed, memory) = (Time.GetElapsedTime(_start), MemoryFigures.Read());
             var lap = Colored((elapsed - _lastLap).TotalSeconds);
-            var sizes = MemoryFigures.Format(memory.Total, memory.Total - _lastTotalSize, memory.UsedHeap, memory.Managed, memory.Gfx);
+            var sizes = MemoryFigures.Format(
+                memory.Total, memory.Total - _lastTotalSize, memory.UsedHeap, memory.Managed, memory.Gfx);
             (_lastLap, _lastTotalSize) = (elapsed, memory.Total);
 
             var line = $"{elapsed.TotalSeconds,5:F2}\t{lap}\t{sizes}\t{MemoryFigures.BundleCount}\t{key}\t{message}";

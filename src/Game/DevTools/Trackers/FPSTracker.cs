@@ -2,7 +2,9 @@ using R3;
 
 namespace Tarnel;
 
-/// <summary>Logs a line a second about frames and memory, a line at once for a slow frame, and all of them at its end.</summary>
+/// <summary>
+/// Logs a line a second about frames and memory, a line at once for a slow frame, and all of them at its end.
+/// </summary>
 public static class FPSTracker
 {
     public static bool IsRunning => Own.IsRunning;
@@ -32,7 +34,8 @@ public static class FPSTracker
             _trackingParams.Clear();
             _updaters = Disposable.Combine(
                 Observable.EveryUpdate().Subscribe(_ => Track()),
-                Observable.Interval(TimeSpan.FromSeconds(1), World.Current.Streams.RealTime).Subscribe(_ => Summarize()));
+                Observable.Interval(TimeSpan.FromSeconds(1), World.Current.Streams.RealTime)
+                    .Subscribe(_ => Summarize()));
         }
 
         public void Stop()
@@ -40,11 +43,13 @@ public static class FPSTracker
             if (_updaters is null) return;
             _updaters.Dispose();
             _updaters = null;
-            FPSLogger.Log($"<b><color=blue>#### FPS Log {_tag} ####</color></b>\n{string.Concat(_logs.Select(line => line + "\n"))}");
+            var lines = string.Concat(_logs.Select(line => line + "\n"));
+            FPSLogger.Log($"<b><color=blue>#### FPS Log {_tag} ####</color></b>\n{lines}");
             _logs.Clear();
         }
 
-        // A sample for each picture, in real time: logical frames are all equally long, and several may share a picture.
+        // A sample for each picture, in real time: logical frames are all equally long, and several may share a
+        // picture.
         private void Track()
         {
             var world = World.Current;
@@ -52,7 +57,8 @@ public static class FPSTracker
             if (stats.Pictures > 0 && _trackingParams is [.., var last] && last.Picture == stats.Pictures) return;
             var delta = stats.Pictures > 0 ? stats.Intervals[^1] / 1000 : world.RealClock.Delta;
             var sample = new TrackingParam(
-                stats.Pictures, world.Frame, delta, (int)(1 / delta + 0.5f), stats.Work[^1], stats.Shown, MemoryFigures.Read());
+                stats.Pictures, world.Frame, delta, (int)(1 / delta + 0.5f), stats.Work[^1], stats.Shown,
+                MemoryFigures.Read());
             _trackingParams.Add(sample);
             if (delta > SpikeThreshold) Write(sample);
         }
@@ -83,6 +89,7 @@ public static class FPSTracker
         }
 
         private readonly record struct TrackingParam(
-            long Picture, long FrameCount, float DeltaTime, int FPS, double CPUTime, double GPUTime, MemoryFigures Memory);
+            long Picture, long FrameCount, float DeltaTime, int FPS, double CPUTime, double GPUTime,
+            MemoryFigures Memory);
     }
 }

@@ -18,5 +18,6 @@ internal readonly record struct MemoryFigures(long UsedHeap, long Managed, long 
     }
 
     /// <summary>Whole mebibytes, in columns.</summary>
-    public static string Format(params long[] bytes) => string.Join('\t', bytes.Select(count => $"{count / 1_048_576,4}"));
+    public static string Format(params long[] bytes) =>
+        string.Join('\t', bytes.Select(count => $"{count / 1_048_576,4}"));
 }

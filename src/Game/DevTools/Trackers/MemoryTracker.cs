@@ -3,7 +3,9 @@ using R3;
 
 namespace Tarnel;
 
-/// <summary>Samples memory once a second, and keeps the samples in the preferences so that they outlive a crash.</summary>
+/// <summary>
+/// Samples memory once a second, and keeps the samples in the preferences so that they outlive a crash.
+/// </summary>
 public static class MemoryTracker
 {
     public const string MemoryTrackerKey = "MemoryTracker.LogList";
@@ -86,7 +88,8 @@ public static class MemoryTracker
         }
 
         private void Dump() => MemoryLogger.Log(
-            $"<b><color=blue>#### Memory Log ####</color></b>\n{string.Concat(_trackingParams.Select(sample => $"{sample}\n"))}");
+            "<b><color=blue>#### Memory Log ####</color></b>\n"
+            + string.Concat(_trackingParams.Select(sample => $"{sample}\n")));
     }
 
     private sealed record Stored(List<TrackingParam>? Items);
@@ -97,6 +100,7 @@ public static class MemoryTracker
     {
         public override string ToString() =>
             $"{FrameCount}\t{(LowMemory ? 1 : 0)}\t{SceneName}\t{AssetBundleCount}\t" + MemoryFigures.Format(
-                TotalSize, UsedHeapSize, GCSize, GfxSize, TotalReservedMemory, TotalAllocatedMemory, UnusedReservedMemory);
+                TotalSize, UsedHeapSize, GCSize, GfxSize, TotalReservedMemory, TotalAllocatedMemory,
+                UnusedReservedMemory);
     }
 }

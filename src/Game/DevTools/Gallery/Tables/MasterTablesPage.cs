@@ -2,7 +2,8 @@ using Tarnel.Engine.Gallery;
 
 namespace Tarnel;
 
-[Page("Tools", "Master tables", "Every table as the game reads it. Filter by words or by Column=value, follow references, switch the language.",
+[Page("Tools", "Master tables",
+    "Every table as the game reads it. Filter by words or by Column=value, follow references, switch the language.",
     Frame = PageFrame.Screen)]
 public sealed class MasterTablesPage : GamePage
 {
@@ -33,17 +34,21 @@ public sealed class MasterTablesPage : GamePage
     public override IEnumerable<PageStep> Steps =>
     [
         Step("Find a table", "click en", "click tableFilter", "type character", "click tables/Character"),
-        Step("Filter its rows", "click rowFilter", "type \"warden reeds\"", "expect columns/Title/value \"Warden of the Low Reeds\""),
-        Step("Follow a reference", "click columns/MasterIdentityId", "expect tableName MasterIdentity", "contains columns/Name/value Fenna"),
+        Step("Filter its rows", "click rowFilter", "type \"warden reeds\"",
+            "expect columns/Title/value \"Warden of the Low Reeds\""),
+        Step("Follow a reference", "click columns/MasterIdentityId", "expect tableName MasterIdentity",
+            "contains columns/Name/value Fenna"),
         Step("Switch the language", "click ja", "contains columns/Name/value フェ", "click en"),
-        Step("Go back, and into a group", "click back", "click columns/MasterSkillLevelGroupId", "expect tableName MasterSkillLevel"),
+        Step("Go back, and into a group", "click back", "click columns/MasterSkillLevelGroupId",
+            "expect tableName MasterSkillLevel"),
         Step("Back again", "click back", "expect tableName MasterCharacter"),
         Check("Every column of every table can be read", () => _all.Values.All(table => !table.Find("\0").Any())),
     ];
 
     protected override async Task OnLoadAsync()
     {
-        await _languageSwitch.SwitchAsync(QRBLocalize.Languages.Any() ? TPLanguage.CurrentLanguage : TPLanguage.English);
+        await _languageSwitch.SwitchAsync(
+            QRBLocalize.Languages.Any() ? TPLanguage.CurrentLanguage : TPLanguage.English);
         var tables = await Task.WhenAll(MasterTables.All.Values.Select(table => OpenTable.LoadAsync(table, Container)));
         Object.Lifetime.ThrowIfCancellationRequested();
         foreach (var table in tables) _all.Add(table.Description.Name, table);
@@ -62,7 +67,8 @@ public sealed class MasterTablesPage : GamePage
 
     private static string ShortName(string table) => table["Master".Length..];
 
-    private static TableLine AddLine(Template line, ScrollArea list) => line.Create(list.Content!.Object).Get<TableLine>()!;
+    private static TableLine AddLine(Template line, ScrollArea list) =>
+        line.Create(list.Content!.Object).Get<TableLine>()!;
 
     private static void Clear(ScrollArea list)
     {
@@ -146,10 +152,12 @@ public sealed class MasterTablesPage : GamePage
         Clear(_columns);
         if (row is null) return;
         Mark(_rows.Content!.Object, IdOf(row));
-        foreach (var column in _table.Description.Columns.Where(column => _defaults.IsOn || OpenTable.IsSet(row, column)))
+        foreach (var column in _table.Description.Columns.Where(
+            column => _defaults.IsOn || OpenTable.IsSet(row, column)))
         {
             Action? follow = _table.Follow(row, column, _all) is var (table, filter) ? () => GoTo(table, filter) : null;
-            AddLine(_columnLine, _columns).Show(column.Name, OpenTable.Text(row, column.Name), follow, isLink: follow is not null);
+            AddLine(_columnLine, _columns)
+                .Show(column.Name, OpenTable.Text(row, column.Name), follow, isLink: follow is not null);
         }
     }
 

@@ -33,18 +33,23 @@ internal sealed class OpenTable(TableDescription description, IReadOnlyList<obje
     /// <summary>A row in one line: its first text, or else its first values.</summary>
     public string Summary(object row)
     {
-        var set = description.Columns.Where(column => column.Name != description.IdColumn && IsSet(row, column)).ToList();
+        var set = description.Columns.Where(column => column.Name != description.IdColumn && IsSet(row, column))
+            .ToList();
         return set.Find(column => column.IsText) is { } name
             ? Text(row, name.Name).ReplaceLineEndings(" ")
             : string.Join(",  ", set.Take(4).Select(column => $"{column.Name} {Text(row, column.Name)}"));
     }
 
-    /// <summary>The table that a column leads to and the filter for its rows there; null where it names nothing.</summary>
-    public (OpenTable Table, string Filter)? Follow(object row, ColumnDescription column, IReadOnlyDictionary<string, OpenTable> all)
+    /// <summary>
+    /// The table that a column leads to and the filter for its rows there; null where it names nothing.
+    /// </summary>
+    public (OpenTable Table, string Filter)? Follow(
+        object row, ColumnDescription column, IReadOnlyDictionary<string, OpenTable> all)
     {
         if (!IsSet(row, column) || column.IsText) return null;
         var value = Text(row, column.Name);
-        if (column.Name.EndsWith("ReleaseLabel", StringComparison.Ordinal)) return (all[nameof(MasterRelease)], $"ReleaseLabel={value}");
+        if (column.Name.EndsWith("ReleaseLabel", StringComparison.Ordinal))
+            return (all[nameof(MasterRelease)], $"ReleaseLabel={value}");
         if (column.Group is { } group) return (all[group], $"{all[group].Description.Grouped}={value}");
         var target = MasterReferences.Target(description, column, other => Convert.ToInt64(Read(row, other)));
         var table = target == "item"
