@@ -42,6 +42,13 @@ public sealed class Database : IDisposable
             """
             CREATE TABLE IF NOT EXISTS account (
               platform_id INTEGER PRIMARY KEY, app_id TEXT NOT NULL, public_key TEXT NOT NULL);
+            CREATE TABLE IF NOT EXISTS device (
+              app_id TEXT NOT NULL, public_key TEXT NOT NULL, platform_id INTEGER NOT NULL, model TEXT NOT NULL,
+              active_at INTEGER NOT NULL, PRIMARY KEY (app_id, public_key));
+            CREATE TABLE IF NOT EXISTS login (
+              app_id TEXT NOT NULL, kind INTEGER NOT NULL, name TEXT NOT NULL, platform_id INTEGER NOT NULL, password BLOB,
+              failures INTEGER NOT NULL DEFAULT 0, failed_at INTEGER NOT NULL DEFAULT 0,
+              PRIMARY KEY (app_id, kind, name), UNIQUE (platform_id, kind));
             CREATE TABLE IF NOT EXISTS player (
               user_id INTEGER PRIMARY KEY AUTOINCREMENT, platform_id INTEGER NOT NULL UNIQUE, document BLOB NOT NULL);
             CREATE TABLE IF NOT EXISTS answer (

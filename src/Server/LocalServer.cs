@@ -11,17 +11,20 @@ using Tarnel.Server.Http;
 using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
 using Tarnel.Server.Rules;
+using Tarnel.Server.Store;
 
 namespace Tarnel.Server;
 
 /// <summary>The game server on this machine, reachable from this machine only.</summary>
-public sealed class LocalServer : IAsyncDisposable, IDisposable
+public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
 {
     private readonly WebApplication _application;
     private readonly Database _database;
+    private readonly ServerSwitch _switch;
 
-    private LocalServer(WebApplication application, Database database, AssetServer assets)
+    private LocalServer(WebApplication application, Database database, ServerSwitch serverSwitch, AssetServer assets)
     {
+        _switch = serverSwitch;
         _application = application;
         _database = database;
         Assets = assets;
@@ -35,32 +38,25 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
     /// <summary>The content that it offers for download.</summary>
     public AssetServer Assets { get; }
 
+    public ServerCondition Condition
+    {
+        get => _switch.Condition;
+        set => _switch.Condition = value;
+    }
+
     public static async Task<LocalServer> StartAsync(LocalServerOptions options)
     {
-        // The addresses in this file are for clients; the server itself reads only keys and constants.
-        var servers = ServersFile.Load(
-            Path.Combine(options.SettingsDirectory, "servers.json"), new Uri("http://127.0.0.1/"));
-        var settings = LocalServerSettings.Load(options.SettingsDirectory);
         Directory.CreateDirectory(options.DataDirectory);
         var database = new Database(Path.Combine(options.DataDirectory, "server.db"));
         try
         {
-            var maintenance = new Maintenance(Path.Combine(options.DataDirectory, "maintenance.json"), servers, options.Time);
-            var platform = new PlatformAccounts(database, servers);
-            var master = new MasterData(new TableReader(options.Content, TableSettings.Load(options.SettingsDirectory)));
+            var serverSwitch = new ServerSwitch();
             var assets = new AssetServer(Path.Combine(options.DataDirectory, "assets"), options.Content);
-            var api = new GameApi(servers, settings, maintenance, platform, new PlayerStore(database), master, assets, options);
-
+            var serve = Compose(options, database, serverSwitch, assets);
             var application = CreateApplication(options.Port);
-            application.Run(context => context.Request.Path.Value switch
-            {
-                var path when path!.StartsWith("/maintenance/") => maintenance.Serve(context),
-                var path when path!.StartsWith(AssetServer.Route) => assets.Serve(context),
-                "/platform/authorize" => platform.Serve(context),
-                _ => api.Serve(context),
-            });
+            application.Run(serve);
             await application.StartAsync();
-            return new LocalServer(application, database, assets);
+            return new LocalServer(application, database, serverSwitch, assets);
         }
         catch
         {
@@ -76,6 +72,48 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
     {
         await _application.DisposeAsync();
         _database.Dispose();
+    }
+
+    private static RequestDelegate Compose(
+        LocalServerOptions options, Database database, ServerSwitch serverSwitch, AssetServer assets)
+    {
+        // The addresses in this file are for clients; the server itself reads only keys and constants.
+        var servers = ServersFile.Load(Path.Combine(options.SettingsDirectory, "servers.json"), new Uri("http://127.0.0.1/"));
+        var master = new MasterData(new TableReader(options.Content, TableSettings.Load(options.SettingsDirectory)));
+        var players = new PlayerStore(database);
+        var accounts = new PlatformAccounts(database, servers);
+        var logins = new Logins(database);
+        var transfers = new Transfers(database, accounts, logins, players);
+        var offers = PlatformSettings.Load(options.SettingsDirectory);
+        var customers = new Customers(accounts, players);
+        var catalogue = new Catalogue(offers, master, customers);
+        var platform = new PlatformApi(
+            [
+                accounts.Operations, transfers.Operations, new SocialLinks(accounts, logins, transfers).Operations,
+                offers.Operations, catalogue.Operations, new Orders(offers, catalogue, customers).Operations,
+                new Statements(catalogue, customers).Operations, new SpendingGuards(catalogue, customers).Operations,
+            ],
+            database, servers, options);
+        var maintenance = new Maintenance(
+            Path.Combine(options.DataDirectory, "maintenance.json"), servers, options.Time, serverSwitch);
+        var settings = LocalServerSettings.Load(options.SettingsDirectory);
+        var api = new GameApi(
+            servers, settings, maintenance, serverSwitch, accounts, transfers, players, master, assets, options);
+
+        return context => context.Request.Path.Value switch
+        {
+            _ when serverSwitch.Condition == ServerCondition.Stopped => Drop(context),
+            var path when path!.StartsWith("/maintenance/") => maintenance.Serve(context),
+            var path when path.StartsWith(PlatformApi.Root) => platform.Serve(context),
+            var path when path.StartsWith(AssetServer.Route) => assets.Serve(context),
+            _ => api.Serve(context),
+        };
+    }
+
+    private static Task Drop(HttpContext context)
+    {
+        context.Abort();
+        return Task.CompletedTask;
     }
 
     private static WebApplication CreateApplication(int port)

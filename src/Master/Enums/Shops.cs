@@ -23,3 +23,12 @@ public enum ExchangeResetType : uint { None, Daily, Weekly, Monthly }
 public enum ProductType : uint { None, Gem, Pack, Subscription, BattlePass }
 
 public enum PackTriggerType : uint { None, UserRegister }
+
+/// <summary>Why gems came or went, as the store's history tells it.</summary>
+public enum KestlibReasonType : uint
+{
+    StaminaRecover, EventStaminaRecover, ExtendCharacterCount, ExtendMemoryGemCount = 4, ExtendEquipmentCount, Lottery,
+    Exchange, AumraBoardRefine, QuestContinue, QuestEpisodeTicketCharge, Mission, BingoMission, LinkLevel, MissionLevel,
+    QuestFirst, QuestMission, QuestTreasure, Tower, AbyssRecovery, AbyssChapterQuestClear, Invite, Gift = 100,
+    DebugAdd = 900,
+}

@@ -3,8 +3,7 @@ using System.Text;
 
 namespace HTTPComm;
 
-/// <summary>What a device posts as JSON to "authorize" at the platform's server. The answer's "x_uid" is its user id, the
-/// same at every call; the proof shows that the game's own client asks.</summary>
+/// <summary>How a device names itself at the platform's server; the proof shows that the game's own client asks.</summary>
 public sealed record DeviceAuthorization(string app_id, string public_key, string proof)
 {
     public static DeviceAuthorization Create(string appId, string appSecret, DeviceKey key) =>

@@ -16,13 +16,15 @@ namespace Tarnel.Server.Http;
 
 /// <summary>Takes the game's requests: checks who sends them, unpacks them, has their route answer, packs and signs.</summary>
 public sealed class GameApi(
-    ServersFile servers, LocalServerSettings settings, Maintenance maintenance, PlatformAccounts platform,
-    PlayerStore players, MasterData master, AssetServer assets, LocalServerOptions options)
+    ServersFile servers, LocalServerSettings settings, Maintenance maintenance, ServerSwitch server,
+    PlatformAccounts platform, Transfers transfers, PlayerStore players, MasterData master, AssetServer assets,
+    LocalServerOptions options)
 {
     public const int BodyLimit = 1 << 20;
 
     private const int UnpackedLimit = 8 << 20;
     private const string SignInRoute = "api/user/client/id";
+    private const string TransferRoute = "api/migration/name/gets";
 
     private readonly GameBody _codec = new(new BodyChain(servers.Body));
     private readonly string _sharedKey = XORScrambler.Decoder.Decode(servers.SharedKey[0], servers.SharedKey[1]);
@@ -85,10 +87,13 @@ public sealed class GameApi(
     {
         var signsIn = path == SignInRoute;
         var id = long.TryParse(headers["x-player-id"], NumberStyles.None, CultureInfo.InvariantCulture, out var parsed) ? parsed : 0;
-        // Only the sign-in comes under the platform's id: the game's own is not known before its answer.
-        var account = (signsIn ? id : players.PlatformIdOf(id)) is { } platformId ? platform.Find(platformId) : null;
-        if (account is null || !IsSignedBy(account, headers, body))
+        // A device that signs in, or looks at an account to take it over, knows only the platform's id.
+        var byPlatformId = signsIn || path == TransferRoute;
+        var account = (byPlatformId ? id : players.PlatformIdOf(id)) is { } platformId ? platform.Find(platformId) : null;
+        if (account is null || !KeysFor(path, account).Any(key => IsSignedBy(key, headers, body)))
             throw new Refused(ErrorCode.AuthorizationError, "The request is not signed by this player");
+        if (path == TransferRoute)
+            id = players.Find(account.Id) ?? throw new Refused(ErrorCode.UserNotFound, "The account has never played");
         CheckVersion(headers["x-client-version"]);
         // Signing in stays open: the notice lets players in by the id that they get there.
         if (!signsIn && maintenance.Closed(servers.Regions[account.Region].PlatformRegion, $"{id}", headers["x-client-version"]))
@@ -103,15 +108,19 @@ public sealed class GameApi(
             Route.All[path].Answer(request.Span, new Call(session.Find(id)!, Now, session, master, options.Random)));
     }
 
-    private bool IsSignedBy(PlatformAccount account, IHeaderDictionary headers, byte[] body)
+    private string[] KeysFor(string path, PlatformAccount account) =>
+        path == TransferRoute ? transfers.Claimants(account.Id, Now) : [account.PublicKey];
+
+    private bool IsSignedBy(string publicKey, IHeaderDictionary headers, byte[] body)
     {
         var message = RequestSignature.Message(headers["x-player-id"]!, _sharedKey, name => headers[name], body);
-        return DeviceKey.Verify(account.PublicKey, message, headers["x-signature"].ToString());
+        return DeviceKey.Verify(publicKey, message, headers["x-signature"].ToString());
     }
 
     private void CheckVersion(string? version)
     {
-        if (!Version.TryParse(version, out var client) || client < settings.OldestClient)
+        if (!Version.TryParse(version, out var client) || client < settings.OldestClient
+            || server.Condition == ServerCondition.Outdated)
             throw new Refused(ErrorCode.AppVersionError, "This version of the game is too old");
     }
 

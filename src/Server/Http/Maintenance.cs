@@ -4,9 +4,13 @@ using Microsoft.AspNetCore.Http;
 namespace Tarnel.Server.Http;
 
 /// <summary>The maintenance notice: a file that may be written while the server runs. Without it all is open.</summary>
-public sealed class Maintenance(string path, ServersFile servers, TimeProvider time)
+public sealed class Maintenance(string path, ServersFile servers, TimeProvider time, ServerSwitch server)
 {
+    private const int SecondsPerHour = 3600;
+
     private readonly MaintenanceChain _chain = new(servers.Maintenance);
+
+    private long Now => time.GetUtcNow().ToUnixTimeSeconds();
 
     public async Task Serve(HttpContext context)
     {
@@ -18,24 +22,20 @@ public sealed class Maintenance(string path, ServersFile servers, TimeProvider t
     public bool Closed(string platformRegion, string player, string? version)
     {
         var notice = Read();
-        var now = time.GetUtcNow().ToUnixTimeSeconds();
-        return notice.enabled > 0
-            && (notice.start == 0 || now >= notice.start) && (notice.end == 0 || now <= notice.end)
-            && (notice.region == "ALL" || notice.region == platformRegion)
-            && !notice.pass.Contains(player) && !notice.pass_versions.Contains(version);
+        return notice.Applies(MaintenanceResponse.AfterSignIn, Now, platformRegion, version) && !notice.LetsPass(player);
     }
 
-    private Notice Read() => File.Exists(path) ? JsonSerializer.Deserialize<Notice>(File.ReadAllText(path)) ?? new() : new();
-
-    /// <summary>Named as on the wire. Level 1 closes the game after sign-in, level 2 before it.</summary>
-    private sealed record Notice
+    private MaintenanceResponse Read()
     {
-        public int enabled { get; init; }
-        public double start { get; init; }
-        public double end { get; init; }
-        public string region { get; init; } = "ALL";
-        public string[] cause { get; init; } = [];
-        public string[] pass { get; init; } = [];
-        public string?[] pass_versions { get; init; } = [];
+        if (server.Condition == ServerCondition.Maintenance) return ForTwoHours();
+        return File.Exists(path) ? JsonSerializer.Deserialize<MaintenanceResponse>(File.ReadAllText(path)) ?? new() : new();
     }
+
+    private MaintenanceResponse ForTwoHours() => new()
+    {
+        enabled = MaintenanceResponse.BeforeSignIn,
+        start = Now / SecondsPerHour * SecondsPerHour,
+        end = (Now / SecondsPerHour + 2) * SecondsPerHour,
+        cause = ["en:We are trimming the wicks.", "ja:ランプの芯を整えています。"],
+    };
 }

@@ -1,33 +1,29 @@
 using System.Buffers.Binary;
 using System.Security.Cryptography;
 using System.Text;
-using System.Text.Json;
-using Microsoft.AspNetCore.Http;
 
 namespace Tarnel.Server.Platform;
 
-/// <summary>A player as the platform knows him, with the key that proves him.</summary>
-public sealed record PlatformAccount(long Id, string Region, string PublicKey);
+/// <summary>A player as the platform knows him, with the key of the one device that may play him.</summary>
+public sealed record PlatformAccount(long Id, string Region, string PublicKey)
+{
+    /// <summary>The installation id of that device.</summary>
+    public string Uuid => new Guid(SHA256.HashData(Encoding.UTF8.GetBytes(PublicKey)).AsSpan(0, 16)).ToString();
+}
 
 /// <summary>The platform's accounts. A device names itself by its public key: the first authorisation makes an account,
 /// every later one finds it again. Each region's application has its own accounts.</summary>
 public sealed class PlatformAccounts(Database database, ServersFile servers)
 {
-    /// <summary>Answers "platform/authorize" with the platform user id, or with one of the platform's error codes.</summary>
-    public async Task Serve(HttpContext context)
+    public Dictionary<string, PlatformOperation> Operations => new()
     {
-        try
-        {
-            var request = await context.Request.ReadFromJsonAsync<DeviceAuthorization>();
-            if (request?.app_id is null || request.public_key is null || request.proof is null) throw new JsonException();
-            if (Authorize(request) is { } id) await context.Response.WriteAsJsonAsync(new { x_uid = $"{id}", x_app_id = request.app_id });
-            else await Fail(context, 10, "Unknown application");
-        }
-        catch (JsonException)
-        {
-            await Fail(context, 7, "The request can't be read");
-        }
-    }
+        ["authorize"] = Authorize,
+        ["queryXuid"] = call => new { x_uid = $"{Of(call).Id}", x_app_id = call.AppId },
+        ["registerXuid"] = RegisterXuid,
+        ["updateUserToken"] = UpdateActiveDevice,
+        ["updateActiveDevice"] = UpdateActiveDevice,
+        ["requestActiveDeviceInfo"] = DescribeActiveDevice,
+    };
 
     public PlatformAccount? Find(long platformId)
     {
@@ -39,25 +35,75 @@ public sealed class PlatformAccounts(Database database, ServersFile servers)
         }
     }
 
-    long? Authorize(DeviceAuthorization request)
+    /// <summary>The account that the calling device plays.</summary>
+    public PlatformAccount Of(PlatformCall call) =>
+        LastOf(call) is var account && account.PublicKey == call.PublicKey
+            ? account
+            : throw new PlatformRefusal(PlatformCode.COMMON_MIGRATED_DEVICE, "The account has moved to another device");
+
+    /// <summary>From now on the calling device plays this account, and no other device does.</summary>
+    public void MoveTo(PlatformCall call, long platformId)
     {
-        var region = servers.Regions.Values.FirstOrDefault(r => r.AppId == request.app_id);
-        if (region is null || !request.IsFrom(region.AppSecret)) return null;
-        // From the key itself: a device keeps its id even when this server has lost its data.
-        var hash = SHA256.HashData(Encoding.UTF8.GetBytes(request.app_id + request.public_key));
-        var id = BinaryPrimitives.ReadInt64BigEndian(hash) & long.MaxValue;
-        lock (database.Gate)
-        {
-            database.Execute(
-                "INSERT INTO account (platform_id, app_id, public_key) VALUES ($1, $2, $3) ON CONFLICT DO NOTHING",
-                id, request.app_id, request.public_key);
-        }
-        return id;
+        database.Execute("UPDATE account SET public_key = $1 WHERE platform_id = $2", call.PublicKey, platformId);
+        database.Execute(
+            "INSERT OR REPLACE INTO device (app_id, public_key, platform_id, model, active_at) VALUES ($1, $2, $3, '', $4)",
+            call.AppId, call.PublicKey, platformId, call.Now);
     }
 
-    private static Task Fail(HttpContext context, int code, string message)
+    private long? IdOf(PlatformCall call) =>
+        (long?)database.Row("SELECT platform_id FROM device WHERE app_id = $1 AND public_key = $2", call.AppId, call.PublicKey)?[0];
+
+    private PlatformAccount LastOf(PlatformCall call) =>
+        IdOf(call) is { } id
+            ? Find(id)!
+            : throw new PlatformRefusal(PlatformCode.COMMON_NOT_EXIST_USER, "This device is not authorised");
+
+    /// <summary>Takes the device's model.</summary>
+    private object Authorize(PlatformCall call)
     {
-        context.Response.StatusCode = StatusCodes.Status400BadRequest;
-        return context.Response.WriteAsJsonAsync(new { code, message });
+        var isNew = IdOf(call) is null;
+        if (isNew) database.Transact(() => Create(call));
+        UpdateActiveDevice(call);
+        return new { uuid = Of(call).Uuid, is_new = isNew };
+    }
+
+    private void Create(PlatformCall call)
+    {
+        // From the key itself: a device keeps its id even when this server has lost its data.
+        var hash = SHA256.HashData(Encoding.UTF8.GetBytes(call.AppId + call.PublicKey));
+        var id = BinaryPrimitives.ReadInt64BigEndian(hash) & long.MaxValue;
+        database.Execute(
+            "INSERT INTO account (platform_id, app_id, public_key) VALUES ($1, $2, $3) ON CONFLICT DO NOTHING",
+            id, call.AppId, call.PublicKey);
+        MoveTo(call, id);
+    }
+
+    /// <summary>Every account gets its user id when it is made, so only that one can be registered.</summary>
+    private object RegisterXuid(PlatformCall call) =>
+        call.Text(0) == $"{Of(call).Id}" && call.Text(1) == call.AppId
+            ? new { }
+            : throw new PlatformRefusal(PlatformCode.REGISTER_XUID_REGISTERED_UUID, "This device has another user id");
+
+    /// <summary>Takes the device's model.</summary>
+    private object UpdateActiveDevice(PlatformCall call)
+    {
+        database.Execute(
+            "UPDATE device SET model = $1, active_at = $2 WHERE platform_id = $3 AND public_key = $4",
+            call.Text(0), call.Now, Of(call).Id, call.PublicKey);
+        return DescribeActiveDevice(call);
+    }
+
+    private object DescribeActiveDevice(PlatformCall call)
+    {
+        var account = LastOf(call);
+        var device = database.Row(
+            "SELECT model, active_at FROM device WHERE app_id = $1 AND public_key = $2", call.AppId, account.PublicKey)!;
+        return new
+        {
+            identifier = account.Uuid,
+            model = (string)device[0],
+            activeTime = PlatformTime.Text((long)device[1]),
+            active = account.PublicKey == call.PublicKey,
+        };
     }
 }

@@ -43,6 +43,7 @@ public sealed class Player
     public List<LoginBonus> loginBonuses = [];
     public List<Lottery> lotteries = [];
     public List<Exchange> exchanges = [];
+    public Store.StoreRecords store = new();
 
     /// <summary>The last id given to an owned thing.</summary>
     public long lastOwnedId;

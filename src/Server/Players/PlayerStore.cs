@@ -48,23 +48,42 @@ public sealed class PlayerStore(Database database)
     {
         lock (database.Gate)
         {
-            if (AnswerTo(userId, operation) is { } known) return known;
-            var session = new PlayerSession(Load);
-            try
-            {
-                var answer = work(session);
-                Save(userId, operation, answer, session);
-                return answer;
-            }
-            catch
-            {
-                foreach (var player in session.Players) _loaded.Remove(player.userId);
-                throw;
-            }
+            return AnswerTo(userId, operation) ?? Keep(work, answer => Remember(userId, operation, answer));
         }
     }
 
-    private void Save(long userId, Operation operation, byte[] answer, PlayerSession session)
+    /// <summary>The same for work that can be repeated without harm.</summary>
+    public T Change<T>(long userId, Func<Player, T> work)
+    {
+        lock (database.Gate) return Keep(session => work(session.Find(userId)!), _ => { });
+    }
+
+    /// <summary>The player of a platform account, once it has signed in.</summary>
+    public long? Find(long platformId)
+    {
+        lock (database.Gate)
+        {
+            return (long?)database.Row("SELECT user_id FROM player WHERE platform_id = $1", platformId)?[0];
+        }
+    }
+
+    private T Keep<T>(Func<PlayerSession, T> work, Action<T> saveBeside)
+    {
+        var session = new PlayerSession(Load);
+        try
+        {
+            var result = work(session);
+            Save(session, () => saveBeside(result));
+            return result;
+        }
+        catch
+        {
+            foreach (var player in session.Players) _loaded.Remove(player.userId);
+            throw;
+        }
+    }
+
+    private void Save(PlayerSession session, Action saveBeside)
     {
         var changed = session.Players
             .Select(player => (Player: player, Saved: Write(player)))
@@ -75,13 +94,18 @@ public sealed class PlayerStore(Database database)
         {
             foreach (var (player, document) in changed)
                 database.Execute("UPDATE player SET document = $1 WHERE user_id = $2", document, player.userId);
-            database.Execute(
-                "INSERT OR REPLACE INTO answer (user_id, message_id, request, body) VALUES ($1, $2, $3, $4)",
-                userId, operation.MessageId, operation.Request, answer);
-            database.Execute(
-                "DELETE FROM answer WHERE user_id = $1 AND message_id <= $2", userId, operation.MessageId - KeptAnswers);
+            saveBeside();
         });
         foreach (var now in changed) _loaded[now.Player.userId] = now;
+    }
+
+    private void Remember(long userId, Operation operation, byte[] answer)
+    {
+        database.Execute(
+            "INSERT OR REPLACE INTO answer (user_id, message_id, request, body) VALUES ($1, $2, $3, $4)",
+            userId, operation.MessageId, operation.Request, answer);
+        database.Execute(
+            "DELETE FROM answer WHERE user_id = $1 AND message_id <= $2", userId, operation.MessageId - KeptAnswers);
     }
 
     private byte[]? AnswerTo(long userId, Operation operation) =>
@@ -89,10 +113,7 @@ public sealed class PlayerStore(Database database)
             "SELECT body FROM answer WHERE user_id = $1 AND message_id = $2 AND request = $3",
             userId, operation.MessageId, operation.Request)?[0];
 
-    long? Find(long platformId) =>
-        (long?)database.Row("SELECT user_id FROM player WHERE platform_id = $1", platformId)?[0];
-
-    Player? Load(long userId)
+    private Player? Load(long userId)
     {
         if (_loaded.TryGetValue(userId, out var known)) return known.Player;
         if (database.Row("SELECT document FROM player WHERE user_id = $1", userId)?[0] is not byte[] saved) return null;

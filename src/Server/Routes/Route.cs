@@ -2,6 +2,7 @@ using System.Text.Json;
 using Tarnel.ApiSchema.Payload;
 using Tarnel.Server.Players;
 using Tarnel.Server.Rules;
+using Tarnel.Server.Store;
 
 namespace Tarnel.Server.Routes;
 
@@ -42,8 +43,13 @@ public abstract class Route<TRequest, TResponse> : Route
     public override string Path { get; } =
         ApiRoutes.All.Single(route => route.Response == typeof(TResponse)).Route.TrimStart('/');
 
-    public override byte[] Answer(ReadOnlySpan<byte> request, Call call) =>
-        JsonSerializer.SerializeToUtf8Bytes(Answer(Read<TRequest>(request), call), ApiJson.Sparse);
+    public override byte[] Answer(ReadOnlySpan<byte> request, Call call)
+    {
+        var gems = call.Player.gem with { };
+        var answer = Answer(Read<TRequest>(request), call);
+        GemLedger.Note(call.Player, gems, call.GemReason ?? GemLedger.ReasonOf(Path), call.Now);
+        return JsonSerializer.SerializeToUtf8Bytes(answer, ApiJson.Sparse);
+    }
 
     /// <exception cref="Refused">The player may not do this.</exception>
     protected abstract TResponse Answer(TRequest request, Call call);
@@ -58,6 +64,9 @@ public sealed record Call(Player Player, long Now, PlayerSession Players, Master
     public Rewards Rewards { get; } = new(Player, Master, Now, Random);
     public ReleaseWindows Releases { get; } = new(Master, Player.region, Now);
     public PartyStrength Strength { get; } = new(Player, Master);
+
+    /// <summary>What the player's history names for gems that come or go; without it the route tells.</summary>
+    public Tarnel.Master.KestlibReasonType? GemReason { get; set; }
 
     /// <summary>The game day of a Unix time.</summary>
     public int DayOf(long time) => GameDay.Of(time, Player.region);

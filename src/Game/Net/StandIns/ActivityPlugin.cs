@@ -1,0 +1,17 @@
+using PelkKestLib;
+
+namespace Tarnel.StandIns;
+
+/// <summary>What a phone tells about itself. A desktop has no game mode, and no id for advertisers.</summary>
+public sealed class ActivityPlugin : INativePlugin
+{
+    public string ClassName => NativeClass.Activity;
+
+    public object? Call(string method, object?[] args) => method switch
+    {
+        "getGameMode" => 0,
+        "getAdId" => "",
+        "isAdvertisingTrackingEnabled" => false,
+        _ => throw new MissingMethodException(ClassName, method),
+    };
+}

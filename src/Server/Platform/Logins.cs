@@ -1,0 +1,57 @@
+using System.Security.Cryptography;
+
+namespace Tarnel.Server.Platform;
+
+/// <summary>A name by which another device can find an account.</summary>
+/// <param name="Kind">One of the two constants, or the number of a social service.</param>
+public sealed record Login(string AppId, int Kind, string Name)
+{
+    public const int Code = 0;
+    public const int UserAccount = -1;
+}
+
+public enum PasswordCheck { Right, Wrong, Unknown, NotSet, Locked }
+
+/// <summary>Keeps the logins of accounts, one of each kind, and the hashes of their passwords.</summary>
+public sealed class Logins(Database database)
+{
+    private const int MostFailures = 5;
+    private const int LockSeconds = 15 * 60;
+    private const int SaltLength = 16;
+    private const string Same = "app_id = $1 AND kind = $2 AND name = $3";
+
+    public long? OwnerOf(Login login) =>
+        (long?)database.Row($"SELECT platform_id FROM login WHERE {Same}", login.AppId, login.Kind, login.Name)?[0];
+
+    public string? NameOf(long platformId, int kind) =>
+        (string?)database.Row("SELECT name FROM login WHERE platform_id = $1 AND kind = $2", platformId, kind)?[0];
+
+    /// <summary>Takes the place of the account's earlier one of that kind.</summary>
+    public void Set(long platformId, Login login, string? password = null) => database.Execute(
+        "INSERT OR REPLACE INTO login (app_id, kind, name, platform_id, password) VALUES ($1, $2, $3, $4, $5)",
+        login.AppId, login.Kind, login.Name, platformId,
+        password is null ? DBNull.Value : Hash(password, RandomNumberGenerator.GetBytes(SaltLength)));
+
+    public bool Remove(long platformId, int kind) =>
+        database.Execute("DELETE FROM login WHERE platform_id = $1 AND kind = $2", platformId, kind) > 0;
+
+    /// <summary>A few wrong passwords in a row lock the login for a while.</summary>
+    public PasswordCheck Check(Login login, string password, long now)
+    {
+        var row = database.Row(
+            $"SELECT password, failures, failed_at FROM login WHERE {Same}", login.AppId, login.Kind, login.Name);
+        if (row is null) return PasswordCheck.Unknown;
+        if (row is not [byte[] stored, long failures, long failedAt]) return PasswordCheck.NotSet;
+        if (now >= failedAt + LockSeconds) failures = 0;
+        if (failures >= MostFailures) return PasswordCheck.Locked;
+
+        var isRight = CryptographicOperations.FixedTimeEquals(stored, Hash(password, stored[..SaltLength]));
+        database.Execute(
+            $"UPDATE login SET failures = $4, failed_at = $5 WHERE {Same}",
+            login.AppId, login.Kind, login.Name, isRight ? 0 : failures + 1, now);
+        return isRight ? PasswordCheck.Right : PasswordCheck.Wrong;
+    }
+
+    private static byte[] Hash(string password, byte[] salt) =>
+        [.. salt, .. Rfc2898DeriveBytes.Pbkdf2(password, salt, 210_000, HashAlgorithmName.SHA512, 32)];
+}

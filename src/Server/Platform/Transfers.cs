@@ -1,0 +1,128 @@
+using System.Security.Cryptography;
+using Tarnel.Server.Players;
+using static PelkKestLib.PaymentError.ErrorCodeType;
+
+namespace Tarnel.Server.Platform;
+
+/// <summary>Moves accounts between devices: a login that is verified gives a ticket, and the ticket the account.</summary>
+public sealed class Transfers(Database database, PlatformAccounts accounts, Logins logins, PlayerStore players)
+{
+    // No letters and digits that look alike.
+    private const string CodeCharacters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+    private const int CodeLength = 12;
+    private const int TicketSeconds = 10 * 60;
+
+    private readonly Dictionary<string, Ticket> _tickets = [];
+
+    public Dictionary<string, PlatformOperation> Operations => new()
+    {
+        ["requestMigrationCode"] = IssueCode,
+        ["registerMigrationPassword"] = RegisterPassword,
+        ["verifyMigrationCode"] = VerifyCode,
+        ["registerMigrationUserAccount"] = RegisterUserAccount,
+        ["verifyMigrationUserAccount"] = VerifyUserAccount,
+        ["requestMigration"] = Move,
+    };
+
+    /// <summary>The keys of the devices that may take this account over now.</summary>
+    public string[] Claimants(long platformId, long now)
+    {
+        lock (database.Gate)
+        {
+            return [.. _tickets.Values.Where(t => t.PlatformId == platformId && now < t.End).Select(t => t.PublicKey)];
+        }
+    }
+
+    public object GiveTicket(PlatformCall call, long platformId)
+    {
+        DropTickets(ticket => ticket.PublicKey == call.PublicKey);
+        var token = RandomNumberGenerator.GetHexString(48);
+        _tickets[token] = new Ticket(platformId, call.PublicKey, call.Now + TicketSeconds);
+        var gem = players.Find(platformId) is { } userId ? players.Change(userId, player => player.gem) : new Gem();
+        return new
+        {
+            migration_token = token,
+            src_uuid = accounts.Find(platformId)!.Uuid,
+            src_x_uid = $"{platformId}",
+            balance_charge_gem = gem.chargeAmount,
+            balance_free_gem = gem.freeAmount,
+            balance_total_gem = gem.chargeAmount + gem.freeAmount,
+        };
+    }
+
+    /// <summary>Takes whether to renew it; else an account keeps its code until that is used.</summary>
+    private object IssueCode(PlatformCall call)
+    {
+        var id = accounts.Of(call).Id;
+        if (call.Number(0) == 0 && logins.NameOf(id, Login.Code) is { } known) return new { migration_code = known };
+        var code = RandomNumberGenerator.GetString(CodeCharacters, CodeLength);
+        logins.Set(id, new Login(call.AppId, Login.Code, code));
+        return new { migration_code = code };
+    }
+
+    private object RegisterPassword(PlatformCall call)
+    {
+        var id = accounts.Of(call).Id;
+        var code = logins.NameOf(id, Login.Code)
+            ?? throw new PlatformRefusal(REQUEST_MIGRATION_PASSWORD_CODE_NOT_EXIST, "No code has been issued");
+        if (call.Text(0) == "") throw new PlatformRefusal(REQUEST_MIGRATION_PASSWORD_ERROR, "The password is empty");
+        logins.Set(id, new Login(call.AppId, Login.Code, code), call.Text(0));
+        return new { };
+    }
+
+    private object VerifyCode(PlatformCall call)
+    {
+        var login = new Login(call.AppId, Login.Code, call.Text(0).Trim().ToUpperInvariant());
+        return logins.Check(login, call.Text(1), call.Now) switch
+        {
+            PasswordCheck.Right => GiveTicket(call, logins.OwnerOf(login)!.Value),
+            PasswordCheck.Unknown => throw new PlatformRefusal(VERIFY_MIGRATION_CODE_NOT_EXIST, "There is no such code"),
+            PasswordCheck.NotSet => throw new PlatformRefusal(VERIFY_MIGRATION_PASSWORD_NOT_EXIST, "The code has no password"),
+            PasswordCheck.Locked => throw new PlatformRefusal(VERIFY_MIGRATION_LOCKED, "Too many wrong passwords"),
+            _ => throw new PlatformRefusal(VERIFY_MIGRATION_INCORRECT_PASSWORD, "The password is wrong"),
+        };
+    }
+
+    private object RegisterUserAccount(PlatformCall call)
+    {
+        var id = accounts.Of(call).Id;
+        var login = new Login(call.AppId, Login.UserAccount, call.Text(0));
+        if (login.Name == "" || call.Text(1) == "" || (logins.OwnerOf(login) ?? id) != id)
+            throw new PlatformRefusal(REGISTER_MIGRATION_ACCOUNT_INVALID_ACCOUNT, "The name is empty or taken");
+        logins.Set(id, login, call.Text(1));
+        return new { };
+    }
+
+    private object VerifyUserAccount(PlatformCall call)
+    {
+        var login = new Login(call.AppId, Login.UserAccount, call.Text(0));
+        return logins.Check(login, call.Text(1), call.Now) switch
+        {
+            PasswordCheck.Right => GiveTicket(call, logins.OwnerOf(login)!.Value),
+            PasswordCheck.Locked => throw new PlatformRefusal(VERIFY_MIGRATION_USER_ACCOUNT_LOCKED, "Too many wrong passwords"),
+            _ => throw new PlatformRefusal(VERIFY_MIGRATION_USER_ACCOUNT_PASSWORD, "The name or the password is wrong"),
+        };
+    }
+
+    /// <summary>The ticket stays good, for a device that asks again because it got no answer.</summary>
+    private object Move(PlatformCall call)
+    {
+        if (!_tickets.TryGetValue(call.Member("migration_token"), out var ticket) || ticket.PublicKey != call.PublicKey)
+            throw new PlatformRefusal(MIGRATION_INCORRECT_TOKEN, "The token is not this device's");
+        if (call.Now >= ticket.End) throw new PlatformRefusal(MIGRATION_EXPIRED_TOKEN, "The token has run out");
+        database.Transact(() =>
+        {
+            accounts.MoveTo(call, ticket.PlatformId);
+            logins.Remove(ticket.PlatformId, Login.Code);
+        });
+        DropTickets(other => other.PlatformId == ticket.PlatformId && other != ticket);
+        return new { uuid = accounts.Of(call).Uuid };
+    }
+
+    private void DropTickets(Func<Ticket, bool> which)
+    {
+        foreach (var (token, _) in _tickets.Where(entry => which(entry.Value)).ToArray()) _tickets.Remove(token);
+    }
+
+    private sealed record Ticket(long PlatformId, string PublicKey, long End);
+}
