@@ -16,11 +16,14 @@ public static class GameComposition
         container.Bind<TableSettings>().ToMethod(_ => TableSettings.Load(host.SettingsDirectory)).Cached();
         container.Install<AssetsInstaller>();
         container.Install<MasterAssetLoaderInstaller>();
+        container.Bind<IErrorDialog>().To<BuiltInErrorDialog>();
         container.Install<ErrorInstaller>();
         container.Install<NetInstaller>();
         container.Install<RepositoryInstaller>();
         container.Install<ViewInstaller>();
         container.Install<DevToolsInstaller>();
+        container.Install<RootFSMInstaller>();
+        container.Resolve<ServiceSwitches>().Offer();
         return container;
     }
 }

@@ -10,4 +10,7 @@ public sealed record GameHost(PreferenceStore Preferences, ContentFolder Content
 
     /// <summary>Opens web pages. Tests and driven runs keep the one that only notes them.</summary>
     public IBrowser Browser { get; init; } = new NotingBrowser();
+
+    /// <summary>The local server, where it runs inside this program.</summary>
+    public ILocalServer? ServerControl { get; init; }
 }

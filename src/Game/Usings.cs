@@ -18,6 +18,7 @@ global using Tarnel.Models;
 global using Tarnel.Repositories;
 global using Tarnel.Services;
 global using VkoUI;
+global using PlatformCode = PelkKestLib.PaymentError.ErrorCodeType;
 global using Request = Tarnel.ApiSchema.Payload.Request.Api;
 global using Response = Tarnel.ApiSchema.Payload.Response.Api;
 global using Struct = Tarnel.ApiSchema.Struct;

@@ -26,6 +26,7 @@ internal sealed record DriveVerb(string Usage, int Fewest, int Most, Func<Driver
         ["resize"] = new("resize WIDTH HEIGHT", 2, 2, (d, s) => d.Resize((int)s.Number(0), (int)s.Number(1))),
         ["minimize"] = new("minimize", 0, 0, (d, _) => d.SetPaused(true)),
         ["restore"] = new("restore", 0, 0, (d, _) => d.SetPaused(false)),
+        ["set"] = new("set NAME VALUE", 2, 2, (_, s) => DriveSwitches.Current.Set(s.Words[0], s.Words[1])),
         ["page"] = new("page NAME", 1, 1, (d, s) => d.Gallery.Show(s.Words[0])),
         ["steps"] = new("steps", 0, 0, (d, _) => d.Gallery.PlaySteps()),
         ["pause"] = new("pause SECONDS", 1, 1, (d, s) => d.Pause(s.Number(0))),

@@ -1,47 +1,86 @@
 using System.Reflection;
+using Tarnel.Engine.Content;
 using Tarnel.Engine.Documents;
 
 namespace Tarnel.Engine.Graphs;
 
-/// <summary>The graphs that are written as documents, one JSON file each, found by the file's name.</summary>
+/// <summary>The graphs that are written as documents, one JSON file each, named by their path below "graphs/".</summary>
 /// <param name="assemblies">Where the behaviours are that the documents name.</param>
-public sealed class GraphLibrary(string folder, params Assembly[] assemblies)
+public sealed class GraphLibrary(IContentSource source, params Assembly[] assemblies)
 {
+    public const string Folder = "graphs/";
+
     private readonly TypeIndex<StateBehaviour> _types = new(assemblies);
     private readonly Dictionary<string, GraphTemplate> _templates = [];
+    private readonly Dictionary<string, byte[]> _documents = [];
 
-    /// <summary>The graph of that name. Its document is read when the first graph is made from it.</summary>
-    public GraphTemplate Get(string name)
+    /// <summary>
+    /// Reads a graph and all that it can open, so that opening one never waits. What is wrong in a document shows when
+    /// the first graph is made from it.
+    /// </summary>
+    public async Task<GraphTemplate> LoadAsync(string name)
     {
-        if (_templates.TryGetValue(name, out var template)) return template;
-        if (!File.Exists(PathOf(name))) throw new FileNotFoundException($"There is no graph \"{name}\": {PathOf(name)} is missing");
-        return _templates[name] = new GraphTemplate(name, Define);
+        await ReadAsync(name, []);
+        return _documents.ContainsKey(name) ? TemplateOf(name) : throw new FileNotFoundException($"There is no graph \"{name}\"");
     }
 
-    /// <summary>The faults of all documents.</summary>
-    public IReadOnlyList<DocumentException> Check()
+    /// <summary>The faults of these graphs.</summary>
+    public async Task<IReadOnlyList<DocumentException>> CheckAsync(IEnumerable<string> names)
     {
         var faults = new List<DocumentException>();
-        foreach (var path in Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories).Order())
+        var seen = new HashSet<string>();
+        foreach (var name in names)
         {
-            try
-            {
-                Read(path).AddTo(new GraphTemplate(path), faults.Add);
-            }
-            catch (DocumentException fault)
-            {
-                faults.Add(fault);
-            }
+            await ReadAsync(name, seen);
+            AddTo(new GraphTemplate(name), Resolve, faults.Add);
         }
         return faults;
     }
 
-    private void Define(GraphTemplate template) => Read(PathOf(template.Name)).AddTo(template, fault => throw fault);
+    private async Task ReadAsync(string name, HashSet<string> seen)
+    {
+        if (!seen.Add(name)) return;
+        try
+        {
+            if (!_documents.ContainsKey(name)) _documents[name] = await source.ReadAsync(FileOf(name));
+        }
+        catch (FileNotFoundException)
+        {
+            // A fault of the document that names it.
+            return;
+        }
+        var named = new List<string>();
+        AddTo(new GraphTemplate(name), Note, fail: _ => { });
+        foreach (var other in named) await ReadAsync(other, seen);
 
-    private GraphDocument Read(string path) => new(DataNode.Parse(File.ReadAllBytes(path), path), _types, ReadReference);
+        GraphTemplate Note(DataNode reference)
+        {
+            named.Add(reference.Text);
+            return TemplateOf(reference.Text);
+        }
+    }
 
-    private GraphTemplate ReadReference(DataNode node) =>
-        File.Exists(PathOf(node.Text)) ? Get(node.Text) : throw node.Error($"there is no graph \"{node.Text}\"");
+    private void AddTo(GraphTemplate template, Func<DataNode, GraphTemplate> resolve, Action<DocumentException> fail)
+    {
+        GraphDocument document;
+        try
+        {
+            document = new GraphDocument(DataNode.Parse(_documents[template.Name], FileOf(template.Name)), _types, resolve);
+        }
+        catch (DocumentException fault)
+        {
+            fail(fault);
+            return;
+        }
+        document.AddTo(template, fail);
+    }
 
-    private string PathOf(string name) => Path.Combine(folder, name + ".json");
+    private GraphTemplate TemplateOf(string name) =>
+        _templates.GetValueOrDefault(name)
+        ?? (_templates[name] = new GraphTemplate(name, template => AddTo(template, Resolve, fault => throw fault)));
+
+    private GraphTemplate Resolve(DataNode node) =>
+        _documents.ContainsKey(node.Text) ? TemplateOf(node.Text) : throw node.Error($"there is no graph \"{node.Text}\"");
+
+    private static string FileOf(string name) => $"{Folder}{name}.json";
 }

@@ -32,9 +32,9 @@ public sealed class ContentCheck
     {
         var check = new ContentCheck(content);
         await Task.WhenAll(check.Files("*.xml").Concat(check.Files("*.json")).Select(check.CheckAsync));
-        var graphs = Path.Combine(check._folder, "graphs");
-        if (Directory.Exists(graphs))
-            check._faults.AddRange(new GraphLibrary(graphs, typeof(World).Assembly, typeof(ContentCheck).Assembly).Check());
+        var graphs = check.Files("*.json").Where(file => file.StartsWith(GraphLibrary.Folder, StringComparison.Ordinal))
+            .Select(file => Path.ChangeExtension(file[GraphLibrary.Folder.Length..], null));
+        check._faults.AddRange(await RootFSMInstaller.CreateLibrary(content).CheckAsync(graphs));
         return [.. check._faults.Select(check.Describe).Distinct().Order(StringComparer.Ordinal)];
     }
 

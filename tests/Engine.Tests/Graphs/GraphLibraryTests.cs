@@ -1,21 +1,18 @@
 using Tarnel.Engine.Documents;
 using Tarnel.Engine.Graphs;
+using Tarnel.Engine.Tests.Documents;
 
 namespace Tarnel.Engine.Tests.Graphs;
 
 public sealed class GraphLibraryTests : IDisposable
 {
-    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
+    private readonly TestContent _content = new();
     private readonly World _world = new();
     private readonly GraphLibrary _library;
 
-    public GraphLibraryTests() => _library = new GraphLibrary(_folder.FullName, typeof(GraphLibraryTests).Assembly);
+    public GraphLibraryTests() => _library = new GraphLibrary(_content, typeof(GraphLibraryTests).Assembly);
 
-    public void Dispose()
-    {
-        _world.Dispose();
-        _folder.Delete(recursive: true);
-    }
+    public void Dispose() => _world.Dispose();
 
     public class TitleState : StateBehaviour
     {
@@ -32,7 +29,9 @@ public sealed class GraphLibraryTests : IDisposable
         [Field] public List<StateLink> Exits { get; private set; } = [];
     }
 
-    private void Write(string name, string json) => File.WriteAllText(Path.Combine(_folder.FullName, name + ".json"), json);
+    private void Write(string name, string json) => _content[$"graphs/{name}.json"] = json;
+
+    private GraphTemplate Get(string name) => _library.LoadAsync(name).GetAwaiter().GetResult();
 
     [Fact]
     public void Documents_give_states_with_their_behaviours_links_and_child_graphs()
@@ -48,15 +47,15 @@ public sealed class GraphLibraryTests : IDisposable
             """);
         Write("Dialog", """{ "Open": [{ "is": "TitleState", "dialog": { "template": "Root" } }] }""");
 
-        var (one, two) = (_library.Get("Root").Create(), _library.Get("Root").Create());
+        var (one, two) = (Get("Root").Create(), Get("Root").Create());
         var first = one.Get<TitleState>()!;
-        Assert.Same(_library.Get("Dialog"), first.Dialog.Template);
+        Assert.Same(Get("Dialog"), first.Dialog.Template);
         Assert.Equal([new StateLink("Home"), new StateLink("Title")], first.Dialog.Exits);
         Assert.NotSame(first.Dialog, two.Get<TitleState>()!.Dialog);
 
         _world.Step();
         Assert.Equal("Home", one.Current?.Name);
-        Assert.Empty(_library.Check());
+        Assert.Empty(_library.CheckAsync(["Root", "Dialog"]).Result);
         Assert.Equal("Dialog(Clone)", first.Dialog.Template!.Create(parent: one.Object).Object.Name);
     }
 
@@ -83,9 +82,9 @@ public sealed class GraphLibraryTests : IDisposable
                 "a.json:8: there is no graph \"Missing\"",
                 "b.json:1: a graph has states by name, in braces",
             ],
-            _library.Check().Select(fault => fault.Message[(_folder.FullName.Length + 1)..]));
+            _library.CheckAsync(["a", "b"]).Result.Select(fault => fault.Message[GraphLibrary.Folder.Length..]));
         for (var attempt = 0; attempt < 2; attempt++)
-            Assert.Contains("a.json:3", Assert.Throws<DocumentException>(() => _library.Get("a").Create()).Message);
-        Assert.Throws<FileNotFoundException>(() => _library.Get("c"));
+            Assert.Contains("a.json:3", Assert.Throws<DocumentException>(() => Get("a").Create()).Message);
+        Assert.Throws<FileNotFoundException>(() => Get("c"));
     }
 }

@@ -21,6 +21,6 @@ public sealed class GalleryTests
 
         game.Await(host.Play(entry), mostFrames: 20_000);
 
-        Assert.Empty(log.Errors);
+        if (!entry.Type.IsDefined(typeof(ProvokesErrorsAttribute), inherit: false)) Assert.Empty(log.Errors);
     }
 }

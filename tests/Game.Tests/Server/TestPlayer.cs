@@ -1,10 +1,12 @@
 using System.Net.Http.Json;
+using System.Text.Json.Nodes;
+using PelkKestLib;
 using Tarnel.ApiSchema.Payload;
 
 namespace Tarnel.Tests.Server;
 
 /// <summary>Plays a client on the wire. Its parts can be taken apart to send what no client would.</summary>
-sealed class TestPlayer : SignatureProvider, IDisposable
+sealed class TestPlayer : HTTPComm.SignatureProvider, IDisposable
 {
     private readonly TestServer _server;
     private readonly HttpClient _http = new();
@@ -31,10 +33,16 @@ sealed class TestPlayer : SignatureProvider, IDisposable
     /// <summary>Gets the platform's user id, as the platform library does.</summary>
     public async Task AuthorizeAsync()
     {
-        var address = new Uri(new Uri(_server.Settings.PlatformServers[Region.PlatformRegion]), "authorize");
-        var answer = await _http.PostAsJsonAsync(address, DeviceAuthorization.Create(Region.AppId, Region.AppSecret, _key));
+        await AskPlatformAsync("authorize", "Test");
+        _wyvxuid = (string)(await AskPlatformAsync("queryXuid"))["x_uid"]!;
+    }
+
+    public async Task<JsonObject> AskPlatformAsync(string operation, params object?[] args)
+    {
+        var address = new Uri(new Uri(_server.Settings.PlatformServers[Region.PlatformRegion]), operation);
+        var answer = await _http.PostAsJsonAsync(address, PlatformRequest.Create(Region.AppId, Region.AppSecret, _key, operation, args));
         answer.EnsureSuccessStatusCode();
-        _wyvxuid = (await answer.Content.ReadFromJsonAsync<Dictionary<string, string>>())!["x_uid"];
+        return (await answer.Content.ReadFromJsonAsync<JsonObject>())!;
     }
 
     public async Task SignInAsync()

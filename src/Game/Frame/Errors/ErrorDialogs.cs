@@ -1,6 +1,6 @@
 namespace Tarnel.Error;
 
-/// <summary>Opens a dialog over everything else.</summary>
+/// <summary>Opens a dialog over everything else. Of several, the last bound that is ready is asked first.</summary>
 public interface IErrorDialog
 {
     /// <summary>Whether it can open now.</summary>
@@ -17,14 +17,14 @@ public sealed class ErrorDialogs(Container container, ErrorTexts texts)
 
     public async Task<bool> OpenAsync(string title, string message, string? positiveButton, string negativeButton)
     {
-        foreach (var dialog in container.ResolveAll<IErrorDialog>().Where(dialog => dialog.IsReady))
+        foreach (var dialog in container.ResolveAll<IErrorDialog>().Where(dialog => dialog.IsReady).Reverse())
         {
             try
             {
                 return await dialog.OpenAsync(
                     texts[title], texts[message], positiveButton is null ? null : texts[positiveButton], texts[negativeButton]);
             }
-            catch (Exception e)
+            catch (Exception e) when (!World.Current.IsClosing)
             {
                 DefaultLogger.LogException(e);
             }

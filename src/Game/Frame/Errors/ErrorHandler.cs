@@ -64,6 +64,10 @@ public sealed class ErrorHandler(IEnumerable<IErrorAction> errorActions)
         {
             await ExecuteErrorAction(data);
         }
+        catch (OperationCanceledException)
+        {
+            // The game closes under its dialog.
+        }
         catch (Exception e)
         {
             DefaultLogger.LogException(e);

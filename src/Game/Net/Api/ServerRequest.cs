@@ -7,9 +7,17 @@ namespace Tarnel;
 /// The one way to the game server. A call ends with its payload or as cancelled: every failure goes to the player
 /// first, who may be offered to try again.
 /// </summary>
-public sealed class ServerRequest(DummyResponses dummies) : IServerCalls
+public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeService, DummyResponses dummies) : IServerCalls
 {
     private const double RetryPause = 0.5;
+    private const string TitleStart = "api/title/start";
+
+    /// <summary>These finish what the player began before the day changed.</summary>
+    private static readonly HashSet<string> RoutesOfAnyDay =
+    [
+        "api/party/multi/sets", "api/tutorial/sets", "api/party/sets", "api/quest/finish", "api/party/support/sets",
+        "api/lottery/draw", "api/tutorial/lottery/sets", "api/home/talk", "api/quest/multi/finish",
+    ];
 
     /// <summary>The route that changed the status last, and whether its call waits for the server.</summary>
     public sealed record Status(string routing, bool isBusy);
@@ -48,6 +56,11 @@ public sealed class ServerRequest(DummyResponses dummies) : IServerCalls
 
     private Task<T> CallAsync<T>(string routing, RequestPayload? payload, CancellationToken ct) where T : ResponsePayload
     {
+        if (HasDateChanged(routing, isPost: payload is not null))
+        {
+            ErrorManager.Instance.HandleClientError(ClientError.DateChanged);
+            return Task.FromCanceled<T>(new CancellationToken(canceled: true));
+        }
         if (IsDummy) return WhileBusy(routing, () => dummies.LoadAsync<T>(routing, ct));
         var headers = BaseRequestHeaderProvider.Instance;
         var request = payload is null
@@ -55,6 +68,16 @@ public sealed class ServerRequest(DummyResponses dummies) : IServerCalls
             : ApiTransportRequest.Post(routing, payload, headers);
         // A caller that stops waiting takes nothing back: the request goes its way, and its failure is still told.
         return SendUntilAnswered<T>(routing, request, new StackTrace(), ct).WaitAsync(ct);
+    }
+
+    /// <summary>Asks whether the last call was on another game day, and notes this one's time for the next.</summary>
+    private bool HasDateChanged(string routing, bool isPost)
+    {
+        if (isPost && (RoutesOfAnyDay.Contains(routing) || userInfo.IsTutorialPlaying)) return false;
+        var hasChanged = routing != TitleStart && dateTimeService.IsDateChanged();
+        var time = isPost && routing == TitleStart ? 0 : DateTimeService.CurrentUnixTime();
+        if (time != userInfo.LastUpdatedAt) userInfo.UpdateLastUpdatedAtTime(time);
+        return hasChanged;
     }
 
     private static async Task<T> SendUntilAnswered<T>(

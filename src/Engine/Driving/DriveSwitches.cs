@@ -1,0 +1,22 @@
+namespace Tarnel.Engine.Driving;
+
+/// <summary>What the program lets a drive change behind the scenes, by the step "set NAME VALUE".</summary>
+public sealed class DriveSwitches
+{
+    private readonly Dictionary<string, Action<string>> _switches = new(StringComparer.OrdinalIgnoreCase);
+
+    public static DriveSwitches Current => World.Current.Only<DriveSwitches>();
+
+    public void Add<T>(string name, Action<T> set) where T : struct, Enum => _switches[name] = text => set(
+        Enum.TryParse<T>(text, ignoreCase: true, out var value) && Enum.IsDefined(value)
+            ? value
+            : throw new DriveException($"{name} is one of {string.Join(", ", Enum.GetNames<T>())}"));
+
+    internal Task Set(string name, string value)
+    {
+        if (!_switches.TryGetValue(name, out var set))
+            throw new DriveException($"there is no switch \"{name}\"; there are {string.Join(", ", _switches.Keys)}");
+        set(value);
+        return Task.CompletedTask;
+    }
+}

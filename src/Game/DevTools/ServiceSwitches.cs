@@ -1,0 +1,27 @@
+using Tarnel.Engine.Driving;
+using Tarnel.Engine.Overlays;
+using Tarnel.StandIns;
+
+namespace Tarnel;
+
+/// <summary>Lets the overlay and drives make the local server and each service of the phone misbehave.</summary>
+public sealed class ServiceSwitches(GameHost host, PhoneFaults faults)
+{
+    private static readonly PhoneService[] Services = Enum.GetValues<PhoneService>();
+
+    public void Offer()
+    {
+        World.Current.Overlay.AddPage("Services", Draw);
+        if (host.ServerControl is { } server) DriveSwitches.Current.Add<ServerCondition>("Server", to => server.Condition = to);
+        foreach (var service in Services) DriveSwitches.Current.Add<ServiceMode>($"{service}", mode => faults[service] = mode);
+    }
+
+    private void Draw(Gui gui)
+    {
+        gui.Value("Player", SignatureProvider.Instance?.XUID() ?? "not signed in");
+        if (host.ServerControl is { } server) server.Condition = gui.Choice("Server", server.Condition);
+        foreach (var service in Services) faults[service] = gui.Choice($"{service}", faults[service]);
+        faults.IsAnotherDevice = gui.Toggle("This is another device", faults.IsAnotherDevice);
+        faults.SocialUser = gui.TextField("User of the social services", faults.SocialUser);
+    }
+}
