@@ -10,12 +10,13 @@ internal sealed class DataFolder : IDisposable
     private readonly bool _isTemporary;
     private readonly FileStream _lock;
 
-    public DataFolder(string? path, bool fresh)
+    /// <param name="forGallery">Its pages play with a player of their own, unless a folder is named.</param>
+    public DataFolder(string? path, bool fresh, bool forGallery)
     {
         // Starting afresh must not cost anybody the player they have: without a folder of its own it leaves nothing behind.
         _isTemporary = fresh && path is null;
-        Root = Path.GetFullPath(
-            path ?? (fresh ? Directory.CreateTempSubdirectory("tarnel-").FullName : PreferenceStore.UserFolder("Tarnel")));
+        var usual = Path.Combine(PreferenceStore.UserFolder("Tarnel"), forGallery ? "gallery" : "");
+        Root = Path.GetFullPath(path ?? (fresh ? Directory.CreateTempSubdirectory("tarnel-").FullName : usual));
         Directory.CreateDirectory(Root);
         _lock = Lock();
         if (fresh && Directory.Exists(Location)) Directory.Delete(Location, recursive: true);
@@ -28,6 +29,8 @@ internal sealed class DataFolder : IDisposable
     public string Preferences => Path.Combine(Location, "preferences.json");
 
     private string Root { get; }
+
+    public string Log(string name) => Path.Combine(Location, "logs", name + ".log");
 
     public void Dispose()
     {

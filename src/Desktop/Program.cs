@@ -31,24 +31,37 @@ try
 
     if (options.Sheet is not null) return SheetRun.Save(options.Sheet, options.Clips);
 
-    using var data = new DataFolder(options.Data, options.Fresh);
+    using var data = new DataFolder(options.Data, options.Fresh, forGallery: options.Gallery is not null);
+    using var gameLog = new LogFile(data.Log("game"));
+    using var serverLog = new LogFile(data.Log("server"));
+    Log.Written += line => gameLog.Write(line.ToString());
     using var preferences = new PreferenceStore(data.Preferences);
     var content = ContentFolder.OfProgram();
     using var served = new BuiltInContent(content);
     // The server comes up while the window opens.
-    var starting = Task.Run(() => LocalServer.StartAsync(new LocalServerOptions { DataDirectory = data.Server, Content = served }));
+    var serverOptions = new LocalServerOptions { DataDirectory = data.Server, Content = served, Log = serverLog.Write };
+    var starting = Task.Run(() => LocalServer.StartAsync(serverOptions));
     using var window = new GameWindow(new WindowOptions { Title = "Orvane", Width = width, Height = height, Fast = options.Fast });
-    using var server = starting.Result;
+    using var server = starting.GetAwaiter().GetResult();
     server.Assets.TrialDuration = TimeSpan.FromSeconds(6);
     if (options.Download) server.Assets.AnnouncedHash = served.BuildInfo.TrialAssetHash;
-    var host = new GameHost(preferences, content, data.Location, server.Address);
+    var host = new GameHost(preferences, content, data.Location, server.Address) { ServerControl = server };
     using var game = GameComposition.Compose(script is null ? host with { Browser = new VkoUI.SystemBrowser() } : host);
     if (language is not null) game.Resolve<UserStartupStatusRepository>().SetSelectedLanguage(language.Code);
     game.Resolve<LanguageSwitch>().RestoreAsync().Forget("Loading the texts");
     using var watch = new ContentWatch(window.World, game.Resolve<AssetStore>(), content);
     window.World.Overlay.Listen();
     window.World.Overlay.IsOpen = options.Overlay;
-    GalleryView.Open(options.Gallery is "" ? null : options.Gallery, preferences, window.Resize, GamePage.SourceFor(game));
+    var starter = game.Resolve<GameStarter>();
+    if (options.Gallery is null)
+    {
+        starter.StartAsync().Forget("The start");
+    }
+    else
+    {
+        starter.Prepare();
+        GalleryView.Open(options.Gallery is "" ? null : options.Gallery, preferences, window.Resize, GamePage.SourceFor(game));
+    }
 
     var run = script is null ? null : new DriveRun(window, script, Path.GetFileNameWithoutExtension(options.Drive!));
     run?.Play().Forget("The drive");

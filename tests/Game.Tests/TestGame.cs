@@ -1,5 +1,6 @@
 using Tarnel.Engine;
 using Tarnel.Engine.Content;
+using Tarnel.Engine.Driving;
 using Tarnel.Engine.Injection;
 using Tarnel.Engine.Preferences;
 using Tarnel.Server;
@@ -22,7 +23,10 @@ sealed class TestGame : IDisposable
         if (withServer) Server = Task.Run(() => LocalServer.StartAsync(options)).Result;
         _thread = World.OwnThread();
         var preferences = new PreferenceStore(Path.Combine(_directory, "preferences.json"));
-        var plain = new GameHost(preferences, content, _directory, Server?.Address ?? new Uri("http://127.0.0.1:1/"));
+        var plain = new GameHost(preferences, content, _directory, Server?.Address ?? new Uri("http://127.0.0.1:1/"))
+        {
+            ServerControl = Server,
+        };
         Container = GameComposition.Compose(host?.Invoke(plain) ?? plain);
     }
 
@@ -30,6 +34,23 @@ sealed class TestGame : IDisposable
     public LocalServer? Server { get; }
     public PreferenceStore Preferences => Get<PreferenceStore>();
     public Container Container { get; }
+
+    /// <summary>A game with the real local server and a new player who has signed in there.</summary>
+    public static TestGame SignedIn()
+    {
+        var game = new TestGame(withServer: true);
+        game.SignIn();
+        return game;
+    }
+
+    public void SignIn() => Await(Get<QuickSignIn>().RunAsync());
+
+    /// <summary>Plays the steps of a drive.</summary>
+    public void Drive(params string[] steps)
+    {
+        using var driver = new Driver(World, new ObjectStage(World));
+        Await(driver.Play(DriveScript.Parse(string.Join('\n', steps))), mostFrames: 20_000);
+    }
 
     public T Get<T>() where T : class => Container.Resolve<T>();
 

@@ -17,7 +17,7 @@ public sealed class ServerSettingsTests : IDisposable
         string region, string language, string api, string platform, string terms, string contact)
     {
         File.WriteAllText(OwnFile, """{ "regions": { "AP": { "api": "https://ap.example/" } } }""");
-        BaseRequestHeaderProvider.Instance["x-asset-hash"] = "abc/ja";
+        _game.Get<Repositories.CachedAssetHashRepository>().Add("abc", "ja");
         TPRegion.CurrentRegion = TPRegion.GetRegion(region)!;
         TPLanguage.CurrentLanguage = TPLanguage.GetLanguage(language)!;
 

@@ -3,11 +3,11 @@ using Tarnel.Engine.Gallery;
 
 namespace Tarnel;
 
-[ProvokesErrors]
+[NeedsServer, ProvokesErrors]
 [Page(
     "Frame", "Sign-in", "Signs in at the local server and calls it, while it is open, stopped, in maintenance or wants an update.",
     Frame = PageFrame.Screen)]
-public sealed class SignInPage : ServerPage
+public sealed class SignInPage : GamePage
 {
     [Inject] private readonly GameHost _host = null!;
     [Inject] private readonly ServerRequest _server = null!;

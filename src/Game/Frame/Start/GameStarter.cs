@@ -38,6 +38,12 @@ public sealed class GameStarter(Container container, ErrorManager errorManager, 
         };
     }
 
+    private static Task InitializeAddressableAsync()
+    {
+        AssetHashManager.Initialize();
+        return AddressableManager.InitializeAsync();
+    }
+
     private async Task SetupUntilDone(string rootGraph)
     {
         while (true)
@@ -60,6 +66,7 @@ public sealed class GameStarter(Container container, ErrorManager errorManager, 
 
     private async Task SetupAsync(string rootGraph)
     {
+        await InitializeAddressableAsync();
         var template = await container.Resolve<GraphLibrary>().LoadAsync(rootGraph);
         Root ??= template.Create(container);
         Root.Object.MoveTo(World.Current.Scenes.Lasting);

@@ -12,6 +12,9 @@ public sealed class BaseRequestHeaderProvider
         ["x-fingerprint"] = Application.DeviceModel,
         ["x-os-version"] = Environment.OSVersion.Version.ToString(),
         ["x-platform-user-id"] = Application.DeviceIdentifier,
+        ["x-asset-version"] = AddressableManager.BuildInfo.AssetVersion.TrimEnd(),
+        ["x-asset-hash"] = AddressableManager.BuildInfo.AssetHash.TrimEnd(),
+        ["x-asset-environment"] = AddressableManager.BuildInfo.Environment.TrimEnd(),
     };
 
     /// <summary>An entry that is changed here goes with every later call.</summary>

@@ -69,8 +69,12 @@ public static class ServerSettings
         return $"{url}&version={Application.Version}({GetAssetHash()})";
     }
 
-    public static string GetAssetHash() =>
-        BaseRequestHeaderProvider.Instance.GetValueOrDefault("x-asset-hash", "").Replace('/', '-');
+    /// <summary>That of the last download, with its language; without one, the one in use.</summary>
+    public static string GetAssetHash()
+    {
+        var downloaded = GameServices.Get<CachedAssetHashRepository>().Collection.FirstOrDefault();
+        return (string.IsNullOrEmpty(downloaded) ? AssetHashManager.CurrentAssetHash : downloaded).Replace('/', '-');
+    }
 
     private static RemoteServerSettings Selection => GameServices.Get<RemoteServerSettings>();
 
