@@ -100,10 +100,10 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         var api = new GameApi(
             servers, settings, maintenance, serverSwitch, accounts, transfers, players, master, assets, options);
 
-        return context => context.Request.Path.Value switch
+        return context => (context.Request.Path.Value ?? "") switch
         {
             _ when serverSwitch.Condition == ServerCondition.Stopped => Drop(context),
-            var path when path!.StartsWith("/maintenance/") => maintenance.Serve(context),
+            var path when path.StartsWith("/maintenance/") => maintenance.Serve(context),
             var path when path.StartsWith(PlatformApi.Root) => platform.Serve(context),
             var path when path.StartsWith(AssetServer.Route) => assets.Serve(context),
             _ => api.Serve(context),
