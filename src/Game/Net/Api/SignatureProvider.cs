@@ -1,6 +1,6 @@
 using PelkKestLib;
 
-namespace Tarnel;
+// In no namespace, so that the plain name means this class everywhere, and not its base.
 
 /// <summary>The game's signer: the player's two ids from the preferences, the signature from the platform library.</summary>
 public sealed class SignatureProvider(PreferenceStore preferences, ServersFile servers)
