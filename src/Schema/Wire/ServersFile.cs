@@ -66,4 +66,4 @@ public sealed record RegionServers(
 /// <summary>Pages outside the game, by language or region code; "" is the one for every other code.</summary>
 public sealed record PageAddresses(
     Dictionary<string, string> Faq, Dictionary<string, string> Privacy, Dictionary<string, string> Contact,
-    string MailMagazine, string ProfileMaker);
+    string MailMagazine, string ProfileMaker, string Store);

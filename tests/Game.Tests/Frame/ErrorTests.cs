@@ -66,7 +66,7 @@ public sealed class ErrorTests : IDisposable
 
     [Theory]
     [InlineData(0, "Error.Error | Error.NetworkError | General.Retry | General.ToTitle", "cancelled, closed None, Init")]
-    [InlineData(4000001, "General.Notice | ServerError.4000001 |  | General.Close", "cancelled, Init")]
+    [InlineData(4000002, "Error.Error | ServerError.4000002 |  | General.Close", "cancelled, Init")]
     [InlineData(3000001, "Error.MaintenanceTitle | Error.MaintenanceMessage |  | General.Close", "cancelled, Init")]
     [InlineData(22000001, "General.Confirm | ServerError.22000001 |  | General.Close", "cancelled, closed CodeNotExists")]
     [InlineData(599, "Error.Error | [S1-599] Error.ToTitle |  | General.Close", "cancelled, closed 599, Init")]

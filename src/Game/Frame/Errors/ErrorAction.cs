@@ -23,9 +23,12 @@ public abstract class AlertToTitle(int matchPriority, string title, string messa
     public override async Task ExecuteAsync(ErrorData data)
     {
         await Dialogs.AlertAsync(title, GetMessage(data), button);
+        OnClosed();
         data.GiveUp();
         Title.Go(this);
     }
+
+    protected virtual void OnClosed() { }
 
     /// <summary>The text to show, or its label.</summary>
     protected virtual string GetMessage(ErrorData data) => message;

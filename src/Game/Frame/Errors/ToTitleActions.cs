@@ -17,6 +17,8 @@ public sealed class AppForceUpdateAction()
     : AlertToTitle(1, "General.Notice", "ServerError.4000001", "General.Close")
 {
     public override bool Match(ErrorData data) => data.ResultCode() == ErrorCode.AppVersionError;
+
+    protected override void OnClosed() => Browser.OpenURL(ServerSettings.GetStoreUrl());
 }
 
 public sealed class AssetForceUpdateAction()

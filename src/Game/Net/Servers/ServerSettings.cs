@@ -56,6 +56,7 @@ public static class ServerSettings
     public static string GetFaqUrl() => Choose(Pages.Faq, TPLanguage.CurrentLanguage.Code);
     public static string GetPrivacyUrl() => Choose(Pages.Privacy, TPLanguage.CurrentLanguage.Code);
     public static string GetProfileMakerUrl() => Pages.ProfileMaker;
+    public static string GetStoreUrl() => Pages.Store;
     public static string GetNicoNicoLinkUrl() => "";
 
     /// <summary>The caller appends its token.</summary>

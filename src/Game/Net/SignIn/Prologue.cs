@@ -23,7 +23,7 @@ public abstract partial class Prologue() : Sequence<Prologue.ID>(ID.Start, ID.Er
     /// <summary>Go with the request that registers the player.</summary>
     protected Dictionary<string, string> m_customHeadersForGDPRRequest { get; set; } = [];
 
-    private static SignatureProvider Signer => SignatureProvider.Instance!;
+    private static HTTPComm.SignatureProvider Signer => SignatureProvider.Instance!;
 
     public void TapToStart()
     {

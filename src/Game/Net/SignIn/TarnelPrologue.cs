@@ -15,6 +15,7 @@ public sealed class TarnelPrologue : Prologue, ILateUpdate
     private const int FirstResultCode = 1_000_000;
 
     private readonly ReactiveProperty<ID> _state = new();
+    private bool _hasFailed;
 
     public event Action<Action<bool>>? OnDialogTryAgreement;
     public event Action<Action>? OnDialogRetryAgreement;
@@ -88,6 +89,7 @@ public sealed class TarnelPrologue : Prologue, ILateUpdate
 
     protected override void DialogError(int? code, string error, Action callback)
     {
+        _hasFailed = true;
         if (code >= FirstResultCode)
         {
             callback();
@@ -107,8 +109,8 @@ public sealed class TarnelPrologue : Prologue, ILateUpdate
     private async Task ConfirmAsync(string label, Action<bool> callback)
     {
         callback(await GameServices.Get<ErrorDialogs>().OpenAsync("General.Confirm", label, "General.Yes", "General.No"));
-        await Wait.Until(() => State is ID.Restart or ID.Error, Object.Lifetime);
-        if (State == ID.Restart) ErrorManager.Instance.HandleClientError(ClientError.BackToTitle);
+        await Wait.Until(() => State == ID.Restart, Object.Lifetime);
+        if (!_hasFailed) ErrorManager.Instance.HandleClientError(ClientError.BackToTitle);
     }
 
     private void End_Init() => OnEndInit?.Invoke();
