@@ -17,6 +17,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     Downloads.Run,
     ObjectTrees.Run,
     TriggersAndWays.Run,
+    FiguresAndTimelines.Run,
 ];
 var names = args.Where(argument => argument != "--check").ToArray();
 var chosen = benches.Where(bench => names.Length == 0 || names.Contains(bench.Method.DeclaringType!.Name));

@@ -117,7 +117,7 @@ public sealed class Effect : Component, ILateUpdate, ITimeControl
 
     void ITimeControl.OnControlTimeStart()
     {
-        if (!_isControlled && !IsPlaying) Play();
+        if (!IsPlaying) Play();
         _isControlled = true;
     }
 
@@ -127,7 +127,8 @@ public sealed class Effect : Component, ILateUpdate, ITimeControl
         Advance((float)(time * Speed - Time));
     }
 
-    void ITimeControl.OnControlTimeStop() => IsPaused = true;
+    /// <summary>If it is still shown, it runs out on its own clock.</summary>
+    void ITimeControl.OnControlTimeStop() => _isControlled = false;
 
     protected override void OnCreate()
     {

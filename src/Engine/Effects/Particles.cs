@@ -124,7 +124,7 @@ public sealed class Particles : Visible, ILateUpdate, ISpeckSource
 
     void ISpeckSource.AddSpecks(SpeckPainter painter)
     {
-        var (now, shown) = (Transform.WorldMatrix, Effect?.Shown ?? Engine.Color.White);
+        var (now, shown) = (Transform.WorldMatrix, Shown);
         foreach (var particle in _particles)
         {
             var (space, share) = (Follows ? now : particle.Space, particle.Age / particle.Life);

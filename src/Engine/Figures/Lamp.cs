@@ -17,16 +17,24 @@ public sealed class Lamp : Visible, ISpeckSource
     /// <summary>By what part of its intensity it flickers.</summary>
     [Field] public float Flicker { get; set; } = 0.12f;
 
-    internal float Brightness =>
-        Intensity * (Effect?.Shown.A ?? 1) * (1 - Flicker * Noise.At((float)(Object.Clock.Time % 1000) * 7, Id % 1000));
+    /// <summary>Its colour now, with its brightness in place of an opacity.</summary>
+    internal Color Light
+    {
+        get
+        {
+            var color = Color * Shown;
+            return color.WithAlpha(color.A * Intensity * (1 - Flicker * Noise.At((float)(Object.Clock.Time % 1000) * 7, Id % 1000)));
+        }
+    }
 
-    bool ISpeckSource.HasSpecks => Halo > 0 && Brightness > 0;
+    bool ISpeckSource.HasSpecks => Halo > 0 && Intensity > 0;
 
     void ISpeckSource.AddSpecks(SpeckPainter painter)
     {
         // Nearer than the lamp, or its own housing would cut the glow.
         var place = Transform.Position - painter.Ahead * Halo * 0.5f;
-        var color = Color.WithAlpha(Color.A * MathF.Min(1, 0.7f * Brightness));
+        var light = Light;
+        var color = light.WithAlpha(MathF.Min(1, 0.7f * light.A));
         painter.Add(SpeckShape.Glow, place, painter.Right * Halo, painter.Up * Halo, color, cover: 0);
     }
 }

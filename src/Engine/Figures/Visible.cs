@@ -9,6 +9,13 @@ public abstract class Visible : Component
     /// <summary>The one that it is a part of.</summary>
     internal Effect? Effect { get; private set; }
 
+    /// <summary>What its effect and the models around it multiply its colours by.</summary>
+    internal Color Shown => Object.GetAbove<Model>() is { } model && Look.Of(model) is var look
+        ? new Color(look.Tint.X, look.Tint.Y, look.Tint.Z, look.Alpha) * (Effect == model.Effect ? Color.White : EffectColor)
+        : EffectColor;
+
+    internal Color EffectColor => Effect?.Shown ?? Color.White;
+
     protected override void OnEnable()
     {
         Effect = Object.GetAbove<Effect>();

@@ -13,8 +13,12 @@ internal readonly record struct Look(Vector4 Overlay, Vector4 Tint, Vector4 Rim,
         var own = new Look(
             model.Color.AsVector(), model.Tint.AsVector(), model.Rim.AsVector() * model.Rim.A,
             model.Emission.AsVector() * model.Emission.A, model.Alpha, model.Grey) { CastsShadow = model.CastsShadow };
-        if (model.Effect?.Shown is { } shown) own = own with { Tint = own.Tint * shown.AsVector(), Alpha = own.Alpha * shown.A };
-        if (model.Object.Parent?.GetAbove<Model>() is not { } outer) return own;
+        var outer = model.Object.Parent?.GetAbove<Model>();
+        if (model.Effect != outer?.Effect)
+        {
+            own = own with { Tint = own.Tint * model.EffectColor.AsVector(), Alpha = own.Alpha * model.EffectColor.A };
+        }
+        if (outer is null) return own;
         var around = Of(outer);
         return new Look(
             own.Overlay.W > around.Overlay.W ? own.Overlay : around.Overlay, own.Tint * around.Tint, own.Rim + around.Rim,

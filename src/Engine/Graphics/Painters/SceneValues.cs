@@ -71,10 +71,11 @@ internal sealed class SceneValues
         for (var i = 0; i < LampCount; i++)
         {
             var (distance, lamp) = _nearest[i];
+            var light = lamp.Light;
             // One that is about to lose its turn goes out gently.
             var fade = _nearest.Count > MostLamps ? Math.Min(1, (_nearest[MostLamps].Distance - distance) / 2) : 1;
             _lamps[2 * i] = new Vector4(lamp.Transform.Position, 1 / (lamp.Range * lamp.Range));
-            _lamps[2 * i + 1] = lamp.Color.AsVector() * lamp.Brightness * fade;
+            _lamps[2 * i + 1] = light.AsVector() * light.A * fade;
         }
     }
 

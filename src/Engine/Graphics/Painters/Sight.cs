@@ -65,7 +65,7 @@ internal sealed class Sight
     {
         if (visible is Model model) Add(model);
         if (visible is Sky sky && Sky == PlainLight) Sky = sky;
-        if (visible is Lamp { Range: > 0, Brightness: > 0 } lamp) Lamps.Add(lamp);
+        if (visible is Lamp { Range: > 0, Light.A: > 0 } lamp) Lamps.Add(lamp);
         if (visible is ISpeckSource { HasSpecks: true } source) Specks.Add(source);
     }
 

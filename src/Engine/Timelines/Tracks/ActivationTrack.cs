@@ -10,14 +10,13 @@ public sealed class ActivationTrack : Track
         private SceneObject? _object;
         private bool _wasActive;
 
-        protected internal override void OnStart()
-        {
-            if (_object is not null || Bound<SceneObject>() is not { } bound) return;
-            (_object, _wasActive) = (bound, bound.ActiveSelf);
-        }
-
         protected internal override void OnFrame()
         {
+            if (Bound<SceneObject>() is var bound && bound != _object)
+            {
+                OnDestroy();
+                (_object, _wasActive) = (bound, bound?.ActiveSelf ?? false);
+            }
             if (_object.Exists()) _object.ActiveSelf = FirstFull() is not null;
         }
 

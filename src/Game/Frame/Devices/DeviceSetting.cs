@@ -1,3 +1,5 @@
+using Tarnel.Engine.Graphics;
+
 namespace Tarnel;
 
 /// <summary>
@@ -53,6 +55,13 @@ public static class DeviceSetting
         Own.Graphics = mode;
         SetResolution(mode);
         SetFrameRateMode(FrameRateMode.Standard);
+        var quality = World.Current.Cameras.Quality;
+        (quality.Shadows, quality.Smoothing) = mode switch
+        {
+            GraphicsMode.Low => (Shadows.Coarse, Smoothing.None),
+            GraphicsMode.High => (Shadows.Fine, Smoothing.Fine),
+            _ => (Shadows.Fine, Smoothing.Edges),
+        };
     }
 
     /// <summary>The mode's height, raised where the picture would else be coarser than the mode allows.</summary>
@@ -67,8 +76,11 @@ public static class DeviceSetting
         SetTargetHeight(DeviceDPI > 0 ? Math.Max(height, (int)(leastDensity / DeviceDPI * DeviceHeight)) : height);
     }
 
-    public static void SetTargetHeight(int targetHeight) =>
+    public static void SetTargetHeight(int targetHeight)
+    {
         Own.ResolutionScale = (float)Math.Min(targetHeight, DeviceHeight) / ScreenHeight;
+        World.Current.Cameras.Quality.RenderScale = Own.ResolutionScale;
+    }
 
     public static void SetFrameRateMode(FrameRateMode mode)
     {
