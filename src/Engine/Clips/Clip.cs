@@ -1,4 +1,6 @@
+using System.Collections.Concurrent;
 using System.Numerics;
+using System.Reflection;
 
 namespace Tarnel.Engine.Clips;
 
@@ -62,7 +64,12 @@ internal sealed record ClipTrack(string Part, string Property, ClipCurve Curve, 
 }
 
 /// <summary>A method of the player's object that is called when the clip passes a time.</summary>
-internal sealed record ClipCall(double Time, string Method, Documents.DataNode? Argument, Documents.DataNode Source);
+internal sealed record ClipCall(double Time, string Method, Documents.DataNode? Argument, Documents.DataNode Source)
+{
+    // Found and read once: a loop calls it again and again.
+    public ConcurrentDictionary<Type, MethodInfo?> Methods { get; } = [];
+    public ConcurrentDictionary<MethodInfo, object?[]> Values { get; } = [];
+}
 
 /// <summary>
 /// Marks a method that is called when a clip ends, also where there is no such clip: who waits for the end waits for

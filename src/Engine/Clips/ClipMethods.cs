@@ -20,9 +20,12 @@ internal static class ClipMethods
 
     public static void Call(ClipPlayer player, ClipCall call)
     {
-        foreach (var component in player.Object.Components.ToArray())
+        var components = player.Object.Components;
+        // What a call adds isn't called.
+        for (int i = 0, count = components.Count; i < Math.Min(count, components.Count); i++)
         {
-            if (Find(component.GetType(), call) is { } method) Call(component, method, call.Argument);
+            var method = call.Methods.GetOrAdd(components[i].GetType(), Find, call);
+            if (method is not null) Call(components[i], method, call);
         }
     }
 
@@ -39,11 +42,11 @@ internal static class ClipMethods
         }
     }
 
-    private static void Call(Component component, MethodInfo method, DataNode? argument)
+    private static void Call(Component component, MethodInfo method, ClipCall? call)
     {
         try
         {
-            object?[]? values = argument is null ? null : [Values.Read(argument, method.GetParameters()[0].ParameterType)];
+            var values = call?.Argument is { } argument ? call.Values.GetOrAdd(method, ReadArgument, argument) : null;
             method.Invoke(component, BindingFlags.DoNotWrapExceptions, null, values, null);
         }
         catch (Exception e)
@@ -51,6 +54,9 @@ internal static class ClipMethods
             component.World.Report(component, $"{method.Name}, called by a clip,", e);
         }
     }
+
+    private static object?[] ReadArgument(MethodInfo method, DataNode argument) =>
+        [Values.Read(argument, method.GetParameters()[0].ParameterType)];
 
     private static MethodInfo? Find(Type type, ClipCall call) => MethodsOf(type).FirstOrDefault(method =>
         method.Name == call.Method && method.GetParameters().Length == (call.Argument is null ? 0 : 1));

@@ -9,9 +9,13 @@ public sealed class DrawingTests : Studio
 {
     private const string Doll = """<Figure space="true"><Box name="Hat"/><Object name="GripR" at="1 0 0"/></Figure>""";
 
-    private readonly Camera _camera = new SceneObject("Camera").Add<Camera>();
+    private readonly Camera _camera;
 
-    public DrawingTests() => _camera.Transform.Position = new Vector3(0, 0, -10);
+    public DrawingTests()
+    {
+        _camera = new SceneObject("Camera").Add<Camera>();
+        _camera.Transform.Position = new Vector3(0, 0, -10);
+    }
 
     [Theory]
     [InlineData(false)]

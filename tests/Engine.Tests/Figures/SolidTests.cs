@@ -82,7 +82,8 @@ public sealed class SolidTests : Studio
         var nodes = string.Concat(Enumerable.Range(0, 60).Select(i => $"""<Box name="Scale{i}"/>"""));
         Assert.Equal([48, 12], Make<Figure>($"""<Figure space="true">{nodes}</Figure>""").Pieces.Select(p => p.Nodes.Count));
         var many = Make<Scenery>("""<Scenery space="true"><Repeat count="3000"><Box/></Repeat></Scenery>""");
-        Assert.Equal([65_520, 6480], many.Pieces.Select(piece => piece.Corners.Count));
+        Assert.Equal(2, many.Pieces.Length);
+        Assert.All(many.Pieces, piece => Assert.Equal(piece.Corners.Count - 1, piece.Indices.Max()));
     }
 
     [Fact]

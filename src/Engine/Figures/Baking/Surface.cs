@@ -108,7 +108,7 @@ public sealed class Surface(int slices)
 
     private void AddTriangle(int a, int b, int c)
     {
-        if (a != b && b != c && c != a) Triangles.Add((a, b, c));
+        if (Vector3.Cross(Points[b] - Points[a], Points[c] - Points[a]) != Vector3.Zero && b != c) Triangles.Add((a, b, c));
     }
 
     private static Vector3[] CenterOf(Vector3[] ring)
