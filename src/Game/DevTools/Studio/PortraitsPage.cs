@@ -19,7 +19,7 @@ public sealed class PortraitsPage : GamePage
         var ghost = await ShowAsync("ghost", whole with { Yaw = 145, Distance = 5 });
         ghost.Transform.LocalScale = new Vector3(-1, 1, 1);
         ghost.Rim = new Color(0.3f, 0.8f, 0.9f);
-        ghost.Get<ClipPlayer>()!.Play("Run");
+        _ = ghost.Get<ClipPlayer>()!.Play("Run");
         World.Tweens.Run(ghost, 1f, 0.25f, 1.5f, static (figure, alpha) => figure.Alpha = alpha).Repeat(pingPong: true);
     }
 
