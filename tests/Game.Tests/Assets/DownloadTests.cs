@@ -60,6 +60,20 @@ public sealed class DownloadTests
     }
 
     [Fact]
+    public void The_game_learns_of_new_content_from_any_answer_of_the_server()
+    {
+        using var game = new TestGame(withServer: true);
+        AssetHashManager.Initialize();
+        game.SignIn();
+        Assert.False(AssetHashManager.NeedsUpdate());
+
+        game.Server!.Assets.AnnouncedHash = "spring";
+        game.SignIn();
+
+        Assert.Equal((true, "spring"), (AssetHashManager.NeedsUpdate(), AssetHashManager.RemoteAssetHash));
+    }
+
+    [Fact]
     public void Ten_bundles_are_on_their_way_at_most_and_only_one_download_runs()
     {
         using var site = new ContentSite();
