@@ -15,6 +15,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     MasterTables.Run,
     CatalogStart.Run,
     Downloads.Run,
+    Repositories.Run,
     ObjectTrees.Run,
     TriggersAndWays.Run,
     FiguresAndTimelines.Run,

@@ -22,7 +22,6 @@ try
     var language = options.Language is null
         ? null
         : TPLanguage.GetLanguage(options.Language) ?? throw new OptionException($"There is no language \"{options.Language}\"");
-    var (width, height) = options.WindowSize;
     var script = options.Drive is null ? null : DriveScript.Load(options.Drive);
     Log.Written += line =>
     {
@@ -35,6 +34,19 @@ try
     using var gameLog = new LogFile(data.Log("game"));
     using var serverLog = new LogFile(data.Log("server"));
     Log.Written += line => gameLog.Write(line.ToString());
+    if (script is null) return Play(options, data, language, serverLog, script: null) ? 0 : 1;
+    return script.Runs().All(run => Play(options, data, language, serverLog, run)) ? 0 : 1;
+}
+catch (Exception e) when (e is OptionException or DriveException or IOException or InvalidDataException or DocumentException)
+{
+    Console.Error.WriteLine(e.Message);
+    return 2;
+}
+
+// From opening the window to closing it; false when a step of the drive didn't hold.
+static bool Play(Options options, DataFolder data, TPLanguage.Language? language, LogFile serverLog, DriveScript? script)
+{
+    var (width, height) = options.WindowSize;
     using var preferences = new PreferenceStore(data.Preferences);
     var content = ContentFolder.OfProgram();
     using var served = new BuiltInContent(content);
@@ -66,10 +78,5 @@ try
     var run = script is null ? null : new DriveRun(window, script, Path.GetFileNameWithoutExtension(options.Drive!));
     run?.Play().Forget("The drive");
     window.Run();
-    return run is { HasHeld: false } ? 1 : 0;
-}
-catch (Exception e) when (e is OptionException or DriveException or IOException or InvalidDataException or DocumentException)
-{
-    Console.Error.WriteLine(e.Message);
-    return 2;
+    return run is not { HasHeld: false };
 }

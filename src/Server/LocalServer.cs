@@ -21,9 +21,12 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
     private readonly WebApplication _application;
     private readonly Database _database;
     private readonly ServerSwitch _switch;
+    private readonly MovableTime _time;
 
-    private LocalServer(WebApplication application, Database database, ServerSwitch serverSwitch, AssetServer assets)
+    private LocalServer(
+        WebApplication application, Database database, ServerSwitch serverSwitch, MovableTime time, AssetServer assets)
     {
+        _time = time;
         _switch = serverSwitch;
         _application = application;
         _database = database;
@@ -52,11 +55,12 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         {
             var serverSwitch = new ServerSwitch();
             var assets = new AssetServer(Path.Combine(options.DataDirectory, "assets"), options.Content);
-            var serve = Compose(options, database, serverSwitch, assets);
+            var time = new MovableTime(options.Time);
+            var serve = Compose(options with { Time = time }, database, serverSwitch, assets);
             var application = CreateApplication(options.Port);
             application.Run(serve);
             await application.StartAsync();
-            return new LocalServer(application, database, serverSwitch, assets);
+            return new LocalServer(application, database, serverSwitch, time, assets);
         }
         catch
         {
@@ -64,6 +68,8 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             throw;
         }
     }
+
+    public void MoveClock(TimeSpan by) => _time.Move(by);
 
     // On another thread: the caller's may be the frame loop's, which no longer runs.
     public void Dispose() => Task.Run(() => DisposeAsync().AsTask()).GetAwaiter().GetResult();

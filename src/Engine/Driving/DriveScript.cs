@@ -39,6 +39,20 @@ public sealed record DriveScript(IReadOnlyList<DriveStep> Steps)
         return new DriveScript(steps);
     }
 
+    /// <summary>One script for each start of the program: a "restart" ends one with "quit".</summary>
+    public IEnumerable<DriveScript> Runs()
+    {
+        var run = new List<DriveStep>();
+        foreach (var step in Steps)
+        {
+            run.Add(step.Verb == "restart" ? step with { Verb = "quit" } : step);
+            if (step.Verb != "restart") continue;
+            yield return new DriveScript(run);
+            run = [];
+        }
+        yield return new DriveScript(run);
+    }
+
     /// <summary>
     /// Cuts a line into words; a text in quotes is one, with \" and \\ for a quote and a backslash in it.
     /// </summary>

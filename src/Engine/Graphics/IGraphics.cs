@@ -6,6 +6,9 @@ namespace Tarnel.Engine.Graphics;
 /// </summary>
 public interface IGraphics : IDisposable
 {
+    /// <summary>The graphics chip, as its driver calls it; empty where that is not known.</summary>
+    string DeviceName { get; }
+
     /// <param name="mipmaps">Keeps smaller copies, for pictures that are drawn much smaller than they are.</param>
     Texture CreateTexture(int width, int height, TextureFormat format = TextureFormat.Color, bool mipmaps = false);
 

@@ -9,6 +9,8 @@ namespace Tarnel.Engine.Graphics;
 /// </summary>
 public sealed class WindowlessGraphics : IGraphics
 {
+    public string DeviceName { get; set; } = "";
+
     public List<DrawCall> Calls { get; } = [];
 
     /// <summary>Bytes handed over since it was made: what doesn't change must not raise it.</summary>

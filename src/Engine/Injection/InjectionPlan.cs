@@ -15,7 +15,9 @@ internal sealed class InjectionPlan
     public readonly (MethodInfo Method, ParameterInfo[] Parameters)[] Methods;
 
     private readonly Type _type;
-    private (ConstructorInfo, ParameterInfo[])? _constructor;
+
+    // An object, not a pair: plans are shared by the worlds of all threads, and a pair can be seen half written.
+    private Tuple<ConstructorInfo, ParameterInfo[]>? _constructor;
 
     private InjectionPlan(Type type)
     {
@@ -36,7 +38,7 @@ internal sealed class InjectionPlan
     public bool IsEmpty => Fields.Length == 0 && Methods.Length == 0;
 
     public (ConstructorInfo Constructor, ParameterInfo[] Parameters) Constructor(InjectionChain chain) =>
-        _constructor ??= FindConstructor(chain);
+        (_constructor ??= FindConstructor(chain).ToTuple()).ToValueTuple();
 
     public static InjectionPlan For(Type type) => Plans.GetOrAdd(type, static t => new InjectionPlan(t));
 

@@ -12,6 +12,8 @@ internal sealed unsafe class RaylibGraphics : IGraphics
     private readonly RaylibState _state = new();
     private int _width, _height;
 
+    public string DeviceName => RaylibLog.Renderer;
+
     public Graphics.Texture CreateTexture(int width, int height, TextureFormat format, bool mipmaps) =>
         new RaylibTexture(width, height, format, mipmaps);
 

@@ -7,6 +7,11 @@ namespace Tarnel.Engine.Raylib;
 /// <summary>Brings what Raylib says into our log; its reports of each step only as details.</summary>
 internal static unsafe class RaylibLog
 {
+    private const string RendererMark = "> Renderer:";
+
+    /// <summary>The name of the graphics chip: Raylib tells it only in its log, as the window opens.</summary>
+    public static string Renderer { get; private set; } = "";
+
     public static void Connect()
     {
         Raylib_cs.Raylib.SetTraceLogLevel(TraceLogLevel.Info);
@@ -17,6 +22,7 @@ internal static unsafe class RaylibLog
     private static void Write(int level, sbyte* text, sbyte* arguments)
     {
         var line = "Raylib: " + Logging.GetLogMessage((IntPtr)text, (IntPtr)arguments);
+        if (line.Split(RendererMark) is [_, var name]) Renderer = name.Trim();
         Log.Write(new LogLine((TraceLogLevel)level switch
         {
             TraceLogLevel.Warning => LogLevel.Warning,

@@ -37,6 +37,7 @@ public sealed class AssetsInstaller : Installer
         new TimelineLoader(typeof(World).Assembly, game).AddTo(assets, fail);
         assets.Add(async context => LanguageSource.Read(await context.ReadAsync(context.Address + ".json")));
         CueSheetManager.AddKindsTo(assets);
+        assets.AddData<StageEnemies>(fail);
         return assets;
     }
 }

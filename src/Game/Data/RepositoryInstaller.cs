@@ -16,12 +16,34 @@ public sealed class RepositoryInstaller : Installer
     /// <summary>They are reset in this order.</summary>
     private void BindRepositories()
     {
+        Share<BalanceRepository>();
+        Share<ItemRepository>();
+        Share<MasterItemResolver>();
+        Share<UserStatusRepository>();
+        Share<PointRepository>();
+        Share<UserSettingsRepository>();
+        Share<MissionRepository>();
         Share<MessageRepository>();
+        Share<UserGiftRepository>();
+        Container.Bind<RewardUpdater>();
+        Container.Bind<GemUpdater>();
         Share<ReleaseRepository>();
         Share<DefineValueRepository>();
+        Share<TipsRepository>();
+        Share<CharacterTipsRepository>();
         Share<UserStartupStatusRepository>();
+        Share<LoginAnnouncementRepository>();
         Share<GlobalNotificationSettingRepository>();
         Container.Bind<CachedAssetHashRepository>();
+        Share<BingoMissionRepository>();
+        Share<PoorPerformanceGpuRepository>();
+        Share<LoginBonusRepository>();
+        Share<HomePackRepository>();
+        Share<BannerRepository>();
+        Share<IgnoreMasterRepository>();
+        Share<ForceDisplayAnnouncementRepository>();
+        Share<MissionAchievementRepository>();
+        Share<TutorialRepository>();
     }
 
     private void BindSharedResponses()
@@ -34,7 +56,18 @@ public sealed class RepositoryInstaller : Installer
 
     private void BindServices()
     {
+        Share<ItemService>();
+        Share<UserService>();
+        Share<UserSettingsService>();
+        Share<MissionService>();
+        Share<FeatureLockService>();
+        Share<LoginBonusService>();
+        Share<GiftService>();
+        Share<HomeDomainService>();
         Share<DateTimeService>();
+        Share<ReadStateService>();
+        Share<GraphicSettingService>();
+        Share<TutorialFlagManager>();
     }
 
     private void Share<T>() where T : class => Container.BindSelfAndInterfaces<T>();

@@ -11,6 +11,7 @@ public sealed class ContentCheck
     [
         ("trees", Load<TreeTemplate>),
         ("timelines", Load<Timeline>),
+        ("Stage/SpawnPosition/Enemy", Load<StageEnemies>),
     ];
 
     // The content step compiles and checks these.

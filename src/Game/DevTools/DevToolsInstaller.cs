@@ -8,5 +8,6 @@ public sealed class DevToolsInstaller : Installer
         var overlay = World.Current.Overlay;
         overlay.AddPage("Aids", new AidsOverlayPage().Draw);
         overlay.AddPage("Loaded", new LoadedOverlayPage(Container).Draw);
+        overlay.AddPage("Data", Container.Create<DataOverlayPage>().Draw);
     }
 }

@@ -17,4 +17,7 @@ public enum ServerCondition
 public interface ILocalServer
 {
     ServerCondition Condition { get; set; }
+
+    /// <summary>Until the server ends. A client learns of it with its next answer.</summary>
+    void MoveClock(TimeSpan by);
 }

@@ -6,6 +6,8 @@ namespace Tarnel.Server.Rules;
 /// <summary>Gives a player things and gathers what changed: clients get new totals, never differences.</summary>
 public sealed class Rewards(Player player, MasterData master, long now, Random random)
 {
+    private const long PlainPresent = 1;
+
     private readonly Dictionary<Type, HashSet<object>> _changed = [];
     private readonly EquipmentMaker _equipment = new(master, random);
 
@@ -22,6 +24,7 @@ public sealed class Rewards(Player player, MasterData master, long now, Random r
         points = All<Point>(),
         stamps = All<Stamp>(),
         titles = All<Title>(),
+        gifts = All<Gift>(),
         lotteryEquipmentRewards = All<LotteryEquipmentReward>(),
         gems = All<Gem>(),
         userStatuses = All<UserStatus>(),
@@ -35,9 +38,23 @@ public sealed class Rewards(Player player, MasterData master, long now, Random r
 
     public void Give(MasterReward reward)
     {
-        if (reward.RewardType == RewardType.LotteryEquipment) DrawEquipment(reward);
+        if (reward.ReceiveType == RewardReceiveType.Gift) Present(reward, PlainPresent);
+        else if (reward.RewardType == RewardType.LotteryEquipment) DrawEquipment(reward);
         else Give(reward.RewardType, reward.RewardItemId, reward.Quantity);
     }
+
+    /// <summary>Puts a reward into the present box, where it waits for ever.</summary>
+    public void Present(MasterReward reward, long masterReasonId) => player.gifts.Add(Note(new Gift
+    {
+        giftId = player.NewId(),
+        rewardType = (int)reward.RewardType,
+        itemId = reward.RewardItemId,
+        itemCount = reward.Quantity,
+        masterRewardId = reward.MasterRewardId,
+        masterReasonId = masterReasonId,
+        registeredAt = now,
+        startAt = now,
+    }));
 
     /// <param name="id">Of the thing in the table that the type names.</param>
     public void Give(RewardType type, long id, int quantity)

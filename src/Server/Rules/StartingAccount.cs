@@ -1,3 +1,4 @@
+using Tarnel.ApiSchema.Struct.Enum;
 using Tarnel.Master;
 using Tarnel.Server.Players;
 
@@ -42,6 +43,9 @@ static class StartingAccount
         player.tutorials = [.. ReadTutorials
             .SelectMany(range => Enumerable.Range(range.First, range.Last - range.First + 1))
             .Select(step => new Tutorial { masterTutorialId = 14001000000 + step })];
+        player.missions = [.. master.Table<MasterMissionContainer>().DataList
+            .Where(row => row.MissionUnlockingType == MissionUnlockingType.None)
+            .Select(row => new Mission { masterMissionId = row.MasterMissionId, status = MissionStatus.Progress })];
         AddParties(player, master);
         return player;
     }
@@ -50,6 +54,8 @@ static class StartingAccount
     private static void AddParties(Player player, MasterData master)
     {
         var strength = new PartyStrength(player, master);
+        long[] bag = [.. player.items.Select(item => item.masterItemId)
+            .Where(id => master.Table<MasterBattleItemContainer>().Find(id) is not null).Take(Slots)];
         for (var id = 1; id <= master.Define("PARTY_MAX_COUNT", 1); id++)
         {
             var members = Members(id, Slots * 2).Chunk(Slots).ToArray();
@@ -57,7 +63,7 @@ static class StartingAccount
             {
                 partyId = id,
                 slots = [.. members[0].Zip(members[1], (main, sub) => new PartySlot { mainCharacterId = main, subCharacterId = sub })],
-                masterItemIds = [],
+                masterItemIds = id == 1 ? bag : [],
             });
         }
         for (var id = 1; id <= master.Define("PARTY_MULTI_MAX_COUNT", 1); id++)
@@ -66,7 +72,7 @@ static class StartingAccount
             {
                 partyId = id,
                 slots = [.. Members(id, Slots).Select(member => new MultiPartySlot { characterId = member })],
-                masterItemIds = [],
+                masterItemIds = id == 1 ? bag : [],
             });
         }
         player.supportParty.slots = [.. Enumerable.Range(0, SupportAttributes)

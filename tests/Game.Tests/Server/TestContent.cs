@@ -1,12 +1,9 @@
-using System.Text.Json;
-using Tarnel.Engine.Content;
 using Tarnel.Master;
-using Tarnel.Master.Writing;
 
 namespace Tarnel.Tests.Server;
 
 /// <summary>A small world: what tests count on stands here, so that changes of the real game's rows break none.</summary>
-sealed class TestContent(TableSettings settings) : IContentSource
+sealed class TestContent(TableSettings settings) : TableRows(Rows, settings)
 {
     // Enumerations stand as numbers. Characters: fire, water, fire; the fourth is a material.
     private const string Rows =
@@ -76,19 +73,4 @@ sealed class TestContent(TableSettings settings) : IContentSource
           "MasterEvent": [ { "MasterEventId": 1, "MasterQuestEpisodeId": 501 } ]
         }
         """;
-
-    private static readonly Dictionary<string, Dictionary<string, object>[]> Tables =
-        JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, JsonElement>[]>>(Rows)!.ToDictionary(
-            table => table.Key,
-            table => table.Value.Select(row => row.ToDictionary(column => column.Key, column => Value(column.Value))).ToArray());
-
-    public Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default)
-    {
-        var table = MasterTables.All.Values.Single(t => MasterAddressableAssetAddressResolver.ToAddress(t.Name) == address);
-        var bytes = TableWriter.Write(table, Tables.GetValueOrDefault(table.Name) ?? []);
-        return Task.FromResult(Cryptograph.Encrypt(bytes, settings.TablePassword));
-    }
-
-    private static object Value(JsonElement value) =>
-        value.ValueKind is JsonValueKind.True ? true : value.ValueKind is JsonValueKind.Number ? value.GetInt64() : value.GetString()!;
 }

@@ -11,7 +11,23 @@ public sealed class RepositoryJournal
 
     /// <param name="Key">For a load, the number of models.</param>
     public readonly record struct Entry(
-        string Repository, RepositoryEvent Event, object? Key, object? Before, object? After);
+        string Repository, RepositoryEvent Event, object? Key, object? Before, object? After)
+    {
+        public bool IsChange => Event is not (RepositoryEvent.Loaded or RepositoryEvent.Reset);
+
+        public override string ToString() => $"{Repository.Replace(nameof(Repository), "")}: " + Event switch
+        {
+            RepositoryEvent.Loaded => $"loaded {Key}",
+            RepositoryEvent.Added => $"added {Describe(After)}",
+            RepositoryEvent.Replaced => $"{Describe(Before)} → {Describe(After)}",
+            RepositoryEvent.Removed => $"removed {Describe(Before)}",
+            _ => "reset",
+        };
+
+        /// <summary>A model that can't tell what it is goes by its key.</summary>
+        private string Describe(object? model) =>
+            model?.ToString() is { } text && text != model.GetType().ToString() ? text : $"{Key}";
+    }
 
     /// <summary>The oldest first.</summary>
     public IReadOnlyCollection<Entry> Entries => _entries;

@@ -33,7 +33,7 @@ public interface IPrefsRepository
 /// <summary>Typed access to the game's preference store, and the base of all that keep something on the device.</summary>
 public class PrefsRepository : IPrefsRepository, IReadOnlyPrefsRepository
 {
-    private static readonly JsonSerializerOptions Json = new() { IncludeFields = true };
+    private static readonly JsonSerializerOptions Json = new() { IncludeFields = true, RespectNullableAnnotations = true };
 
     /// <summary>The store of the current world's game.</summary>
     public static PreferenceStore Store => GameServices.Get<PreferenceStore>();
@@ -71,6 +71,14 @@ public class PrefsRepository : IPrefsRepository, IReadOnlyPrefsRepository
     public void SetFloat(string key, float value) => Store.SetFloat(key, value);
     public void SetString(string key, string value) => Store.SetString(key, value);
     public void DeleteKey(string key) => Store.DeleteKey(key);
+
+    /// <summary>For marks that are good for one use: whether the key was there, which it no longer is.</summary>
+    protected bool TakeKey(string key)
+    {
+        var wasThere = HasKey(key);
+        DeleteKey(key);
+        return wasThere;
+    }
 
     private static T? Read<T>(string text) =>
         string.IsNullOrWhiteSpace(text) ? default : JsonSerializer.Deserialize<T>(text, Json);

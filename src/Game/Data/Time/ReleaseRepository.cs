@@ -18,6 +18,12 @@ public sealed class ReleaseRepository(
     /// <summary>An unknown label is never active.</summary>
     public bool IsActive(string? releaseLabel) => GetOrDefault(releaseLabel)?.IsActive() ?? false;
 
+    /// <summary>Whether it is active now and opened after that Unix time.</summary>
+    public bool HasOpenedSince(string? releaseLabel, long unixTime) =>
+        GetOrDefault(releaseLabel) is { } release
+        && release.OpenDateTimeOffset().ToUnixTimeSeconds() > unixTime
+        && release.IsActive();
+
     protected override Task<bool> PrepareAsync() => OpenAsync(releases, periods);
     protected override IEnumerable<MasterRelease> Rows() => releases.asset!.DataList;
     protected override string KeyOf(ModelRelease model) => model.ReleaseLabel;

@@ -1,3 +1,4 @@
+using Tarnel.Engine.Driving;
 using Tarnel.Engine.Gallery;
 
 namespace Tarnel;
@@ -14,6 +15,16 @@ public abstract class GamePage : GalleryPage
 
     public static PageSource SourceFor(Container game) =>
         new(typeof(GamePage).Assembly, game.Resolve<AssetStore>(), "gallery/", game.InjectTree);
+
+    /// <summary>A step that is played against the whole window: dialogs stand outside the page.</summary>
+    protected static PageStep WindowStep(string name, params string[] lines) => Await(name, async () =>
+    {
+        using var driver = new Driver(World.Current, new ObjectStage(World.Current));
+        await Step(name, lines).Play(driver);
+    });
+
+    protected void WhenClicked(string button, Action action) =>
+        Object.FindDeep(button)!.Get<Button>()!.Clicked += action;
 
     /// <summary>Signs the gallery's own player in; such a page is marked <see cref="NeedsServerAttribute"/>.</summary>
     protected Task SignInAsync() => _container.Resolve<QuickSignIn>().RunAsync();

@@ -1,4 +1,3 @@
-using Tarnel.Engine.Driving;
 using Tarnel.Engine.Gallery;
 
 namespace Tarnel;
@@ -17,41 +16,32 @@ public sealed class SignInPage : GamePage
 
     public override IEnumerable<PageStep> Steps =>
     [
-        Drive("Sign a new player in", "click newPlayer", "expect status \"Signed in\""),
-        Drive("Call the server", "click call", "contains status \"Answered\""),
-        Drive(
+        WindowStep("Sign a new player in", "click newPlayer", "expect status \"Signed in\""),
+        WindowStep("Call the server", "click call", "contains status \"Answered\""),
+        WindowStep(
             "No answer: try again", "click Stopped", "click call", "wait ErrorDialog", "set Server Open",
             "click ErrorDialog/positive", "contains status \"Answered\""),
-        Drive(
+        WindowStep(
             "Maintenance", "click Maintenance", "click signIn", "wait ErrorDialog", "click ErrorDialog/negative",
             "expect status \"Given up\""),
-        Drive(
+        WindowStep(
             "Forced update", "click Outdated", "click call", "wait ErrorDialog", "click ErrorDialog/negative",
             "expect status \"Given up\""),
-        Drive("All is well again", "click Open", "click signIn", "expect status \"Signed in\""),
+        WindowStep("All is well again", "click Open", "click signIn", "expect status \"Signed in\""),
     ];
 
     private ILocalServer Server => _host.ServerControl!;
 
     protected override void OnCreate()
     {
-        OnClick("newPlayer", () => Run(SignInAnew));
-        OnClick("signIn", () => Run(SignIn));
-        OnClick("call", () => Run(Call));
-        foreach (var condition in Enum.GetValues<ServerCondition>()) OnClick($"{condition}", () => Server.Condition = condition);
+        WhenClicked("newPlayer", () => Run(SignInAnew));
+        WhenClicked("signIn", () => Run(SignIn));
+        WhenClicked("call", () => Run(Call));
+        foreach (var condition in Enum.GetValues<ServerCondition>()) WhenClicked($"{condition}", () => Server.Condition = condition);
         World.On(FramePhase.LateUpdate, Show).AddTo(this);
     }
 
     protected override void OnDestroy() => Server.Condition = ServerCondition.Open;
-
-    /// <summary>Played against the whole window: dialogs stand outside the page.</summary>
-    private static PageStep Drive(string name, params string[] lines) => Await(name, async () =>
-    {
-        using var driver = new Driver(World.Current, new ObjectStage(World.Current));
-        await Step(name, lines).Play(driver);
-    });
-
-    private void OnClick(string button, Action action) => Object.FindDeep(button)!.Get<Button>()!.Clicked += action;
 
     private async void Run(Func<Task<string>> work)
     {

@@ -1,0 +1,90 @@
+using System.Globalization;
+using Tarnel.ApiSchema.Struct.Enum;
+
+namespace Tarnel.Services;
+
+/// <summary>What the player does with his own account.</summary>
+public sealed partial class UserService
+{
+    [Inject] private readonly ServerRequest _serverRequest = null!;
+    [Inject] private readonly ItemRepository _itemRepository = null!;
+    [Inject] private readonly MissionRepository _missionRepository = null!;
+    [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
+    [Inject] private readonly RewardUpdater _rewardUpdater = null!;
+    [Inject] private readonly GemUpdater _gemUpdater = null!;
+
+    public Task<UserStatus?> Get() => _userStatusRepository.Get();
+
+    /// <summary>Null until it is loaded.</summary>
+    public UserStatus? GetSync() => _userStatusRepository.Models.GetValueOrDefault(0);
+
+    /// <summary>What is left out stays as it is. With a gender, the server picks the favourite character.</summary>
+    public async Task Update(
+        string? name = null, int? gender = null, string? comment = null, Language? language = null,
+        long? favoriteMasterCharacterId = null)
+    {
+        var held = (await Get())?.userStatus ?? throw new OperationCanceledException("The player's status is not there");
+        var response = await _serverRequest.PostAsync<Response.User.Update>("api/user/update", new Request.User.Update
+        {
+            name = name ?? held.name,
+            comment = comment ?? held.comment,
+            gender = gender ?? held.gender,
+            language = language ?? 0,
+            favoriteMasterCharacterId = gender is null ? favoriteMasterCharacterId ?? held.favoriteMasterCharacterId : 0,
+        });
+        await _userStatusRepository.UpdateDataAsync(response.userStatus);
+        await _rewardUpdater.UpdateDataAsync(response.reward);
+    }
+
+    /// <param name="item">For gems, a stack of as many as are paid.</param>
+    /// <param name="recoveryCount">How often the gauge was recovered in this way before.</param>
+    public Task RecoverStamina(UserItem item, int useAmount, int recoveryCount) =>
+        Recover("api/stamina/recovery", item, useAmount, recoveryCount);
+
+    public Task RecoverEventStamina(UserItem item, int useAmount, int recoveryCount) =>
+        Recover("api/stamina/event/recovery", item, useAmount, recoveryCount);
+
+    /// <summary>Buys room for more characters, memory gems or equipment.</summary>
+    public async Task Extends(UserExtendsType type)
+    {
+        var request = new Request.User.Extends { userExtendsType = type };
+        var response = await _serverRequest.PostAsync<Response.User.Extends>("api/user/extends", request);
+        await _userStatusRepository.UpdateDataAsync(response.userStatus);
+        await _gemUpdater.UpdateDataAsync(response.gem);
+    }
+
+    public Task<Response.User.Profile> RequestUserProfileAsync(long targetUserId) =>
+        _serverRequest.PostAsync<Response.User.Profile>("api/user/profile", new Request.User.Profile { targetUserId = targetUserId });
+
+    public async Task<bool> VerifySerialCode(string code) =>
+        (await _serverRequest.PostAsync<Response.User.Code>("api/user/code", new Request.User.Code { id = code })).code == 0;
+
+    public async Task<string?> GetBridgeToken()
+    {
+        var response = await _serverRequest.PostAsync<Response.User.Bridge>("api/user/bridge", new Request.User.Bridge());
+        await _missionRepository.UpdateDataAsync(response.missions);
+        return response.token;
+    }
+
+    /// <summary>Nothing is forgotten here: the caller goes back to the title.</summary>
+    public async Task<bool> DeleteUserData() =>
+        (await _serverRequest.PostAsync<Response.User.Delete>("api/user/delete", new Request.User.Delete())).code == 0;
+
+    /// <param name="code">A language's number at the server, as text.</param>
+    public Language GetLanguageEnum(string? code) => (Language)int.Parse(code ?? "0", CultureInfo.InvariantCulture);
+
+    private async Task Recover(string route, UserItem item, int useAmount, int recoveryCount)
+    {
+        var isGem = item.ItemCategory == ItemCategory.Gem;
+        var response = await _serverRequest.PostAsync<Response.Stamina.Recovery>(route, new Request.Stamina.Recovery
+        {
+            staminaRecoveryType = isGem ? StaminaRecoveryType.Gem : StaminaRecoveryType.Item,
+            masterItemId = item.Item.masterItemId,
+            quantity = isGem ? item.Quantity : useAmount,
+            recoveryCount = recoveryCount,
+        });
+        await _userStatusRepository.UpdateDataAsync(response.updatedUserStatus);
+        await _gemUpdater.UpdateDataAsync(response.updatedGem);
+        await _itemRepository.UpdateDataAsync(response.updatedItems);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Tarnel.Repositories;
+
+public sealed class ModelTips(MasterTips master, ModelRelease release)
+{
+    public long MasterTipsId => master.MasterTipsId;
+    public string Title => master.Title;
+    public string Description => master.Description;
+    public bool IsActive => release.IsActive();
+}
+
+/// <summary>What the loading view has to say.</summary>
+public sealed class TipsRepository : LocalRepository<long, MasterTips, ModelTips>
+{
+    public ModelTips? GetRandomTips() =>
+        GetsSync(tip => tip.IsActive).ToArray() is { Length: > 0 } tips ? tips[Random.Shared.Next(tips.Length)] : null;
+
+    protected override IEnumerable<MasterTips> Rows() => Masters.Tips.DataList;
+    protected override ModelTips Build(MasterTips row) => new(row, Releases.Of(row.ReleaseLabel));
+    protected override long KeyOf(ModelTips model) => model.MasterTipsId;
+}

@@ -1,0 +1,18 @@
+using Tarnel.ApiSchema.Struct.Enum;
+
+namespace Tarnel.Repositories;
+
+/// <summary>Announcements, packs and banners that the server has switched off without new tables.</summary>
+public sealed class IgnoreMasterRepository
+    : SharedResponseRepository<(MasterType, long), Response.Title.Start, Struct.IgnoreMaster, Struct.IgnoreMaster>
+{
+    /// <summary>Before the load nothing is ignored.</summary>
+    public bool IsIgnoreMaster(long masterId, MasterType masterType) => Models.ContainsKey((masterType, masterId));
+
+    // A row may be named once for each region, which decides nothing here.
+    protected override IEnumerable<Struct.IgnoreMaster> Rows(Response.Title.Start payload) =>
+        (payload.ignoreMasters ?? []).DistinctBy(KeyOf);
+
+    protected override Struct.IgnoreMaster Build(Struct.IgnoreMaster row) => row;
+    protected override (MasterType, long) KeyOf(Struct.IgnoreMaster model) => (model.masterType, model.masterId);
+}

@@ -1,0 +1,21 @@
+namespace Tarnel.Models;
+
+/// <summary>The lottery to open, and what the last draw has brought.</summary>
+public sealed class LotteryInfo
+{
+    public long MasterLotteryShopId { get; set; }
+    public long MasterLotteryId { get; set; }
+    public long TutorialResultCharacterId { get; set; }
+    public List<LotteryResult>? ResultList { get; set; }
+    public long MasterLotteryBonusId { get; set; }
+}
+
+/// <param name="isGift">Whether anything of its draw went to the present box.</param>
+public sealed class LotteryResult(string instanceId, Struct.LotteryResult result, bool isGift)
+{
+    public string InstanceId => instanceId;
+    public long RewardMasterId => result.lotteryRewardId;
+    public RewardType RewardType => (RewardType)result.lotteryRewardType;
+    public bool IsNew => result.isNewGained;
+    public bool IsGift => isGift;
+}

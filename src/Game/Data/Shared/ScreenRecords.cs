@@ -1,0 +1,65 @@
+namespace Tarnel.Models;
+
+/// <summary>Which screen comes next. Who takes a value from here sets it back.</summary>
+public sealed class UIInfo
+{
+    public UIIndex SelectedIndex { get; set; }
+
+    /// <summary>Where to go when the battle or the story has ended.</summary>
+    public UIIndex OutGameTransitionIndex { get; set; }
+
+    /// <summary>The facility that was entered last: the hero stands before it.</summary>
+    public UIIndex HomeCharacterPositionIndex { get; set; }
+
+    public bool IsDairyFirstLogin { get; set; }
+}
+
+public enum ListMode
+{
+    CharacterCollection, CharacterCollectionParty, CharacterCollectionRefine, CharacterCollectionFavorite,
+    AumraBoardCollectionRefine, MemoryGemList, MemoryGemListParty, MemoryGemListRefine, MemoryGemListLimitBreak,
+    EquipmentList, IdentityList, CharacterCollectionMultiParty, MemoryGemListMultiParty, CharacterCollectionSupport,
+    MemoryGemListSupport,
+}
+
+/// <summary>Which list the shared list screen opens.</summary>
+public sealed class CommonListRootInfo
+{
+    public ListMode SelectedListMode { get; set; }
+}
+
+/// <summary>Whose profile is shown.</summary>
+public sealed class ProfileInfo
+{
+    public bool isSelf { get; set; }
+    public long friendUserId { get; set; }
+}
+
+public enum IdentityRightViewType { PERSON_DETAILS, REWARD_LIST }
+
+public sealed class IdentityDetailsListInfo
+{
+    public long MasterIdentityId { get; set; }
+    public IdentityRightViewType RightViewType { get; set; }
+}
+
+/// <summary>How the mission screen was left, so that it opens there again.</summary>
+public sealed class MissionInfo
+{
+    public ModelMission? SelectedMission { get; set; }
+
+    /// <summary>The mission whose jump to another screen is under way.</summary>
+    public ModelMission? SelectedMissionForTransition { get; set; }
+
+    /// <summary>The tab to open when no mission is selected.</summary>
+    public MissionCategory MissionCategory { get; set; }
+
+    public int Progress { get; set; }
+    public float ScrollPosition { get; set; }
+
+    public void ClearSelectedMission()
+    {
+        SelectedMission = SelectedMissionForTransition = null;
+        (MissionCategory, Progress, ScrollPosition) = (MissionCategory.None, 0, 0);
+    }
+}

@@ -1,0 +1,89 @@
+using static Tarnel.MasterTutorialIds;
+
+namespace Tarnel.Services;
+
+// That a feature has opened is kept on the device until it has been told: fetching a text takes its news away.
+public sealed partial class FeatureLockService
+{
+    public const string HardQuestReleaseKey = "HardQuestRelease";
+    public const string VeryHardQuestReleaseKey = "VeryHardQuestRelease";
+    public const string memoryGemDungeonReleaseKey = "memoryGemDungeonRelease";
+    public const string equipmentDropDungeonReleaseKey = "equipmentDropDungeonRelease";
+    public const string QuestChapterMessageClearOnceKey = "QuestChapterMessageClearOnce";
+
+    /// <summary>After the first clear of a chapter.</summary>
+    public void UpdateQuestClearUnlock(long masterChapterId)
+    {
+        MasterTutorialIds[] announced =
+            [DoneTutorialCharacterEvolveUnlocked, DoneTutorialHardTabUnlocked, DoneTutorialCharacterAwakeUnlocked];
+        foreach (var feature in announced.Where(feature => tutorials.QuestChapterId(feature) == masterChapterId))
+        {
+            ReadTutorial(feature);
+            SetBool(feature.ToString(), true);
+        }
+        if (masterChapterId == EventLockQuest() && !tutorials.IsRead(DoneTutorialEventEnd))
+            ReadTutorial(DoneTutorialEventUnlocked);
+
+        NoteEpisodeOpenedBy(masterChapterId, QuestChapterDifficulty.Hard, HardQuestReleaseKey);
+        NoteEpisodeOpenedBy(masterChapterId, QuestChapterDifficulty.VeryHard, VeryHardQuestReleaseKey);
+        if (masterChapterId == MemoryGemRefineDungeonLockQuest()) SetBool(memoryGemDungeonReleaseKey, true);
+        if (masterChapterId == EquipmentDropDungeonLockQuest()) SetBool(equipmentDropDungeonReleaseKey, true);
+    }
+
+    public bool IsShowEvolveReleaseMessage() => HasKey(nameof(DoneTutorialCharacterEvolveUnlocked));
+    public bool IsShowHardReleaseMessage() => HasKey(nameof(DoneTutorialHardTabUnlocked));
+    public bool IsShowAwakeReleaseMessage() => HasKey(nameof(DoneTutorialCharacterAwakeUnlocked));
+    public bool IsMemoryGemDungeonRelease() => HasKey(memoryGemDungeonReleaseKey);
+    public bool IsEquipmentDropDungeonRelease() => HasKey(equipmentDropDungeonReleaseKey);
+
+    public string EvolveReleaseMessage() => TellOfRefining(nameof(DoneTutorialCharacterEvolveUnlocked), "Feature.Evolve");
+    public string AwakeReleaseMessage() => TellOfRefining(nameof(DoneTutorialCharacterAwakeUnlocked), "Feature.Awake");
+
+    public string HardReleaseMessage() =>
+        Tell(nameof(DoneTutorialHardTabUnlocked), messages.GetMessage("Feature.HardQuest")) + "\n\n";
+
+    public string MemoryGemRefineDungeonReleaseMessage() => TellOfDungeon(
+        memoryGemDungeonReleaseKey, "Feature.EquipmentRefineDungeon", MemoryGemRefineDungeonLockQuest(),
+        type => type != QuestEpisodeType.Main);
+
+    public string EquipmentDropDungeonReleaseMessage() => TellOfDungeon(
+        equipmentDropDungeonReleaseKey, "Feature.EquipmentDropDungeon", EquipmentDropDungeonLockQuest(),
+        type => type == QuestEpisodeType.EquipmentDungeon);
+
+    /// <summary>Empty when there is none.</summary>
+    public string GetQuestChapterMessageLabelClearOnce()
+    {
+        var label = GetString(QuestChapterMessageClearOnceKey);
+        DeleteKey(QuestChapterMessageClearOnceKey);
+        return label;
+    }
+
+    private void NoteEpisodeOpenedBy(long chapterId, QuestChapterDifficulty difficulty, string key)
+    {
+        var ownEpisode = masters.QuestChapter.Find(chapterId)?.MasterQuestEpisodeId;
+        var episode = EpisodesOpenedBy(
+            chapterId, opened => opened.Difficulty == difficulty && opened.MasterQuestEpisodeId != ownEpisode).FirstOrDefault();
+        if (episode is not null) SetInt(key, (int)episode.EpisodeNumber);
+    }
+
+    private IEnumerable<MasterQuestEpisode> EpisodesOpenedBy(long chapterId, Func<MasterQuestChapter, bool> counts) =>
+        masters.QuestChapter.DataList
+            .Where(chapter => chapter.ChapterUnlockValue == chapterId && counts(chapter))
+            .Select(chapter => masters.QuestEpisode.Find(chapter.MasterQuestEpisodeId))
+            .OfType<MasterQuestEpisode>();
+
+    private string TellOfDungeon(string key, string label, long lockQuest, Func<QuestEpisodeType, bool> isKind)
+    {
+        var dungeon = EpisodesOpenedBy(lockQuest, _ => true).FirstOrDefault(episode => isKind(episode.EpisodeType));
+        return Tell(key, messages.GetMessage(label, dungeon?.Name ?? "")) + "\n";
+    }
+
+    private string TellOfRefining(string key, string label) =>
+        $"{Tell(key, messages.GetMessage(label))}\n{messages.GetMessage("Feature.UseFromRefine")}";
+
+    private string Tell(string key, string feature)
+    {
+        DeleteKey(key);
+        return messages.GetMessage("Feature.Open", feature);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Collections.ObjectModel;
+using R3;
+using static Tarnel.MasterTutorialIds;
+
+namespace Tarnel.Services;
+
+/// <summary>Which features are still shut. Each opens with a step of a tutorial, which follows the clear of a chapter.</summary>
+public sealed partial class FeatureLockService(TutorialRepository tutorials, MessageRepository messages, Masters masters)
+    : PrefsRepository, IReset
+{
+    private readonly Subject<Unit> _unlocked = new();
+    private readonly List<MasterTutorialIds> _released = [];
+
+    /// <summary>Those that a running tutorial has opened ahead of its end.</summary>
+    public ReadOnlyCollection<MasterTutorialIds> UnlockedFeatures => _released.AsReadOnly();
+
+    public async Task Prepare()
+    {
+        await messages.LoadAsync();
+        await tutorials.LoadAsync();
+    }
+
+    public bool IsUnlocked(MasterTutorialIds masterTutorialId) =>
+        SkipPrologueTutorialFlag.IsSkip || tutorials.IsRead(masterTutorialId) || _released.Contains(masterTutorialId);
+
+    public bool IsLocked(MasterTutorialIds masterTutorialId) => !IsUnlocked(masterTutorialId);
+
+    /// <summary>Opens a feature for the rest of the run.</summary>
+    public void Release(MasterTutorialIds masterTutorialId)
+    {
+        _released.Add(masterTutorialId);
+        _unlocked.OnNext(Unit.Default);
+    }
+
+    public Observable<Unit> AsUnlockedObservable() => _unlocked;
+    public void Reset() => _released.Clear();
+    public void ReadTutorial(MasterTutorialIds masterTutorialId) => tutorials.ReadAsync(masterTutorialId).Forget();
+
+    public bool IsEquipmentChangeLocked() => IsLocked(DoneTutorialEquipmentHome);
+    public bool IsBlackSmithLocked() => IsLocked(DoneTutorialHomeBlackSmithUnlocked);
+    public bool IsItemEditLocked() => IsLocked(DoneTutorialItemEditUnlocked);
+    public bool IsMissionLocked() => IsLocked(DoneTutorialMissionUnlocked);
+    public bool IsAumraBoardLocked() => IsLocked(DoneTutorialAumraBoardStart);
+    public bool IsTrainingTabLocked() => IsLocked(DoneTutorialAumraBoardStart);
+    public bool IsEventTabLocked() => IsLocked(DoneTutorialEventStart);
+    public bool IsMultiLocked() => IsLocked(DoneTutorialMultiUnlocked);
+    public bool IsCharacterEvolveLocked() => IsLocked(DoneTutorialCharacterEvolveUnlocked);
+    public bool IsHardTabLocked() => IsLocked(DoneTutorialHardTabUnlocked);
+    public bool IsCharacterAwakeLocked() => IsLocked(DoneTutorialCharacterAwakeUnlocked);
+
+    // The chapters whose clear opens a feature; 0 where there is none.
+    public long EquipmentLockQuest() => tutorials.QuestChapterId(DoneTutorialEquipmentHome);
+    public long MissionLockQuest() => tutorials.QuestChapterId(DoneTutorialMissionStart);
+    public long TrainingTabLockQuest() => tutorials.QuestChapterId(DoneTutorialAumraBoardStart);
+    public long EventLockQuest() => tutorials.QuestChapterId(DoneTutorialEventUnlocked);
+    public long HardLockQuest() => tutorials.QuestChapterId(DoneTutorialHardTabUnlocked);
+    public long MemoryGemRefineDungeonLockQuest() => tutorials.QuestChapterId(DoneTutorialMemoryGemRefineDungeonUnlocked);
+    public long EquipmentDropDungeonLockQuest() => tutorials.QuestChapterId(DoneTutorialEquipmentDropDungeonUnlocked);
+    public long AbyssLockQuest() => tutorials.QuestChapterId(DoneTutorialAbyssUnlocked);
+}

@@ -1,0 +1,88 @@
+namespace Tarnel;
+
+/// <summary>Every step of a tutorial that can be read. Two pairs of names share a value.</summary>
+public enum MasterTutorialIds : long
+{
+    DoneTutorial01 = 14001000001,
+    DoneTutorial02 = 14001000002,
+    DoneTutorial03 = 14001000003,
+    DoneTutorial04 = 14001000004,
+    DoneTutorial05 = 14001000005,
+    DoneTutorial06 = 14001000006,
+    DoneTutorial07 = 14001000007,
+    DoneTutorial08 = 14001000008,
+    DoneTutorial09 = 14001000009,
+    DoneTutorial10 = 14001000010,
+    DoneTutorial11 = 14001000011,
+    DoneTutorial12 = 14001000012,
+    DoneTutorial13 = 14001000013,
+
+    DoneTutorialCharacterRefine = 14001000101,
+    DoneTutorialCharacterEvolve = 14001000102,
+    DoneTutorialCharacterLimitBreak = 14001000103,
+    DoneTutorialCharacterAwakening = 14001000104,
+    DoneTutorialCharacterEvolveUnlocked = 14001000105,
+    DoneTutorialCharacterAwakeUnlocked = 14001000106,
+
+    DoneTutorialAumraBoardStart = 14001000111,
+    DoneTutorialAumraBoardRefine = 14001000112,
+    DoneTutorialAumraBoardEnd = 14001000113,
+
+    DoneTutorialMemoryGemFormation = 14001000201,
+    DoneTutorialMemoryGemRefine = 14001000202,
+    DoneTutorialMemoryGemLimitBreak = 14001000203,
+
+    DoneTutorialEquipmentStart = 14001000301,
+    DoneTutorialEquipmentHome = 14001000302,
+    DoneTutorialEquipmentChange = 14001000303,
+    DoneTutorialEquipmentRefine = 14001000304,
+    DoneTutorialEquipmentEnd = 14001000305,
+    DoneTutorialEquipmentStandby = 14001000402,
+
+    DoneTutorialEventStart = 14001000401,
+    DoneTutorialEventUnlocked = 14001000402,
+    DoneTutorialEventEnd = 14001000403,
+    DoneTutorialEventQuest = 14001000404,
+    DoneTutorialEventScenario = 14001000405,
+    DoneTutorialEventBreak = 14001000406,
+    DoneTutorialEventRanking = 14001000407,
+    DoneTutorialEventBossRush = 14001000408,
+
+    DoneTutorialMissionStart = 14001000501,
+    DoneTutorialMission = 14001000502,
+    DoneTutorialMissionEnd = 14001000503,
+    DoneTutorialMissionUnlocked = 14001000504,
+
+    DoneTutorialItemStart = 14001000601,
+    DoneTutorialItemEditUnlocked = 14001000601,
+    DoneTutorialItemEdit = 14001000602,
+    DoneTutorialItemUse = 14001000603,
+    DoneTutorialItemEnd = 14001000604,
+
+    DoneTutorialExplorationQuest1Start = 14001000701,
+    DoneTutorialExplorationQuest1_Stage2 = 14001000702,
+    DoneTutorialExplorationQuest1_Stage3 = 14001000703,
+    DoneTutorialExplorationQuest1_Stage4 = 14001000704,
+    DoneTutorialExplorationQuest1End = 14001000705,
+
+    DoneTutorialExplorationQuest2Start = 14001000711,
+    DoneTutorialExplorationQuest2 = 14001000712,
+    DoneTutorialExplorationQuest2End = 14001000713,
+    DoneTutorialExplorationQuest3Start = 14001000721,
+    DoneTutorialExplorationQuest3 = 14001000722,
+    DoneTutorialExplorationQuest3End = 14001000723,
+    DoneTutorialExplorationQuest4Start = 14001000731,
+    DoneTutorialExplorationQuest4 = 14001000732,
+    DoneTutorialExplorationQuest4End = 14001000733,
+
+    DoneTutorialIdentityList = 14001000801,
+    DoneTutorialFriend = 14001000802,
+    DoneTutorialHardTabUnlocked = 14001000803,
+    DoneTutorialHomeBlackSmithUnlocked = 14001000804,
+    DoneTutorialShowStoreReview = 14001000805,
+    DoneTutorialMemoryGemRefineDungeonUnlocked = 14001000806,
+    DoneTutorialEquipmentDropDungeonUnlocked = 14001000807,
+    DoneTutorialMultiUnlocked = 14001000808,
+    DoneTutorialAbyssUnlocked = 14001000809,
+    DoneTutorialAbyssTips = 14001000810,
+}

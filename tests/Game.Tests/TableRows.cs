@@ -1,0 +1,26 @@
+using System.Text.Json;
+using Tarnel.Engine.Content;
+using Tarnel.Master;
+using Tarnel.Master.Writing;
+
+namespace Tarnel.Tests;
+
+/// <summary>Master tables written in a test: lists of rows by table name, enumerations as numbers.</summary>
+/// <param name="others">Gives the tables that aren't named; without it they are empty.</param>
+class TableRows(string rows, TableSettings settings, IContentSource? others = null) : IContentSource
+{
+    private readonly Dictionary<string, Dictionary<string, JsonElement>[]> _tables =
+        JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, JsonElement>[]>>(rows)!;
+
+    public Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default)
+    {
+        var table = MasterTables.All.Values.SingleOrDefault(t => MasterAddressableAssetAddressResolver.ToAddress(t.Name) == address);
+        var written = _tables.GetValueOrDefault(table?.Name ?? "");
+        if (written is null && others is not null) return others.ReadAsync(address, cancellation);
+        var bytes = TableWriter.Write(table!, [.. (written ?? []).Select(row => row.ToDictionary(cell => cell.Key, cell => Value(cell.Value)))]);
+        return Task.FromResult(Cryptograph.Encrypt(bytes, settings.TablePassword));
+    }
+
+    private static object Value(JsonElement value) =>
+        value.ValueKind is JsonValueKind.True ? true : value.ValueKind is JsonValueKind.Number ? value.GetInt64() : value.GetString()!;
+}
