@@ -17,6 +17,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     Downloads.Run,
     Repositories.Run,
     ObjectTrees.Run,
+    Views.Run,
     TriggersAndWays.Run,
     FiguresAndTimelines.Run,
 ];

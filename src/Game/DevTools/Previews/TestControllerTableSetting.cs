@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace VkoUI;
 
 /// <summary>Sample ids of pictures, picked at random or in turn.</summary>
@@ -11,10 +13,15 @@ public sealed class TestControllerTableSetting(string pathFormat, IReadOnlyList<
     /// <summary>The ids of all pictures in the content whose addresses have the format.</summary>
     public static TestControllerTableSetting OfPictures(ContentFolder content, string pathFormat)
     {
-        var (folder, name) = (Path.GetDirectoryName(pathFormat)!, Path.GetFileName(pathFormat).Split("{0}"));
-        var found = content.Paths.Select(root => Path.Combine(root, "pictures", folder)).Where(Directory.Exists)
-            .SelectMany(path => Directory.EnumerateFiles(path, $"{name[0]}*{name[^1]}.png"))
-            .Select(file => Path.GetFileNameWithoutExtension(file)[name[0].Length..^name[^1].Length]);
+        var address = new Regex($"^{string.Join("(.+)", pathFormat.Split("{0}").Select(Regex.Escape))}\\.png$");
+        var found =
+            from root in content.Paths
+            let pictures = Path.Combine(root, "pictures")
+            where Directory.Exists(pictures)
+            from file in Directory.EnumerateFiles(pictures, "*.png", SearchOption.AllDirectories)
+            let match = address.Match(Path.GetRelativePath(pictures, file).Replace('\\', '/'))
+            where match.Success
+            select match.Groups[1].Value;
         return new TestControllerTableSetting(pathFormat, [.. found.Distinct().Order(StringComparer.Ordinal)]);
     }
 

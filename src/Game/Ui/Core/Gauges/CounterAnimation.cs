@@ -17,6 +17,9 @@ public sealed class CounterAnimation
 
     public bool IsCounting { get; private set; }
 
+    /// <summary>No single step upwards goes beyond it.</summary>
+    internal double NextStop { get; set; } = double.MaxValue;
+
     /// <summary>Begins a count in place of the running one, with its first step.</summary>
     internal void Animation<T>(T owner, double from, double to) where T : Component, ICounted
     {
@@ -42,7 +45,7 @@ public sealed class CounterAnimation
         var wanted = Duration > 0 ? Math.Abs(_to - _from) / Duration : double.MaxValue;
         var speed = Math.Max(Math.Min(wanted, maxNumParSec), minNumParSec);
         var step = speed * (ignoreTimescale ? owner.World.RealClock : owner.Object.Clock).Delta;
-        _shown = _to > _from ? Math.Min(_shown + step, _to) : Math.Max(_shown - step, _to);
+        _shown = _to > _from ? Math.Min(Math.Min(_shown + step, NextStop), _to) : Math.Max(_shown - step, _to);
         owner.ShowCount(_shown);
     }
 }

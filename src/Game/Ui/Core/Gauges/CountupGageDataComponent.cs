@@ -85,6 +85,7 @@ public sealed class CountupGageDataComponent : GageDataComponentBase, ICounted, 
         // Beyond the last bound, or in a level without width, nothing holds the count back.
         var holdsBack = range.max > range.min && Current < range.max;
         animationModule.maxNumParSec = holdsBack ? (range.max - range.min) / partGageMaxDuration : float.MaxValue;
+        animationModule.NextStop = holdsBack ? range.max : double.MaxValue;
         return range;
     }
 

@@ -54,7 +54,7 @@ internal sealed partial class PlainTiles(AssetContext context)
             case Fit.Unseen:
                 return Piece("Tile", Caption(words), Piece("Value", new XAttribute("fieldName", field.Name)), Piece("Unseen", piece));
             case Fit.Button:
-                piece.Add(new XElement("part", new XAttribute("name", "label"), new XAttribute("text", words)));
+                piece.Add(new XElement("part", new XAttribute("name", "label"), new XAttribute("text", words.Replace(" button", ""))));
                 return Piece("FixedTile", Caption(""), piece);
             case Fit.Screen:
                 piece.SetAttributeValue("anchor", "center");
