@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Xml.Linq;
 
 namespace Tarnel.Engine.Documents;
 
@@ -47,6 +48,26 @@ internal static class ObjectAttributes
             {
                 fail(e);
             }
+        }
+    }
+
+    /// <summary>
+    /// Applies the measures that a document gave its root, before an element that is made from it anchors it anew: along
+    /// an axis that is stretched then, they don't count.
+    /// </summary>
+    public static void TakeMeasures(SceneObject to, Dictionary<string, DataNode> values, Action<DocumentException> fail)
+    {
+        var measures = values.Where(value => value.Key is "size" or "width" or "height").ToDictionary();
+        foreach (var name in measures.Keys) values.Remove(name);
+        Apply(to, measures, fail);
+    }
+
+    /// <summary>A size takes the place of the width and height that came from a look or another document.</summary>
+    public static void DropSides(Dictionary<string, DataNode> values, XElement unlessOf)
+    {
+        foreach (var side in (string[])["width", "height"])
+        {
+            if (unlessOf.Attribute(side) is null) values.Remove(side);
         }
     }
 

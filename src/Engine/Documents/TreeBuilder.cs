@@ -92,12 +92,14 @@ internal sealed class TreeBuilder(
     private void ReadAttributes(
         XElement element, SceneObject target, Component? main, Dictionary<string, DataNode> own) => Try(() =>
     {
+        if (element.Attribute("anchor") is not null) ObjectAttributes.TakeMeasures(target, own, fail);
         foreach (var attribute in looks.AttributesOf(element))
         {
             var name = attribute.Name.LocalName;
             // In space an object has no measures: there they are fields of its component.
             var isMeasure = main is not null
                 && target.Transform is not RectTransform && name is "size" or "width" or "height";
+            if (name == "size") ObjectAttributes.DropSides(own, unlessOf: element);
             if (ObjectAttributes.Has(name) && !isMeasure) own[name] = DataNode.Of(attribute);
             else if (!Keywords.Contains(name)) Try(() => SetLater(target, main, name, DataNode.Of(attribute)));
         }

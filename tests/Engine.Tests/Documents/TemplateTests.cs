@@ -71,6 +71,19 @@ public sealed class TemplateTests : IDisposable
         Assert.Same(list.Find("badge"), title.Badge);
     }
 
+    [Theory]
+    [InlineData("size='480 32'", 480, 32)]
+    [InlineData("width='90' size='480 32'", 90, 32)]
+    [InlineData("anchor='top wide' margin='10'", 1900, 24)]
+    [InlineData("anchor='fill'", 1920, 1080)]
+    public void WhatAnElementSaysOfItsMeasuresHoldsOverThoseOfItsDocument(string attributes, float width, float height)
+    {
+        _content["bar.xml"] = "<Object size='360 100' height='24'/>";
+        _content["view.xml"] = $"<Object from='bar' {attributes}/>";
+
+        Assert.Equal(new Vector2(width, height), Load("view").Root.Rect.Size);
+    }
+
     [Fact]
     public void AnElementCanBeMadeFromAnotherDocumentAndChangeIt()
     {
