@@ -30,13 +30,16 @@ internal static class Views
         var view = Open();
         world.StepUntil(() => view.isInAnimationFinish);
 
-        yield return ("a view of 200 parts opened again and closed, ms", Timing.BestOf(1000, () => Open().Object.DestroyNow()), 2);
+        yield return ("a view of 200 parts opened again and closed, ms",
+            Timing.BestOf(1000, () => Open().Object.DestroyNow()), 2);
         world.Step();
 
         var (moves, before) = (Moves(), GC.GetAllocatedBytesForCurrentThread());
         view.Set(entity);
-        yield return ("bytes allocated by setting an unchanged record", GC.GetAllocatedBytesForCurrentThread() - before, 0);
-        var marked = view.Object.GetBelow<Engine.Ui.Graphic>().Count(graphic => graphic.HasChanged && graphic.IsRunning);
+        yield return ("bytes allocated by setting an unchanged record",
+            GC.GetAllocatedBytesForCurrentThread() - before, 0);
+        var marked = view.Object.GetBelow<Engine.Ui.Graphic>().Count(
+            graphic => graphic.HasChanged && graphic.IsRunning);
         world.Step();
         yield return ("objects moved or redrawn by it", Moves() - moves + marked, 0);
         Directory.Delete(folder, recursive: true);
@@ -74,8 +77,11 @@ internal static class Views
             """;
 
         public Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default) => address == "view.xml"
-            ? Task.FromResult(Encoding.UTF8.GetBytes(
-                $"<BenchView><VerticalGroup name='rows'>{string.Concat(Enumerable.Repeat(RowXml, Rows))}</VerticalGroup></BenchView>"))
+            ? Task.FromResult(Encoding.UTF8.GetBytes($"""
+                <BenchView>
+                  <VerticalGroup name="rows">{string.Concat(Enumerable.Repeat(RowXml, Rows))}</VerticalGroup>
+                </BenchView>
+                """))
             : game.ReadAsync(address, cancellation);
     }
 }

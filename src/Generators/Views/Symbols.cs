@@ -15,7 +15,8 @@ internal static class Symbols
     public static Diagnostic Fault(this ISymbol symbol, string what) =>
         Diagnostic.Create(s_fault, symbol.Locations.FirstOrDefault(), what);
 
-    public static string FullName(this ITypeSymbol type) => type.ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat);
+    public static string FullName(this ITypeSymbol type) =>
+        type.ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat);
 
     public static IEnumerable<ITypeSymbol> AndBases(this ITypeSymbol? type)
     {

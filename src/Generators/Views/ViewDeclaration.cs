@@ -41,15 +41,21 @@ internal sealed class ViewDeclaration
     public IEnumerable<IFieldSymbol> BoundFields => Fields
         .Where(member => !member.IsStatic && (member.Mark("Part") ?? member.Mark("Field")) is not null)
         .Where(member => member.Type.AndBases().Any(level => level.Name is "Component" or "Transform" or "SceneObject"))
-        .Where(member => member.DeclaringSyntaxReferences[0].GetSyntax() is VariableDeclaratorSyntax { Initializer: null });
+        .Where(member => !HasInitializer(member));
 
     public bool HasConstructor => Type.InstanceConstructors.Any(made => !made.IsImplicitlyDeclared);
 
     private IEnumerable<IFieldSymbol> Fields => Type.GetMembers().OfType<IFieldSymbol>();
 
-    /// <summary>Whether the method is written by hand: the one that takes the record, or the one without parameters.</summary>
-    public bool Declares(string method, bool takesRecord) => Type.GetMembers(method).OfType<IMethodSymbol>().Any(found =>
-        takesRecord ? found.Parameters.Length == 1 && IsOwnRecord(found.Parameters[0]) : found.Parameters.IsEmpty);
+    /// <summary>
+    /// Whether the method is written by hand: the one that takes the record, or the one without parameters.
+    /// </summary>
+    public bool Declares(string method, bool takesRecord) =>
+        Type.GetMembers(method).OfType<IMethodSymbol>().Any(found =>
+            takesRecord ? found.Parameters.Length == 1 && IsOwnRecord(found.Parameters[0]) : found.Parameters.IsEmpty);
+
+    private static bool HasInitializer(IFieldSymbol member) =>
+        member.DeclaringSyntaxReferences[0].GetSyntax() is not VariableDeclaratorSyntax { Initializer: null };
 
     private static bool IsOwnRecord(IParameterSymbol parameter) =>
         parameter.DeclaringSyntaxReferences[0].GetSyntax() is ParameterSyntax syntax

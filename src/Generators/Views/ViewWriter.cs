@@ -43,7 +43,8 @@ internal static class ViewWriter
         foreach (var part in view.Parts.Where(part => !part.IsInRecordAlready))
         {
             var mayBeAbsent = part.IsPlainValue || part.IsRecord ? "" : "?";
-            source.Append($"        public {part.ValueType}{mayBeAbsent} {part.Name}{(part.IsRecord ? " = new()" : "")};\n");
+            source.Append(
+                $"        public {part.ValueType}{mayBeAbsent} {part.Name}{(part.IsRecord ? " = new()" : "")};\n");
         }
         source.Append("    }\n\n");
     }
@@ -77,11 +78,13 @@ internal static class ViewWriter
 
     private static void WriteGetButtons(StringBuilder source, ViewDeclaration view)
     {
-        source.Append("    public override global::System.Collections.Generic.List<global::VkoUI.XIUIButton> GetButtons()\n");
+        source.Append(
+            "    public override global::System.Collections.Generic.List<global::VkoUI.XIUIButton> GetButtons()\n");
         source.Append("    {\n        var found = base.GetButtons();\n");
         foreach (var part in view.Parts.Where(part => part.HasButtons))
         {
-            source.Append($"        if (this.{part.Name} is not null) found.AddRange(this.{part.Name}.GetButtons());\n");
+            source.Append(
+                $"        if (this.{part.Name} is not null) found.AddRange(this.{part.Name}.GetButtons());\n");
         }
         source.Append("        return found;\n    }\n");
     }

@@ -28,7 +28,8 @@ public sealed class ButtonTests : IDisposable
         Action? If(string name) => bound.Contains(name) ? Hear(name) : null;
         button.Set(new XIUIButton.ActionEntity(Hear("click"))
         {
-            onDown = Hear("down"), onUp = Hear("up"), onLongTap = If("long"), onLongTapEnd = If("end"), onRepeat = If("repeat"),
+            onDown = Hear("down"), onUp = Hear("up"), onLongTap = If("long"), onLongTapEnd = If("end"),
+            onRepeat = If("repeat"),
         });
 
         _stage.Play($"press {Middle}", $"pause {seconds - 0.04}", "release");
@@ -45,7 +46,8 @@ public sealed class ButtonTests : IDisposable
     public void Actions_are_taken_when_set_and_events_are_heard_later_too()
     {
         var button = MakeButton();
-        var (actions, events) = (new XIUIButton.ActionEntity(Hear("first")) { onDown = Hear("down") }, new XIUIButton.Entity());
+        var (actions, events) = (new XIUIButton.ActionEntity(Hear("first")) { onDown = Hear("down") },
+            new XIUIButton.Entity());
 
         button.Set(actions);
         actions.onClick = Hear("too late");
@@ -85,7 +87,9 @@ public sealed class ButtonTests : IDisposable
     public void A_button_of_objects_shows_one_for_its_state()
     {
         var button = _stage.Make<XIUIButton>("""
-            <XIUIButton><with.VkoUIButton/><Object name="normal"/><Object name="pressed"/><Object name="disabled"/></XIUIButton>
+            <XIUIButton>
+              <with.VkoUIButton/><Object name="normal"/><Object name="pressed"/><Object name="disabled"/>
+            </XIUIButton>
             """);
         void Note() => _heard.Add(button.Object.Children.Single(child => child.ActiveSelf).Name);
 
@@ -109,7 +113,8 @@ public sealed class ButtonTests : IDisposable
     public void The_last_positions_of_a_stroke_decide_the_swipe(float x, float y, Direction expected)
     {
         var swiped = Direction.None;
-        _stage.Make<XIUISwipeListener>("<XIUISwipeListener anchor='fill'/>").Set(new(way => swiped = way, Hear("mode"), Hear("end")));
+        _stage.Make<XIUISwipeListener>("<XIUISwipeListener anchor='fill'/>").Set(
+            new(way => swiped = way, Hear("mode"), Hear("end")));
 
         var (start, step) = (new Vector2(960, 540), new Vector2(x, y));
         _stage.Stroke(start, start + step, start + 2 * step);
@@ -142,7 +147,8 @@ public sealed class ButtonTests : IDisposable
     [InlineData(BackKeyAnswer.AskToQuit, false, "")]
     [InlineData(BackKeyAnswer.AskToGoToTitle, true, "Title")]
     [InlineData(BackKeyAnswer.NotSupported, true, "")]
-    public void Without_a_button_the_screen_says_what_the_back_key_asks(BackKeyAnswer answer, bool agrees, string expected)
+    public void Without_a_button_the_screen_says_what_the_back_key_asks(
+        BackKeyAnswer answer, bool agrees, string expected)
     {
         var screen = new Engine.SceneObject("screen").Add(new AskingScreen { BackKeyAnswer = answer, Agrees = agrees });
         _stage.Game.Container.BindInstance<IErrorDialog>(screen);

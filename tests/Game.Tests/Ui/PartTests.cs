@@ -43,7 +43,8 @@ public sealed partial class PartTests : IDisposable
 
         Speak(TPLanguage.Japanese);
 
-        string[] expected = [LocalizeTranslator.Translate("Other.LeftTime", -12), LocalizeTranslator.Translate("General.Close"), "written by code"];
+        string[] expected = [LocalizeTranslator.Translate("Other.LeftTime", -12),
+            LocalizeTranslator.Translate("General.Close"), "written by code"];
         Assert.Equal(expected, labels.Select(label => label.Text));
         Assert.NotEqual("Close", labels[1].Text);
     }
@@ -54,7 +55,8 @@ public sealed partial class PartTests : IDisposable
         Speak(TPLanguage.English);
 
         var unknown =
-            from file in Directory.EnumerateFiles(ContentFolder.OfProgram().Paths[0], "*.xml", SearchOption.AllDirectories)
+            from file in Directory.EnumerateFiles(
+                ContentFolder.OfProgram().Paths[0], "*.xml", SearchOption.AllDirectories)
             from Match named in MessageLabel().Matches(File.ReadAllText(file))
             let label = named.Groups[1].Value
             where LocalizeTranslator.Translate(label) == label
@@ -66,8 +68,10 @@ public sealed partial class PartTests : IDisposable
     [Fact]
     public void A_frame_is_chosen_by_number_or_name_and_none_where_there_is_no_such()
     {
-        var frame = _stage.Make<XIUIFrame>("<XIUIFrame num='1'><Object name='a'/><Object name='b'/><Object name='a'/></XIUIFrame>");
-        (string, int, string) Shown() => (string.Concat(frame.Object.Children.Select(c => c.ActiveSelf ? '#' : '-')), frame.Num, frame.Label);
+        var frame = _stage.Make<XIUIFrame>(
+            "<XIUIFrame num='1'><Object name='a'/><Object name='b'/><Object name='a'/></XIUIFrame>");
+        (string, int, string) Shown() =>
+            (string.Concat(frame.Object.Children.Select(c => c.ActiveSelf ? '#' : '-')), frame.Num, frame.Label);
 
         Assert.Equal(("-#-", 1, "b"), Shown());
         frame.Num = 5;
@@ -84,7 +88,8 @@ public sealed partial class PartTests : IDisposable
     [InlineData(0, 5000, new float[] { 100, 101, 102 }, 2, 1)]
     [InlineData(0, 50, new float[] { 0 }, 0, 1)]
     [InlineData(10, 10, new float[] { 100 }, 0, 0.1f)]
-    public void A_gauge_counts_through_its_levels_to_an_end(float from, float to, float[] bounds, int levelsGained, float fill)
+    public void A_gauge_counts_through_its_levels_to_an_end(
+        float from, float to, float[] bounds, int levelsGained, float fill)
     {
         var gauge = _stage.Make<XIUIGage>("<XIUIGage from='parts/Gauge'/>");
         gauge.Set(new CountupGageDataComponent.Entity { from = from, to = to, maxList = bounds });
@@ -141,10 +146,15 @@ public sealed partial class PartTests : IDisposable
     public void Values_of_the_tables_become_those_of_views()
     {
         Assert.Equal(UIQuestConstant.ClearRank.S, UIConstantConverter.ConvertToClearRank(QuestTimeRank.RankS));
-        Assert.Equal(UIQuestConstant.QuestEpisodeType.TRAINING, UIConstantConverter.ConvertToQuestEpisodeType(QuestEpisodeType.EquipmentDungeon));
-        Assert.Equal(UIConstant.StatusType.LUCK, UIConstantConverter.ConvertToStatusType(UIConstant.SortKey.SORT_BY_LUCK));
-        Assert.Equal(UIConstant.TitleTrophyType.GOLD, UIConstantConverter.ConvertToTitleTrophyType(TitleTrophyType.Gold));
-        Assert.Throws<ArgumentOutOfRangeException>("difficulty", () => UIConstantConverter.ConvertToDifficulty((QuestChapterDifficulty)4));
+        Assert.Equal(
+            UIQuestConstant.QuestEpisodeType.TRAINING, UIConstantConverter.ConvertToQuestEpisodeType(
+                QuestEpisodeType.EquipmentDungeon));
+        Assert.Equal(
+            UIConstant.StatusType.LUCK, UIConstantConverter.ConvertToStatusType(UIConstant.SortKey.SORT_BY_LUCK));
+        Assert.Equal(
+            UIConstant.TitleTrophyType.GOLD, UIConstantConverter.ConvertToTitleTrophyType(TitleTrophyType.Gold));
+        Assert.Throws<ArgumentOutOfRangeException>(
+            "difficulty", () => UIConstantConverter.ConvertToDifficulty((QuestChapterDifficulty)4));
     }
 
     [Fact]
@@ -153,11 +163,14 @@ public sealed partial class PartTests : IDisposable
         Assert.Equal("player_name", TextUtility.CamelCaseToUnderscoreSeparated("PlayerName"));
         Assert.Equal("PlayerName_2", TextUtility.UnderscoreSeparatedToCamelCase("player_name_2"));
         Assert.Equal([0, 10], TextUtility.FromHexString("000AF"));
-        Assert.Equal("A has 3", TextUtility.FormatFromDictionary("{name} has {0}", new Dictionary<string, string> { ["name"] = "A", ["0"] = "3" }));
+        Assert.Equal(
+            "A has 3", TextUtility.FormatFromDictionary(
+                "{name} has {0}", new Dictionary<string, string> { ["name"] = "A", ["0"] = "3" }));
         Assert.Equal([1, 2, 3], TextUtility.CommaSeparatedToIntArray("1, 2 ,3")!);
     }
 
-    private void Speak(TPLanguage.Language language) => _stage.Game.Await(_stage.Game.Get<LanguageSwitch>().SwitchAsync(language));
+    private void Speak(TPLanguage.Language language) =>
+        _stage.Game.Await(_stage.Game.Get<LanguageSwitch>().SwitchAsync(language));
 
     [GeneratedRegex("""(?:Localize\.term|formatText)="([A-Z]\w+\.[\w.]+)["]""")]
     private static partial Regex MessageLabel();

@@ -46,7 +46,8 @@ public sealed class ViewDeclarationTests : IDisposable
     [Fact]
     public void A_document_that_lacks_a_part_is_refused_with_its_place()
     {
-        var fault = Assert.Throws<DocumentException>(() => _stage.Load<TestView>(Document.Replace("\"count\"", "\"cont\"")));
+        var fault = Assert.Throws<DocumentException>(
+            () => _stage.Load<TestView>(Document.Replace("\"count\"", "\"cont\"")));
 
         Assert.Equal((1, "TestView needs a XIUIText named \"count\" below it"), (fault.Line, fault.What));
     }
@@ -57,7 +58,9 @@ public sealed class ViewDeclarationTests : IDisposable
         var view = _stage.Make<TestView>(Document);
 
         view.Set(new TestView.Entity { label = "Ash", count = -12, mood = Mood.Cross, note = "one" });
-        Assert.Equal(("Ash", "Lv.-12", "cross", true), (view.label.Text, view.count.Text, view.mood.Label, view.isLit.IsVisible));
+        Assert.Equal(
+            ("Ash", "Lv.-12", "cross", true),
+            (view.label.Text, view.count.Text, view.mood.Label, view.isLit.IsVisible));
 
         view.Set(null);
         Assert.Equal(("", "Lv.-12", false), (view.label.Text, view.count.Text, view.HasEntity));
@@ -71,7 +74,8 @@ public sealed class ViewDeclarationTests : IDisposable
         var view = _stage.Make<TestLargerView>();
         var clicks = 0;
 
-        view.Initialize(new TestLargerView.Entity { count = 7, mood = Mood.Cross, rows = [new()], extra = new(() => clicks++) });
+        view.Initialize(
+            new TestLargerView.Entity { count = 7, mood = Mood.Cross, rows = [new()], extra = new(() => clicks++) });
         _stage.Play("wait TestLargerView", "expect TestLargerView/count 7", "click extra");
 
         Assert.Equal(1, clicks);
@@ -103,15 +107,28 @@ public sealed class ViewDeclarationTests : IDisposable
 
     [Theory]
     [InlineData("class V : UIClassBase { [Part] XIUIText a; }", "V has parts, so it must be partial")]
-    [InlineData("partial class V { [Part] XIUIText a; }", "V has parts, so it must derive from UIClassBase or XIUICustomBase")]
-    [InlineData("class O { partial class V : UIClassBase { } }", "V can't be nested: documents call it by its name alone")]
-    [InlineData("partial class V : UIClassBase { public class Entity; }", "The record of V is written \"public partial class Entity\"")]
+    [InlineData(
+        "partial class V { [Part] XIUIText a; }", "V has parts, so it must derive from UIClassBase or XIUICustomBase")]
+    [InlineData(
+        "class O { partial class V : UIClassBase { } }", "V can't be nested: documents call it by its name alone")]
+    [InlineData(
+        "partial class V : UIClassBase { public class Entity; }",
+        "The record of V is written \"public partial class Entity\"")]
     [InlineData("partial class V : UIClassBase { [Part] static XIUIText a; }", "The part a can't be static")]
-    [InlineData("partial class V : UIClassBase { [Part] XIUIText entity; }", "A part can't be called entity: that is the name of the record")]
-    [InlineData("partial class V : UIClassBase { [Part<float>] XIUIText a; }", "XIUIText has no Set that takes the float of a")]
-    [InlineData("partial class V : UIClassBase { [Part] VkoUIButton a; }", "VkoUIButton takes no value, for it is no IPart<T>: mark a [Field] to only refer to it")]
-    [InlineData("class P : XIUICustomBase; partial class V : UIClassBase { [Part] P a; }", "P has no record for a: declare it partial")]
-    [InlineData("partial class V<T> : UIClassBase { [Part] XIUIText @base; public void Initialize(Entity? e) => Set(e); }", null)]
+    [InlineData(
+        "partial class V : UIClassBase { [Part] XIUIText entity; }",
+        "A part can't be called entity: that is the name of the record")]
+    [InlineData(
+        "partial class V : UIClassBase { [Part<float>] XIUIText a; }", "XIUIText has no Set that takes the float of a")]
+    [InlineData(
+        "partial class V : UIClassBase { [Part] VkoUIButton a; }",
+        "VkoUIButton takes no value, for it is no IPart<T>: mark a [Field] to only refer to it")]
+    [InlineData(
+        "class P : XIUICustomBase; partial class V : UIClassBase { [Part] P a; }",
+        "P has no record for a: declare it partial")]
+    [InlineData(
+        "partial class V<T> : UIClassBase { [Part] XIUIText @base; public void Initialize(Entity? e) => Set(e); }",
+        null)]
     public void Wrong_declarations_are_named(string source, string? error)
     {
         var libraries = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
@@ -119,11 +136,14 @@ public sealed class ViewDeclarationTests : IDisposable
                 or "System.Private.CoreLib.dll" or "System.Collections.dll")
             .Select(path => MetadataReference.CreateFromFile(path));
         var written = CSharpCompilation.Create(
-            "Views", [CSharpSyntaxTree.ParseText("using VkoUI; " + source)], libraries, new(OutputKind.DynamicallyLinkedLibrary));
+            "Views", [CSharpSyntaxTree.ParseText("using VkoUI; " + source)], libraries, new(
+                OutputKind.DynamicallyLinkedLibrary));
 
-        CSharpGeneratorDriver.Create(new ViewGenerator()).RunGeneratorsAndUpdateCompilation(written, out var whole, out var faults);
+        CSharpGeneratorDriver.Create(new ViewGenerator()).RunGeneratorsAndUpdateCompilation(
+            written, out var whole, out var faults);
 
         Assert.Equal(error, faults.SingleOrDefault()?.GetMessage());
-        if (error is null) Assert.DoesNotContain(whole.GetDiagnostics(), found => found.Severity == DiagnosticSeverity.Error);
+        if (error is null)
+            Assert.DoesNotContain(whole.GetDiagnostics(), found => found.Severity == DiagnosticSeverity.Error);
     }
 }

@@ -162,7 +162,8 @@ public sealed class ViewLifeTests : IDisposable
     [Fact]
     public void A_kept_view_is_only_hidden_and_outlives_a_release_while_anybody_holds_it()
     {
-        var prepared = Task.WhenAll(UIViewPool.CreateCache<UISampleLetterModal>(), UIViewPool.CreateCache<UISampleLetterModal>());
+        var prepared = Task.WhenAll(
+            UIViewPool.CreateCache<UISampleLetterModal>(), UIViewPool.CreateCache<UISampleLetterModal>());
         var early = Add<UISampleLetterModal>();
         _stage.Game.Await(prepared);
         var (first, second) = (Add<UISampleLetterModal>(), Add<UISampleLetterModal>());

@@ -1,7 +1,7 @@
 namespace Tarnel;
 
 /// <summary>
-/// Loads the template of a view class: from "views/Class", or its plain layout. It has one owner, whose unload is final.
+/// Loads the template of a view class: "views/Class", or its plain layout. It has one owner, whose unload is final.
 /// </summary>
 public sealed class UIAssetLoader<T> : IAssetLoader<Template> where T : UIClassBase
 {

@@ -37,17 +37,20 @@ public abstract class VkoUITestControllerBase : GamePage
     }
 
     /// <summary>The id of any picture whose address has the format, such as "Icon/Element/{0}".</summary>
-    protected string GetRandomPath(string format, bool isComplete = false) => Table(format).GetRandomPath(Random, isComplete);
+    protected string GetRandomPath(string format, bool isComplete = false) =>
+        Table(format).GetRandomPath(Random, isComplete);
 
     /// <summary>The ids of those pictures, one after the other and round again.</summary>
     protected string GetRotationRepeatPath(string format, bool isComplete = false, int count = -1) =>
         Table(format).GetRotationRepeatPath(isComplete, count);
 
     /// <summary>A step that holds once the last line of the log contains a text.</summary>
-    protected PageStep CheckLogged(string text) => Check($"It says \"{text}\"", () => Logged.LastOrDefault()?.Contains(text) == true);
+    protected PageStep CheckLogged(string text) =>
+        Check($"It says \"{text}\"", () => Logged.LastOrDefault()?.Contains(text) == true);
 
     /// <summary>Lets every click and plain action of a record that does nothing yet say that it ran.</summary>
-    protected void SetEventTempLog(object? record) => Walk(record, "", new HashSet<object>(ReferenceEqualityComparer.Instance));
+    protected void SetEventTempLog(object? record) =>
+        Walk(record, "", new HashSet<object>(ReferenceEqualityComparer.Instance));
 
     private void Walk(object? record, string path, HashSet<object> seen)
     {

@@ -17,7 +17,10 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
 
     public IEnumerable<PageEntry> Entries =>
     [
-        new(GetType(), Chapter, PlainLayout.Words(PageName), About) { Name = PageName + "Preview", Frame = PageFrame.Screen },
+        new(GetType(), Chapter, PlainLayout.Words(PageName), About)
+        {
+            Name = PageName + "Preview", Frame = PageFrame.Screen,
+        },
     ];
 
     public sealed override IEnumerable<PageStep> Steps => view is UIClassBase whole
@@ -60,7 +63,8 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
         LogLine = stage.Find("log/line")!.Get<TextLabel>();
         var made = await CreateAsync($"{(IsView ? "views" : "parts")}/{typeof(TView).Name}", stage.Find("stage"));
         if (!IsView && made.Get<WrapGroup>() is not null) FitPlain(made);
-        view = made.Get<TView>() ?? throw new InvalidOperationException($"The root of {made} is no {typeof(TView).Name}");
+        view = made.Get<TView>()
+            ?? throw new InvalidOperationException($"The root of {made} is no {typeof(TView).Name}");
         entity = CreateEntity();
         await Play(Set);
     }

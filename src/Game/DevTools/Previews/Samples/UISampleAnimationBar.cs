@@ -20,7 +20,8 @@ public sealed partial class UISampleAnimationBar : UIClassBase
     }
 }
 
-public sealed class UISampleAnimationBarTestController : SamplePreview<UISampleAnimationBar, UISampleAnimationBar.Entity>
+public sealed class UISampleAnimationBarTestController
+    : SamplePreview<UISampleAnimationBar, UISampleAnimationBar.Entity>
 {
     protected override string About => "Gauges that stand, gauges that count through levels, pips and stars.";
 
@@ -28,7 +29,8 @@ public sealed class UISampleAnimationBarTestController : SamplePreview<UISampleA
     [
         Check("Two levels are gained", () => view.level.Num == 9 && view.exp.image!.Fill == 0.5f),
         Check("Health has come back", () => view.hp.image!.Fill == 0.9f),
-        Check("The charges fill in turn", () => view.charge.gageImageList is [{ Fill: 1 }, { Fill: 0.5f }, { Fill: 0 }]),
+        Check(
+            "The charges fill in turn", () => view.charge.gageImageList is [{ Fill: 1 }, { Fill: 0.5f }, { Fill: 0 }]),
         Step("Burn some oil", () => entity.lv.value = 30),
         Check("It shows without a Set", () => view.lv.image!.Fill == 0.3f),
     ];

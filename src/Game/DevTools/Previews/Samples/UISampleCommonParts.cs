@@ -23,7 +23,7 @@ public sealed class UISampleCommonPartsTestController : SamplePreview<UISampleCo
         Step("Change everything", Change),
         Step("It is night, and shut", "see hour/night", "gone hour/dusk", "see isLocked/shut", "gone isLocked/open"),
         Check("The pictures have followed", () => view.attribute.baseImage.Sprite?.Name == "7" && view.weapon.Num == 3),
-        Check("The first sign has gone", () => view.sign.Object.Children is [{ ActiveSelf: false }, { ActiveSelf: true }]),
+        Check("The first sign has gone", () => !view.sign.FrameKeys[0].IsRunning && view.sign.FrameKeys[1].IsRunning),
         Check("The gem is dark", () => view.isSoldOut.Object.GetBelow<Image>().All(image => image.Color.R == 0.3f)),
     ];
 

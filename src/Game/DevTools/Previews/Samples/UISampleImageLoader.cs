@@ -15,14 +15,16 @@ public sealed class UISampleImageLoaderTestController : SamplePreview<UISampleIm
 
     protected override IEnumerable<PageStep> Operations =>
     [
-        Check("All three have come", () => Face.Enabled && view.native.image!.Enabled && view.document.displayObject.Exists()),
+        Check("The pictures have come", () => Face.Enabled && view.native.image!.Enabled),
+        Check("So has the document", () => view.document.displayObject.Exists()),
         Step("One that doesn't exist", () => view.SampleImage.Set("Nobody")),
         Check("The placeholder stands in", () => Face.Sprite == World.Sprites.Missing),
         Step("None", () => view.SampleImage.Set("")),
         Check("Nothing is shown", () => !Face.Enabled),
     ];
 
-    protected override UISampleImageLoader.Entity CreateEntity() => new() { native = "Common/lantern", document = "parts/Stars" };
+    protected override UISampleImageLoader.Entity CreateEntity() =>
+        new() { native = "Common/lantern", document = "parts/Stars" };
 
     protected override void OnSet() => entity.SampleImage = GetRotationRepeatPath(view.SampleImage.loadFormat);
 }

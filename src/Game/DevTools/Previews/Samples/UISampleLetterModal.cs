@@ -42,8 +42,8 @@ public abstract class SampleLetterPreview<TView> : SamplePreview<TView, UISample
     protected override UISampleLetterModal.Entity CreateEntity() => new()
     {
         title = "A letter from Suvi",
-        message = "The river is high tonight, and the ferry stays at the landing. Light the lamp by the willows for me, "
-            + "will you? I found this in my nets and thought of you.",
+        message = "The river is high tonight, and the ferry stays at the landing. Light the lamp by the willows "
+            + "for me, will you? I found this in my nets and thought of you.",
         daysLeft = 12,
         isNew = true,
         gift = { thumb = "Icon/gem", label = "River glass × 30" },

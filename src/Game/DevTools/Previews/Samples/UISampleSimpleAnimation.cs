@@ -22,7 +22,8 @@ public sealed partial class UISampleSimpleAnimation : UIClassBase
 public sealed class UISampleSimpleAnimationTestController
     : SamplePreview<UISampleSimpleAnimation, UISampleSimpleAnimation.Entity>
 {
-    protected override string About => "A view with clips of its own for coming and going, and clips that its code plays.";
+    protected override string About =>
+        "A view with clips of its own for coming and going, and clips that its code plays.";
 
     protected override IEnumerable<PageStep> Operations =>
     [

@@ -18,7 +18,8 @@ public sealed partial class XIUISamplePostBox : XIUICustomBase
     [Part] private readonly XIUIButton openButton;
 }
 
-[Page("View framework", "Handlers and the back key", "Views from the pool on the game's own canvas, as screens use them.",
+[Page("View framework", "Handlers and the back key",
+    "Views from the pool on the game's own canvas, as screens use them.",
     Frame = PageFrame.Window)]
 public sealed class ViewHandlingPage : GamePage
 {
@@ -77,7 +78,9 @@ public sealed class ViewHandlingPage : GamePage
             gift = { thumb = "Icon/gold", label = "Coins × 200" },
             rarity = 2,
             isReceived = true,
-            closeButton = { onClick = () => _letter.FadeOut(FadeSeconds, () => UIViewHandler.SafeDestroy(ref _letter)) },
+            closeButton = { onClick = Close },
         });
     }
+
+    private void Close() => _letter?.FadeOut(FadeSeconds, () => UIViewHandler.SafeDestroy(ref _letter));
 }

@@ -3,7 +3,9 @@ using Tarnel.Engine.Tweens;
 
 namespace VkoUI;
 
-/// <summary>How a view without clips comes and goes: it fades, and a node called "window" grows into its place.</summary>
+/// <summary>
+/// How a view without clips comes and goes: it fades, and a node called "window" grows into its place.
+/// </summary>
 internal sealed class DefaultMotion
 {
     private const float InSeconds = 0.2f;

@@ -3,7 +3,9 @@ namespace VkoUI;
 /// <summary>An effect that plays from a start value to an end value: a counter, a typewriter, a gauge.</summary>
 public interface IAnimationPlayer
 {
-    /// <summary>By it the effect joins an <see cref="XIUIAnimationKicker"/> above it; an empty one joins none.</summary>
+    /// <summary>
+    /// By it the effect joins an <see cref="XIUIAnimationKicker"/> above it; an empty one joins none.
+    /// </summary>
     string animTag { get; }
 
     Action? onComplete { get; set; }

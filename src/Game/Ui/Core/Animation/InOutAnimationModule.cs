@@ -2,7 +2,9 @@ using Tarnel.Engine.Clips;
 
 namespace VkoUI;
 
-/// <summary>Plays a view's clips "In" and "Out", or the default motion, and tells the view of each end exactly once.</summary>
+/// <summary>
+/// Plays a view's clips "In" and "Out", or the default motion, and tells the view of each end exactly once.
+/// </summary>
 public sealed class InOutAnimationModule
 {
     private UIClassBase _view = null!;
@@ -26,8 +28,8 @@ public sealed class InOutAnimationModule
     public bool isPlaying => _watch is not null;
 
     // A clip that loops counts as ended after its first round.
-    private bool IsMoving =>
-        _view.Object.IsActive && (_run is { IsPlaying: true, Layer.NormalizedTime: <= 1 } || _motion is { IsPlaying: true });
+    private bool IsMoving => _view.Object.IsActive
+        && (_run is { IsPlaying: true, Layer.NormalizedTime: <= 1 } || _motion is { IsPlaying: true });
 
     public void Start()
     {
@@ -72,7 +74,9 @@ public sealed class InOutAnimationModule
         if (!_hasComeIn) End();
     }
 
-    /// <summary>Answers whether the view is to be seen again: one that a clip took out needs its clip to come back.</summary>
+    /// <summary>
+    /// Answers whether the view is to be seen again: one that a clip took out needs its clip to come back.
+    /// </summary>
     internal bool UndoDefaultOut()
     {
         if (_view.animator?.Has(outAnimationStateName) == true) return false;

@@ -173,7 +173,8 @@ public class VkoUIButton : Component, IPointerClick, IPointerDown, IPointerUp, I
             ButtonState.Disabled => (SpriteDisabled, DisabledState),
             _ => (SpriteNormal, NormalState),
         };
-        if (transition is Transition.SpriteSwap or Transition.SpriteAndLabelSwap) look.ApplyTo(targetImage, useNativeSize);
+        if (transition is Transition.SpriteSwap or Transition.SpriteAndLabelSwap)
+            look.ApplyTo(targetImage, useNativeSize);
         if (transition is Transition.SpriteAndLabelSwap) targetLabel?.Color = look.labelColor;
         if (transition is Transition.SpritesAndLabelsSwap)
         {

@@ -1,6 +1,8 @@
 namespace VkoUI;
 
-/// <summary>Turns the events of the button on its object into the actions of a record, with long tap and repeat.</summary>
+/// <summary>
+/// Turns the events of the button on its object into the actions of a record, with long tap and repeat.
+/// </summary>
 public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHasButtons, IBackKeyTarget
 {
     private const string DefaultLock = "isLockDefault";

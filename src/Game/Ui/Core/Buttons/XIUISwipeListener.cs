@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace VkoUI;
 
-/// <summary>Turns a stroke of one finger over its rectangle into a swipe. It follows the finger whatever lies on top.</summary>
+/// <summary>
+/// Turns a stroke of one finger over its rectangle into a swipe. It follows the finger whatever lies on top.
+/// </summary>
 public class XIUISwipeListener : XIUIData, IPart<XIUISwipeListener.Entity?>, IUpdate
 {
     public enum XIUISiwpeDirectionType : short { None, Up, Down, Right, Left }
@@ -55,7 +57,8 @@ public class XIUISwipeListener : XIUIData, IPart<XIUISwipeListener.Entity?>, IUp
     public XIUISiwpeDirectionType GetDirection() => GetAcceleration() switch
     {
         { X: 0, Y: 0 } => XIUISiwpeDirectionType.None,
-        var way when Math.Abs(way.X) > Math.Abs(way.Y) => way.X > 0 ? XIUISiwpeDirectionType.Right : XIUISiwpeDirectionType.Left,
+        var way when Math.Abs(way.X) > Math.Abs(way.Y) =>
+            way.X > 0 ? XIUISiwpeDirectionType.Right : XIUISiwpeDirectionType.Left,
         var way => way.Y > 0 ? XIUISiwpeDirectionType.Up : XIUISiwpeDirectionType.Down,
     };
 

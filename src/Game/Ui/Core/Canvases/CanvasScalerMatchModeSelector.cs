@@ -1,6 +1,8 @@
 namespace VkoUI;
 
-/// <summary>Keeps all of the reference size in the window: a narrow one is matched by its width, a wide one by its height.</summary>
+/// <summary>
+/// Keeps all of the reference size in the window: a narrow one is matched by its width, a wide one by its height.
+/// </summary>
 public sealed class CanvasScalerMatchModeSelector : Component
 {
     protected override void OnCreate()

@@ -13,7 +13,8 @@ public sealed class SafeAreaController : Component
     {
         var screen = World.Screen;
         var margins = screen.SafeMargins / (Object.GetAbove<Canvas>()?.ScaleFactor ?? 1);
-        if (isLandscapeSymmetry && screen.Size.X > screen.Size.Y) margins.X = margins.Z = Math.Max(margins.X, margins.Z);
+        if (isLandscapeSymmetry && screen.Size.X > screen.Size.Y)
+            margins.X = margins.Z = Math.Max(margins.X, margins.Z);
         return new SafeAreaMargin(top: margins.W, bottom: margins.Y, left: margins.X, right: margins.Z);
     }
 

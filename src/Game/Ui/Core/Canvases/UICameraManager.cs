@@ -3,7 +3,9 @@ using Tarnel.Engine.Graphics;
 
 namespace VkoUI;
 
-/// <summary>The cameras that draw canvases, by name: one for the game's views and four for the layers of stories.</summary>
+/// <summary>
+/// The cameras that draw canvases, by name: one for the game's views and four for the layers of stories.
+/// </summary>
 public static class UICameraManager
 {
     public const int DefaultDepth = 20;

@@ -37,7 +37,9 @@ public static class UIConstantConverter
 
     /// <summary>Hard quests that are neither tower nor abyss are shown as events.</summary>
     public static UIQuestConstant.QuestHardType ConvertToQuestHardType(QuestHardType questHardType) =>
-        questHardType == QuestHardType.Default ? UIQuestConstant.QuestHardType.EVENT : UIQuestConstant.QuestHardType.DEFAULT;
+        questHardType == QuestHardType.Default
+            ? UIQuestConstant.QuestHardType.EVENT
+            : UIQuestConstant.QuestHardType.DEFAULT;
 
     public static UIConstant.StatusType ConvertToStatusType(EfficacyStatusType efficacyType) =>
         efficacyType <= EfficacyStatusType.Luck ? (UIConstant.StatusType)efficacyType : UIConstant.StatusType.NONE;
@@ -52,7 +54,8 @@ public static class UIConstantConverter
         RewardType.Gem => ThumbnailAssetType.GEM,
         RewardType.Character => ThumbnailAssetType.CHARACTER,
         RewardType.MemoryGem => ThumbnailAssetType.MEMORY_GEM,
-        RewardType.Equipment or RewardType.LotteryEquipment or RewardType.FixedEquipment => ThumbnailAssetType.EQUIPMENT,
+        RewardType.Equipment or RewardType.LotteryEquipment or RewardType.FixedEquipment =>
+            ThumbnailAssetType.EQUIPMENT,
         RewardType.Weapon => ThumbnailAssetType.WEAPON,
         RewardType.Costume => ThumbnailAssetType.COSTUME,
         RewardType.Point => ThumbnailAssetType.POINT,
@@ -65,6 +68,7 @@ public static class UIConstantConverter
     public static TitleRank ConvertToTitleRank(Tarnel.Master.TitleTrophyType titleTrophyType) =>
         Enum.IsDefined(titleTrophyType) ? (TitleRank)titleTrophyType : TitleRank.BRONZE;
 
-    private static T Known<T>(T value, [CallerArgumentExpression(nameof(value))] string name = "") where T : struct, Enum =>
+    private static T Known<T>(T value, [CallerArgumentExpression(nameof(value))] string name = "")
+        where T : struct, Enum =>
         Enum.IsDefined(value) ? value : throw new ArgumentOutOfRangeException(name, value, null);
 }

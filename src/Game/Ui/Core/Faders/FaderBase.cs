@@ -24,7 +24,9 @@ public class FaderBase : Component, IUpdate
     public virtual void SetCurrentValue(float value) => _value = value;
     public virtual float GetTargetValue() => _final;
 
-    /// <param name="autoActive">Whether its object is shown for the fade, and hidden once it has faded to nothing.</param>
+    /// <param name="autoActive">
+    /// Whether its object is shown for the fade, and hidden once it has faded to nothing.
+    /// </param>
     public virtual void StartFade(float start, float final, float duration, bool autoActive)
     {
         _isInitialized = true;

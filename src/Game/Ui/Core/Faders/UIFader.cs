@@ -22,7 +22,8 @@ public class UIFader : Component
     {
         _fade.End(TweenEnd.Complete);
         Cover.Color = color;
-        _fade = World.Tweens.Run(Cover, color, color.WithAlpha(alpha), duration, static (cover, now) => cover.Color = now);
+        _fade = World.Tweens.Run(
+            Cover, color, color.WithAlpha(alpha), duration, static (cover, now) => cover.Color = now);
         if (callback is not null) _fade.Then(callback);
     }
 }

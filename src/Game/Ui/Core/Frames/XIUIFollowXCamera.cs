@@ -7,6 +7,7 @@ public sealed class XIUIFollowXCamera : Component, ILateUpdate
 
     public void LateUpdate()
     {
-        if (Target is { Object.IsDestroyed: false }) Transform.Position = Transform.Position with { X = Target.Position.X };
+        if (Target is { Object.IsDestroyed: false })
+            Transform.Position = Transform.Position with { X = Target.Position.X };
     }
 }

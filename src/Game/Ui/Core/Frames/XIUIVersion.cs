@@ -20,7 +20,9 @@ public interface IGetVersion
     string baseVersion { get; }
 }
 
-/// <summary>The version that <see cref="XIUIVersion"/> compares with. Without one everything counts as released.</summary>
+/// <summary>
+/// The version that <see cref="XIUIVersion"/> compares with. Without one everything counts as released.
+/// </summary>
 public sealed class XIUIVersionManager
 {
     private IGetVersion? _provider;

@@ -1,6 +1,8 @@
 namespace VkoUI;
 
-/// <summary>Counts from one value to another, a step a frame. Its owner steps it, so it rests while that is hidden.</summary>
+/// <summary>
+/// Counts from one value to another, a step a frame. Its owner steps it, so it rests while that is hidden.
+/// </summary>
 public sealed class CounterAnimation
 {
     private double _shown;

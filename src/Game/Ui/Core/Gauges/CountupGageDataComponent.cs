@@ -1,6 +1,8 @@
 namespace VkoUI;
 
-/// <summary>A value that counts up through levels: the main image shows how far it is through its present one.</summary>
+/// <summary>
+/// A value that counts up through levels: the main image shows how far it is through its present one.
+/// </summary>
 public sealed class CountupGageDataComponent : GageDataComponentBase, ICounted, IUpdate
 {
     private Range? _range;
@@ -37,7 +39,9 @@ public sealed class CountupGageDataComponent : GageDataComponentBase, ICounted, 
 
     public override float GetPar(int index, int length) => FillOf(RangeAt(index));
 
-    /// <param name="cleanEntity">Whether the level that was shown before is forgotten, so that no change is told.</param>
+    /// <param name="cleanEntity">
+    /// Whether the level that was shown before is forgotten, so that no change is told.
+    /// </param>
     public void SetEntity(Entity given, bool cleanEntity = false)
     {
         animationModule.Stop();
@@ -93,7 +97,8 @@ public sealed class CountupGageDataComponent : GageDataComponentBase, ICounted, 
     {
         var bounds = entity.maxList;
         if (bounds.Length == 0) return default;
-        return new Range(index == 0 ? 0 : bounds[Math.Min(index, bounds.Length) - 1], bounds[Math.Min(index, bounds.Length - 1)]);
+        return new Range(
+            index == 0 ? 0 : bounds[Math.Min(index, bounds.Length) - 1], bounds[Math.Min(index, bounds.Length - 1)]);
     }
 
     private float FillOf(Range range) =>

@@ -5,7 +5,9 @@ public class XIUIGage : XIUIData, IPart<DefaultGageDataComponent.Entity?>
 {
     private Action? _redraw;
 
-    /// <summary>What is filled. Where the document names none: the first filled image on its object or below it.</summary>
+    /// <summary>
+    /// What is filled. Where the document names none: the first filled image on its object or below it.
+    /// </summary>
     [Field(Owns = true)] public Image? image { get; set; }
 
     /// <summary>Images that each show a part of the whole.</summary>
@@ -41,7 +43,9 @@ public class XIUIGage : XIUIData, IPart<DefaultGageDataComponent.Entity?>
     {
         if (gageDataComponentBase is not { } data) return;
         var fill = data.par;
-        image ??= gageImageList.Length > 0 ? null : Object.GetBelow<Image>().FirstOrDefault(i => i.Kind == ImageKind.Filled);
+        image ??= gageImageList.Length > 0
+            ? null
+            : Object.GetBelow<Image>().FirstOrDefault(i => i.Kind == ImageKind.Filled);
         image?.Fill = fill;
         onUpdateGageCallback?.Invoke();
         for (var i = 0; i < gageImageList.Length; i++) gageImageList[i].Fill = data.GetPar(i, gageImageList.Length);

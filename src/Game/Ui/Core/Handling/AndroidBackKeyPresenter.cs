@@ -93,5 +93,6 @@ public sealed class AndroidBackKeyPresenter(ErrorDialogs dialogs) : IDisposable
         }
     }
 
-    private Task<bool> Ask(string question) => dialogs.OpenAsync("General.Confirm", question, "General.Yes", "General.No");
+    private Task<bool> Ask(string question) =>
+        dialogs.OpenAsync("General.Confirm", question, "General.Yes", "General.No");
 }

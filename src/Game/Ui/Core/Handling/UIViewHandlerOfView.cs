@@ -34,7 +34,9 @@ public sealed partial class UIViewHandler<T> : UIViewHandler, IBackground where 
     /// <summary>A handler without a view, for <see cref="Setup"/>.</summary>
     public static UIViewHandler<T> Get() => new(null, []);
 
-    /// <summary>Loads the view and makes it, hidden. Fails as the load does; cancelled where the handler goes first.</summary>
+    /// <summary>
+    /// Loads the view and makes it, hidden. Fails as the load does; cancelled where the handler goes first.
+    /// </summary>
     public Task Setup(Canvas canvas) => _setup is { IsCompleted: false } ? _setup : _setup = SetupAsync(canvas);
 
     /// <summary>Draws it over the other views of its canvas.</summary>
@@ -87,7 +89,8 @@ public sealed partial class UIViewHandler<T> : UIViewHandler, IBackground where 
 
     private static T Create(Template original, Canvas canvas)
     {
-        if (original.Root.Get<T>() is null) throw new InvalidOperationException($"The root of {original} must be <{Name}>");
+        if (original.Root.Get<T>() is null)
+            throw new InvalidOperationException($"The root of {original} must be <{Name}>");
 
         // On a canvas of its own, a change in the view costs the others nothing.
         var made = original.Create(canvas.Object, root => root.GetOrAdd<Canvas>()).Get<T>()!;

@@ -1,6 +1,8 @@
 namespace VkoUI;
 
-/// <summary>Where screens get their views. A few large ones that players move between are kept, hidden, for next time.</summary>
+/// <summary>
+/// Where screens get their views. A few large ones that players move between are kept, hidden, for next time.
+/// </summary>
 public static class UIViewPool
 {
     private static readonly string[] CachedViews =

@@ -127,7 +127,8 @@ public class XIUILoadAssetImage : XIUIData, IPart<string?>
         else if (asset is Template template)
         {
             displayObject = template.Create(Object);
-            if (getDisplayObjectScaleFunc is { } scale) displayObject.Transform.LocalScale = new Vector3(scale(displayObject));
+            if (getDisplayObjectScaleFunc is { } scale)
+                displayObject.Transform.LocalScale = new Vector3(scale(displayObject));
         }
         else
         {

@@ -18,7 +18,8 @@ public sealed partial class PlainLayout(params Assembly[] assemblies)
     /// <summary>The XML for "views/Class" or "parts/Class"; nothing for any other address.</summary>
     public async Task<string?> WriteAsync(AssetContext context, string address)
     {
-        if (address.Split('/') is not [var folder, var name] || _types.Value[name].FirstOrDefault() is not { } type) return null;
+        if (address.Split('/') is not [var folder, var name] || _types.Value[name].FirstOrDefault() is not { } type)
+            return null;
         var tiles = new PlainTiles(context);
         var root = folder switch
         {
@@ -42,8 +43,8 @@ public sealed partial class PlainLayout(params Assembly[] assemblies)
         return new XElement(
             type.Name,
             new XAttribute("from", frame),
-            new XElement("part", new XAttribute("name", "plainWindow/plainTitle"), new XAttribute("text", Words(type.Name))),
-            new XElement("part", new XAttribute("name", "plainWindow/plainScroll/plainTiles"), await tiles.TilesAsync(type)));
+            PlainTiles.Change("plainWindow/plainTitle", new XAttribute("text", Words(type.Name))),
+            PlainTiles.Change("plainWindow/plainScroll/plainTiles", await tiles.TilesAsync(type)));
     }
 
     [GeneratedRegex("^(XIUI|UI)(?=[A-Z])")]

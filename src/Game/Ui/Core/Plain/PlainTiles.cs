@@ -23,7 +23,9 @@ internal sealed partial class PlainTiles(AssetContext context)
     /// <summary>The classes being written, around the present one: a class may refer to its own kind.</summary>
     private readonly List<Type> _open = [];
 
-    /// <summary>A tile for each part that has something to show, and unseen objects for all else that the class needs.</summary>
+    /// <summary>
+    /// A tile for each part that has something to show, and unseen objects for all else that the class needs.
+    /// </summary>
     public async Task<List<XElement>> TilesAsync(Type type)
     {
         _open.Add(type);
@@ -35,6 +37,9 @@ internal sealed partial class PlainTiles(AssetContext context)
 
     /// <summary>A part by itself.</summary>
     public async Task<XElement> PieceAsync(Type type) => (await FindAsync(type)).Element;
+
+    /// <summary>Changes a part of the document that an element is made from.</summary>
+    public static XElement Change(string path, object content) => new("part", new XAttribute("name", path), content);
 
     private IEnumerable<MarkedField> NeededFields(Type type) => MarkedField.Of(type).Where(field =>
         field.IsPart && (field.Mark is PartAttribute || field.IsRequired) && !field.Type.IsAbstract
@@ -52,9 +57,10 @@ internal sealed partial class PlainTiles(AssetContext context)
             case Fit.Unseen when field.Mark is not PartAttribute:
                 return Piece("Unseen", piece);
             case Fit.Unseen:
-                return Piece("Tile", Caption(words), Piece("Value", new XAttribute("fieldName", field.Name)), Piece("Unseen", piece));
+                var value = From(typeof(PlainValue), "parts/Plain/Value", new XAttribute("fieldName", field.Name));
+                return Piece("Tile", Caption(words), value, Piece("Unseen", piece));
             case Fit.Button:
-                piece.Add(new XElement("part", new XAttribute("name", "label"), new XAttribute("text", words.Replace(" button", ""))));
+                piece.Add(Change("label", new XAttribute("text", words.Replace(" button", ""))));
                 return Piece("FixedTile", Caption(""), piece);
             case Fit.Screen:
                 piece.SetAttributeValue("anchor", "center");
@@ -70,8 +76,10 @@ internal sealed partial class PlainTiles(AssetContext context)
     {
         if (!type.IsAssignableTo(typeof(Component))) return (new XElement("Object"), Fit.Unseen);
         if (await ReadAsync(type) is { } own) return Written(type, type, own);
-        if (type.IsAssignableTo(typeof(IPlainPart))) return (((IPlainPart)Activator.CreateInstance(type)!).DescribePlain(), Fit.Fixed);
-        if (type.IsAssignableTo(typeof(PartOwner))) return (From(type, "parts/Plain/Group", await TilesAsync(type)), Fit.Flowing);
+        if (type.IsAssignableTo(typeof(IPlainPart)))
+            return (((IPlainPart)Activator.CreateInstance(type)!).DescribePlain(), Fit.Fixed);
+        if (type.IsAssignableTo(typeof(PartOwner)))
+            return (From(type, "parts/Plain/Group", await TilesAsync(type)), Fit.Flowing);
 
         var needed = type.Assembly == typeof(World).Assembly ? null : Piece("Unseen", await TilesAsync(type));
         for (var level = type; level is not null; level = level.BaseType)
@@ -118,7 +126,7 @@ internal sealed partial class PlainTiles(AssetContext context)
         new(type.Name, new XAttribute("from", address), content);
 
     private static XElement Piece(string name, params object?[] content) =>
-        new(name == "Value" ? nameof(PlainValue) : "Object", new XAttribute("from", $"parts/Plain/{name}"), content);
+        new("Object", new XAttribute("from", $"parts/Plain/{name}"), content);
 
     private static XElement Caption(string words) =>
         new("TextLabel", new XAttribute("from", "parts/Plain/Caption"), new XAttribute("text", words));

@@ -1,6 +1,8 @@
 namespace VkoUI;
 
-/// <summary>Gives the label on its object the text of a message, in the language shown, until code writes another.</summary>
+/// <summary>
+/// Gives the label on its object the text of a message, in the language shown, until code writes another.
+/// </summary>
 public sealed class Localize : Component, ITranslatedText
 {
     private string _written = "";

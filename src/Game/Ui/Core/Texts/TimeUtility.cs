@@ -7,7 +7,8 @@ public static class TimeUtility
 
     public static long GetTimeInEpochSeconds() => ServerTime.UnixSeconds;
 
-    public static long DateTimeToUnixTime(DateTime value) => (long)(value.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds;
+    public static long DateTimeToUnixTime(DateTime value) =>
+        (long)(value.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds;
 
     public static DateTime UnixTimeToDateTime(long unixTime) => DateTime.UnixEpoch.AddSeconds(unixTime);
 

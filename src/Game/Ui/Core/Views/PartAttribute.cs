@@ -10,6 +10,8 @@ public class PartAttribute : FieldAttribute
     public PartAttribute() => Owns = true;
 }
 
-/// <summary>Marks a part that takes another kind of value than it usually does, such as a text that shows a number.</summary>
+/// <summary>
+/// Marks a part that takes another kind of value than it usually does, such as a text that shows a number.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class PartAttribute<TValue> : PartAttribute;

@@ -3,7 +3,9 @@ using Tarnel.Engine.Driving;
 
 namespace VkoUI;
 
-/// <summary>The base of every view and modal: it comes in, goes out and is removed, and takes no touches meanwhile.</summary>
+/// <summary>
+/// The base of every view and modal: it comes in, goes out and is removed, and takes no touches meanwhile.
+/// </summary>
 public abstract class UIClassBase : PartOwner, IDisposable, IDrivenView
 {
     private readonly DisposableContainer _disposables = new();
@@ -18,7 +20,7 @@ public abstract class UIClassBase : PartOwner, IDisposable, IDrivenView
 
     public static event Action<UIClassBase>? onIn { add => Shared.In += value; remove => Shared.In -= value; }
     public static event Action<UIClassBase>? onOut { add => Shared.Out += value; remove => Shared.Out -= value; }
-    public static event Action<UIClassBase>? onDisable { add => Shared.Hidden += value; remove => Shared.Hidden -= value; }
+    public static event Action<UIClassBase>? onDisable { add => Shared.Off += value; remove => Shared.Off -= value; }
 
     public Action? onEnabled { get; set; }
 
@@ -123,7 +125,8 @@ public abstract class UIClassBase : PartOwner, IDisposable, IDrivenView
     public void AddDisposable(IDisposable disposable) => _disposables.Add(disposable);
 
     /// <summary>Takes the place of destroying the object at the end of a removal; it gets the callback.</summary>
-    public void SetObjectDestroyAction(Action<Action?> objectDestroyAction) => _objectDestroyAction = objectDestroyAction;
+    public void SetObjectDestroyAction(Action<Action?> objectDestroyAction) =>
+        _objectDestroyAction = objectDestroyAction;
 
     /// <summary>Lets a removal wait for a condition before the view goes out.</summary>
     public void SetObjectDestroyAction(Func<bool> isAnimationEndFunc) => _isAnimationEnd = isAnimationEndFunc;
@@ -170,7 +173,7 @@ public abstract class UIClassBase : PartOwner, IDisposable, IDrivenView
     }
 
     protected override void OnStart() => animationModule.Start();
-    protected override void OnDisable() => Shared.Hidden?.Invoke(this);
+    protected override void OnDisable() => Shared.Off?.Invoke(this);
     protected override void OnDestroy() => _disposables.Dispose();
 
     private void BlockTouch()
@@ -191,6 +194,6 @@ public abstract class UIClassBase : PartOwner, IDisposable, IDrivenView
 
     private sealed class Events
     {
-        public Action<UIClassBase>? In, Out, Hidden;
+        public Action<UIClassBase>? In, Out, Off;
     }
 }

@@ -1,6 +1,8 @@
 namespace VkoUI;
 
-/// <summary>Stands for a web page in a view: it shows the address, and a button that opens it in the player's browser.</summary>
+/// <summary>
+/// Stands for a web page in a view: it shows the address, and a button that opens it in the player's browser.
+/// </summary>
 public sealed class UIWebView : Component, INeedsParts
 {
     [Field] private readonly TextLabel _address = null!;
