@@ -27,6 +27,7 @@ public sealed class ViewHandlingPage : GamePage
 
     [Inject] private readonly AndroidBackKeyPresenter _backKey = null!;
 
+    private Canvas? _background;
     private UIViewHandler<UISamplePostView>? _post;
     private UIViewHandler<UISampleLetterModal>? _letter;
 
@@ -42,6 +43,8 @@ public sealed class ViewHandlingPage : GamePage
     {
         var post = await LoadAsync<Template>(UIAssetLoader<UISamplePostView>.Address);
         var letter = await LoadAsync<Template>(UIAssetLoader<UISampleLetterModal>.Address);
+        _background = CanvasContainer.CreateCanvas("Background", sortingOrder: 1);
+        await CreateAsync("gallery/parts/Preview", _background.Object);
         _backKey.Initialize();
         _post = UIViewPool.AddView<UISamplePostView>(post);
         _post.view.Initialize(new()
@@ -62,6 +65,7 @@ public sealed class ViewHandlingPage : GamePage
     protected override void OnDestroy()
     {
         _backKey.Dispose();
+        CanvasContainer.SafeDestroy(ref _background);
         UIViewHandler.SafeDestroy(ref _letter);
         UIViewHandler.SafeDestroy(ref _post);
     }
