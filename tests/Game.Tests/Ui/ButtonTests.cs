@@ -2,7 +2,7 @@ using System.Numerics;
 using Tarnel.Engine.Ui;
 using Tarnel.Error;
 using VkoUI;
-using Direction = VkoUI.XIUISwipeListener.XIUISiwpeDirectionType;
+using Swipe = VkoUI.XIUISwipeListener.XIUISiwpeDirectionType;
 
 namespace Tarnel.Tests.Ui;
 
@@ -105,14 +105,14 @@ public sealed class ButtonTests : IDisposable
     }
 
     [Theory]
-    [InlineData(30, 0, Direction.Right)]
-    [InlineData(-30, 30, Direction.Up)]
-    [InlineData(30, -30, Direction.Down)]
-    [InlineData(20, 0, Direction.None)]
-    [InlineData(200, 110, Direction.None)]
-    public void The_last_positions_of_a_stroke_decide_the_swipe(float x, float y, Direction expected)
+    [InlineData(30, 0, Swipe.Right)]
+    [InlineData(-30, 30, Swipe.Up)]
+    [InlineData(30, -30, Swipe.Down)]
+    [InlineData(20, 0, Swipe.None)]
+    [InlineData(200, 110, Swipe.None)]
+    public void The_last_positions_of_a_stroke_decide_the_swipe(float x, float y, Swipe expected)
     {
-        var swiped = Direction.None;
+        var swiped = Swipe.None;
         _stage.Make<XIUISwipeListener>("<XIUISwipeListener anchor='fill'/>").Set(
             new(way => swiped = way, Hear("mode"), Hear("end")));
 
