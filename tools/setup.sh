@@ -52,8 +52,11 @@ need_dotnet() {
 stamp=$root/artifacts/built
 
 is_built() {
-  [ -f "$stamp" ] && [ -z "$(find "$root"/{src,tools,content,settings} "$root"/{Directory.*,global.json} \
-    -newer "$stamp" -print -quit)" ]
+  [ -f "$stamp" ] && [ -z "$(
+    find "$root"/src/Game -newer "$stamp" -print -quit &
+    find "$root"/content -newer "$stamp" -print -quit &
+    find "$root"/{src,tools,settings,Directory.*,global.json} -path "$root/src/Game" -prune -o -newer "$stamp" -print -quit
+  )" ]
 }
 
 # build PROJECT [OPTION...]

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Tarnel.Master;
 
 namespace Tarnel.Desktop;
 
@@ -6,7 +7,7 @@ namespace Tarnel.Desktop;
 internal sealed class Options
 {
     /// <summary>Empty for the page that was open last.</summary>
-    [Option("--gallery [PAGE]", "show the gallery of everything that can be looked at")]
+    [Option("--gallery [PAGE]", "show the gallery of everything that can be looked at; F2 shows and hides its lists")]
     public string? Gallery { get; private set; }
 
     [Option("--drive FILE", "play a list of steps against the window; the exit code is 0 only if all held")]
@@ -39,6 +40,9 @@ internal sealed class Options
 
     [Option("--clips NAMES", "with --sheet: show these clips of the figure, or \"all\", frame by frame")]
     public string? Clips { get; private set; }
+
+    [Option("--first-frame", "only say when the window has drawn its first frame, for measuring the start")]
+    public bool FirstFrame { get; private set; }
 
     [Option("--help", "show this list")]
     public bool Help { get; private set; }
@@ -77,7 +81,9 @@ internal sealed class Options
             else if (option.Usage.EndsWith(']')) property.SetValue(options, property.GetValue(options) ?? "");
             else throw new OptionException($"Write \"{option.Usage}\"");
         }
-        return options;
+        return options.Language is null || TPLanguage.GetLanguage(options.Language) is not null
+            ? options
+            : throw new OptionException($"There is no language \"{options.Language}\"");
     }
 
     private static IEnumerable<(PropertyInfo Property, OptionAttribute Option)> All() =>

@@ -25,11 +25,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     public GameWindow(WindowOptions options)
     {
         _options = options;
-        RaylibLog.Connect();
-        Lib.SetConfigFlags((options.Resizable ? ConfigFlags.ResizableWindow : 0) | (options.VSync ? ConfigFlags.VSyncHint : 0));
-        Lib.InitWindow(options.Width, options.Height, options.Title);
-        if (!Lib.IsWindowReady()) throw new InvalidOperationException("No window could be opened; see the log");
-        Lib.SetExitKey(KeyboardKey.Null);
+        Open(options);
         World = new World(TimeProvider.System) { Graphics = _graphics };
         _thread = World.OwnThread();
         _input = new RaylibInput(World.Screen);
@@ -51,12 +47,16 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
 
     public void Run()
     {
+        // What came before is no time to catch up on.
+        _last = Stopwatch.GetTimestamp();
         while (ShowNext())
         {
         }
     }
 
-    /// <summary>Advances by the frames that are due and shows one picture; false once the window should close.</summary>
+    /// <summary>
+    /// Advances by the frames that are due and shows one picture; false once the window should close.
+    /// </summary>
     public bool ShowNext()
     {
         if (World.App.WantsToQuit || Lib.WindowShouldClose()) return false;
@@ -91,6 +91,24 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         _thread.Dispose();
         _graphics.Dispose();
         Lib.CloseWindow();
+    }
+
+    // With a first picture at once: putting world and game together takes a moment.
+    private static void Open(WindowOptions options)
+    {
+        // Raylib would go on without one, and crash.
+        if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
+            throw new IOException("There is no screen for the window: DISPLAY is not set");
+        RaylibLog.Connect();
+        if (options.Resizable) Lib.SetConfigFlags(ConfigFlags.ResizableWindow);
+        if (options.VSync) Lib.SetConfigFlags(ConfigFlags.VSyncHint);
+        Lib.InitWindow(options.Width, options.Height, options.Title);
+        if (!Lib.IsWindowReady())
+            throw new IOException("No window could be opened: that needs a screen with OpenGL 3.3");
+        Lib.SetExitKey(KeyboardKey.Null);
+        Lib.ClearBackground(Raylib_cs.Color.Black);
+        Lib.SwapScreenBuffer();
+        options.Opened?.Invoke();
     }
 
     private void FollowSize()

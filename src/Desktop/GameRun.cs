@@ -1,0 +1,100 @@
+using Tarnel.Engine;
+using Tarnel.Engine.Content;
+using Tarnel.Engine.Driving;
+using Tarnel.Engine.Gallery;
+using Tarnel.Engine.Injection;
+using Tarnel.Engine.Preferences;
+using Tarnel.Engine.Raylib;
+using Tarnel.Repositories;
+using Tarnel.Server;
+
+namespace Tarnel.Desktop;
+
+/// <summary>
+/// One run of the program: the window first, the local server beside it, then the game or the gallery.
+/// </summary>
+internal static class GameRun
+{
+    /// <summary>Answers the exit code.</summary>
+    public static int Run(Options options)
+    {
+        var script = options.Drive is null ? null : DriveScript.Load(options.Drive);
+        Log.Written += line =>
+        {
+            if (line.Level > LogLevel.Debug) Console.Error.WriteLine(line);
+        };
+        if (options.Sheet is not null) return SheetRun.Save(options.Sheet, options.Clips);
+
+        using var data = new DataFolder(options.Data, options.Fresh, forGallery: options.Gallery is not null);
+        using var gameLog = new LogFile(data.Log("game"));
+        using var serverLog = new LogFile(data.Log("server"));
+        Log.Written += line => gameLog.Write(line.ToString());
+        if (script is null) return RunWindow(options, null, data, serverLog) ? 0 : 1;
+        return script.Runs().All(run => RunWindow(options, run, data, serverLog)) ? 0 : 1;
+    }
+
+    /// <summary>From opening the window to closing it; false when a step of the drive didn't hold.</summary>
+    private static bool RunWindow(Options options, DriveScript? script, DataFolder data, LogFile serverLog)
+    {
+        var (width, height) = options.WindowSize;
+        var content = ContentFolder.OfProgram();
+        using var served = new BuiltInContent(content);
+        var starting = Task.Run(() => StartServer(options, data, served, serverLog));
+
+        using var window = new GameWindow(new WindowOptions
+        {
+            Title = Application.Title, Width = width, Height = height, Fast = options.Fast,
+            Opened = options.FirstFrame ? () => Console.WriteLine("first frame") : null,
+        });
+        using var server = starting.GetAwaiter().GetResult();
+        return options.FirstFrame || Play(options, script, window, data, content, server);
+    }
+
+    private static async Task<LocalServer> StartServer(
+        Options options, DataFolder data, BuiltInContent content, LogFile log)
+    {
+        var server = await LocalServer.StartAsync(
+            new LocalServerOptions { DataDirectory = data.Server, Content = content, Log = log.Write });
+        server.Assets.TrialDuration = TimeSpan.FromSeconds(6);
+        if (options.Download) server.Assets.AnnouncedHash = content.BuildInfo.TrialAssetHash;
+        return server;
+    }
+
+    private static bool Play(
+        Options options, DriveScript? script, GameWindow window, DataFolder data, ContentFolder content,
+            LocalServer server)
+    {
+        using var preferences = new PreferenceStore(data.Preferences);
+        var host = new GameHost(preferences, content, data.Location, server.Address) { ServerControl = server };
+        using var game =
+            GameComposition.Compose(script is null ? host with { Browser = new VkoUI.SystemBrowser() } : host);
+        // Its objects go while the services that they use are still there.
+        using var world = window.World;
+        using var watch = new ContentWatch(world, game.Resolve<AssetStore>(), content);
+        world.Overlay.Listen();
+        world.Overlay.IsOpen = options.Overlay;
+        Start(options, game, window);
+
+        var drive = script is null
+            ? null
+            : new DriveRun(window, script, Path.GetFileNameWithoutExtension(options.Drive!));
+        drive?.Play().Forget("The drive");
+        window.Run();
+        return drive is not { HasHeld: false };
+    }
+
+    private static void Start(Options options, Container game, GameWindow window)
+    {
+        if (options.Language is { } code) game.Resolve<UserStartupStatusRepository>().SetSelectedLanguage(code);
+        game.Resolve<LanguageSwitch>().RestoreAsync().Forget("Loading the texts");
+        var starter = game.Resolve<GameStarter>();
+        if (options.Gallery is null)
+        {
+            starter.StartAsync().Forget("The start");
+            return;
+        }
+        starter.Prepare();
+        var page = options.Gallery is "" ? null : options.Gallery;
+        GalleryView.Open(page, game.Resolve<PreferenceStore>(), window.Resize, GamePage.SourceFor(game));
+    }
+}
