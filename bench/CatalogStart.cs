@@ -18,7 +18,7 @@ internal static class CatalogStart
         try
         {
             Write(Path.Combine(content, BuiltInContent.FolderName));
-            return [("catalogue.start-ms", Enumerable.Range(0, 7).Min(_ => InNewProcess(content)), 50)];
+            return [("start of a large catalogue, processor ms", Enumerable.Range(0, 7).Min(_ => InNewProcess(content)), 50)];
         }
         finally
         {
@@ -29,9 +29,10 @@ internal static class CatalogStart
     /// <summary>All that the new process does.</summary>
     public static int Cold(string content)
     {
-        var start = Stopwatch.GetTimestamp();
+        var start = Environment.CpuUsage.TotalTime;
         var found = Locate(content);
-        Console.WriteLine(Stopwatch.GetElapsedTime(start).TotalMilliseconds.ToString(CultureInfo.InvariantCulture));
+        var spent = Environment.CpuUsage.TotalTime - start;
+        Console.WriteLine(spent.TotalMilliseconds.ToString(CultureInfo.InvariantCulture));
         return found ? 0 : 1;
     }
 

@@ -15,7 +15,7 @@ internal static class Downloads
         var folder = Directory.CreateTempSubdirectory("tarnel-bench-").FullName;
         try
         {
-            return [("download.time/plain-copy", Measure(folder), 1 / 0.7)];
+            return [("download of 200 MB, times as long as a plain copy", Measure(folder), 1 / 0.7)];
         }
         finally
         {
