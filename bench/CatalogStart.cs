@@ -18,7 +18,8 @@ internal static class CatalogStart
         try
         {
             Write(Path.Combine(content, BuiltInContent.FolderName));
-            return [("start of a large catalogue, processor ms", Enumerable.Range(0, 7).Min(_ => InNewProcess(content)), 50)];
+            var best = Enumerable.Range(0, 7).Min(_ => InNewProcess(content));
+            return [("start of a large catalogue, processor ms", best, 50)];
         }
         finally
         {

@@ -225,7 +225,8 @@ public sealed class DownloadTests
         Assert.InRange(site.Check(), 1, large.Size - 1000);
         Assert.False(site.Cache.Has(large));
         // Were the beginning fetched again, this would spoil it.
-        using (var served = File.Open(site.PathOf(large), FileMode.Open, FileAccess.Write, FileShare.ReadWrite)) served.Write(new byte[1000]);
+        using (var served = File.Open(site.PathOf(large), FileMode.Open, FileAccess.Write, FileShare.ReadWrite))
+            served.Write(new byte[1000]);
         Assert.Empty(site.Finish(site.Bridge.Download()));
         Assert.Equal(("small", "large"), (site.Read("small.txt"), site.Read("large.txt")));
     }

@@ -1,7 +1,7 @@
+using System.Globalization;
 using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
-using System.Text.Json;
 
 namespace Tarnel.Engine.Content;
 
@@ -14,7 +14,8 @@ public static class CatalogFile
     private const string ListName = "catalog.bytes";
     private const string DigestName = "catalog.sha256";
 
-    // A bundle's addresses are one text: splitting it is far quicker than parsing thousands.
+    // A line a bundle: name, size, digest and addresses. The program waits for it at its start, and a parser of JSON
+    // takes longer to warm up than this takes to read.
     private const char Between = '|';
 
     /// <summary>
@@ -29,11 +30,9 @@ public static class CatalogFile
 
     public static byte[] Write(Catalog catalog)
     {
-        var json = JsonSerializer.SerializeToUtf8Bytes(
-            from bundle in catalog.Bundles
-            let files = string.Join(Between, bundle.Files)
-            select new { name = bundle.Name, size = bundle.Size, digest = bundle.Digest, files });
-        var list = Cryptograph.Encrypt(json, PasswordOf(catalog.AssetHash));
+        var lines = catalog.Bundles.Select(bundle =>
+            string.Join(Between, [bundle.Name, $"{bundle.Size}", bundle.Digest, .. bundle.Files]));
+        var list = Cryptograph.Encrypt(Encoding.UTF8.GetBytes(string.Join('\n', lines)), PasswordOf(catalog.AssetHash));
         using var file = new MemoryStream();
         Bundle.Pack(file, [(ListName, list), (DigestName, SHA256.HashData(list))]);
         return file.ToArray();
@@ -48,26 +47,25 @@ public static class CatalogFile
             var list = Bundle.Unpack(archive, ListName);
             if (!SHA256.HashData(list).SequenceEqual(Bundle.Unpack(archive, DigestName)))
                 throw new InvalidDataException("its digest differs");
-            // Read by hand: the program waits for this at its start, and a serializer takes longer to warm up.
-            using var json = JsonDocument.Parse(Cryptograph.Decrypt(list, PasswordOf(assetHash)));
-            var bundles = new List<BundleInfo>();
-            foreach (var bundle in json.RootElement.EnumerateArray()) bundles.Add(ReadBundle(bundle));
-            return new Catalog(assetHash, bundles);
+            var text = Encoding.UTF8.GetString(Cryptograph.Decrypt(list, PasswordOf(assetHash)));
+            var lines = text.Split('\n', StringSplitOptions.RemoveEmptyEntries);
+            return new Catalog(assetHash, Array.ConvertAll(lines, ReadBundle));
         }
-        catch (Exception e) when (e is InvalidDataException or IOException or CryptographicException
-            or ArgumentException or JsonException or InvalidOperationException or KeyNotFoundException
-            or FormatException)
+        catch (Exception e)
+            when (e is InvalidDataException or IOException or CryptographicException or ArgumentException)
         {
             throw new InvalidDataException($"The catalogue of {assetHash} is refused: {e.Message}", e);
         }
     }
 
-    private static BundleInfo ReadBundle(JsonElement json)
+    private static BundleInfo ReadBundle(string line)
     {
-        var bundle = new BundleInfo(
-            json.GetProperty("name").ToString(), json.GetProperty("size").GetInt64(),
-            json.GetProperty("digest").ToString(), json.GetProperty("files").ToString().Split(Between));
-        return bundle.IsWellFormed ? bundle : throw new InvalidDataException($"\"{bundle.Name}\" can't be a bundle");
+        var fields = line.Split(Between);
+        return fields is [var name, var size, var digest, .. var files]
+            && long.TryParse(size, CultureInfo.InvariantCulture, out var bytes)
+            && new BundleInfo(name, bytes, digest, files) is { IsWellFormed: true } bundle
+                ? bundle
+                : throw new InvalidDataException($"\"{fields[0]}\" can't be a bundle");
     }
 
     private static byte[] PasswordOf(string assetHash)
