@@ -43,12 +43,16 @@ internal static class FiguresAndTimelines
         for (var i = 0; i < Tracks; i++)
         {
             var track = new ActivationTrack { Name = $"Track {i}" };
-            for (var at = 0; at < 3; at++) track.Add(new TrackClip { Start = at + i * 0.05, End = at + 0.5 + i * 0.05 });
+            for (var at = 0; at < 3; at++)
+            {
+                track.Add(new TrackClip { Start = at + i * 0.05, End = at + 0.5 + i * 0.05 });
+            }
             timeline.Add(track.Add(new Marker { Time = i * 0.2 }));
         }
         for (var i = 0; i < Count; i++)
         {
-            var player = new SceneObject("Player").Add<TimelinePlayer>(player => (player.Source, player.Wrap) = (timeline, WrapMode.Loop));
+            var player = new SceneObject("Player").Add<TimelinePlayer>(
+                player => (player.Source, player.Wrap) = (timeline, WrapMode.Loop));
             foreach (var track in timeline.Tracks) player.Bind(track.Name, new SceneObject(track.Name, player.Object));
             player.Play();
         }

@@ -12,8 +12,12 @@ internal static class SheetRun
     {
         using var window = new GameWindow(new WindowOptions { Title = "Sheet", Width = 320, Height = 180 });
         var content = ContentFolder.OfProgram();
-        var drawing = new ContactSheet(content, AssetsInstaller.CreateStore(content)).DrawAsync(names.Split(','), clips?.Split(','));
-        if (!window.World.StepUntil(() => drawing.IsCompleted)) throw new IOException("The content didn't load in time");
+        var drawing = new ContactSheet(content, AssetsInstaller.CreateStore(content)).DrawAsync(
+            names.Split(','), clips?.Split(','));
+        if (!window.World.StepUntil(() => drawing.IsCompleted))
+        {
+            throw new IOException("The content didn't load in time");
+        }
         drawing.GetAwaiter().GetResult().Save(File);
         Console.WriteLine(File);
         return 0;

@@ -28,14 +28,18 @@ public sealed class Clip
     internal ClipTrack[] Tracks
     {
         get;
-        init => (field, Root) = (value, Array.Find(value, track => track is { Part: RootNode, Property: "move" })?.Curve);
+        init => (field, Root) =
+            (value, Array.Find(value, track => track is { Part: RootNode, Property: "move" })?.Curve);
     } = [];
 
     private ClipCurve? Root { get; init; }
     internal ClipCall[] Calls { get; init; } = [];
 
-    /// <summary>When it calls what, for those who show a clip: the argument, or the method where there is none.</summary>
-    public IEnumerable<(double Time, string Name)> Events => Calls.Select(call => (call.Time, call.Argument?.Text ?? call.Method));
+    /// <summary>
+    /// When it calls what, for those who show a clip: the argument, or the method where there is none.
+    /// </summary>
+    public IEnumerable<(double Time, string Name)> Events =>
+        Calls.Select(call => (call.Time, call.Argument?.Text ?? call.Method));
 
     public override string ToString() => Name;
 
@@ -46,7 +50,8 @@ public sealed class Clip
 
     /// <summary>How far the root has come at a time, with all rounds of a loop.</summary>
     internal Vector3 WayAt(double time) =>
-        RootAt(Wrap(time)) + (Loops && Length > 0 ? (RootAt(Length) - RootAt(0)) * (float)Math.Floor(time / Length) : default);
+        RootAt(Wrap(time))
+            + (Loops && Length > 0 ? (RootAt(Length) - RootAt(0)) * (float)Math.Floor(time / Length) : default);
 }
 
 /// <summary>Clips for many trees whose parts have the same names.</summary>

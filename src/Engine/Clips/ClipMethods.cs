@@ -13,10 +13,12 @@ internal static class ClipMethods
     private static readonly ConcurrentDictionary<Type, (string? Clip, MethodInfo Method)[]> Ends = [];
     private static readonly ValueReader Values = new();
 
-    public static bool Exists(SceneObject on, ClipCall call) => on.Components.Any(component => Find(component.GetType(), call) is not null);
+    public static bool Exists(SceneObject on, ClipCall call) =>
+        on.Components.Any(component => Find(component.GetType(), call) is not null);
 
     public static IEnumerable<string> NamesOn(SceneObject on) =>
-        on.Components.SelectMany(component => MethodsOf(component.GetType())).Where(method => !method.IsSpecialName).Select(method => method.Name);
+        on.Components.SelectMany(component => MethodsOf(component.GetType()))
+            .Where(method => !method.IsSpecialName).Select(method => method.Name);
 
     public static void Call(ClipPlayer player, ClipCall call)
     {
@@ -37,7 +39,10 @@ internal static class ClipMethods
             foreach (var (wanted, method) in EndsOf(component.GetType()))
             {
                 if (wanted is not null && wanted != name) continue;
-                if (clip is null || !Array.Exists(clip.Calls, call => call.Method == method.Name)) Call(component, method, null);
+                if (clip is null || !Array.Exists(clip.Calls, call => call.Method == method.Name))
+                {
+                    Call(component, method, null);
+                }
             }
         }
     }

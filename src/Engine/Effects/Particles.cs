@@ -70,7 +70,9 @@ public sealed class Particles : Visible, ILateUpdate, ISpeckSource
     [Field] public SpeckShape Shape { get; set; }
     [Field] public Facing Facing { get; set; }
 
-    /// <summary>Their width, what that is multiplied by in the course of their lives, and their height by their width.</summary>
+    /// <summary>
+    /// Their width, what that is multiplied by in the course of their lives, and their height by their width.
+    /// </summary>
     [Field] public Vector2 Size { get; set; } = new(0.2f);
     [Field] public float[] Grow { get; set; } = [1];
     [Field] public float Tall { get; set; } = 1;
@@ -132,7 +134,8 @@ public sealed class Particles : Visible, ILateUpdate, ISpeckSource
             var half = particle.Size / 2 * GrowthAt(share) * space.Y.Length();
             var place = Vector3.Transform(PlaceOf(particle), space);
             if (Towards is not null) place = Vector3.Lerp(place, Towards.Position, share * share);
-            painter.Add(Shape, place - painter.Ahead * Lift, right * half, up * half * Tall, Paint.Mix(Color, share) * shown, Cover);
+            painter.Add(Shape, place - painter.Ahead * Lift, right * half,
+                up * half * Tall, Paint.Mix(Color, share) * shown, Cover);
         }
     }
 
@@ -167,7 +170,8 @@ public sealed class Particles : Visible, ILateUpdate, ISpeckSource
         return new Particle
         {
             Space = Transform.WorldMatrix,
-            Place = (new Vector3(Chance(2), Chance(3), Chance(4)) - new Vector3(0.5f)) * Area + new Vector3(x, 0, z) * Radius,
+            Place = (new Vector3(Chance(2), Chance(3), Chance(4)) - new Vector3(0.5f)) * Area
+                + new Vector3(x, 0, z) * Radius,
             Velocity = way * Between(Speed, 5),
             Life = MathF.Max(Between(Life, 6), World.FrameTime),
             Size = Between(Size, 7),
@@ -206,7 +210,9 @@ public sealed class Particles : Visible, ILateUpdate, ISpeckSource
     private float GrowthAt(float share)
     {
         var place = share * (Grow.Length - 1);
-        return Grow.Length == 0 ? 1 : float.Lerp(Grow[(int)place], Grow[Math.Min((int)place + 1, Grow.Length - 1)], place % 1);
+        return Grow.Length == 0
+            ? 1
+            : float.Lerp(Grow[(int)place], Grow[Math.Min((int)place + 1, Grow.Length - 1)], place % 1);
     }
 
     private struct Particle

@@ -15,10 +15,14 @@ public class Figure : Model
     /// <summary>What it holds when it is made.</summary>
     [Field] public Template? Holds { get; set; }
 
-    /// <summary>Has timelines move the object by the way that clips move the node "Root", which then stays in place.</summary>
+    /// <summary>
+    /// Has timelines move the object by the way that clips move the node "Root", which then stays in place.
+    /// </summary>
     [Field] public bool AppliesRootMotion { get; set; }
 
-    /// <summary>Gets the place that root motion leads to and the step there, and then moves the figure itself.</summary>
+    /// <summary>
+    /// Gets the place that root motion leads to and the step there, and then moves the figure itself.
+    /// </summary>
     public event Action<Vector3, Vector3>? RootMoved;
 
     /// <summary>Raised by the clips' events: call="Mark" with="step".</summary>
@@ -34,7 +38,9 @@ public class Figure : Model
         return true;
     }
 
-    /// <summary>Takes a weapon in place of what it holds, one copy for each of the weapon's grips that it has.</summary>
+    /// <summary>
+    /// Takes a weapon in place of what it holds, one copy for each of the weapon's grips that it has.
+    /// </summary>
     public void Equip(Template gear)
     {
         Unequip();

@@ -2,7 +2,9 @@ using Tarnel.Engine.Graphics;
 
 namespace Tarnel.Engine.Figures;
 
-/// <summary>A light at a point, with a glow in the air around it. The few nearest to what a camera looks at give light.</summary>
+/// <summary>
+/// A light at a point, with a glow in the air around it. The few nearest to what a camera looks at give light.
+/// </summary>
 public sealed class Lamp : Visible, ISpeckSource
 {
     [Field] public Color Color { get; set; } = new(1, 0.68f, 0.32f);
@@ -23,7 +25,8 @@ public sealed class Lamp : Visible, ISpeckSource
         get
         {
             var color = Color * Shown;
-            return color.WithAlpha(color.A * Intensity * (1 - Flicker * Noise.At((float)(Object.Clock.Time % 1000) * 7, Id % 1000)));
+            return color.WithAlpha(
+                color.A * Intensity * (1 - Flicker * Noise.At((float)(Object.Clock.Time % 1000) * 7, Id % 1000)));
         }
     }
 

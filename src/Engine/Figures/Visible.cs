@@ -11,7 +11,8 @@ public abstract class Visible : Component
 
     /// <summary>What its effect and the models around it multiply its colours by.</summary>
     internal Color Shown => Object.GetAbove<Model>() is { } model && Look.Of(model) is var look
-        ? new Color(look.Tint.X, look.Tint.Y, look.Tint.Z, look.Alpha) * (Effect == model.Effect ? Color.White : EffectColor)
+        ? new Color(look.Tint.X, look.Tint.Y, look.Tint.Z, look.Alpha)
+            * (Effect == model.Effect ? Color.White : EffectColor)
         : EffectColor;
 
     internal Color EffectColor => Effect?.Shown ?? Color.White;
@@ -25,8 +26,11 @@ public abstract class Visible : Component
     protected override void OnDisable() => World.Cameras.Visibles.Remove(this);
 
     /// <param name="booth">The one that the camera stands in.</param>
-    internal bool IsSeenBy(Camera camera, Booth? booth) => camera.Sees(Object.Layer) && Object.GetAbove<Booth>() == booth;
+    internal bool IsSeenBy(Camera camera, Booth? booth) =>
+        camera.Sees(Object.Layer) && Object.GetAbove<Booth>() == booth;
 }
 
-/// <summary>A place of its own: the cameras below it see only what is below it, and no other camera sees that.</summary>
+/// <summary>
+/// A place of its own: the cameras below it see only what is below it, and no other camera sees that.
+/// </summary>
 public sealed class Booth : Component;

@@ -61,7 +61,9 @@ public sealed class Camera : Component
     public Vector2 HalfSizeAt(float distance) => new Vector2(Aspect, 1)
         * (IsOrthographic ? OrthographicSize : distance * MathF.Tan(float.DegreesToRadians(FieldOfView / 2)));
 
-    /// <summary>x and y from 0 to 1 from the picture's lower left; z is the distance ahead, below 0 behind it.</summary>
+    /// <summary>
+    /// x and y from 0 to 1 from the picture's lower left; z is the distance ahead, below 0 behind it.
+    /// </summary>
     public Vector3 WorldToViewport(Vector3 point)
     {
         var local = Vector3.Transform(point, View);

@@ -27,7 +27,9 @@ public sealed class CameraList(World world)
     private ImagePainter Images => field ??= new ImagePainter(world.Graphics);
     private ScenePainter Scenes => field ??= new ScenePainter(world.Graphics, Images, Quality);
 
-    /// <summary>A picture of the window as it is drawn now, which its caller disposes. Not for use while drawing.</summary>
+    /// <summary>
+    /// A picture of the window as it is drawn now, which its caller disposes. Not for use while drawing.
+    /// </summary>
     public RenderTarget Capture()
     {
         var picture = world.Graphics.CreateTarget((int)world.Screen.Size.X, (int)world.Screen.Size.Y);

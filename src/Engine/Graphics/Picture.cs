@@ -8,7 +8,9 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
     /// <summary>Writes it to a PNG file.</summary>
     public void Save(string path) => Raylib.PngFile.Save(path, Pixels, Width, Height);
 
-    /// <summary>The same with its outermost pixels repeated around it, so that smoothing at its edge finds no neighbour.</summary>
+    /// <summary>
+    /// The same with its outermost pixels repeated around it, so that smoothing at its edge finds no neighbour.
+    /// </summary>
     public Picture WithRim(int rim)
     {
         var (width, height) = (Width + 2 * rim, Height + 2 * rim);

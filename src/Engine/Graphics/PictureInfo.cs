@@ -7,7 +7,8 @@ using Tarnel.Engine.Text;
 namespace Tarnel.Engine.Graphics;
 
 /// <summary>
-/// What a picture file says about its use. It travels inside the PNG file, as a text named "sprite" that holds JSON such
+/// What a picture file says about its use. It travels inside the PNG file, as a text named "sprite" that holds JSON
+/// such
 /// as { "border": [8, 8, 8, 8], "density": 2 }.
 /// </summary>
 public sealed record PictureInfo

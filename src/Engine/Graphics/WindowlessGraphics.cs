@@ -5,7 +5,8 @@ using Tarnel.Engine.Text;
 namespace Tarnel.Engine.Graphics;
 
 /// <summary>
-/// Draws nothing, and counts: for tests and tools. It remembers the orders since the last clearing, and what meshes hold.
+/// Draws nothing, and counts: for tests and tools. It remembers the orders since the last clearing, and what meshes
+/// hold.
 /// </summary>
 public sealed class WindowlessGraphics : IGraphics
 {
@@ -17,7 +18,8 @@ public sealed class WindowlessGraphics : IGraphics
     public long BytesSent { get; internal set; }
     public int LiveTextures { get; private set; }
 
-    public Texture CreateTexture(int width, int height, TextureFormat format = TextureFormat.Color, bool mipmaps = false) =>
+    public Texture CreateTexture(
+        int width, int height, TextureFormat format = TextureFormat.Color, bool mipmaps = false) =>
         new Picture(this, width, height, format);
 
     public RenderTarget CreateTarget(int width, int height, bool depth = false) =>
@@ -46,7 +48,8 @@ public sealed class WindowlessGraphics : IGraphics
     {
         private readonly WindowlessGraphics _owner;
 
-        public Picture(WindowlessGraphics owner, int width, int height, TextureFormat format) : base(width, height, format)
+        public Picture(WindowlessGraphics owner, int width, int height, TextureFormat format)
+            : base(width, height, format)
         {
             _owner = owner;
             owner.LiveTextures++;

@@ -14,6 +14,10 @@ internal sealed unsafe class RaylibGraphics : IGraphics
 
     public string DeviceName => RaylibLog.Renderer;
 
+    // A driver that draws in software takes and frees megabytes for each order. Once the C library of Linux has seen a
+    // block this large go, it keeps such memory instead of handing it back to the system: a crowd draws twice as fast.
+    public RaylibGraphics() => NativeMemory.Free(NativeMemory.Alloc(30 << 20));
+
     public Graphics.Texture CreateTexture(int width, int height, TextureFormat format, bool mipmaps) =>
         new RaylibTexture(width, height, format, mipmaps);
 

@@ -137,7 +137,9 @@ public sealed class TimelinePlayer : Component
         if (time > from) SendMarkers(from, time);
     }
 
-    /// <summary>Binds a track, or lets it go with nothing. Any timeline that has a track of that name finds it.</summary>
+    /// <summary>
+    /// Binds a track, or lets it go with nothing. Any timeline that has a track of that name finds it.
+    /// </summary>
     public void Bind(string track, object? to) => NamedPart.Set(_bindings, track, to);
 
     /// <summary>What a track is bound to.</summary>
@@ -149,11 +151,15 @@ public sealed class TimelinePlayer : Component
     /// <summary>Says what a clip means by a name.</summary>
     public void SetReference(string name, object? value) => NamedPart.Set(_references, name, value);
 
-    /// <summary>What a clip means by a name: what was set for it, else the object of that path below this one.</summary>
+    /// <summary>
+    /// What a clip means by a name: what was set for it, else the object of that path below this one.
+    /// </summary>
     public T? Resolve<T>(string name) where T : class =>
         NamedPart.As<T>(NamedPart.Find(_references, name) ?? Object.Find(name));
 
-    /// <summary>Hands all markers of tracks between two times to their receivers: by track, then in their own order.</summary>
+    /// <summary>
+    /// Hands all markers of tracks between two times to their receivers: by track, then in their own order.
+    /// </summary>
     public void SendMarkers(double from, double to)
     {
         if (Timeline is not { } timeline) return;

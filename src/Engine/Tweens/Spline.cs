@@ -8,6 +8,7 @@ internal static class Spline
     public static Vector4 Between(Vector4 from, Vector4 leaving, Vector4 to, Vector4 arriving, float t)
     {
         var (t2, t3) = (t * t, t * t * t);
-        return (2 * t3 - 3 * t2 + 1) * from + (t3 - 2 * t2 + t) * leaving + (3 * t2 - 2 * t3) * to + (t3 - t2) * arriving;
+        return (2 * t3 - 3 * t2 + 1) * from + (t3 - 2 * t2 + t) * leaving
+            + (3 * t2 - 2 * t3) * to + (t3 - t2) * arriving;
     }
 }

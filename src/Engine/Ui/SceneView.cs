@@ -52,16 +52,13 @@ public sealed class SceneView : Graphic
         if (Stage.Exists()) Stage.ActiveSelf = false;
     }
 
-    protected override void OnDestroy()
-    {
-        _target?.Dispose();
-        Stage.DestroyNow();
-    }
+    protected override void OnDestroy() => _target?.Dispose();
 
     private SceneObject CreateStage()
     {
         var stage = new SceneObject(Object.Name + "Stage") { ActiveSelf = IsRunning, Clock = Object.Clock };
-        stage.MoveTo(Object.Scene);
+        stage.MoveTo(World.Scenes.Lasting);
+        Object.Lifetime.Register(stage.DestroyNow);
         stage.Add<Booth>();
         return stage;
     }

@@ -92,7 +92,8 @@ public sealed class DrawingTests : Studio
         _camera.Object.Add<BlurPass>();
         _camera.Object.Add<ColorPass>().Sepia = 1;
         Step(5);
-        var (sent, textures, allocated) = (Graphics.BytesSent, Graphics.LiveTextures, GC.GetAllocatedBytesForCurrentThread());
+        var (sent, textures, allocated) =
+            (Graphics.BytesSent, Graphics.LiveTextures, GC.GetAllocatedBytesForCurrentThread());
         Step(20);
         Assert.Equal(allocated, GC.GetAllocatedBytesForCurrentThread());
         Assert.Equal((sent, textures), (Graphics.BytesSent, Graphics.LiveTextures));

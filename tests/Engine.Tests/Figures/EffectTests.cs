@@ -56,7 +56,8 @@ public sealed class EffectTests : Studio
     {
         var effect = Make<Effect>(Charge);
         effect.Object.ActiveSelf = false;
-        var timeline = new Timeline().Add(new ControlTrack().Add(new ControlClip { Source = "Charge", Start = 1, End = 3 }));
+        var timeline =
+            new Timeline().Add(new ControlTrack().Add(new ControlClip { Source = "Charge", Start = 1, End = 3 }));
         var player = new SceneObject("Player").Add<TimelinePlayer>(p => (p.Source, p.IsManual) = (timeline, true));
         player.SetReference("Charge", effect.Object);
         player.Evaluate(1.75);

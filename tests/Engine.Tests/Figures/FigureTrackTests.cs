@@ -28,7 +28,8 @@ public sealed class FigureTrackTests : Studio
     public void Overlapping_clips_blend_and_what_none_moves_is_at_rest()
     {
         var player = Play(
-            new FigureClip { Name = "Up", End = 2, EaseOut = 1 }, new FigureClip { Name = "Kick", Start = 1, End = 3, EaseIn = 1 });
+            new FigureClip { Name = "Up", End = 2, EaseOut = 1 },
+            new FigureClip { Name = "Kick", Start = 1, End = 3, EaseIn = 1 });
         player.Evaluate(1.25);
         Assert.Equal((3, 2), (At("Head").Y, At("LegR").Z));
         player.Evaluate(1);
@@ -117,7 +118,8 @@ public sealed class FigureTrackTests : Studio
     {
         var track = new FigureTrack { Name = "Body" };
         foreach (var clip in clips) track.Add(clip);
-        var player = new SceneObject("Player").Add<TimelinePlayer>(p => (p.Source, p.IsManual) = (new Timeline().Add(track), true));
+        var player = new SceneObject("Player").Add<TimelinePlayer>(
+            p => (p.Source, p.IsManual) = (new Timeline().Add(track), true));
         player.Bind("Body", _figure.Object);
         player.Play();
         return player;

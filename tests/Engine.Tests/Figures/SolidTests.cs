@@ -5,7 +5,9 @@ namespace Tarnel.Engine.Tests.Figures;
 
 public sealed class SolidTests : Studio
 {
-    /// <summary>A hole, a face turned inwards or a wrong measure all change the volume that the triangles enclose.</summary>
+    /// <summary>
+    /// A hole, a face turned inwards or a wrong measure all change the volume that the triangles enclose.
+    /// </summary>
     [Theory]
     [InlineData("""<Box size="1 2 3"/>""", 6)]
     [InlineData("""<Box size="2" round="0.3" color="red, green, blue"/>""", 7.57)]
@@ -80,7 +82,8 @@ public sealed class SolidTests : Studio
     public void What_is_too_much_for_one_order_is_split()
     {
         var nodes = string.Concat(Enumerable.Range(0, 60).Select(i => $"""<Box name="Scale{i}"/>"""));
-        Assert.Equal([48, 12], Make<Figure>($"""<Figure space="true">{nodes}</Figure>""").Pieces.Select(p => p.Nodes.Count));
+        var dragon = Make<Figure>($"""<Figure space="true">{nodes}</Figure>""");
+        Assert.Equal([48, 12], dragon.Pieces.Select(p => p.Nodes.Count));
         var many = Make<Scenery>("""<Scenery space="true"><Repeat count="3000"><Box/></Repeat></Scenery>""");
         Assert.Equal(2, many.Pieces.Length);
         Assert.All(many.Pieces, piece => Assert.Equal(piece.Corners.Count - 1, piece.Indices.Max()));
@@ -89,7 +92,8 @@ public sealed class SolidTests : Studio
     [Fact]
     public void A_document_repaints_the_one_that_it_is_made_from()
     {
-        Content["body.xml"] = """<Figure space="true" Paints.colors="coat red, skin blue"><Box color="coat, skin"/></Figure>""";
+        Content["body.xml"] =
+            """<Figure space="true" Paints.colors="coat red, skin blue"><Box color="coat, skin"/></Figure>""";
         var corners = Make<Figure>("""<Figure from="body" Paints.colors="coat white"/>""").Pieces[0].Corners;
         Assert.All(corners, corner => Assert.Equal(corner.Position.Y < 0 ? 0xFFFFFFFF : 0xFFFF0000, corner.Color));
     }

@@ -31,8 +31,10 @@ internal sealed class Baker(Model model, Action<DocumentException> fail)
     {
         foreach (var solid in part.Components.OfType<Solid>())
         {
-            if (!_solids.TryGetValue(solid, out var made)) _solids[solid] = made = (solid.CreateShell(), ColorsOf(solid));
-            _shape.Add(solid, made.Item1, made.Item2, place);
+            if (!_solids.ContainsKey(solid)) _solids[solid] = (solid.CreateShell(), ColorsOf(solid));
+            var (shell, colors) = _solids[solid];
+            if (shell.Corners.Count <= Graphics.Mesh.MostVertices) _shape.Add(solid, shell, colors, place);
+            else Log.Error($"{solid} has too many corners to be drawn: {shell.Corners.Count}");
         }
         if (part.Get<Repeater>() is not { } repeater)
         {
@@ -87,9 +89,13 @@ internal sealed class Baker(Model model, Action<DocumentException> fail)
         }
         foreach (var copy in copies.Where(copy => copy.Of.GetBelow<Component>().Any(c => !c.IsDestroyed)))
         {
-            copy.Of.Copy(part).Transform.WorldMatrix = copy.Of.Transform.LocalMatrix * copy.Matrix * part.Transform.WorldMatrix;
+            copy.Of.Copy(part).Transform.WorldMatrix =
+                copy.Of.Transform.LocalMatrix * copy.Matrix * part.Transform.WorldMatrix;
         }
         foreach (var copy in copies) copy.Of.DestroyNow();
-        foreach (var component in part.Components.Where(c => c is Solid or Repeater or Paints or OneSide).ToArray()) part.Remove(component);
+        foreach (var component in part.Components.Where(c => c is Solid or Repeater or Paints or OneSide).ToArray())
+        {
+            part.Remove(component);
+        }
     }
 }

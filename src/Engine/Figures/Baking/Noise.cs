@@ -19,7 +19,9 @@ internal static class Noise
         float Corner(int right, int up) => Of(column + right & period - 1, row + up & period - 1, period);
         var across = Smooth(x - column);
         return float.Lerp(
-            float.Lerp(Corner(0, 0), Corner(1, 0), across), float.Lerp(Corner(0, 1), Corner(1, 1), across), Smooth(y - row));
+            float.Lerp(Corner(0, 0), Corner(1, 0), across),
+            float.Lerp(Corner(0, 1), Corner(1, 1), across),
+            Smooth(y - row));
     }
 
     public static float Smooth(float share) => share * share * (3 - 2 * share);

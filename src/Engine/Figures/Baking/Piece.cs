@@ -72,7 +72,9 @@ internal sealed class Piece(PieceKind kind, bool castsShadow)
     }
 }
 
-/// <summary>The merged solids of a model, shared by all its copies. They are on the graphics card while one lives.</summary>
+/// <summary>
+/// The merged solids of a model, shared by all its copies. They are on the graphics card while one lives.
+/// </summary>
 internal sealed class ModelShape(Piece[] pieces)
 {
     private int _uses;

@@ -21,7 +21,8 @@ internal static class Polygons
     public static IEnumerable<(int A, int B, int C)> Triangles(Vector2[] outline)
     {
         List<int> left = [.. Enumerable.Range(0, outline.Length)];
-        (int A, int B, int C) Around(int i) => (left[(i + left.Count - 1) % left.Count], left[i], left[(i + 1) % left.Count]);
+        (int A, int B, int C) Around(int i) =>
+            (left[(i + left.Count - 1) % left.Count], left[i], left[(i + 1) % left.Count]);
         bool IsEar(int i)
         {
             var (a, b, c) = (outline[Around(i).A], outline[Around(i).B], outline[Around(i).C]);

@@ -32,7 +32,8 @@ internal sealed class ShapeBuilder(bool isScenery)
         if (shell.Indices.Count == 0 || !Matrix4x4.Invert(place.ToNode, out var inverse)) return;
         var piece = PieceFor(solid, colors, shell.Corners.Count, place);
         if (!piece.Nodes.Contains(place.Node)) piece.Nodes.Add(place.Node);
-        var (first, node, normals) = (piece.Corners.Count, piece.Nodes.IndexOf(place.Node), Matrix4x4.Transpose(inverse));
+        var (first, node, normals) =
+            (piece.Corners.Count, piece.Nodes.IndexOf(place.Node), Matrix4x4.Transpose(inverse));
         var patterns = solid.Pattern == Pattern.None
             ? 0
             : Pack(new Vector4(solid.PatternStrength, 0, 0, 0)) << 8 * ((int)solid.Pattern - 1);
@@ -48,7 +49,8 @@ internal sealed class ShapeBuilder(bool isScenery)
                 Normal = Curves.Direction(Vector3.TransformNormal(corner.Normal, normals)),
                 Uv = corner.Uv / (PatternSizes[(int)solid.Pattern] * solid.PatternScale),
                 Color = ColorOf(solid, Paint.Mix(colors, corner.Share), place.Brightness),
-                Material = Pack(new Vector4(solid.Finish == Finish.Light ? 1 : solid.Glow, solid.Gloss, solid.Outline, sway)),
+                Material =
+                    Pack(new Vector4(solid.Finish == Finish.Light ? 1 : solid.Glow, solid.Gloss, solid.Outline, sway)),
                 Hull = Pack(new Vector4(hull / 2 + new Vector3(0.5f), 0)),
                 Patterns = patterns,
             });
@@ -73,7 +75,9 @@ internal sealed class ShapeBuilder(bool isScenery)
             : solid.Finish == Finish.Light || Array.Exists(colors, color => color.A < 1) ? PieceKind.SeeThrough
             : PieceKind.Opaque;
         var castsShadow = kind == PieceKind.Opaque && (solid.Shadow || !isScenery);
-        var square = isScenery ? Vector2.Round(new Vector2(place.ToModel.M41, place.ToModel.M43) / SquareSize) : default;
+        var square = isScenery
+            ? Vector2.Round(new Vector2(place.ToModel.M41, place.ToModel.M43) / SquareSize)
+            : default;
         var key = (kind, castsShadow, square);
         if (_open.TryGetValue(key, out var piece) && piece.HasRoomFor(corners, place.Node)) return piece;
         _pieces.Add(piece = new Piece(kind, castsShadow));

@@ -2,17 +2,21 @@ using System.Numerics;
 
 namespace Tarnel.Engine.Figures;
 
-/// <summary>A solid's surface ready to be shaded: corners are split where an edge is sharp or a pattern breaks.</summary>
+/// <summary>
+/// A solid's surface ready to be shaded: corners are split where an edge is sharp or a pattern breaks.
+/// </summary>
 internal sealed class Shell
 {
-    /// <param name="Hull">Where it goes when the solid is blown up for its outline; the same on both sides of an edge.</param>
+    /// <param name="Hull">Where it goes when the solid is blown up for its outline; the same on both sides of an
+    /// edge.</param>
     public readonly record struct Corner(Vector3 Position, Vector3 Normal, Vector3 Hull, Vector2 Uv, float Share);
 
     /// <param name="crease">Faces that meet at fewer degrees than this are shaded as one curve.</param>
     public Shell(Surface surface, float crease, Pattern pattern)
     {
         var points = surface.Points;
-        var faces = surface.Triangles.ConvertAll(t => Vector3.Cross(points[t.B] - points[t.A], points[t.C] - points[t.A]));
+        var faces =
+            surface.Triangles.ConvertAll(t => Vector3.Cross(points[t.B] - points[t.A], points[t.C] - points[t.A]));
         var directions = faces.ConvertAll(Curves.Direction);
         var around = FacesAround(surface);
         var made = new List<int>?[points.Count];
@@ -30,7 +34,8 @@ internal sealed class Shell
                     if (Vector3.Dot(directions[other], directions[face]) >= least) normal += faces[other];
                 }
                 var uv = UvOf(points[point], directions[face], pattern);
-                var corner = new Corner(points[point], Curves.Direction(normal), Curves.Direction(hull), uv, surface.Shares[point]);
+                var corner = new Corner(
+                    points[point], Curves.Direction(normal), Curves.Direction(hull), uv, surface.Shares[point]);
                 Indices.Add(IndexOf(corner, made[point] ??= []));
             }
         }
@@ -44,7 +49,10 @@ internal sealed class Shell
         foreach (var index in atItsPlace)
         {
             var known = Corners[index];
-            if (Vector3.Dot(known.Normal, corner.Normal) > 0.999f && Vector2.Distance(known.Uv, corner.Uv) < 0.001f) return index;
+            if (Vector3.Dot(known.Normal, corner.Normal) > 0.999f && Vector2.Distance(known.Uv, corner.Uv) < 0.001f)
+            {
+                return index;
+            }
         }
         atItsPlace.Add(Corners.Count);
         Corners.Add(corner);

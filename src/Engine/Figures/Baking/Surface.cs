@@ -44,7 +44,9 @@ public sealed class Surface(int slices)
         for (var i = 1; i < rings.Count; i++)
         {
             var (from, to) = (rings[i - 1], rings[i]);
-            var part = shares is not null ? shares[i] - shares[i - 1] : MathF.Abs(to[0].Y - from[0].Y) / (height + 1e-6f);
+            var part = shares is not null
+                ? shares[i] - shares[i - 1]
+                : MathF.Abs(to[0].Y - from[0].Y) / (height + 1e-6f);
             var steps = Math.Max(1, (int)MathF.Round(slices * part));
             for (var step = 1; step <= steps; step++)
             {
@@ -108,7 +110,10 @@ public sealed class Surface(int slices)
 
     private void AddTriangle(int a, int b, int c)
     {
-        if (Vector3.Cross(Points[b] - Points[a], Points[c] - Points[a]) != Vector3.Zero && b != c) Triangles.Add((a, b, c));
+        if (Vector3.Cross(Points[b] - Points[a], Points[c] - Points[a]) != Vector3.Zero && b != c)
+        {
+            Triangles.Add((a, b, c));
+        }
     }
 
     private static Vector3[] CenterOf(Vector3[] ring)

@@ -30,23 +30,26 @@ public sealed class Mirror : Component
         part.Remove(mirror);
     }
 
-    /// <summary>Nodes keep a scale above 0, so that the same curves move them and what they hold isn't mirrored.</summary>
+    /// <summary>
+    /// Nodes keep a scale above 0, so that the same curves move them and what they hold isn't mirrored.
+    /// </summary>
     private static void Reflect(SceneObject part)
     {
         var place = part.Transform;
         place.LocalPosition *= new Vector3(-1, 1, 1);
         place.LocalRotation = (place.LocalRotation.AsVector4() * new Vector4(1, -1, -1, 1)).AsQuaternion();
+        part.Name = OtherSide(part.Name);
         if (!HasNodes(part))
         {
             place.LocalScale *= new Vector3(-1, 1, 1);
             return;
         }
-        part.Name = OtherSide(part.Name);
         foreach (var solid in part.Components.OfType<Solid>()) solid.IsMirrored = !solid.IsMirrored;
         foreach (var child in part.Children) Reflect(child);
     }
 
-    private static bool HasNodes(SceneObject part) => Baker.IsNamed(part) || part.Children.Any(HasNodes);
+    private static bool HasNodes(SceneObject part) =>
+        part.Get<Model>() is null && (Baker.IsNamed(part) || part.Children.Any(HasNodes));
 
     private static void Keep(SceneObject part, bool twin)
     {

@@ -25,7 +25,9 @@ public abstract class Solid : Component
 
     [Field] public Paint Color { get; set; } = Engine.Color.White;
 
-    /// <summary>The direction in which several colours follow each other: upwards, or along a tube, unless set.</summary>
+    /// <summary>
+    /// The direction in which several colours follow each other: upwards, or along a tube, unless set.
+    /// </summary>
     [Field] public Vector3? Along { get; set; }
 
     [Field] public Finish Finish { get; set; }

@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Tarnel.Engine.Figures;
 
-/// <summary>Ground around its origin: level in the middle, with hills beyond. Its colours lie on it in patches.</summary>
+/// <summary>
+/// Ground around its origin: level in the middle, with hills beyond. Its colours lie on it in patches.
+/// </summary>
 public sealed class Terrain : Solid
 {
-    private const int MostCells = 128;
+    private const int MostCells = 100;
 
     public Terrain() => Shadow = false;
 

@@ -4,7 +4,8 @@ using Tarnel.Engine.Figures;
 namespace Tarnel.Engine.Graphics;
 
 /// <summary>The look of a model together with that of the models around it.</summary>
-internal readonly record struct Look(Vector4 Overlay, Vector4 Tint, Vector4 Rim, Vector4 Emission, float Alpha, float Grey)
+internal readonly record struct Look(
+    Vector4 Overlay, Vector4 Tint, Vector4 Rim, Vector4 Emission, float Alpha, float Grey)
 {
     public bool CastsShadow { get; init; }
 
@@ -21,7 +22,8 @@ internal readonly record struct Look(Vector4 Overlay, Vector4 Tint, Vector4 Rim,
         if (outer is null) return own;
         var around = Of(outer);
         return new Look(
-            own.Overlay.W > around.Overlay.W ? own.Overlay : around.Overlay, own.Tint * around.Tint, own.Rim + around.Rim,
+            own.Overlay.W > around.Overlay.W ? own.Overlay : around.Overlay,
+            own.Tint * around.Tint, own.Rim + around.Rim,
             own.Emission + around.Emission, own.Alpha * around.Alpha, MathF.Max(own.Grey, around.Grey))
         {
             CastsShadow = own.CastsShadow && around.CastsShadow,

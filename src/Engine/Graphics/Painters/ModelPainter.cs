@@ -4,12 +4,16 @@ using Tarnel.Engine.Figures;
 
 namespace Tarnel.Engine.Graphics;
 
-/// <summary>Draws the pieces of a sight: their shadows, then what is opaque, and later what can be seen through.</summary>
+/// <summary>
+/// Draws the pieces of a sight: their shadows, then what is opaque, and later what can be seen through.
+/// </summary>
 internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues values, Texture patterns)
 {
     private const float SceneryLift = 0.04f;
 
-    private readonly SceneProgram _scenery = Lit(graphics, "SCENERY"), _figure = Lit(graphics, "FIGURE"), _water = Lit(graphics, "WATER");
+    private readonly SceneProgram _scenery = Lit(graphics, "SCENERY");
+    private readonly SceneProgram _figure = Lit(graphics, "FIGURE");
+    private readonly SceneProgram _water = Lit(graphics, "WATER");
     private readonly SceneProgram _outline = new(graphics, "FIGURE OUTLINE solid.vert", "look.glsl outline.frag");
     private readonly SceneProgram _sceneryShadow = new(graphics, "SHADOW solid.vert", "shadow.frag");
     private readonly SceneProgram _figureShadow = new(graphics, "FIGURE SHADOW solid.vert", "shadow.frag");
@@ -64,14 +68,16 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
         if (seen.IsFigure) Draw(_outline, seen, blend, isInsideOut: true);
     }
 
-    private void Draw(SceneProgram program, in SeenPiece seen, Blend blend, bool writesDepth = true, bool isInsideOut = false)
+    private void Draw(
+        SceneProgram program, in SeenPiece seen, Blend blend, bool writesDepth = true, bool isInsideOut = false)
     {
         var (shader, look, piece) = (program.For(values), seen.Look, seen.Piece);
         // A figure looks for shadows beyond its own body: those of a nose or a fringe would only blot its face.
         var lift = seen.IsFigure ? seen.Radius * 0.35f : SceneryLift;
         shader.Set(program.Look,
         [
-            look.Overlay, look.Tint, look.Rim, look.Emission, new(look.Alpha, look.Grey, 0, 0), new(seen.IsMirrored ? -1 : 1, lift, 0, 0),
+            look.Overlay, look.Tint, look.Rim, look.Emission,
+            new(look.Alpha, look.Grey, 0, 0), new(seen.IsMirrored ? -1 : 1, lift, 0, 0),
         ]);
         shader.Set(program.Nodes, CollectionsMarshal.AsSpan(sight.Nodes).Slice(seen.Nodes, piece.Nodes.Count * 3));
         if (shader.Textures.Length > 0)
@@ -82,7 +88,8 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
         graphics.Draw(new DrawCall
         {
             Mesh = piece.MeshOn(graphics), Shader = shader, Count = piece.Indices.Count, Blend = blend,
-            Cull = seen.IsMirrored != isInsideOut ? Cull.Front : Cull.Back, TestsDepth = true, WritesDepth = writesDepth,
+            Cull = seen.IsMirrored != isInsideOut ? Cull.Front : Cull.Back,
+            TestsDepth = true, WritesDepth = writesDepth,
         });
     }
 }

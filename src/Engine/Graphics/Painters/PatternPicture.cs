@@ -2,7 +2,9 @@ using Tarnel.Engine.Figures;
 
 namespace Tarnel.Engine.Graphics;
 
-/// <summary>The four patterns of solids, one in each channel, around a middle grey. It repeats without a seam.</summary>
+/// <summary>
+/// The four patterns of solids, one in each channel, around a middle grey. It repeats without a seam.
+/// </summary>
 internal static class PatternPicture
 {
     private const int Size = 256, Cells = 8;
@@ -35,7 +37,8 @@ internal static class PatternPicture
         for (var i = 0; i < 9; i++)
         {
             var (column, row) = ((int)x + i % 3 - 1, (int)y + i / 3 - 1);
-            var (right, up) = (column + 0.15f + 0.7f * Chance(column, row, 1) - x, row + 0.15f + 0.7f * Chance(column, row, 2) - y);
+            var (right, up) =
+                (column + 0.15f + 0.7f * Chance(column, row, 1) - x, row + 0.15f + 0.7f * Chance(column, row, 2) - y);
             var distance = MathF.Sqrt(right * right + up * up);
             if (distance < nearest) (second, nearest, tone) = (nearest, distance, Chance(column, row, 3));
             else if (distance < second) second = distance;
@@ -46,7 +49,8 @@ internal static class PatternPicture
     private static float Planks(float x, float y)
     {
         var grain = Noise.At(x * 8, y / 2, 4) * 0.06f;
-        return float.Lerp(0.15f, 0.42f + 0.18f * Chance((int)x, 0, 4) + grain, Edge(0.48f - MathF.Abs(x % 1 - 0.5f), 0.06f));
+        return float.Lerp(
+            0.15f, 0.42f + 0.18f * Chance((int)x, 0, 4) + grain, Edge(0.48f - MathF.Abs(x % 1 - 0.5f), 0.06f));
     }
 
     private static float Tiles(float x, float y)
@@ -57,7 +61,8 @@ internal static class PatternPicture
     }
 
     private static float Blotches(float x, float y) =>
-        0.52f * Noise.At(x, y, Cells) + 0.3f * Noise.At(x * 2, y * 2, Cells * 2) + 0.18f * Noise.At(x * 4, y * 4, Cells * 4);
+        0.52f * Noise.At(x, y, Cells) + 0.3f * Noise.At(x * 2, y * 2, Cells * 2)
+            + 0.18f * Noise.At(x * 4, y * 4, Cells * 4);
 
     private static float Chance(int column, int row, int seed) => Noise.Of(column & Cells - 1, row & Cells - 1, seed);
 

@@ -24,8 +24,10 @@ internal sealed class ScenePainter(IGraphics graphics, ImagePainter images, Draw
         _sight.Fill(camera, visibles);
         if (_sight.IsEmpty) return;
         var full = camera.PixelSize;
-        var smoothing = quality.Smoothing != Smoothing.None && full.X * full.Y <= SmallPicture ? Smoothing.Fine : quality.Smoothing;
-        var size = Vector2.Round(full * (camera.Target is null ? quality.RenderScale : 1) * (smoothing == Smoothing.Fine ? 2 : 1));
+        var smoothing = quality.Smoothing;
+        if (smoothing == Smoothing.Edges && full.X * full.Y <= SmallPicture) smoothing = Smoothing.Fine;
+        var scale = (camera.Target is null ? quality.RenderScale : 1) * (smoothing == Smoothing.Fine ? 2 : 1);
+        var size = Vector2.Round(full * scale);
         var isDirect = size == full && smoothing == Smoothing.None && camera.Target is null or { Depth: not null };
         var between = isDirect ? null : images.Rent((int)size.X, (int)size.Y, depth: true);
 

@@ -79,14 +79,16 @@ internal sealed class Sight
         {
             var seen = new SeenPiece(piece, isFigure, look, Nodes.Count);
             foreach (var node in piece.Nodes) Add(model.Nodes[node]);
-            var (center, radius) = (Vector3.Transform((piece.Min + piece.Max) / 2, world), (piece.Max - piece.Min).Length() / 2);
+            var (center, radius) =
+                (Vector3.Transform((piece.Min + piece.Max) / 2, world), (piece.Max - piece.Min).Length() / 2);
             // A clip may carry a figure anywhere and stretch it out.
             if (isFigure) (center, radius) = (model.Nodes[piece.Nodes[0]].Transform.Position, radius * 3);
             radius = (radius + 0.5f) * scale;
             var local = Vector3.Transform(center, _view);
             Pieces.Add(seen with
             {
-                IsMirrored = world.GetDeterminant() < 0, IsInView = IsInView(local, radius), Center = center, Radius = radius,
+                IsMirrored = world.GetDeterminant() < 0, IsInView = IsInView(local, radius),
+                Center = center, Radius = radius,
                 // The ground is large, and best drawn after what stands on it.
                 Distance = isFigure ? local.Z : local.Z + radius,
             });

@@ -30,7 +30,9 @@ public sealed class BlurPass : ImagePass
     private static void Blur(ImagePainter painter, Texture picture, RenderTarget? to, float radius)
     {
         var isWide = radius > Reach && picture.Height > 8;
-        var between = isWide ? painter.Rent(picture.Width / 2, picture.Height / 2) : painter.Rent(picture.Width, picture.Height);
+        var between = isWide
+            ? painter.Rent(picture.Width / 2, picture.Height / 2)
+            : painter.Rent(picture.Width, picture.Height);
         if (isWide)
         {
             painter.Draw(ImagePainter.Unchanged, picture, between);

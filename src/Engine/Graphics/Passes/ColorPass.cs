@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel.Engine.Graphics;
 
-/// <summary>Changes the colours of the picture, in the order of its fields. As it is made, it changes nothing.</summary>
+/// <summary>
+/// Changes the colours of the picture, in the order of its fields. As it is made, it changes nothing.
+/// </summary>
 public sealed class ColorPass : ImagePass
 {
     private const string Shade = """
@@ -11,7 +13,8 @@ public sealed class ColorPass : ImagePass
             vec4 seen = texture(picture, uv);
             vec3 color = (seen.rgb / max(seen.a, 0.001) - 0.5) * values[0].x + 0.5 + values[0].y;
             vec3 axis = vec3(0.57735);
-            color = color * values[0].z + cross(axis, color) * values[0].w + axis * dot(axis, color) * (1.0 - values[0].z);
+            color = color * values[0].z + cross(axis, color) * values[0].w
+                + axis * dot(axis, color) * (1.0 - values[0].z);
             float brightness = dot(color, vec3(0.3, 0.59, 0.11));
             color = mix(vec3(brightness), color, values[1].x);
             color = mix(color, brightness * vec3(1.18, 0.96, 0.7) + vec3(0.05, 0.03, 0.0), values[1].y);
@@ -42,12 +45,16 @@ public sealed class ColorPass : ImagePass
     [Field] public Color Color { get; set; } = Color.Clear;
 
     protected internal override bool HasEffect =>
-        (Contrast, Brightness, Hue, Saturation, Sepia, Negative, Color.A) != (1, 0, 0, 1, 0, 0, 0) || Tint != Color.White;
+        (Contrast, Brightness, Hue, Saturation, Sepia, Negative, Color.A) != (1, 0, 0, 1, 0, 0, 0)
+            || Tint != Color.White;
 
     protected internal override void Apply(ImagePainter painter, Texture picture, RenderTarget? to)
     {
         var (sine, cosine) = MathF.SinCos(float.DegreesToRadians(Hue));
         painter.Draw(Shade, picture, to,
-            [new(Contrast, Brightness, cosine, sine), new(Saturation, Sepia, Negative, 0), Tint.AsVector(), Color.AsVector()]);
+        [
+            new(Contrast, Brightness, cosine, sine), new(Saturation, Sepia, Negative, 0),
+            Tint.AsVector(), Color.AsVector(),
+        ]);
     }
 }

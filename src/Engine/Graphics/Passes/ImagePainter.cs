@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel.Engine.Graphics;
 
-/// <summary>Draws one whole picture into another through a small program, and lends the textures for steps between.</summary>
+/// <summary>
+/// Draws one whole picture into another through a small program, and lends the textures for steps between.
+/// </summary>
 public sealed class ImagePainter
 {
     public const string Unchanged = "vec4 shade(vec2 uv) { return texture(picture, uv); }";
@@ -31,10 +33,11 @@ public sealed class ImagePainter
 
     public void Return(RenderTarget target) => _targets.Return(target);
 
-    /// <param name="shade">A GLSL function "vec4 shade(vec2 uv)". It knows "picture", the size of a "pixel" of that, and
-    /// up to four "values".</param>
+    /// <param name="shade">A GLSL function "vec4 shade(vec2 uv)". It knows "picture", the size of a "pixel" of that,
+    /// and up to four "values".</param>
     /// <param name="to">Without one, the window.</param>
-    public void Draw(string shade, Texture from, RenderTarget? to, ReadOnlySpan<Vector4> values = default, Blend blend = Blend.None)
+    public void Draw(
+        string shade, Texture from, RenderTarget? to, ReadOnlySpan<Vector4> values = default, Blend blend = Blend.None)
     {
         if (!_programs.TryGetValue(shade, out var program)) _programs[shade] = program = Compile(shade);
         program.Shader.SetTexture(0, from);

@@ -63,7 +63,8 @@ void main()
     vec3 lamp = lamplight(normal);
     vec3 light = mix(bounce, ambient, normal.y * 0.5 + 0.5) + lightColor * sun * (0.7 + 0.3 * toward) + lamp;
 #ifdef FIGURE
-    light += vec3(0.2, 0.16, 0.12) * seen * (1.0 - 0.7 * sun);
+    // However dark the place, a figure stands out from it.
+    light = mix(light, vec3(1.08, 1.04, 1.0), 0.12 + 0.26 * seen);
     light = min(light, vec3(1.2, 1.12, 1.08));
 #endif
     color *= mix(light, vec3(1.0), glow);

@@ -1,6 +1,8 @@
 namespace Tarnel.Engine.Timelines;
 
-/// <summary>Shows the bound object during its clips and hides it between them. After the timeline it is as before.</summary>
+/// <summary>
+/// Shows the bound object during its clips and hides it between them. After the timeline it is as before.
+/// </summary>
 public sealed class ActivationTrack : Track
 {
     protected internal override TrackMixer CreateMixer(TimelinePlayer player) => new Mixer();

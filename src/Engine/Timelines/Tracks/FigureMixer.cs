@@ -33,7 +33,8 @@ internal sealed class FigureMixer : TrackMixer
         if (total <= 0) return;
         _framesRun += Math.Abs(Player.Time - Player.FrameStart) * Timeline.FrameRate;
         var takeOver = ((FigureTrack)Track).TakeOver;
-        _clips.Pose(this, CollectionsMarshal.AsSpan(_weighted), _framesRun < takeOver ? 1 - (float)_framesRun / takeOver : 0);
+        _clips.Pose(
+            this, CollectionsMarshal.AsSpan(_weighted), _framesRun < takeOver ? 1 - (float)_framesRun / takeOver : 0);
         _figure?.MoveRoot(place / MathF.Max(1, total), step / MathF.Max(1, total));
     }
 
@@ -67,7 +68,9 @@ internal sealed class FigureMixer : TrackMixer
             return _found.Clip;
         }
 
-        /// <summary>Where the root is by this clip, and how far this frame has moved it; a jump in time moves nothing.</summary>
+        /// <summary>
+        /// Where the root is by this clip, and how far this frame has moved it; a jump in time moves nothing.
+        /// </summary>
         public (Vector3 Place, Vector3 Step) MoveRoot(Clip clip)
         {
             var before = Clip.ToContent(Math.Clamp(Player.FrameStart, Clip.Start, Clip.End));

@@ -22,7 +22,9 @@ public sealed class FigureClip : TrackClip
     /// <summary>The name of the figure's clip; without one, its own name.</summary>
     [Field] public string Clip { get => field ?? Name; set; }
 
-    /// <summary>Where the node "Root" stands, in its parent's space, before the clip moves it; unused with root motion.</summary>
+    /// <summary>
+    /// Where the node "Root" stands, in its parent's space, before the clip moves it; unused with root motion.
+    /// </summary>
     [Field] public Vector3 Offset { get; set; }
 
     protected internal override bool CanBlend => true;

@@ -59,7 +59,8 @@ public sealed class ContactSheet(ContentFolder content, AssetStore assets)
     {
         var player = figure.Get<ClipPlayer>();
         return (names is ["all"] ? player?.Names ?? [] : names)
-            .Select(name => player?.Find(name) ?? throw new FileNotFoundException($"{figure.Name} has no clip \"{name}\""));
+            .Select(
+                name => player?.Find(name) ?? throw new FileNotFoundException($"{figure.Name} has no clip \"{name}\""));
     }
 
     private void DrawSides(Model model)
@@ -70,8 +71,12 @@ public sealed class ContactSheet(ContentFolder content, AssetStore assets)
         DrawRow(
             600,
             ($"{model.Object.Name}: {model.Triangles} triangles", () => around with { Yaw = 180 }),
-            ("", () => around with { Yaw = 225 }), ("", () => around with { Yaw = 270 }), ("", () => around with { Yaw = 20 }),
-            ("", () => head is { } face ? around with { Target = face, Distance = around.Distance * 0.42f } : around with { Pitch = 50 }));
+            ("", () => around with { Yaw = 225 }),
+            ("", () => around with { Yaw = 270 }),
+            ("", () => around with { Yaw = 20 }),
+            ("", () => head is { } face
+                ? around with { Target = face, Distance = around.Distance * 0.42f }
+                : around with { Pitch = 50 }));
     }
 
     private void DrawClip(Model model, Clip clip)
@@ -116,7 +121,8 @@ public sealed class ContactSheet(ContentFolder content, AssetStore assets)
             figures[i].Transform.Rotation = Angles.ToRotation(Vector3.UnitY * (x <= 0 ? 125 : -125));
         }
         var battle = Orbit.Battle;
-        DrawRow(1080, ($"{stage.Name}: {stage.GetBelow<Model>().Sum(model => model.Triangles)} triangles", () => battle));
+        DrawRow(
+            1080, ($"{stage.Name}: {stage.GetBelow<Model>().Sum(model => model.Triangles)} triangles", () => battle));
         DrawRow(
             360,
             ("from the left", () => battle with { Yaw = 50, Pitch = 16 }),

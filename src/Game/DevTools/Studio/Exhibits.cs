@@ -28,7 +28,7 @@ public sealed class Exhibits(ContentFolder content)
     public static string NameOf(string address) => Path.GetFileName(address);
 
     private bool HasSky(string address) =>
-        Read(address) is var root && root.DescendantsAndSelf().Any(element => element.Name.LocalName is "Sky" or "with.Sky"
+        Read(address).DescendantsAndSelf().Any(element => element.Name.LocalName is "Sky" or "with.Sky"
             || (element.Parent?.Parent is null && element.Attribute("from") is { } from && HasSky(from.Value)));
 
     private XElement Read(string address) =>

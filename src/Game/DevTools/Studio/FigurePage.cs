@@ -6,7 +6,9 @@ using Tarnel.Engine.Overlays;
 
 namespace Tarnel;
 
-[Page(Chapter, "Figures", "Every figure with any weapon and clip. Drag to go round it; the wheel goes nearer.", Frame = PageFrame.Screen)]
+[Page(Chapter, "Figures",
+    "Every figure with any weapon and clip. Drag to go round it; the wheel goes nearer.",
+    Frame = PageFrame.Screen)]
 public sealed class FigurePage : StudioPage, IUpdate
 {
     private const string NoGear = "None";
@@ -43,7 +45,8 @@ public sealed class FigurePage : StudioPage, IUpdate
 
     protected override async Task OnOpenAsync()
     {
-        (_figures, _gear) = (Exhibits.Find("figures", nameof(Figure)), [NoGear, .. Exhibits.Find("figures", nameof(Gear))]);
+        (_figures, _gear) =
+            (Exhibits.Find("figures", nameof(Figure)), [NoGear, .. Exhibits.Find("figures", nameof(Gear))]);
         Strip.Sought += time => Layer.Seek(time);
         await ShowAsync("Ground", Exhibits.Turntable);
         await ShowFigureAsync(Exhibits.Hero);
@@ -57,7 +60,10 @@ public sealed class FigurePage : StudioPage, IUpdate
             if (gui.Button("-1")) StepBy(-1);
             if (gui.Button("+1")) StepBy(1);
             if (gui.Button("Mirror")) _figure.Transform.LocalScale *= new Vector3(-1, 1, 1);
-            if (gui.Button("Flash")) World.Tweens.Run(_figure, Color.White, Color.White.WithAlpha(0), 0.4f, static (f, c) => f.Color = c);
+            if (gui.Button("Flash"))
+            {
+                World.Tweens.Run(_figure, Color.White, Color.White.WithAlpha(0), 0.4f, static (f, c) => f.Color = c);
+            }
         }
         gui.Value("Frame", $"{(Layer.Clip is { } playing ? TimeIn(playing) / World.FrameTime : 0):0}");
         _markers.Draw(gui);

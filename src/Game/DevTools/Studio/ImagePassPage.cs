@@ -5,7 +5,9 @@ using Tarnel.Engine.Overlays;
 
 namespace Tarnel;
 
-[Page(Chapter, "Image passes", "What a camera can do to its picture, and a picture of the whole window.", Frame = PageFrame.Screen)]
+[Page(Chapter, "Image passes",
+    "What a camera can do to its picture, and a picture of the whole window.",
+    Frame = PageFrame.Screen)]
 public sealed class ImagePassPage : StudioPage
 {
     private ColorPass _color = null!;
@@ -31,7 +33,8 @@ public sealed class ImagePassPage : StudioPage
         _blur = camera.Add<BlurPass>(blur => blur.Radius = 0);
         _zoom = camera.Add<ZoomBlurPass>(zoom => zoom.Strength = 0);
         _photo = SceneObject.CreateRect("photo", View.Object).Add<RawImage>(photo => photo.Enabled = false);
-        (_photo.Object.Rect.SizeDelta, _photo.Object.Rect.AnchoredPosition) = (new Vector2(512, 288), new Vector2(-440, -360));
+        (_photo.Object.Rect.SizeDelta, _photo.Object.Rect.AnchoredPosition) =
+            (new Vector2(512, 288), new Vector2(-440, -360));
     }
 
     protected override void DrawControls(Gui gui)

@@ -20,5 +20,6 @@ public sealed class MarkerLog : Component, IMarkerReceiver
 
     public void Draw(Gui gui) => gui.Value("Markers", string.Join("  ", _names));
 
-    void IMarkerReceiver.OnNotify(TimelinePlayer origin, Marker notification, object? context) => Add(notification.Name);
+    void IMarkerReceiver.OnNotify(TimelinePlayer origin, Marker notification, object? context) =>
+        Add(notification.Name);
 }

@@ -5,7 +5,9 @@ using Tarnel.Engine.Gallery;
 
 namespace Tarnel;
 
-[Page(StudioPage.Chapter, "Figures in a view", "Three figures at one place, each seen only by its own camera. Drag to turn them.", Frame = PageFrame.Screen)]
+[Page(StudioPage.Chapter, "Figures in a view",
+    "Three figures at one place, each seen only by its own camera. Drag to turn them.",
+    Frame = PageFrame.Screen)]
 public sealed class PortraitsPage : GamePage
 {
     protected override async Task OnLoadAsync()

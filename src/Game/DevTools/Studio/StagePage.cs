@@ -5,7 +5,9 @@ using Tarnel.Engine.Overlays;
 
 namespace Tarnel;
 
-[Page(Chapter, "Stages", "Every stage, with the hero for scale. Drag to go round it; the wheel goes nearer.", Frame = PageFrame.Screen)]
+[Page(Chapter, "Stages",
+    "Every stage, with the hero for scale. Drag to go round it; the wheel goes nearer.",
+    Frame = PageFrame.Screen)]
 public sealed class StagePage : StudioPage
 {
     private IReadOnlyList<string> _stages = [];

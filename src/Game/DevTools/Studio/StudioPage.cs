@@ -33,7 +33,9 @@ public abstract class StudioPage : GamePage
         };
     }
 
-    /// <summary>Shows a document in place of the last one in that role; cancelled if another is asked for meanwhile.</summary>
+    /// <summary>
+    /// Shows a document in place of the last one in that role; cancelled if another is asked for meanwhile.
+    /// </summary>
     protected async Task<SceneObject> ShowAsync(string role, string address)
     {
         _asked[role] = address;
@@ -51,7 +53,10 @@ public abstract class StudioPage : GamePage
         string? clicked = null;
         foreach (var address in addresses)
         {
-            if (gui.Button(Exhibits.NameOf(address), address == (chosen ?? _asked.GetValueOrDefault(role)))) clicked = address;
+            if (gui.Button(Exhibits.NameOf(address), address == (chosen ?? _asked.GetValueOrDefault(role))))
+            {
+                clicked = address;
+            }
         }
         return clicked;
     }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel;
 
-/// <summary>Shows spans and moments in rows, with a line at the present time. A press on it asks for that time.</summary>
+/// <summary>
+/// Shows spans and moments in rows, with a line at the present time. A press on it asks for that time.
+/// </summary>
 public sealed class TimeStrip : Component, IPointerDown, IDrag
 {
     private const float RowHeight = 46, Padding = 26;
@@ -18,7 +20,11 @@ public sealed class TimeStrip : Component, IPointerDown, IDrag
 
     public double Time
     {
-        set => _head.AnchorMin = (_head.AnchorMax = new Vector2((float)Math.Clamp(value / _length, 0, 1), 1)) with { Y = 0 };
+        set
+        {
+            var share = (float)Math.Clamp(value / _length, 0, 1);
+            (_head.AnchorMin, _head.AnchorMax) = (new Vector2(share, 0), new Vector2(share, 1));
+        }
     }
 
     public void Begin(double length)
@@ -49,7 +55,8 @@ public sealed class TimeStrip : Component, IPointerDown, IDrag
         var entry = _patterns.Find(pattern)!.Copy(_entries);
         entry.GetBelow<TextLabel>().First().Text = text;
         var (rect, shift) = (entry.Rect, entry.Rect.AnchoredPosition.X);
-        (rect.AnchorMin, rect.AnchorMax) = (new Vector2((float)(from / _length), 1), new Vector2((float)(to / _length), 1));
+        (rect.AnchorMin, rect.AnchorMax) =
+            (new Vector2((float)(from / _length), 1), new Vector2((float)(to / _length), 1));
         rect.AnchoredPosition = new Vector2(shift, (1 - _rows) * RowHeight);
     }
 }

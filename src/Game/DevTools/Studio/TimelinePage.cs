@@ -5,7 +5,9 @@ using Tarnel.Engine.Timelines;
 
 namespace Tarnel;
 
-[Page(Chapter, "Timeline", "Clips that blend, effects on the timeline's time, and markers. Press on the strip to go there.", Frame = PageFrame.Screen)]
+[Page(Chapter, "Timeline",
+    "Clips that blend, effects on the timeline's time, and markers. Press on the strip to go there.",
+    Frame = PageFrame.Screen)]
 public sealed class TimelinePage : StudioPage, IUpdate
 {
     private TimelinePlayer _player = null!;
