@@ -16,6 +16,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     CatalogStart.Run,
     Downloads.Run,
     Repositories.Run,
+    ApiCalls.Run,
     ObjectTrees.Run,
     Views.Run,
     TriggersAndWays.Run,

@@ -1,0 +1,97 @@
+using HTTPComm;
+using Tarnel.ApiSchema.Struct;
+using Tarnel.Engine;
+using Tarnel.Engine.Content;
+using Tarnel.Engine.Preferences;
+using Tarnel.Server;
+using Tarnel.Server.Players;
+using Request = Tarnel.ApiSchema.Payload.Request.Api;
+using Response = Tarnel.ApiSchema.Payload.Response.Api;
+
+namespace Tarnel.Bench;
+
+/// <summary>Calls from the await to the decoded answer, against a bare HttpClient that posts the same bytes.</summary>
+internal static class ApiCalls
+{
+    public static IEnumerable<(string Name, double Value, double Bound)> Run()
+    {
+        var folder = Directory.CreateTempSubdirectory("tarnel-bench-").FullName;
+        try
+        {
+            return Measure(folder);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private static (string, double, double)[] Measure(string folder)
+    {
+        var content = ContentFolder.OfProgram();
+        using var served = new BuiltInContent(content);
+        var options = new LocalServerOptions { DataDirectory = folder, Content = served };
+        var first = Task.Run(() => LocalServer.StartAsync(options)).Result;
+        using var world = new World();
+        using var thread = world.OwnThread();
+        var preferences = new PreferenceStore(Path.Combine(folder, "preferences.json"));
+        using var game = GameComposition.Compose(new GameHost(preferences, content, folder, first.Address));
+        Await(game.Resolve<QuickSignIn>().RunAsync());
+        var small = Compare<Response.Home.Talk>("api/home/talk", new Request.Home.Talk(), runs: 3000);
+
+        first.Dispose();
+        MakeRich(folder);
+        using var second = Task.Run(() => LocalServer.StartAsync(options)).Result;
+        TransportSettings.Current.BaseUri = second.Address.AbsoluteUri;
+        var large = Compare<Response.User.Gets>(
+            "api/user/gets", new Request.User.Gets { tables = ["character", "equipment"] }, runs: 40);
+        return [("api.call/bare-http", small.Own / small.Bare, 3), ("api.user-gets.client-side, ms", large.Own - large.Bare, 50)];
+    }
+
+    private static void Await(Task work)
+    {
+        World.Current.StepUntil(() => work.IsCompleted);
+        work.GetAwaiter().GetResult();
+    }
+
+    /// <summary>By turns, so that both meet the same machine.</summary>
+    private static (double Own, double Bare) Compare<T>(string route, RequestPayload request, int runs) where T : ResponsePayload
+    {
+        var server = GameServices.Get<ServerRequest>();
+        Await(server.PostAsync<T>(route, request));
+        var address = TransportSettings.Current.BaseUri + route;
+        var body = new GameBody(new BodyChain(ServerSettings.File.Body)).Pack(ApiJson.Write(request));
+        var signer = SignatureProvider.Instance!;
+        var headers = signer.GenerateHeaderCollection(null).Concat(BaseRequestHeaderProvider.Instance).ToDictionary();
+        headers["x-signature"] = signer.Sign(headers, body, null)!;
+        using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        foreach (var (name, value) in headers) client.DefaultRequestHeaders.Add(name, value);
+
+        var (own, bare) = (double.MaxValue, double.MaxValue);
+        for (var i = 0; i < runs; i++)
+        {
+            own = Math.Min(own, Timing.BestOf(1, () => Await(server.PostAsync<T>(route, request))));
+            bare = Math.Min(bare, Timing.BestOf(1, () => client.PostAsync(address, new ByteArrayContent(body)).Result.Dispose()));
+        }
+        return (own, bare);
+    }
+
+    /// <summary>1,000 characters and 2,000 pieces of equipment, each with four options.</summary>
+    private static void MakeRich(string folder)
+    {
+        using var database = new Database(Path.Combine(folder, "server.db"));
+        new PlayerStore(database).Change(long.Parse(SignatureProvider.Instance!.XUID()), player =>
+        {
+            var random = new Random(1);
+            while (player.characters.Count < 1000)
+                player.characters.Add(player.characters[0] with { characterId = player.NewId(), exp = random.Next() });
+            while (player.equipments.Count < 2000)
+            {
+                var options = Enumerable.Range(0, 4)
+                    .Select(_ => new EquipmentSubOption { masterEquipmentSubOptionId = random.Next(99), value = random.Next(999) });
+                player.equipments.Add(player.equipments[0] with { equipmentId = player.NewId(), subOptions = [.. options] });
+            }
+            return player;
+        });
+    }
+}
