@@ -45,7 +45,11 @@ internal static class ApiCalls
         TransportSettings.Current.BaseUri = second.Address.AbsoluteUri;
         var large = Compare<Response.User.Gets>(
             "api/user/gets", new Request.User.Gets { tables = ["character", "equipment"] }, runs: 40);
-        return [("api.call/bare-http", small.Own / small.Bare, 3), ("api.user-gets.client-side, ms", large.Own - large.Bare, 50)];
+        return
+        [
+            ("api.call/bare-http", small.Own / small.Bare, 3),
+            ("api.user-gets.client-side, ms", large.Own - large.Bare, 50),
+        ];
     }
 
     private static void Await(Task work)
@@ -55,7 +59,8 @@ internal static class ApiCalls
     }
 
     /// <summary>By turns, so that both meet the same machine.</summary>
-    private static (double Own, double Bare) Compare<T>(string route, RequestPayload request, int runs) where T : ResponsePayload
+    private static (double Own, double Bare) Compare<T>(string route, RequestPayload request, int runs)
+        where T : ResponsePayload
     {
         var server = GameServices.Get<ServerRequest>();
         Await(server.PostAsync<T>(route, request));
@@ -71,7 +76,8 @@ internal static class ApiCalls
         for (var i = 0; i < runs; i++)
         {
             own = Math.Min(own, Timing.BestOf(1, () => Await(server.PostAsync<T>(route, request))));
-            bare = Math.Min(bare, Timing.BestOf(1, () => client.PostAsync(address, new ByteArrayContent(body)).Result.Dispose()));
+            bare = Math.Min(
+                bare, Timing.BestOf(1, () => client.PostAsync(address, new ByteArrayContent(body)).Result.Dispose()));
         }
         return (own, bare);
     }
@@ -87,9 +93,10 @@ internal static class ApiCalls
                 player.characters.Add(player.characters[0] with { characterId = player.NewId(), exp = random.Next() });
             while (player.equipments.Count < 2000)
             {
-                var options = Enumerable.Range(0, 4)
-                    .Select(_ => new EquipmentSubOption { masterEquipmentSubOptionId = random.Next(99), value = random.Next(999) });
-                player.equipments.Add(player.equipments[0] with { equipmentId = player.NewId(), subOptions = [.. options] });
+                var options = Enumerable.Range(1, 4).Select(id =>
+                    new EquipmentSubOption { masterEquipmentSubOptionId = id, value = random.Next(999) });
+                player.equipments.Add(
+                    player.equipments[0] with { equipmentId = player.NewId(), subOptions = [.. options] });
             }
             return player;
         });

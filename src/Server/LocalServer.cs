@@ -84,7 +84,8 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         LocalServerOptions options, Database database, ServerSwitch serverSwitch, AssetServer assets)
     {
         // The addresses in this file are for clients; the server itself reads only keys and constants.
-        var servers = ServersFile.Load(Path.Combine(options.SettingsDirectory, "servers.json"), new Uri("http://127.0.0.1/"));
+        var servers =
+            ServersFile.Load(Path.Combine(options.SettingsDirectory, "servers.json"), new Uri("http://127.0.0.1/"));
         var master = new MasterData(new TableReader(options.Content, TableSettings.Load(options.SettingsDirectory)));
         var players = new PlayerStore(database);
         var accounts = new PlatformAccounts(database, servers);

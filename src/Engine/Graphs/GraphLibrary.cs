@@ -4,7 +4,9 @@ using Tarnel.Engine.Documents;
 
 namespace Tarnel.Engine.Graphs;
 
-/// <summary>The graphs that are written as documents, one JSON file each, named by their path below "graphs/".</summary>
+/// <summary>
+/// The graphs that are written as documents, one JSON file each, named by their path below "graphs/".
+/// </summary>
 /// <param name="assemblies">Where the behaviours are that the documents name.</param>
 public sealed class GraphLibrary(IContentSource source, params Assembly[] assemblies)
 {
@@ -21,7 +23,9 @@ public sealed class GraphLibrary(IContentSource source, params Assembly[] assemb
     public async Task<GraphTemplate> LoadAsync(string name)
     {
         await ReadAsync(name, []);
-        return _documents.ContainsKey(name) ? TemplateOf(name) : throw new FileNotFoundException($"There is no graph \"{name}\"");
+        return _documents.ContainsKey(name)
+            ? TemplateOf(name)
+            : throw new FileNotFoundException($"There is no graph \"{name}\"");
     }
 
     /// <summary>The faults of these graphs.</summary>
@@ -65,7 +69,8 @@ public sealed class GraphLibrary(IContentSource source, params Assembly[] assemb
         GraphDocument document;
         try
         {
-            document = new GraphDocument(DataNode.Parse(_documents[template.Name], FileOf(template.Name)), _types, resolve);
+            document =
+                new GraphDocument(DataNode.Parse(_documents[template.Name], FileOf(template.Name)), _types, resolve);
         }
         catch (DocumentException fault)
         {
@@ -80,7 +85,9 @@ public sealed class GraphLibrary(IContentSource source, params Assembly[] assemb
         ?? (_templates[name] = new GraphTemplate(name, template => AddTo(template, Resolve, fault => throw fault)));
 
     private GraphTemplate Resolve(DataNode node) =>
-        _documents.ContainsKey(node.Text) ? TemplateOf(node.Text) : throw node.Error($"there is no graph \"{node.Text}\"");
+        _documents.ContainsKey(node.Text)
+            ? TemplateOf(node.Text)
+            : throw node.Error($"there is no graph \"{node.Text}\"");
 
     private static string FileOf(string name) => $"{Folder}{name}.json";
 }

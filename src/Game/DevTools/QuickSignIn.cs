@@ -6,7 +6,9 @@ namespace Tarnel;
 /// <summary>The real sign-in without a title: it agrees to the terms and taps for the player.</summary>
 public sealed class QuickSignIn(GameStarter starter)
 {
-    /// <summary>Ends signed in, or cancelled where the sign-in has failed, which the player is told as always.</summary>
+    /// <summary>
+    /// Ends signed in, or cancelled where the sign-in has failed, which the player is told as always.
+    /// </summary>
     public async Task RunAsync()
     {
         starter.Prepare();

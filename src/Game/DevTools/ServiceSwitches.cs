@@ -12,8 +12,10 @@ public sealed class ServiceSwitches(GameHost host, PhoneFaults faults)
     public void Offer()
     {
         World.Current.Overlay.AddPage("Services", Draw);
-        if (host.ServerControl is { } server) DriveSwitches.Current.Add<ServerCondition>("Server", to => server.Condition = to);
-        foreach (var service in Services) DriveSwitches.Current.Add<ServiceMode>($"{service}", mode => faults[service] = mode);
+        if (host.ServerControl is { } server)
+            DriveSwitches.Current.Add<ServerCondition>("Server", to => server.Condition = to);
+        foreach (var service in Services)
+            DriveSwitches.Current.Add<ServiceMode>($"{service}", mode => faults[service] = mode);
     }
 
     private void Draw(Gui gui)

@@ -11,7 +11,8 @@ namespace PelkKestLib;
 /// <param name="signature">Of operation and arguments, by the device's key.</param>
 public sealed record PlatformRequest(DeviceAuthorization device, string arguments, string signature)
 {
-    public static PlatformRequest Create(string appId, string appSecret, DeviceKey key, string operation, object?[] args)
+    public static PlatformRequest Create(
+        string appId, string appSecret, DeviceKey key, string operation, object?[] args)
     {
         var arguments = JsonSerializer.Serialize(args);
         return new(DeviceAuthorization.Create(appId, appSecret, key), arguments, key.Sign(operation + arguments));
@@ -23,5 +24,6 @@ public sealed record PlatformRequest(DeviceAuthorization device, string argument
 /// <param name="code">A <see cref="PaymentError.ErrorCodeType"/>, as a decimal text.</param>
 public sealed record PlatformFailure(string code, string description)
 {
-    public static PlatformFailure Of(PaymentError.ErrorCodeType code, string description) => new($"{(int)code}", description);
+    public static PlatformFailure Of(PaymentError.ErrorCodeType code, string description) =>
+        new($"{(int)code}", description);
 }

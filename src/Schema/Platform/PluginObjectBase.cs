@@ -4,7 +4,9 @@ using System.Text.Json.Nodes;
 
 namespace PelkKestLib;
 
-/// <summary>A result of the platform library: a JSON object, which travels back whole where it is handed in again.</summary>
+/// <summary>
+/// A result of the platform library: a JSON object, which travels back whole where it is handed in again.
+/// </summary>
 public abstract class PluginObjectBase(JsonObject? data)
 {
     protected PluginObjectBase(string? json) : this(ParseObject(json)) { }
@@ -16,7 +18,8 @@ public abstract class PluginObjectBase(JsonObject? data)
     {
         try
         {
-            return JsonNode.Parse(json ?? "null", documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject;
+            var strict = new JsonDocumentOptions { AllowDuplicateProperties = false };
+            return JsonNode.Parse(json ?? "null", documentOptions: strict) as JsonObject;
         }
         catch (JsonException)
         {

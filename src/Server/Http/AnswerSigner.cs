@@ -12,6 +12,7 @@ public sealed class AnswerSigner
 
     public string Sign(byte[] body)
     {
-        lock (_gate) return Convert.ToBase64String(_key.SignData(body, HashAlgorithmName.SHA1, RSASignaturePadding.Pkcs1));
+        lock (_gate) return Convert.ToBase64String(
+            _key.SignData(body, HashAlgorithmName.SHA1, RSASignaturePadding.Pkcs1));
     }
 }

@@ -14,7 +14,9 @@ using Tarnel.Server.Rules;
 
 namespace Tarnel.Server.Http;
 
-/// <summary>Takes the game's requests: checks who sends them, unpacks them, has their route answer, packs and signs.</summary>
+/// <summary>
+/// Takes the game's requests: checks who sends them, unpacks them, has their route answer, packs and signs.
+/// </summary>
 public sealed class GameApi(
     ServersFile servers, LocalServerSettings settings, Maintenance maintenance, ServerSwitch server,
     PlatformAccounts platform, Transfers transfers, PlayerStore players, MasterData master, AssetServer assets,
@@ -37,7 +39,8 @@ public sealed class GameApi(
         if (!HttpMethods.IsPost(context.Request.Method) || path != SignInRoute && !Route.All.ContainsKey(path))
         {
             // Only known names go into the log: others are whatever somebody sent.
-            options.Log(ApiRoutes.All.Any(route => route.Route.TrimStart('/') == path) ? $"{path} is not served yet" : "No such route");
+            var isKnown = ApiRoutes.All.Any(route => route.Route.TrimStart('/') == path);
+            options.Log(isKnown ? $"{path} is not served yet" : "No such route");
             await Fail(context, StatusCodes.Status404NotFound, ErrorCode.InvalidInputData, "There is no such route");
             return;
         }
@@ -53,7 +56,8 @@ public sealed class GameApi(
         catch (Exception e)
         {
             options.Log($"{path}: {e}");
-            code = await Fail(context, StatusCodes.Status500InternalServerError, ErrorCode.Critical, "The server failed");
+            code =
+                await Fail(context, StatusCodes.Status500InternalServerError, ErrorCode.Critical, "The server failed");
         }
         options.Log($"{path} {code} {Stopwatch.GetElapsedTime(started).TotalMilliseconds:0.0} ms");
     }
@@ -86,17 +90,22 @@ public sealed class GameApi(
     private byte[] Answer(string path, IHeaderDictionary headers, byte[] body)
     {
         var signsIn = path == SignInRoute;
-        var id = long.TryParse(headers["x-player-id"], NumberStyles.None, CultureInfo.InvariantCulture, out var parsed) ? parsed : 0;
+        var id = long.TryParse(headers["x-player-id"], NumberStyles.None, CultureInfo.InvariantCulture, out var parsed)
+            ? parsed
+            : 0;
         // A device that signs in, or looks at an account to take it over, knows only the platform's id.
         var byPlatformId = signsIn || path == TransferRoute;
-        var account = (byPlatformId ? id : players.PlatformIdOf(id)) is { } platformId ? platform.Find(platformId) : null;
+        var account = (byPlatformId ? id : players.PlatformIdOf(id)) is { } platformId
+            ? platform.Find(platformId)
+            : null;
         if (account is null || !KeysFor(path, account).Any(key => IsSignedBy(key, headers, body)))
             throw new Refused(ErrorCode.AuthorizationError, "The request is not signed by this player");
         if (path == TransferRoute)
             id = players.Find(account.Id) ?? throw new Refused(ErrorCode.UserNotFound, "The account has never played");
         CheckVersion(headers["x-client-version"]);
         // Signing in stays open: the notice lets players in by the id that they get there.
-        if (!signsIn && maintenance.Closed(servers.Regions[account.Region].PlatformRegion, $"{id}", headers["x-client-version"]))
+        if (!signsIn
+            && maintenance.Closed(servers.Regions[account.Region].PlatformRegion, $"{id}", headers["x-client-version"]))
             throw new Refused(ErrorCode.Maintenance, "The game is under maintenance");
 
         var request = Unpack(body);
@@ -140,7 +149,8 @@ public sealed class GameApi(
     {
         if (Route.Read<SignInRequest>(request).x_uid != account.Id.ToString())
             throw new Refused(ErrorCode.UserInfoInvalidArgumentKestlibUserId, "The request names another player");
-        var userId = players.SignIn(account.Id, id => StartingAccount.Create(id, account.Region, Now, master, options.Random));
+        var userId =
+            players.SignIn(account.Id, id => StartingAccount.Create(id, account.Region, Now, master, options.Random));
         return JsonSerializer.SerializeToUtf8Bytes(new Response.User.Client.Id { userId = userId }, ApiJson.Sparse);
     }
 

@@ -22,13 +22,16 @@ public sealed class Maintenance(string path, ServersFile servers, TimeProvider t
     public bool Closed(string platformRegion, string player, string? version)
     {
         var notice = Read();
-        return notice.Applies(MaintenanceResponse.AfterSignIn, Now, platformRegion, version) && !notice.LetsPass(player);
+        return notice.Applies(MaintenanceResponse.AfterSignIn, Now, platformRegion, version)
+            && !notice.LetsPass(player);
     }
 
     private MaintenanceResponse Read()
     {
         if (server.Condition == ServerCondition.Maintenance) return ForTwoHours();
-        return File.Exists(path) ? JsonSerializer.Deserialize<MaintenanceResponse>(File.ReadAllText(path)) ?? new() : new();
+        return File.Exists(path)
+            ? JsonSerializer.Deserialize<MaintenanceResponse>(File.ReadAllText(path)) ?? new()
+            : new();
     }
 
     private MaintenanceResponse ForTwoHours() => new()

@@ -29,7 +29,8 @@ public sealed class PlatformAccounts(Database database, ServersFile servers)
     {
         lock (database.Gate)
         {
-            return database.Row("SELECT app_id, public_key FROM account WHERE platform_id = $1", platformId) is [string app, string key]
+            var row = database.Row("SELECT app_id, public_key FROM account WHERE platform_id = $1", platformId);
+            return row is [string app, string key]
                 ? new(platformId, servers.Regions.First(r => r.Value.AppId == app).Key, key)
                 : null;
         }
@@ -46,12 +47,13 @@ public sealed class PlatformAccounts(Database database, ServersFile servers)
     {
         database.Execute("UPDATE account SET public_key = $1 WHERE platform_id = $2", call.PublicKey, platformId);
         database.Execute(
-            "INSERT OR REPLACE INTO device (app_id, public_key, platform_id, model, active_at) VALUES ($1, $2, $3, '', $4)",
+            "REPLACE INTO device (app_id, public_key, platform_id, model, active_at) VALUES ($1, $2, $3, '', $4)",
             call.AppId, call.PublicKey, platformId, call.Now);
     }
 
     private long? IdOf(PlatformCall call) =>
-        (long?)database.Row("SELECT platform_id FROM device WHERE app_id = $1 AND public_key = $2", call.AppId, call.PublicKey)?[0];
+        (long?)database.Row(
+            "SELECT platform_id FROM device WHERE app_id = $1 AND public_key = $2", call.AppId, call.PublicKey)?[0];
 
     private PlatformAccount LastOf(PlatformCall call) =>
         IdOf(call) is { } id
@@ -97,7 +99,8 @@ public sealed class PlatformAccounts(Database database, ServersFile servers)
     {
         var account = LastOf(call);
         var device = database.Row(
-            "SELECT model, active_at FROM device WHERE app_id = $1 AND public_key = $2", call.AppId, account.PublicKey)!;
+            "SELECT model, active_at FROM device WHERE app_id = $1 AND public_key = $2", call.AppId,
+            account.PublicKey)!;
         return new
         {
             identifier = account.Uuid,

@@ -7,7 +7,8 @@ namespace Tarnel.Server.Platform;
 
 /// <summary>The platform's server: checks which device asks, and has the operation of that name answer.</summary>
 public sealed class PlatformApi(
-    IEnumerable<Dictionary<string, PlatformOperation>> topics, Database database, ServersFile servers, LocalServerOptions options)
+    IEnumerable<Dictionary<string, PlatformOperation>> topics, Database database, ServersFile servers,
+    LocalServerOptions options)
 {
     public const string Root = "/platform/";
 
@@ -17,7 +18,8 @@ public sealed class PlatformApi(
         RespectRequiredConstructorParameters = true,
     };
 
-    private readonly Dictionary<string, PlatformOperation> _operations = topics.SelectMany(topic => topic).ToDictionary();
+    private readonly Dictionary<string, PlatformOperation> _operations =
+        topics.SelectMany(topic => topic).ToDictionary();
 
     public async Task Serve(HttpContext context)
     {
@@ -41,7 +43,8 @@ public sealed class PlatformApi(
             context.Response.StatusCode = StatusCodes.Status500InternalServerError;
             answer = PlatformFailure.Of(PlatformCode.COMMON_INTERNAL_SERVER_ERROR, "The server failed");
         }
-        options.Log(_operations.ContainsKey(name) ? $"platform/{name} {(answer as PlatformFailure)?.code ?? "0"}" : "No such route");
+        var code = (answer as PlatformFailure)?.code ?? "0";
+        options.Log(_operations.ContainsKey(name) ? $"platform/{name} {code}" : "No such route");
         await context.Response.WriteAsJsonAsync(answer, Strict);
     }
 
@@ -49,12 +52,14 @@ public sealed class PlatformApi(
     {
         try
         {
-            var request = await JsonSerializer.DeserializeAsync<PlatformRequest>(http.Body, Strict) ?? throw new JsonException();
+            var request = await JsonSerializer.DeserializeAsync<PlatformRequest>(http.Body, Strict)
+                ?? throw new JsonException();
             var (app, key, _) = request.device;
             if (!servers.Regions.Values.Any(region => region.AppId == app && request.device.IsFrom(region.AppSecret)))
                 throw new PlatformRefusal(PlatformCode.COMMON_AUTHORIZE_APP_ERROR, "Unknown application");
             if (!request.IsSignedFor(operation))
-                throw new PlatformRefusal(PlatformCode.COMMON_INVALID_SIGNATURE, "The request is not signed by this device");
+                throw new PlatformRefusal(
+                    PlatformCode.COMMON_INVALID_SIGNATURE, "The request is not signed by this device");
             var arguments = JsonNode.Parse(request.arguments) as JsonArray ?? throw new JsonException();
             return new PlatformCall(app, key, arguments, options.Time.GetUtcNow().ToUnixTimeSeconds());
         }

@@ -5,8 +5,8 @@ namespace Tarnel.Server.Platform;
 /// <summary>What the platform's keepers decide: "settings/platform.json".</summary>
 /// <param name="Restrictions">Names of features that are closed, such as "chat".</param>
 public sealed record PlatformSettings(
-    string Country, string Currency, string CurrencySign, Offer[] Products, string[] ForbiddenWords, string[] DoubtfulWords,
-    string[] Restrictions)
+    string Country, string Currency, string CurrencySign, Offer[] Products, string[] ForbiddenWords,
+    string[] DoubtfulWords, string[] Restrictions)
 {
     public Dictionary<string, PlatformOperation> Operations => new()
     {
@@ -27,4 +27,5 @@ public sealed record PlatformSettings(
 /// <param name="TicketDays">Makes it a ticket that is good for so long.</param>
 /// <param name="SubscriptionDays">Makes it a subscription of that term.</param>
 public sealed record Offer(
-    string Id, string Name, double Price, int Priority = 1, int Limit = 0, int TicketDays = 0, int SubscriptionDays = 0);
+    string Id, string Name, double Price, int Priority = 1, int Limit = 0, int TicketDays = 0,
+    int SubscriptionDays = 0);

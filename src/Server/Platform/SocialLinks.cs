@@ -30,15 +30,15 @@ public sealed class SocialLinks(PlatformAccounts accounts, Logins logins, Transf
             : throw new PlatformRefusal(COMMON_INVALID_PARAMETER, "There is no such service");
 
     /// <summary>Only the hash of a user's id is kept.</summary>
-    private static Login LoginOf(PlatformCall call) =>
-        new(call.AppId, ServiceOf(call), Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(call.Text(1)))));
+    private static Login LoginOf(PlatformCall call) => new(
+        call.AppId, ServiceOf(call), Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(call.Text(1)))));
 
     private byte[] TokenOf(Login login) => Encoding.UTF8.GetBytes(
         Convert.ToHexStringLower(HMACSHA256.HashData(_tokenKey, Encoding.UTF8.GetBytes($"{login.Kind}/{login.Name}"))));
 
     private Login Proved(PlatformCall call, PlatformCode refusal) =>
-        LoginOf(call) is var login && CryptographicOperations.FixedTimeEquals(TokenOf(login), Encoding.UTF8.GetBytes(call.Text(2)))
-            ? login
+        CryptographicOperations.FixedTimeEquals(TokenOf(LoginOf(call)), Encoding.UTF8.GetBytes(call.Text(2)))
+            ? LoginOf(call)
             : throw new PlatformRefusal(refusal, "The access token is not this user's");
 
     private object SignIn(PlatformCall call) => new
@@ -61,9 +61,11 @@ public sealed class SocialLinks(PlatformAccounts accounts, Logins logins, Transf
         var id = accounts.Of(call).Id;
         var login = Proved(call, REGISTER_3RD_PARTY_ACCOUNT_INVALID_ACCESS_TOKEN);
         if ((logins.OwnerOf(login) ?? id) != id)
-            throw new PlatformRefusal(REGISTER_3RD_PARTY_ACCOUNT_ALREADY_REGISTERED_ACCOUNT, "It is linked to another player");
+            throw new PlatformRefusal(
+                REGISTER_3RD_PARTY_ACCOUNT_ALREADY_REGISTERED_ACCOUNT, "It is linked to another player");
         if ((logins.NameOf(id, login.Kind) ?? login.Name) != login.Name)
-            throw new PlatformRefusal(REGISTER_3RD_PARTY_ACCOUNT_ALREADY_REGISTERED_UUID, "The player has another link there");
+            throw new PlatformRefusal(
+                REGISTER_3RD_PARTY_ACCOUNT_ALREADY_REGISTERED_UUID, "The player has another link there");
         logins.Set(id, login);
         return new { };
     }

@@ -4,7 +4,9 @@ using static PelkKestLib.PaymentError.ErrorCodeType;
 
 namespace Tarnel.Server.Platform;
 
-/// <summary>Moves accounts between devices: a login that is verified gives a ticket, and the ticket the account.</summary>
+/// <summary>
+/// Moves accounts between devices: a login that is verified gives a ticket, and the ticket the account.
+/// </summary>
 public sealed class Transfers(Database database, PlatformAccounts accounts, Logins logins, PlayerStore players)
 {
     // No letters and digits that look alike.
@@ -76,8 +78,10 @@ public sealed class Transfers(Database database, PlatformAccounts accounts, Logi
         return logins.Check(login, call.Text(1), call.Now) switch
         {
             PasswordCheck.Right => GiveTicket(call, logins.OwnerOf(login)!.Value),
-            PasswordCheck.Unknown => throw new PlatformRefusal(VERIFY_MIGRATION_CODE_NOT_EXIST, "There is no such code"),
-            PasswordCheck.NotSet => throw new PlatformRefusal(VERIFY_MIGRATION_PASSWORD_NOT_EXIST, "The code has no password"),
+            PasswordCheck.Unknown =>
+                throw new PlatformRefusal(VERIFY_MIGRATION_CODE_NOT_EXIST, "There is no such code"),
+            PasswordCheck.NotSet =>
+                throw new PlatformRefusal(VERIFY_MIGRATION_PASSWORD_NOT_EXIST, "The code has no password"),
             PasswordCheck.Locked => throw new PlatformRefusal(VERIFY_MIGRATION_LOCKED, "Too many wrong passwords"),
             _ => throw new PlatformRefusal(VERIFY_MIGRATION_INCORRECT_PASSWORD, "The password is wrong"),
         };
@@ -99,7 +103,8 @@ public sealed class Transfers(Database database, PlatformAccounts accounts, Logi
         return logins.Check(login, call.Text(1), call.Now) switch
         {
             PasswordCheck.Right => GiveTicket(call, logins.OwnerOf(login)!.Value),
-            PasswordCheck.Locked => throw new PlatformRefusal(VERIFY_MIGRATION_USER_ACCOUNT_LOCKED, "Too many wrong passwords"),
+            PasswordCheck.Locked =>
+                throw new PlatformRefusal(VERIFY_MIGRATION_USER_ACCOUNT_LOCKED, "Too many wrong passwords"),
             _ => throw new PlatformRefusal(VERIFY_MIGRATION_USER_ACCOUNT_PASSWORD, "The name or the password is wrong"),
         };
     }

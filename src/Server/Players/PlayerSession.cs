@@ -9,7 +9,8 @@ public sealed class PlayerSession(Func<long, Player?> load)
 
     public Player? Find(long userId)
     {
-        if (!_players.TryGetValue(userId, out var player) && load(userId) is { } found) _players[userId] = player = found;
+        if (!_players.TryGetValue(userId, out var player) && load(userId) is { } found)
+            _players[userId] = player = found;
         return player;
     }
 }

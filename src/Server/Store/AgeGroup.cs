@@ -8,7 +8,9 @@ sealed record AgeGroup(int Number, double MonthlyLimit = 0)
     public bool IsMinor => MonthlyLimit > 0;
 
     public static DateOnly? ReadDate(string text) =>
-        DateOnly.TryParseExact(text, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
+        DateOnly.TryParseExact(text, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+            ? date
+            : null;
 
     public static AgeGroup Of(string? birthday, long now)
     {

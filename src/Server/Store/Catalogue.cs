@@ -19,7 +19,8 @@ public sealed class Catalogue(PlatformSettings settings, MasterData master, Cust
 
     public Offer? Find(string productId) => Array.Find(settings.Products, offer => offer.Id == productId);
 
-    public string PriceText(double price) => settings.CurrencySign + price.ToString("0.00", CultureInfo.InvariantCulture);
+    public string PriceText(double price) =>
+        settings.CurrencySign + price.ToString("0.00", CultureInfo.InvariantCulture);
 
     public static bool IsSoldOut(Offer offer, Player player) => offer.Limit > 0 && LeftFor(offer, player) <= 0;
 
@@ -31,7 +32,8 @@ public sealed class Catalogue(PlatformSettings settings, MasterData master, Cust
     public int GemsOf(string productId) => RewardsByIsGem(productId)[true].Sum(reward => reward.Quantity);
 
     private static int LeftFor(Offer offer, Player player) =>
-        offer.Limit - player.store.orders.Count(order => order.productId == offer.Id && order.status != OrderStatus.Open);
+        offer.Limit - player.store.orders.Count(
+            order => order.productId == offer.Id && order.status != OrderStatus.Open);
 
     private object List(Player player, bool subscriptions) => new
     {

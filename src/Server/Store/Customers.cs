@@ -3,7 +3,9 @@ using Tarnel.Server.Players;
 
 namespace Tarnel.Server.Store;
 
-/// <summary>Lets operations of the store work on the player of the calling device; a refusal undoes all of it.</summary>
+/// <summary>
+/// Lets operations of the store work on the player of the calling device; a refusal undoes all of it.
+/// </summary>
 public sealed class Customers(PlatformAccounts accounts, PlayerStore players)
 {
     public PlatformOperation Serve(Func<PlatformCall, Player, object> operation) => call =>

@@ -35,7 +35,8 @@ static class GemLedger
     public static void Note(Player player, Gem before, KestlibReasonType reason, long now)
     {
         var (charge, free) = (player.gem.chargeAmount - before.chargeAmount, player.gem.freeAmount - before.freeAmount);
-        if (charge != 0 || free != 0) Note(player, new GemChange(now, $$"""{"kestlibReasonType":{{(int)reason}}}""", charge, free));
+        if (charge != 0 || free != 0)
+            Note(player, new GemChange(now, $$"""{"kestlibReasonType":{{(int)reason}}}""", charge, free));
     }
 
     public static void Note(Player player, GemChange change)

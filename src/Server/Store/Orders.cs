@@ -16,15 +16,19 @@ public sealed class Orders(PlatformSettings settings, Catalogue catalogue, Custo
     {
         ["queryOrder"] = customers.Serve(Open),
         ["pay"] = customers.Serve(Pay),
-        ["submit"] = customers.Serve((call, player) => Deliver(Find(player, call.Member("purchase_id")), player, call.Now)),
+        ["submit"] =
+            customers.Serve((call, player) => Deliver(Find(player, call.Member("purchase_id")), player, call.Now)),
         ["querySubmittedOrder"] = customers.Serve((call, player) => Describe(Find(player, call.Text(0)))),
-        ["queryUnfinishedOrders"] = customers.Serve((_, player) => new { orders = Array.ConvertAll(Unfinished(player), o => Describe(o)) }),
+        ["queryUnfinishedOrders"] =
+            customers.Serve((_, player) => new { orders = Array.ConvertAll(Unfinished(player), o => Describe(o)) }),
         ["queryUnfinishedOrder"] = customers.Serve((_, player) => Describe(SomeUnfinished(player)[0])),
-        ["confirmPurchaseTransaction"] = customers.Serve((_, player) => new { status = Unfinished(player).Length > 0 ? "true" : "false" }),
+        ["confirmPurchaseTransaction"] =
+            customers.Serve((_, player) => new { status = Unfinished(player).Length > 0 ? "true" : "false" }),
         ["restorePurchaseTransaction"] = customers.Serve(Restore),
     };
 
-    private static StoreOrder[] Unfinished(Player player) => [.. player.store.orders.Where(o => o.status == OrderStatus.Paid)];
+    private static StoreOrder[] Unfinished(Player player) =>
+        [.. player.store.orders.Where(o => o.status == OrderStatus.Paid)];
 
     private static StoreOrder[] SomeUnfinished(Player player) =>
         Unfinished(player) is { Length: > 0 } orders
@@ -35,7 +39,9 @@ public sealed class Orders(PlatformSettings settings, Catalogue catalogue, Custo
         player.store.orders.Find(order => order.id == purchaseId)
         ?? throw new PlatformRefusal(SUBMIT_INVALID_ORDER, "There is no such order");
 
-    /// <summary>Takes the place of an order that was never paid, so that the limits checked here still hold at paying.</summary>
+    /// <summary>
+    /// Takes the place of an order that was never paid, so that the limits checked here still hold at paying.
+    /// </summary>
     private object Open(PlatformCall call, Player player)
     {
         var offer = catalogue.Find(call.Member("product_id"))
@@ -63,13 +69,15 @@ public sealed class Orders(PlatformSettings settings, Catalogue catalogue, Custo
 
     private object Restore(PlatformCall call, Player player) => new
     {
-        results = Array.ConvertAll(SomeUnfinished(player), order => new { order = Deliver(order, player, call.Now), success = true }),
+        results = Array.ConvertAll(
+            SomeUnfinished(player), order => new { order = Deliver(order, player, call.Now), success = true }),
     };
 
     /// <summary>Gems come at once, all else into the present box.</summary>
     private object Deliver(StoreOrder order, Player player, long now)
     {
-        if (order.status == OrderStatus.Open) throw new PlatformRefusal(SUBMIT_INVALID_RECEIPT, "The order is not paid");
+        if (order.status == OrderStatus.Open)
+            throw new PlatformRefusal(SUBMIT_INVALID_RECEIPT, "The order is not paid");
         if (order.status == OrderStatus.Delivered) return Describe(order);
         order.status = OrderStatus.Delivered;
         var gems = catalogue.GemsOf(order.productId);

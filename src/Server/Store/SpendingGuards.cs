@@ -38,7 +38,8 @@ public sealed class SpendingGuards(Catalogue catalogue, Customers customers)
 
     private static object SetAlert(PlatformCall call, Player player)
     {
-        if (!double.IsFinite(call.Number(1))) throw new PlatformRefusal(UPDATE_PURCHASE_ALERT_SETTING_ERROR, "That is no amount");
+        if (!double.IsFinite(call.Number(1)))
+            throw new PlatformRefusal(UPDATE_PURCHASE_ALERT_SETTING_ERROR, "That is no amount");
         (player.store.alertsPurchases, player.store.alertThreshold) = (call.Flag(0), call.Number(1));
         return DescribeAlert(player.store);
     }

@@ -34,7 +34,8 @@ public sealed class Statements(Catalogue catalogue, Customers customers)
     };
 
     /// <summary>The newest first, by the call's offset and limit.</summary>
-    private static (T[] Entries, int Offset, int Limit, bool HasNext) Page<T>(PlatformCall call, IReadOnlyCollection<T> all)
+    private static (T[] Entries, int Offset, int Limit, bool HasNext) Page<T>(
+        PlatformCall call, IReadOnlyCollection<T> all)
     {
         var (offset, limit) = ((int)call.Number(0), (int)call.Number(1));
         return ([.. all.Reverse().Skip(offset).Take(limit)], offset, limit, all.Count > (long)offset + limit);

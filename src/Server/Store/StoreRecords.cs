@@ -1,6 +1,8 @@
 namespace Tarnel.Server.Store;
 
-/// <summary>What the store knows of a player. It is part of his document, so that an order and its gems are kept at once.</summary>
+/// <summary>
+/// What the store knows of a player. It is part of his document, so that an order and its gems are kept at once.
+/// </summary>
 public sealed class StoreRecords
 {
     public List<StoreOrder> orders = [];
@@ -15,7 +17,8 @@ public sealed class StoreRecords
 
     /// <summary>What he has paid in the calendar month of that time.</summary>
     public double SpentInMonthOf(long now) =>
-        orders.Where(order => order.status != OrderStatus.Open && MonthOf(order.time) == MonthOf(now)).Sum(order => order.price);
+        orders.Where(order => order.status != OrderStatus.Open && MonthOf(order.time) == MonthOf(now))
+            .Sum(order => order.price);
 
     private static (int, int) MonthOf(long time) =>
         (DateTimeOffset.FromUnixTimeSeconds(time).Year, DateTimeOffset.FromUnixTimeSeconds(time).Month);

@@ -43,7 +43,10 @@ public sealed class StartTests : IDisposable
         AdjustSDKManager.RankTrackEvent(7);
 
         Assert.Equal(
-            ["""[Analytics] trackEvent ["rank05"]""", """[Analytics] logEvent ["level_up",{"level":6,"character":"user_rank"}]"""],
+            [
+                """[Analytics] trackEvent ["rank05"]""",
+                """[Analytics] logEvent ["level_up",{"level":6,"character":"user_rank"}]""",
+            ],
             log.Lines.Select(line => line.Text).Where(text => text.StartsWith("[Analytics]")));
     }
 

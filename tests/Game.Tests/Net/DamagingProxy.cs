@@ -13,7 +13,9 @@ public enum Harm
     CutBeforeServer, CutBeforeAnswer, CutInAnswer,
 }
 
-/// <summary>Stands between the game and the real server, notes what passes, and does the harm that a test asks for.</summary>
+/// <summary>
+/// Stands between the game and the real server, notes what passes, and does the harm that a test asks for.
+/// </summary>
 sealed class DamagingProxy : IDisposable
 {
     private readonly ConcurrentQueue<(string Path, Harm Harm)> _plan = [];
@@ -44,7 +46,8 @@ sealed class DamagingProxy : IDisposable
     /// <summary>To the next request whose path holds that text.</summary>
     public void Do(Harm harm, string path = "api/") => _plan.Enqueue((path, harm));
 
-    public string[] HeaderOf(string path, string name) => [.. Seen.Where(s => s.Path.Contains(path)).Select(s => s.Headers[name])];
+    public string[] HeaderOf(string path, string name) =>
+        [.. Seen.Where(s => s.Path.Contains(path)).Select(s => s.Headers[name])];
 
     public void Dispose() => Task.Run(() => _application.DisposeAsync().AsTask()).GetAwaiter().GetResult();
 
@@ -61,7 +64,8 @@ sealed class DamagingProxy : IDisposable
     private static WebAnswer Damaged(WebAnswer answer, Harm harm) => harm switch
     {
         Harm.Tampered => answer with { Body = [.. answer.Body[..^1], (byte)~answer.Body[^1]] },
-        Harm.Unsigned => answer with { Headers = answer.Headers.Where(header => header.Key != "x-signature").ToDictionary() },
+        Harm.Unsigned =>
+            answer with { Headers = answer.Headers.Where(header => header.Key != "x-signature").ToDictionary() },
         Harm.Unreadable => Signed(answer, codec => codec.Pack("""{"code":0,"name":"secret","""u8)),
         Harm.Bomb => Signed(answer, codec => codec.Pack(new byte[70 << 20])),
         Harm.Oversized => answer with { Body = new byte[WebRequest.LargestAnswer + 1] },
@@ -74,9 +78,12 @@ sealed class DamagingProxy : IDisposable
     private async Task Serve(HttpContext context)
     {
         var path = context.Request.Path.Value!;
-        var headers = context.Request.Headers.Where(h => h.Key.StartsWith("x-")).ToDictionary(h => h.Key, h => $"{h.Value}");
+        var headers =
+            context.Request.Headers.Where(h => h.Key.StartsWith("x-")).ToDictionary(h => h.Key, h => $"{h.Value}");
         Seen.Enqueue((path, headers));
-        var harm = _plan.TryPeek(out var next) && path.Contains(next.Path) && _plan.TryDequeue(out _) ? next.Harm : Harm.None;
+        var harm = _plan.TryPeek(out var next) && path.Contains(next.Path) && _plan.TryDequeue(out _)
+            ? next.Harm
+            : Harm.None;
         var answer = harm == Harm.CutBeforeServer ? null : Damaged(await Forward(context.Request, headers), harm);
         if (harm == Harm.Late) await Task.Delay(Timeout.Infinite, context.RequestAborted);
         if (answer is null || harm == Harm.CutBeforeAnswer)
@@ -89,7 +96,8 @@ sealed class DamagingProxy : IDisposable
         foreach (var (name, value) in answer.Headers.Concat(AnswerHeaders).Where(h => h.Key.StartsWith("x-")))
             context.Response.Headers[name] = value;
         // The line is closed on an answer that ends before its length.
-        await context.Response.Body.WriteAsync(answer.Body.AsMemory(0, answer.Body.Length / (harm == Harm.CutInAnswer ? 2 : 1)));
+        await context.Response.Body.WriteAsync(
+            answer.Body.AsMemory(0, answer.Body.Length / (harm == Harm.CutInAnswer ? 2 : 1)));
     }
 
     private async Task<WebAnswer> Forward(HttpRequest request, Dictionary<string, string> headers)

@@ -40,14 +40,18 @@ public sealed class PlatformLibraryTests : IDisposable
     [Fact]
     public void An_unreadable_order_hides_none_that_follow()
     {
-        _plugin.Answers.Enqueue("""{"RESULT":"SUCCESS","DATA":{"orders":[{"purchase_id":"a"},5,{"purchase_id":"b"}]}}""");
+        _plugin.Answers.Enqueue(
+            """{"RESULT":"SUCCESS","DATA":{"orders":[{"purchase_id":"a"},5,{"purchase_id":"b"}]}}""");
 
-        Assert.Equal(["a", "b"], _game.Ask<List<Order>>(Payment.queryUnfinishedOrders).Select(order => order.mPurchaseId));
+        Assert.Equal(
+            ["a", "b"], _game.Ask<List<Order>>(Payment.queryUnfinishedOrders).Select(order => order.mPurchaseId));
     }
 
     [Theory]
     [InlineData("""{"price":120,"charge_gem":300,"term_unit":"M","subscription_label":"s"}""", "¥120", 0, 3, 2)]
-    [InlineData("""{"formatted_price":1,"charge_gem":"300","term_unit":2,"subscription_label":"s","product_type":0}""", null, 300, 2, 0)]
+    [InlineData(
+        """{"formatted_price":1,"charge_gem":"300","term_unit":2,"subscription_label":"s","product_type":0}""",
+        null, 300, 2, 0)]
     public void Products_fill_in_what_the_store_leaves_out(string json, string? price, int charge, int unit, int type)
     {
         var product = new Product(PluginObjectBase.ParseObject(json)!);
@@ -64,7 +68,8 @@ public sealed class PlatformLibraryTests : IDisposable
 
         public object? Call(string className, string method, params object?[] args)
         {
-            messages.Send(WyvReceiver.Name, PaymentCallbacks.Of(method), Answers.Dequeue() ?? throw new IOException("No plug-in"));
+            var answer = Answers.Dequeue() ?? throw new IOException("No plug-in");
+            messages.Send(WyvReceiver.Name, PaymentCallbacks.Of(method), answer);
             return null;
         }
     }

@@ -10,7 +10,8 @@ static class Reply
         return reply.Task;
     }
 
-    public static T Ask<T>(this TestGame game, Action<Action<T>, Action<int, string>> operation) => game.Await(To(operation));
+    public static T Ask<T>(this TestGame game, Action<Action<T>, Action<int, string>> operation) =>
+        game.Await(To(operation));
 
     public static void Tell(this TestGame game, Action<Action, Action<int, string>> operation) =>
         game.Ask<bool>((done, fail) => operation(() => done(true), fail));

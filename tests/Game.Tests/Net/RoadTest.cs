@@ -3,7 +3,9 @@ using Tarnel.Tests.Assets;
 
 namespace Tarnel.Tests.Net;
 
-/// <summary>A game that reaches the real local server through a proxy, and whose dialogs are answered at once.</summary>
+/// <summary>
+/// A game that reaches the real local server through a proxy, and whose dialogs are answered at once.
+/// </summary>
 public abstract class RoadTest : IDisposable
 {
     private protected RoadTest()
@@ -27,7 +29,8 @@ public abstract class RoadTest : IDisposable
     }
 
     protected Task<Response.Home.Update> UpdateHome(CancellationToken cancellation = default) =>
-        Game.Get<ServerRequest>().PostAsync<Response.Home.Update>("api/home/update", new Request.Home.Update(), cancellation);
+        Game.Get<ServerRequest>().PostAsync<Response.Home.Update>(
+            "api/home/update", new Request.Home.Update(), cancellation);
 
     protected void AssertCancelled(Task work) => Assert.ThrowsAny<OperationCanceledException>(() => Game.Await(work));
 

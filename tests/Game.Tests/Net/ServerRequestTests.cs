@@ -67,7 +67,8 @@ public sealed class ServerRequestTests : RoadTest
     [InlineData(ServerCondition.Outdated, "ServerError.4000001")]
     public void Leaving_for_the_title_ends_every_open_call(ServerCondition condition, string label)
     {
-        if (condition == ServerCondition.Stopped) Array.ForEach([Harm.CutBeforeServer, Harm.CutBeforeServer], harm => Proxy.Do(harm));
+        if (condition == ServerCondition.Stopped)
+            Array.ForEach([Harm.CutBeforeServer, Harm.CutBeforeServer], harm => Proxy.Do(harm));
         else Game.Server!.Condition = condition;
 
         Task[] calls = [UpdateHome(), UpdateHome(), UpdateHome()];
@@ -75,7 +76,8 @@ public sealed class ServerRequestTests : RoadTest
         Assert.All(calls, AssertCancelled);
         Assert.All(Dialogs.Messages, message => Assert.Equal(Game.Get<ErrorTexts>()[label], message));
         Assert.False(ServerRequest.CurrentStatus.CurrentValue.isBusy);
-        Assert.Equal(condition == ServerCondition.Outdated, ((VkoUI.NotingBrowser)Game.Get<GameHost>().Browser).Shown.Count > 0);
+        Assert.Equal(
+            condition == ServerCondition.Outdated, ((VkoUI.NotingBrowser)Game.Get<GameHost>().Browser).Shown.Count > 0);
         Game.Server!.Condition = ServerCondition.Open;
         Game.Await(UpdateHome());
     }
@@ -90,7 +92,8 @@ public sealed class ServerRequestTests : RoadTest
 
         var ids = Proxy.HeaderOf("api/", "x-msgid").Select(long.Parse).ToArray();
         Assert.Equal([0, 1, 2, 3], ids.Select(id => id - ids[0]));
-        Assert.Equal(["l-none", .. Proxy.HeaderOf("api/", "x-signature")[..^1]], Proxy.HeaderOf("api/", "x-lastsignature"));
+        Assert.Equal(
+            ["l-none", .. Proxy.HeaderOf("api/", "x-signature")[..^1]], Proxy.HeaderOf("api/", "x-lastsignature"));
         Assert.Equal([false, true, false], busy.ToObservable().DistinctUntilChanged().ToLiveList());
     }
 
@@ -141,7 +144,8 @@ public sealed class ServerRequestTests : RoadTest
         for (var i = 0; i < 3; i++) Proxy.Do(Harm.Teapot);
         var start = Game.World.Clock.Time;
 
-        var first = ApiTransportRequest.Post("api/home/talk", new Request.Home.Talk(), BaseRequestHeaderProvider.Instance)
+        var first =
+            ApiTransportRequest.Post("api/home/talk", new Request.Home.Talk(), BaseRequestHeaderProvider.Instance)
             .SendAsync<Response.Home.Talk>();
         Game.Await(UpdateHome());
 

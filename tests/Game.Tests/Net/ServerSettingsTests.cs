@@ -11,8 +11,10 @@ public sealed class ServerSettingsTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    [InlineData("EU", "ko", "http://127.0.0.1:1/", "US", "http://127.0.0.1:1/html/ko/terms.html", "http://127.0.0.1:1/html/contact.html?action=inquiry_form&app_id=4&lang=ko&version=1.10.0(abc-ja)")]
-    [InlineData("AP", "en", "https://ap.example/", "JP", "http://127.0.0.1:1/html/en/terms.html", "http://127.0.0.1:1/html/contact.html?action=inquiry_form&app_id=2&version=1.10.0(abc-ja)")]
+    [InlineData("EU", "ko", "http://127.0.0.1:1/", "US", "http://127.0.0.1:1/html/ko/terms.html",
+        "http://127.0.0.1:1/html/contact.html?action=inquiry_form&app_id=4&lang=ko&version=1.10.0(abc-ja)")]
+    [InlineData("AP", "en", "https://ap.example/", "JP", "http://127.0.0.1:1/html/en/terms.html",
+        "http://127.0.0.1:1/html/contact.html?action=inquiry_form&app_id=2&version=1.10.0(abc-ja)")]
     public void Addresses_follow_region_language_and_the_players_own_file(
         string region, string language, string api, string platform, string terms, string contact)
     {
@@ -27,8 +29,12 @@ public sealed class ServerSettingsTests : IDisposable
         Assert.Equal(terms, ServerSettings.GetAgreementUrl());
         Assert.Equal(contact, ServerSettings.GetContactUrl());
         Assert.Equal("abc-j", ServerSettings.ShortAssetHash);
-        Assert.Equal(api + "web/announcement?userId=5&region=EU&language=en&phoneType=1", ServerSettings.GetNoticeUrl("5", "EU", "en", "1", false));
-        Assert.Equal(api + "web/help/1234?userId=5&region=EU&language=en&phoneType=1&noBack=true", ServerSettings.GetHelpUrl(1234, "5", "EU", "en", "1", true));
+        Assert.Equal(
+            api + "web/announcement?userId=5&region=EU&language=en&phoneType=1",
+            ServerSettings.GetNoticeUrl("5", "EU", "en", "1", false));
+        Assert.Equal(
+            api + "web/help/1234?userId=5&region=EU&language=en&phoneType=1&noBack=true",
+            ServerSettings.GetHelpUrl(1234, "5", "EU", "en", "1", true));
     }
 
     [Fact]

@@ -38,7 +38,8 @@ public sealed class StoreTests : RoadTest
         Assert.True(PaidGems > 0);
         Assert.Equal(PaidGems, Assert.Single(history.mTransactions!).getCharge());
         Assert.NotEmpty(Game.Await(UpdateHome()).gifts!);
-        Assert.DoesNotContain(Game.Ask<ProductList>(Payment.queryProductList).mProducts, product => product.mProductId == Pack);
+        Assert.DoesNotContain(
+            Game.Ask<ProductList>(Payment.queryProductList).mProducts, product => product.mProductId == Pack);
         AssertFails(17011, () => Open(Pack));
         AssertFails(17213, () => Open("nothing"));
     }
@@ -57,7 +58,8 @@ public sealed class StoreTests : RoadTest
         AssertFails(16010, () => Open(Gems));
         Game.SignIn();
         Assert.Equal(2, _purchasesTold);
-        Assert.Equal(order.mPurchaseId, Assert.Single(Game.Ask<List<Order>>(Payment.queryUnfinishedOrders)).mPurchaseId);
+        Assert.Equal(
+            order.mPurchaseId, Assert.Single(Game.Ask<List<Order>>(Payment.queryUnfinishedOrders)).mPurchaseId);
         Game.Tell(Payment.restoreOrder);
         Assert.True(Assert.Single(Game.Ask<List<RestoreResult>>(Payment.queryRestoreOrderResults)).mSuccess);
         Assert.Equal(60, PaidGems);
@@ -112,14 +114,17 @@ public sealed class StoreTests : RoadTest
         var setting = new PurchaseAlertSetting { AlertPurchase = true, ThresholdAmount = 1.5 };
         Game.Tell((done, fail) => Payment.updatePurchaseAlertSetting(setting, done, fail));
 
-        Assert.False(Game.Ask<PurchaseAlert>((done, fail) => Payment.queryPurchaseAlert(product, done, fail)).DisplayAlert);
+        Assert.False(
+            Game.Ask<PurchaseAlert>((done, fail) => Payment.queryPurchaseAlert(product, done, fail)).DisplayAlert);
         Submit(Open(Gems));
-        Assert.True(Game.Ask<PurchaseAlert>((done, fail) => Payment.queryPurchaseAlert(product, done, fail)).DisplayAlert);
+        Assert.True(
+            Game.Ask<PurchaseAlert>((done, fail) => Payment.queryPurchaseAlert(product, done, fail)).DisplayAlert);
         Assert.Equal(1.5, Game.Ask<PurchaseAlertSetting>(Payment.queryPurchaseAlertSetting).ThresholdAmount);
         Assert.Equal("60", Game.Ask<RefundBalance>(Payment.queryRefundBalance).mCharge);
         Assert.Empty(Game.Ask<List<Subscription>>(Payment.querySubscriptionStatus));
         Assert.Empty(Game.Ask<List<Ticket>>(Payment.queryTicketStatus));
-        Assert.False(Game.Ask<SubscriptionHistory>((done, fail) => Payment.querySubscriptionHistory(done, fail, 0, 9)).mHasNext);
+        Assert.False(
+            Game.Ask<SubscriptionHistory>((done, fail) => Payment.querySubscriptionHistory(done, fail, 0, 9)).mHasNext);
     }
 
     [Fact]
@@ -127,7 +132,8 @@ public sealed class StoreTests : RoadTest
     {
         string[] texts = ["", "Aria", "Badminton", "you ＩＤＩＯＴ!", "死 ね", "the admin"];
 
-        var results = Game.Await(Task.WhenAll(texts.Select(text => To<Result>((done, _) => Service.Filter(text, done)))));
+        var results =
+            Game.Await(Task.WhenAll(texts.Select(text => To<Result>((done, _) => Service.Filter(text, done)))));
 
         Assert.Equal([Result.OK, Result.OK, Result.OK, Result.BLACK, Result.BLACK, Result.GRAY], results);
         Game.Get<PhoneFaults>()[PhoneService.WordFilter] = ServiceMode.Fails;

@@ -61,7 +61,8 @@ public sealed class TransferTests : RoadTest
         AssertFails(8002, () => device.Tell((done, fail) => Payment.requestMigration(forged, done, fail)));
 
         MigrationVerifyResult Verify(string name, string password) =>
-            device.Ask<MigrationCodeVerifyResult>((done, fail) => Payment.verifyMigrationCode(name, password, done, fail));
+            device.Ask<MigrationCodeVerifyResult>(
+                (done, fail) => Payment.verifyMigrationCode(name, password, done, fail));
 
         Response.Migration.Name.Gets AskName() => device.Await(device.Get<ServerRequest>()
             .PostAsync<Response.Migration.Name.Gets>("api/migration/name/gets", new Request.Migration.Name.Gets()));
@@ -82,10 +83,12 @@ public sealed class TransferTests : RoadTest
 
         Assert.Single(device.Ask<List<Migration3rdPartyUserAccount>>(Payment.requestMigration3rdPartyUserAccount));
         device.Get<PhoneFaults>()[PhoneService.SocialSignIn] = ServiceMode.Refuses;
-        AssertFails(1100, () => device.Ask<SocialUserAccount>((done, fail) => SocialKit.Login(Platform.Line, done, fail)));
+        AssertFails(
+            1100, () => device.Ask<SocialUserAccount>((done, fail) => SocialKit.Login(Platform.Line, done, fail)));
 
         void Link(string token) =>
-            device.Tell((done, fail) => LoginHelper.registerLogin3rdPartyUserAccount(user.platform, user.userID!, token, done, fail));
+            device.Tell((done, fail) =>
+                LoginHelper.registerLogin3rdPartyUserAccount(user.platform, user.userID!, token, done, fail));
     }
 
     /// <summary>Gives the transfer code, where that way was chosen.</summary>
@@ -124,7 +127,8 @@ public sealed class TransferTests : RoadTest
     private sealed class Execution(MigrationType type, string transferCode) : MigrationExecution
     {
         protected override void DialogSelectMigrationType(Action<MigrationType> callback) => callback(type);
-        protected override void DialogInputCodeAndPassword(Action<string?, string?> callback) => callback(transferCode, Password);
+        protected override void DialogInputCodeAndPassword(Action<string?, string?> callback) =>
+            callback(transferCode, Password);
         protected override void DialogError(int? code, string error, Action callback) => callback();
     }
 }

@@ -4,7 +4,8 @@ namespace Tarnel;
 
 [NeedsServer, ProvokesErrors]
 [Page(
-    "Frame", "Sign-in", "Signs in at the local server and calls it, while it is open, stopped, in maintenance or wants an update.",
+    "Frame", "Sign-in",
+    "Signs in at the local server and calls it, while it is open, stopped, in maintenance or wants an update.",
     Frame = PageFrame.Screen)]
 public sealed class SignInPage : GamePage
 {
@@ -37,7 +38,8 @@ public sealed class SignInPage : GamePage
         WhenClicked("newPlayer", () => Run(SignInAnew));
         WhenClicked("signIn", () => Run(SignIn));
         WhenClicked("call", () => Run(Call));
-        foreach (var condition in Enum.GetValues<ServerCondition>()) WhenClicked($"{condition}", () => Server.Condition = condition);
+        foreach (var condition in Enum.GetValues<ServerCondition>())
+            WhenClicked($"{condition}", () => Server.Condition = condition);
         World.On(FramePhase.LateUpdate, Show).AddTo(this);
     }
 
@@ -71,7 +73,8 @@ public sealed class SignInPage : GamePage
     private async Task<string> Call()
     {
         if (SignatureProvider.Instance is null) await SignInAsync();
-        var answer = await _server.PostAsync<Response.User.Gets>("api/user/gets", new Request.User.Gets { tables = ["character"] });
+        var answer = await _server.PostAsync<Response.User.Gets>(
+            "api/user/gets", new Request.User.Gets { tables = ["character"] });
         return $"Answered: {answer.characters!.Length} companions";
     }
 

@@ -18,7 +18,8 @@ public abstract class ErrorAction(int matchPriority) : IErrorAction
 }
 
 /// <summary>An alert after which the game starts over from the title.</summary>
-public abstract class AlertToTitle(int matchPriority, string title, string message, string button) : ErrorAction(matchPriority)
+public abstract class AlertToTitle(int matchPriority, string title, string message, string button)
+    : ErrorAction(matchPriority)
 {
     public override async Task ExecuteAsync(ErrorData data)
     {

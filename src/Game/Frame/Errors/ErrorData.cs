@@ -18,8 +18,11 @@ public sealed class ErrorData(int errorGroup, long errorCode, Exception? excepti
 /// <summary>What the reporter of an error wants and knows.</summary>
 public sealed class ErrorHandle
 {
-    /// <summary>Asked for a new error, with the one on screen and each waiting one before it: true drops the new one.</summary>
-    public Func<ErrorData, ErrorData, bool> IgnoreError { get; set; } = (earlier, now) => earlier.ErrorCode == now.ErrorCode;
+    /// <summary>
+    /// Asked for a new error, with the one on screen and each waiting one before it: true drops the new one.
+    /// </summary>
+    public Func<ErrorData, ErrorData, bool> IgnoreError { get; set; } =
+        (earlier, now) => earlier.ErrorCode == now.ErrorCode;
 
     // Around the action, in this order: task, callback; action; task, callback.
     public Func<IErrorAction, ErrorData, Task>? OnPrepareTask { get; set; }

@@ -22,7 +22,8 @@ public sealed class ErrorDialogs(Container container, ErrorTexts texts)
             try
             {
                 return await dialog.OpenAsync(
-                    texts[title], texts[message], positiveButton is null ? null : texts[positiveButton], texts[negativeButton]);
+                    texts[title], texts[message], positiveButton is null ? null : texts[positiveButton],
+                    texts[negativeButton]);
             }
             catch (Exception e) when (!World.Current.IsClosing)
             {

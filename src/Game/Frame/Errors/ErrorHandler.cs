@@ -55,7 +55,8 @@ public sealed class ErrorHandler(IEnumerable<IErrorAction> errorActions)
     private bool IsRepeated(ErrorData data)
     {
         var ignore = data.ErrorHandle.IgnoreError;
-        return (_processingData is not null && ignore(_processingData, data)) || _queue.Any(waiting => ignore(waiting, data));
+        return (_processingData is not null && ignore(_processingData, data))
+            || _queue.Any(waiting => ignore(waiting, data));
     }
 
     private async Task TryExecute(ErrorData data)
@@ -74,7 +75,9 @@ public sealed class ErrorHandler(IEnumerable<IErrorAction> errorActions)
         }
     }
 
-    /// <summary>Whoever still waits for an answer gets one: errors that were dropped or whose action failed included.</summary>
+    /// <summary>
+    /// Whoever still waits for an answer gets one: errors that were dropped or whose action failed included.
+    /// </summary>
     private static void Settle(ErrorData data)
     {
         try

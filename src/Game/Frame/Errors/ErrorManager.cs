@@ -24,7 +24,8 @@ public sealed class ErrorManager
     public void HandleClientError(ClientError errorCode, Exception? exception, ErrorHandle? errorHandle = null) =>
         Handle(ErrorGroup.Client, errorCode, (long)errorCode, exception, errorHandle);
 
-    public void HandleServerError(ClientServerError error, ErrorHandle? errorHandle = null, Exception? exception = null) =>
+    public void HandleServerError(
+        ClientServerError error, ErrorHandle? errorHandle = null, Exception? exception = null) =>
         Handle(ErrorGroup.Server, error, (long)error, exception, errorHandle);
 
     public void HandleKestLibError(

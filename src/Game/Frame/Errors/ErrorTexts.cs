@@ -10,7 +10,9 @@ public interface ILoadedTexts
     string? Find(string label);
 }
 
-/// <summary>Texts of error dialogs. Built-in ones serve while the game's own are not there: what failed may be their loading.</summary>
+/// <summary>
+/// Texts of error dialogs. Built-in ones serve while the game's own are not there: what failed may be their loading.
+/// </summary>
 public sealed class ErrorTexts(Container container)
 {
     private readonly Dictionary<string, Dictionary<string, string>> _builtIn = [];

@@ -14,7 +14,8 @@ public sealed class ShowErrorAlertAction(ErrorTexts texts) : ErrorAction(9)
 
     public override async Task ExecuteAsync(ErrorData data)
     {
-        await Dialogs.AlertAsync("General.Confirm", ErrorMessageHelper.LabelOf(data.ErrorHandle.SubErrorCode), "General.Close");
+        await Dialogs.AlertAsync(
+            "General.Confirm", ErrorMessageHelper.LabelOf(data.ErrorHandle.SubErrorCode), "General.Close");
         data.GiveUp();
         World.Current.Messages.Publish(new ErrorHandlerEvent(data.ErrorHandle.SubErrorCode));
     }

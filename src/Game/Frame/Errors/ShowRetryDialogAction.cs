@@ -3,7 +3,9 @@ namespace Tarnel.Error;
 /// <summary>Lets the player try again what failed, or give up and go to the title.</summary>
 public sealed class ShowRetryDialogAction(ErrorMessageHelper messages) : ErrorAction(11)
 {
-    /// <summary>What the player's answer does. Exactly one of the two is called, whatever becomes of the error.</summary>
+    /// <summary>
+    /// What the player's answer does. Exactly one of the two is called, whatever becomes of the error.
+    /// </summary>
     public sealed class Args : IAwaitedArgs
     {
         private bool _isAnswered;

@@ -54,5 +54,6 @@ public static class AdjustSDKManager
         Call("trackEvent", tokenAndRevenue);
     }
 
-    private static void Call(string method, params object?[] args) => Native.Call(NativeClass.Measurement, method, args);
+    private static void Call(string method, params object?[] args) =>
+        Native.Call(NativeClass.Measurement, method, args);
 }

@@ -19,7 +19,8 @@ public static class FirebaseSetting
 
     public static void SetUserId()
     {
-        if (GameServices.Get<PreferenceStore>().GetString(SignatureProvider.WyvXuidKey) is { Length: > 0 } id) SetUserId(id);
+        if (GameServices.Get<PreferenceStore>().GetString(SignatureProvider.WyvXuidKey) is { Length: > 0 } id)
+            SetUserId(id);
     }
 
     public static void SetUserId(string wyvxuid)
@@ -34,11 +35,14 @@ public static class FirebaseSetting
 
     public static void EventLogin() => LogEvent("login", []);
     public static void EventLogTutorialEnd() => LogEvent("tutorial_complete", []);
-    public static void EventLogRankUp(int rank) => LogEvent("level_up", new() { ["level"] = rank, ["character"] = "user_rank" });
+    public static void EventLogRankUp(int rank) =>
+        LogEvent("level_up", new() { ["level"] = rank, ["character"] = "user_rank" });
 
-    internal static void LogEvent(string name, Dictionary<string, object> parameters) => Call("logEvent", name, parameters);
+    internal static void LogEvent(string name, Dictionary<string, object> parameters) =>
+        Call("logEvent", name, parameters);
 
-    private static void Call(string method, params object?[] args) => Native.Call(NativeClass.Measurement, method, args);
+    private static void Call(string method, params object?[] args) =>
+        Native.Call(NativeClass.Measurement, method, args);
 
     private sealed class Receiver : INativeReceiver
     {

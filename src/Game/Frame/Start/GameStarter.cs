@@ -15,7 +15,9 @@ public sealed class GameStarter(Container container, ErrorManager errorManager, 
 
     public static int GetGameMode() => (int)Native.Call(NativeClass.Activity, "getGameMode")!;
 
-    /// <summary>Ends when the root graph has been made, or the player has given up. A second call starts nothing.</summary>
+    /// <summary>
+    /// Ends when the root graph has been made, or the player has given up. A second call starts nothing.
+    /// </summary>
     public Task StartAsync(string rootGraph = RootGraph)
     {
         DefaultLogger.Log($"buildNumber:{Application.BuildNumber}");
@@ -23,7 +25,9 @@ public sealed class GameStarter(Container container, ErrorManager errorManager, 
         return _setup ??= SetupUntilDone(rootGraph);
     }
 
-    /// <summary>What must be there before anything can fail or call the server; enough for a page that has no root graph.</summary>
+    /// <summary>
+    /// What must be there before anything can fail or call the server; enough for a page that has no root graph.
+    /// </summary>
     public void Prepare()
     {
         if (_isPrepared) return;

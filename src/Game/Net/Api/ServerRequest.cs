@@ -7,7 +7,8 @@ namespace Tarnel;
 /// The one way to the game server. A call ends with its payload or as cancelled: every failure goes to the player
 /// first, who may be offered to try again.
 /// </summary>
-public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeService, DummyResponses dummies) : IServerCalls
+public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeService, DummyResponses dummies)
+    : IServerCalls
 {
     private const double RetryPause = 0.5;
     private const string TitleStart = "api/title/start";
@@ -44,7 +45,8 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
         where TResponse : ResponsePayload =>
         PostAsync<RequestPayload, TResponse>(routing, request, ct);
 
-    public Task<TSuccessResponsePayload> GetAsync<TSuccessResponsePayload>(string routing, CancellationToken ct = default)
+    public Task<TSuccessResponsePayload> GetAsync<TSuccessResponsePayload>(
+        string routing, CancellationToken ct = default)
         where TSuccessResponsePayload : ResponsePayload =>
         CallAsync<TSuccessResponsePayload>(routing, null, ct);
 
@@ -54,7 +56,8 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
         ClearLoading();
     }
 
-    private Task<T> CallAsync<T>(string routing, RequestPayload? payload, CancellationToken ct) where T : ResponsePayload
+    private Task<T> CallAsync<T>(string routing, RequestPayload? payload, CancellationToken ct)
+        where T : ResponsePayload
     {
         if (HasDateChanged(routing, isPost: payload is not null))
         {

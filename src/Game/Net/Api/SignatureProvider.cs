@@ -2,7 +2,9 @@ using PelkKestLib;
 
 // In no namespace, so that the plain name means this class everywhere, and not its base.
 
-/// <summary>The game's signer: the player's two ids from the preferences, the signature from the platform library.</summary>
+/// <summary>
+/// The game's signer: the player's two ids from the preferences, the signature from the platform library.
+/// </summary>
 public sealed class SignatureProvider(PreferenceStore preferences, ServersFile servers)
     : HTTPComm.SignatureProvider(() => ServerTime.UnixSeconds, TimeProvider.System)
 {
@@ -10,7 +12,8 @@ public sealed class SignatureProvider(PreferenceStore preferences, ServersFile s
     public const string WyvXuidKey = "wyvxuid";
 
     /// <summary>Installs a new signer, whose message ids begin anew.</summary>
-    public static void Instantiate() => Instance = new SignatureProvider(GameServices.Get<PreferenceStore>(), ServerSettings.File);
+    public static void Instantiate() =>
+        Instance = new SignatureProvider(GameServices.Get<PreferenceStore>(), ServerSettings.File);
 
     public override byte[] AttackParameter() => [.. servers.SharedKey[0]];
     public override byte[] DefenseParameter() => [.. servers.SharedKey[1]];

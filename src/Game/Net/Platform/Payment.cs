@@ -45,21 +45,26 @@ public static partial class Payment
 
     /// <summary>For a result that can't do without its data.</summary>
     private static void Ask<T>(
-        string method, object?[] args, Func<JsonObject, T> read, Action<T>? onSuccess, Action<int, string>? onFailure) =>
+        string method, object?[] args, Func<JsonObject, T> read, Action<T>? onSuccess,
+        Action<int, string>? onFailure) =>
         AskFor(method, args, data => read(data ?? throw new FormatException("There is no data")), onSuccess, onFailure);
 
     private static void Ask(string method, object?[] args, Action? onSuccess, Action<int, string>? onFailure) =>
         AskFor(method, args, _ => true, _ => onSuccess?.Invoke(), onFailure);
 
     private static void AskForList<T>(
-        string method, string key, Func<JsonObject, T> read, Action<List<T>>? onSuccess, Action<int, string>? onFailure) =>
+        string method, string key, Func<JsonObject, T> read, Action<List<T>>? onSuccess,
+        Action<int, string>? onFailure) =>
         AskFor(method, [], data => ReadList(data?[key] as JsonArray ?? [], key, read), onSuccess, onFailure);
 
     private static void AskFor<T>(
-        string method, object?[] args, Func<JsonObject?, T> read, Action<T>? onSuccess, Action<int, string>? onFailure) =>
+        string method, object?[] args, Func<JsonObject?, T> read, Action<T>? onSuccess,
+        Action<int, string>? onFailure) =>
         Receiver.Ask(PaymentCallbacks.Of(method), () => Call(method, args), read, onSuccess, onFailure);
 
-    /// <summary>An entry that can't be read costs only itself: those after it may be orders that were paid for.</summary>
+    /// <summary>
+    /// An entry that can't be read costs only itself: those after it may be orders that were paid for.
+    /// </summary>
     private static List<T> ReadList<T>(JsonArray entries, string key, Func<JsonObject, T> read)
     {
         var list = new List<T>();

@@ -7,9 +7,11 @@ public static class ServerSettings
     public static ServersFile File => GameServices.Get<ServersFile>();
 
     public static string AppId => ByRegion(s => s.AppId_JP, s => s.AppId_US, s => s.AppId_EU, s => s.AppId_AP);
-    public static string AppSecret => ByRegion(s => s.AppSecret_JP, s => s.AppSecret_US, s => s.AppSecret_EU, s => s.AppSecret_AP);
+    public static string AppSecret =>
+        ByRegion(s => s.AppSecret_JP, s => s.AppSecret_US, s => s.AppSecret_EU, s => s.AppSecret_AP);
     public static string WyvServerRegionCode => ByRegion(
-        s => s.WyvServerRegionCode_JP, s => s.WyvServerRegionCode_US, s => s.WyvServerRegionCode_EU, s => s.WyvServerRegionCode_AP);
+        s => s.WyvServerRegionCode_JP, s => s.WyvServerRegionCode_US, s => s.WyvServerRegionCode_EU,
+        s => s.WyvServerRegionCode_AP);
     public static string AppScramble => Selection.AppScramble;
     public static string ApiServerHost => Selection.ApiServerHost;
     public static string MaintenanceUrl => Selection.MaintenanceUrl;
@@ -65,7 +67,8 @@ public static class ServerSettings
     public static string GetContactUrl()
     {
         var url = Choose(Pages.Contact, TPRegion.CurrentRegion.Code);
-        if (TPLanguage.CurrentLanguage.Code is "zh" or "fr" or "de" or "ko") url += "&lang=" + TPLanguage.CurrentLanguage.Code;
+        if (TPLanguage.CurrentLanguage.Code is "zh" or "fr" or "de" or "ko")
+            url += "&lang=" + TPLanguage.CurrentLanguage.Code;
         if (SignatureProvider.Instance?.XUID() is { Length: > 0 } id) url += "&x_uid=" + id;
         return $"{url}&version={Application.Version}({GetAssetHash()})";
     }
@@ -92,9 +95,11 @@ public static class ServerSettings
         string page, long id, string userId, string region, string language, string phoneType, bool noBack)
     {
         var number = id >= 1 ? $"/{id}" : "";
-        var url = $"{ApiServerHost}web/{page}{number}?userId={userId}&region={region}&language={language}&phoneType={phoneType}";
+        var url = $"{ApiServerHost}web/{page}{number}"
+            + $"?userId={userId}&region={region}&language={language}&phoneType={phoneType}";
         return noBack ? url + "&noBack=true" : url;
     }
 
-    private static string Choose(Dictionary<string, string> pages, string code) => pages.GetValueOrDefault(code, pages[""]);
+    private static string Choose(Dictionary<string, string> pages, string code) =>
+        pages.GetValueOrDefault(code, pages[""]);
 }

@@ -38,7 +38,8 @@ public sealed class FSM<TId> where TId : struct, Enum
 
     private static Action? Find(object owner, string name)
     {
-        const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        const BindingFlags Own =
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         for (var type = owner.GetType(); type is not null; type = type.BaseType)
         {
             if (type.GetMethod(name, Own, []) is { } method) return method.CreateDelegate<Action>(owner);

@@ -2,7 +2,9 @@ using PelkKestLib;
 
 namespace WyvSequences;
 
-/// <summary>On the new device: verifies a code and its password, or a social account, and takes the account over.</summary>
+/// <summary>
+/// On the new device: verifies a code and its password, or a social account, and takes the account over.
+/// </summary>
 public abstract class MigrationExecution() : Sequence<MigrationExecution.ID>(ID.Start, ID.Error)
 {
     private MigrationType m_migrationType;
@@ -61,7 +63,8 @@ public abstract class MigrationExecution() : Sequence<MigrationExecution.ID>(ID.
         Next(ID.RequestMigration);
     }
 
-    private void RequestMigration_Init() => Payment.requestMigration(m_migrationVerifyResult, () => Next(ID.Success), Fail);
+    private void RequestMigration_Init() =>
+        Payment.requestMigration(m_migrationVerifyResult, () => Next(ID.Success), Fail);
 
     private void Canceled_Init() => Next(ID.End);
 

@@ -63,7 +63,8 @@ public abstract class MigrationPreparation() : Sequence<MigrationPreparation.ID>
         });
 
     private void RegisterMigration3rdPartyUserAccount_Init() => Payment.registerMigration3rdPartyUserAccount(
-        m_socialUserAccount.platform, m_socialUserAccount.userID, m_socialUserAccount.accessToken, () => Next(ID.End), Fail);
+        m_socialUserAccount.platform, m_socialUserAccount.userID, m_socialUserAccount.accessToken,
+        () => Next(ID.End), Fail);
 
     private void Error_Init() => ShowError(then: ID.End);
 }

@@ -63,8 +63,10 @@ public abstract partial class Prologue
 
     private bool IsShutOut(int level) => !IsWhiteUser() && InMaintenance(level);
 
-    private void CheckMaintenance1_Init() => Next(IsShutOut(MaintenanceResponse.AfterSignIn) ? ID.ShowMaintenance : ID.End);
+    private void CheckMaintenance1_Init() =>
+        Next(IsShutOut(MaintenanceResponse.AfterSignIn) ? ID.ShowMaintenance : ID.End);
 
     private void ShowMaintenance_Init() => DialogMaintenance(
-        m_maintenanceResponse.start, m_maintenanceResponse.end, m_maintenanceResponse.CauseIn(Language()), () => Next(ID.Restart));
+        m_maintenanceResponse.start, m_maintenanceResponse.end, m_maintenanceResponse.CauseIn(Language()),
+        () => Next(ID.Restart));
 }

@@ -3,7 +3,9 @@ using PelkKestLib;
 
 namespace WyvSequences;
 
-/// <summary>The sign-in. It comes to rest in "End", signed in, or in "Restart", where the host begins a new one.</summary>
+/// <summary>
+/// The sign-in. It comes to rest in "End", signed in, or in "Restart", where the host begins a new one.
+/// </summary>
 public abstract partial class Prologue() : Sequence<Prologue.ID>(ID.Start, ID.Error)
 {
     public const string DoubleXuidError = "WyvQueryXUID_Init new wyvxuid is generated incorrectly";
@@ -50,7 +52,8 @@ public abstract partial class Prologue() : Sequence<Prologue.ID>(ID.Start, ID.Er
 
     private void Start_Init() => Next(Agreed() ? ID.CheckMaintenance0 : ID.TryAgreement);
 
-    private void TryAgreement_Init() => DialogTryAgreement(agrees => Next(agrees ? ID.CheckMaintenance0 : ID.RetryAgreement));
+    private void TryAgreement_Init() =>
+        DialogTryAgreement(agrees => Next(agrees ? ID.CheckMaintenance0 : ID.RetryAgreement));
 
     private void RetryAgreement_Init() => DialogRetryAgreement(() => Next(ID.TryAgreement));
 
@@ -58,9 +61,11 @@ public abstract partial class Prologue() : Sequence<Prologue.ID>(ID.Start, ID.Er
 
     private void WyvInitialize_Proc() => Next(ID.WyvCheckDeviceChange);
 
-    private void WyvCheckDeviceChange_Init() => Next(Payment.isDeviceChanged() ? ID.WyvTryMigrateDevice : ID.WaitTapToStart);
+    private void WyvCheckDeviceChange_Init() =>
+        Next(Payment.isDeviceChanged() ? ID.WyvTryMigrateDevice : ID.WaitTapToStart);
 
-    private void WyvTryMigrateDevice_Init() => DialogTryMigrateDevice(yes => Next(yes ? ID.WyvUpdateUserToken : ID.Restart));
+    private void WyvTryMigrateDevice_Init() =>
+        DialogTryMigrateDevice(yes => Next(yes ? ID.WyvUpdateUserToken : ID.Restart));
 
     private void WyvUpdateUserToken_Init() => Payment.updateUserToken(() => Next(ID.Restart), (code, error) =>
     {
@@ -78,7 +83,9 @@ public abstract partial class Prologue() : Sequence<Prologue.ID>(ID.Start, ID.Er
 
     private void WyvAuthorize_Init() => Payment.authorize(
         null,
-        () => Next(IsWhiteUser() && InMaintenance(MaintenanceResponse.AfterSignIn) ? ID.WyvUpdateKeywordList : ID.WyvQueryXUID),
+        () => Next(IsWhiteUser() && InMaintenance(MaintenanceResponse.AfterSignIn)
+            ? ID.WyvUpdateKeywordList
+            : ID.WyvQueryXUID),
         Fail);
 
     private void WyvQueryXUID_Init() => Payment.queryXUserIdWithRetry(

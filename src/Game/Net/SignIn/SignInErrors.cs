@@ -28,7 +28,11 @@ public static class SignInErrors
     public static void ReportMaintenance(double start, double end, string cause, Action restart) =>
         ErrorManager.Instance.HandleClientError(
             ClientError.Maintenance,
-            new ErrorHandle { ActionArgs = new MaintenanceOnTitleAction.Args(cause, start, end), OnFinish = (_, _) => restart() });
+            new ErrorHandle
+            {
+                ActionArgs = new MaintenanceOnTitleAction.Args(cause, start, end),
+                OnFinish = (_, _) => restart(),
+            });
 
     internal static string MessageOf(int? code, string error) => (PlatformCode?)code switch
     {

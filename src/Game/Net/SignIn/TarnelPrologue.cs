@@ -5,7 +5,8 @@ using WyvSequences;
 namespace Tarnel;
 
 /// <summary>
-/// The game's sign-in: it runs once it is added to an object, and asks for its dialogs by events. A question that nobody
+/// The game's sign-in: it runs once it is added to an object, and asks for its dialogs by events. A question that
+/// nobody
 /// listens to is put in an error dialog, so that the sign-in never waits for nobody.
 /// </summary>
 public sealed class TarnelPrologue : Prologue, ILateUpdate
@@ -108,7 +109,8 @@ public sealed class TarnelPrologue : Prologue, ILateUpdate
 
     private async Task ConfirmAsync(string label, Action<bool> callback)
     {
-        callback(await GameServices.Get<ErrorDialogs>().OpenAsync("General.Confirm", label, "General.Yes", "General.No"));
+        callback(
+            await GameServices.Get<ErrorDialogs>().OpenAsync("General.Confirm", label, "General.Yes", "General.No"));
         await Wait.Until(() => State == ID.Restart, Object.Lifetime);
         if (!_hasFailed) ErrorManager.Instance.HandleClientError(ClientError.BackToTitle);
     }

@@ -11,7 +11,9 @@ public sealed class CorePlugin(NativeMessages messages) : INativePlugin
     public bool IsHeard => _callback is not null;
 
     public object? Call(string method, object?[] args) =>
-        method == "setMessageHandler" ? _callback = (string)args[0]! : throw new MissingMethodException(ClassName, method);
+        method == "setMessageHandler"
+            ? _callback = (string)args[0]!
+            : throw new MissingMethodException(ClassName, method);
 
     public void Tell(KestlibAPI.MessageCode code)
     {

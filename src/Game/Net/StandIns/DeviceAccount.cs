@@ -40,7 +40,9 @@ public sealed class DeviceAccount(PlatformLink link, DeviceVault vault, PhoneFau
         var isUnknown = answer.FailedWith(PlatformCode.COMMON_NOT_EXIST_USER);
         if (!isUnknown && !answer.FailedWith(PlatformCode.COMMON_NETWORK_ERROR)) return answer;
         if (retries > 0) return await QueryXuid(retries - 1);
-        return isUnknown ? PlatformAnswer.Failure(PlatformCode.QUERY_XUID_OVER_MAX_RETRY_COUNT, "The user has no id") : answer;
+        return isUnknown
+            ? PlatformAnswer.Failure(PlatformCode.QUERY_XUID_OVER_MAX_RETRY_COUNT, "The user has no id")
+            : answer;
     }
 
     private PlatformAnswer Keep(PlatformAnswer answer, string uuidKey)

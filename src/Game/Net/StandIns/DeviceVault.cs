@@ -14,7 +14,8 @@ public sealed class DeviceVault : IDisposable
     {
         var folder = Path.Combine(host.DataDirectory, FolderName);
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
-        else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        else Directory.CreateDirectory(
+            folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         _values = new PreferenceStore(Path.Combine(folder, "vault.json"));
     }
 

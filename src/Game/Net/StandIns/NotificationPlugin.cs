@@ -11,11 +11,14 @@ public sealed class NotificationPlugin(PhoneFaults faults) : INativePlugin
 
     public object? Call(string method, object?[] args)
     {
-        if (faults[PhoneService.Notifications] == ServiceMode.Fails) throw new IOException("The notification service is down");
+        if (faults[PhoneService.Notifications] == ServiceMode.Fails)
+            throw new IOException("The notification service is down");
         switch (method, args)
         {
             case ("registerChannel", _): break;
-            case ("schedule", [int id, string title, string text, long time, ..]): Show(id, $"{title}: {text}", time).Forget(method); break;
+            case ("schedule", [int id, string title, string text, long time, ..]):
+                Show(id, $"{title}: {text}", time).Forget(method);
+                break;
             case ("cancel", [int id]): Cancel(id); break;
             case ("cancelAll", _): Array.ForEach([.. _scheduled.Keys], Cancel); break;
             default: throw new MissingMethodException(ClassName, method);

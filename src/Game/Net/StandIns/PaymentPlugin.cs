@@ -5,7 +5,8 @@ namespace Tarnel.StandIns;
 
 /// <summary>Accounts and store. Most of its methods are the platform server's operations of the same name.</summary>
 public sealed class PaymentPlugin(
-    PlatformLink link, DeviceAccount account, StoreTill till, DeviceVault vault, NativeMessages messages) : INativePlugin
+    PlatformLink link, DeviceAccount account, StoreTill till, DeviceVault vault,
+    NativeMessages messages) : INativePlugin
 {
     private readonly HashSet<string> _reported = [];
 
@@ -50,7 +51,8 @@ public sealed class PaymentPlugin(
             "submit" => till.Buy(args),
             "restorePurchaseTransaction" => till.Restore(),
             "queryRestoreOrderResults" => till.LastRestore(),
-            _ when method.Contains("Migration") || method.Contains("Device") => link.Ask(PhoneService.Transfer, method, args),
+            _ when method.Contains("Migration") || method.Contains("Device") =>
+                link.Ask(PhoneService.Transfer, method, args),
             _ => link.Ask(PhoneService.Store, method, args),
         });
         messages.Send(WyvReceiver.Name, PaymentCallbacks.Of(method), answer.Envelope("SUCCESS"));

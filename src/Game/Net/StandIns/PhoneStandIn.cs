@@ -15,5 +15,6 @@ public sealed class PhoneStandIn(IEnumerable<INativePlugin> plugins) : INativeBr
 {
     private readonly Dictionary<string, INativePlugin> _plugins = plugins.ToDictionary(plugin => plugin.ClassName);
 
-    public object? Call(string className, string method, params object?[] args) => _plugins[className].Call(method, args);
+    public object? Call(string className, string method, params object?[] args) =>
+        _plugins[className].Call(method, args);
 }

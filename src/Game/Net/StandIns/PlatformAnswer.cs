@@ -7,9 +7,11 @@ namespace Tarnel.StandIns;
 /// <summary>The result of an operation of the platform, or the code and description of its failure.</summary>
 public sealed record PlatformAnswer(bool IsSuccess, JsonObject Data)
 {
-    public static PlatformAnswer Unreachable => Failure(PlatformCode.COMMON_NETWORK_ERROR, "The platform can't be reached");
+    public static PlatformAnswer Unreachable =>
+        Failure(PlatformCode.COMMON_NETWORK_ERROR, "The platform can't be reached");
 
-    public static PlatformAnswer Success(object result) => new(true, JsonSerializer.SerializeToNode(result)!.AsObject());
+    public static PlatformAnswer Success(object result) =>
+        new(true, JsonSerializer.SerializeToNode(result)!.AsObject());
 
     public static PlatformAnswer Failure(PlatformCode code, string description) =>
         Success(PlatformFailure.Of(code, description)) with { IsSuccess = false };

@@ -30,18 +30,21 @@ public sealed class PlatformLink(DeviceVault vault, PhoneFaults faults)
 
     public async Task<PlatformAnswer> Post(string operation, params object?[] args)
     {
-        if (_server is null) return PlatformAnswer.Failure(PlatformCode.COMMON_INTERNAL_CLIENT_ERROR, "The library is not initialised");
+        if (_server is null)
+            return PlatformAnswer.Failure(PlatformCode.COMMON_INTERNAL_CLIENT_ERROR, "The library is not initialised");
         try
         {
             var request = new WebRequest(new Uri(_server, operation), TransportSettings.Current.Timeout)
             {
-                Body = JsonSerializer.SerializeToUtf8Bytes(PlatformRequest.Create(AppId, _appSecret, vault.Key, operation, args)),
+                Body = JsonSerializer.SerializeToUtf8Bytes(
+                    PlatformRequest.Create(AppId, _appSecret, vault.Key, operation, args)),
                 ContentType = "application/json",
             };
             var answer = await World.Current.Outside.Run(request.SendAsync);
             return PluginObjectBase.ParseObject(Encoding.UTF8.GetString(answer.Body)) is { } data
                 ? new PlatformAnswer(!answer.IsError, data)
-                : PlatformAnswer.Failure(PlatformCode.COMMON_JSON_PARSING_ERROR, $"The answer can't be read (HTTP {answer.Status})");
+                : PlatformAnswer.Failure(
+                    PlatformCode.COMMON_JSON_PARSING_ERROR, $"The answer can't be read (HTTP {answer.Status})");
         }
         catch (Exception e) when (e is HttpRequestException or InvalidDataException)
         {

@@ -27,8 +27,11 @@ public sealed class SocialKitPlugin(PlatformLink link, PhoneFaults faults, Nativ
             messages.Send(SocialKitReceiver.Name, SocialKitReceiver.LoginSuccess, answer.Data.ToJsonString());
             return;
         }
-        var code = int.TryParse(answer.Text("code"), out var given) ? given : (int)PlatformCode.COMMON_JSON_PARSING_ERROR;
+        var code = int.TryParse(answer.Text("code"), out var given)
+            ? given
+            : (int)PlatformCode.COMMON_JSON_PARSING_ERROR;
         var message = code == SocialKit.ERROR_CODE_LOGIN_FAILED ? "Login Dismissed" : answer.Text("description");
-        messages.Send(SocialKitReceiver.Name, SocialKitReceiver.LoginFailed, JsonSerializer.Serialize(new { code, message }));
+        messages.Send(
+            SocialKitReceiver.Name, SocialKitReceiver.LoginFailed, JsonSerializer.Serialize(new { code, message }));
     }
 }

@@ -23,20 +23,24 @@ public sealed class StoreTill(PlatformLink link, PhoneFaults faults, CorePlugin 
     public async Task<PlatformAnswer> Buy(object?[] order)
     {
         var mode = await faults.Meet(PhoneService.Purchase);
-        if (mode == ServiceMode.Refuses) return PlatformAnswer.Failure(PlatformCode.SUBMIT_CANCELED, "The purchase was cancelled");
+        if (mode == ServiceMode.Refuses)
+            return PlatformAnswer.Failure(PlatformCode.SUBMIT_CANCELED, "The purchase was cancelled");
         var answer = await link.Post("pay", order);
-        if (answer.IsSuccess) answer = mode == ServiceMode.Fails ? PlatformAnswer.Unreachable : await link.Post("submit", order);
+        if (answer.IsSuccess)
+            answer = mode == ServiceMode.Fails ? PlatformAnswer.Unreachable : await link.Post("submit", order);
         // Without an answer it may have been paid all the same.
         if (answer.FailedWith(PlatformCode.COMMON_NETWORK_ERROR)) core.Tell(KestlibAPI.MessageCode.GemPurchased);
         return answer;
     }
 
-    public async Task<PlatformAnswer> Restore() => _lastRestore = await link.Ask(PhoneService.Store, "restorePurchaseTransaction");
+    public async Task<PlatformAnswer> Restore() =>
+        _lastRestore = await link.Ask(PhoneService.Store, "restorePurchaseTransaction");
 
     public Task<PlatformAnswer> LastRestore() => Task.FromResult(_lastRestore);
 
     public async Task TellOfUnfinishedOrders()
     {
-        if (core.IsHeard && (await link.Post("queryUnfinishedOrder")).IsSuccess) core.Tell(KestlibAPI.MessageCode.GemPurchased);
+        if (core.IsHeard && (await link.Post("queryUnfinishedOrder")).IsSuccess)
+            core.Tell(KestlibAPI.MessageCode.GemPurchased);
     }
 }

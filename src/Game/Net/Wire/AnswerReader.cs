@@ -14,7 +14,8 @@ internal static class AnswerReader
         try
         {
             var error = ApiJson.Read<ServerErrorResponse>(codec.Unpack(answer.Body, LargestText).Span);
-            return new ApiFailure(ClientServerError.ErrorResponse, error.code, error.message ?? "") { HttpStatus = answer.Status };
+            var failure = new ApiFailure(ClientServerError.ErrorResponse, error.code, error.message ?? "");
+            return failure with { HttpStatus = answer.Status };
         }
         catch (Exception e) when (e is InvalidDataException or JsonException)
         {

@@ -4,7 +4,8 @@ using Tarnel;
 namespace HTTPComm;
 
 /// <summary>
-/// One operation on the game server. It is numbered and signed once: sent again, it is the same operation to the server,
+/// One operation on the game server. It is numbered and signed once: sent again, it is the same operation to the
+/// server,
 /// which then answers as before instead of doing it twice.
 /// </summary>
 public sealed class ApiTransportRequest
@@ -20,7 +21,8 @@ public sealed class ApiTransportRequest
     private int _requestCount;
 
     private ApiTransportRequest(
-        string routing, RequestPayload? payload, IReadOnlyDictionary<string, string>? requestHeaders, string? transientXUID)
+        string routing, RequestPayload? payload, IReadOnlyDictionary<string, string>? requestHeaders,
+        string? transientXUID)
     {
         _routing = routing;
         _transientXUID = transientXUID;
@@ -36,7 +38,8 @@ public sealed class ApiTransportRequest
     public static Dictionary<string, string> BaseRequestHeaders => TransportSettings.Current.BaseRequestHeaders;
 
     private static SignatureProvider Signer =>
-        SignatureProvider.Instance ?? throw new InvalidOperationException("A request is sent before the sign-in has begun");
+        SignatureProvider.Instance
+            ?? throw new InvalidOperationException("A request is sent before the sign-in has begun");
 
     private bool NoSignature => IsListed(_settings.BaseUriWithoutSignature, _settings.RoutingWithoutSignature);
     private bool NoVerify => IsListed(_settings.BaseUriWithoutVerify, _settings.RoutingWithoutVerify);
@@ -52,7 +55,8 @@ public sealed class ApiTransportRequest
         new(routing, null, requestHeaders, transientXUID);
 
     /// <summary>Sends it when its turn has come. Cancelled only where the queue is dropped before that.</summary>
-    public Task<ApiResult<T>> SendAsync<T>() where T : ResponsePayload => ServerRequestQueue.Instance.Reserve(SendInTurn<T>);
+    public Task<ApiResult<T>> SendAsync<T>() where T : ResponsePayload =>
+        ServerRequestQueue.Instance.Reserve(SendInTurn<T>);
 
     private async Task<ApiResult<T>> SendInTurn<T>() where T : ResponsePayload
     {
@@ -95,7 +99,8 @@ public sealed class ApiTransportRequest
         var server = _baseUri ?? throw new InvalidOperationException("No game server is chosen before the sign-in");
         if (_requestCount == 0) Sign();
         _headers["x-retry-count"] = (_requestCount++).ToString(CultureInfo.InvariantCulture);
-        return new WebRequest(new Uri(new Uri(server), _routing), _settings.Timeout) { Headers = new(_headers), Body = _body };
+        var address = new Uri(new Uri(server), _routing);
+        return new WebRequest(address, _settings.Timeout) { Headers = new(_headers), Body = _body };
     }
 
     private void Sign()
@@ -126,7 +131,8 @@ public sealed class ApiTransportRequest
             ServerTime.ResetServerTime(time);
         }
         if (headers.TryGetValue("x-asset-hash", out var assetHash)) AssetHashSetEvent.SetAssetHash(assetHash);
-        if (headers.GetValueOrDefault("x-server-hash") is { Length: > 0 } hash) _settings.BaseRequestHeaders["x-server-hash"] = hash;
+        if (headers.GetValueOrDefault("x-server-hash") is { Length: > 0 } hash)
+            _settings.BaseRequestHeaders["x-server-hash"] = hash;
     }
 
     private bool IsListed(HashSet<string> servers, HashSet<string> routes) =>

@@ -36,7 +36,9 @@ public abstract class SignatureProvider(Func<long> serverTime, TimeProvider devi
 
     public abstract void SetXUID(string xuid, string wyvxuid);
 
-    /// <summary>The platform library's signature of a message: for the local server, <see cref="DeviceKey.Sign"/>.</summary>
+    /// <summary>
+    /// The platform library's signature of a message: for the local server, <see cref="DeviceKey.Sign"/>.
+    /// </summary>
     public abstract string Sign(string message);
 
     public string CurrentXUID(string? transientXUID) => string.IsNullOrEmpty(transientXUID) ? XUID() : transientXUID;
@@ -68,7 +70,8 @@ public abstract class SignatureProvider(Func<long> serverTime, TimeProvider devi
     /// <summary>Whether the game server signed these bytes, as they came over the wire.</summary>
     public virtual bool Verify(IReadOnlyDictionary<string, string> headers, byte[] body)
     {
-        var signature = headers.FirstOrDefault(h => h.Key.Equals("x-signature", StringComparison.OrdinalIgnoreCase)).Value;
+        var signature =
+            headers.FirstOrDefault(h => h.Key.Equals("x-signature", StringComparison.OrdinalIgnoreCase)).Value;
         if (string.IsNullOrEmpty(signature)) return false;
         try
         {

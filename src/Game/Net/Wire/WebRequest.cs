@@ -52,7 +52,8 @@ public sealed record WebRequest(Uri Address, int TimeoutSeconds)
         var message = new HttpRequestMessage(Body is null ? HttpMethod.Get : HttpMethod.Post, Address);
         foreach (var (name, value) in Headers) message.Headers.Add(name, value);
         if (Body is null) return message;
-        message.Content = new ByteArrayContent(Body) { Headers = { ContentType = new MediaTypeHeaderValue(ContentType) } };
+        message.Content =
+            new ByteArrayContent(Body) { Headers = { ContentType = new MediaTypeHeaderValue(ContentType) } };
         return message;
     }
 

@@ -32,7 +32,8 @@ public class MigrationVerifyResult(JsonObject? data) : PluginObjectBase(data)
 
 public sealed class MigrationCodeVerifyResult(JsonObject data) : MigrationVerifyResult(data);
 
-public sealed class LoginVerifyResult(MigrationVerifyResult result) : MigrationVerifyResult(ParseObject(result.toJsonString()));
+public sealed class LoginVerifyResult(MigrationVerifyResult result)
+    : MigrationVerifyResult(ParseObject(result.toJsonString()));
 
 /// <summary>A social account that is linked to the player's.</summary>
 public sealed class Migration3rdPartyUserAccount(JsonObject data) : PluginObjectBase(data)

@@ -38,19 +38,22 @@ public static class LoginHelper
         Verify(onSuccess, onFailure, (done, fail) => Payment.verifyMigrationCode(loginID, password, done, fail));
 
     public static void verifyLogin3rdPartyUserAccount(
-        int platform, string accountId, string accessToken, Action<LoginVerifyResult>? onSuccess, Action<int, string>? onFailure) =>
+        int platform, string accountId, string accessToken, Action<LoginVerifyResult>? onSuccess,
+        Action<int, string>? onFailure) =>
         Verify(onSuccess, onFailure, (done, fail) =>
             Payment.verifyMigration3rdPartyUserAccount(platform, accountId, accessToken, done, fail));
 
     public static void login(LoginVerifyResult verifyResult, Action<Xuid>? onSuccess, Action<int, string>? onFailure) =>
         ThenQueryXuid(onSuccess, onFailure, (next, fail) => Payment.requestMigration(verifyResult, next, fail));
 
-    public static void login(string loginID, string password, Action<Xuid>? onSuccess, Action<int, string>? onFailure) =>
+    public static void login(
+        string loginID, string password, Action<Xuid>? onSuccess, Action<int, string>? onFailure) =>
         verifyLoginUserAccount(loginID, password, result => login(result, onSuccess, onFailure), onFailure);
 
     public static void login(
         int platform, string accountId, string accessToken, Action<Xuid>? onSuccess, Action<int, string>? onFailure) =>
-        verifyLogin3rdPartyUserAccount(platform, accountId, accessToken, result => login(result, onSuccess, onFailure), onFailure);
+        verifyLogin3rdPartyUserAccount(
+            platform, accountId, accessToken, result => login(result, onSuccess, onFailure), onFailure);
 
     public static void requestLoginID(Action<string?>? onSuccess, Action<int, string>? onFailure) =>
         Payment.requestMigrationCode(0, onSuccess, onFailure);
@@ -65,7 +68,8 @@ public static class LoginHelper
         Register((code, message) =>
         {
             if (code != (int)REGISTER_3RD_PARTY_ACCOUNT_ALREADY_REGISTERED_ACCOUNT) onFailure?.Invoke(code, message);
-            else Payment.clearMigration3rdPartyUserAccount(platform, accountId, accessToken, _ => Register(onFailure), onFailure);
+            else Payment.clearMigration3rdPartyUserAccount(
+                platform, accountId, accessToken, _ => Register(onFailure), onFailure);
         });
 
         void Register(Action<int, string>? fail) =>
@@ -100,7 +104,9 @@ public static class LoginHelper
         guard.IsSet = true;
         try
         {
-            chain(result => guard.Clear(() => onSuccess?.Invoke(result)), (code, text) => guard.Clear(() => onFailure?.Invoke(code, text)));
+            chain(
+                result => guard.Clear(() => onSuccess?.Invoke(result)),
+                (code, text) => guard.Clear(() => onFailure?.Invoke(code, text)));
         }
         catch
         {

@@ -3,7 +3,9 @@ namespace PelkKestLib;
 public static partial class Payment
 {
     public static void requestMigrationCode(int renew, Action<string?>? onSuccess, Action<int, string>? onFailure) =>
-        Ask("requestMigrationCode", [renew], data => PluginObjectBase.TextOrNone(data["migration_code"]), onSuccess, onFailure);
+        Ask(
+            "requestMigrationCode", [renew], data => PluginObjectBase.TextOrNone(data["migration_code"]),
+            onSuccess, onFailure);
 
     public static void registerMigrationPassword(string password, Action? onSuccess, Action<int, string>? onFailure) =>
         Ask("registerMigrationPassword", [password], onSuccess, onFailure);
@@ -18,7 +20,9 @@ public static partial class Payment
 
     public static void verifyMigrationUserAccount(
         string account, string password, Action<MigrationVerifyResult>? onSuccess, Action<int, string>? onFailure) =>
-        Ask("verifyMigrationUserAccount", [account, password], data => new MigrationVerifyResult(data), onSuccess, onFailure);
+        Ask(
+            "verifyMigrationUserAccount", [account, password], data => new MigrationVerifyResult(data),
+            onSuccess, onFailure);
 
     public static void requestMigration3rdPartyUserAccount(
         Action<List<Migration3rdPartyUserAccount>>? onSuccess, Action<int, string>? onFailure) =>
@@ -30,12 +34,14 @@ public static partial class Payment
         int platform, string? accountId, string? accessToken, Action? onSuccess, Action<int, string>? onFailure) =>
         Ask("registerMigration3rdPartyUserAccount", [platform, accountId, accessToken], onSuccess, onFailure);
 
-    public static void unregisterMigration3rdPartyUserAccount(int platform, Action? onSuccess, Action<int, string>? onFailure) =>
+    public static void unregisterMigration3rdPartyUserAccount(
+        int platform, Action? onSuccess, Action<int, string>? onFailure) =>
         Ask("unregisterMigration3rdPartyUserAccount", [platform], onSuccess, onFailure);
 
     /// <summary>Takes the link from whichever account has it, and gives that account's installation id.</summary>
     public static void clearMigration3rdPartyUserAccount(
-        int platform, string? accountId, string? accessToken, Action<string?>? onSuccess, Action<int, string>? onFailure) =>
+        int platform, string? accountId, string? accessToken, Action<string?>? onSuccess,
+        Action<int, string>? onFailure) =>
         Ask(
             "clearMigration3rdPartyUserAccount", [platform, accountId, accessToken],
             data => PluginObjectBase.TextOrNone(data["cleared_uuid"]), onSuccess, onFailure);
@@ -48,7 +54,8 @@ public static partial class Payment
             data => new MigrationVerifyResult(data), onSuccess, onFailure);
 
     /// <summary>Moves the verified account to this device.</summary>
-    public static void requestMigration(MigrationVerifyResult result, Action? onSuccess, Action<int, string>? onFailure) =>
+    public static void requestMigration(
+        MigrationVerifyResult result, Action? onSuccess, Action<int, string>? onFailure) =>
         Ask("requestMigration", [result.toJsonString()], onSuccess, onFailure);
 
     public static void requestActiveDeviceInfo(Action<LinkedDeviceInfo>? onSuccess, Action<int, string>? onFailure) =>

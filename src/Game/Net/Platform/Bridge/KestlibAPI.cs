@@ -15,8 +15,8 @@ public static class KestlibAPI
         SteamAuthPublisherBan = 102007, SteamRestartNecessary,
         StripeWebviewOpenErr = 103001,
         GemPurchasePending = 110001, GemPurchased, GemSubmitted,
-        TryAutoMigrationStart = 210001, AutoMigrationOK, AutoMigrationNG, TryAutoMigrationCancel, TryAutoMigrationTimeout,
-        GooglePlayGamesAutoLoginNG,
+        TryAutoMigrationStart = 210001, AutoMigrationOK, AutoMigrationNG, TryAutoMigrationCancel,
+        TryAutoMigrationTimeout, GooglePlayGamesAutoLoginNG,
         AutoLinkedGooglePlayGamesOK = 220001, AutoLinkedGooglePlayGamesNG,
     }
 

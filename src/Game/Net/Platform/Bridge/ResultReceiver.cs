@@ -18,7 +18,8 @@ public abstract class ResultReceiver(string success) : INativeReceiver
     public bool IsWaitingFor(string callback) => _callers.TryGetValue(callback, out var callers) && callers.Count > 0;
 
     /// <param name="read">Makes the result from the message's data, which may be missing.</param>
-    public void Ask<T>(string callback, Action call, Func<JsonObject?, T> read, Action<T>? onSuccess, Action<int, string>? onFailure)
+    public void Ask<T>(
+        string callback, Action call, Func<JsonObject?, T> read, Action<T>? onSuccess, Action<int, string>? onFailure)
     {
         if (!_callers.TryGetValue(callback, out var callers)) _callers[callback] = callers = [];
         callers.Enqueue(new Caller(call, Prepare, onFailure));

@@ -47,7 +47,8 @@ public static class SocialKit
         Native.Call(NativeClass.SocialKit, "init", config, platforms.Select(platform => (int)platform).ToArray());
     }
 
-    public static void Login(Platform platform, Action<SocialUserAccount> successCallback, Action<int, string> failureCallback) =>
+    public static void Login(
+        Platform platform, Action<SocialUserAccount> successCallback, Action<int, string> failureCallback) =>
         GameServices.Get<SocialKitReceiver>().Login(platform, successCallback, failureCallback);
 
     public static void Logout(Platform platform) => Native.Call(NativeClass.SocialKit, "logout", (int)platform);

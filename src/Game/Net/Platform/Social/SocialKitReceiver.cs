@@ -37,7 +37,8 @@ public sealed class SocialKitReceiver : INativeReceiver
         if (method == LoginSuccess && PluginObjectBase.NumberOrNone(data["platform"]) is { } platform)
         {
             succeed(new SocialUserAccount(
-                (int)platform, PluginObjectBase.TextOrNone(data["user_id"]), PluginObjectBase.TextOrNone(data["access_token"])));
+                (int)platform, PluginObjectBase.TextOrNone(data["user_id"]),
+                PluginObjectBase.TextOrNone(data["access_token"])));
             return;
         }
         var code = (int?)PluginObjectBase.NumberOrNone(data["code"]) ?? (int)PlatformCode.JSON_PARSE_ERROR;

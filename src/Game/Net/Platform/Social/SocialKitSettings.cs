@@ -3,7 +3,9 @@ using Tarnel;
 
 namespace PelkKestLib;
 
-/// <summary>Which social services are offered, and their keys: "settings/social-kit.json", where there is one.</summary>
+/// <summary>
+/// Which social services are offered, and their keys: "settings/social-kit.json", where there is one.
+/// </summary>
 public sealed class SocialKitSettings
 {
     private Action? _changed;
@@ -58,7 +60,8 @@ public sealed class SocialKitSettings
     {
         var path = Path.Combine(directory, "social-kit.json");
         if (!File.Exists(path)) return new();
-        return JsonSerializer.Deserialize<SocialKitSettings>(File.ReadAllText(path), JsonSerializerOptions.Web) ?? new();
+        return JsonSerializer.Deserialize<SocialKitSettings>(File.ReadAllText(path), JsonSerializerOptions.Web)
+            ?? new();
     }
 
     public void RegisterChangeEventCallback(Action callback) => _changed += callback;
@@ -79,7 +82,8 @@ public sealed class SocialKitSettings
 
     public bool IsValidLineIOSSettings() => LineLoginIOS && HasLineId;
     public bool IsValidLineAndroidSettings() => LineLoginAndroid && HasLineId;
-    public bool IsValidLineWindowsSettings() => LineLoginWindows && HasLineId && Has(LineChannelSecret, "Line Channel Secret");
+    public bool IsValidLineWindowsSettings() =>
+        LineLoginWindows && HasLineId && Has(LineChannelSecret, "Line Channel Secret");
 
     public bool IsValidFacebookIOSSettings() =>
         FacebookLoginIOS && HasFacebookId && Has(FacebookClientToken, "Facebook Client Token");

@@ -6,10 +6,11 @@ namespace PelkKestLib;
 /// <summary>An offer of the store.</summary>
 public sealed class Product(JsonObject data) : PluginObjectBase(data)
 {
-    public const int CAMPAIGN_TYPE_NOT_CAMPAIGN = 0, CAMPAIGN_TYPE_APPLYING_CAMPAIGN = 1, CAMPAIGN_TYPE_CAMPAIGN_ONLY = 2;
+    public const int CAMPAIGN_TYPE_NOT_CAMPAIGN = 0, CAMPAIGN_TYPE_APPLYING_CAMPAIGN = 1,
+        CAMPAIGN_TYPE_CAMPAIGN_ONLY = 2;
     public const int PRODUCT_TYPE_GEM = 0, PRODUCT_TYPE_TICKET = 1, PRODUCT_TYPE_SUBSCRIPTION = 2;
-    public const int SUBSCRIPTION_PERIOD_UNIT_NONE = 0, SUBSCRIPTION_PERIOD_UNIT_DAY = 1, SUBSCRIPTION_PERIOD_UNIT_WEEK = 2,
-        SUBSCRIPTION_PERIOD_UNIT_MONTH = 3, SUBSCRIPTION_PERIOD_UNIT_YEAR = 4;
+    public const int SUBSCRIPTION_PERIOD_UNIT_NONE = 0, SUBSCRIPTION_PERIOD_UNIT_DAY = 1,
+        SUBSCRIPTION_PERIOD_UNIT_WEEK = 2, SUBSCRIPTION_PERIOD_UNIT_MONTH = 3, SUBSCRIPTION_PERIOD_UNIT_YEAR = 4;
 
     public string? mProductId => TextOrNone("product_id");
     public string? mName => TextOrNone("name");
@@ -19,7 +20,9 @@ public sealed class Product(JsonObject data) : PluginObjectBase(data)
     public int mConsumable => readAsInt("consumable");
 
     public int mProductType =>
-        !Has("product_type") && !string.IsNullOrEmpty(mSubscriptionLabel) ? PRODUCT_TYPE_SUBSCRIPTION : readAsInt("product_type");
+        !Has("product_type") && !string.IsNullOrEmpty(mSubscriptionLabel)
+            ? PRODUCT_TYPE_SUBSCRIPTION
+            : readAsInt("product_type");
 
     public double mPrice => readAsDouble("price");
     public string? mCountryCode => TextOrNone("country_code");
@@ -68,7 +71,8 @@ public sealed class Product(JsonObject data) : PluginObjectBase(data)
 public sealed class ProductList(JsonObject data) : PluginObjectBase(data)
 {
     public Product[] mProducts { get; } =
-        ArrayOrNone(data, "products", product => new Product(product)) ?? throw new FormatException("There are no products");
+        ArrayOrNone(data, "products", product => new Product(product))
+            ?? throw new FormatException("There are no products");
 
     public int mWelcome => readAsInt("welcome");
 

@@ -28,14 +28,17 @@ public static class Service
         GameServices.Get<Receiver>().Ask(
             Receiver.FilterCallback,
             () => Call("filterWithBase64EncodedString", Convert.ToBase64String(Encoding.UTF8.GetBytes(targetString))),
-            data => PluginObjectBase.NumberOrNone(data?["filter_status"]) is >= 0 and < 3 and var status ? (Result)status : Result.ERROR,
+            data => PluginObjectBase.NumberOrNone(data?["filter_status"]) is >= 0 and < 3 and var status
+                ? (Result)status
+                : Result.ERROR,
             onCompleted, (_, _) => onCompleted?.Invoke(Result.ERROR));
 
     public static void SetCacheEnabled(bool enabled) => Call("setCacheEnabled", enabled);
 
     public static bool isRestricted(string restrictionName) => Call("isRestricted", restrictionName) is true;
 
-    private static object? Call(string method, params object?[] args) => Native.Call(NativeClass.KeywordFilter, method, args);
+    private static object? Call(string method, params object?[] args) =>
+        Native.Call(NativeClass.KeywordFilter, method, args);
 }
 
 public sealed class Receiver : ResultReceiver
