@@ -33,6 +33,16 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void Errors_can_be_read_where_the_tables_have_loaded_and_their_texts_have_not()
+    {
+        var builtIn = _game.Get<Error.ErrorTexts>()["Error.NetworkError"];
+
+        _game.Await(_game.Get<Repositories.MessageRepository>().LoadAsync());
+
+        Assert.Equal(builtIn, _game.Get<Error.ErrorTexts>()["Error.NetworkError"]);
+    }
+
+    [Fact]
     public void Analytics_hear_of_some_ranks_and_only_with_consent()
     {
         using var log = Log.Capture();

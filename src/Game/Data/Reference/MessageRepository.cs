@@ -48,7 +48,11 @@ public sealed class MessageRepository(MasterAssetLoader<MasterMessageContainer> 
 
     public void Unload() => table.Unload();
 
-    string? ILoadedTexts.Find(string label) => Models.GetValueOrDefault(label)?.Message;
+    // Without the texts of its language a row reads as its own table and id, which tells a player nothing.
+    string? ILoadedTexts.Find(string label) =>
+        Models.GetValueOrDefault(label)?.Message is { } text && !text.StartsWith($"{nameof(MasterMessage)}:")
+            ? text
+            : null;
 
     protected override Task<bool> PrepareAsync() => OpenAsync(table);
     protected override IEnumerable<MasterMessage> Rows() => table.asset!.DataList;

@@ -42,6 +42,11 @@ public sealed class NotificationStackRepository
         SaveStack();
     }
 
+    public void Remove(int notificationId)
+    {
+        if (_queue.RemoveAll(entry => entry.NotificationId == notificationId) > 0) SaveStack();
+    }
+
     public void TrimExpired()
     {
         var now = DateTimeService.CurrentUnixTime();

@@ -5,7 +5,8 @@ public enum TextSpeedType { NORMAL, FAST, ALLDISPLAY }
 public enum BattleCameraPosition { Auto, Free }
 
 /// <summary>The player's options. All screens share the one object, so a change shows everywhere before it is saved.</summary>
-public sealed class UserSettings(UserSettings.Stored values, GlobalNotificationSettingRepository switches)
+public sealed class UserSettings(
+    UserSettings.Stored values, GlobalNotificationSettingRepository switches, MobileNotificationResolver notifications)
 {
     private const float DefaultVolume = 0.5f;
 
@@ -94,6 +95,9 @@ public sealed class UserSettings(UserSettings.Stored values, GlobalNotificationS
         LocalNotification = enabled;
         switches.SetEnable(NotificationSettingBoolKey.STAMINA_NOTIFICATION, enabled);
         switches.SetEnable(NotificationSettingBoolKey.EVENT_STAMINA_NOTIFICATION, enabled);
+        if (enabled) return;
+        notifications.CancelAllNotificationByType(NotificationType.Stamina);
+        notifications.CancelAllNotificationByType(NotificationType.EventStamina);
     }
 
     public void ResetGameSettings()

@@ -34,6 +34,7 @@ public sealed class GameStarter(Container container, ErrorManager errorManager, 
         _isPrepared = true;
         ErrorManager.Instance = errorManager;
         FirebaseSetting.Initialize();
+        container.Resolve<MobileNotificationManager>().Initialize();
         ApiTransportRequest.BaseRequestHeaders["x-terminal-id"] = UUIDManager.LoadUUID();
         ApiTransportRequest.BaseRequestHeaders["x-server-hash"] = "init";
         World.Current.App.PauseChanged += isPaused =>
@@ -74,6 +75,7 @@ public sealed class GameStarter(Container container, ErrorManager errorManager, 
         var template = await container.Resolve<GraphLibrary>().LoadAsync(rootGraph);
         Root ??= template.Create(container);
         Root.Object.MoveTo(World.Current.Scenes.Lasting);
+        SoundManager.LoadOrInstantiate();
         AdjustSDKManager.Initialize();
     }
 }

@@ -7,6 +7,8 @@ public sealed class RootFSMInstaller : Installer
     {
         Container.Bind<GameStarter>();
         Container.Bind<GraphLibrary>().ToMethod(c => CreateLibrary(c.Resolve<IContentSource>()));
+        Container.Bind<MobileNotificationManager>();
+        Container.Bind<MobileNotificationResolver>();
         Container.Bind<LogAnalytics>();
     }
 
