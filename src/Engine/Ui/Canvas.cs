@@ -147,8 +147,10 @@ public sealed class Canvas : Component, IBelowChanged
 
     private bool UpdateChanged()
     {
-        foreach (var graphic in _changed)
+        // By number: building one may settle a layout, which moves others.
+        for (var i = 0; i < _changed.Count; i++)
         {
+            var graphic = _changed[i];
             // One that is hidden now or has gone to another canvas is built when it is drawn again.
             if (graphic.Canvas != this || graphic.Drawn.Layout != _geometry.Layout || !graphic.HasChanged) continue;
             if (!_geometry.TryUpdate(graphic, _items[graphic.Place].Around, _screen)) return false;
