@@ -22,6 +22,9 @@ public sealed class CameraList(World world)
 
     public DrawQuality Quality { get; } = new();
 
+    /// <summary>For drawing over what a camera has seen in space, below its canvases.</summary>
+    public event Action<Camera>? SceneDrawn;
+
     internal List<Visible> Visibles { get; } = [];
 
     private ImagePainter Images => field ??= new ImagePainter(world.Graphics);
@@ -53,6 +56,7 @@ public sealed class CameraList(World world)
             graphics.SetTarget(camera.Target);
             graphics.Clear(camera.Background);
             Scenes.Draw(camera, Visibles);
+            SceneDrawn?.Invoke(camera);
             world.Canvases.Draw(camera);
             ApplyPasses(camera);
         }
