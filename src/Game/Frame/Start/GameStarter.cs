@@ -32,6 +32,7 @@ public sealed class GameStarter(Container container, ErrorManager errorManager, 
     {
         if (_isPrepared) return;
         _isPrepared = true;
+        DeviceSetting.InitializeSystem();
         ErrorManager.Instance = errorManager;
         FirebaseSetting.Initialize();
         container.Resolve<MobileNotificationManager>().Initialize();
@@ -72,6 +73,7 @@ public sealed class GameStarter(Container container, ErrorManager errorManager, 
     private async Task SetupAsync(string rootGraph)
     {
         await InitializeAddressableAsync();
+        await PointerInputTapEffect.OpenAsync(container.Resolve<AssetStore>());
         var template = await container.Resolve<GraphLibrary>().LoadAsync(rootGraph);
         Root ??= template.Create(container);
         Root.Object.MoveTo(World.Current.Scenes.Lasting);
