@@ -27,8 +27,10 @@ internal static class TriggersAndWays
         for (var i = 0; i < count; i++)
         {
             var volume = new SceneObject("volume");
-            volume.Add<Collider>(i % 2 == 0 ? new BoxCollider { Size = new Vector3(1.2f) } : new SphereCollider { Radius = 0.7f });
-            volume.Add(new Circling(new Vector3(random.NextSingle(), 0, random.NextSingle()) * side, random.NextSingle() * 6));
+            volume.Add<Collider>(
+                i % 2 == 0 ? new BoxCollider { Size = new Vector3(1.2f) } : new SphereCollider { Radius = 0.7f });
+            volume.Add(
+                new Circling(new Vector3(random.NextSingle(), 0, random.NextSingle()) * side, random.NextSingle() * 6));
         }
         var best = Timing.BestOf(3000, () => world.Step(draw: false));
         var before = GC.GetAllocatedBytesForCurrentThread();
@@ -40,10 +42,12 @@ internal static class TriggersAndWays
     {
         using var world = new World();
         var random = new Random(1);
-        var floor = new SceneObject("floor").Add(new WalkableFloor { Outline = [new(0, 0), new(40, 0), new(40, 20), new(0, 20)] });
+        var floor = new SceneObject("floor").Add(
+            new WalkableFloor { Outline = [new(0, 0), new(40, 0), new(40, 20), new(0, 20)] });
         for (var i = 0; i < 40; i++)
         {
-            var obstacle = new SceneObject("obstacle").Add(new FloorObstacle { Radius = i % 2 * 0.8f, Size = new Vector2(2, 1) });
+            var obstacle = new SceneObject("obstacle").Add(
+                new FloorObstacle { Radius = i % 2 * 0.8f, Size = new Vector2(2, 1) });
             obstacle.Transform.Position = new Vector3(3 + random.NextSingle() * 34, 0, random.NextSingle() * 20);
         }
         return Timing.BestOf(3000, () => floor.NextCorner(new Vector3(1, 0, 2), new Vector3(39, 0, 18)));

@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Tarnel.Engine;
 
-/// <summary>The layers of objects that have names. Cameras, triggers and ray casts choose by them; 24 to 31 are free.</summary>
+/// <summary>
+/// The layers of objects that have names. Cameras, triggers and ray casts choose by them; 24 to 31 are free.
+/// </summary>
 public static class Layers
 {
     public const int Count = 32;

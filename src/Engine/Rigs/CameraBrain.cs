@@ -4,8 +4,9 @@ using Tarnel.Engine.Tweens;
 namespace Tarnel.Engine.Rigs;
 
 /// <summary>
-/// Gives the camera on its object the view of the highest virtual camera on the layers that it sees, and blends when that
-/// changes. It runs before other late updates, which so find the camera where it is drawn from. Disabled, it stands still.
+/// Gives the camera on its object the view of the highest virtual camera on the layers that it sees, and blends when
+/// that changes. It runs before other late updates, which so find the camera where it is drawn from. Disabled, it
+/// stands still.
 /// </summary>
 [UpdateOrder(-100)]
 public sealed class CameraBrain : Component, ILateUpdate
@@ -29,7 +30,8 @@ public sealed class CameraBrain : Component, ILateUpdate
 
     /// <summary>Shows a camera whatever its priority, as timelines do; nothing gives the choice back.</summary>
     /// <param name="weight">Below 1, the rest is the view of the other one, or else the brain's own.</param>
-    public void Override(VirtualCamera? camera, float weight = 1, VirtualCamera? other = null) => _override = (other, camera, weight);
+    public void Override(VirtualCamera? camera, float weight = 1, VirtualCamera? other = null) =>
+        _override = (other, camera, weight);
 
     public void LateUpdate()
     {
@@ -40,7 +42,8 @@ public sealed class CameraBrain : Component, ILateUpdate
         if (_override.To is { } forced)
         {
             var own = _chosen is null ? forced.Advance(camera, delta) : _view;
-            Show(camera, CameraView.Lerp(_override.From?.Advance(camera, delta) ?? own, forced.Advance(camera, delta), _override.Weight));
+            var other = _override.From?.Advance(camera, delta) ?? own;
+            Show(camera, CameraView.Lerp(other, forced.Advance(camera, delta), _override.Weight));
         }
         else if (_chosen is not null)
         {
@@ -79,6 +82,7 @@ public sealed class CameraBrain : Component, ILateUpdate
     private CameraView Blend(float delta)
     {
         _blended += delta;
-        return IsBlending ? CameraView.Lerp(_leaving?.View ?? _left, _chosen!.View, _blend.Ease.At(_blended / _blend.Time)) : _chosen!.View;
+        if (!IsBlending) return _chosen!.View;
+        return CameraView.Lerp(_leaving?.View ?? _left, _chosen!.View, _blend.Ease.At(_blended / _blend.Time));
     }
 }

@@ -4,8 +4,9 @@ namespace Tarnel.Engine.Rigs;
 
 /// <summary>
 /// Moves a virtual camera, without turning it, so that what it follows stays at a place of the picture. Inside the dead
-/// zone the target is left alone, beyond it the camera comes after it, and out of the soft zone it never gets. Places and
-/// zones are shares of the picture, counted from its lower left. To frame several, follow a <see cref="PositionConstraint"/>.
+/// zone the target is left alone, beyond it the camera comes after it, and out of the soft zone it never gets. Places
+/// and zones are shares of the picture, counted from its lower left. To frame several, follow a
+/// <see cref="PositionConstraint"/>.
 /// </summary>
 public sealed class CameraFraming : CameraStage
 {
@@ -42,9 +43,10 @@ public sealed class CameraFraming : CameraStage
             ? view.OrthographicSize
             : Math.Max(seen.Z - ahead, moment.Output.Near) * MathF.Tan(float.DegreesToRadians(view.FieldOfView / 2)));
         var width = height * moment.Output.Aspect;
+        var gap = new Vector2(seen.X - (ScreenX - 0.5f) * width, seen.Y - (ScreenY - 0.5f) * height);
         var move = new Vector3(
-            MoveAlong(seen.X - (ScreenX - 0.5f) * width, DeadZoneWidth * width, SoftZoneWidth * width, Damping.X, moment),
-            MoveAlong(seen.Y - (ScreenY - 0.5f) * height, DeadZoneHeight * height, SoftZoneHeight * height, Damping.Y, moment),
+            MoveAlong(gap.X, DeadZoneWidth * width, SoftZoneWidth * width, Damping.X, moment),
+            MoveAlong(gap.Y, DeadZoneHeight * height, SoftZoneHeight * height, Damping.Y, moment),
             ahead);
         view.Position += Vector3.Transform(move, view.Rotation);
     }

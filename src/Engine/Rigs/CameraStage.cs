@@ -6,7 +6,9 @@ namespace Tarnel.Engine.Rigs;
 public enum CameraStep
 {
     Lens,
-    /// <summary>What this step and the aim make of place and rotation is kept on the camera's object; later changes are not.</summary>
+    /// <summary>
+    /// What this step and the aim make of place and rotation is kept on the camera's object; later changes are not.
+    /// </summary>
     Body,
     Limits,
     Shake,

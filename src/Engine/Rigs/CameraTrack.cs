@@ -47,7 +47,9 @@ public class CameraTrack : Track
     }
 }
 
-/// <summary>A stretch in which one virtual camera is shown. That may be switched off, so that it counts at no other time.</summary>
+/// <summary>
+/// A stretch in which one virtual camera is shown. That may be switched off, so that it counts at no other time.
+/// </summary>
 public sealed class CameraClip : TrackClip
 {
     /// <summary>The player's reference, or the path below it.</summary>

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel.Engine.Rigs;
 
-/// <summary>Where a camera stands and how much it sees; the real camera's kind decides which of the two sizes counts.</summary>
+/// <summary>
+/// Where a camera stands and how much it sees; the real camera's kind decides which of the two sizes counts.
+/// </summary>
 public record struct CameraView(Vector3 Position, Quaternion Rotation, float FieldOfView, float OrthographicSize)
 {
     public static CameraView Lerp(in CameraView from, in CameraView to, float t) => new(

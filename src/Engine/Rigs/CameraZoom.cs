@@ -14,6 +14,7 @@ public class CameraZoom : CameraStage
         if (Math.Abs(Zoom) < 1e-6f) return;
         Zoom = Zoom < ZoomMin ? ZoomMin : Math.Min(Zoom, ZoomMax);
         view.OrthographicSize /= Zoom;
-        view.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(view.FieldOfView / 2)) / Zoom));
+        var slope = MathF.Tan(float.DegreesToRadians(view.FieldOfView / 2));
+        view.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(slope / Zoom));
     }
 }

@@ -21,12 +21,15 @@ public abstract class Constraint<T> : Component, IAfterAnimation where T : struc
 
     [Field] public List<ConstraintSource> Sources { get; private set; } = [];
 
-    /// <summary>Below 1, the object keeps that much less to its sources, and more to how it was when this was enabled.</summary>
+    /// <summary>
+    /// Below 1, the object keeps that much less to its sources, and more to how it was when this was enabled.
+    /// </summary>
     [Field] public float Weight { get; set; } = 1;
 
     private protected abstract T Local { get; set; }
 
-    public void AddSource(Transform source, float weight = 1) => Sources.Add(new ConstraintSource { Transform = source, Weight = weight });
+    public void AddSource(Transform source, float weight = 1) =>
+        Sources.Add(new ConstraintSource { Transform = source, Weight = weight });
 
     public void AfterAnimation()
     {
@@ -64,11 +67,16 @@ public sealed class PositionConstraint : Constraint<Vector3>
 
 public sealed class RotationConstraint : Constraint<Quaternion>
 {
-    private protected override Quaternion Local { get => Transform.LocalRotation; set => Transform.LocalRotation = value; }
+    private protected override Quaternion Local
+    {
+        get => Transform.LocalRotation;
+        set => Transform.LocalRotation = value;
+    }
 
     private protected override Quaternion Read(Transform source) => source.Rotation;
     private protected override void Write(Quaternion value) => Transform.Rotation = value;
-    private protected override Quaternion Mix(Quaternion from, Quaternion to, float share) => Quaternion.Slerp(from, to, share);
+    private protected override Quaternion Mix(Quaternion from, Quaternion to, float share) =>
+        Quaternion.Slerp(from, to, share);
 }
 
 /// <summary>A mirrored source mirrors its object.</summary>

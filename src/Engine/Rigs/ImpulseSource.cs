@@ -21,7 +21,8 @@ public sealed class ImpulseSource : Component
     {
         var impulses = World.Only<RigSet>().Impulses;
         impulses.RemoveAll(static impulse => impulse.IsOver);
-        impulses.Add(new Impulse(this, Object.Clock, Object.Clock.Time, Swing * AmplitudeGain, Frequency, SustainTime, DecayTime));
+        impulses.Add(new Impulse(this, Object.Clock, Object.Clock.Time, Swing * AmplitudeGain, Frequency, SustainTime,
+            DecayTime));
     }
 }
 

@@ -1,6 +1,8 @@
 namespace Tarnel.Engine.Rigs;
 
-/// <summary>Keeps its object on a path, looking along it. It travels by its speed, or as a clip sets its position.</summary>
+/// <summary>
+/// Keeps its object on a path, looking along it. It travels by its speed, or as a clip sets its position.
+/// </summary>
 public class PathCart : Component, IAfterAnimation
 {
     [Field] public TravelPath? Path { get; set; }

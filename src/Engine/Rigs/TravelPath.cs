@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarnel.Engine.Tweens;
 
 namespace Tarnel.Engine.Rigs;
 
@@ -55,7 +56,9 @@ public sealed class TravelPath : Component
         var index = Array.BinarySearch(Distances, distance);
         if (index >= 0) return (float)index / Steps;
         var after = Math.Min(~index, Distances.Length - 1);
-        return after == 0 ? 0 : (after - (Distances[after] - distance) / (Distances[after] - Distances[after - 1])) / Steps;
+        return after == 0
+            ? 0
+            : (after - (Distances[after] - distance) / (Distances[after] - Distances[after - 1])) / Steps;
     }
 
     private Vector3 PointAt(float place)
@@ -63,7 +66,7 @@ public sealed class TravelPath : Component
         if (SegmentCount == 0) return Waypoints.FirstOrDefault();
         place = Standardize(place, PathUnits.Waypoints);
         var i = Math.Min((int)place, SegmentCount - 1);
-        return Segments.Hermite(Waypoint(i), SpeedAt(i), Waypoint(i + 1), SpeedAt(i + 1), place - i);
+        return Spline.Between(Waypoint(i), SpeedAt(i), Waypoint(i + 1), SpeedAt(i + 1), place - i);
     }
 
     private Vector3 SpeedAt(int index) =>

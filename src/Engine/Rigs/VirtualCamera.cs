@@ -27,7 +27,9 @@ public sealed class VirtualCamera : Component
     /// <summary>As it was last worked out.</summary>
     public CameraView View { get; private set; }
 
-    /// <summary>Has it jump to where it belongs in the next frame, as after its target was put somewhere else.</summary>
+    /// <summary>
+    /// Has it jump to where it belongs in the next frame, as after its target was put somewhere else.
+    /// </summary>
     public void Cut() => _isCut = true;
 
     /// <summary>Works its view out, once a frame however many ask.</summary>
@@ -39,7 +41,10 @@ public sealed class VirtualCamera : Component
         var view = new CameraView(Transform.Position, Transform.Rotation, FieldOfView, OrthographicSize);
         Run(CameraStep.Lens, ref view, moment);
         Run(CameraStep.Body, ref view, moment);
-        if (LookAt is { Object.IsDestroyed: false } aim && aim.Position != view.Position) view.Rotation = (aim.Position - view.Position).ToRotation();
+        if (LookAt is { Object.IsDestroyed: false } aim && aim.Position != view.Position)
+        {
+            view.Rotation = (aim.Position - view.Position).ToRotation();
+        }
         Keep(view.Position, view.Rotation);
         Run(CameraStep.Limits, ref view, moment);
         Run(CameraStep.Shake, ref view, moment);
@@ -67,7 +72,10 @@ public sealed class VirtualCamera : Component
         var components = Object.Components;
         for (var i = 0; i < components.Count; i++)
         {
-            if (components[i] is CameraStage { Enabled: true } stage && stage.Step == step) stage.Apply(ref view, moment);
+            if (components[i] is CameraStage { Enabled: true } stage && stage.Step == step)
+            {
+                stage.Apply(ref view, moment);
+            }
         }
     }
 }

@@ -16,7 +16,10 @@ public sealed class BehaviourTree : Component
         get;
         set
         {
-            if (_isStepping) throw new InvalidOperationException($"{this} can't take another tree in the middle of a step");
+            if (_isStepping)
+            {
+                throw new InvalidOperationException($"{this} can't take another tree in the middle of a step");
+            }
             Stop();
             (field, _made) = (value, null);
         }
@@ -44,9 +47,12 @@ public sealed class BehaviourTree : Component
     }
 
     /// <summary>Nothing where its document has no parameter of that name and type.</summary>
-    public TreeParameter<T>? FindParameter<T>(string name) => Made?.Parameters.GetValueOrDefault(name) as TreeParameter<T>;
+    public TreeParameter<T>? FindParameter<T>(string name) =>
+        Made?.Parameters.GetValueOrDefault(name) as TreeParameter<T>;
 
-    /// <summary>Goes on until an action runs on or the root finishes. A tree that is switched off or empty fails.</summary>
+    /// <summary>
+    /// Goes on until an action runs on or the root finishes. A tree that is switched off or empty fails.
+    /// </summary>
     public NodeStatus Step()
     {
         if (!IsRunning || _isStepping || Root is not { } root) return NodeStatus.Failed;
@@ -68,7 +74,9 @@ public sealed class BehaviourTree : Component
         return result == NodeStatus.Running ? NodeStatus.Failed : result;
     }
 
-    /// <summary>Aborts what runs; called from inside a step, at the end of that step. Parameters keep their values.</summary>
+    /// <summary>
+    /// Aborts what runs; called from inside a step, at the end of that step. Parameters keep their values.
+    /// </summary>
     public void Stop()
     {
         IsStopping = _isStepping;

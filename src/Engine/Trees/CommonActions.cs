@@ -34,8 +34,8 @@ internal sealed class SetSwitch : SetParameter<bool>;
 internal sealed class SetNumber : SetParameter<float>;
 
 /// <summary>
-/// Runs the tree on the object in a parameter once and ends as that does; fails where there is none. When another object
-/// is put there meanwhile, that one's tree takes over.
+/// Runs the tree on the object in a parameter once and ends as that does; fails where there is none. When another
+/// object is put there meanwhile, that one's tree takes over.
 /// </summary>
 internal sealed class SubTree : TreeAction
 {

@@ -1,8 +1,8 @@
 namespace Tarnel.Engine.Trees;
 
 /// <summary>
-/// A leaf that does something: started, then executed in that step and each after it until it finishes itself, then ended.
-/// One that is cut off is aborted before it is ended. One that throws is reported and has failed.
+/// A leaf that does something: started, then executed in that step and each after it until it finishes itself, then
+/// ended. One that is cut off is aborted before it is ended. One that throws is reported and has failed.
 /// </summary>
 public abstract class TreeAction : TreeNode
 {

@@ -41,7 +41,9 @@ public abstract class TreeNode : TreePart
         return result == NodeStatus.Running ? result : Finish(result == NodeStatus.Succeeded);
     }
 
-    /// <summary>Whether a decorator that watches for it has come to hold since it was last asked, and all others hold.</summary>
+    /// <summary>
+    /// Whether a decorator that watches for it has come to hold since it was last asked, and all others hold.
+    /// </summary>
     internal bool ClaimsTurn()
     {
         var hasTurned = false;

@@ -22,8 +22,12 @@ internal sealed class TreeReader : ValueReader
         {
             if (!Sections.Contains(name)) fail(value.Error($"a tree has no \"{name}\"{NearMiss.Hint(name, Sections)}"));
         }
-        foreach (var (name, value) in document.Find("parameters")?.Fields ?? []) Parameters[name] = CreateParameter(value);
-        Root = (TreeNode?)ReadPart(document.Find("root") ?? throw document.Error("a tree needs a \"root\""), typeof(TreeNode));
+        foreach (var (name, value) in document.Find("parameters")?.Fields ?? [])
+        {
+            Parameters[name] = CreateParameter(value);
+        }
+        Root = (TreeNode?)ReadPart(
+            document.Find("root") ?? throw document.Error("a tree needs a \"root\""), typeof(TreeNode));
     }
 
     public TreeNode? Root { get; }
@@ -40,7 +44,8 @@ internal sealed class TreeReader : ValueReader
     }
 
     private static bool IsValue(Type type) =>
-        type.IsGenericType && type.GetGenericTypeDefinition() is var kind && (kind == typeof(ITreeValue<>) || kind == typeof(TreeParameter<>));
+        type.IsGenericType && type.GetGenericTypeDefinition() is var kind
+            && (kind == typeof(ITreeValue<>) || kind == typeof(TreeParameter<>));
 
     private static string Describe(Type type) =>
         type.IsGenericType ? $"value of the type {type.GenericTypeArguments[0].Name}" : type.Name;
@@ -60,7 +65,9 @@ internal sealed class TreeReader : ValueReader
         {
             var parameter = Parameters.GetValueOrDefault(name)
                 ?? throw node.Error($"there is no parameter \"{name}\"{NearMiss.Hint(name, Parameters.Keys)}");
-            return type.IsInstanceOfType(parameter) ? parameter : throw node.Error($"\"{name}\" is no {Describe(type)}");
+            return type.IsInstanceOfType(parameter)
+                ? parameter
+                : throw node.Error($"\"{name}\" is no {Describe(type)}");
         }
         if (!type.IsInterface) throw node.Error("a parameter is expected: \"$\" and its name");
         if (node.Kind == JsonValueKind.Object) return ReadPart(node, type);
@@ -87,7 +94,8 @@ internal sealed class TreeReader : ValueReader
 
     private TreePart CreatePart(DataNode node, Type expected)
     {
-        var name = node.Find(TypeField) ?? throw node.Error($"a {Describe(expected)} names its type under \"{TypeField}\"");
+        var name = node.Find(TypeField)
+            ?? throw node.Error($"a {Describe(expected)} names its type under \"{TypeField}\"");
         var type = _types.Find(name);
         if (!type.IsAssignableTo(expected)) throw name.Error($"{type.Name} is no {Describe(expected)}");
         var part = (TreePart)Activator.CreateInstance(type)!;
@@ -95,7 +103,10 @@ internal sealed class TreeReader : ValueReader
         foreach (var field in MarkedField.Of(type))
         {
             var isLeftOut = node.Find(field.Name) is null or { Kind: JsonValueKind.Null };
-            if (IsValue(field.Type) && isLeftOut && field.Get(part) is null) throw node.Error($"{type.Name} needs \"{field.Name}\"");
+            if (IsValue(field.Type) && isLeftOut && field.Get(part) is null)
+            {
+                throw node.Error($"{type.Name} needs \"{field.Name}\"");
+            }
         }
         return part.Fault is { } fault ? throw node.Error(fault) : part;
     }

@@ -34,7 +34,10 @@ public sealed class ColliderSet
         var count = 0;
         foreach (var entry in _entries)
         {
-            if (!layers.Has(entry.Collider.Object.Layer) || !entry.Collider.Raycast(ray, out var hit, farthest)) continue;
+            if (!layers.Has(entry.Collider.Object.Layer) || !entry.Collider.Raycast(ray, out var hit, farthest))
+            {
+                continue;
+            }
             var place = count;
             while (place > 0 && hits[place - 1].Distance > hit.Distance) place--;
             if (place == hits.Length) continue;
@@ -72,7 +75,10 @@ public sealed class ColliderSet
             // Only those that begin before this one ends can touch it.
             for (var j = i + 1; j < entries.Length && entries[j].Bounds.Min.X <= left.Bounds.Max.X; j++)
             {
-                if (left.Bounds.Intersects(entries[j].Bounds) && Touch(left, entries[j])) _contacts.Add(left.Collider, entries[j].Collider);
+                if (left.Bounds.Intersects(entries[j].Bounds) && Touch(left, entries[j]))
+                {
+                    _contacts.Add(left.Collider, entries[j].Collider);
+                }
             }
         }
         _contacts.Tell();
@@ -105,7 +111,8 @@ public sealed class ColliderSet
     private bool Touch(in Entry a, in Entry b)
     {
         var (first, second) = (a.Collider.Object, b.Collider.Object);
-        return first != second && (_ignored[first.Layer] >> second.Layer & 1) == 0 && _volumes[a.Volume].Overlaps(_volumes[b.Volume]);
+        return first != second && (_ignored[first.Layer] >> second.Layer & 1) == 0
+            && _volumes[a.Volume].Overlaps(_volumes[b.Volume]);
     }
 
     private struct Entry

@@ -38,7 +38,9 @@ internal sealed class ContactList
         Tell<ITriggerExit>(contact.Second, contact.First, static (hook, other) => hook.OnTriggerExit(other));
     }
 
-    /// <summary>The second side hears of it even if the first has switched itself off by then: a bullet still hurts.</summary>
+    /// <summary>
+    /// The second side hears of it even if the first has switched itself off by then: a bullet still hurts.
+    /// </summary>
     private static void TellBoth<T>(Contact contact, Action<T, Collider> call) where T : class
     {
         if (!contact.IsAlive) return;

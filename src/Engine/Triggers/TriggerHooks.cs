@@ -1,7 +1,7 @@
 namespace Tarnel.Engine.Triggers;
 
-// What a component opts in to, to hear of the colliders on its object. Contacts are found once a frame, before input and
-// updates, and told to both sides. What is switched off makes none from that moment on, even within that step.
+// What a component opts in to, to hear of the colliders on its object. Contacts are found once a frame, before input
+// and updates, and told to both sides. What is switched off makes none from that moment on, even within that step.
 
 /// <summary>Called in the first frame of a contact.</summary>
 public interface ITriggerEnter

@@ -14,7 +14,8 @@ internal readonly record struct Volume(Vector3 Center, Vector3 X, Vector3 Y, Vec
     {
         get
         {
-            var reach = Vector3.Abs(X) * Half.X + Vector3.Abs(Y) * Half.Y + Vector3.Abs(Z) * Half.Z + new Vector3(Radius);
+            var reach = Vector3.Abs(X) * Half.X + Vector3.Abs(Y) * Half.Y + Vector3.Abs(Z) * Half.Z + new Vector3(
+                Radius);
             return new Bounds(Center - reach, Center + reach);
         }
     }
@@ -35,7 +36,9 @@ internal readonly record struct Volume(Vector3 Center, Vector3 X, Vector3 Y, Vec
         return other.Radius > 0 ? other.LineReaches(this) : !IsApartFromBox(other);
     }
 
-    /// <summary>Goes from plane to plane that touches the shape, which can't skip it. A ray from inside hits nothing.</summary>
+    /// <summary>
+    /// Goes from plane to plane that touches the shape, which can't skip it. A ray from inside hits nothing.
+    /// </summary>
     public bool Cast(Ray ray, float farthest, out float distance, out Vector3 normal)
     {
         (distance, normal) = (0, default);
@@ -55,13 +58,16 @@ internal readonly record struct Volume(Vector3 Center, Vector3 X, Vector3 Y, Vec
     private Vector3 NearestOfCore(Vector3 point)
     {
         var offset = point - Center;
-        var local = Vector3.Clamp(new(Vector3.Dot(offset, X), Vector3.Dot(offset, Y), Vector3.Dot(offset, Z)), -Half, Half);
+        var local = Vector3.Clamp(
+            new(Vector3.Dot(offset, X), Vector3.Dot(offset, Y), Vector3.Dot(offset, Z)), -Half, Half);
         return Center + X * local.X + Y * local.Y + Z * local.Z;
     }
 
     private float DistanceOfCore(Vector3 point) => Vector3.Distance(point, NearestOfCore(point));
 
-    /// <summary>Along a capsule's line the distance to the other core has one lowest point: close in on it by thirds.</summary>
+    /// <summary>
+    /// Along a capsule's line the distance to the other core has one lowest point: close in on it by thirds.
+    /// </summary>
     private bool LineReaches(in Volume other)
     {
         var (low, high) = (Center - Y * Half.Y, Center + Y * Half.Y);
@@ -74,7 +80,9 @@ internal readonly record struct Volume(Vector3 Center, Vector3 X, Vector3 Y, Vec
         return other.DistanceOfCore(low) <= Radius + other.Radius + Touching;
     }
 
-    /// <summary>Two boxes are apart exactly when a gap shows along an edge of either, or square to an edge of each.</summary>
+    /// <summary>
+    /// Two boxes are apart exactly when a gap shows along an edge of either, or square to an edge of each.
+    /// </summary>
     private bool IsApartFromBox(in Volume other)
     {
         ReadOnlySpan<Vector3> own = [X, Y, Z];

@@ -2,10 +2,14 @@ using System.Numerics;
 
 namespace Tarnel.Engine.Ways;
 
-/// <summary>What is left of an outline when obstacles are cut out of it; they may overlap each other and its border.</summary>
+/// <summary>
+/// What is left of an outline when obstacles are cut out of it; they may overlap each other and its border.
+/// </summary>
 internal sealed class FloorPlan
 {
-    /// <summary>What lies this near to the floor is on it, so that a walker whom an edge has stopped is never off it.</summary>
+    /// <summary>
+    /// What lies this near to the floor is on it, so that a walker whom an edge has stopped is never off it.
+    /// </summary>
     public const float Skin = 0.001f;
 
     private readonly FloorEdge[] _edges;
@@ -16,7 +20,8 @@ internal sealed class FloorPlan
         FloorEdge[] sides =
         [
             .. border.Corners.Select((corner, i) => new FloorEdge(corner, border[i + 1])),
-            .. obstacles.SelectMany(obstacle => obstacle.Corners.Select((corner, i) => new FloorEdge(obstacle[i + 1], corner))),
+            .. obstacles.SelectMany(
+                obstacle => obstacle.Corners.Select((corner, i) => new FloorEdge(obstacle[i + 1], corner))),
         ];
         _edges = [.. sides.SelectMany(side => Pieces(side, sides)).Where(IsBorder)];
     }
@@ -51,7 +56,9 @@ internal sealed class FloorPlan
         return float.IsFinite(least);
     }
 
-    /// <summary>Whether the straight way from a point on the floor leaves it; then where, and over which edge.</summary>
+    /// <summary>
+    /// Whether the straight way from a point on the floor leaves it; then where, and over which edge.
+    /// </summary>
     public bool Cast(Vector2 from, Vector2 to, out Vector2 end, out Vector2 normal)
     {
         var first = float.PositiveInfinity;
@@ -76,7 +83,10 @@ internal sealed class FloorPlan
         foreach (var other in all)
         {
             var (before, after) = (side.Height(other.From), side.Height(other.To));
-            if (Math.Min(before, after) > Skin || Math.Max(before, after) < -Skin || Math.Abs(before - after) < Skin) continue;
+            if (Math.Min(before, after) > Skin || Math.Max(before, after) < -Skin || Math.Abs(before - after) < Skin)
+            {
+                continue;
+            }
             var reach = side.Reach(Vector2.Lerp(other.From, other.To, Math.Clamp(before / (before - after), 0, 1)));
             if (reach > 0 && reach < side.Length) cuts.Add(reach);
         }
@@ -84,13 +94,15 @@ internal sealed class FloorPlan
         return cuts.Zip(cuts.Skip(1), (from, to) => new FloorEdge(side.At(from), side.At(to)));
     }
 
-    private bool IsBorder(FloorEdge piece) => piece.Length > Skin / 10 && IsInside(piece.At(piece.Length / 2) + piece.Normal * Skin);
+    private bool IsBorder(FloorEdge piece) =>
+        piece.Length > Skin / 10 && IsInside(piece.At(piece.Length / 2) + piece.Normal * Skin);
 
     /// <summary>At a corner it takes a look beyond to tell a way into it from one that only passes it.</summary>
     private bool Leaves(in FloorEdge edge, Vector2 crossing, Vector2 to)
     {
         var reach = edge.Reach(crossing);
         if (reach < -Skin || reach > edge.Length + Skin) return false;
-        return (reach > Skin && reach < edge.Length - Skin) || !IsInside(crossing + (to - crossing).Normalized() * 4 * Skin);
+        return (reach > Skin && reach < edge.Length - Skin)
+            || !IsInside(crossing + (to - crossing).Normalized() * 4 * Skin);
     }
 }

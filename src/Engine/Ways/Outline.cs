@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel.Engine.Ways;
 
-/// <summary>A closed line on the ground that doesn't cross itself, its corners against the clock as seen from above.</summary>
+/// <summary>
+/// A closed line on the ground that doesn't cross itself, its corners against the clock as seen from above.
+/// </summary>
 internal sealed class Outline
 {
     // A sharper corner would grow a spike; it is cut off.
@@ -34,7 +36,8 @@ internal sealed class Outline
                 if (Separates(outline[i], outline[i + 1], outline[j], outline[j + 1])
                     && Separates(outline[j], outline[j + 1], outline[i], outline[i + 1]))
                 {
-                    throw new ArgumentException($"the outline crosses itself between {outline[i]} and {outline[i + 1]}");
+                    throw new ArgumentException(
+                        $"the outline crosses itself between {outline[i]} and {outline[i + 1]}");
                 }
             }
         }
@@ -54,14 +57,17 @@ internal sealed class Outline
         var last = Corners.Length > 0 ? Corners[^1] : default;
         foreach (var corner in Corners)
         {
-            if (corner.Y > point.Y != last.Y > point.Y && Cross(corner - last, point - last) > 0 == corner.Y > last.Y) inside = !inside;
+            // Each side that passes to its right takes it in or out.
+            var passes = (corner.Y > point.Y) != (last.Y > point.Y);
+            if (passes && (Cross(corner - last, point - last) > 0) == (corner.Y > last.Y)) inside = !inside;
             last = corner;
         }
         return inside;
     }
 
     /// <summary>The same with each side moved outwards.</summary>
-    public Outline Grown(float by) => by == 0 ? this : new Outline(Enumerable.Range(0, Corners.Length).SelectMany(i => Grow(i, by)));
+    public Outline Grown(float by) =>
+        by == 0 ? this : new Outline(Enumerable.Range(0, Corners.Length).SelectMany(i => Grow(i, by)));
 
     private static bool Separates(Vector2 from, Vector2 to, Vector2 a, Vector2 b) =>
         Cross(to - from, a - from) * Cross(to - from, b - from) < 0;

@@ -23,8 +23,11 @@ public sealed class WalkableFloor : Component, IMoved
     /// <summary>How far the middle of a walker stays from obstacles.</summary>
     [Field] public float Clearance { get; set => (field, _plan) = (Math.Max(0, value), null); } = 0.3f;
 
-    /// <summary>All straight pieces of its border, those around obstacles too; their beginnings are its corners.</summary>
-    public IEnumerable<(Vector3 From, Vector3 To)> Edges => Plan.Edges.Select(edge => (Raise(edge.From), Raise(edge.To)));
+    /// <summary>
+    /// All straight pieces of its border, those around obstacles too; their beginnings are its corners.
+    /// </summary>
+    public IEnumerable<(Vector3 From, Vector3 To)> Edges =>
+        Plan.Edges.Select(edge => (Raise(edge.From), Raise(edge.To)));
 
     public IEnumerable<Vector3> Corners => Edges.Select(edge => edge.From);
 
@@ -73,8 +76,8 @@ public sealed class WalkableFloor : Component, IMoved
     }
 
     /// <summary>
-    /// Lists the corners of the shortest way, both ends included; an end off the floor counts as the nearest point on it.
-    /// False where no way leads there: then it ends as near to the goal as it gets.
+    /// Lists the corners of the shortest way, both ends included; an end off the floor counts as the nearest point on
+    /// it. False where no way leads there: then it ends as near to the goal as it gets.
     /// </summary>
     public bool FindWay(Vector3 from, Vector3 to, List<Vector3> corners)
     {
@@ -103,14 +106,16 @@ public sealed class WalkableFloor : Component, IMoved
         var place = Transform.WorldMatrix;
         var border = new Outline(Outline.Select(corner => Vector3.Transform(corner.AtHeight(), place).Flat()));
         // An obstacle that is scaled to nothing is none.
-        var obstacles = set.Obstacles.Select(obstacle => obstacle.Measure()).Where(outline => outline.Corners.Length > 2);
+        var obstacles = set.Obstacles.Select(obstacle => obstacle.Measure())
+            .Where(outline => outline.Corners.Length > 2);
         return new FloorPlan(border, [.. obstacles.Select(outline => outline.Grown(Clearance))]);
     }
 
     private bool Find(Vector3 from, Vector3 to)
     {
         _way.Clear();
-        return FindNearest(from, float.PositiveInfinity, out var start) && FindNearest(to, float.PositiveInfinity, out var goal)
+        return FindNearest(from, float.PositiveInfinity, out var start)
+            && FindNearest(to, float.PositiveInfinity, out var goal)
             && (_finder ??= new WayFinder(Plan)).Find(start.Flat(), goal.Flat(), _way);
     }
 

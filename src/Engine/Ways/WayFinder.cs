@@ -24,10 +24,13 @@ internal sealed class WayFinder
         _plan = plan;
         var corners = plan.Obstacles.SelectMany(obstacle => Jutting(obstacle, 1)).Concat(Jutting(plan.Border, -1));
         _corners = [.. corners.Where(corner => plan.IsInside(corner.Place))];
-        (_links, _lengths, _cameFrom) = (new int[_corners.Length][], new float[_corners.Length], new int[_corners.Length]);
+        (_links, _lengths, _cameFrom) =
+            (new int[_corners.Length][], new float[_corners.Length], new int[_corners.Length]);
     }
 
-    /// <summary>Lists the way between two points on the floor; false where it only comes as near to the goal as it can.</summary>
+    /// <summary>
+    /// Lists the way between two points on the floor; false where it only comes as near to the goal as it can.
+    /// </summary>
     public bool Find(Vector2 start, Vector2 goal, List<Vector2> way)
     {
         way.Clear();
@@ -56,7 +59,10 @@ internal sealed class WayFinder
         _open.Clear();
         for (var i = 0; i < _corners.Length; i++)
         {
-            if (_corners[i].IsBrushedFrom(start) && Sees(start, _corners[i].Place)) Reach(i, None, Vector2.Distance(start, _corners[i].Place), goal);
+            if (_corners[i].IsBrushedFrom(start) && Sees(start, _corners[i].Place))
+            {
+                Reach(i, None, Vector2.Distance(start, _corners[i].Place), goal);
+            }
         }
         while (_open.TryDequeue(out last, out _))
         {
@@ -83,11 +89,14 @@ internal sealed class WayFinder
         return
         [
             .. Enumerable.Range(0, _corners.Length).Where(i => i != index
-                && from.IsBrushedFrom(_corners[i].Place) && _corners[i].IsBrushedFrom(from.Place) && Sees(from.Place, _corners[i].Place)),
+                && from.IsBrushedFrom(_corners[i].Place) && _corners[i].IsBrushedFrom(from.Place)
+                && Sees(from.Place, _corners[i].Place)),
         ];
     }
 
-    /// <summary>After a search in vain: heads for the goal from all that was reached, and takes what gets nearest.</summary>
+    /// <summary>
+    /// After a search in vain: heads for the goal from all that was reached, and takes what gets nearest.
+    /// </summary>
     private Vector2 ComeNearest(Vector2 start, Vector2 goal, out int last)
     {
         last = None;

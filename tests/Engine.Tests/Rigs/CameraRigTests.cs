@@ -70,7 +70,8 @@ public sealed class CameraRigTests : IDisposable
     public void Limits_and_shakes_move_the_picture_but_not_the_virtual_camera()
     {
         var rig = Follow(new CameraFraming { Damping = default }).Object;
-        rig.Add(new CameraConfiner { Volume = new SceneObject("Limits").Add(new BoxCollider { Size = new Vector3(8, 99, 99) }) });
+        var limits = new SceneObject("Limits").Add(new BoxCollider { Size = new Vector3(8, 99, 99) });
+        rig.Add(new CameraConfiner { Volume = limits });
         rig.Add<ImpulseListener>();
         _hero.Position = new Vector3(10, 0, 0);
         Assert.Equal(4, After(1), 1e-4f);
@@ -105,7 +106,8 @@ public sealed class CameraRigTests : IDisposable
     [Fact]
     public void A_cart_keeps_its_pace_between_uneven_waypoints_and_goes_round_a_loop()
     {
-        var path = new SceneObject("Path").Add(new TravelPath { Waypoints = [new(0, 0, 0), new(3, 0, 0), new(9, 0, 5), new(0, 0, 8)], IsLooped = true });
+        var path = new SceneObject("Path").Add(
+            new TravelPath { Waypoints = [new(0, 0, 0), new(3, 0, 0), new(9, 0, 5), new(0, 0, 8)], IsLooped = true });
         var cart = _hero.Object.Add(new PathCart { Path = path, Speed = 6 });
         for (var frame = 0; frame < 400; frame++)
         {
@@ -131,7 +133,8 @@ public sealed class CameraRigTests : IDisposable
         position.AddSource(foe, 0.3f);
         tied.Add<ScaleConstraint>().AddSource(foe);
         _world.Step();
-        Assert.Equal((6, new Vector3(-0.5f, 0.5f, 0.5f)), (MathF.Round(tied.Transform.Position.X, 4), tied.Transform.LocalScale));
+        Assert.Equal((6, new Vector3(-0.5f, 0.5f, 0.5f)),
+            (MathF.Round(tied.Transform.Position.X, 4), tied.Transform.LocalScale));
         _hero.Object.DestroyNow();
         position.Weight = 0.5f;
         _world.Step();

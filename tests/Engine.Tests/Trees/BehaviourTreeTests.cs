@@ -10,7 +10,8 @@ public sealed class BehaviourTreeTests : IDisposable
     private const string Guard = """
         { "parameters": { "Alarm": false, "Task": null },
           "root": { "is": "Selector", "children": [
-            { "is": "Deed", "name": "fight", "steps": 99, "decorators": [{ "is": "Condition", "holds": "$Alarm", "aborts": "Both" }] },
+            { "is": "Deed", "name": "fight", "steps": 99,
+              "decorators": [{ "is": "Condition", "holds": "$Alarm", "aborts": "Both" }] },
             { "is": "SubTree", "parameter": "$Task" },
             { "is": "Deed", "name": "rest", "steps": 99 } ] } }
         """;
@@ -22,10 +23,13 @@ public sealed class BehaviourTreeTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Theory]
-    [InlineData("""{ "is": "Sequence", "children": [A, { "is": "Deed", "name": "b", "steps": 2 }] }""", "+a a -a +b b | b -b | +a a -a +b b")]
-    [InlineData("""{ "is": "Sequence", "children": [F, A] }""", "+f f -f | +f f -f | +f f -f")]
-    [InlineData("""{ "is": "Selector", "children": [F, A, F] }""", "+f f -f +a a -a | +f f -f +a a -a | +f f -f +a a -a")]
-    [InlineData("""{ "is": "Sequence", "children": [{ "is": "WaitSeconds", "seconds": 0.05 }, A] }""", " |  | +a a -a")]
+    [InlineData("""{ "is": "Sequence", "children": [#A, { "is": "Deed", "name": "b", "steps": 2 }] }""",
+        "+a a -a +b b | b -b | +a a -a +b b")]
+    [InlineData("""{ "is": "Sequence", "children": [#F, #A] }""", "+f f -f | +f f -f | +f f -f")]
+    [InlineData("""{ "is": "Selector", "children": [#F, #A, #F] }""",
+        "+f f -f +a a -a | +f f -f +a a -a | +f f -f +a a -a")]
+    [InlineData("""{ "is": "Sequence", "children": [{ "is": "WaitSeconds", "seconds": 0.05 }, #A] }""",
+        " |  | +a a -a")]
     [InlineData("""
         { "is": "Sequence", "services": [{ "is": "Watch" }], "children": [
           { "is": "Deed", "name": "r", "decorators": [{ "is": "Repeat", "count": 2 }] },
@@ -33,16 +37,16 @@ public sealed class BehaviourTreeTests : IDisposable
         """, "watch +r r -r | watch +r r -r +f f -f | watch")]
     [InlineData("""
         { "is": "Selector", "children": [
-          { "is": "Deed", "name": "low", "decorators": [{ "is": "Condition", "holds": { "is": "Less", "this": "$Oil", "than": 2 } }] },
+          { "is": "Deed", "name": "low",
+            "decorators": [{ "is": "Condition", "holds": { "is": "Less", "this": "$Oil", "than": 2 } }] },
           { "is": "SetNumber", "parameter": "$Oil", "to": 1 }] }
         """, " | +low low -low | +low low -low")]
     public void A_step_goes_on_until_an_action_takes_longer(string root, string steps)
     {
-        root = root.Replace("[A", "[" + Deed("a")).Replace(" A", Deed("a")).Replace("F]", Deed("f") + "]").Replace("[F", "[" + Deed("f"));
+        root = root.Replace("#A", """{ "is": "Deed", "name": "a" }""")
+            .Replace("#F", """{ "is": "Deed", "name": "f", "fails": true }""");
         var tree = Create($$"""{ "parameters": { "Oil": 3 }, "root": {{root}} }""");
         Assert.Equal(steps, string.Join(" | ", Step(tree), Step(tree), Step(tree)));
-
-        static string Deed(string name) => $$"""{ "is": "Deed", "name": "{{name}}", "fails": {{(name == "f" ? "true" : "false")}} }""";
     }
 
     [Fact]
@@ -79,7 +83,8 @@ public sealed class BehaviourTreeTests : IDisposable
         using var log = Log.Capture();
         var tree = Create("""
             { "root": { "is": "Selector", "children": [
-              { "is": "Deed", "name": "throw" }, { "is": "Deed", "name": "hide", "fails": true }, { "is": "Deed", "name": "never" }] } }
+              { "is": "Deed", "name": "throw" }, { "is": "Deed", "name": "hide", "fails": true },
+              { "is": "Deed", "name": "never" }] } }
             """);
         Assert.Equal("+throw throw -throw +hide hide -hide", Step(tree));
         Assert.Single(log.Errors);
@@ -121,7 +126,8 @@ public sealed class BehaviourTreeTests : IDisposable
         return store.Load<TreeTemplate>("tree").AsTask().Result;
     }
 
-    private static BehaviourTree Create(string json) => new SceneObject("Unit").Add(new BehaviourTree { Source = Load(json) });
+    private static BehaviourTree Create(string json) =>
+        new SceneObject("Unit").Add(new BehaviourTree { Source = Load(json) });
 
     private string Step(BehaviourTree tree)
     {

@@ -17,7 +17,8 @@ public sealed class ColliderTests : IDisposable
     [InlineData("ball", "ball", 0, 0.99f, 1.01f)]
     [InlineData("capsule", "box", 90, 1.49f, 1.51f)]
     [InlineData("capsule", "capsule", 30, 1.24f, 1.26f)]
-    public void Shapes_touch_up_to_their_true_edges(string first, string second, float roll, float touching, float apart)
+    public void Shapes_touch_up_to_their_true_edges(
+        string first, string second, float roll, float touching, float apart)
     {
         var (a, b) = (Add(first), Add(second));
         a.Transform.Rotation = Angles.ToRotation(new Vector3(0, 0, roll));
@@ -84,18 +85,25 @@ public sealed class ColliderTests : IDisposable
         var crowd = Enumerable.Range(0, 60).Select(i => Add(shapes[i % 3], listens: true)).ToList();
         for (var frame = 0; frame < 20; frame++)
         {
-            foreach (var one in crowd) one.Transform.Position = new Vector3(random.NextSingle(), 0, random.NextSingle()) * 12;
+            foreach (var one in crowd)
+            {
+                one.Transform.Position = new Vector3(random.NextSingle(), 0, random.NextSingle()) * 12;
+            }
             crowd[frame].Transform.Position = new Vector3(float.NaN);
             Step();
             var others = crowd.Where(one => one != crowd[frame]).ToList();
-            Assert.All(others, one => Assert.Equal(others.Where(other => other != one && one.Overlaps(other)).ToHashSet(), one.Get<Ear>()!.Touching));
+            Assert.All(others, one => Assert.Equal(
+                others.Where(other => other != one && one.Overlaps(other)).ToHashSet(), one.Get<Ear>()!.Touching));
         }
     }
 
     [Fact]
     public void A_ray_finds_the_nearest_on_its_layers_in_order()
     {
-        foreach (var x in new[] { 7, 0, 13, 3, 11, 5, 9, -3 }) Add(x % 3 == 0 ? "ball" : "box", x).Object.Layer = x == 5 ? Layers.Player : Layers.Enemy;
+        foreach (var x in new[] { 7, 0, 13, 3, 11, 5, 9, -3 })
+        {
+            Add(x % 3 == 0 ? "ball" : "box", x).Object.Layer = x == 5 ? Layers.Player : Layers.Enemy;
+        }
         var ray = new Ray(new Vector3(0, 0.3f, 0), Vector3.UnitX);
         var hits = new RayHit[3];
         Assert.Equal(3, _world.Colliders.Raycast(ray, hits, 100, LayerMask.Of(Layers.Enemy, Layers.Gimmick)));
@@ -103,7 +111,8 @@ public sealed class ColliderTests : IDisposable
         Assert.Equal(0, Vector3.Distance(new Vector3(-0.8f, 0.6f, 0), hits[0].Normal), 0.02f);
         Assert.Equal(-Vector3.UnitX, hits[1].Normal);
         Assert.False(_world.Colliders.Raycast(ray, out _, 2.5f, LayerMask.All));
-        Assert.False(_world.Colliders.Raycast(ray with { Origin = new Vector3(0, 0.51f, 0) }, out _, 100, LayerMask.All));
+        Assert.False(
+            _world.Colliders.Raycast(ray with { Origin = new Vector3(0, 0.51f, 0) }, out _, 100, LayerMask.All));
     }
 
     private Collider Add(string shape, float x = 0, bool listens = false)
@@ -111,7 +120,8 @@ public sealed class ColliderTests : IDisposable
         var made = new SceneObject(shape);
         made.Transform.Position = new Vector3(x, 0, 0);
         if (listens) made.Add(new Ear(_heard));
-        return made.Add<Collider>(shape switch { "box" => new BoxCollider(), "ball" => new SphereCollider(), _ => new CapsuleCollider() });
+        return made.Add<Collider>(
+            shape switch { "box" => new BoxCollider(), "ball" => new SphereCollider(), _ => new CapsuleCollider() });
     }
 
     private string Step()

@@ -79,8 +79,10 @@ public sealed class WalkableFloorTests : IDisposable
         var random = new Random(seed);
         for (var i = 0; i < 14; i++)
         {
-            var clutter = new SceneObject("clutter").Add(new FloorObstacle { Radius = i % 2 * 0.4f, Size = new Vector2(2, 0.3f) });
-            (clutter.Transform.Position, clutter.Transform.Rotation) = (Anywhere(), (Anywhere() - Anywhere()).ToRotation());
+            var clutter = new SceneObject("clutter").Add(
+                new FloorObstacle { Radius = i % 2 * 0.4f, Size = new Vector2(2, 0.3f) });
+            (clutter.Transform.Position, clutter.Transform.Rotation) =
+                (Anywhere(), (Anywhere() - Anywhere()).ToRotation());
         }
         for (var trip = 0; trip < 40; trip++)
         {
@@ -126,7 +128,8 @@ public sealed class WalkableFloorTests : IDisposable
         if (_floor.Cast(at, at + step, out var hit))
         {
             var left = at + step - hit.Position;
-            _floor.Cast(hit.Position, hit.Position + left - hit.Normal * (Vector3.Dot(left, hit.Normal) - 0.001f), out hit);
+            _floor.Cast(
+                hit.Position, hit.Position + left - hit.Normal * (Vector3.Dot(left, hit.Normal) - 0.001f), out hit);
         }
         Assert.True(_floor.Contains(hit.Position), $"From {at} by {step} off the floor at {hit.Position}");
         return hit.Position;

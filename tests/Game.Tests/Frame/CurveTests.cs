@@ -29,7 +29,8 @@ public sealed class CurveTests
         bezier.SetPoints([Square[0], Square[3]], [default, Square[1], Square[2], default]);
         var hermite = new HermiteCurve { DividedCount = 4 };
         hermite.SetPoints([Square[0], Square[3]], [new(0, 18, 0), new(0, -18, 0)]);
-        Near([new(0, 0, 0), new(0.9375f, 3.375f, 0), new(3, 4.5f, 0), new(5.0625f, 3.375f, 0), new(6, 0, 0)], bezier.Evaluate());
+        Near([new(0, 0, 0), new(0.9375f, 3.375f, 0), new(3, 4.5f, 0), new(5.0625f, 3.375f, 0), new(6, 0, 0)],
+            bezier.Evaluate());
         Near(bezier.Evaluate(), hermite.Evaluate());
     }
 

@@ -132,7 +132,8 @@ public sealed class InputTests : IDisposable
         Play();
         Assert.Equal(lifted, Playing());
 
-        string Playing() => string.Join(' ', effect.Object.GetBelow<SparkEffect>().Where(e => e.IsPlaying).Select(e => e.Object.Name));
+        string Playing() =>
+            string.Join(' ', effect.Object.GetBelow<SparkEffect>().Where(e => e.IsPlaying).Select(e => e.Object.Name));
     }
 
     private static PointerSample[] Click(Vector2 at) =>

@@ -65,7 +65,8 @@ public sealed class LibraryTests
     {
         var random = new Random(1);
         int[] weights = [0, 1, 0, 3];
-        var drawn = Enumerable.Range(0, 4000).Select(_ => LotteryParameterUtility.LotteryParameter(weights, w => w, random)).ToList();
+        var drawn = Enumerable.Range(0, 4000)
+            .Select(_ => LotteryParameterUtility.LotteryParameter(weights, w => w, random)).ToList();
         Assert.DoesNotContain(0, drawn);
         Assert.InRange(drawn.Count(w => w == 1), 900, 1100);
         Assert.Null(LotteryParameterUtility.LotteryParameter(["never"], _ => 0));

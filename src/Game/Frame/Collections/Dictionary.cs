@@ -1,6 +1,8 @@
 namespace Better;
 
-/// <summary>The standard map, with the comparer of <see cref="EqualityComparerFactory"/> unless it is given one.</summary>
+/// <summary>
+/// The standard map, with the comparer of <see cref="EqualityComparerFactory"/> unless it is given one.
+/// </summary>
 public class Dictionary<TKey, TValue> : System.Collections.Generic.Dictionary<TKey, TValue> where TKey : notnull
 {
     public static readonly IEqualityComparer<TKey>? EqualityComparer = EqualityComparerFactory.Create<TKey>();

@@ -98,7 +98,8 @@ public class BSplineCurve : CurveBase
     public Vector3 CalcurateUniformBSplinePointWithDegree3(int i, float t)
     {
         var (a, b, c, d) = (Points[i], Points[i + 1], Points[i + 2], Points[i + 3]);
-        return (a + 4 * b + c) / 6 + (c - a) / 2 * t + (a - 2 * b + c) / 2 * t * t + (d - a + 3 * (b - c)) / 6 * t * t * t;
+        return (a + 4 * b + c) / 6 + (c - a) / 2 * t + (a - 2 * b + c) / 2 * t * t
+            + (d - a + 3 * (b - c)) / 6 * t * t * t;
     }
 
     /// <summary>Brings what goes with the points in line with them.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarnel.Engine.Tweens;
 
 namespace Tarnel;
 
@@ -6,7 +7,7 @@ namespace Tarnel;
 public sealed class CatmullRomSplineCurve : CurveBase
 {
     public static Vector3 CatmullRom(float t, Vector3 a, Vector3 b, Vector3 c, Vector3 d) =>
-        Segments.Hermite(b, (c - a) / 2, c, (d - b) / 2, t);
+        Spline.Between(b, (c - a) / 2, c, (d - b) / 2, t);
 
     /// <summary>From the first to the second of three points, on the parabola through all three.</summary>
     public static Vector3 CatmullRomFirst(float t, Vector3 a, Vector3 b, Vector3 c) => CatmullRomLast(t - 1, a, b, c);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarnel.Engine.Tweens;
 
 namespace Tarnel;
 
@@ -8,7 +9,7 @@ public sealed class HermiteCurve : CurveBase
     [Field] public Vector3[] Vectors { get; private set; } = [];
 
     public static Vector3 CubicHermiteCurve(Vector3 p0, Vector3 v0, Vector3 p1, Vector3 v1, float t) =>
-        Segments.Hermite(p0, v0, p1, v1, t);
+        Spline.Between(p0, v0, p1, v1, t);
 
     public void SetPoints(Vector3[] points, Vector3[] vectors) => (Points, Vectors) = (points, vectors);
 

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel;
 
-/// <summary>A B-spline with weights and with knots that are set by hand; both stay as long as their numbers fit.</summary>
+/// <summary>
+/// A B-spline with weights and with knots that are set by hand; both stay as long as their numbers fit.
+/// </summary>
 public sealed class NURBSCurve : BSplineCurve
 {
     [Field] public float[] Weights { get; set; } = [];

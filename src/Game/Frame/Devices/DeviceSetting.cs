@@ -89,7 +89,9 @@ public static class DeviceSetting
         else if (mode == FrameRateMode.Standard) SetFrameRate(StandardFrameRateModeFrameRate);
     }
 
-    /// <summary>From the game's own rate on, the screen sets the pace: a second limit beside it would drop pictures.</summary>
+    /// <summary>
+    /// From the game's own rate on, the screen sets the pace: a second limit beside it would drop pictures.
+    /// </summary>
     public static void SetFrameRate(int frameRate) =>
         World.Current.Screen.RateLimit = frameRate is > 0 and < StandardFrameRateModeFrameRate ? frameRate : 0;
 

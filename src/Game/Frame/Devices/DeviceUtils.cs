@@ -6,7 +6,8 @@ namespace Tarnel;
 /// <summary>Systems with known problems. None is known at present.</summary>
 public static class DeviceUtils
 {
-    private static readonly FrozenDictionary<ProblemType, string[]> TargetDeviceList = FrozenDictionary<ProblemType, string[]>.Empty;
+    private static readonly FrozenDictionary<ProblemType, string[]> TargetDeviceList =
+        FrozenDictionary<ProblemType, string[]>.Empty;
 
     public enum ProblemType;
 

@@ -35,7 +35,9 @@ public sealed class InputController : StaticBehaviour<InputController>, ITimeCon
         lasting.Add<DontDestroyObject>();
     }
 
-    /// <summary>From the next frame on, no touch that began before goes on, in the game or in the user interface.</summary>
+    /// <summary>
+    /// From the next frame on, no touch that began before goes on, in the game or in the user interface.
+    /// </summary>
     public static void ResetInputSystem()
     {
         // A return to the title clears all listeners.
@@ -48,7 +50,8 @@ public sealed class InputController : StaticBehaviour<InputController>, ITimeCon
 
     /// <summary>Whether a finger or a button of the mouse is down.</summary>
     public static bool IsProgress() =>
-        World.Current.Input.Touches.Any(touch => !touch.Ended) || Instance is { PointerControls.MouseRight.IsPressed: true };
+        World.Current.Input.Touches.Any(touch => !touch.Ended)
+            || Instance is { PointerControls.MouseRight.IsPressed: true };
 
     public void Connect(Action<TarnelInput> callback) => _inputAction += callback;
     public void Disconnect(Action<TarnelInput> callback) => _inputAction -= callback;
@@ -162,7 +165,8 @@ public sealed class InputController : StaticBehaviour<InputController>, ITimeCon
         var touchCount = World.Input.Touches.Count;
         _errorCount = anyPressed && touchCount == 0 ? _errorCount + 1 : 0;
         if (_errorCount < MaxErrorCount) return;
-        DefaultLogger.Log($"[{nameof(InputController)}] FAILSAFE touchCount:{touchCount} inputDatas:{_inputDatas.Count}");
+        DefaultLogger.Log(
+            $"[{nameof(InputController)}] FAILSAFE touchCount:{touchCount} inputDatas:{_inputDatas.Count}");
         ResetInputSystem();
         _errorCount = 0;
     }

@@ -10,7 +10,9 @@ public class PlayerInputClient : PointerInputClient, ITimeControl
 {
     private InputDeviceType _swipeDevice = InputDeviceType.NONE;
 
-    /// <summary>A pointer that has been farther from its start swipes. In pixels of a screen that is 1024 high.</summary>
+    /// <summary>
+    /// A pointer that has been farther from its start swipes. In pixels of a screen that is 1024 high.
+    /// </summary>
     [Field] public float TapRadius { get; set; } = 24;
 
     /// <summary>A release that comes sooner and lies farther from the start than these is a flick.</summary>
@@ -98,7 +100,10 @@ public class PlayerInputClient : PointerInputClient, ITimeControl
 
     private void ClearActions()
     {
-        foreach (var actions in new[] { SwipeActions, LongPressActions, FlickActions, TapActions, ReleaseActions }) actions.Clear();
+        foreach (var actions in new[] { SwipeActions, LongPressActions, FlickActions, TapActions, ReleaseActions })
+        {
+            actions.Clear();
+        }
     }
 }
 

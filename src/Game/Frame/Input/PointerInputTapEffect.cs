@@ -22,7 +22,9 @@ public sealed class PointerInputTapEffect : Component, IUpdate
     [Field] public float FlickLimitTime { get; set; }
     [Field] public float FlickLength { get; set; }
 
-    /// <summary>For menus: no trails, and every release is a tap. Battles and fields switch it off while they last.</summary>
+    /// <summary>
+    /// For menus: no trails, and every release is a tap. Battles and fields switch it off while they last.
+    /// </summary>
     [Field] public bool OutGameMode { get; set; }
 
     /// <summary>The one that <see cref="OpenAsync"/> made.</summary>

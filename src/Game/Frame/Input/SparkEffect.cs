@@ -91,7 +91,8 @@ public sealed class SparkEffect : Graphic, IUpdate
             var size = spark.Size * (1 - Ease.CubicIn.At(spark.Spent));
             var color = Color.Lerp(Color, Ember, spark.Spent);
             SparkShapes.AddGlow(mesh, spark.Place, size * 1.5f, Ember.WithAlpha(0.45f));
-            SparkShapes.AddStar(mesh, spark.Place, size, Color.Lerp(Color.White, color, 0.3f + spark.Spent * 0.7f), color);
+            SparkShapes.AddStar(
+                mesh, spark.Place, size, Color.Lerp(Color.White, color, 0.3f + spark.Spent * 0.7f), color);
         }
     }
 
@@ -100,7 +101,8 @@ public sealed class SparkEffect : Graphic, IUpdate
         var spent = _isFlashing ? _age / FlashTime : 0;
         var strength = _isFlashing ? 1 - Ease.QuadOut.At(spent) : Math.Min(1, _age / LightUpTime);
         var flicker = 1 + 0.05f * MathF.Sin(_age * 13) + 0.03f * MathF.Sin(_age * 31);
-        SparkShapes.AddStreak(mesh, _from, _to, Streak * strength, Ember.WithAlpha(0.15f * strength), Color.WithAlpha(strength));
+        SparkShapes.AddStreak(
+            mesh, _from, _to, Streak * strength, Ember.WithAlpha(0.15f * strength), Color.WithAlpha(strength));
         SparkShapes.AddGlow(mesh, _to, Glow * flicker, Ember.WithAlpha(0.5f * strength));
         SparkShapes.AddGlow(mesh, _to, Glow * flicker / 2, Color.WithAlpha(strength));
         SparkShapes.AddStar(mesh, _to, Glow * flicker * strength / 2, Color.White, Color);

@@ -48,7 +48,8 @@ internal static class SparkShapes
     }
 
     private static void AddBand(
-        MeshBuilder mesh, Vector2 center, int steps, (float Radius, Color Color) inner, (float Radius, Color Color) outer)
+        MeshBuilder mesh, Vector2 center, int steps,
+        (float Radius, Color Color) inner, (float Radius, Color Color) outer)
     {
         var first = mesh.VertexCount;
         for (var i = 0; i < steps; i++)

@@ -11,7 +11,8 @@ public static class Collision2DUtility
         (SphereCollider circle, SphereCollider or BoxCollider) => OnCircle(circle, right),
         (BoxCollider, SphereCollider circle) => OnCircle(circle, left),
         (BoxCollider, BoxCollider box) =>
-            Towards(box.Transform.Position, left.Transform.Position, Math.Min(box.Bounds.Extents.X, box.Bounds.Extents.Y)),
+            Towards(
+                box.Transform.Position, left.Transform.Position, Math.Min(box.Bounds.Extents.X, box.Bounds.Extents.Y)),
         _ => Vector3.Zero,
     };
 
@@ -21,5 +22,6 @@ public static class Collision2DUtility
     private static Vector3 CenterOf(Collider collider) =>
         collider.Transform.Position + (collider.Center * collider.Transform.WorldScale) with { Z = 0 };
 
-    private static Vector3 Towards(Vector3 from, Vector3 to, float distance) => from + (to - from).Normalized() * distance;
+    private static Vector3 Towards(Vector3 from, Vector3 to, float distance) =>
+        from + (to - from).Normalized() * distance;
 }

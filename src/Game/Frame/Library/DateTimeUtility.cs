@@ -7,7 +7,8 @@ public static class DateTimeUtility
 {
     public static DateTime GetUnixEpoch() => DateTime.UnixEpoch;
 
-    public static long GetUnixTimeStamp(DateTime dateTime) => (dateTime - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerSecond;
+    public static long GetUnixTimeStamp(DateTime dateTime) =>
+        (dateTime - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerSecond;
 
     public static long GetUnixTimeStamp(string dateTimeStr) =>
         GetUnixTimeStamp(DateTime.Parse(dateTimeStr, CultureInfo.CurrentCulture));

@@ -21,7 +21,8 @@ public static partial class FormatUtility
         if (string.IsNullOrEmpty(format) || obj is null) return string.Format(CultureInfo.CurrentCulture, format, obj);
         var properties = obj.GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance)
             .Where(property => property.GetIndexParameters().Length == 0);
-        return NamedFormat(format, properties.ToDictionary(property => property.Name, property => property.GetValue(obj)));
+        return NamedFormat(
+            format, properties.ToDictionary(property => property.Name, property => property.GetValue(obj)));
     }
 
     // A doubled brace is matched too, so that its second half can't open a placeholder.

@@ -15,5 +15,6 @@ public static class HashUtility
     }
 
     /// <summary>In capital letters.</summary>
-    public static string ComputeHashString(string text) => Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(text)));
+    public static string ComputeHashString(string text) =>
+        Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 }

@@ -28,7 +28,10 @@ public sealed class ObjectPoolManager
     public SceneObject? GetSceneObject(Template template, bool isCreatable, Vector3 position, Quaternion rotation)
     {
         ArgumentNullException.ThrowIfNull(template);
-        if (!_pools.TryGetValue(template, out var slots)) _pools[template] = slots = [.. new SceneObject?[DefaultInstanceNum]];
+        if (!_pools.TryGetValue(template, out var slots))
+        {
+            _pools[template] = slots = [.. new SceneObject?[DefaultInstanceNum]];
+        }
         var empty = -1;
         for (var i = 0; i < slots.Count; i++)
         {

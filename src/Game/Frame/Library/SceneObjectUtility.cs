@@ -19,7 +19,8 @@ public static class SceneObjectUtility
     public static Transform? FindChildInChildren(this Transform transform, string childName, bool startWith = false) =>
         Matching(transform, childName, startWith).FirstOrDefault();
 
-    public static Transform[] FindAllChildInChildren(this Transform transform, string childName, bool startWith = false) =>
+    public static Transform[] FindAllChildInChildren(
+        this Transform transform, string childName, bool startWith = false) =>
         [.. Matching(transform, childName, startWith)];
 
     public static T? FindInParents<T>(this SceneObject? sceneObject) where T : class => sceneObject?.GetAbove<T>();

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Tarnel;
 
-/// <summary>Time that remains until a limit in the device's local time. The clock is the device's unless one is given.</summary>
+/// <summary>
+/// Time that remains until a limit in the device's local time. The clock is the device's unless one is given.
+/// </summary>
 public static class TimerUtility
 {
     public static TimeSpan GetRemainTimeSpan(DateTime limitTime, TimeProvider? clock = null) => limitTime - Now(clock);

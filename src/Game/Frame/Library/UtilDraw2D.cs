@@ -53,7 +53,8 @@ public sealed class UtilDraw2D
         DrawLines([min, new(min.X, max.Y), max, new(max.X, min.Y), min], col);
     }
 
-    public void DrawRectangleFill(Vector2 p0, Vector2 p1, Color col) => DrawPolyon([p0, new(p0.X, p1.Y), p1, new(p1.X, p0.Y)], col);
+    public void DrawRectangleFill(Vector2 p0, Vector2 p1, Color col) =>
+        DrawPolyon([p0, new(p0.X, p1.Y), p1, new(p1.X, p0.Y)], col);
 
     public void DrawCircle(Vector2 center, float radius, Color col)
     {
@@ -77,8 +78,12 @@ public sealed class UtilDraw2D
         var line = new List<Vector2>();
         for (var first = 0; first < pos.Length; first += 4)
         {
-            Vector3[] controls = [new(pos[first], 0), new(pos[first + 1], 0), new(pos[first + 2], 0), new(pos[first + 3], 0)];
-            for (var i = 0; i < BezierSteps; i++) line.Add(BezierCurve.GetPoint(controls, (float)i / BezierSteps).AsVector2());
+            Vector3[] controls =
+                [new(pos[first], 0), new(pos[first + 1], 0), new(pos[first + 2], 0), new(pos[first + 3], 0)];
+            for (var i = 0; i < BezierSteps; i++)
+            {
+                line.Add(BezierCurve.GetPoint(controls, (float)i / BezierSteps).AsVector2());
+            }
         }
         if (!pos.IsEmpty) line.Add(pos[^1]);
         DrawLines([.. line], col);
@@ -95,7 +100,8 @@ public sealed class UtilDraw2D
 
     private void DrawLine(Vector2 from, Vector2 to, Color color)
     {
-        var side = new Vector2(to.Y - from.Y, from.X - to.X).Normalized() * (_lineWidthHalf > 0 ? _lineWidthHalf : Hairline);
+        var side =
+            new Vector2(to.Y - from.Y, from.X - to.X).Normalized() * (_lineWidthHalf > 0 ? _lineWidthHalf : Hairline);
         DrawPolyon([from - side, from + side, to + side, to - side], color);
     }
 
