@@ -1,3 +1,7 @@
+using Tarnel.Engine;
+using Tarnel.Engine.Content;
+using Tarnel.Engine.Injection;
+using Tarnel.Master;
 using Tarnel.Repositories;
 
 namespace Tarnel.Bench;
@@ -29,6 +33,22 @@ internal static class Repositories
         yield return ("load of 10,000 models / filling a dictionary", load / fill, 3);
         yield return ("update among 100,000 models / among 100", many / few, 1.5);
         yield return ("one update with both events, microseconds", many * 1000 / Updates, 5);
+        yield return ("opening every master table, ms", OpenAllTables(), 100);
+    }
+
+    private static double OpenAllTables()
+    {
+        using var world = new World();
+        using var container = new Container();
+        container.BindInstance<IContentSource>(ContentFolder.OfProgram());
+        container.BindInstance(TableSettings.Load(Path.Combine(AppContext.BaseDirectory, "settings")));
+        container.Install<MasterAssetLoaderInstaller>();
+        var masters = container.Resolve<Masters>();
+        return Timing.BestOf(5, () =>
+        {
+            masters.UnloadTables();
+            masters.Load().GetAwaiter().GetResult();
+        });
     }
 
     private static Thing[] Things(int count) => [.. Enumerable.Range(0, count).Select(id => new Thing(id))];

@@ -3,21 +3,24 @@ using Tarnel.Engine.Injection;
 
 namespace Tarnel.Master;
 
-/// <summary>Tables that are opened together and then read without waiting: one for each property of the class.</summary>
+/// <summary>
+/// Tables that are opened together and then read without waiting: one for each property of the class.
+/// </summary>
 public abstract class TableGroup(Container container)
 {
     private Dictionary<Type, IMasterContainer> _tables = [];
 
     public bool IsReady { get; private set; }
 
+    private IEnumerable<Type> TableTypes => GetType().GetProperties()
+        .Select(property => property.PropertyType)
+        .Where(typeof(IMasterContainer).IsAssignableFrom);
+
     /// <summary>Opens every table; those that are open already cost nothing.</summary>
     public async Task Load()
     {
         if (IsReady) return;
-        var types = GetType().GetProperties()
-            .Select(property => property.PropertyType)
-            .Where(typeof(IMasterContainer).IsAssignableFrom)
-            .ToArray();
+        var types = TableTypes.ToArray();
         var tables = await Task.WhenAll(types.Select(type => Loader(type).LoadAnyAsync()));
         _tables = types.Zip(tables).ToDictionary(pair => pair.First, pair => pair.Second);
         IsReady = true;
@@ -25,6 +28,13 @@ public abstract class TableGroup(Container container)
 
     /// <summary>The next Load asks for the tables again; until then those that were loaded stay readable.</summary>
     public void UnLoad() => IsReady = false;
+
+    /// <summary>As <see cref="UnLoad"/>, and their files are read anew: there may be newer ones by then.</summary>
+    public void UnloadTables()
+    {
+        UnLoad();
+        foreach (var type in TableTypes) Loader(type).Unload();
+    }
 
     protected T Table<T>() where T : IMasterContainer => _tables.TryGetValue(typeof(T), out var table)
         ? (T)table

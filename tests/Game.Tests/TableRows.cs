@@ -14,13 +14,19 @@ class TableRows(string rows, TableSettings settings, IContentSource? others = nu
 
     public Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default)
     {
-        var table = MasterTables.All.Values.SingleOrDefault(t => MasterAddressableAssetAddressResolver.ToAddress(t.Name) == address);
+        var table = MasterTables.All.Values.SingleOrDefault(
+            t => MasterAddressableAssetAddressResolver.ToAddress(t.Name) == address);
         var written = _tables.GetValueOrDefault(table?.Name ?? "");
         if (written is null && others is not null) return others.ReadAsync(address, cancellation);
-        var bytes = TableWriter.Write(table!, [.. (written ?? []).Select(row => row.ToDictionary(cell => cell.Key, cell => Value(cell.Value)))]);
+        var bytes = TableWriter.Write(
+            table!, [.. (written ?? []).Select(row => row.ToDictionary(cell => cell.Key, cell => Value(cell.Value)))]);
         return Task.FromResult(Cryptograph.Encrypt(bytes, settings.TablePassword));
     }
 
-    private static object Value(JsonElement value) =>
-        value.ValueKind is JsonValueKind.True ? true : value.ValueKind is JsonValueKind.Number ? value.GetInt64() : value.GetString()!;
+    private static object Value(JsonElement value) => value.ValueKind switch
+    {
+        JsonValueKind.True => true,
+        JsonValueKind.Number => value.GetInt64(),
+        _ => value.GetString()!,
+    };
 }

@@ -10,7 +10,7 @@ public sealed class DataReset(Container container)
         container.Resolve<CompositeRepositoryLoader<Response.User.Gets>>().Reset();
         container.Resolve<CompositeRepositoryLoader<Response.Quest.Supporter.Gets>>().Reset();
         container.Resolve<CompositeRepositoryLoader<Response.Mission.Gets>>().Reset();
-        container.Resolve<Masters>().UnLoad();
+        container.Resolve<Masters>().UnloadTables();
         container.Resolve<UserInfo>().Clear();
     }
 }

@@ -72,6 +72,8 @@ public sealed class RepositoryInstaller : Installer
 
     private void Share<T>() where T : class => Container.BindSelfAndInterfaces<T>();
 
-    private void Respond<TPayload, TLoader>() where TPayload : class where TLoader : CompositeRepositoryLoader<TPayload> =>
+    private void Respond<TPayload, TLoader>()
+        where TPayload : class
+        where TLoader : CompositeRepositoryLoader<TPayload> =>
         Container.Bind<CompositeRepositoryLoader<TPayload>>().To<TLoader>();
 }

@@ -95,11 +95,14 @@ public sealed class MasterTableGenerator : IIncrementalGenerator
 
     private static void WriteFinders(StringBuilder source, TableDescription table) => source.Append($$"""
             /// <summary>The row of that id; without one, {{(table.IsValue ? "a row that is not valid" : "null")}}.</summary>
-            public {{table.Name}}{{(table.IsValue ? "" : "?")}} Find(long id) => {{table.IdColumn}}Indexer.GetValueOrDefault(id);
+            public {{table.Name}}{{(table.IsValue ? "" : "?")}} Find(long id) =>
+                {{table.IdColumn}}Indexer.GetValueOrDefault(id);
 
             /// <exception cref="MissingRowException">There is no row of that id.</exception>
             public {{table.Name}} Require(long id) =>
-                {{table.IdColumn}}Indexer.TryGetValue(id, out var row) ? row : throw new MissingRowException("{{table.Name}}", id);
+                {{table.IdColumn}}Indexer.TryGetValue(id, out var row)
+                    ? row
+                    : throw new MissingRowException("{{table.Name}}", id);
 
         """);
 
@@ -107,7 +110,8 @@ public sealed class MasterTableGenerator : IIncrementalGenerator
 
         public sealed partial class Masters
         {
-            public {{table.Name}}Container {{table.Name.Substring("Master".Length)}} => Table<{{table.Name}}Container>();
+            public {{table.Name}}Container {{table.Name.Substring("Master".Length)}} =>
+                Table<{{table.Name}}Container>();
         }
 
         """);

@@ -5,7 +5,9 @@ using Tarnel.Master;
 
 namespace Tarnel.Tests.Data;
 
-/// <summary>A game without a server, in Japan's time: the test writes the shared answers and, if it likes, some tables.</summary>
+/// <summary>
+/// A game without a server, in Japan's time: the test writes the shared answers and, if it likes, some tables.
+/// </summary>
 public abstract class DataFixture : IDisposable
 {
     private readonly Log.LogCapture _log = Log.Capture();

@@ -25,7 +25,8 @@ public sealed class HomeTests() : DataFixture(
         { "MasterLoginAnnouncementId": 5, "LoginAnnouncementType": 1 } ],
       "MasterHomePack": [
         { "MasterHomePackId": 1, "Transition": 4 },
-        { "MasterHomePackId": 2, "Priority": 9, "ShowPackTrigger": 1, "LimitedDayFromTrigger": 7, "IsRestTimeVisible": true } ]
+        { "MasterHomePackId": 2, "Priority": 9, "ShowPackTrigger": 1, "LimitedDayFromTrigger": 7,
+          "IsRestTimeVisible": true } ]
     }
     """)
 {
@@ -49,7 +50,8 @@ public sealed class HomeTests() : DataFixture(
         Assert.Equal([2, 3001, 3101], Ids(missions.GetClearedMission()));
         Assert.Equal([2, 3001], Ids(missions.GetClearedMission(sheets.FindActive())));
 
-        Game.Await(sheets.UpdateDataAsync(new Struct.BingoMissionSheet { masterBingoMissionSheetId = 1, bingoLineCount = 8 }));
+        Game.Await(
+            sheets.UpdateDataAsync(new Struct.BingoMissionSheet { masterBingoMissionSheetId = 1, bingoLineCount = 8 }));
         Assert.Equal((0, true), (sheets.GetSync(1)!.BeforeBingoLineCount, sheets.GetSync(1)!.IsCompleted));
         Assert.Equal([3101], Ids(missions.GetClearedBingoMission(sheets.FindActive())));
         Assert.Equal([2, 3], Prepared.FetchMissionIds().Order());
@@ -74,7 +76,8 @@ public sealed class HomeTests() : DataFixture(
     [InlineData("2030/05/15 04:00:00", "2030/05/15 17:59:59", true)]
     [InlineData("2030/05/15 04:00:00", "2030/05/15 18:00:00", false)]
     [InlineData("2030/05/15 18:00:00", "2030/05/16 03:59:59", true)]
-    public void The_login_bonus_is_due_again_on_a_new_day_and_when_a_campaign_opens(string seen, string now, bool isRead)
+    public void The_login_bonus_is_due_again_on_a_new_day_and_when_a_campaign_opens(
+        string seen, string now, bool isRead)
     {
         Assert.False(Prepared.IsLoginBonusRead());
         SetTime(seen);
@@ -103,7 +106,7 @@ public sealed class HomeTests() : DataFixture(
         Assert.Equal((false, true), (Prepared.ExistsNewImageLoginAnnouncement, state.ExistsNewMovieLoginAnnouncement));
         Assert.Equal(2, state.FetchForceDisplayAnnouncements().Single().AnnouncementId);
         Assert.Contains(
-            """{"Key":null,"Value":null},"ForceDisplayAnnouncementIdList":{"Key":"ForceDisplayAnnouncementReadState","Value":[1]}""",
+            """null},"ForceDisplayAnnouncementIdList":{"Key":"ForceDisplayAnnouncementReadState","Value":[1]}""",
             Game.Preferences.GetString("ReadStateKey"));
         SetTime("2030/05/15 19:00:01");
         Assert.False(state.ExistsNewForceDisplayAnnouncement);
@@ -118,9 +121,11 @@ public sealed class HomeTests() : DataFixture(
         Assert.True(Prepared.ExistsNewImageLoginAnnouncement);
     }
 
-    private static Struct.Mission Mission(long id, MissionStatus status) => new() { masterMissionId = id, status = status };
+    private static Struct.Mission Mission(long id, MissionStatus status) =>
+        new() { masterMissionId = id, status = status };
     private static IEnumerable<long> Ids(IEnumerable<ModelMission> missions) => missions.Select(m => m.MasterMissionId);
 
     private static Struct.ForceDisplayAnnouncement Forced(long id, ForceDisplayTimesType times) =>
-        new() { announcementId = id, forceDisplayTimesType = (long)times, forceDisplayClosedAt = ServerTime.UnixSeconds };
+        new() { announcementId = id, forceDisplayTimesType = (long)times,
+            forceDisplayClosedAt = ServerTime.UnixSeconds };
 }

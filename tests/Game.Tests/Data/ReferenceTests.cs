@@ -18,7 +18,8 @@ public sealed class ReferenceTests() : DataFixture(
         var values = Loaded<DefineValueRepository>();
 
         Assert.Equal(["99", "99+"], [values.GetAmountDisplay(99, "limit"), values.GetAmountDisplay(100, "limit")]);
-        Assert.Equal((0.25f, 1f, 7), (values.GetRatio("rate"), values.GetVideoVolume("rate"), values.GetInt("none", 7)));
+        Assert.Equal(
+            (0.25f, 1f, 7), (values.GetRatio("rate"), values.GetVideoVolume("rate"), values.GetInt("none", 7)));
     }
 
     [Fact]

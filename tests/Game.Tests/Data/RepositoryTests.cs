@@ -106,7 +106,8 @@ public sealed class RepositoryTests : IDisposable
         _world.Step();
         Assert.IsType<IOException>(_words.LoadAsync().Exception!.InnerException);
         Assert.Equal(2, _requests.Count);
-        Assert.Equal("[Words] Not initialized", Assert.Throws<InvalidOperationException>(() => _words.GetSync('a')).Message);
+        Assert.Equal(
+            "[Words] Not initialized", Assert.Throws<InvalidOperationException>(() => _words.GetSync('a')).Message);
 
         ResetBoth();
         Load("ant");
@@ -135,7 +136,8 @@ public sealed class RepositoryTests : IDisposable
     [InlineData("remove", "ape dog", "ant>, >, [ant cat]>[cat]")]
     [InlineData("wipe", "ape bee", "ant>, cat>, >ape, >bee, [ant cat]>[bee ape]")]
     [InlineData("wipe", null, "")]
-    public void A_change_ends_within_its_call_and_tells_of_each_model_and_then_of_all(string how, string? rows, string events)
+    public void A_change_ends_within_its_call_and_tells_of_each_model_and_then_of_all(
+        string how, string? rows, string events)
     {
         Load("ant cat");
         _heard.Clear();
@@ -178,9 +180,11 @@ public sealed class RepositoryTests : IDisposable
         Assert.Equal(">cat", _heard[^1]);
     }
 
-    private static string Show(IReadOnlyDictionary<char, Word> words) => string.Join(' ', words.Values.Select(w => w.Text));
+    private static string Show(IReadOnlyDictionary<char, Word> words) =>
+        string.Join(' ', words.Values.Select(w => w.Text));
 
-    private static string Sorted(IReadOnlyDictionary<char, Word> words) => string.Join(' ', Show(words).Split(' ').Order());
+    private static string Sorted(IReadOnlyDictionary<char, Word> words) =>
+        string.Join(' ', Show(words).Split(' ').Order());
 
     private void Answer(string? payload, Index? request = null)
     {
@@ -212,7 +216,8 @@ public sealed class RepositoryTests : IDisposable
         protected override Task<string?> RequestAsync() => loader.GetOrLoadAsync();
         protected override Task<bool> PrepareAsync() => Task.FromResult(true);
         protected override IEnumerable<string> Rows(string payload) => payload.Split(' ');
-        protected override Word Build(string row) => row[0] == '?' ? throw new MissingRowException("Word", row) : new(row);
+        protected override Word Build(string row) =>
+            row[0] == '?' ? throw new MissingRowException("Word", row) : new(row);
         protected override char KeyOf(Word model) => model.Text[0];
     }
 }

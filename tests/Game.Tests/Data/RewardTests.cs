@@ -15,7 +15,8 @@ public sealed class RewardTests : DataFixture
 
         var items = Loaded<ItemRepository>();
 
-        Assert.Equal([4, 0, 600, 1200], new[] { Potion, Potion + 1, Gems, Gold }.Select(id => items.GetSync(id)!.Quantity));
+        Assert.Equal(
+            [4, 0, 600, 1200], new[] { Potion, Potion + 1, Gems, Gold }.Select(id => items.GetSync(id)!.Quantity));
         Assert.Equal(300, Get<PointRepository>().GetGemSync()!.ChargeAmount);
         Assert.Equal("50% more lucre from one quest.", items.GetSync(1020001)!.Description);
         Assert.Equal(1200, Game.Await(Get<ItemService>().CreateGold(-1)).Quantity);
@@ -44,7 +45,8 @@ public sealed class RewardTests : DataFixture
         Assert.False(Get<UserGiftRepository>().Initialized);
         Assert.Equal(
             ["ItemRepository", "PointRepository", "MissionRepository", "UserStatusRepository", "BalanceRepository"],
-            Get<RepositoryJournal>().Entries.Where(entry => entry.After is not null).Select(entry => entry.Repository).Distinct());
+            Get<RepositoryJournal>().Entries.Where(entry => entry.After is not null).Select(entry => entry.Repository)
+                .Distinct());
         Assert.Equal(
             [
                 "[ItemRepository] Not Found Item [masterItemId] 77",
@@ -78,7 +80,8 @@ public sealed class RewardTests : DataFixture
     {
         var gifts = Get<UserGiftRepository>();
 
-        Game.Await(gifts.UpdateDataAsync(new Struct.Gift { giftId = "a", rewardType = (int)type, itemId = id, masterReasonId = 1 }));
+        Game.Await(gifts.UpdateDataAsync(
+            new Struct.Gift { giftId = "a", rewardType = (int)type, itemId = id, masterReasonId = 1 }));
 
         Assert.Equal(icon, gifts.GetSync("a")?.IconPath);
         Assert.Equal(icon is null or "" ? 1 : 0, Errors.Count());
@@ -95,7 +98,8 @@ public sealed class RewardTests : DataFixture
         }));
 
         var (gift, master) = (gifts.GetSync("a")!, Get<Masters>().Character.Require(600211101001));
-        Assert.Equal(("Login bonus", $"“{master.Title}”", master.Rarity, 1), (gift.Reason, gift.Title, gift.Rarity, gift.RemainDays));
+        Assert.Equal(("Login bonus", $"“{master.Title}”", master.Rarity, 1),
+            (gift.Reason, gift.Title, gift.Rarity, gift.RemainDays));
     }
 
     private static Struct.Item Item(long id, int quantity) => new() { masterItemId = id, quantity = quantity };

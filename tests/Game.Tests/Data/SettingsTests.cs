@@ -11,13 +11,15 @@ public sealed class SettingsTests : DataFixture
     [InlineData("", TextSpeedType.NORMAL, 0)]
     [InlineData("null", TextSpeedType.NORMAL, 0)]
     [InlineData("""{ "textSpeedType": 1, "battleCam""", TextSpeedType.NORMAL, 1)]
-    public void Options_that_are_not_stored_or_cannot_be_read_are_the_defaults(string stored, TextSpeedType speed, int errors)
+    public void Options_that_are_not_stored_or_cannot_be_read_are_the_defaults(
+        string stored, TextSpeedType speed, int errors)
     {
         Game.Preferences.SetString(OptionsKey, stored);
 
         var options = Get<UserSettingsService>().Get();
 
-        Assert.Equal((speed, 50, true, false), (options.TextSpeedType, options.BattleCameraZoomValue, options.AttackByTapScreen, options.IsDirty));
+        Assert.Equal((speed, 50, true, false),
+            (options.TextSpeedType, options.BattleCameraZoomValue, options.AttackByTapScreen, options.IsDirty));
         Assert.Equal(errors, Errors.Count());
     }
 
@@ -40,9 +42,11 @@ public sealed class SettingsTests : DataFixture
     [Fact]
     public void Stored_lists_that_cannot_be_read_are_logged_and_begun_anew()
     {
-        foreach (var key in new[] { "CachedAssetHashCollection", "NotificationStackHandler.StackList", "ReadTowerStoryEpisodeIds" })
+        foreach (var key in new[] { "CachedAssetHashCollection", "NotificationStackHandler.StackList",
+            "ReadTowerStoryEpisodeIds" })
             Game.Preferences.SetString(key, "[1, 2");
-        var (hashes, queue, towers) = (new CachedAssetHashRepository(), new NotificationStackRepository(), new QuestTowerInfo());
+        var (hashes, queue, towers) =
+            (new CachedAssetHashRepository(), new NotificationStackRepository(), new QuestTowerInfo());
 
         hashes.Add("abc", "ja");
         hashes.Save();
@@ -63,7 +67,8 @@ public sealed class SettingsTests : DataFixture
     [InlineData("llvm", null, DeviceSetting.GraphicsMode.Standard)]
     [InlineData("llvmpipe", 2, DeviceSetting.GraphicsMode.High)]
     [InlineData("llvmpipe", 7, DeviceSetting.GraphicsMode.Standard)]
-    public void The_graphics_follow_the_players_choice_or_else_the_chip(string chip, int? chosen, DeviceSetting.GraphicsMode mode)
+    public void The_graphics_follow_the_players_choice_or_else_the_chip(
+        string chip, int? chosen, DeviceSetting.GraphicsMode mode)
     {
         ((WindowlessGraphics)Game.World.Graphics).DeviceName = chip;
         if (chosen is { } quality) Game.Preferences.SetInt("GraphicQuality", quality);
@@ -72,5 +77,7 @@ public sealed class SettingsTests : DataFixture
         Game.Await(graphics.RestoreAsync());
 
         Assert.Equal((mode, true), (DeviceSetting.CurrentGraphicsMode, graphics.HasGraphicQualityKey()));
+        var isCoarse = Game.World.Cameras.Quality is { Smoothing: Smoothing.None, RenderScale: < 0.6f };
+        Assert.Equal(mode == DeviceSetting.GraphicsMode.Low, isCoarse);
     }
 }

@@ -13,7 +13,8 @@ public sealed class SignedInTests
         using var game = TestGame.SignedIn();
         using var log = Log.Capture();
 
-        Assert.All(game.Container.ResolveAll<IRepository>(), repository => Assert.True(game.Await(repository.LoadAsync())));
+        Assert.All(
+            game.Container.ResolveAll<IRepository>(), repository => Assert.True(game.Await(repository.LoadAsync())));
         game.Await(game.Get<HomeDomainService>().RequestHomeUpdateAsync());
         game.Await(game.Get<MissionService>().RefreshMissions());
 

@@ -25,9 +25,11 @@ public sealed class StatusTests() : DataFixture(
     [InlineData(10, 300, 11, "00:05:00", "03:15:00")]
     [InlineData(10, 12000, 50, "00:00:00", "00:00:00")]
     [InlineData(10, -10, 10, "00:05:10", "03:20:10")]
-    public void Stamina_grows_by_a_point_every_five_minutes(int stored, int secondsAgo, int now, string next, string full)
+    public void Stamina_grows_by_a_point_every_five_minutes(
+        int stored, int secondsAgo, int now, string next, string full)
     {
-        var row = new Struct.Stamina { quantity = stored, maxQuantity = 50, lastUpdatedTime = ServerTime.UnixSeconds - secondsAgo };
+        var row = new Struct.Stamina { quantity = stored, maxQuantity = 50,
+            lastUpdatedTime = ServerTime.UnixSeconds - secondsAgo };
         var gauge = Updated(new() { stamina = row }).Stamina;
 
         Assert.Equal((now, next, full), (gauge.Quantity, gauge.TimeToNextRecover, gauge.TimeToFullRecover));
@@ -37,7 +39,8 @@ public sealed class StatusTests() : DataFixture(
     public void An_update_remembers_the_level_before_it_and_a_reward_does_not()
     {
         var second = Updated(new() { userRank = new() { level = 2, exp = 130 } });
-        Assert.Equal((30, 170, 200), (second.GetCurrentLevelExp(), second.GetRequiredExpForNext(), second.GetMaxRequiredExpForNext()));
+        Assert.Equal((30, 170, 200),
+            (second.GetCurrentLevelExp(), second.GetRequiredExpForNext(), second.GetMaxRequiredExpForNext()));
 
         var last = Updated(new() { userRank = new() { level = 3, exp = 350 } });
         Assert.Equal((2, 170, 0), (last.PrevLevel, last.GetPrevRequiredExpForNext(), last.GetRequiredExpForNext()));
@@ -53,13 +56,16 @@ public sealed class StatusTests() : DataFixture(
     {
         var status = Updated(new()
         {
-            extendCharacterCount = bought, extendEquipmentCount = bought, stamina = new() { recoveryCountByGem = bought },
+            extendCharacterCount = bought, extendEquipmentCount = bought, stamina =
+                new() { recoveryCountByGem = bought },
         });
 
-        Assert.Equal((room, canExtend), (status.GetLimitCharacterHasCount(), status.CanExtendCharacterPossessionCount()));
+        Assert.Equal(
+            (room, canExtend), (status.GetLimitCharacterHasCount(), status.CanExtendCharacterPossessionCount()));
         Assert.Equal((50, false), (status.GetLimitEquipmentHasCount(), status.CanExtendEquipmentPossessionCount()));
         Assert.Equal(price, status.GetRequiredStaminaRecoverGemCount(StaminaType.Normal));
     }
 
-    private UserStatus Updated(Struct.UserStatus row) => Game.Await(Get<UserStatusRepository>().UpdateDataAsync(row))![0];
+    private UserStatus Updated(Struct.UserStatus row) =>
+        Game.Await(Get<UserStatusRepository>().UpdateDataAsync(row))![0];
 }

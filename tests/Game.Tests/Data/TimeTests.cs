@@ -7,14 +7,18 @@ public sealed class TimeTests() : DataFixture(
     {
       "MasterRelease": [
         { "MasterReleaseId": 1, "ReleaseLabel": "release.default" },
-        { "MasterReleaseId": 2, "ReleaseLabel": "utc", "OpenAt": "2030/05/01 00:00:00", "CloseAt": "2030/05/20 15:00:00" },
-        { "MasterReleaseId": 3, "ReleaseLabel": "local", "OpenAt": "2030/05/01 00:00:00", "CloseAt": "2030/05/20 15:00:00", "IsLocal": true },
+        { "MasterReleaseId": 2, "ReleaseLabel": "utc", "OpenAt": "2030/05/01 00:00:00",
+          "CloseAt": "2030/05/20 15:00:00" },
+        { "MasterReleaseId": 3, "ReleaseLabel": "local", "OpenAt": "2030/05/01 00:00:00",
+          "CloseAt": "2030/05/20 15:00:00", "IsLocal": true },
         { "MasterReleaseId": 4, "ReleaseLabel": "hours" },
         { "MasterReleaseId": 5, "ReleaseLabel": "night" } ],
       "MasterReleasePeriod": [
-        { "MasterReleasePeriodId": 1, "ReleaseLabel": "hours", "StartTime": "10:00:00", "EndTime": "12:00:00", "IsLocal": true },
+        { "MasterReleasePeriodId": 1, "ReleaseLabel": "hours", "StartTime": "10:00:00", "EndTime": "12:00:00",
+          "IsLocal": true },
         { "MasterReleasePeriodId": 2, "ReleaseLabel": "hours", "StartTime": "22:00:00", "EndTime": "23:00:00" },
-        { "MasterReleasePeriodId": 3, "ReleaseLabel": "night", "StartTime": "22:00:00", "EndTime": "02:00:00", "IsLocal": true } ],
+        { "MasterReleasePeriodId": 3, "ReleaseLabel": "night", "StartTime": "22:00:00", "EndTime": "02:00:00",
+          "IsLocal": true } ],
       "MasterTips": [
         { "MasterTipsId": 1, "ReleaseLabel": "unheard of" }, { "MasterTipsId": 2, "ReleaseLabel": "local" } ]
     }
@@ -105,7 +109,8 @@ public sealed class TimeTests() : DataFixture(
     public void A_span_is_told_in_its_largest_unit(int seconds, string left, string since)
     {
         var (leftLabel, leftCount) = DateTimeService.GetLeftTimeDisplayData(seconds);
-        var (sinceLabel, sinceCount) = DateTimeService.GetSinceTimeDisplayData(DateTimeService.CurrentUnixTime() - seconds);
+        var (sinceLabel, sinceCount) =
+            DateTimeService.GetSinceTimeDisplayData(DateTimeService.CurrentUnixTime() - seconds);
 
         Assert.Equal(("Other." + left, "Other." + since), ($"{leftLabel} {leftCount}", $"{sinceLabel} {sinceCount}"));
     }

@@ -7,7 +7,8 @@ public sealed class TutorialTests() : DataFixture(
     """
     {
       "MasterTutorial": [
-        { "MasterTutorialId": 14001000105, "MasterQuestChapterId": 7 }, { "MasterTutorialId": 14001000803, "MasterQuestChapterId": 7 } ]
+        { "MasterTutorialId": 14001000105, "MasterQuestChapterId": 7 }, { "MasterTutorialId": 14001000803,
+          "MasterQuestChapterId": 7 } ]
     }
     """)
 {
@@ -20,7 +21,8 @@ public sealed class TutorialTests() : DataFixture(
     [InlineData("401 711", "401 402 403 711 712 713")]
     public void A_tutorial_that_was_left_half_done_counts_as_read(string read, string afterwards)
     {
-        Owned.tutorials = [.. read.Split(' ').Select(step => new Struct.Tutorial { masterTutorialId = Base + int.Parse(step) })];
+        Owned.tutorials =
+            [.. read.Split(' ').Select(step => new Struct.Tutorial { masterTutorialId = Base + int.Parse(step) })];
         var tutorials = Loaded<TutorialRepository>();
 
         Game.Await(Get<TutorialFlagManager>().ChangeResuspendStatus());
@@ -64,7 +66,8 @@ public sealed class TutorialTests() : DataFixture(
 
         locks.UpdateQuestClearUnlock(7);
 
-        Assert.Equal((false, false, true), (locks.IsCharacterEvolveLocked(), locks.IsHardTabLocked(), locks.IsCharacterAwakeLocked()));
+        Assert.Equal((false, false, true),
+            (locks.IsCharacterEvolveLocked(), locks.IsHardTabLocked(), locks.IsCharacterAwakeLocked()));
         Assert.Equal("Now open: Evolution\nYou find it under Growth.", locks.EvolveReleaseMessage());
         Assert.Equal((false, true), (locks.IsShowEvolveReleaseMessage(), locks.IsShowHardReleaseMessage()));
     }

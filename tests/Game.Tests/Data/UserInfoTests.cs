@@ -16,8 +16,10 @@ public sealed class UserInfoTests() : DataFixture(
         { "MasterQuestStageId": 1, "EnemyDataPath": "two" }, { "MasterQuestStageId": 2, "EnemyDataPath": "two" },
         { "MasterQuestStageId": 3, "EnemyDataPath": "missing" } ],
       "MasterQuestStory": [
-        { "MasterQuestStoryId": 1, "ConnectionType": 5, "StageNum": 2 }, { "MasterQuestStoryId": 2, "ConnectionType": 4 },
-        { "MasterQuestStoryId": 3, "ConnectionType": 6 }, { "MasterQuestStoryId": 4, "ConnectionType": 9, "StageNum": 3 } ]
+        { "MasterQuestStoryId": 1, "ConnectionType": 5, "StageNum": 2 }, { "MasterQuestStoryId": 2,
+          "ConnectionType": 4 },
+        { "MasterQuestStoryId": 3, "ConnectionType": 6 }, { "MasterQuestStoryId": 4, "ConnectionType": 9,
+          "StageNum": 3 } ]
     }
     """)
 {
@@ -52,7 +54,8 @@ public sealed class UserInfoTests() : DataFixture(
     {
         var records = typeof(UserInfo).GetProperties().Where(property => property.Name.EndsWith("Info")).ToArray();
         var before = records.Select(record => record.GetValue(User)).ToArray();
-        (User.IsShopTop, User.selectedCharacterId, Quest.AutoRepeatPlay) = (true, "7-1", AutoRepeatPlayCondition.Ongoing);
+        (User.IsShopTop, User.selectedCharacterId, Quest.AutoRepeatPlay) =
+            (true, "7-1", AutoRepeatPlayCondition.Ongoing);
         Assert.True(DeviceSetting.IsNeverSleep);
 
         Get<DataReset>().Reset();
@@ -69,7 +72,8 @@ public sealed class UserInfoTests() : DataFixture(
 
         Assert.Equal(
             [null, 3, null, 2, 1],
-            [Play(BeforeStageStart, 0), Play(BeforeStageStart, 1), Play(BeforeStageStart, 1), Play(BeforeStageStart, 2), Play(AfterStageClear, 3)]);
+            [Play(BeforeStageStart, 0), Play(BeforeStageStart, 1), Play(BeforeStageStart, 1), Play(BeforeStageStart, 2),
+                Play(AfterStageClear, 3)]);
         Assert.True(User.CheckSpecificAdventure(SpecificInt));
 
         // The next quest must not answer with this one's hook.
@@ -90,12 +94,14 @@ public sealed class UserInfoTests() : DataFixture(
         LoadEnemies(stages: 2);
         Quest.selectedEpisode = Masters.QuestEpisode.Require(3);
         var sent = Quest.GetQuestAllEnemies();
-        Assert.Equal([(0L, 11L, false), (1, 12, true), (2, 11, false), (3, 12, true)], sent.Select(e => (e.enemyId, e.masterEnemyId, e.isRandom)));
+        Assert.Equal([(0L, 11L, false), (1, 12, true), (2, 11, false), (3, 12, true)],
+            sent.Select(e => (e.enemyId, e.masterEnemyId, e.isRandom)));
         sent[2].masterQuestDropIds = [5, 7];
         Quest.UpdateQuestEnemies(sent);
 
         Quest.currentStageIndex = 1;
-        var (fallen, boss) = (Quest.CurrentStageEnemies!.stageEnemyDatas[0], Quest.CurrentStageEnemies.stageEnemyDatas[1]);
+        var (fallen, boss) =
+            (Quest.CurrentStageEnemies!.stageEnemyDatas[0], Quest.CurrentStageEnemies.stageEnemyDatas[1]);
         (fallen.InstanceId, boss.IsAppeared) = (40, true);
         Quest.RecordEnemyDefeat(40);
         Quest.RecordEnemyDefeat(40);
@@ -103,7 +109,8 @@ public sealed class UserInfoTests() : DataFixture(
         Quest.RecordEnemyDefeat(40);
 
         Assert.Equal([5, 7, 5, 7], Quest.CapturedQuestDropIds());
-        Assert.Equal([(0, 0), (0, 0), (2, 0), (0, 900)], Quest.GetQuestAllEnemies(_ => 900).Select(e => (e.defeatCount, e.damage)));
+        Assert.Equal([(0, 0), (0, 0), (2, 0), (0, 900)],
+            Quest.GetQuestAllEnemies(_ => 900).Select(e => (e.defeatCount, e.damage)));
         Quest.UpdateQuestEnemies(sent[..3]);
         Assert.False(Quest.IsItemDrop(40));
     }
@@ -131,7 +138,8 @@ public sealed class UserInfoTests() : DataFixture(
         Assert.Equal([false, false, false], Checks());
 
         bool[] Checks() =>
-            [Quest.CheckClearedQuestChapter(9), Quest.CheckReleasedQuestEpisode(first, false), Quest.CheckReleasedQuestEpisode(later, false)];
+            [Quest.CheckClearedQuestChapter(9), Quest.CheckReleasedQuestEpisode(first, false),
+                Quest.CheckReleasedQuestEpisode(later, false)];
     }
 
     private void LoadEnemies(int stages)
@@ -146,7 +154,10 @@ public sealed class UserInfoTests() : DataFixture(
     {
         public Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default) => address == "two.json"
             ? Task.FromResult(Encoding.UTF8.GetBytes(
-                """{ "stageEnemyDatas": [{ "enemyId": 11, "spawnPosition": [1, 0, 2] }, { "enemyId": 12, "summonData": { "groupId": 1 } }] }"""))
+                """
+                { "stageEnemyDatas": [
+                  { "enemyId": 11, "spawnPosition": [1, 0, 2] }, { "enemyId": 12, "summonData": { "groupId": 1 } } ] }
+                """))
             : Task.FromException<byte[]>(new FileNotFoundException(address));
     }
 }

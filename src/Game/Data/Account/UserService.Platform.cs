@@ -20,5 +20,6 @@ public sealed partial class UserService
 
     /// <summary>Only a text that the platform finds wholly in order passes.</summary>
     public static void Filter(string text, Action? onSuccess, Action? onFailed) =>
-        KeywordFilter.Service.Filter(text, result => (result == KeywordFilter.Result.OK ? onSuccess : onFailed)?.Invoke());
+        KeywordFilter.Service.Filter(
+            text, result => (result == KeywordFilter.Result.OK ? onSuccess : onFailed)?.Invoke());
 }

@@ -23,14 +23,16 @@ public sealed partial class UserService
         string? name = null, int? gender = null, string? comment = null, Language? language = null,
         long? favoriteMasterCharacterId = null)
     {
-        var held = (await Get())?.userStatus ?? throw new OperationCanceledException("The player's status is not there");
+        var held = (await Get())?.userStatus
+            ?? throw new OperationCanceledException("The player's status is not there");
+        var favorite = favoriteMasterCharacterId ?? held.favoriteMasterCharacterId;
         var response = await _serverRequest.PostAsync<Response.User.Update>("api/user/update", new Request.User.Update
         {
             name = name ?? held.name,
             comment = comment ?? held.comment,
             gender = gender ?? held.gender,
             language = language ?? 0,
-            favoriteMasterCharacterId = gender is null ? favoriteMasterCharacterId ?? held.favoriteMasterCharacterId : 0,
+            favoriteMasterCharacterId = gender is null ? favorite : 0,
         });
         await _userStatusRepository.UpdateDataAsync(response.userStatus);
         await _rewardUpdater.UpdateDataAsync(response.reward);
@@ -54,14 +56,19 @@ public sealed partial class UserService
     }
 
     public Task<Response.User.Profile> RequestUserProfileAsync(long targetUserId) =>
-        _serverRequest.PostAsync<Response.User.Profile>("api/user/profile", new Request.User.Profile { targetUserId = targetUserId });
+        _serverRequest.PostAsync<Response.User.Profile>(
+            "api/user/profile", new Request.User.Profile { targetUserId = targetUserId });
 
-    public async Task<bool> VerifySerialCode(string code) =>
-        (await _serverRequest.PostAsync<Response.User.Code>("api/user/code", new Request.User.Code { id = code })).code == 0;
+    public async Task<bool> VerifySerialCode(string code)
+    {
+        var request = new Request.User.Code { id = code };
+        return (await _serverRequest.PostAsync<Response.User.Code>("api/user/code", request)).code == 0;
+    }
 
     public async Task<string?> GetBridgeToken()
     {
-        var response = await _serverRequest.PostAsync<Response.User.Bridge>("api/user/bridge", new Request.User.Bridge());
+        var response =
+            await _serverRequest.PostAsync<Response.User.Bridge>("api/user/bridge", new Request.User.Bridge());
         await _missionRepository.UpdateDataAsync(response.missions);
         return response.token;
     }

@@ -1,6 +1,8 @@
 namespace Tarnel.Models;
 
-/// <summary>A player's name, level, stamina and limits; after an update also what they were, for result screens.</summary>
+/// <summary>
+/// A player's name, level, stamina and limits; after an update also what they were, for result screens.
+/// </summary>
 public sealed class UserStatus(Struct.UserStatus status, Masters masters, Struct.UserStatus? before = null)
 {
     public UserStatus(Struct.UserStatus status, UserStatus replaced)
@@ -74,9 +76,11 @@ public sealed class UserStatus(Struct.UserStatus status, Masters masters, Struct
 
     public override string ToString() => $"Level {Level}, stamina {Stamina.RawQuantity}/{Stamina.MaxQuantity}";
 
-    private MasterUserLevel? LevelRow(int level) => _masters.UserLevel.DataList.FirstOrDefault(row => row.Level == level);
+    private MasterUserLevel? LevelRow(int level) =>
+        _masters.UserLevel.DataList.FirstOrDefault(row => row.Level == level);
 
-    private int ExpToLeave(int level, int exp) => GetRequiredTotalExp(level + 1) is not 0 and var total ? total - exp : 0;
+    private int ExpToLeave(int level, int exp) =>
+        GetRequiredTotalExp(level + 1) is not 0 and var total ? total - exp : 0;
 
     private int Limit(string kind, int extensions) => (int)(_masters.Define($"{kind}_MAX_POSSESSION_COUNT_DEFAULT")
         + _masters.Define($"{kind}_EXTEND_POSSESSION_COUNT") * extensions);

@@ -9,9 +9,12 @@ public sealed class UserStatusRepository
     public UserStatus GetUserStatus() => Require(0);
     public Task<UserStatus?> Get() => Get(0);
 
-    /// <summary>The new model remembers the one it replaces. One that comes in a list, as with rewards, does not.</summary>
+    /// <summary>
+    /// The new model remembers the one it replaces. One that comes in a list, as with rewards, does not.
+    /// </summary>
     public override Task<IReadOnlyDictionary<int, UserStatus>?> UpdateDataAsync(Struct.UserStatus? updatedData) =>
-        UpdateFromAsync<Struct.UserStatus>(updatedData is null ? null : [updatedData], row => new(row, GetUserStatus()));
+        UpdateFromAsync<Struct.UserStatus>(
+            updatedData is null ? null : [updatedData], row => new(row, GetUserStatus()));
 
     protected override IEnumerable<Struct.UserStatus>? Rows(Response.Title.Start payload)
     {

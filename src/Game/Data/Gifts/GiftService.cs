@@ -8,7 +8,9 @@ public sealed class GiftService(ServerRequest server, UserGiftRepository gifts, 
         await gifts.UpdateDataAsync(response.gifts);
     }
 
-    /// <summary>Those that the server hands out leave the box. Whether there is room for them is the caller's to ask.</summary>
+    /// <summary>
+    /// Those that the server hands out leave the box. Whether there is room for them is the caller's to ask.
+    /// </summary>
     public async Task<Response.Gift.Receive> RequestGiftReceiveAsync(string[] giftIds)
     {
         var request = new Request.Gift.Receive { giftIds = giftIds };

@@ -14,7 +14,8 @@ public sealed class ModelBanner(MasterHomeGlobalMenuBanner master, ModelRelease 
 public sealed class BannerRepository : LocalRepository<long, MasterHomeGlobalMenuBanner, ModelBanner>
 {
     /// <summary>Those on show, the highest priority first.</summary>
-    public ModelBanner[] Find() => [.. GetsSync(banner => banner.IsActive).OrderByDescending(banner => banner.Priority)];
+    public ModelBanner[] Find() =>
+        [.. GetsSync(banner => banner.IsActive).OrderByDescending(banner => banner.Priority)];
 
     protected override IEnumerable<MasterHomeGlobalMenuBanner> Rows() => Masters.HomeGlobalMenuBanner.DataList;
     protected override ModelBanner Build(MasterHomeGlobalMenuBanner row) => new(row, Releases.Of(row.ReleaseLabel));

@@ -1,6 +1,7 @@
 namespace Tarnel.Repositories;
 
-public sealed class HomePackRepository(UserStatusRepository status) : LocalRepository<long, MasterHomePack, ModelHomePack>
+public sealed class HomePackRepository(UserStatusRepository status)
+    : LocalRepository<long, MasterHomePack, ModelHomePack>
 {
     protected override IEnumerable<IRepository> Needs => [status];
 
@@ -13,7 +14,8 @@ public sealed class HomePackRepository(UserStatusRepository status) : LocalRepos
         bool IsExcluded(ModelHomePack pack) => pack.TransitionType switch
         {
             HomePackTransition.CampaignMission => excludeMission,
-            HomePackTransition.BeginnerMission => excludeMission || (excludeBeginnerMission && pack.TransitionValue == 0),
+            HomePackTransition.BeginnerMission =>
+                excludeMission || (excludeBeginnerMission && pack.TransitionValue == 0),
             _ => false,
         };
     }

@@ -4,7 +4,8 @@ namespace Tarnel.Repositories;
 public sealed class LoginBonusRepository : LocalRepository<long, Struct.LoginBonus, ModelLoginBonus>
 {
     public ModelLoginBonus? GetUnreadNormal() => FirstUnread(bonus => bonus.TargetType == LoginBonusTargetType.Default);
-    public ModelLoginBonus? GetUnreadSpecial() => FirstUnread(bonus => bonus.TargetType != LoginBonusTargetType.Default);
+    public ModelLoginBonus? GetUnreadSpecial() =>
+        FirstUnread(bonus => bonus.TargetType != LoginBonusTargetType.Default);
 
     protected override long KeyOf(ModelLoginBonus model) => model.MasterLoginBonusId;
 

@@ -30,8 +30,9 @@ public sealed class ItemRepository : UserRepository<long, Struct.Item, UserItem>
             : owned[master.Id].FirstOrDefault() ?? new() { masterItemId = master.Id });
     }
 
-    protected override UserItem Build(Struct.Item row) => new(
-        row, _resolver.GetSync(row.masterItemId) ?? throw new MissingRowException("Item [masterItemId]", row.masterItemId));
+    protected override UserItem Build(Struct.Item row) => _resolver.GetSync(row.masterItemId) is { } master
+        ? new(row, master)
+        : throw new MissingRowException("Item [masterItemId]", row.masterItemId);
 
     protected override long KeyOf(UserItem model) => model.MasterId;
 

@@ -1,6 +1,8 @@
 namespace Tarnel.Services;
 
-/// <summary>Items to show, and what the player does with those he owns. A negative quantity means "as many as owned".</summary>
+/// <summary>
+/// Items to show, and what the player does with those he owns. A negative quantity means "as many as owned".
+/// </summary>
 public sealed class ItemService(
     ServerRequest server, ItemRepository items, MasterItemResolver resolver, RewardUpdater rewards)
 {
@@ -16,7 +18,8 @@ public sealed class ItemService(
 
     public async Task RequestItemSellAsync(Struct.Item item)
     {
-        var response = await server.PostAsync<Response.Item.Sell>("api/item/sell", new Request.Item.Sell { item = item });
+        var response =
+            await server.PostAsync<Response.Item.Sell>("api/item/sell", new Request.Item.Sell { item = item });
         await rewards.UpdateDataAsync(response.reward);
     }
 

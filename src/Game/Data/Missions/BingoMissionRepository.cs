@@ -33,7 +33,8 @@ public sealed class BingoMissionRepository : UserRepository<long, Struct.BingoMi
     {
         var id = row.masterBingoMissionSheetId;
         var master = Masters.BingoMissionSheet.Require(id);
-        var cells = Masters.BingoMissionCell.MasterBingoMissionSheetIdIndexer[id].OrderBy(cell => cell.Position).ToList();
+        var cells = Masters.BingoMissionCell.MasterBingoMissionSheetIdIndexer[id]
+            .OrderBy(cell => cell.Position).ToList();
         if (cells.Count == 0) throw new MissingRowException(nameof(MasterBingoMissionCell), id);
         var before = Models.GetValueOrDefault(id)?.BingoLineCount ?? row.bingoLineCount;
         return new(master, cells, Releases.Of(master.ReleaseLabel), row.bingoLineCount, before);

@@ -16,9 +16,11 @@ public sealed class ModelMissionAchievement(MasterMissionAchievement master, Mod
     public int GetUpwardLevelFromPoint(int point) => RequiredPoint < 1 ? 0 : point / RequiredPoint;
 }
 
-public sealed class MissionAchievementRepository : LocalRepository<long, MasterMissionAchievement, ModelMissionAchievement>
+public sealed class MissionAchievementRepository
+    : LocalRepository<long, MasterMissionAchievement, ModelMissionAchievement>
 {
     protected override IEnumerable<MasterMissionAchievement> Rows() => Masters.MissionAchievement.DataList;
-    protected override ModelMissionAchievement Build(MasterMissionAchievement row) => new(row, Releases.Of(row.ReleaseLabel));
+    protected override ModelMissionAchievement Build(MasterMissionAchievement row) =>
+        new(row, Releases.Of(row.ReleaseLabel));
     protected override long KeyOf(ModelMissionAchievement model) => model.MasterMissionAchievementId;
 }

@@ -3,7 +3,8 @@ using Tarnel.ApiSchema.Struct.Enum;
 namespace Tarnel.Repositories;
 
 /// <summary>The missions that the server has told of. "Cleared" ones wait for their reward to be received.</summary>
-public sealed class MissionRepository : SharedResponseRepository<long, Response.Mission.Gets, Struct.Mission, ModelMission>
+public sealed class MissionRepository
+    : SharedResponseRepository<long, Response.Mission.Gets, Struct.Mission, ModelMission>
 {
     /// <summary>The active ones, as the mission screen lists them.</summary>
     public IReadOnlyList<ModelMission> FindByCategory(MissionCategory missionCategory) =>

@@ -1,6 +1,8 @@
 namespace Tarnel.Models;
 
-/// <summary>A card of three by three missions. Lines are paid by their count, whichever cells they run through.</summary>
+/// <summary>
+/// A card of three by three missions. Lines are paid by their count, whichever cells they run through.
+/// </summary>
 /// <param name="BeforeBingoLineCount">The lines before the last update; after a load, the same as now.</param>
 public sealed record ModelBingoMission(
     MasterBingoMissionSheet Master, IReadOnlyList<MasterBingoMissionCell> Cells, ModelRelease Release,
@@ -31,7 +33,8 @@ public sealed record ModelBingoMission(
 
     public bool IsActive => Release.IsActive();
     public bool IsCompleted => BingoLineCount >= MaxBingoLineCount;
-    public long NextBingoLineRewardGroupId => IsCompleted ? CompleteRewardGroupId : BingoLineRewardGroupIds[BingoLineCount];
+    public long NextBingoLineRewardGroupId =>
+        IsCompleted ? CompleteRewardGroupId : BingoLineRewardGroupIds[BingoLineCount];
 
     public string CloseAtText() => Release.CloseAtText();
 

@@ -1,6 +1,8 @@
 namespace Tarnel.Services;
 
-/// <summary>The addresses of all web pages that the game opens, for the player, region and language of the moment.</summary>
+/// <summary>
+/// The addresses of all web pages that the game opens, for the player, region and language of the moment.
+/// </summary>
 public static class AnnouncementService
 {
     public static string UserId => SignatureProvider.Instance?.XUID() ?? "";
@@ -9,7 +11,8 @@ public static class AnnouncementService
     public static bool IsApple => OperatingSystem.IsMacOS();
     public static string PhoneType => IsApple ? "2" : "1";
 
-    public static string GetNoticeUrl => ServerSettings.GetNoticeUrl(UserId, Region, Language, PhoneType, noBack: false);
+    public static string GetNoticeUrl =>
+        ServerSettings.GetNoticeUrl(UserId, Region, Language, PhoneType, noBack: false);
     public static string GetHelpUrl => ServerSettings.GetHelpUrl(UserId, Region, Language, PhoneType, noBack: false);
 
     public static string GetMigrationDetailUrl => GetNoticeUrlByAnnouncementId(99991001);
@@ -30,6 +33,7 @@ public static class AnnouncementService
     public static string GetContactUrl => ServerSettings.GetContactUrl();
     public static string GetZrntMailMagazineBaseUrl => ServerSettings.GetZrntMailMagazineBaseUrl();
     public static string GetProfileMakerUrl => ServerSettings.GetProfileMakerUrl();
+    public static string GetStoreUrl => ServerSettings.GetStoreUrl();
     public static string GetNicoNicoLinkUrl => ServerSettings.GetNicoNicoLinkUrl();
 
     /// <summary>One notice, without a way back to the list.</summary>

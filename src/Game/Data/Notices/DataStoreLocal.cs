@@ -25,5 +25,6 @@ public sealed class DataStoreLocal
 
 internal static class FamilyExtensions
 {
-    public static bool Has<T>(this DataStoreLocal.Family<HashSet<T>> family, T id) => family.Value?.Contains(id) ?? false;
+    public static bool Has<T>(this DataStoreLocal.Family<HashSet<T>> family, T id) =>
+        family.Value?.Contains(id) ?? false;
 }

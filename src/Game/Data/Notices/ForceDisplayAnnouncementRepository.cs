@@ -14,12 +14,13 @@ public sealed class ModelForceDisplayAnnouncement(Struct.ForceDisplayAnnouncemen
     public bool IsActive => ClosedAt >= DateTimeService.CurrentUnixTime();
     public bool ShouldSetAlreadyRead => DisplayTimesType == ForceDisplayTimesType.Once;
 
-    public bool ShouldDisplayAnnouncement(ForceDisplayType forceDisplayType) => DisplayType == forceDisplayType && IsActive;
+    public bool ShouldDisplayAnnouncement(ForceDisplayType forceDisplayType) =>
+        DisplayType == forceDisplayType && IsActive;
 }
 
 /// <summary>The notices that the server wants seen, as it names them when the game starts.</summary>
-public sealed class ForceDisplayAnnouncementRepository
-    : SharedResponseRepository<long, Response.Title.Start, Struct.ForceDisplayAnnouncement, ModelForceDisplayAnnouncement>
+public sealed class ForceDisplayAnnouncementRepository : SharedResponseRepository<
+    long, Response.Title.Start, Struct.ForceDisplayAnnouncement, ModelForceDisplayAnnouncement>
 {
     protected override IEnumerable<Struct.ForceDisplayAnnouncement> Rows(Response.Title.Start payload) =>
         payload.announcements ?? [];

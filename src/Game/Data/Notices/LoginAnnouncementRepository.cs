@@ -26,7 +26,8 @@ public sealed class LoginAnnouncementRepository : LocalRepository<long, MasterLo
     public ModelLoginAnnouncement[] GetMovieLoginAnnouncements() => OnShow(announcement => announcement.IsMovie);
 
     protected override IEnumerable<MasterLoginAnnouncement> Rows() => Masters.LoginAnnouncement.DataList;
-    protected override ModelLoginAnnouncement Build(MasterLoginAnnouncement row) => new(row, Releases.Of(row.ReleaseLabel));
+    protected override ModelLoginAnnouncement Build(MasterLoginAnnouncement row) =>
+        new(row, Releases.Of(row.ReleaseLabel));
     protected override long KeyOf(ModelLoginAnnouncement model) => model.MasterLoginAnnouncementId;
 
     private ModelLoginAnnouncement[] OnShow(Func<ModelLoginAnnouncement, bool> kind) =>

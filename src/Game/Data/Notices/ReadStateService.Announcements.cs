@@ -9,7 +9,10 @@ public sealed partial class ReadStateService
     public bool ExistsNewMovieLoginAnnouncement => FetchMovieLoginAnnouncements().Count > 0;
 
     public List<ModelForceDisplayAnnouncement> FetchForceDisplayAnnouncements() =>
-        [.. _forced.GetsSync(model => model.IsActive && !_record.ForceDisplayAnnouncementIdList.Has(model.AnnouncementId))];
+    [
+        .. _forced.GetsSync(model => model.IsActive)
+            .Where(model => !_record.ForceDisplayAnnouncementIdList.Has(model.AnnouncementId)),
+    ];
 
     /// <summary>One that is to be shown every time is never marked.</summary>
     public void SetAlreadyReadForceDisplayAnnouncement(ModelForceDisplayAnnouncement model)

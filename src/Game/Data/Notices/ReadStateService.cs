@@ -25,7 +25,8 @@ public sealed partial class ReadStateService : PrefsRepository
     private static string PlayerId => SignatureProvider.Instance?.XUID() ?? "";
     private static string ReadStateKey => "ReadStateKey" + PlayerId;
 
-    private IEnumerable<IRepository> Sources => [_forced, _ignored, _announcements, _loginBonuses, _missions, _releases];
+    private IEnumerable<IRepository> Sources =>
+        [_forced, _ignored, _announcements, _loginBonuses, _missions, _releases];
 
     /// <summary>Reads the record of who is signed in now, and loads all that can be new.</summary>
     public Task Prepare()
@@ -67,7 +68,8 @@ public sealed partial class ReadStateService : PrefsRepository
             .Where(id => !_record.MissionIdList.Has(id)),
     ];
 
-    public bool ExistsNewMission(MissionCategory category = MissionCategory.Event) => FetchMissionIds(category).Count > 0;
+    public bool ExistsNewMission(MissionCategory category = MissionCategory.Event) =>
+        FetchMissionIds(category).Count > 0;
 
     public void SetAlreadyReadAllMission(MissionCategory category) =>
         Mark(_record.MissionIdList, "MissionReadState", FetchMissionIds(category));
@@ -88,7 +90,8 @@ public sealed partial class ReadStateService : PrefsRepository
 
     public void DeleteAbyssTopFloorReachedEpisodeId(long masterEpisodeId)
     {
-        if (_record.AbyssTopFloorReachedEpisodeIdList.Value?.Remove(masterEpisodeId) == true) Set(ReadStateKey, _record);
+        if (_record.AbyssTopFloorReachedEpisodeIdList.Value?.Remove(masterEpisodeId) == true)
+            Set(ReadStateKey, _record);
     }
 
     private void Mark<T>(DataStoreLocal.Family<HashSet<T>> family, string name, IEnumerable<T> ids) =>

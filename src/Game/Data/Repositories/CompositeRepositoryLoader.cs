@@ -1,6 +1,8 @@
 namespace Tarnel.Repositories;
 
-/// <summary>One answer for all repositories that take rows from it. It is kept, as is a failure, until the reset.</summary>
+/// <summary>
+/// One answer for all repositories that take rows from it. It is kept, as is a failure, until the reset.
+/// </summary>
 public class CompositeRepositoryLoader<TPayload>(Func<Task<TPayload?>> requestFactory) : IReset
     where TPayload : class
 {

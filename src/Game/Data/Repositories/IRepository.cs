@@ -17,13 +17,17 @@ public interface IRepository : IReset
 
 public interface IReadOnlyRepository<TKey, TModel> : IRepository
 {
-    /// <summary>What is held now, without loading. Changes show in it; a load or a reset puts another in its place.</summary>
+    /// <summary>
+    /// What is held now, without loading. Changes show in it; a load or a reset puts another in its place.
+    /// </summary>
     IReadOnlyDictionary<TKey, TModel> Models { get; }
 
     /// <summary>Before and after, once for a load and once for each change.</summary>
     event Action<IReadOnlyDictionary<TKey, TModel>, IReadOnlyDictionary<TKey, TModel>>? OnModelsUpdate;
 
-    /// <summary>Before and after, for each model of a change: none before is an insertion, none after a removal.</summary>
+    /// <summary>
+    /// Before and after, for each model of a change: none before is an insertion, none after a removal.
+    /// </summary>
     event Action<TModel?, TModel?>? OnModelUpdate;
 
     /// <summary>Null when the load answers false.</summary>

@@ -36,7 +36,9 @@ internal sealed class ModelsBefore<TKey, TModel>(Dictionary<TKey, TModel> live, 
         return copy;
     }
 
-    /// <summary>What one key held. Changes point forward only, so those that nobody looks back on are collected.</summary>
+    /// <summary>
+    /// What one key held. Changes point forward only, so those that nobody looks back on are collected.
+    /// </summary>
     internal sealed class Change
     {
         public TKey Key { get; private init; } = default!;

@@ -48,6 +48,20 @@ public abstract partial class Repository<TKey, TPayload, TData, TModel> : IRepos
 
     public async Task<IReadOnlyDictionary<TKey, TModel>?> GetOrLoadAsync() => await LoadAsync() ? _models : null;
 
+    /// <summary>A step that loads when it is started, and is done whether the load answers true or false.</summary>
+    public SynchronizingObject LoadAsSynchronizingObject() => new(async step =>
+    {
+        try
+        {
+            await LoadAsync();
+            step.Complete();
+        }
+        catch (Exception e)
+        {
+            step.Fail(e);
+        }
+    });
+
     /// <summary>Forgets models and payload. Subscribers stay and hear nothing of it.</summary>
     public virtual void Reset()
     {
@@ -78,7 +92,9 @@ public abstract partial class Repository<TKey, TPayload, TData, TModel> : IRepos
     /// <summary>Null refuses the load.</summary>
     protected abstract IEnumerable<TData>? Rows(TPayload payload);
 
-    /// <summary>Joins a row. None, or a <see cref="MissingRowException"/> (which is logged), leaves the row out.</summary>
+    /// <summary>
+    /// Joins a row. None, or a <see cref="MissingRowException"/> (which is logged), leaves the row out.
+    /// </summary>
     protected abstract TModel? Build(TData row);
 
     protected abstract TKey KeyOf(TModel model);

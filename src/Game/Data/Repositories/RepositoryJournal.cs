@@ -15,18 +15,26 @@ public sealed class RepositoryJournal
     {
         public bool IsChange => Event is not (RepositoryEvent.Loaded or RepositoryEvent.Reset);
 
+        /// <summary>Answers often bring a row again as it was.</summary>
+        public bool ReadsTheSame => Event == RepositoryEvent.Replaced && Describe(Before) == Describe(After);
+
         public override string ToString() => $"{Repository.Replace(nameof(Repository), "")}: " + Event switch
         {
             RepositoryEvent.Loaded => $"loaded {Key}",
             RepositoryEvent.Added => $"added {Describe(After)}",
+            RepositoryEvent.Replaced when ReadsTheSame => $"again {Describe(After)}",
             RepositoryEvent.Replaced => $"{Describe(Before)} → {Describe(After)}",
             RepositoryEvent.Removed => $"removed {Describe(Before)}",
             _ => "reset",
         };
 
         /// <summary>A model that can't tell what it is goes by its key.</summary>
-        private string Describe(object? model) =>
-            model?.ToString() is { } text && text != model.GetType().ToString() ? text : $"{Key}";
+        private string Describe(object? model) => model switch
+        {
+            Struct.Gem gems => $"{gems.chargeAmount} paid, {gems.freeAmount} free",
+            not null when $"{model}" != $"{model.GetType()}" => $"{model}",
+            _ => $"{Key}",
+        };
     }
 
     /// <summary>The oldest first.</summary>

@@ -1,7 +1,8 @@
 namespace Tarnel.Repositories;
 
 /// <summary>A repository whose rows are in an answer that it shares with others.</summary>
-public abstract class SharedResponseRepository<TKey, TPayload, TData, TModel> : Repository<TKey, TPayload, TData, TModel>
+public abstract class SharedResponseRepository<TKey, TPayload, TData, TModel>
+    : Repository<TKey, TPayload, TData, TModel>
     where TKey : notnull
     where TPayload : class
 {

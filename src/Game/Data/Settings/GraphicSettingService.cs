@@ -26,11 +26,15 @@ public sealed class GraphicSettingService(PoorPerformanceGpuRepository slowChips
 
     /// <summary>Never the highest. Slow chips are only known after <see cref="Initialize"/>.</summary>
     public GraphicQuality GetDefaultGraphicQuality() =>
-        slowChips.IsPoorPerformanceDevice(World.Current.Graphics.DeviceName) ? GraphicQuality.Low : GraphicQuality.Middle;
+        slowChips.IsPoorPerformanceDevice(World.Current.Graphics.DeviceName)
+            ? GraphicQuality.Low
+            : GraphicQuality.Middle;
 
     public Task Initialize() => slowChips.LoadAsync();
 
-    /// <summary>At the start of the game: applies what is stored; the first time, finds out what suits the device.</summary>
+    /// <summary>
+    /// At the start of the game: applies what is stored; the first time, finds out what suits the device.
+    /// </summary>
     public async Task RestoreAsync()
     {
         if (!HasGraphicQualityKey()) await Initialize();

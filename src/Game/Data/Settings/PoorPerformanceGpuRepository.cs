@@ -1,6 +1,8 @@
 namespace Tarnel.Repositories;
 
-/// <summary>The graphics chips on which the game starts with its lowest quality, by the beginnings of their names.</summary>
+/// <summary>
+/// The graphics chips on which the game starts with its lowest quality, by the beginnings of their names.
+/// </summary>
 public sealed class PoorPerformanceGpuRepository(MasterAssetLoader<MasterPoorPerformanceGpuContainer> table)
     : LocalRepository<long, MasterPoorPerformanceGpu, MasterPoorPerformanceGpu>
 {

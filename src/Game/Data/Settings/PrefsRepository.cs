@@ -5,7 +5,9 @@ namespace Tarnel.Repositories;
 
 public interface IReadOnlyPrefsRepository
 {
-    /// <summary>Reads JSON. None for an empty text; one that can't be read is logged, and the default text is read.</summary>
+    /// <summary>
+    /// Reads JSON. None for an empty text; one that can't be read is logged, and the default text is read.
+    /// </summary>
     T? Get<T>(string key, string defaultValue = "");
 
     bool GetBool(string key, bool defaultValue = false);
@@ -30,10 +32,13 @@ public interface IPrefsRepository
     void DeleteKey(string key);
 }
 
-/// <summary>Typed access to the game's preference store, and the base of all that keep something on the device.</summary>
+/// <summary>
+/// Typed access to the game's preference store, and the base of all that keep something on the device.
+/// </summary>
 public class PrefsRepository : IPrefsRepository, IReadOnlyPrefsRepository
 {
-    private static readonly JsonSerializerOptions Json = new() { IncludeFields = true, RespectNullableAnnotations = true };
+    private static readonly JsonSerializerOptions Json =
+        new() { IncludeFields = true, RespectNullableAnnotations = true };
 
     /// <summary>The store of the current world's game.</summary>
     public static PreferenceStore Store => GameServices.Get<PreferenceStore>();

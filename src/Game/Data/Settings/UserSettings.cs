@@ -4,7 +4,9 @@ public enum TextSpeedType { NORMAL, FAST, ALLDISPLAY }
 
 public enum BattleCameraPosition { Auto, Free }
 
-/// <summary>The player's options. All screens share the one object, so a change shows everywhere before it is saved.</summary>
+/// <summary>
+/// The player's options. All screens share the one object, so a change shows everywhere before it is saved.
+/// </summary>
 public sealed class UserSettings(
     UserSettings.Stored values, GlobalNotificationSettingRepository switches, MobileNotificationResolver notifications)
 {
@@ -103,7 +105,10 @@ public sealed class UserSettings(
     public void ResetGameSettings()
     {
         MainGroup[] groups =
-            [MainGroup.BGM, MainGroup.Jingle, MainGroup.SYSTEM_SE, MainGroup.BATTLE_SE, MainGroup.EVENT_SE, MainGroup.Voice];
+        [
+            MainGroup.BGM, MainGroup.Jingle, MainGroup.SYSTEM_SE, MainGroup.BATTLE_SE, MainGroup.EVENT_SE,
+            MainGroup.Voice,
+        ];
         foreach (var group in groups) SoundManager.Instance.SetSystemVolume(group, DefaultVolume);
         TextSpeedType = Defaults.textSpeedType;
     }

@@ -44,7 +44,8 @@ public sealed partial class UserInfo
         if (adventureDatas.Count == 0) return false;
 
         // The index has already moved on when a stage is cleared.
-        var stage = currentQuestInfo.currentStageIndex - (connectionType is BeforeStageClear or AfterStageClear ? 1 : 0);
+        var stage =
+            currentQuestInfo.currentStageIndex - (connectionType is BeforeStageClear or AfterStageClear ? 1 : 0);
         foreach (var scene in adventureDatas.Where(scene => scene.type == connectionType))
         {
             if (connectionType == SpecificInt) specificAdventureData = scene;
@@ -77,6 +78,9 @@ public sealed partial class UserInfo
             BeforeStageClear or AfterStageClear => (BeforeStageStart, stage + 1),
             var other => (other, stage),
         };
-        return new() { masterQuestStoryId = story.MasterQuestStoryId, scriptName = story.LuaName ?? "", type = type, value = value };
+        return new()
+        {
+            masterQuestStoryId = story.MasterQuestStoryId, scriptName = story.LuaName ?? "", type = type, value = value,
+        };
     }
 }

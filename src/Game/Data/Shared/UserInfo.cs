@@ -1,6 +1,8 @@
 namespace Tarnel.Models;
 
-/// <summary>What screens hand to each other during a run. The player's data is not here but in the repositories.</summary>
+/// <summary>
+/// What screens hand to each other during a run. The player's data is not here but in the repositories.
+/// </summary>
 public sealed partial class UserInfo
 {
     public UserInfo() => ReadStoredTimes();
@@ -18,7 +20,9 @@ public sealed partial class UserInfo
     public QuestTowerInfo questTowerInfo { get; set; } = new();
     public ProfileInfo profileInfo { get; set; } = new();
 
-    /// <summary>The chapter whose result was shown last, until the home screen has thought about asking for a review.</summary>
+    /// <summary>
+    /// The chapter whose result was shown last, until the home screen has thought about asking for a review.
+    /// </summary>
     public long? lastPlayedQuestChapterId { get; set; }
 
     public string selectedCharacterId { get; set; } = "";
@@ -39,7 +43,8 @@ public sealed partial class UserInfo
 
     /// <summary>That of the selected kind of stamina; without one, of the normal kind.</summary>
     public AutoRepeatInfo.RecoverItemInfo AutoRepeatRecoverItemInfo =>
-        autoRepeatInfo.RecoverItemInfos[SelectedRecoverStaminaType == StaminaType.Event ? StaminaType.Event : StaminaType.Normal];
+        autoRepeatInfo.RecoverItemInfos.GetValueOrDefault(SelectedRecoverStaminaType)
+        ?? autoRepeatInfo.RecoverItemInfos[StaminaType.Normal];
 
     public void ChangeQuestMode(UIBattleConstant.GameMode gameMode)
     {

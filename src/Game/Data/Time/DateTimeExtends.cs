@@ -17,7 +17,8 @@ public static class DateTimeExtends
     public static DateTimeOffset ConvertStringToLocalTime(string time) =>
         ConvertDateTimeStringToDateTimeOffset(time).ToUniversalTime();
 
-    public static DateTimeOffset ConvertStringToOtherTimeZone(DateTimeOffset datetime, TPRegion.Region destinationRegion) =>
+    public static DateTimeOffset ConvertStringToOtherTimeZone(
+        DateTimeOffset datetime, TPRegion.Region destinationRegion) =>
         datetime.ToOffset(TimeSpan.FromHours(destinationRegion.TimeZoneOffset));
 
     /// <param name="time">In UTC.</param>

@@ -36,7 +36,8 @@ public sealed partial class FeatureLockService
     public bool IsMemoryGemDungeonRelease() => HasKey(memoryGemDungeonReleaseKey);
     public bool IsEquipmentDropDungeonRelease() => HasKey(equipmentDropDungeonReleaseKey);
 
-    public string EvolveReleaseMessage() => TellOfRefining(nameof(DoneTutorialCharacterEvolveUnlocked), "Feature.Evolve");
+    public string EvolveReleaseMessage() =>
+        TellOfRefining(nameof(DoneTutorialCharacterEvolveUnlocked), "Feature.Evolve");
     public string AwakeReleaseMessage() => TellOfRefining(nameof(DoneTutorialCharacterAwakeUnlocked), "Feature.Awake");
 
     public string HardReleaseMessage() =>
@@ -61,8 +62,8 @@ public sealed partial class FeatureLockService
     private void NoteEpisodeOpenedBy(long chapterId, QuestChapterDifficulty difficulty, string key)
     {
         var ownEpisode = masters.QuestChapter.Find(chapterId)?.MasterQuestEpisodeId;
-        var episode = EpisodesOpenedBy(
-            chapterId, opened => opened.Difficulty == difficulty && opened.MasterQuestEpisodeId != ownEpisode).FirstOrDefault();
+        var episode = EpisodesOpenedBy(chapterId, opened => opened.Difficulty == difficulty)
+            .FirstOrDefault(other => other.MasterQuestEpisodeId != ownEpisode);
         if (episode is not null) SetInt(key, (int)episode.EpisodeNumber);
     }
 

@@ -4,8 +4,11 @@ using static Tarnel.MasterTutorialIds;
 
 namespace Tarnel.Services;
 
-/// <summary>Which features are still shut. Each opens with a step of a tutorial, which follows the clear of a chapter.</summary>
-public sealed partial class FeatureLockService(TutorialRepository tutorials, MessageRepository messages, Masters masters)
+/// <summary>
+/// Which features are still shut. Each opens with a step of a tutorial, which follows the clear of a chapter.
+/// </summary>
+public sealed partial class FeatureLockService(
+    TutorialRepository tutorials, MessageRepository messages, Masters masters)
     : PrefsRepository, IReset
 {
     private readonly Subject<Unit> _unlocked = new();
@@ -54,7 +57,8 @@ public sealed partial class FeatureLockService(TutorialRepository tutorials, Mes
     public long TrainingTabLockQuest() => tutorials.QuestChapterId(DoneTutorialAumraBoardStart);
     public long EventLockQuest() => tutorials.QuestChapterId(DoneTutorialEventUnlocked);
     public long HardLockQuest() => tutorials.QuestChapterId(DoneTutorialHardTabUnlocked);
-    public long MemoryGemRefineDungeonLockQuest() => tutorials.QuestChapterId(DoneTutorialMemoryGemRefineDungeonUnlocked);
+    public long MemoryGemRefineDungeonLockQuest() =>
+        tutorials.QuestChapterId(DoneTutorialMemoryGemRefineDungeonUnlocked);
     public long EquipmentDropDungeonLockQuest() => tutorials.QuestChapterId(DoneTutorialEquipmentDropDungeonUnlocked);
     public long AbyssLockQuest() => tutorials.QuestChapterId(DoneTutorialAbyssUnlocked);
 }

@@ -5,7 +5,9 @@ namespace Tarnel;
 /// <summary>Which steps count as read after what has happened in a tutorial.</summary>
 public sealed class TutorialFlagManager(TutorialRepository repository)
 {
-    /// <summary>The tutorials of features: the first step, the one that ends it, and the last that belongs to it.</summary>
+    /// <summary>
+    /// The tutorials of features: the first step, the one that ends it, and the last that belongs to it.
+    /// </summary>
     private static readonly (MasterTutorialIds Start, MasterTutorialIds End, MasterTutorialIds Last)[] Features =
     [
         (DoneTutorialItemStart, DoneTutorialItemEnd, DoneTutorialItemEnd),
@@ -64,7 +66,9 @@ public sealed class TutorialFlagManager(TutorialRepository repository)
     /// <summary>The player skips the opening, up to its draw.</summary>
     public Task ChangeTutorialSkipStatus() => Send(Steps(DoneTutorial02, DoneTutorial11));
 
-    /// <summary>A feature's tutorial that was left half done can't be taken up in the middle: the rest counts as read.</summary>
+    /// <summary>
+    /// A feature's tutorial that was left half done can't be taken up in the middle: the rest counts as read.
+    /// </summary>
     public async Task ChangeResuspendStatus()
     {
         foreach (var (start, end, last) in Features)

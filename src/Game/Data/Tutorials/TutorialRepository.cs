@@ -17,7 +17,8 @@ public sealed class TutorialRepository(ServerRequest server, RewardUpdater rewar
         Enum.GetValues<MasterTutorialIds>().Where(id => id <= MasterTutorialIds.DoneTutorial12).All(IsRead);
 
     /// <summary>The chapter whose clear leads to the step; 0 for none.</summary>
-    public long QuestChapterId(long masterTutorialId) => Masters.Tutorial.Find(masterTutorialId)?.MasterQuestChapterId ?? 0;
+    public long QuestChapterId(long masterTutorialId) =>
+        Masters.Tutorial.Find(masterTutorialId)?.MasterQuestChapterId ?? 0;
 
     public long QuestChapterId(MasterTutorialIds masterTutorialId) => QuestChapterId((long)masterTutorialId);
 

@@ -1,6 +1,8 @@
 namespace Tarnel.Repositories;
 
-/// <summary>One wallet for every currency. That of gems shows the store's balance, whatever the game server says.</summary>
+/// <summary>
+/// One wallet for every currency. That of gems shows the store's balance, whatever the game server says.
+/// </summary>
 public sealed class PointRepository : UserRepository<long, (MasterPoint Master, Struct.Point? Owned), ModelPoint>
 {
     private readonly BalanceRepository _balance;
@@ -30,7 +32,8 @@ public sealed class PointRepository : UserRepository<long, (MasterPoint Master, 
 
     /// <summary>Makes the wallet of gems anew from the balance, which must already be the given one.</summary>
     public Task<IReadOnlyDictionary<long, ModelPoint>?> UpdateDataAsync(Struct.Gem? after) =>
-        UpdateFromAsync<Struct.Gem>(after is null ? null : [after], _ => GetGemSync() is { } held ? Gems(held.Master) : null);
+        UpdateFromAsync<Struct.Gem>(
+            after is null ? null : [after], _ => GetGemSync() is { } held ? Gems(held.Master) : null);
 
     protected override IEnumerable<(MasterPoint, Struct.Point?)> Rows(Response.User.Gets payload) =>
         Masters.Point.DataList.Select(master =>

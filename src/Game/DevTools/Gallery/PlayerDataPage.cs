@@ -4,11 +4,12 @@ namespace Tarnel;
 
 [NeedsServer, ProvokesErrors]
 [Page(
-    "Frame", "Player data", "Repositories follow rewards, end with the game day and load again; options stay on the device.",
+    "Frame", "Player data",
+    "Repositories follow rewards, end with the game day and load again; options stay on the device.",
     Frame = PageFrame.Screen)]
 public sealed class PlayerDataPage : GamePage
 {
-    private const int EventLines = 18;
+    private const int EventLines = 20;
 
     [Inject] private readonly GameHost _host = null!;
     [Inject] private readonly RepositoryJournal _journal = null!;
@@ -34,7 +35,8 @@ public sealed class PlayerDataPage : GamePage
 
     public override IEnumerable<PageStep> Steps =>
     [
-        WindowStep("Receive the login bonus", "click bonus", "contains status \"Login bonus\"", "contains events \"Point\""),
+        WindowStep(
+            "Receive the login bonus", "click bonus", "contains status \"Login bonus\"", "contains events \"Point\""),
         WindowStep("There is one a day", "click bonus", "expect status \"Nothing more today\""),
         WindowStep(
             "Cross 04:00: the next call ends the run", "click nextDay", "click bonus", "wait ErrorDialog",
@@ -117,12 +119,14 @@ public sealed class PlayerDataPage : GamePage
         _gold.Text = _points.Initialized ? $"{_points.GetGoldSync()!.CurrentQuantity:N0}" : none;
         _stamina.Text = stamina is null ? none : $"{stamina.Quantity}/{stamina.MaxQuantity}";
         _presents.Text = _gifts.Initialized ? $"{_gifts.Models.Count}" : none;
-        _clock.Text = $"{DateTimeService.ToDateTimeString(DateTimeService.CurrentLocalTime())} {TPRegion.CurrentRegion.TimeZoneString}";
+        var now = DateTimeService.ToDateTimeString(DateTimeService.CurrentLocalTime());
+        _clock.Text = $"{now} {TPRegion.CurrentRegion.TimeZoneString}";
         _speedLabel.Text = $"Text: {_settings.Get().TextSpeedType}";
         _qualityLabel.Text = $"Graphics: {_graphics.GetGraphicQuality()}";
 
         if (_eventsShown == _journal.Total) return;
         _eventsShown = _journal.Total;
-        _events.Text = string.Join('\n', _journal.Entries.Reverse().Take(EventLines));
+        var news = _journal.Entries.Reverse().Where(entry => !entry.ReadsTheSame);
+        _events.Text = string.Join('\n', news.Take(EventLines));
     }
 }

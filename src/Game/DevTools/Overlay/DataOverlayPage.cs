@@ -18,7 +18,7 @@ public sealed class DataOverlayPage(RepositoryJournal journal)
             .Where(entry => _showsLoads || entry.IsChange)
             .Select(entry => entry.ToString())
             .Where(line => line.Contains(_filter, StringComparison.OrdinalIgnoreCase));
-        using (gui.Scroll("events"))
+        using (gui.Column("events"))
         {
             foreach (var line in lines.Take(MostLines)) gui.Label(line);
         }

@@ -35,7 +35,8 @@ public sealed class AutoRepeatInfo
         public const long DefSpRecoveryItemId = 1062001;
 
         public RecoverItemInfo(StaminaType staminaType) =>
-            RecoveryItemId = DefRecoveryItemId = staminaType == StaminaType.Event ? DefSpRecoveryItemId : DefApRecoveryItemId;
+            RecoveryItemId = DefRecoveryItemId =
+                staminaType == StaminaType.Event ? DefSpRecoveryItemId : DefApRecoveryItemId;
 
         public long DefRecoveryItemId { get; set; }
         public bool UseRecoveryItemEnable { get; set; }

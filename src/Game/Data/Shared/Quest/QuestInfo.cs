@@ -85,7 +85,8 @@ public sealed partial class QuestInfo : PrefsRepository
     /// <summary>True on the last stage too: the index moves on once more after it.</summary>
     public bool isExistsNextStageIndex => nextStageIndex <= StageCount;
 
-    public string nextScenePath => selectedChapter?.ChapterType == QuestChapterType.Story ? "" : currentStage?.SceneName ?? "";
+    public string nextScenePath =>
+        selectedChapter?.ChapterType == QuestChapterType.Story ? "" : currentStage?.SceneName ?? "";
 
     public bool IsQuestTower => IsHard(QuestHardType.Tower);
     public bool IsAbyss => IsHard(QuestHardType.Abyss);
@@ -95,10 +96,11 @@ public sealed partial class QuestInfo : PrefsRepository
 
     private int StageCount => stages?.Length ?? 0;
 
-    public static bool CanShowEpisode(MasterQuestEpisode? master) =>
-        master is { EpisodeType: not (QuestEpisodeType.None or QuestEpisodeType.Tutorial or QuestEpisodeType.LotteryTrial) };
+    public static bool CanShowEpisode(MasterQuestEpisode? master) => master?.EpisodeType
+        is not (null or QuestEpisodeType.None or QuestEpisodeType.Tutorial or QuestEpisodeType.LotteryTrial);
 
-    public bool IsSelectedEpisode(long masterQuestEpisodeId) => selectedEpisode?.MasterQuestEpisodeId == masterQuestEpisodeId;
+    public bool IsSelectedEpisode(long masterQuestEpisodeId) =>
+        selectedEpisode?.MasterQuestEpisodeId == masterQuestEpisodeId;
 
     /// <summary>Makes ready for a run of the selected chapter.</summary>
     public void Reset()

@@ -1,0 +1,56 @@
+namespace Tarnel.Models;
+
+/// <summary>One character of a published party. The master id 0 marks an empty slot.</summary>
+public sealed class MultiCharacterInfo
+{
+    public long MasterCharacterId;
+    public string? CharacterId;
+    public string Name = "";
+    public string AssetPath = "";
+    public List<string> IdleMotions = [];
+    public string Thumbnail = "";
+    public int Rarity, Level, LimitBreakCount;
+    public long MasterWeaponId, MasterCostumeId;
+    public CharacterStatusInfo CharacterStatusInfo = new();
+    public CharacterSkillInfo[] Skills = [new(), new()];
+    public CharacterSkillInfo SpecialAttack = new();
+
+    /// <summary>Head, arm, body, necklace, ring, special: not the order of <see cref="EquipmentType"/>.</summary>
+    public CharacterEquipmentInfo[] Equipments = [new(), new(), new(), new(), new(), new()];
+
+    public int AttributeType, WeaponType;
+    public bool IsAwakening, IsMaxLimitBreakCount;
+    public CharacterMemoryGemInfo MemoryGem = new();
+    public EfficacyStatusType AccessorySetOptionType, ProtectionSetOptionType;
+    public int CombatPower, AttributeMatchBonus;
+
+    public bool HasProtectionGearBonus => ProtectionSetOptionType != EfficacyStatusType.None;
+    public bool HasAccessoryBonus => AccessorySetOptionType != EfficacyStatusType.None;
+}
+
+public sealed class CharacterStatusInfo
+{
+    public int hp, mp, phyAtk, phyDef, magAtk, magDef, luck;
+}
+
+public sealed class CharacterSkillInfo
+{
+    public int Level;
+    public string Icon = "";
+}
+
+public sealed class CharacterEquipmentInfo
+{
+    public string Icon = "";
+    public EquipmentType EquipmentType;
+    public long SeriesId;
+    public int Level, CurrentRarity;
+}
+
+public sealed class CharacterMemoryGemInfo
+{
+    public string Icon = "";
+    public int LimitBreakCount;
+    public bool IsMaxLimitBreakCount;
+    public int Level, Rarity;
+}

@@ -1,0 +1,53 @@
+using System.IO.Compression;
+using System.Text.Json;
+
+namespace Tarnel.Models;
+
+/// <summary>All that the others in a room need to know of one player's party. A new one is an empty party.</summary>
+public sealed class MultiPartyInfo
+{
+    public const int SlotCount = 3;
+
+    private const int MostUnpackedBytes = 64 * 1024;
+
+    private static readonly JsonSerializerOptions Json =
+        new() { IncludeFields = true, RespectNullableAnnotations = true };
+
+    /// <summary>The battle items; an empty slot is null.</summary>
+    public Struct.Item?[] items = new Struct.Item?[SlotCount];
+
+    public MultiCharacterInfo?[] userMultiPartySlots = new MultiCharacterInfo?[SlotCount];
+    public long masterTitleId;
+    public TitleTrophyType titleTrophyType;
+
+    /// <summary>The player's place in the room.</summary>
+    public int playerNumber { get; set; }
+
+    /// <summary>What another player sent: nothing, or anything too large or unreadable, is an empty party.</summary>
+    public static MultiPartyInfo Unpack(byte[]? packed)
+    {
+        if (packed is null or []) return new();
+        try
+        {
+            using var stream = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress);
+            var text = new byte[MostUnpackedBytes + 1];
+            var length = stream.ReadAtLeast(text, text.Length, throwOnEndOfStream: false);
+            if (length > MostUnpackedBytes) throw new InvalidDataException("It is too large");
+            if (length == 0) return new();
+            return JsonSerializer.Deserialize<MultiPartyInfo>(text.AsSpan(0, length), Json) ?? new();
+        }
+        catch (Exception e) when (e is InvalidDataException or JsonException)
+        {
+            DefaultLogger.LogError($"Another player's party can't be read: {e.Message}");
+            return new();
+        }
+    }
+
+    public byte[] Pack()
+    {
+        var packed = new MemoryStream();
+        using (var stream = new GZipStream(packed, CompressionMode.Compress))
+            JsonSerializer.Serialize(stream, this, Json);
+        return packed.ToArray();
+    }
+}
