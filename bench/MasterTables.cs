@@ -39,12 +39,18 @@ internal static class MasterTables
         yield return ("indexed look-up / Dictionary", found / plainly, 1.3);
     }
 
-    private static void LoadBattleTables()
+    internal static Container ShippedTables()
     {
-        using var container = new Container();
+        var container = new Container();
         container.BindInstance<IContentSource>(ContentFolder.OfProgram());
         container.BindInstance(TableSettings.Load(Settings()));
         container.Install<MasterAssetLoaderInstaller>();
+        return container;
+    }
+
+    private static void LoadBattleTables()
+    {
+        using var container = ShippedTables();
         container.Resolve<MasterManager>().Load().GetAwaiter().GetResult();
     }
 

@@ -1,6 +1,4 @@
 using Tarnel.Engine;
-using Tarnel.Engine.Content;
-using Tarnel.Engine.Injection;
 using Tarnel.Master;
 using Tarnel.Repositories;
 
@@ -39,10 +37,7 @@ internal static class Repositories
     private static double OpenAllTables()
     {
         using var world = new World();
-        using var container = new Container();
-        container.BindInstance<IContentSource>(ContentFolder.OfProgram());
-        container.BindInstance(TableSettings.Load(Path.Combine(AppContext.BaseDirectory, "settings")));
-        container.Install<MasterAssetLoaderInstaller>();
+        using var container = MasterTables.ShippedTables();
         var masters = container.Resolve<Masters>();
         return Timing.BestOf(5, () =>
         {
