@@ -40,13 +40,15 @@ internal static class GameRun
         var content = ContentFolder.OfProgram();
         using var served = new BuiltInContent(content);
         var starting = Task.Run(() => StartServer(options, data, served, serverLog));
+        // Also where no window opens: the server must have let go of the folder before that is removed.
+        using var stop = R3.Disposable.Create(() => starting.GetAwaiter().GetResult().Dispose());
 
         using var window = new GameWindow(new WindowOptions
         {
             Title = Application.Title, Width = width, Height = height, Fast = options.Fast,
             Opened = options.FirstFrame ? () => Console.WriteLine("first frame") : null,
         });
-        using var server = starting.GetAwaiter().GetResult();
+        var server = starting.GetAwaiter().GetResult();
         return options.FirstFrame || Play(options, script, window, data, content, server);
     }
 

@@ -27,9 +27,6 @@ public sealed class ContentWatch : IDisposable
         _step = world.On(FramePhase.Incoming, () => Reload(assets, world.RealClock.Delta));
     }
 
-    /// <summary>Ends once changes are noticed.</summary>
-    internal Task Started => _starting;
-
     public void Dispose()
     {
         _step.Dispose();
