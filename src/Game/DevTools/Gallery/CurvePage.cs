@@ -3,7 +3,7 @@ using Tarnel.Engine.Gallery;
 
 namespace Tarnel;
 
-[Page("Space", "Curves and debug drawing",
+[Page("In space", "Curves and debug drawing",
     "Lines through control points, and the invisible volumes of a battle as developers can have them shown.")]
 public sealed class CurvePage : GamePage, IUpdate
 {

@@ -5,7 +5,7 @@ using Tarnel.Engine.Gallery;
 
 namespace Tarnel;
 
-[Page("Input", "Gestures and sparks",
+[Page("Frame", "Gestures and sparks",
     "The five gestures that steer a character, and the sparks that answer every touch.")]
 public sealed class GesturePage : GamePage, IUpdate
 {

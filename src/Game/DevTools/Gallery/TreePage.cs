@@ -3,7 +3,7 @@ using Tarnel.Engine.Gallery;
 
 namespace Tarnel;
 
-[Page("Space", "A behaviour tree",
+[Page("Frame", "A behaviour tree",
     "A lamplighter's round. Gold runs, green has succeeded, red has failed or was refused by its decorator.")]
 public sealed class TreePage : GamePage, IUpdate
 {

@@ -3,7 +3,7 @@ using Tarnel.Engine.Gallery;
 
 namespace Tarnel;
 
-[Page("Space", "A walk through a yard",
+[Page("In space", "A walk through a yard",
     "Click or drag: the hero runs along the way found. Lamps light up, and by the well another camera takes over.")]
 public sealed class WalkPage : GamePage, ILateUpdate, IPointerDown, IDrag
 {
