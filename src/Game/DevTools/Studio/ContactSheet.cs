@@ -23,7 +23,9 @@ public sealed class ContactSheet(ContentFolder content, AssetStore assets)
         foreach (var name in names) shown.Add(await CreateAsync(exhibits.Resolve(name)));
         if (shown.Find(made => made.GetBelow<Sky>().Any()) is { } stage)
         {
-            DrawStage(stage, [.. shown.Where(made => made != stage)]);
+            SceneObject[] figures = [.. shown.Where(made => made != stage)];
+            if (stage.GetBelow<Camera>().FirstOrDefault() is { } own) DrawJourney(stage, own, figures);
+            else DrawStage(stage, figures);
         }
         else
         {
@@ -121,14 +123,33 @@ public sealed class ContactSheet(ContentFolder content, AssetStore assets)
             figures[i].Transform.Rotation = Angles.ToRotation(Vector3.UnitY * (x <= 0 ? 125 : -125));
         }
         var battle = Orbit.Battle;
-        DrawRow(
-            1080, ($"{stage.Name}: {stage.GetBelow<Model>().Sum(model => model.Triangles)} triangles", () => battle));
+        DrawRow(1080, (CaptionOf(stage), () => battle));
         DrawRow(
             360,
             ("from the left", () => battle with { Yaw = 50, Pitch = 16 }),
             ("from the right", () => battle with { Yaw = -50, Pitch = 16 }),
             ("from above", () => battle with { Pitch = 50, Distance = 40 }));
     }
+
+    /// <summary>A stage with a camera of its own is seen through that, at four times of its clip.</summary>
+    private void DrawJourney(SceneObject stage, Camera own, SceneObject[] figures)
+    {
+        own.Enabled = false;
+        var place = stage.FindDeep("HeroPlace") ?? stage;
+        foreach (var figure in figures) figure.Transform.WorldMatrix = place.Transform.WorldMatrix;
+        var player = stage.Get<ClipPlayer>();
+        var clip = player?.Names.Select(player.Find).FirstOrDefault();
+        (string, Func<Orbit>) CellAt(float share) => (share == 0 ? CaptionOf(stage) : $"{clip?.Length * share} s", () =>
+        {
+            if (clip is not null) player!.Pose(this, [new WeightedClip(clip, clip.Length * share, 1)]);
+            return Orbit.Of(own);
+        });
+        DrawRow(1080, CellAt(0));
+        DrawRow(360, CellAt(0.25f), CellAt(0.5f), CellAt(0.75f));
+    }
+
+    private static string CaptionOf(SceneObject stage) =>
+        $"{stage.Name}: {stage.GetBelow<Model>().Sum(model => model.Triangles)} triangles";
 
     private void DrawRow(int height, params (string Caption, Func<Orbit> Prepare)[] cells)
     {

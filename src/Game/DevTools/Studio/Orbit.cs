@@ -20,6 +20,15 @@ public readonly record struct Orbit(Vector3 Target, float Yaw, float Pitch, floa
         return new Orbit(model.Transform.ToWorld((min + max) / 2), 205, 8, MathF.Max(reach, 0.2f) * 2.3f);
     }
 
+    /// <summary>What a camera sees, about a point as far ahead as in a battle.</summary>
+    public static Orbit Of(Camera camera)
+    {
+        var (ahead, distance) = (camera.Transform.Forward, Battle.Distance);
+        var yaw = float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z));
+        var pitch = float.RadiansToDegrees(MathF.Asin(-ahead.Y));
+        return new Orbit(camera.Transform.Position + ahead * distance, yaw, pitch, distance, camera.FieldOfView);
+    }
+
     public void ApplyTo(Camera camera)
     {
         camera.FieldOfView = FieldOfView;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tarnel.Engine.Figures;
 using Tarnel.Engine.Gallery;
+using Tarnel.Engine.Graphics;
 using Tarnel.Engine.Overlays;
 
 namespace Tarnel;
@@ -40,6 +41,13 @@ public sealed class StagePage : StudioPage
         if (Choose(gui, "Stage", _stages) is { } stage) ShowStageAsync(stage).Forget();
     }
 
-    private async Task ShowStageAsync(string address) =>
-        _triangles = (await ShowAsync("Stage", address)).GetBelow<Model>().Sum(model => model.Triangles);
+    private async Task ShowStageAsync(string address)
+    {
+        var stage = await ShowAsync("Stage", address);
+        _triangles = stage.GetBelow<Model>().Sum(model => model.Triangles);
+        if (stage.GetBelow<Camera>().FirstOrDefault() is not { } own) return;
+        // It would draw into the window, so the page's camera only takes its place.
+        own.Enabled = false;
+        Orbit = Orbit.Of(own);
+    }
 }
