@@ -10,6 +10,9 @@ public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHa
     /// <summary>The reasons for which it is locked, and whether each lets it look disabled.</summary>
     private readonly Dictionary<string, bool> _lockFactors = [];
 
+    /// <summary>Which of its actions came from records.</summary>
+    private readonly ActionEntity _given = new();
+
     private Entity? _events;
     private Routine? _longTap;
     private bool _isWaitLongTapEnd;
@@ -62,14 +65,28 @@ public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHa
             (OnLongTap, OnLongTapEnd) = (null, null);
             entity = _events.Relay;
         }
-        OnClick = entity.onClick ?? OnClick;
-        OnDown = entity.onDown ?? OnDown;
-        OnUp = entity.onUp ?? OnUp;
-        OnExit = entity.onExit ?? OnExit;
+        OnClick = Take(entity.onClick, ref _given.onClick) ?? OnClick;
+        OnDown = Take(entity.onDown, ref _given.onDown) ?? OnDown;
+        OnUp = Take(entity.onUp, ref _given.onUp) ?? OnUp;
+        OnExit = Take(entity.onExit, ref _given.onExit) ?? OnExit;
         TakeLongTap(entity);
     }
 
-    /// <summary>Drops all actions, as before a cell of a list shows another item.</summary>
+    /// <summary>
+    /// Drops the actions that records gave it, as before a cell of a list shows another item. What was assigned stays.
+    /// </summary>
+    public void ForgetRecords()
+    {
+        _events = null;
+        OnClick -= _given.onClick;
+        OnDown -= _given.onDown;
+        OnUp -= _given.onUp;
+        OnExit -= _given.onExit;
+        OnLongTap -= _given.onLongTap;
+        OnLongTapEnd -= _given.onLongTapEnd;
+        OnRepeat -= _given.onRepeat;
+    }
+
     public void ClearActions()
     {
         _events = null;
@@ -117,9 +134,15 @@ public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHa
 
     private void TakeLongTap(ActionEntity entity)
     {
-        OnLongTap = entity.onLongTap ?? OnLongTap;
-        OnLongTapEnd = entity.onLongTapEnd ?? OnLongTapEnd;
-        OnRepeat = entity.onRepeat ?? OnRepeat;
+        OnLongTap = Take(entity.onLongTap, ref _given.onLongTap) ?? OnLongTap;
+        OnLongTapEnd = Take(entity.onLongTapEnd, ref _given.onLongTapEnd) ?? OnLongTapEnd;
+        OnRepeat = Take(entity.onRepeat, ref _given.onRepeat) ?? OnRepeat;
+    }
+
+    private static Action? Take(Action? action, ref Action? given)
+    {
+        given = action ?? given;
+        return action;
     }
 
     private void ApplyLock(bool isEnabled)

@@ -54,9 +54,11 @@ public sealed partial class PlainLayout(params Assembly[] assemblies)
     private static partial Regex WordStart();
 }
 
-/// <summary>A kind of part that knows how it looks in a plain layout, as a list does, which needs a cell.</summary>
-public interface IPlainPart
+/// <summary>A list or carousel in a plain layout. It is asked of an instance that stands on no object.</summary>
+public interface IPlainList
 {
-    /// <summary>An element of its own class with a size. It is asked of an instance that stands on no object.</summary>
-    XElement DescribePlain();
+    Type CellType { get; }
+
+    /// <summary>The address of the piece that it is made from, which lacks only the cell.</summary>
+    string PlainPiece { get; }
 }

@@ -6,6 +6,8 @@ namespace VkoUI;
 /// <summary>Makes the elements of a plain layout.</summary>
 internal sealed partial class PlainTiles(AssetContext context)
 {
+    private const string CellName = "item";
+
     /// <summary>What stands for the framework's parts, and for those derived from them that have no document.</summary>
     private static readonly Dictionary<Type, string> Standards = new()
     {
@@ -26,11 +28,11 @@ internal sealed partial class PlainTiles(AssetContext context)
     /// <summary>
     /// A tile for each part that has something to show, and unseen objects for all else that the class needs.
     /// </summary>
-    public async Task<List<XElement>> TilesAsync(Type type)
+    public async Task<List<XElement>> TilesAsync(Type type, string? but = null)
     {
         _open.Add(type);
         var tiles = new List<XElement>();
-        foreach (var field in NeededFields(type)) tiles.Add(await TileAsync(field));
+        foreach (var field in NeededFields(type).Where(field => field.Name != but)) tiles.Add(await TileAsync(field));
         _open.RemoveAt(_open.Count - 1);
         return tiles;
     }
@@ -76,8 +78,7 @@ internal sealed partial class PlainTiles(AssetContext context)
     {
         if (!type.IsAssignableTo(typeof(Component))) return (new XElement("Object"), Fit.Unseen);
         if (await ReadAsync(type) is { } own) return Written(type, type, own);
-        if (type.IsAssignableTo(typeof(IPlainPart)))
-            return (((IPlainPart)Activator.CreateInstance(type)!).DescribePlain(), Fit.Fixed);
+        if (type.IsAssignableTo(typeof(IPlainList))) return (await ListAsync(type), Fit.Fixed);
         if (type.IsAssignableTo(typeof(PartOwner)))
             return (From(type, "parts/Plain/Group", await TilesAsync(type)), Fit.Flowing);
 
@@ -88,6 +89,25 @@ internal sealed partial class PlainTiles(AssetContext context)
             if (level != type && await ReadAsync(level) is { } inherited) return Written(type, level, inherited);
         }
         return (new XElement(type.Name, needed), Fit.Unseen);
+    }
+
+    private async Task<XElement> ListAsync(Type type)
+    {
+        var list = (IPlainList)Activator.CreateInstance(type)!;
+        _open.Add(type);
+        var (cell, fit) = await FindAsync(list.CellType);
+        _open.Remove(type);
+        cell.SetAttributeValue("name", CellName);
+        if (fit == Fit.Flowing)
+        {
+            cell.SetAttributeValue("width", 800);
+            cell.SetAttributeValue("SizeFitter.height", "Preferred");
+        }
+        var element = From(type, list.PlainPiece, cell);
+        element.Add(Piece("Unseen", await TilesAsync(type, but: CellName)));
+        if (MarkedField.Find(type, "isFlexible") is not null) element.SetAttributeValue("isFlexible", true);
+        if (MarkedField.Find(type, "spacing") is not null) element.SetAttributeValue("spacing", 12);
+        return element;
     }
 
     private async Task<XElement?> ReadAsync(Type type)
