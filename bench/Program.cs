@@ -15,6 +15,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     MasterTables.Run,
     CatalogStart.Run,
     Downloads.Run,
+    CueStart.Run,
     Repositories.Run,
     ApiCalls.Run,
     ObjectTrees.Run,

@@ -31,7 +31,7 @@ public sealed class GuiLayer : Component, ILateUpdate
         root.MoveTo(root.World.Scenes.Lasting);
         root.Add<Canvas>(canvas => canvas.Order = Order);
         root.Add<CanvasScaler>(scaler => (scaler.ReferenceSize, scaler.Match) = (new Vector2(height), 1));
-        return root.Add<GuiLayer>(layer => (layer._gui, layer._draw) = (new Gui(root), draw));
+        return Within(root, draw);
     }
 
     /// <summary>Makes one that is empty while its owner doesn't run, and goes with it.</summary>
@@ -40,6 +40,10 @@ public sealed class GuiLayer : Component, ILateUpdate
         if (!owner.Exists()) gui.Layer.Object.Destroy();
         else if (owner.IsRunning) draw(gui);
     });
+
+    /// <summary>Fills a rectangle of another canvas instead.</summary>
+    public static GuiLayer Within(SceneObject area, Action<Gui> draw) =>
+        area.Add<GuiLayer>(layer => (layer._gui, layer._draw) = (new Gui(area), draw));
 
     void ILateUpdate.LateUpdate() => _gui.Run(_draw);
 }

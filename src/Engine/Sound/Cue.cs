@@ -1,9 +1,10 @@
 namespace Tarnel.Engine.Sound;
 
-/// <summary>A sound with a name, and how it is played.</summary>
+/// <summary>A sound that is called by name, and how it is played.</summary>
+/// <param name="Names">It answers to each of them.</param>
 /// <param name="File">Its samples, as a sound file.</param>
 /// <param name="LoopStart">The frame that follows its last one; without it, it is heard once.</param>
-public sealed record Cue(string Name, string Category, byte[] File, int? LoopStart = null)
+public sealed record Cue(string[] Names, string Category, byte[] File, int? LoopStart = null)
 {
     public SoundClip Clip => field ??= Load();
 

@@ -1,13 +1,14 @@
 namespace Tarnel.Engine.Sound;
 
 /// <summary>Named sounds that are delivered and loaded together.</summary>
-public sealed class CueSheet(IEnumerable<Cue> cues)
+public sealed class CueSheet(IReadOnlyList<Cue> cues)
 {
     public const string Extension = ".acb";
 
-    private readonly Dictionary<string, Cue> _cues = cues.ToDictionary(cue => cue.Name);
+    private readonly Dictionary<string, Cue> _cues =
+        cues.SelectMany(cue => cue.Names, (cue, name) => (name, cue)).ToDictionary();
 
-    public IReadOnlyCollection<Cue> Cues => _cues.Values;
+    public IReadOnlyList<Cue> Cues => cues;
 
     private static ReadOnlySpan<byte> Signature => "cue1"u8;
 
@@ -43,10 +44,10 @@ public sealed class CueSheet(IEnumerable<Cue> cues)
         var file = new MemoryStream();
         using var writer = new BinaryWriter(file);
         writer.Write(Signature);
-        writer.Write(_cues.Count);
+        writer.Write(cues.Count);
         foreach (var cue in Cues)
         {
-            writer.Write(cue.Name);
+            writer.Write(string.Join(' ', cue.Names));
             writer.Write(cue.Category);
             writer.Write(cue.LoopStart ?? -1);
             writer.Write(cue.File.Length);
@@ -57,9 +58,9 @@ public sealed class CueSheet(IEnumerable<Cue> cues)
 
     private static Cue ReadCue(BinaryReader reader)
     {
-        var (name, category) = (reader.ReadString(), reader.ReadString());
+        var (names, category) = (reader.ReadString().Split(' '), reader.ReadString());
         var (loopStart, size) = (reader.ReadInt32(), reader.ReadInt32());
         if (size < 0 || size > reader.BaseStream.Length - reader.BaseStream.Position) throw new EndOfStreamException();
-        return new Cue(name, category, reader.ReadBytes(size), loopStart < 0 ? null : loopStart);
+        return new Cue(names, category, reader.ReadBytes(size), loopStart < 0 ? null : loopStart);
     }
 }

@@ -7,6 +7,7 @@ public sealed class Mixer(int rate) : ISoundOutput
     private readonly Lock _lock = new();
     private readonly List<MixedSound> _sounds = [];
     private short[] _scratch = [];
+    private float _gain = 1;
 
     public int Rate => rate;
 
@@ -26,11 +27,24 @@ public sealed class Mixer(int rate) : ISoundOutput
             foreach (var sound in _sounds) sound.AddTo(stereo, rate, ref _scratch);
             _sounds.RemoveAll(static sound => sound.IsOver);
         }
-        foreach (ref var sample in stereo) sample = Math.Clamp(sample, -1, 1);
+        Limit(stereo);
     }
 
     public void Dispose()
     {
         lock (_lock) _sounds.Clear();
+    }
+
+    /// <summary>Turns a mix that is too loud down at once, and slowly up again: cut off, it would crackle.</summary>
+    private void Limit(Span<float> stereo)
+    {
+        var recovery = 1f / rate;
+        for (var i = 0; i < stereo.Length; i += 2)
+        {
+            var peak = Math.Max(Math.Abs(stereo[i]), Math.Abs(stereo[i + 1]));
+            _gain = Math.Min(_gain + recovery, 1 / Math.Max(1, peak));
+            stereo[i] *= _gain;
+            stereo[i + 1] *= _gain;
+        }
     }
 }

@@ -9,6 +9,7 @@ internal sealed class QoaClip : SoundClip
 
     private readonly byte[] _file;
     private readonly short[] _decoded;
+    private readonly Lock _decoding = new();
     private long _decodedFrame = -1;
 
     public QoaClip(byte[] file) : this(file, ReadHeader(file)) { }
@@ -35,8 +36,10 @@ internal sealed class QoaClip : SoundClip
         return 8 + channels * (16 + 8 * slices);
     }
 
-    internal override void Read(long start, Span<short> into)
+    public override void Read(long start, Span<short> into)
     {
+        // The device reads on its thread, a level meter on the game's.
+        using var only = _decoding.EnterScope();
         while (into.Length > 0)
         {
             var (piece, from) = Math.DivRem(start, QoaPredictor.FrameFrames);

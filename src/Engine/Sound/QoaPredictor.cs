@@ -22,7 +22,7 @@ internal struct QoaPredictor
     public Lanes History;
     public Lanes Weights;
 
-    public static int ScaleFactor(int scale) => (int)MathF.Round(MathF.Pow(scale + 1, 2.75f));
+    public static int Difference(int scale, int code) => Differences[scale * 8 + code];
 
     public readonly int Predict()
     {
@@ -34,7 +34,7 @@ internal struct QoaPredictor
     /// <summary>The next sample, from the guess and its coded difference.</summary>
     public short Next(int predicted, int scale, int code)
     {
-        var difference = Differences[scale * 8 + code];
+        var difference = Difference(scale, code);
         var sample = (short)Math.Clamp(predicted + difference, short.MinValue, short.MaxValue);
         var change = difference >> 4;
         for (var i = 0; i < 4; i++) Weights[i] += History[i] < 0 ? -change : change;
@@ -42,6 +42,8 @@ internal struct QoaPredictor
         History[3] = sample;
         return sample;
     }
+
+    private static int ScaleFactor(int scale) => (int)MathF.Round(MathF.Pow(scale + 1, 2.75f));
 
     [System.Runtime.CompilerServices.InlineArray(4)]
     public struct Lanes

@@ -16,12 +16,15 @@ public abstract class SoundClip
     public long Frames { get; }
     public double Seconds => (double)Frames / Rate;
 
-    /// <summary>The part that repeats when the sound is played in a loop; what stands before it is heard once.</summary>
+    /// <summary>
+    /// The part that repeats when the sound is played in a loop; what stands before it is heard once.
+    /// </summary>
     public long LoopStart { get; private set; }
     public long LoopEnd { get; private set; }
 
     /// <summary>Reads a sound file: wave or, for music, QOA.</summary>
-    public static SoundClip Load(byte[] file) => file.AsSpan().StartsWith("qoaf"u8) ? new QoaClip(file) : new WaveClip(file);
+    public static SoundClip Load(byte[] file) =>
+        file.AsSpan().StartsWith("qoaf"u8) ? new QoaClip(file) : new WaveClip(file);
 
     public void SetLoop(long start, long end)
     {
@@ -30,6 +33,20 @@ public abstract class SoundClip
         (LoopStart, LoopEnd) = (start, end);
     }
 
+    /// <summary>
+    /// The highest sample, from 0 to 1, of the sixtieth of a second that is heard after playing so long.
+    /// </summary>
+    internal float PeakAt(double seconds, bool loop)
+    {
+        var start = (long)(seconds * Rate);
+        if (loop && start >= LoopEnd) start = LoopStart + (start - LoopStart) % (LoopEnd - LoopStart);
+        Span<short> samples = stackalloc short[(int)Math.Clamp(Frames - start, 0, Rate / 60) * Channels];
+        if (!samples.IsEmpty) Read(start, samples);
+        var peak = 0;
+        foreach (int sample in samples) peak = Math.Max(peak, Math.Abs(sample));
+        return peak / 32768f;
+    }
+
     /// <summary>Copies frames that all lie within the sound, their channels side by side.</summary>
-    internal abstract void Read(long start, Span<short> into);
+    public abstract void Read(long start, Span<short> into);
 }

@@ -34,6 +34,9 @@ public sealed class Voice
     public double Time { get; private set; }
     public bool HasEnded { get; private set; }
 
+    /// <summary>Its peak right now, from 0 to 1, for a meter; with or without a sound device.</summary>
+    public float Level => Paused || HasEnded ? 0 : Volume * Category.Volume * Clip.PeakAt(Time, _loop);
+
     /// <summary>Moves the volume there; a fade that is under way gives way to the new one.</summary>
     public void Fade(float volume, float seconds, bool thenStop = false)
     {

@@ -10,10 +10,13 @@ internal sealed class WaveClip : SoundClip
 
     public WaveClip(byte[] file) : this(ReadHeader(file)) { }
 
+    public WaveClip(ReadOnlySpan<short> samples, int channels, int rate)
+        : this(new Header(rate, channels, MemoryMarshal.AsBytes(samples).ToArray())) { }
+
     private WaveClip(Header header) : base(header.Rate, header.Channels, header.Samples.Length / (2 * header.Channels)) =>
         _samples = header.Samples;
 
-    internal override void Read(long start, Span<short> into) =>
+    public override void Read(long start, Span<short> into) =>
         MemoryMarshal.Cast<byte, short>(_samples.Span).Slice((int)start * Channels, into.Length).CopyTo(into);
 
     private static Header ReadHeader(ReadOnlyMemory<byte> memory)

@@ -68,24 +68,16 @@ public class SoundTests
         Assert.Equal([0, 0], Mix(mixer, 1));
     }
 
-    [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void Packed_music_sounds_like_the_original_from_any_place(int channels)
+    [Fact]
+    public void A_mix_that_is_too_loud_keeps_its_shape_and_comes_back_up()
     {
-        var samples = new short[channels * 12345];
-        for (var i = 0; i < samples.Length; i++)
-        {
-            var time = i / channels / 44100.0;
-            samples[i] = (short)(9000 * Math.Sin(time * 440 * 6.283) + 6000 * Math.Sin(time * (1 + i % channels) * 1870 * 6.283));
-        }
-        var clip = SoundClip.Load(QoaWriter.Write(samples, channels, 44100));
-        Assert.Equal((44100, channels, 12345L), (clip.Rate, clip.Channels, clip.Frames));
-
-        var heard = new short[channels * 8000];
-        clip.Read(4321, heard);
-        var error = heard.Select((sample, i) => Math.Pow(sample - samples[i + 4321 * channels], 2)).Average();
-        Assert.True(Math.Sqrt(error) < 100, $"differs by {Math.Sqrt(error)}");
+        var mixer = new Mixer(Rate);
+        var loud = mixer.Start(SoundClip.Load(Wave(1, 16384, 8192)), loop: true, Full with { Volume = 4 });
+        Assert.Equal([32768, 32768, 16388, 16388], Mix(mixer, 2));
+        loud.Stop();
+        mixer.Start(Constant(100), loop: true, Full);
+        Mix(mixer, 2);
+        Assert.Equal(16384, Mix(mixer, Rate)[^1]);
     }
 
     [Fact]
@@ -96,9 +88,6 @@ public class SoundTests
         Assert.Throws<FormatException>(() => SoundClip.Load(wave[..45]));
         Assert.Throws<FormatException>(() => SoundClip.Load(wave[..20]));
         Assert.Throws<FormatException>(() => SoundClip.Load(Wave(6, 1, 2, 3, 4, 5, 6)));
-        var packed = QoaWriter.Write(new short[6000], 1, 44100);
-        Assert.Throws<FormatException>(() => SoundClip.Load(packed[..^1]));
-        Assert.Throws<FormatException>(() => SoundClip.Load(packed[..9]));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Tarnel.Content.Sounds;
 using Tarnel.Content.Tables.Rules;
 using Tarnel.Engine.Content;
 using Tarnel.Master;
@@ -17,7 +18,8 @@ public sealed class TableStep : IContentStep
         {
             job.Problems.AddRange([
                 .. KeyRules.Check(tables), .. ReferenceRules.Check(tables), .. CurveRules.Check(tables),
-                .. GameRules.Check(tables), .. TextRules.Check(tables, languages)]);
+                .. GameRules.Check(tables), .. TextRules.Check(tables, languages),
+                .. CueRules.Check(tables, new ScoreFolder(job))]);
         }
         if (job.Problems.Count == 0) Write(job, tables, languages);
     }

@@ -66,7 +66,7 @@ public sealed class SoundPage : GalleryPage, IUpdate
             var loudness = Math.Min(1, at / 100f) * MathF.Pow(1 - (float)at / length, 2);
             samples[i] = (short)(7000 * loudness * (MathF.Sin(angle) + MathF.Sin(angle * 2) / 4));
         }
-        return SoundClip.Load(QoaWriter.Write(samples, 1, Rate));
+        return new WaveClip(samples, 1, Rate);
     }
 
     private void Ring()

@@ -11,7 +11,8 @@ public sealed partial class SoundManager
     public bool IsFading => _fadeVolumes.Count > 0;
 
     /// <summary>The player's setting, from 0 to 1; it is stored.</summary>
-    public void SetSystemVolume(MainGroup category, float volume) => _module.SetSystemVolume(category.ToString(), volume);
+    public void SetSystemVolume(MainGroup category, float volume) =>
+        _module.SetSystemVolume(category.ToString(), volume);
     public float GetSystemVolume(MainGroup category) => _module.GetSystemVolume(category.ToString());
 
     /// <summary>The game's own attenuation, on top of the player's setting.</summary>

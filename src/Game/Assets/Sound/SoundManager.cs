@@ -28,7 +28,9 @@ public sealed partial class SoundManager
     /// <summary>A developer's switch: without it music, ambient sounds and system effects give empty handles.</summary>
     public bool Active { get; set; } = true;
 
-    /// <summary>Whether new music brings a lowered music category back up; story scripts keep their own volume.</summary>
+    /// <summary>
+    /// Whether new music brings a lowered music category back up; story scripts keep their own volume.
+    /// </summary>
     public bool CheckVolume { get; set; } = true;
 
     /// <summary>Ends when cues can be played. That is at once, unless their list has to be fetched.</summary>
@@ -77,7 +79,9 @@ public sealed partial class SoundManager
     public void StopAmbient() => env.StopAll(AmbientFadeTime);
     public void StopAmbient(string soundKey, float fadeoutTime) => env.Stop(soundKey, fadeoutTime);
 
-    /// <summary>Stops all but the music of layer 0, ambient sounds, and sounds that this or an earlier call spared.</summary>
+    /// <summary>
+    /// Stops all but the music of layer 0, ambient sounds, and sounds that this or an earlier call spared.
+    /// </summary>
     public void StopSe(params IEnumerable<string>? ignoreSoundKeys)
     {
         var lasting = bgm.GetAllForLayer(0).Concat(env.GetAll()).Select(handler => handler.soundKey).ToHashSet();
@@ -98,7 +102,8 @@ public sealed partial class SoundManager
     public ISoundLoader CreateLoader() => _module.CreateLoader();
     public List<ISoundLoader> GetAllSoundLoader() => _module.GetAllSoundLoader();
     public Task PreLoadAsync(params IEnumerable<string> cueSheetNames) => _module.PreLoadAsync(cueSheetNames);
-    public void UnloadPreloadSound(params IEnumerable<string> cueSheetNames) => _module.UnloadPreLoadSound(cueSheetNames);
+    public void UnloadPreloadSound(params IEnumerable<string> cueSheetNames) =>
+        _module.UnloadPreLoadSound(cueSheetNames);
     public void UnloadAllPreloadSound() => _module.UnloadAllPreLoadSound();
 
     private sealed class Slot

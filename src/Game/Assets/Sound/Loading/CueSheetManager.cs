@@ -2,7 +2,9 @@ using Tarnel.Engine.Sound;
 
 namespace Tarnel;
 
-/// <summary>Finds cue sheets. The asset store counts their uses: a sheet stays as long as any loader holds it.</summary>
+/// <summary>
+/// Finds cue sheets. The asset store counts their uses: a sheet stays as long as any loader holds it.
+/// </summary>
 public sealed class CueSheetManager
 {
     private readonly AssetStore _assets;
@@ -23,7 +25,8 @@ public sealed class CueSheetManager
         .Add(async context => CueSheet.Read(await context.ReadAsync(context.Address + CueSheet.Extension)));
 
     /// <summary>Begins a use, which its caller ends by disposing it.</summary>
-    public Asset<CueSheet> AddReference(string cueSheetName) => _assets.Load<CueSheet>(CueSheet.AddressOf(cueSheetName));
+    public Asset<CueSheet> AddReference(string cueSheetName) =>
+        _assets.Load<CueSheet>(CueSheet.AddressOf(cueSheetName));
 
     private async Task LoadKeyTableAsync()
     {

@@ -1,6 +1,8 @@
 namespace Tarnel;
 
-/// <summary>Ramps of a sound's internal volume, in real time. A new ramp takes over from where the one before stands.</summary>
+/// <summary>
+/// Ramps of a sound's internal volume, in real time. A new ramp takes over from where the one before stands.
+/// </summary>
 internal static class BgmFader
 {
     /// <summary>A sound that isn't playing gets there at once.</summary>

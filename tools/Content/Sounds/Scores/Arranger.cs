@@ -1,0 +1,124 @@
+namespace Tarnel.Content.Sounds;
+
+/// <summary>Turns the lines of a cue's sections into its notes, and refuses those that would sound wrong.</summary>
+internal sealed class Arranger(CueScore cue, ScoreLine head, Dictionary<string, Instrument> instruments)
+{
+    private const double Rounding = 1e-6;
+    private const float Accent = 4, Ghost = -6;
+
+    // No player is exact: seconds and decibels to either side.
+    private const float LooseTime = 0.007f, LooseLevel = 1.2f;
+
+    private readonly double? _beat = 60.0 / head.Number("tempo", 20, 600);
+    private readonly int _beats = (int)(head.Number("beats", 1, 12) ?? 4);
+    private readonly float _step = head.Number("step", 0.005f, 10) ?? 0.1f;
+    private readonly float _wet = head.Number("wet", 0, 1) ?? 0.2f;
+    private readonly Harmony? _key = head.Find("key") is { } key ? Harmony.ReadKey(key) : null;
+    private readonly Random _chance = new(1);
+    private List<(Cell Cell, Harmony Chord)> _chords = [];
+
+    /// <summary>A section is as long as its longest line. In bars, shorter ones repeat to fill it.</summary>
+    public void Append(List<ScoreLine> lines)
+    {
+        var grids = lines.ToDictionary(line => line, GridOf);
+        var seconds = grids.Values.Max(grid => grid.Seconds);
+        var chords = lines.Find(line => line.Head.Text == "chords");
+        _chords = chords is null ? [] : [.. Cells(chords).Select(cell => (cell, Harmony.ReadChord(cell.Token)))];
+        foreach (var line in lines.Where(line => line != chords))
+        {
+            var part = new Part(line, instruments);
+            var length = _beat is null ? grids[line].Seconds : seconds;
+            foreach (var cell in Cells(line)) Play(part, cell, cell.Start / length);
+        }
+        foreach (var line in lines) line.RefuseOthers();
+        cue.Seconds += seconds;
+
+        IEnumerable<Cell> Cells(ScoreLine line) =>
+            _beat is null ? grids[line].Cells : Repeat(line, grids[line], seconds);
+    }
+
+    private Grid GridOf(ScoreLine line) => _beat is { } beat
+        ? Grid.OfBars(line.Notes, _beats, beat)
+        : Grid.OfSteps(line.Notes, line.Number("step", 0.005f, 30) ?? _step, (int)(line.Number("times", 1, 200) ?? 1));
+
+    private IEnumerable<Cell> Repeat(ScoreLine line, Grid grid, double seconds)
+    {
+        var (own, all) = (Bars(grid.Seconds), Bars(seconds));
+        if (own == 0 || all % own != 0) throw line.Head.Error($"{own} bars don't fill a section of {all}");
+        return from turn in Enumerable.Range(0, all / own)
+               from cell in grid.Cells
+               select new Cell(cell.Token, cell.Start + turn * grid.Seconds, cell.End + turn * grid.Seconds);
+
+        int Bars(double time) => (int)Math.Round(time / _beat!.Value / _beats);
+    }
+
+    private void Play(Part part, Cell cell, double progress)
+    {
+        var text = cell.Token.Text;
+        var level = part.Level + part.Swell * (float)progress + text[^1] switch { '!' => Accent, '?' => Ghost, _ => 0 };
+        var names = text.TrimEnd('!', '?').Split('+').Select(name => cell.Token with { Text = name }).ToArray();
+        var spans = names.Any(FollowsChord) ? ByChords(cell) : [(cell, null)];
+        if (spans.Count == 0) throw cell.Token.Error($"\"{text}\" follows the chords, but there is none");
+        foreach (var (span, chord) in spans)
+        {
+            var pitches = names.SelectMany(name => PitchesOf(name, part, span, chord)).ToArray();
+            // Several notes together are as loud as one.
+            var share = level - 10 * MathF.Log10(pitches.Length);
+            foreach (var (index, pitch) in pitches.Index()) Add(part, pitch, span, index * part.Strum, share);
+        }
+    }
+
+    private static bool FollowsChord(Token name) => name.Text == "*" || int.TryParse(name.Text, out _);
+
+    /// <summary>What follows the chords is played anew where they change.</summary>
+    private List<(Cell Span, Harmony? Chord)> ByChords(Cell cell) =>
+    [
+        .. from chord in _chords
+           let span = new Cell(cell.Token, Math.Max(cell.Start, chord.Cell.Start), Math.Min(cell.End, chord.Cell.End))
+           where span.End - span.Start > Rounding
+           select (span, (Harmony?)chord.Chord),
+    ];
+
+    private IEnumerable<int> PitchesOf(Token name, Part part, Cell span, Harmony? chord)
+    {
+        if (name.Text == "x") return [part.Instrument.Pitch + part.Shift];
+        if (name.Text == "*") return chord!.Voicing(part.Low + part.Shift);
+        if (int.TryParse(name.Text, out var degree))
+            return [chord!.Degree(degree, part.Low) + part.Shift ?? throw name.Error($"a chord has no note {degree}")];
+        var pitch = Pitch.Read(name) + part.Shift;
+        Check(name, pitch, span);
+        return [pitch];
+    }
+
+    private void Check(Token name, int pitch, Cell cell)
+    {
+        var chords = ByChords(cell);
+        if (_key is not null && !_key.Has(pitch) && !chords.Exists(under => under.Chord!.Has(pitch)))
+            throw name.Error($"{name.Text} is neither in the key of {_key.Name} nor in its chord");
+        foreach (var (span, chord) in chords)
+        {
+            if (chord!.Clashes(pitch) && span.End - span.Start > _beat + Rounding)
+                throw name.Error($"{name.Text} clashes with {chord.Name} for more than a beat");
+        }
+    }
+
+    private void Add(Part part, int pitch, Cell span, float delay, float level)
+    {
+        var start = cue.Seconds + part.At + span.Start + delay;
+        if (_beat is not null)
+        {
+            start = Math.Max(0, start - part.Instrument.Lead + Stray(LooseTime));
+            level += Stray(LooseLevel);
+        }
+        cue.Notes.Add(new Note(part.Name, part.Instrument, pitch, start, Math.Round(span.End - span.Start, 3))
+        {
+            Level = level,
+            Pan = Math.Clamp(part.Pan + Stray(part.Spread), -1, 1),
+            Wet = _wet * part.Wet,
+            Take = _chance.Next(part.Instrument.Takes),
+            Repeats = cue.LoopStart is not null,
+        });
+    }
+
+    private float Stray(float most) => most * (2 * _chance.NextSingle() - 1);
+}

@@ -1,0 +1,21 @@
+using Tarnel.Engine.Documents;
+
+namespace Tarnel.Content.Sounds;
+
+/// <summary>A category of sound and how loud its cues are, in LUFS. Ten more are heard as twice as loud.</summary>
+internal sealed record Category(string Name, float Usual, float Least, float Most)
+{
+    private static readonly Category[] All =
+    [
+        new("BGM", Usual: -19, Least: -22, Most: -16),
+        new("Jingle", Usual: -15, Least: -19, Most: -13),
+        new("Voice", Usual: -16, Least: -22, Most: -13),
+        new("SYSTEM_SE", Usual: -18, Least: -28, Most: -14),
+        new("BATTLE_SE", Usual: -18, Least: -30, Most: -14),
+        new("EVENT_SE", Usual: -20, Least: -32, Most: -14),
+    ];
+
+    public static Category Read(Token name) =>
+        Array.Find(All, category => category.Name == name.Text)
+        ?? throw name.Error($"\"{name.Text}\" is no category{NearMiss.Hint(name.Text, All.Select(c => c.Name))}");
+}

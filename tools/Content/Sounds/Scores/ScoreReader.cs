@@ -1,0 +1,87 @@
+using Tarnel.Engine.Documents;
+
+namespace Tarnel.Content.Sounds;
+
+/// <summary>Reads one cue: its sections, which are played in the order written, and their parts.</summary>
+internal sealed class ScoreReader
+{
+    private readonly List<(string Name, List<ScoreLine> Lines)> _sections = [("", [])];
+    private readonly List<Token> _otherNames = [];
+    private int? _loopsFrom;
+
+    private List<ScoreLine> Lines => _sections[^1].Lines;
+
+    public static Score Read(string file, Dictionary<string, Instrument> instruments)
+    {
+        var cues = new List<(ScoreLine Head, ScoreReader Body)>();
+        ScoreLine? defaults = null;
+        foreach (var line in ScoreLine.ReadAll(file))
+        {
+            if (line.Head.Text == "defaults") defaults = line.Inherit(defaults);
+            else if (line.Head.Text == "cue") cues.Add((line.Inherit(defaults), new ScoreReader()));
+            else if (cues.Count > 0) cues[^1].Body.Add(line);
+            else throw line.Head.Error("a line \"cue NAME\" must come first");
+        }
+        return new Score(file, cues.ConvertAll(cue => cue.Body.Arrange(cue.Head, instruments)));
+    }
+
+    private void Add(ScoreLine line)
+    {
+        switch (line.Head.Text)
+        {
+            case "section":
+                line.RefuseOthers();
+                _sections.Add((line.Name.Text, []));
+                break;
+            case "also":
+                _otherNames.AddRange(line.Words);
+                break;
+            case "loop":
+                _loopsFrom = _sections.Count;
+                _sections.Add(("", []));
+                break;
+            case "again":
+                AddAgain(line);
+                break;
+            default:
+                if (line.Notes.Count == 0)
+                    throw line.Head.Error($"\"{line.Head.Text}\" has no notes; they follow a colon");
+                Lines.Add(line.Inherit(Latest(line.Head.Text, _sections.SkipLast(1))));
+                break;
+        }
+    }
+
+    private void AddAgain(ScoreLine line)
+    {
+        var (from, newName) = (line.Take("from"), line.Take("as"));
+        var sections = _sections.FindAll(section => from is not { } name || section.Name == name.Text);
+        foreach (var name in line.Words)
+        {
+            var known = sections.SelectMany(section => section.Lines).Select(part => part.Head.Text);
+            var original = Latest(name.Text, sections)
+                ?? throw name.Error($"there is no \"{name.Text}\" to play again{NearMiss.Hint(name.Text, known)}");
+            Lines.Add(line.Repeat(original, newName ?? name));
+        }
+    }
+
+    private static ScoreLine? Latest(string part, IEnumerable<(string Name, List<ScoreLine> Lines)> sections) =>
+        sections.SelectMany(section => section.Lines).LastOrDefault(line => line.Head.Text == part);
+
+    private CueScore Arrange(ScoreLine head, Dictionary<string, Instrument> instruments)
+    {
+        var cue = new CueScore(
+            [head.Name, .. _otherNames],
+            Category.Read(head.Find("category") ?? throw head.Name.Error("a cue needs a category")),
+            head.Number("loudness", -30, 30) ?? 0,
+            head.Number("room", 0.1f, 6) ?? 1);
+        var arranger = new Arranger(cue, head, instruments);
+        head.RefuseOthers();
+        foreach (var (index, section) in _sections.Index())
+        {
+            if (index == _loopsFrom) cue.LoopStart = cue.Seconds;
+            if (section.Lines.Count > 0) arranger.Append(section.Lines);
+        }
+        if (cue.Notes.Count == 0 || cue.LoopStart == cue.Seconds) throw head.Name.Error("there is nothing to play");
+        return cue;
+    }
+}

@@ -1,0 +1,52 @@
+using System.Collections.Concurrent;
+using System.Text.Json;
+using Tarnel.Engine.Sound;
+
+namespace Tarnel.Content.Sounds;
+
+/// <summary>Renders each score in content/sounds/ to a cue sheet, and lists all cues in the key table.</summary>
+public sealed class SoundStep : IContentStep
+{
+    public void Run(ContentJob job)
+    {
+        var folder = new ScoreFolder(job);
+        job.Problems.AddRange(folder.Problems);
+        if (folder.Problems.Count > 0) return;
+
+        // A change of how they are played changes them all.
+        var own = new DirectoryInfo(Path.Combine(job.Source, "../tools/Content/Sounds"));
+        var players = own.Exists ? own.GetFiles("*.cs", SearchOption.AllDirectories).Select(file => file.FullName) : [];
+        string[] shared = [folder.InstrumentsFile, .. players];
+        var stale = folder.Scores.FindAll(score => job.IsStale(FileOf(score), [score.File, .. shared]));
+
+        var cues = Record(stale.SelectMany(score => score.Cues), job.Problems);
+        foreach (var score in stale.Where(score => score.Cues.TrueForAll(cues.ContainsKey)))
+            job.Write(FileOf(score), new CueSheet(score.Cues.ConvertAll(cue => cues[cue])).Write());
+
+        var keys = new { list = folder.Sheets.Select(entry => new SoundKeyTable.Entity(entry.Key, entry.Value)) };
+        var table = SoundKeyTable.Address + ".json";
+        job.Write(table, JsonSerializer.SerializeToUtf8Bytes(keys, JsonSerializerOptions.Web));
+    }
+
+    private static string FileOf(Score score) => CueSheet.AddressOf(score.Sheet) + CueSheet.Extension;
+
+    /// <summary>Gives those without a fault.</summary>
+    private static ConcurrentDictionary<CueScore, Cue> Record(IEnumerable<CueScore> scores, List<Problem> problems)
+    {
+        var cues = new ConcurrentDictionary<CueScore, Cue>();
+        // One at a time to each thread: a tune takes as long as a hundred effects.
+        var longestFirst = scores.OrderByDescending(score => score.Seconds);
+        var queue = Partitioner.Create(longestFirst, EnumerablePartitionerOptions.NoBuffering);
+        Parallel.ForEach(queue, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, score =>
+        {
+            var sound = new Recording(score);
+            Problem[] faults = [.. LevelRules.Check(sound)];
+            lock (problems) problems.AddRange(faults);
+            if (faults.Length > 0) return;
+            var file = QoaWriter.Write(sound.Samples(), 2, Signal.Rate);
+            var names = Array.ConvertAll(score.Names, name => name.Text);
+            cues[score] = new Cue(names, score.Category.Name, file, sound.LoopStart);
+        });
+        return cues;
+    }
+}
