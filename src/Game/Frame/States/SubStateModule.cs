@@ -32,6 +32,12 @@ public class SubStateModule : StateModule
     /// <summary>The other graph while it is open.</summary>
     public StateGraph? instance { get; private set; }
 
+    /// <summary>How often it has opened the other graph.</summary>
+    public int Openings { get; private set; }
+
+    /// <summary>Raised once, when it next ends, whether the other graph was open by then or not.</summary>
+    public event Action? Ended;
+
     public void AddExitEntity(
         StateLink? stateLink, string exitCode, Action? onExit = null, Func<IEnumerator<Yield>>? exitProcess = null) =>
         exitStateList.Add(new Entity
@@ -53,16 +59,22 @@ public class SubStateModule : StateModule
         var template = subStateTemplate ?? throw new InvalidOperationException(
             $"SubStateModule サブステートのプレハブがありません {parent.Object.Name} {parent}");
         Log.Info($"サブステート作成{template}");
+        Openings++;
         instance = template.Create(container, parent.Object);
         foreach (var exit in instance.Object.Components.OfType<IStateExitable>()) exit.onStateExit += TakeExit;
     }
 
     public override void OnStateEnd()
     {
-        if (!instance.Exists()) return;
-        instance.End();
-        instance.Object.Destroy();
-        instance = null;
+        if (instance.Exists())
+        {
+            instance.End();
+            instance.Object.Destroy();
+            instance = null;
+        }
+        var ended = Ended;
+        Ended = null;
+        ended?.Invoke();
     }
 
     private void TakeExit(string name)

@@ -43,7 +43,28 @@ public abstract class VkoStateBehaviour : StateBehaviour
     /// <summary>Has something disposed at every end of the state.</summary>
     public void AddDisposableList(IDisposable disposable) => _disposables.Add(disposable);
 
+    /// <summary>Opens another graph with a module and bindings of its own, which go when that graph exits.</summary>
+    public SubStateModule Open(GraphTemplate graph, Action<Container>? bind = null)
+    {
+        var module = new SubStateModule { subStateTemplate = graph };
+        module.AddExitEntity(StateExit.DefaultName);
+        module.RemoveModuleOnExit(true);
+        AddModule(module);
+        bind?.Invoke(module.container!);
+        return module;
+    }
+
+    /// <summary>For a module that can't load, and stays busy. It has told the player.</summary>
+    public void FailLoad(Exception error)
+    {
+        DefaultLogger.LogWarning($"{this} could not load: {error.Message}");
+        OnLoadFailed(error);
+    }
+
     protected virtual void OnLoadComplete() { }
+
+    /// <summary>Comes in place of <see cref="OnLoadComplete"/>. The error's dialog leads on from here.</summary>
+    protected virtual void OnLoadFailed(Exception error) { }
 
     protected override void OnStateBegin()
     {

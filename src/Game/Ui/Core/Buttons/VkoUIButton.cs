@@ -88,6 +88,9 @@ public class VkoUIButton : Component, IPointerClick, IPointerDown, IPointerUp, I
 
     public ClipPlayer? animator => Get<ClipPlayer>();
 
+    /// <summary>Whether it is shown as enabled.</summary>
+    protected virtual bool LooksEnabled => _isEnabled;
+
     private bool Reacts => _isEnabled || IsTouchableLock;
 
     public virtual void OnPointerDown(PointerEvent e)
@@ -122,17 +125,17 @@ public class VkoUIButton : Component, IPointerClick, IPointerDown, IPointerUp, I
     public void UpdateButton()
     {
         if (!_enableTransition || Object is not { IsActive: true }) return;
-        if (transition == Transition.ObjectSwap) ChangeFrame(_isEnabled ? Normal : Disabled ?? Normal);
+        if (transition == Transition.ObjectSwap) ChangeFrame(LooksEnabled ? Normal : Disabled ?? Normal);
         PressedAdd?.ActiveSelf = false;
         ShowHover(_isOver);
-        Show(_isEnabled ? ButtonState.Normal : ButtonState.Disabled);
+        Show(LooksEnabled ? ButtonState.Normal : ButtonState.Disabled);
     }
 
     /// <summary>Shows it pressed or released.</summary>
     public void ChangeButtonView(bool isDown)
     {
         if (!_enableTransition) return;
-        if (!_isEnabled)
+        if (!LooksEnabled)
         {
             Play(DisabledState);
             return;
@@ -159,10 +162,10 @@ public class VkoUIButton : Component, IPointerClick, IPointerDown, IPointerUp, I
         Selected?.ActiveSelf = _isSelected;
     }
 
-    private void ShowHover(bool isOver)
+    protected void ShowHover(bool isOver)
     {
         _isOver = isOver;
-        Hover?.ActiveSelf = isOver && _isEnabled;
+        Hover?.ActiveSelf = isOver && LooksEnabled;
     }
 
     private void Show(ButtonState state)
@@ -183,7 +186,7 @@ public class VkoUIButton : Component, IPointerClick, IPointerDown, IPointerUp, I
         Play(clip);
     }
 
-    private void Play(string clip)
+    protected void Play(string clip)
     {
         const float BlendSeconds = 0.06f;
         if (animator is not { } player || !Object.IsActive || player.Layer().Clip?.Name == clip) return;

@@ -1,0 +1,77 @@
+namespace Tarnel;
+
+/// <summary>
+/// The state of a modal: it loads its view, keeps touches away until that has come in, and plays it out when it ends.
+/// On every way out touches are free again and <see cref="OnClosed"/> runs.
+/// </summary>
+public abstract class ModalState<TView> : VkoStateBehaviour where TView : UIClassBase
+{
+    [Field] protected StateLink? _exitState;
+    [Inject] protected readonly UIFade _uiFade = null!;
+
+    private readonly LoadUIStateModule<TView> _viewLoadModule = new();
+    private UIViewHandler<TView>? _viewHandler;
+    private bool _holdsLock;
+
+    /// <summary>There from <see cref="Show"/> until the state ends.</summary>
+    protected TView view => _viewHandler!.view;
+
+    /// <summary>The default one unless another is given.</summary>
+    protected virtual Canvas? canvas => null;
+
+    /// <summary>Fills the view and plays it in with its Initialize, or exits.</summary>
+    protected abstract void Show();
+
+    /// <summary>Runs when the view has gone, or the state has ended without one.</summary>
+    protected virtual void OnClosed() { }
+
+    protected void Exit() => Follow(_exitState);
+
+    protected override void OnStateAwake() => AddModule(_viewLoadModule);
+
+    protected override void OnStateBegin()
+    {
+        _uiFade.LockTouch(_holdsLock = true);
+        base.OnStateBegin();
+    }
+
+    protected override void OnLoadComplete()
+    {
+        try
+        {
+            _viewHandler = UIViewPool.AddView<TView>(_viewLoadModule.asset, canvas);
+            Show();
+            view.AddInAnimationFinishCallBack(Unlock);
+        }
+        catch
+        {
+            Exit();
+            throw;
+        }
+    }
+
+    protected override void OnLoadFailed(Exception error) => Exit();
+
+    protected override void OnStateEnd()
+    {
+        base.OnStateEnd();
+        Unlock();
+        var handler = _viewHandler;
+        _viewHandler = null;
+        if (World.IsClosing) return;
+        if (handler is { HasView: true }) handler.view.OutWithAnimation(Close);
+        else Close();
+
+        void Close()
+        {
+            handler?.Destroy();
+            OnClosed();
+        }
+    }
+
+    private void Unlock()
+    {
+        if (_holdsLock && _uiFade.Exists()) _uiFade.LockTouch(false);
+        _holdsLock = false;
+    }
+}

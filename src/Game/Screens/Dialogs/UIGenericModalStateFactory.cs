@@ -1,0 +1,75 @@
+using static VkoUI.UIGenericModal;
+using static VkoUI.UIModalWindowBehaviour;
+
+namespace Tarnel;
+
+/// <summary>
+/// Opens the generic dialog from anywhere, any number at once. A wait is cancelled where its dialog goes unanswered.
+/// </summary>
+public sealed class UIGenericModalStateFactory : IErrorDialog
+{
+    public const string Graph = "UIGenericModal";
+
+    private VkoStateBehaviour? _host;
+    private GraphTemplate? _graph;
+
+    public bool IsReady => _host is { IsRunning: true, isBusy: false };
+
+    /// <summary>Says on which state dialogs open; <see cref="ShellModule"/> does.</summary>
+    public void Setup(VkoStateBehaviour host, GraphTemplate graph) => (_host, _graph) = (host, graph);
+
+    public void Open(
+        string? title = null, string? message = null, string? positiveButtonLabel = null,
+        string? negativeButtonLabel = null, Action? onPositive = null, Action? onNegative = null,
+        Action? onCancel = null, Action? onPositiveAfterClosed = null, Action<bool>? onCheckboxValueChanged = null,
+        ButtonLayout buttonLayout = ButtonLayout.DIALOG, DisplayType displayType = DisplayType.TITLE_ONLY,
+        bool cancelable = false, bool topLevelModal = false, bool exitOnPositiveButtonTouched = true,
+        bool exitOnNegativeButtonTouched = true)
+    {
+        var entity = CreateEntity(title, message, positiveButtonLabel, negativeButtonLabel, onPositive, onNegative,
+            buttonLayout, displayType, cancelable, topLevelModal);
+        entity.closeButton.onClick = onCancel;
+        entity.onPositiveButtonActionAfterClosed = onPositiveAfterClosed;
+        entity.exitOnPositiveButtonTouched = exitOnPositiveButtonTouched;
+        entity.exitOnNegativeButtonTouched = exitOnNegativeButtonTouched;
+        if (buttonLayout == ButtonLayout.CHECK_BOX_DIALOG) entity.checkBox.onValueChanged = onCheckboxValueChanged;
+        Open(entity);
+    }
+
+    /// <summary>Removing the module from its state closes the dialog.</summary>
+    public SubStateModule Open(Entity entity)
+    {
+        if (_host is not { IsRunning: true })
+            throw new InvalidOperationException($"\"{entity.title}\" can't be asked: no state hosts dialogs");
+        return _host.Open(_graph!, own => own.BindInstance(entity));
+    }
+
+    /// <param name="token">Ends only the wait: the dialog stays.</param>
+    public Task<ReturnValue> OpenAsync(
+        string? title = null, string? message = null, string? positiveButtonLabel = null,
+        string? negativeButtonLabel = null, ButtonLayout buttonLayout = ButtonLayout.DIALOG,
+        DisplayType displayType = DisplayType.TITLE_ONLY, bool cancelable = false, bool topLevelModal = false,
+        CancellationToken token = default)
+    {
+        var answer = new TaskCompletionSource<ReturnValue>();
+        var entity = CreateEntity(title, message, positiveButtonLabel, negativeButtonLabel,
+            () => answer.TrySetResult(ReturnValue.Positive), () => answer.TrySetResult(ReturnValue.Negative),
+            buttonLayout, displayType, cancelable, topLevelModal);
+        if (cancelable) entity.closeButton.onClick = () => answer.TrySetResult(ReturnValue.Cancel);
+        Open(entity).Ended += () => answer.TrySetCanceled();
+        return answer.Task.WaitAsync(token);
+    }
+
+    /// <summary>One button, over everything else.</summary>
+    public Task OpenAlertAsync(
+        string? title = null, string? message = null, string? buttonLabel = null, CancellationToken token = default) =>
+        OpenAsync(title, message, null, buttonLabel, ButtonLayout.ALERT, topLevelModal: true, token: token);
+
+    async Task<bool> IErrorDialog.OpenAsync(string title, string message, string? positiveButton, string negativeButton)
+    {
+        var layout = positiveButton is null ? ButtonLayout.ALERT : ButtonLayout.DIALOG;
+        var answer = await OpenAsync(
+            title, message.TrimEnd(), positiveButton, negativeButton, layout, topLevelModal: true);
+        return answer == ReturnValue.Positive;
+    }
+}

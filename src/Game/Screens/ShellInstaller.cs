@@ -1,0 +1,11 @@
+namespace Tarnel;
+
+/// <summary>What all screens share. The cover is bound when a <see cref="ShellModule"/> has made it.</summary>
+public sealed class ShellInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<UIGenericModalStateFactory>().Single();
+        Container.Bind<IErrorDialog>().ToMethod(c => c.Resolve<UIGenericModalStateFactory>());
+    }
+}
