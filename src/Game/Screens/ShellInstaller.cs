@@ -7,5 +7,9 @@ public sealed class ShellInstaller : Installer
     {
         Container.Bind<UIGenericModalStateFactory>().Single();
         Container.Bind<IErrorDialog>().ToMethod(c => c.Resolve<UIGenericModalStateFactory>());
+
+        var styles = World.Current.Texts.Styles;
+        styles.Add("Positive", "<color=#9BE08E>", "</color>");
+        styles.Add("Negative", "<color=#FF8676>", "</color>");
     }
 }

@@ -4,7 +4,7 @@ namespace VkoUI;
 public class UILabelButton : UIIconButton
 {
     [Field] protected TextLabel? _label;
-    [Field] private UIIconLabelLayout? _iconLabelLayout;
+    [Field] private UIIconLabelLayout? _iconLabelLayout = null;
 
     /// <summary>The words that its document gives it.</summary>
     public string defaultLabel => field ??= _label?.DocumentText() ?? "";

@@ -56,7 +56,7 @@ public abstract class UINumberButton : UILabelButton
 
 public sealed class UIAmountButton : UINumberButton
 {
-    [Field] private XIUITextExtends? _amount;
+    [Field] private XIUITextExtends? _amount = null;
 
     public XIUIAmountButton? xiui => Object.GetAbove<XIUIAmountButton>();
     public Action<UIAmountButton>? onStart { get; set; }
@@ -76,7 +76,7 @@ public sealed class UIAmountButton : UINumberButton
 
 public sealed class UICounterButton : UINumberButton
 {
-    [Field] private XIUITextExtends? _counter;
+    [Field] private XIUITextExtends? _counter = null;
 
     protected override XIUITextExtends? Number => _counter;
 

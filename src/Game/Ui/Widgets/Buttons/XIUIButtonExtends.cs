@@ -3,7 +3,7 @@ namespace VkoUI;
 /// <summary>The game's button part: it also selects and labels the button on its object.</summary>
 public class XIUIButtonExtends : XIUIButton
 {
-    [Field] private TextLabel? _label;
+    [Field] private TextLabel? _label = null;
 
     /// <summary>A text or message that stands for its words while it is selected.</summary>
     [Field] private string _selectedLabel = "";

@@ -6,14 +6,14 @@ namespace VkoUI;
 public sealed class UIGridLayout : Component
 {
     [Field] private Padding _padding = new();
-    [Field] private Vector2 _spacing;
-    [Field] private Vector2 _cellSize;
+    [Field] private Vector2 _spacing = default;
+    [Field] private Vector2 _cellSize = default;
     [Field] private int _column = 1;
-    [Field] private bool _isDynamic;
+    [Field] private bool _isDynamic = false;
     [Field] private List<RectTransform> _items = [];
 
     /// <summary>Gives the cells their size, where there is one.</summary>
-    [Field] private RectTransform? _item;
+    [Field] private RectTransform? _item = null;
 
     /// <summary>Its own rectangle unless another is named.</summary>
     [Field] public RectTransform? container { get; set; }

@@ -8,10 +8,10 @@ public sealed class UIIconLabelLayout : Component, INeedsParts
 {
     public enum AnchorPoint { NONE, CENTER, LEFT_TOP, RIGHT_TOP }
 
-    [Field] private readonly RectTransform _icon;
-    [Field] private readonly TextLabel _label;
-    [Field] private float _padding;
-    [Field] private AnchorPoint _anchorPoint;
+    [Field] private readonly RectTransform _icon = null!;
+    [Field] private readonly TextLabel _label = null!;
+    [Field] private float _padding = 0;
+    [Field] private AnchorPoint _anchorPoint = default;
     private float _prevPreferredWidth;
     private float? _initLabelWidth;
 

@@ -5,8 +5,8 @@ public sealed class UIModalWindowBehaviour : Component
 {
     public enum DisplayType { DEFAULT, BG_ONLY, CLOSE_BUTTTON_ONLY, TITLE_ONLY }
 
-    [Field] private SceneObject? _title;
-    [Field] private SceneObject? _closeButton;
+    [Field] private SceneObject? _title = null;
+    [Field] private SceneObject? _closeButton = null;
     [Field] private UISoundPlayer.SEList _openSe = UISoundPlayer.SEList.SYS_DIALOG_OPEN;
     [Field] private UISoundPlayer.SEList _closeSe = UISoundPlayer.SEList.SYS_DIALOG_CLOSE;
     private bool _isOpen;

@@ -10,7 +10,7 @@ public sealed class UIPartsSlideInOut : UIPartsInOutBase
     private const float AlphaStep = 0.1f;
     private const int StepsBeforeFading = 11;
 
-    [Field] private AnimationType _animationType;
+    [Field] private AnimationType _animationType = default;
 
     private Vector2 Away => _animationType switch
     {

@@ -6,7 +6,7 @@ namespace VkoUI;
 public class UISimpleAnimationController : Component
 {
     /// <summary>Whether its object is shown only from Play to Stop.</summary>
-    [Field] private bool _isActiveCtrl;
+    [Field] private bool _isActiveCtrl = false;
 
     private bool _isStartCtrl;
 

@@ -4,7 +4,7 @@ namespace VkoUI;
 public sealed class UISpriteListChanger : Component
 {
     [Field] private List<Sprite> _sprites = [];
-    [Field] private Image? _baseImage;
+    [Field] private Image? _baseImage = null;
 
     public void SetSpriteAt(int index)
     {

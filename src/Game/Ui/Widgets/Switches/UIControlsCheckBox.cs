@@ -7,9 +7,9 @@ public sealed class UIControlsCheckBox : UIControlsSwitchBase, INeedsParts
 {
     private const float DisabledAlpha = 0.4f;
 
-    [Field] private readonly VkoUIButton _origin;
-    [Field] private readonly Image _mark;
-    [Field] private readonly TextLabel? _label;
+    [Field] private readonly VkoUIButton _origin = null!;
+    [Field] private readonly Image _mark = null!;
+    [Field] private readonly TextLabel? _label = null;
     private Action? _onValueChanged;
     private Action? _onClickCallback;
     private bool _isListening;

@@ -8,9 +8,9 @@ public sealed class UITextFitter : Component
     public enum Anchor { LEFT_TOP, RIGHT_TOP }
 
     [Field] private List<TextItem> _items = [];
-    [Field] private float _spacing;
+    [Field] private float _spacing = 0;
     [Field] private Padding _padding = new();
-    [Field] private Anchor _anchor;
+    [Field] private Anchor _anchor = default;
     private bool _isLayoutOwed;
 
     /// <summary>Its own rectangle unless another is named.</summary>

@@ -3,11 +3,11 @@ namespace VkoUI;
 /// <summary>Keeps the content of the scroll area on its object as tall as the text in it.</summary>
 public sealed class UITextScroll : Component
 {
-    [Field] private XIUITextExtends? _xiuiText;
+    [Field] private XIUITextExtends? _xiuiText = null;
     [Field] private bool _awakeInitialize = true;
 
     /// <summary>0 is its own height.</summary>
-    [Field] private float _minHeight;
+    [Field] private float _minHeight = 0;
 
     private bool _isInitialized;
     private float _beforeHeight;
