@@ -181,7 +181,7 @@ public sealed class ButtonTests : IDisposable
     }
 
     private XIUIButton MakeButton(string attributes = "") =>
-        _stage.Make<XIUIButton>($"<XIUIButton from='parts/Button' {attributes}/>");
+        _stage.Make<XIUIButton>($"<XIUIButton from='parts/Button' UIButton.useThrottle='false' {attributes}/>");
 
     private Action Hear(string what) => () => _heard.Add(what);
 
