@@ -17,11 +17,23 @@ public sealed class RepositoryInstaller : Installer
     private void BindRepositories()
     {
         Share<BalanceRepository>();
+        Share<QuestChapterRepository>();
         Share<ItemRepository>();
+        Share<CharacterRepository>();
+        Share<UserCostumeRepository>();
+        Share<MultiPartyRepository>();
+        Share<PartyRepository>();
         Share<MasterItemResolver>();
         Share<UserStatusRepository>();
         Share<PointRepository>();
+        Share<EquipmentRepository>();
+        Share<UserLinkLevelRepository>();
+        Share<UserWeaponLevelRepository>();
+        Share<MemoryGemRepository>();
+        Share<WeaponRepository>();
         Share<UserSettingsRepository>();
+        Share<SupportPartyRepository>();
+        Share<TitleRepository>();
         Share<MissionRepository>();
         Share<MessageRepository>();
         Share<UserGiftRepository>();
@@ -33,15 +45,23 @@ public sealed class RepositoryInstaller : Installer
         Share<CharacterTipsRepository>();
         Share<UserStartupStatusRepository>();
         Share<LoginAnnouncementRepository>();
+        Share<EventRepository>();
         Share<GlobalNotificationSettingRepository>();
+        Share<EquipmentCampaignRepository>();
+        Share<RankingPartyRepository>();
         Container.Bind<CachedAssetHashRepository>();
         Share<BingoMissionRepository>();
         Share<PoorPerformanceGpuRepository>();
         Share<LoginBonusRepository>();
+        Share<AumraBoardRepository>();
         Share<HomePackRepository>();
         Share<BannerRepository>();
+        Share<CharacterSpeciesRepository>();
+        Share<QuestChapterMessageRepository>();
         Share<IgnoreMasterRepository>();
         Share<ForceDisplayAnnouncementRepository>();
+        Share<AbyssRepository>();
+        Share<AbyssCharacterRepository>();
         Share<MissionAchievementRepository>();
         Share<TutorialRepository>();
     }

@@ -11,7 +11,15 @@ public sealed class RewardUpdater(Container container)
     {
         if (reward is null) return;
         await Apply(reward.items, The<ItemRepository>().UpdateDataAsync);
+        await Apply(reward.characters, The<CharacterRepository>().UpdateDataAsync);
+        await Apply(reward.linkLevels, The<UserLinkLevelRepository>().UpdateDataAsync);
+        await Apply(reward.memoryGems, The<MemoryGemRepository>().UpdateDataAsync);
+        await Apply(reward.equipments, The<EquipmentRepository>().UpdateDataAsync);
+        await Apply(reward.weapons, The<WeaponRepository>().UpdateDataAsync);
+        await Apply(reward.weaponLevels, The<UserWeaponLevelRepository>().UpdateDataAsync);
+        await Apply(reward.costumes, The<UserCostumeRepository>().UpdateDataAsync);
         await Apply(reward.points, The<PointRepository>().UpdateDataAsync);
+        await Apply(reward.titles, The<TitleRepository>().UpdateDataAsync);
         await Apply(reward.gifts, The<UserGiftRepository>().UpdateDataAsync);
         await Apply(reward.missions, The<MissionRepository>().UpdateDataAsync);
         await Apply(reward.userStatuses, The<UserStatusRepository>().UpdateDataAsync);

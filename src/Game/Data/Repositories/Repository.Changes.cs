@@ -48,6 +48,24 @@ public abstract partial class Repository<TKey, TPayload, TData, TModel>
     protected Task<IReadOnlyDictionary<TKey, TModel>?> UpdateFromAsync<TRow>(
         IEnumerable<TRow>? rows, Func<TRow, TModel?> build) => WithModelsOfAsync(rows, build, UpdateModelAsync);
 
+    /// <summary>The models of rows that aren't the player's: one entry a row, null where it can't be joined.</summary>
+    protected async Task<TModel?[]> CreateEachAsync(IEnumerable<TData> rows)
+    {
+        var isLoaded = await LoadAsync();
+        return [.. rows.Select(row => isLoaded ? BuildAll([row], Build).FirstOrDefault() : default)];
+    }
+
+    /// <summary>Removes at once, and without events.</summary>
+    protected void Forget(IEnumerable<TKey> keys)
+    {
+        foreach (var key in keys.ToArray())
+        {
+            if (!_models.Remove(key, out var before)) continue;
+            _lastChange = _lastChange.Then(key, wasHeld: true, before);
+            _journal?.Note(this, RepositoryEvent.Removed, key, before, default(TModel));
+        }
+    }
+
     private async Task<IReadOnlyDictionary<TKey, TModel>?> WithModelsOfAsync<TRow>(
         IEnumerable<TRow>? rows,
         Func<TRow, TModel?> build,

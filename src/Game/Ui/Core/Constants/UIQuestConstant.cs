@@ -7,6 +7,8 @@ public static class UIQuestConstant
     public enum QuestEpisodeType { NONE, MAIN, TRAINING, HARD, EVENT }
     public enum QuestChapterCategory { NONE, DIFFICULTY, LIMITED }
     public enum QuestHardType { DEFAULT, EVENT }
+    public enum EpisodeCondition { UN_SATISFIED, SATISFIED, OPENED, EXPIRED }
+    public enum QuestState { NONE, NEW, CLEAR, COMPLETE, CLEAR_EX, COMPLETE_EX }
 }
 
 public static class UITowerQuestConstant

@@ -1,0 +1,24 @@
+namespace Tarnel.Repositories;
+
+public sealed class WeaponRepository : UserRepository<long, Struct.Weapon, ModelWeapon>
+{
+    public Task<ModelWeapon?> GetDefaultWeapon(ModelCharacter character) =>
+        Get(weapon => weapon.MasterWeaponId == character.DefaultMasterWeaponId);
+
+    public Task<ModelWeapon?> GetEquippedWeapon(ModelCharacter character) =>
+        Get(weapon => weapon.MasterWeaponId == character.EquippedMasterWeaponId);
+
+    /// <summary>Those that it may take in place of its own.</summary>
+    public async Task<ModelWeapon[]> FindByModelCharacter(ModelCharacter character)
+    {
+        var fitting = await Gets(weapon => weapon.CustomWeaponType == CustomWeaponType.AllRarity
+            && (int)weapon.WeaponType == character.DefaultWeaponType
+            && weapon.MasterWeaponId != character.DefaultMasterWeaponId
+            && (weapon.MasterIdentityId == 0 || weapon.MasterIdentityId == character.MasterIdentityId));
+        return [.. fitting ?? []];
+    }
+
+    protected override IEnumerable<Struct.Weapon> Rows(Response.User.Gets payload) => payload.weapons ?? [];
+    protected override ModelWeapon Build(Struct.Weapon row) => new(Masters.Weapon.Require(row.masterWeaponId), Masters);
+    protected override long KeyOf(ModelWeapon model) => model.MasterWeaponId;
+}

@@ -1,0 +1,28 @@
+namespace Tarnel.Repositories;
+
+/// <summary>What the joins and the lists of owned things have in common.</summary>
+public static class ModelLists
+{
+    /// <summary>By one key after the other, all in one direction. What is equal in all keeps its order.</summary>
+    public static IEnumerable<T> SortedBy<T>(
+        this IEnumerable<T> models, UIConstant.SortOrder order, params Func<T, long>[] keys)
+    {
+        var isDescending = order != UIConstant.SortOrder.ORDER_BY_ASCENDING;
+        var first = isDescending ? models.OrderByDescending(keys[0]) : models.OrderBy(keys[0]);
+        return keys.Skip(1).Aggregate(first, (sorted, key) => sorted.CreateOrderedEnumerable(key, null, isDescending));
+    }
+
+    /// <summary>A group that a join can't do without.</summary>
+    /// <param name="reported">What the message names in place of the key.</param>
+    public static IEnumerable<TRow> Require<TKey, TRow>(
+        this ILookup<TKey, TRow> groups, TKey key, string table, object? reported = null) =>
+        groups.Contains(key) ? groups[key] : throw new MissingRowException(table, reported ?? key);
+
+    /// <summary>For a row that a model does without: a missing one is logged.</summary>
+    public static TRow? OrLog<TRow>(this TRow? row, string message, params ReadOnlySpan<object?> args)
+        where TRow : MasterRow
+    {
+        if (row is null) DefaultLogger.LogError(string.Format(null, message, args));
+        return row;
+    }
+}

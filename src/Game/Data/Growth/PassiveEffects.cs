@@ -1,0 +1,48 @@
+namespace Tarnel.Models;
+
+/// <summary>What passive skills add outside battle: lasting changes of a status that depend on no condition.</summary>
+public static class PassiveEffects
+{
+    /// <summary>The ratio that changes nothing.</summary>
+    public const int Whole = 10000;
+
+    public static bool IsAlwaysOn(this Masters masters, MasterPassiveSkill? skill)
+    {
+        return skill is not null
+            && IsNone(skill.MasterPassiveSkillConditionId1)
+            && IsNone(skill.MasterPassiveSkillConditionId2)
+            && IsNone(skill.MasterPassiveSkillConditionId3);
+
+        bool IsNone(long id) =>
+            masters.PassiveSkillCondition.Find(id) is { PassiveSkillConditionType: PassiveSkillConditionType.Invalid };
+    }
+
+    /// <summary>Those of a group's ten slots that name a status efficacy.</summary>
+    public static IEnumerable<(EfficacyTarget Target, long Id)> StatusSlots(this MasterEfficacyGroup group)
+    {
+        (EfficacyCategory Category, EfficacyTarget Target, long Id)[] slots =
+        [
+            (group.EfficacyCategory1, group.EfficacyTarget1, group.MasterEfficacyId1),
+            (group.EfficacyCategory2, group.EfficacyTarget2, group.MasterEfficacyId2),
+            (group.EfficacyCategory3, group.EfficacyTarget3, group.MasterEfficacyId3),
+            (group.EfficacyCategory4, group.EfficacyTarget4, group.MasterEfficacyId4),
+            (group.EfficacyCategory5, group.EfficacyTarget5, group.MasterEfficacyId5),
+            (group.EfficacyCategory6, group.EfficacyTarget6, group.MasterEfficacyId6),
+            (group.EfficacyCategory7, group.EfficacyTarget7, group.MasterEfficacyId7),
+            (group.EfficacyCategory8, group.EfficacyTarget8, group.MasterEfficacyId8),
+            (group.EfficacyCategory9, group.EfficacyTarget9, group.MasterEfficacyId9),
+            (group.EfficacyCategory10, group.EfficacyTarget10, group.MasterEfficacyId10),
+        ];
+        return slots.Where(slot => slot.Category == EfficacyCategory.Status).Select(slot => (slot.Target, slot.Id));
+    }
+
+    public static bool LastsFor(this MasterEfficacyStatus row, EfficacyStatusType type) =>
+        row.Duration == 0 && row.EfficacyStatusType == type;
+
+    /// <summary>What a value adds to a base, before rounding.</summary>
+    public static float Bonus(EfficacyValueType type, int value, int baseValue) =>
+        type == EfficacyValueType.Direct ? value : (long)(value - Whole) * baseValue / (float)Whole;
+
+    /// <summary>11500 is 15.</summary>
+    public static float Percent(int ratio) => (ratio - Whole) / 100f;
+}

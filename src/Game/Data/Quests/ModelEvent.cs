@@ -1,0 +1,25 @@
+namespace Tarnel.Models;
+
+/// <summary>An event: its episode, the time in which it is played and the later one in which its results show.</summary>
+public sealed class ModelEvent(
+    MasterEvent master, MasterEventRankingScore[] scores, ModelRelease release, ModelRelease resultRelease)
+{
+    public long MasterEventId => master.MasterEventId;
+    public long MasterQuestEpisodeId => master.MasterQuestEpisodeId;
+    public QuestEventType EventType => master.EventType;
+    public bool IsFullParty => master.IsFullParty;
+    public bool IsActive => release.IsActive();
+    public bool IsResultActive => !IsActive && resultRelease.IsActive();
+    public bool IsRanking => EventType == QuestEventType.Ranking;
+    public bool IsRankingHalfParty => !IsFullParty;
+
+    public int GetRankingClearBonus(long chapterId) => Score(chapterId)?.ClearBonus ?? 0;
+    public int GetRankingTimeBonus(long chapterId) => Score(chapterId)?.TimeBonus ?? 0;
+    public int GetRankingMaxTime(long chapterId) => Score(chapterId)?.MaxTime ?? 0;
+    public int GetRankingTotalPlayerTakenDamageRate(long chapterId) => Score(chapterId)?.PlayerDamageRatio ?? 10000;
+    public int GetRankingTotalPlayerDealtDamageRate(long chapterId) => Score(chapterId)?.EnemyDamageRatio ?? 10000;
+    public bool GetRankingIsBossOnly(long chapterId) => Score(chapterId)?.IsBossOnly ?? false;
+
+    private MasterEventRankingScore? Score(long chapterId) =>
+        Array.Find(scores, row => row.MasterQuestChapterId == chapterId);
+}

@@ -1,0 +1,23 @@
+namespace Tarnel.Models;
+
+/// <summary>A party for playing alone. A borrowed supporter joins its third slot.</summary>
+public sealed class ModelParty(Struct.Party row, PartyKit kit) : ModelPartyBase(kit)
+{
+    public Struct.Party UserData => row;
+    public ModelPartySlot[] ModelPartySlots { get; } = Array.ConvertAll(row.slots ?? [], slot => new ModelPartySlot(slot));
+    public long TotalCombatPower => row.score;
+
+    public override bool IsFullParty => true;
+    public override int PartyId => row.partyId;
+    public override IPartySlot[] PartySlots => [.. ModelPartySlots];
+    public override long[] MasterItemIds { get => row.masterItemIds ?? []; set => row.masterItemIds = value; }
+
+    private ModelPartySlot? SupporterFrame => ModelPartySlots.ElementAtOrDefault(2);
+
+    public string GetSupporterFrameCharacterId() => SupporterFrame?.MainCharacterId ?? "";
+    public int GetSupporterSlotCombatPower() => SupporterFrame?.MainCombatPower ?? 0;
+
+    /// <summary>A new record with the same slots; a title that the player doesn't own becomes none.</summary>
+    public Struct.Party CreateUserData() =>
+        row with { masterUserTitleId = MasterTitleId, masterUserTitleIdForEfficacy = MasterTitleIdForEfficacy };
+}
