@@ -26,8 +26,10 @@ public abstract class CharacterCard
         _image = masters.CharacterImage.Require(master.MasterCharacterImageId);
         SkillLevels = masters.SkillLevel.MasterSkillLevelGroupIdIndexer
             .Require(master.MasterSkillLevelGroupId, "MasterSkillLevels");
-        DefaultWeapon = masters.Weapon.Find(master.MasterWeaponId)
-            .OrLog("Not Found MasterWeapon {0}", master.MasterWeaponId);
+
+        // Materials have none.
+        if (master.MasterWeaponId is var weaponId and not 0)
+            DefaultWeapon = masters.Weapon.Find(weaponId).OrLog("Not Found MasterWeapon {0}", weaponId);
     }
 
     public MasterCharacter Master { get; }
