@@ -44,16 +44,24 @@ public class Figure : Model
     public void Equip(Template gear)
     {
         Unequip();
+        Hold(gear);
+    }
+
+    /// <summary>Takes it beside what it holds. The copies are named as their document.</summary>
+    public void Hold(Template gear)
+    {
+        var name = Path.GetFileNameWithoutExtension(gear.ToString());
         foreach (var grip in gear.Root.Get<Gear>()?.Grips ?? throw new ArgumentException($"{gear} is no Gear"))
         {
-            if (FindNode(grip) is { } node) gear.Create(node, made => SetLayer(made, Object.Layer));
+            if (FindNode(grip) is { } node) gear.Create(node, made => SetLayer(made, Object.Layer)).Name = name;
             else Log.Warning($"{Object.Path} has no node \"{grip}\" for {gear}");
         }
     }
 
     public void Unequip()
     {
-        foreach (var gear in Object.GetBelow<Gear>().Where(gear => gear != this).ToArray()) gear.Object.DestroyNow();
+        foreach (var gear in Object.GetBelow<Gear>().Where(gear => gear != this && !gear.IsKept).ToArray())
+            gear.Object.DestroyNow();
     }
 
     public void Mark(string name) => Marked?.Invoke(name);
@@ -90,4 +98,7 @@ public sealed class Gear : Figure
 {
     /// <summary>The nodes that it goes to: two for a pair of gloves.</summary>
     [Field] public string[] Grips { get; set; } = ["GripR"];
+
+    /// <summary>Whether it stays when the weapon is changed, as a shield or a lantern does.</summary>
+    [Field] public bool IsKept { get; set; }
 }

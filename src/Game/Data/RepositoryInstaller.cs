@@ -83,6 +83,7 @@ public sealed class RepositoryInstaller : Installer
         Share<FeatureLockService>();
         Share<LoginBonusService>();
         Share<GiftService>();
+        Share<RewardLoader>();
         Share<HomeDomainService>();
         Share<DateTimeService>();
         Share<ReadStateService>();

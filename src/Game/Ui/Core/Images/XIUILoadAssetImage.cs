@@ -95,6 +95,8 @@ public class XIUILoadAssetImage : XIUIData, IPart<string?>
 
     protected override void OnDestroy() => _loader?.Unload();
 
+    protected virtual void OnShown() { }
+
     private void Begin()
     {
         _progress = progressTemplate?.Create(Object);
@@ -135,6 +137,7 @@ public class XIUILoadAssetImage : XIUIData, IPart<string?>
             DefaultLogger.LogError($"[XIUILoadAssetImage] originAssetのタイプが想定外です {asset}");
         }
         emptyObject?.ActiveSelf = false;
+        OnShown();
         onComplete?.Invoke();
     }
 

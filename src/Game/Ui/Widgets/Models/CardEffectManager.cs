@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace VkoUI;
+
+/// <summary>The root of a card made of layers: knows where the card stands on each screen.</summary>
+public sealed class CardEffectManager : Component, INeedsParts
+{
+    public enum CutinType
+    {
+        Normal, Cutin, CutinMultiNum2Odd, CutinMultiNum2Even, CutinMultiNum3Odd, CutinMultiNum3Even, CharacterDetail,
+        QuestResult, AumraBoard, CharacterDetailFullBody,
+    }
+
+    [Field] private readonly SceneObject _container;
+    [Field] private readonly Vector3 _basePosition;
+    [Field] private readonly float _baseScale = 1;
+    [Field] private readonly List<Placement> _placements = [];
+
+    public void SetPosition(CutinType type)
+    {
+        var (_, position, scale) = _placements.Find(placement => placement.Type == type) ?? new(type, default);
+        _container.Transform.LocalPosition = _basePosition * _baseScale + position * scale;
+        _container.Transform.LocalScale = new Vector3(_baseScale * scale);
+    }
+
+    /// <summary>On top of the base placement.</summary>
+    public sealed record Placement(CutinType Type, Vector3 Position, float Scale = 1);
+}

@@ -1,0 +1,6 @@
+namespace VkoUI;
+
+public sealed partial class XIBattleEnemyStatus : XIUICustomBase
+{
+    [Part] public readonly XIUIGage gauge;
+}

@@ -1,0 +1,40 @@
+namespace VkoUI;
+
+/// <summary>A simpler dress for a thumbnail that a document wires by itself, with a row of stars for the rarity.</summary>
+public class UIThumbnailBase : Component, INeedsParts
+{
+    [Field] public readonly UIRarityStar rarityStar;
+
+    [Field] private readonly ThumbnailParameter _parameter;
+    [Field] private readonly SceneObject _lockIcon, _selectedCursor, _contents;
+    [Field] private readonly XIUIButton _button;
+
+    private bool _isSetButtonSe;
+
+    public virtual void SetRarity(int rarity, int maxRarity) { }
+
+    public void SetRarityStar(int rarity, int maxRarity)
+    {
+        (rarityStar.maxNum, rarityStar.num) = (maxRarity, rarity);
+        rarityStar.Object.ActiveSelf = rarity > 0;
+    }
+
+    public void SetParameter(UIConstant.StatusType statusType, int parameterValue) =>
+        _parameter.Set(statusType, Math.Max(parameterValue, 0));
+
+    public void SetSelected(bool isSelected) => _selectedCursor.ActiveSelf = isSelected;
+    public void SetLock(bool isLock) => _lockIcon.ActiveSelf = isLock;
+    public void SetContentsActive(bool isActive) => _contents.ActiveSelf = isActive;
+
+    public void SetButtonSe()
+    {
+        if (_isSetButtonSe) return;
+        _isSetButtonSe = true;
+        _button.button.onClickEvent += () => UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_DECISION);
+    }
+}
+
+public sealed class UIRewardThumbnailBehaviour : UIThumbnailBase
+{
+    public override void SetRarity(int rarity, int maxRarity) => SetRarityStar(rarity, maxRarity);
+}

@@ -1,0 +1,26 @@
+namespace VkoUI;
+
+public sealed partial class XIUIEquipmentThumbnail : XIUIThumbnailBase
+{
+    /// <summary>The face of who wears it.</summary>
+    [Part] public readonly XIUILoadAssetImage equippingCharacter;
+
+    [Field] private readonly SceneObject _equipping;
+
+    public override void OnSet()
+    {
+        base.OnSet();
+        thumb.Set(entity.thumb);
+        ThumbnailBehaviour.SetRarity(entity.rarity);
+        ThumbnailBehaviour.SetParameter(entity.displayStatus, entity.parameterValue);
+        ShowState(entity);
+        _equipping.ActiveSelf = !string.IsNullOrEmpty(entity.equippingCharacter);
+    }
+
+    public override List<XIUIButton> GetButtons() => [button];
+
+    public partial class Entity : UIThumbnailEntity
+    {
+        public string? equipmentId, parameterValue;
+    }
+}

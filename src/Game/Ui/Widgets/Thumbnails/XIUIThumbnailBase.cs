@@ -1,0 +1,40 @@
+using static VkoUI.UIConstant;
+
+namespace VkoUI;
+
+/// <summary>What the four kinds of thumbnails do alike. Their documents go on from parts/Thumbnail/Base.</summary>
+public abstract class XIUIThumbnailBase : XIUICustomBase
+{
+    [Field] public readonly XIUILoadAssetImage thumb;
+    [Field] public readonly XIUIButtonExtends button;
+
+    public UIThumbnailBehaviour ThumbnailBehaviour => field ??= Get<UIThumbnailBehaviour>()!;
+
+    public void SetEnableButtonSeParam(UISoundPlayer.SEList se) => ThumbnailBehaviour.enabledSe = se;
+    public void SetDisableButtonSeParam(UISoundPlayer.SEList se) => ThumbnailBehaviour.disabledSe = se;
+    public void SetOverlay(ThumbnailOverlay overlayType) => ThumbnailBehaviour.SetOverlay(overlayType);
+    public ThumbnailOverlay GetOverlayType() => ThumbnailBehaviour.overlayType;
+    public void SetSelected(bool isSelected) => ThumbnailBehaviour.SetSelected(isSelected);
+    public void SetContentsActive(bool isActive) => ThumbnailBehaviour.SetContentsActive(isActive);
+    public void SetBlank(bool showsBlank) => ThumbnailBehaviour.SetBlankLayerActive(showsBlank);
+    public void SetButtonEnabled(bool isEnabled) => button.SetButtonEnabled(isEnabled);
+
+    public override List<XIUIButton> GetButtons() => [button];
+
+    /// <summary>Overlay, cursor, lock and actions.</summary>
+    protected void ShowState(UIThumbnailEntity record)
+    {
+        ThumbnailBehaviour.SetOverlay(record.overlay);
+        ThumbnailBehaviour.SetDisabledLabel(record.disabledLabel);
+        ThumbnailBehaviour.SetDisableBehaviorByOverlayType(record.overlay);
+        ThumbnailBehaviour.SetSelected(record.isSelected);
+        ThumbnailBehaviour.SetLock(record.isLock);
+
+        // Thumbnails are recycled: a tap must never reach what was shown before.
+        button.ClearActions();
+        button.Set(record.button);
+    }
+
+    /// <summary>The picture of a limit-break mark.</summary>
+    protected static int LimitBreakPicture(bool isMax) => isMax ? 2 : 1;
+}
