@@ -38,6 +38,7 @@ public sealed class AssetsInstaller : Installer
         assets.Add(async context => LanguageSource.Read(await context.ReadAsync(context.Address + ".json")));
         CueSheetManager.AddKindsTo(assets);
         assets.AddData<StageEnemies>(fail);
+        assets.AddData<MiniMapSetting>(fail).AddData<TreasureChestLabelSetting>(fail).AddData<StatusTable>(fail);
         return assets;
     }
 }

@@ -12,6 +12,8 @@ public sealed class ContentCheck
         ("trees", Load<TreeTemplate>),
         ("timelines", Load<Timeline>),
         ("Stage/SpawnPosition/Enemy", Load<StageEnemies>),
+        ("Stage/MiniMap", Load<MiniMapSetting>),
+        ("Stage/TreasureChest", Load<TreasureChestLabelSetting>),
     ];
 
     // The content step compiles and checks these.

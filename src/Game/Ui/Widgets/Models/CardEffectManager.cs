@@ -11,8 +11,8 @@ public sealed class CardEffectManager : Component, INeedsParts
         QuestResult, AumraBoard, CharacterDetailFullBody,
     }
 
-    [Field] private readonly SceneObject _container;
-    [Field] private readonly Vector3 _basePosition;
+    [Field] private readonly SceneObject _container = null!;
+    [Field] private readonly Vector3 _basePosition = default;
     [Field] private readonly float _baseScale = 1;
     [Field] private readonly List<Placement> _placements = [];
 

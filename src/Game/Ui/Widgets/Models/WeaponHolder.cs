@@ -2,12 +2,12 @@ using Tarnel.Engine.Figures;
 
 namespace Tarnel;
 
-/// <summary>Beside a figure: keeps the weapons that it was given loaded, as long as it has them.</summary>
+/// <summary>Beside a figure: fetches the weapons that it is given. The last request wins.</summary>
 public sealed class WeaponHolder : Component
 {
-    private readonly List<PrimitiveAssetLoader<Gear>> _loaders = [];
+    private int _changes;
 
-    /// <summary>The weapon that was last asked for; 0 if that couldn't be had.</summary>
+    /// <summary>The weapon that was last asked for; 0 if that couldn't be had, so that it can be tried again.</summary>
     public long AttachmentWeaponId { get; private set; }
 
     private Figure Figure => Get<Figure>()!;
@@ -16,63 +16,45 @@ public sealed class WeaponHolder : Component
     {
         if (masterWeaponId == AttachmentWeaponId) return;
         AttachmentWeaponId = masterWeaponId;
+        var change = ++_changes;
 
         // A figure that is first shown later would take its own weapon again.
         Figure.Holds = null;
         Figure.Unequip();
-        UnloadAll();
-        try
-        {
-            if (await LoadAsync(address) is { } weapon) Figure.Hold(weapon);
-        }
-        catch (AssetLoadException e)
-        {
-            AttachmentWeaponId = 0;
-            DefaultLogger.LogError(e.Message);
-        }
+        if (!await HoldAsync(address) && change == _changes) AttachmentWeaponId = 0;
     }
 
     internal async Task<SceneObject?> ShowAsync(string address)
     {
+        if (CopiesOf(address).Count == 0 && !await HoldAsync(address)) return null;
+        var copies = CopiesOf(address);
+        copies.ForEach(copy => copy.ActiveSelf = true);
+        return copies.FirstOrDefault();
+    }
+
+    private async Task<bool> HoldAsync(string address)
+    {
+        var change = _changes;
+        var loader = PrimitiveAssetLoader<Gear>.Instantiate(address);
         try
         {
-            // Asked again after the load: a second request for it may have been quicker.
-            if (Find().Count == 0 && await LoadAsync(address) is { } weapon && Find().Count == 0) Figure.Hold(weapon);
+            await loader.UseAsync();
+            if (Object.IsDestroyed || change != _changes) return false;
+            if (CopiesOf(address).Count == 0) Figure.Hold(loader.template!);
+            return true;
         }
         catch (AssetLoadException e)
         {
             DefaultLogger.LogError(e.Message);
+            return false;
         }
-        var copies = Find();
-        copies.ForEach(copy => copy.ActiveSelf = true);
-        return copies.FirstOrDefault();
-
-        List<SceneObject> Find() =>
-            [.. Object.GetBelow<Gear>().Select(gear => gear.Object).Where(o => o.Name == Path.GetFileName(address))];
-    }
-
-    /// <summary>Null where the figure went, or got another weapon, meanwhile.</summary>
-    private async Task<Template?> LoadAsync(string address)
-    {
-        var loader = PrimitiveAssetLoader<Gear>.Instantiate(address);
-        _loaders.Add(loader);
-        var load = loader.UseAsync();
-        Object.Lifetime.Register(loader.ForceUnload);
-        try
+        finally
         {
-            await load;
-            return loader.template;
-        }
-        catch (Exception e) when (e is OperationCanceledException || !_loaders.Contains(loader))
-        {
-            return null;
+            // The copies keep their document loaded.
+            loader.Unload();
         }
     }
 
-    private void UnloadAll()
-    {
-        var loaders = _loaders.ToArray();
-        _loaders.Clear();
-        foreach (var loader in loaders) loader.ForceUnload();
-    }
+    private List<SceneObject> CopiesOf(string address) =>
+        [.. Object.GetBelow<Gear>().Select(gear => gear.Object).Where(held => held.Name == Path.GetFileName(address))];
 }

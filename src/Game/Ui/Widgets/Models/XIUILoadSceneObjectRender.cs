@@ -16,9 +16,9 @@ public sealed class XIUILoadSceneObjectRender : XIUIData, IPart<string?>, ILateU
     private const float CameraPitch = 6, CameraDistance = 30;
 
     /// <summary>Metres to the right, up and away; degrees from facing the player.</summary>
-    [Field] private Vector3 _position, _rotation;
+    [Field] private Vector3 _modelPosition, _modelRotation = new(0, 20, 0);
 
-    [Field] private Vector3 _scale = Vector3.One;
+    [Field] private Vector3 _modelScale = Vector3.One;
 
     private PrimitiveAssetLoader<Template>? _loader;
     private SceneObject? _progress;
@@ -60,8 +60,8 @@ public sealed class XIUILoadSceneObjectRender : XIUIData, IPart<string?>, ILateU
     /// <summary>Runs in its place when the figure can't be had.</summary>
     public Action? onFailed { get; set; }
 
-    public Vector3 BasePosition => _position;
-    public Vector3 BaseScale => _scale;
+    public Vector3 BasePosition => _modelPosition;
+    public Vector3 BaseScale => _modelScale;
 
     private SceneView View => field ??= Object.Get<SceneView>() ?? Object.Add<SceneView>(v => v.TakesTouches = false);
 
@@ -94,11 +94,12 @@ public sealed class XIUILoadSceneObjectRender : XIUIData, IPart<string?>, ILateU
 
     public void SetObjectTransform(Vector3 position, Vector3 rotation, Vector3 scale)
     {
-        (_position, _rotation, _scale) = (position, rotation, scale);
+        (_modelPosition, _modelRotation, _modelScale) = (position, rotation, scale);
         Place();
     }
 
-    public void SetObjectPosition(float x, float y, float z) => SetObjectTransform(new(x, y, z), _rotation, _scale);
+    public void SetObjectPosition(float x, float y, float z) =>
+        SetObjectTransform(new(x, y, z), _modelRotation, _modelScale);
 
     /// <summary>Loops one clip in place of any list.</summary>
     public void PlayAnimation(string name)
@@ -131,7 +132,10 @@ public sealed class XIUILoadSceneObjectRender : XIUIData, IPart<string?>, ILateU
         try
         {
             var template = await loader.UseAsync();
-            if (loader == _loader) Show(template);
+
+            // A view that is destroyed before it was ever shown gets no OnDestroy.
+            if (Object.IsDestroyed) Clear();
+            else if (loader == _loader) Show(template);
         }
         catch (AssetLoadException e) when (loader == _loader)
         {
@@ -155,13 +159,6 @@ public sealed class XIUILoadSceneObjectRender : XIUIData, IPart<string?>, ILateU
         _progress?.DestroyNow();
         _progress = null;
         emptyObject?.ActiveSelf = false;
-
-        // A view that is destroyed before it was ever shown gets no OnDestroy.
-        if (Object.IsDestroyed)
-        {
-            Clear();
-            return;
-        }
         displayObject = template.Create(View.Stage);
         AimCamera();
         Place();
@@ -182,9 +179,9 @@ public sealed class XIUILoadSceneObjectRender : XIUIData, IPart<string?>, ILateU
     private void Place()
     {
         if (displayObject?.Transform is not { } model) return;
-        model.LocalPosition = _position;
-        model.LocalRotation = Angles.ToRotation(_rotation + Vector3.UnitY * 180);
-        model.LocalScale = _scale * FittingScale();
+        model.LocalPosition = _modelPosition;
+        model.LocalRotation = Angles.ToRotation(_modelRotation + Vector3.UnitY * 180);
+        model.LocalScale = _modelScale * FittingScale();
     }
 
     private float FittingScale()

@@ -8,10 +8,10 @@ public sealed class UIRarityStar : Component, IPart<int>
     /// <summary>How far neighbours overlap.</summary>
     [Field] private readonly float _padding = 5;
 
-    [Field] private readonly Sprite _lit, _blank;
+    [Field] private readonly Sprite _lit = null!, _blank = null!;
 
     /// <summary>A lit star of something that has the highest rarity of its kind.</summary>
-    [Field] private Sprite _max;
+    [Field] private Sprite _max = null!;
 
     [Field] private UIConstant.MasterRarityType _masterRarityType;
     [Field] private int _num;

@@ -3,9 +3,9 @@ namespace VkoUI;
 /// <summary>The icon and the name of a status.</summary>
 public sealed class UIStatusParameter : Component, ITranslatedText
 {
-    [Field] private readonly StatusTable _statusTable;
-    [Field] private readonly TextLabel _label;
-    [Field] private readonly Image _icon;
+    [Field] private readonly StatusTable _statusTable = null!;
+    [Field] private readonly TextLabel _label = null!;
+    [Field] private readonly Image _icon = null!;
     [Field] private UIConstant.StatusType _statusType;
 
     bool ITranslatedText.hasTranslator => true;

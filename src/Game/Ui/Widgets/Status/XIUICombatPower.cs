@@ -13,7 +13,7 @@ public sealed partial class XIUICombatPower : XIUICustomBase
     [Part<CombatPowerCondition>] public readonly XIUIImageChanger condition;
 
     /// <summary>Where the number stands without a mark, and how far it keeps from one.</summary>
-    [Field] private readonly float _stayPosition, _spacing;
+    [Field] private readonly float _stayPosition = 0, _spacing = 0;
 
     public override void OnSet()
     {

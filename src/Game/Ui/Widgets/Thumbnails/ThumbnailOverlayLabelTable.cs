@@ -1,12 +1,12 @@
+using static VkoUI.UIConstant;
+
 namespace VkoUI;
 
 /// <summary>The message that each overlay of a thumbnail shows.</summary>
-public sealed class ThumbnailOverlayLabelTable
+public sealed class ThumbnailOverlayLabelTable() : TranslateSettingBase<ThumbnailOverlay>("Thumbnail")
 {
-    [Field] private readonly List<OverlayLabelTable> _dataList = [];
+    public static ThumbnailOverlayLabelTable Default { get; } = new();
 
-    public string Label(UIConstant.ThumbnailOverlay thumbnailOverlay) =>
-        _dataList.Find(row => row.thumbnailOverlay == thumbnailOverlay)?.label ?? "";
-
-    public sealed record OverlayLabelTable(UIConstant.ThumbnailOverlay thumbnailOverlay, string label);
+    public string Label(ThumbnailOverlay thumbnailOverlay) =>
+        thumbnailOverlay == ThumbnailOverlay.NONE ? "" : GetText(thumbnailOverlay, isTranslate: false);
 }

@@ -3,12 +3,9 @@ namespace VkoUI;
 /// <summary>The level on a thumbnail, or a status with its icon.</summary>
 public sealed class ThumbnailParameter : Component, INeedsParts
 {
-    [Field] private readonly StatusTable _statusTable;
-    [Field] private readonly Image _icon;
-    [Field] private readonly XIUIText _amount;
-
-    /// <summary>A format, or the label of a message that is one.</summary>
-    [Field] private readonly string _levelFormat = "{0}";
+    [Field] private readonly StatusTable _statusTable = null!;
+    [Field] private readonly Image _icon = null!;
+    [Field] private readonly XIUIText _amount = null!;
 
     /// <summary>Without a status or a value nothing is shown.</summary>
     public void Set(UIConstant.StatusType statusType, string? value)
@@ -19,7 +16,9 @@ public sealed class ThumbnailParameter : Component, INeedsParts
         var isLevel = statusType == UIConstant.StatusType.LEVEL;
         _icon.Sprite = isLevel ? null : _statusTable.GetData(statusType)?.sprite;
         _icon.Object.ActiveSelf = _icon.Sprite is not null;
-        _amount.FormatText = isLevel ? _levelFormat : "{0}";
+        _amount.FormatText = isLevel
+            ? FormatTextTranslateSetting.Default.GetText(FormatTextTranslateSetting.TextType.LEVEL, isTranslate: false)
+            : "{0}";
         _amount.Set(value);
     }
 

@@ -3,11 +3,11 @@ namespace VkoUI;
 /// <summary>A simpler dress for a thumbnail that a document wires by itself, with a row of stars for the rarity.</summary>
 public class UIThumbnailBase : Component, INeedsParts
 {
-    [Field] public readonly UIRarityStar rarityStar;
+    [Field] public readonly UIRarityStar rarityStar = null!;
 
-    [Field] private readonly ThumbnailParameter _parameter;
-    [Field] private readonly SceneObject _lockIcon, _selectedCursor, _contents;
-    [Field] private readonly XIUIButton _button;
+    [Field] private readonly ThumbnailParameter _parameter = null!;
+    [Field] private readonly SceneObject _lockIcon = null!, _selectedCursor = null!, _contents = null!;
+    [Field] private readonly XIUIButton _button = null!;
 
     private bool _isSetButtonSe;
 

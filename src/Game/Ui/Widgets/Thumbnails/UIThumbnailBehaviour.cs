@@ -6,13 +6,13 @@ namespace VkoUI;
 /// <summary>What every thumbnail has around its picture: rarity, parameter, lock, cursor, overlay and tap sound.</summary>
 public sealed class UIThumbnailBehaviour : Component, INeedsParts, ITranslatedText
 {
-    [Field] private readonly ThumbnailOverlayLabelTable _overlayLabelTable;
-    [Field] private readonly ThumbnailParameter _parameter;
-    [Field] private readonly XIUIImageChanger _bg, _frame, _stars;
-    [Field] private readonly SceneObject _overlay, _changesLayer, _lockIcon, _contents, _blankLayer;
-    [Field] private readonly TextLabel _overlayLabel, _changesLabel;
-    [Field] private readonly UIButton _button;
-    [Field] private readonly UIThumbnailCursorAnimationController _cursor;
+    [Field] private readonly ThumbnailParameter _parameter = null!;
+    [Field] private readonly XIUIImageChanger _bg = null!, _frame = null!, _stars = null!;
+    [Field] private readonly SceneObject _overlay = null!, _changesLayer = null!;
+    [Field] private readonly SceneObject _lockIcon = null!, _contents = null!, _blankLayer = null!;
+    [Field] private readonly TextLabel _overlayLabel = null!, _changesLabel = null!;
+    [Field] private readonly UIButton _button = null!;
+    [Field] private readonly UIThumbnailCursorAnimationController _cursor = null!;
     [Field] private SEList _enabledSe = SEList.SYS_TAP_DECISION, _disableSe = SEList.SYS_TAP_ERROR;
 
     private bool _isSelected, _isDisabled;
@@ -107,7 +107,7 @@ public sealed class UIThumbnailBehaviour : Component, INeedsParts, ITranslatedTe
     {
         var isChange = overlayType is ThumbnailOverlay.REMOVE or ThumbnailOverlay.CHANGE;
         var text = string.IsNullOrEmpty(_disabledLabel)
-            ? LocalizeTranslator.Translate(_overlayLabelTable.Label(overlayType))
+            ? LocalizeTranslator.Translate(ThumbnailOverlayLabelTable.Default.Label(overlayType))
             : _disabledLabel;
         _overlay.ActiveSelf = overlayType != ThumbnailOverlay.NONE;
         _changesLayer.ActiveSelf = isChange;

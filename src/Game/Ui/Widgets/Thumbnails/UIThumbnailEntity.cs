@@ -6,7 +6,6 @@ public class UIThumbnailEntity
     /// <summary>The name of the picture, not its address.</summary>
     public string? thumb;
 
-    public XIUIButton.ActionEntity button = new();
     public int rarity;
 
     /// <summary>The top of the scale; 0 for the usual one of its kind.</summary>

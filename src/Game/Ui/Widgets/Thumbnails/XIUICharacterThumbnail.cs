@@ -21,7 +21,6 @@ public sealed partial class XIUICharacterThumbnail : XIUIThumbnailBase
         thumb.Set(entity.thumb);
         ThumbnailBehaviour.SetRarity(entity.rarity);
         ThumbnailBehaviour.SetParameter(entity.displayStatus, entity.parameterValue);
-        ShowState(entity);
         _organized.ActiveSelf = entity.isPartyMember;
         _limitBreakIcon.Object.ActiveSelf = !entity.isAwakening && entity.limitBreakCount > 0;
         _limitBreakIcon.Set(LimitBreakPicture(entity.isMaxLimitBreakCount));
@@ -33,8 +32,6 @@ public sealed partial class XIUICharacterThumbnail : XIUIThumbnailBase
         _epBonus.SetAlpha(0);
     }
 
-    public override List<XIUIButton> GetButtons() => [button];
-
     public void PlayEpFadeAnimation()
     {
         if (entity.isDisplayEpInfo) _epBonus.StartFadeAnimationLoop();
@@ -45,7 +42,7 @@ public sealed partial class XIUICharacterThumbnail : XIUIThumbnailBase
 
     public void CancelEpFadeAnimation() => _epBonus.CancelAnimation();
 
-    public partial class Entity : UIThumbnailEntity
+    public new partial class Entity
     {
         public string? characterId;
         public bool isMaxLimitBreakCount, isAwakening, isPartyMember, isDisplaySortieInfo, isDisplayEpInfo;

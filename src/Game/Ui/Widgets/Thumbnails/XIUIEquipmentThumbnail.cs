@@ -13,13 +13,10 @@ public sealed partial class XIUIEquipmentThumbnail : XIUIThumbnailBase
         thumb.Set(entity.thumb);
         ThumbnailBehaviour.SetRarity(entity.rarity);
         ThumbnailBehaviour.SetParameter(entity.displayStatus, entity.parameterValue);
-        ShowState(entity);
         _equipping.ActiveSelf = !string.IsNullOrEmpty(entity.equippingCharacter);
     }
 
-    public override List<XIUIButton> GetButtons() => [button];
-
-    public partial class Entity : UIThumbnailEntity
+    public new partial class Entity
     {
         public string? equipmentId, parameterValue;
     }

@@ -16,15 +16,12 @@ public sealed partial class XIUIMemoryGemThumbnail : XIUIThumbnailBase
         thumb.Set(entity.thumb);
         ThumbnailBehaviour.SetRarity(entity.rarity);
         ThumbnailBehaviour.SetParameter(entity.displayStatus, entity.parameterValue);
-        ShowState(entity);
         _equipping.ActiveSelf = !string.IsNullOrEmpty(entity.equippingCharacter);
         _limitBreakIcon.Object.ActiveSelf = entity.limitBreakCount > 0;
         _limitBreakIcon.Set(LimitBreakPicture(entity.isMaxLimitBreakCount));
     }
 
-    public override List<XIUIButton> GetButtons() => [button];
-
-    public partial class Entity : UIThumbnailEntity
+    public new partial class Entity
     {
         public string? memoryGemId;
         public bool isMaxLimitBreakCount, isPartyMember;

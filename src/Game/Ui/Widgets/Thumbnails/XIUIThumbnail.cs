@@ -20,7 +20,6 @@ public sealed partial class XIUIThumbnail : XIUIThumbnailBase
         var isGraded = entity.assetType
             is ThumbnailAssetType.CHARACTER or ThumbnailAssetType.MEMORY_GEM or ThumbnailAssetType.EQUIPMENT;
         ThumbnailBehaviour.SetParameter(entity.displayStatus, isGraded ? entity.parameterValue : 0);
-        ShowState(entity);
         SetAppearance();
         if (!string.IsNullOrEmpty(entity.thumb)) thumb.Set(GetPath(entity.assetType));
     }
@@ -56,7 +55,7 @@ public sealed partial class XIUIThumbnail : XIUIThumbnailBase
 
     public sealed record LoadFormat(ThumbnailAssetType assetType, string format);
 
-    public partial class Entity : UIThumbnailEntity
+    public new partial class Entity
     {
         public ThumbnailAssetType assetType = ThumbnailAssetType.ITEM;
         public int parameterValue;

@@ -3,10 +3,10 @@ using static VkoUI.UIConstant;
 namespace VkoUI;
 
 /// <summary>What the four kinds of thumbnails do alike. Their documents go on from parts/Thumbnail/Base.</summary>
-public abstract class XIUIThumbnailBase : XIUICustomBase
+public abstract partial class XIUIThumbnailBase : XIUICustomBase
 {
     [Field] public readonly XIUILoadAssetImage thumb;
-    [Field] public readonly XIUIButtonExtends button;
+    [Part] public readonly XIUIButtonExtends button;
 
     public UIThumbnailBehaviour ThumbnailBehaviour => field ??= Get<UIThumbnailBehaviour>()!;
 
@@ -19,22 +19,18 @@ public abstract class XIUIThumbnailBase : XIUICustomBase
     public void SetBlank(bool showsBlank) => ThumbnailBehaviour.SetBlankLayerActive(showsBlank);
     public void SetButtonEnabled(bool isEnabled) => button.SetButtonEnabled(isEnabled);
 
-    public override List<XIUIButton> GetButtons() => [button];
-
-    /// <summary>Overlay, cursor, lock and actions.</summary>
-    protected void ShowState(UIThumbnailEntity record)
+    public override void OnSet()
     {
-        ThumbnailBehaviour.SetOverlay(record.overlay);
-        ThumbnailBehaviour.SetDisabledLabel(record.disabledLabel);
-        ThumbnailBehaviour.SetDisableBehaviorByOverlayType(record.overlay);
-        ThumbnailBehaviour.SetSelected(record.isSelected);
-        ThumbnailBehaviour.SetLock(record.isLock);
-
-        // Thumbnails are recycled: a tap must never reach what was shown before.
-        button.ClearActions();
-        button.Set(record.button);
+        base.OnSet();
+        SetOverlay(entity.overlay);
+        ThumbnailBehaviour.SetDisabledLabel(entity.disabledLabel);
+        ThumbnailBehaviour.SetDisableBehaviorByOverlayType(entity.overlay);
+        SetSelected(entity.isSelected);
+        ThumbnailBehaviour.SetLock(entity.isLock);
     }
 
     /// <summary>The picture of a limit-break mark.</summary>
     protected static int LimitBreakPicture(bool isMax) => isMax ? 2 : 1;
+
+    public partial class Entity : UIThumbnailEntity;
 }
