@@ -82,7 +82,7 @@ public sealed class ClipLayer
     }
 
     /// <summary>Ends it where it is; who waits for its end is told that it won't come.</summary>
-    internal void Stop()
+    public void Stop()
     {
         IsPlaying = false;
         var waiting = _waiting;

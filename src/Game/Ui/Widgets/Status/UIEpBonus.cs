@@ -13,7 +13,7 @@ public sealed class UIEpBonus : Component
     {
         CancelAnimation();
         _loop = World.Tweens.Run(this, 0f, 1f, _duration, static (badge, alpha) => badge.SetAlpha(alpha))
-            .With(Engine.Tweens.Ease.QuartInOut).Repeat(pingPong: true);
+            .With(Ease.QuartInOut).Repeat(pingPong: true);
     }
 
     public void CancelAnimation() => _loop.End();
