@@ -3,11 +3,12 @@ using Tarnel.Engine.Gallery;
 
 namespace Tarnel;
 
-[Page("In space", "A walk through a yard",
-    "Click or drag: the hero runs along the way found. Lamps light up, and by the well another camera takes over.")]
+[Page("In space", "A walk through the stages",
+    "Click or drag: the hero runs along the way found. Lamps light up, chests open, cameras take over.")]
 public sealed class WalkPage : GamePage, ILateUpdate, IPointerDown, IDrag
 {
     private const float DotsApart = 0.45f;
+    private const string Yard = "Yard";
 
     private static readonly Color WayColor = Color.FromBytes(0xFF, 0xED, 0xB8, 230);
     private static readonly Color EdgeColor = Color.FromBytes(0x62, 0xC4, 0xBC);
@@ -20,18 +21,24 @@ public sealed class WalkPage : GamePage, ILateUpdate, IPointerDown, IDrag
     [Field] private readonly Toggle _volumes = null!;
     [Field] private readonly Toggle _flight = null!;
     [Field] private readonly Button _shake = null!;
+    [Field] private readonly SceneObject _places = null!;
+    private string _place = Yard;
     private WalkYard _yard = null!;
     private CameraBrain _brain = null!;
 
     public override IEnumerable<PageStep> Steps =>
     [
         new("Click beside a lamp", driver => driver.Tap(PixelOf(new Vector3(-3.2f, 0, 2.2f)))),
-        Check("It lights up", () => _yard.Object.Find("middle")!.Get<LampZone>()!.HasHero && _yard.Way.Count == 0),
+        Check("It lights up", () => _yard.Object.Find("yard/middle")!.Get<LampZone>()!.HasHero && _yard.Way.Count == 0),
         Step("Shut the gate", "click gate"),
         Step("Run to the far lamp", () => _yard.RunTo(new Vector3(3, 0, -2.5f))),
         Check("The way leads round the hedge", () => _yard.Way.Any(corner => corner.Z > 3.8f)),
         Step("Run on to the well", () => _yard.RunTo(new Vector3(5.2f, 0, 1))),
         Check("A closer camera has taken over", () => _brain is { Live.Object.Name: "closeUp", IsBlending: false }),
+        Step("Go to Gloamwood", "click places/Battle_Gloamwood"),
+        Check("There is a chest", () => _yard.ShutChest is not null),
+        Step("Run to it", () => _yard.RunTo(_yard.ShutChest!.Transform.Position)),
+        Check("It opens", () => _yard.ShutChest is null),
     ];
 
     public void OnPointerDown(PointerEvent e) => OnDrag(e);
@@ -57,10 +64,20 @@ public sealed class WalkPage : GamePage, ILateUpdate, IPointerDown, IDrag
     {
         _yard = (await CreateAsync("gallery/WalkYard", _view.Stage)).Get<WalkYard>()!;
         _brain = _view.Camera.Object.Add(new CameraBrain { BlendTime = 1.4f });
-        _gate.Changed += isOn => _yard.Gate.ActiveSelf = isOn;
+        _gate.Changed += _yard.SetGate;
+        foreach (var place in _places.GetBelow<Button>()) place.Clicked += () => EnterAsync(place.Object.Name).Forget();
         _flight.Changed += _yard.Flyer.SetActive;
         _shake.Clicked += _yard.Tremor.Generate;
         await Wait.Until(() => _brain.Live is not null, Object.Lifetime);
+    }
+
+    private async Task EnterAsync(string place)
+    {
+        _place = place;
+        var stage = place == Yard ? null : await LoadAsync<Template>($"stages/{place}");
+        if (_place != place) return;
+        _yard.Enter(stage);
+        _yard.SetGate(_gate.IsOn);
     }
 
     /// <summary>From the goal backwards, so that the dots lie still.</summary>

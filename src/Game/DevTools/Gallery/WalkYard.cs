@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tarnel.Engine.Clips;
 using Tarnel.Engine.Figures;
+using Tarnel.Engine.Graphics;
 
 namespace Tarnel;
 
@@ -9,19 +10,46 @@ namespace Tarnel;
 /// </summary>
 public sealed class WalkYard : Component, IUpdate
 {
-    private const float Speed = 4.5f;
+    private const float Speed = 4.5f, ChestReach = 1.4f;
 
     private readonly List<Vector3> _way = [];
+    [Field] private readonly SceneObject _yard = null!;
+    [Field] private readonly SceneObject _gate = null!;
+    [Field] private readonly VirtualCamera _sideView = null!;
+    private SceneObject? _stage;
     private Vector3? _goal;
 
     [Field] public Transform Hero { get; private set; } = null!;
-    [Field] public WalkableFloor Floor { get; private set; } = null!;
-    [Field] public SceneObject Gate { get; private set; } = null!;
     [Field] public VirtualCamera Flyer { get; private set; } = null!;
     [Field] public ImpulseSource Tremor { get; private set; } = null!;
 
     /// <summary>What is left of the way; nothing while the hero stands.</summary>
     public IReadOnlyList<Vector3> Way => _way;
+
+    [Field] public WalkableFloor Floor { get; private set; } = null!;
+
+    /// <summary>The chest of the stage, until the hero has opened it.</summary>
+    public ClipPlayer? ShutChest { get; private set; }
+
+    /// <summary>Puts one of the game's stages in place of the yard; without one, the yard comes back.</summary>
+    public void Enter(Template? stage)
+    {
+        _stage?.DestroyNow();
+        _stage = stage?.Create(Object);
+        _yard.ActiveSelf = _stage is null;
+        Floor = (_stage ?? _yard).GetBelow<WalkableFloor>().First();
+        _sideView.SetActive(_stage is not null);
+        foreach (var camera in _stage?.GetBelow<Camera>() ?? []) camera.Enabled = false;
+        ShutChest = _stage?.Find("Chest")?.Get<ClipPlayer>();
+        Hero.Position = new Vector3(-2, 0, 0);
+        RunTo(Hero.Position);
+    }
+
+    public void SetGate(bool isShut)
+    {
+        _gate.ActiveSelf = isShut;
+        _stage?.Find("Gate")?.Get<ClipPlayer>()?.Play(isShut ? "Shut" : "Open");
+    }
 
     public void RunTo(Vector3 goal)
     {
@@ -32,6 +60,7 @@ public sealed class WalkYard : Component, IUpdate
     public void Update()
     {
         if (_goal is not { } goal) return;
+        OpenChestInReach();
         Floor.FindWay(Hero.Position, goal, _way);
         var step = Speed * Object.Clock.Delta;
         foreach (var corner in _way)
@@ -49,6 +78,13 @@ public sealed class WalkYard : Component, IUpdate
         _goal = null;
         _way.Clear();
         Play("Idle");
+    }
+
+    private void OpenChestInReach()
+    {
+        if (ShutChest is null || Vector3.Distance(ShutChest.Transform.Position, Hero.Position) > ChestReach) return;
+        ShutChest.Play("Open");
+        ShutChest = null;
     }
 
     private void Play(string clip) => Hero.Object.GetBelow<ClipPlayer>().First().Play(clip, 0.15f);
