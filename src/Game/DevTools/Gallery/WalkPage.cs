@@ -22,7 +22,7 @@ public sealed class WalkPage : GamePage, ILateUpdate, IPointerDown, IDrag
     [Field] private readonly Toggle _flight = null!;
     [Field] private readonly Button _shake = null!;
     [Field] private readonly SceneObject _places = null!;
-    private string _place = Yard;
+    private string _asked = Yard, _place = Yard;
     private WalkYard _yard = null!;
     private CameraBrain _brain = null!;
 
@@ -55,7 +55,7 @@ public sealed class WalkPage : GamePage, ILateUpdate, IPointerDown, IDrag
     public void LateUpdate()
     {
         if (!IsShown) return;
-        _status.Text = $"Camera: {_brain.Live?.Object.Name}{(_brain.IsBlending ? ", blending" : "")}";
+        _status.Text = $"{_place}, camera: {_brain.Live?.Object.Name}{(_brain.IsBlending ? ", blending" : "")}";
         DrawWay(_yard.Way);
         if (_volumes.IsOn) DrawVolumes();
     }
@@ -73,9 +73,10 @@ public sealed class WalkPage : GamePage, ILateUpdate, IPointerDown, IDrag
 
     private async Task EnterAsync(string place)
     {
-        _place = place;
+        _asked = place;
         var stage = place == Yard ? null : await LoadAsync<Template>($"stages/{place}");
-        if (_place != place) return;
+        if (_asked != place) return;
+        _place = place;
         _yard.Enter(stage);
         _yard.SetGate(_gate.IsOn);
     }
