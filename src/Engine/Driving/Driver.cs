@@ -199,7 +199,9 @@ public sealed class Driver : IDisposable
 
     private bool Reach(SceneObject element)
     {
-        if (IsReachable(element)) return true;
+        if (IsReachable(element))
+            return _stage.TouchedAt(_stage.PlaceOf(element))!.GetAbove<IDrivenControl>()?.TakesClick ?? true;
+
         // Masks follow with the next frame: only then is it known what lies there.
         _stage.Reveal(element);
         return false;

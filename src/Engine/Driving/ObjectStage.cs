@@ -13,6 +13,12 @@ public interface IDrivenView
     bool IsPresent => true;
 }
 
+/// <summary>A control that is deaf for a moment after a click; a driver waits for it as a player would.</summary>
+public interface IDrivenControl
+{
+    bool TakesClick { get; }
+}
+
 /// <summary>Lets a driver play against the objects of a world, looking below one of them first.</summary>
 public sealed class ObjectStage(World world, SceneObject? root = null) : IStage
 {

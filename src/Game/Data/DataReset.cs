@@ -5,7 +5,9 @@ public sealed class DataReset(Container container)
 {
     public void Reset()
     {
-        foreach (var resettable in container.ResolveAll<IReset>()) resettable.Reset();
+        // One that fails must not leave the data of the others behind.
+        foreach (var resettable in container.ResolveAll<IReset>())
+            World.Current.Guard(resettable, "Reset", resettable.Reset);
         container.Resolve<CompositeRepositoryLoader<Response.Title.Start>>().Reset();
         container.Resolve<CompositeRepositoryLoader<Response.User.Gets>>().Reset();
         container.Resolve<CompositeRepositoryLoader<Response.Quest.Supporter.Gets>>().Reset();

@@ -64,6 +64,7 @@ public sealed class RepositoryInstaller : Installer
         Share<AbyssCharacterRepository>();
         Share<MissionAchievementRepository>();
         Share<TutorialRepository>();
+        Share<TutorialModalRepository>();
     }
 
     private void BindSharedResponses()

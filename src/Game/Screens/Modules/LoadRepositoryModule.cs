@@ -21,7 +21,7 @@ public sealed class LoadRepositoryModule(params IRepository[] repositories) : Lo
     }
 
     /// <summary>A load that a reset came between installs nothing, so it is tried once more.</summary>
-    private static async Task LoadAsync(IRepository repository)
+    public static async Task LoadAsync(IRepository repository)
     {
         if (await repository.LoadAsync() || repository.Initialized || await repository.LoadAsync()) return;
         throw new InvalidOperationException($"{repository.GetType().Name} could not be loaded");

@@ -12,7 +12,7 @@ public interface IBrowser
 
 public static class Browser
 {
-    /// <summary>Opens a web address in the player's browser. Anything but http and https is refused.</summary>
+    /// <summary>Opens a web address in the player's browser: https, or http on this machine.</summary>
     public static bool OpenURL(string? url)
     {
         if (PageAt(url) is { } page) return GameServices.Get<IBrowser>().Show(page);
@@ -21,7 +21,8 @@ public static class Browser
     }
 
     public static Uri? PageAt(string? url) =>
-        Uri.TryCreate(url, UriKind.Absolute, out var page) && page.Scheme is "http" or "https" ? page : null;
+        Uri.TryCreate(url, UriKind.Absolute, out var page)
+        && page is { Scheme: "https" } or { Scheme: "http", IsLoopback: true } ? page : null;
 }
 
 /// <summary>The browser that the player has chosen in the system.</summary>

@@ -1,10 +1,12 @@
+using Tarnel.Engine.Driving;
+
 namespace VkoUI;
 
 /// <summary>
 /// The button of the game's screens: it sounds, ignores the second of two quick taps, and can look locked while it
 /// still tells of a click.
 /// </summary>
-public class UIButton : VkoUIButton, IBackKeyTarget
+public class UIButton : VkoUIButton, IBackKeyTarget, IDrivenControl
 {
     public const float THROTTLE_DUE_TIME = 0.5f;
 
@@ -75,6 +77,8 @@ public class UIButton : VkoUIButton, IBackKeyTarget
             if (Object is not null) UpdateTouchableLockState();
         }
     }
+
+    bool IDrivenControl.TakesClick => !_useThrottle || World.RealClock.Time >= Math.Max(_nextDown, _nextClick);
 
     protected override bool LooksEnabled => IsEnabled && !IsTouchableLockAndState();
 

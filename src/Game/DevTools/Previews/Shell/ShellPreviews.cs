@@ -1,0 +1,82 @@
+using Tarnel.Engine.Gallery;
+using static VkoUI.UIGenericModal;
+
+namespace VkoUI;
+
+public sealed class UIGenericModalTestController : VkoUITestControllerInOutBase<UIGenericModal, Entity>
+{
+    private const string Line = "The ferry stays at the landing tonight.\n";
+
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("Answer", "click positiveButton"),
+        CheckLogged("positiveButton.onClick"),
+        Step("An alert", () => Change(ButtonLayout.ALERT, lines: 6)),
+        Check("Six lines fit the small window", () => view.windowSizeMode == WindowSizeMode.SIZE_OF_6LINE),
+        Step("It has one button", "gone window/positiveButton", "see negativeButton"),
+        Step("A long question", () => Change(ButtonLayout.DIALOG, lines: 10)),
+        Check("The window has grown", () => view.windowSizeMode == WindowSizeMode.SIZE_OF_10LINE),
+    ];
+
+    protected override Entity CreateEntity() => UIGenericModal.CreateEntity(
+        "Leave the village?", "The lamps along the marsh road are out.\nSet off all the same?", "Set off", "Stay");
+
+    private void Change(ButtonLayout layout, int lines)
+    {
+        (entity.buttonLayout, entity.message) = (layout, string.Concat(Enumerable.Repeat(Line, lines)).TrimEnd());
+        Set();
+    }
+}
+
+public sealed class UIWebViewModalTestController : VkoUITestControllerInOutBase<UIWebViewModal, UIWebViewModal.Entity>
+{
+    protected override UIWebViewModal.Entity CreateEntity() => new() { url = "https://orvane.example/news" };
+}
+
+public sealed class UIBackgroundViewTestController
+    : VkoUITestControllerInOutBase<UIBackgroundView, UIBackgroundView.Entity>
+{
+    private Sprite? _first;
+
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Check("The picture has come", () => (_first = view.bg.image!.Sprite) is not null),
+        Step("Another picture", () => view.SetBg("Common/background_episode")),
+        Check("It is another", () => view.bg.image is { Sprite: { } shown } && shown != _first),
+        Step("None", () => view.SetBgSprite(null)),
+        Step("One that is loaded already", () => view.SetBgSprite(_first)),
+        Check("It is shown", () => view.bg.image is { IsRunning: true } image && image.Sprite == _first),
+    ];
+
+    protected override UIBackgroundView.Entity CreateEntity() => new() { bg = "Common/background_home" };
+}
+
+public sealed class UITutorialTipsModalTestController
+    : VkoUITestControllerInOutBase<UITutorialTipsModal, UITutorialTipsModal.Entity>
+{
+    private const int Pages = 3;
+
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("Read on", "click nextButton", "expect nextButton/counter \"2/3\""),
+        Step("To the end", "click nextButton", "see closeButton"),
+    ];
+
+    protected override UITutorialTipsModal.Entity CreateEntity()
+    {
+        view.tipsCells.OnChangePage += () =>
+        {
+            view.ShowPageNumber();
+            view.SetFinishReading(view.tipsCells.GetCurrentPageIndex() == Pages - 1);
+        };
+        return new UITutorialTipsModal.Entity
+        {
+            title = "On the road",
+            tipsCells = CreateTable<XIUITutorialTipsCell.Entity>(
+                Pages, (_, page) => page.image = GetRotationRepeatPath("ImageAssets/Tutorial/{0}", isComplete: true)),
+            nextButton = { counter = [1, Pages], button = { onClick = view.tipsCells.ScrollNext } },
+            closeButton = { counter = [1, Pages] },
+            isFinishReading = false,
+        };
+    }
+}

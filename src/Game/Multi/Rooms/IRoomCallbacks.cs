@@ -1,0 +1,49 @@
+namespace Tarnel;
+
+/// <summary>What the client of the rooms tells.</summary>
+public interface IRoomCallbacks
+{
+    void OnConnected();
+
+    /// <summary>It is ready to find and make rooms.</summary>
+    void OnConnectedToMaster();
+
+    void OnCustomAuthenticationFailed(string debugMessage);
+    void OnCustomAuthenticationResponse(IReadOnlyDictionary<string, object?> data);
+    void OnDisconnected(DisconnectCause cause);
+    void OnRegionListReceived(IReadOnlyList<string> regions);
+    void OnFriendListUpdate(IReadOnlyList<FriendPresence> friends);
+    void OnCreatedRoom();
+    void OnCreateRoomFailed(short returnCode, string message);
+    void OnJoinedRoom();
+    void OnJoinRoomFailed(short returnCode, string message);
+    void OnJoinRandomFailed(short returnCode, string message);
+    void OnLeftRoom();
+    void OnJoinedLobby();
+    void OnLeftLobby();
+    void OnRoomListUpdate(IReadOnlyList<RoomListing> rooms);
+    void OnLobbyStatisticsUpdate(IReadOnlyList<LobbyFigures> lobbies);
+    void OnPlayerEnteredRoom(RoomPlayer player);
+    void OnPlayerLeftRoom(RoomPlayer player);
+    void OnRoomPropertiesUpdate(RoomProperties changed);
+    void OnPlayerPropertiesUpdate(RoomPlayer player, RoomProperties changed);
+    void OnMasterClientSwitched(RoomPlayer newMaster);
+    void OnEvent(RoomEvent raised);
+}
+
+/// <summary>All of a world who listen. They may come and go while they are told.</summary>
+public sealed class RoomListeners
+{
+    private IRoomCallbacks[] _all = [];
+
+    public void Add(IRoomCallbacks listener) => _all = [.. _all.Append(listener).Distinct()];
+    public void Remove(IRoomCallbacks listener) => _all = [.. _all.Where(other => other != listener)];
+
+    public void Tell(Action<IRoomCallbacks> news)
+    {
+        foreach (var listener in _all)
+        {
+            if (_all.Contains(listener)) World.Current.Guard(listener, "News of the room", () => news(listener));
+        }
+    }
+}

@@ -1,0 +1,11 @@
+namespace Tarnel;
+
+public enum DisconnectCause { None, ByClient, ByServer, Timeout, Unreachable }
+
+public sealed class RoomProperties : System.Collections.Generic.Dictionary<string, object?>;
+
+public sealed record RoomPlayer(int ActorNumber, string UserId, RoomProperties Properties);
+public sealed record RoomListing(string Name, int PlayerCount, int MaxPlayers, RoomProperties Properties);
+public sealed record RoomEvent(byte Code, int Sender, object? Data);
+public sealed record FriendPresence(string UserId, bool IsOnline, string? Room);
+public sealed record LobbyFigures(string Name, int PlayerCount, int RoomCount);

@@ -1,0 +1,40 @@
+namespace Tarnel;
+
+/// <summary>Offers the page of the <see cref="WebViewModalConfig"/> that its opener has bound.</summary>
+public sealed class UIWebViewModalState : ModalState<UIWebViewModal>
+{
+    [Inject] private readonly WebViewModalConfig _config = null!;
+    [Inject] private readonly ErrorDialogs _dialogs = null!;
+
+    protected override void Show()
+    {
+        // The query may hold the player's token.
+        DefaultLogger.Log($"[UIWebViewModalState] LoadURL: {_config.Url?.Split('?')[0]}");
+        view.Initialize(new UIWebViewModal.Entity
+        {
+            url = _config.Url,
+            onError = Fail,
+            closeButton = { onClick = Close },
+            modal = { onClickBackground = Close },
+        });
+    }
+
+    protected override void OnClosed()
+    {
+        _config.RemoveModal?.Invoke();
+        PrefsRepository.Store.Flush();
+    }
+
+    private void Close()
+    {
+        if (IsRunning) view.HideWebView();
+        Exit();
+    }
+
+    private void Fail(string error)
+    {
+        DefaultLogger.LogError(error.Split('?')[0]);
+        Close();
+        _dialogs.AlertAsync("Error.Error", "Error.WebViewError", "General.Close").Forget();
+    }
+}

@@ -1,0 +1,15 @@
+namespace Tarnel;
+
+/// <summary>Forgets the player's data and goes on.</summary>
+public sealed class ResetDataState : VkoStateBehaviour
+{
+    [Field] public StateLink? nextState { get; init; }
+
+    protected override void OnStateBegin()
+    {
+        base.OnStateBegin();
+        Follow(nextState);
+        DefaultLogger.Log("AllReset リポジトリ/ローダーをリセットします");
+        container.Resolve<DataReset>().Reset();
+    }
+}

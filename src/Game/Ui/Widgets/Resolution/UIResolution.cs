@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace VkoUI;
+
+/// <summary>Fits something to the screen when it is created and, if asked to, whenever the screen's size changes.</summary>
+public class UIResolution : Component, IUpdate
+{
+    public enum MatchScaler { WIDTH, HEIHGT }
+
+    /// <summary>On by default: a window can be resized.</summary>
+    [Field] private readonly bool _checkResolutionUpdate = true;
+
+    [Field] public Vector2 baseResolution { get; private set; } = new(1920, 1080);
+
+    public Vector2 resolution { get; private set; }
+
+    public void ExecuteUpdateWhenMatches()
+    {
+        if (resolution == World.Screen.Size) return;
+        resolution = World.Screen.Size;
+        OnUpdate();
+    }
+
+    /// <summary>The screen's aspect counts in whole numbers: the height leads from twice as wide as high.</summary>
+    public MatchScaler MatchCanvasScaler() =>
+        baseResolution.X / baseResolution.Y <= MathF.Floor(resolution.X / resolution.Y)
+            ? MatchScaler.HEIHGT
+            : MatchScaler.WIDTH;
+
+    public void Update()
+    {
+        if (_checkResolutionUpdate) ExecuteUpdateWhenMatches();
+    }
+
+    protected virtual void OnUpdate() { }
+
+    protected override void OnCreate() => ExecuteUpdateWhenMatches();
+
+    protected void FitMovie(AspectFitter? frame) =>
+        frame?.Mode = MatchCanvasScaler() == MatchScaler.HEIHGT ? AspectMode.FromHeight : AspectMode.FromWidth;
+}
