@@ -143,7 +143,33 @@ public sealed class ShellTests : IDisposable
         Assert.True(Fade.IsTransitionIn);
     }
 
+    [Fact]
+    public void A_state_of_tasks_waits_for_a_message_of_another_graph_until_its_visit_ends()
+    {
+        var asker = new Asker(_heard);
+        var module = _shell.Open(new GraphTemplate("Ask").State("Ask", () => asker));
+        _game.Drive("pause 0.1");
+        _game.World.Messages.Publish("answer");
+        _game.Drive("pause 0.1");
+        _shell.RemoveModule(module);
+        _game.Drive("pause 0.1");
+
+        Assert.Equal(["answer", "ended"], _heard);
+    }
+
     private Action Hear(string what) => () => _heard.Add(what);
+
+    private sealed class Asker(List<string> heard) : TarnelStateBehaviour
+    {
+        private static SubStateModule Idle => new() { subStateTemplate = new GraphTemplate("Idle").State("Idle") };
+
+        protected override async Task OnStateBeginAsync(CancellationToken token)
+        {
+            heard.Add(await AddSubStateModuleAsync<string>(Idle) ?? "none");
+            await AddSubStateModuleAsync(Idle).Settled();
+            heard.Add("ended");
+        }
+    }
 
     private sealed class SceneKeeper : Component, INextScene
     {

@@ -13,7 +13,7 @@ public sealed class ModelTutorialModal(MasterTutorialModal row, ModelRelease rel
     public string ImagePath => row.ImagePath ?? "";
     public string Title => row.Title ?? "";
     public string Message => row.Message ?? "";
-    public bool IsActive => release.IsActive;
+    public bool IsActive => release.IsActive();
 }
 
 public sealed class TutorialModalRepository : LocalRepository<long, MasterTutorialModal, ModelTutorialModal>

@@ -9,6 +9,8 @@ public sealed class ShellState : VkoStateBehaviour
     public static async Task<ShellState> OpenAsync(Container game, SceneObject? parent = null)
     {
         game.Resolve<GameStarter>().Prepare();
+        game.Resolve<AndroidBackKeyPresenter>().Initialize();
+        await game.Resolve<LanguageSourceHandler>().InitializeIfNeedAsync();
         var shell = new ShellState();
         new GraphTemplate("Shell").State("Shell", () => shell).Create(game, parent);
         await shell._ready.Task;

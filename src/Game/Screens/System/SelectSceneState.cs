@@ -18,7 +18,7 @@ public sealed class SelectSceneState : ModalState<UISelectSceneView>
     protected override void Show()
     {
         _uiFade.FadeIn();
-        var names = _content.Files
+        var names = _content.Catalog.Bundles.SelectMany(bundle => bundle.Files)
             .Where(file => file.StartsWith(Folder, StringComparison.OrdinalIgnoreCase))
             .Select(file => file[Folder.Length..]).Where(file => !file.Contains('/'))
             .Select(file => Path.GetFileNameWithoutExtension(file)).Distinct().Order(StringComparer.Ordinal);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using R3;
+using Tarnel.Engine.Graphics;
 
 namespace VkoUI;
 

@@ -29,9 +29,7 @@ public sealed partial class UIBackgroundView : UIClassBase
     {
         Show(sprite is not null);
         if (sprite is null) return;
-
-        // A picture that is still on its way must not take its place.
-        bg.Set(_address = null);
+        _address = null;
         bg.SetAsset(sprite);
     }
 
