@@ -55,7 +55,8 @@ public sealed class ShellTests : IDisposable
         Assert.True(Fade.canvasGroup is { Alpha: 0, BlocksTouches: true });
 
         Fade.FadeInToBlack(0);
-        var answer = _game.Get<ErrorDialogs>().OpenAsync("Error.Error", "Error.Error", "General.Retry", "General.Close");
+        var answer = _game.Get<ErrorDialogs>()
+            .OpenAsync("Error.Error", "Error.Error", "General.Retry", "General.Close");
         _game.Drive("click UIGenericModal/positiveButton", "gone UIGenericModal");
         Assert.True(_game.Await(answer));
         Assert.True(Fade.canvasGroup is { Alpha: 1, BlocksTouches: true });
@@ -97,7 +98,8 @@ public sealed class ShellTests : IDisposable
     [Fact]
     public void Tips_without_pages_close_by_themselves_and_a_bad_address_ends_in_an_alert()
     {
-        _game.Await(_shell.RunAsync("UITipsModal", own => own.BindInstance(new UITipsModalConfig()))).Ended += Hear("tips");
+        _game.Await(_shell.RunAsync("UITipsModal", own => own.BindInstance(new UITipsModalConfig())))
+            .Ended += Hear("tips");
         _game.Drive("pause 0.5");
         var page = new WebViewModalConfig { Url = "file:///etc/passwd", RemoveModal = Hear("page") };
         _game.Await(_shell.RunAsync("UIWebViewModal", own => own.BindInstance(page)));

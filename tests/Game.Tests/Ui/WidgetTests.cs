@@ -59,7 +59,8 @@ public sealed class WidgetTests : IDisposable
         const string Items = "<Object name='a' size='100 50'/><Object name='b' active='false'/>"
             + "<Object name='c' size='40 50'/><Object name='d' size='100 50'/>";
         var row = _stage.Make<UIHorizontalSizeFitter>(
-            $"<UIHorizontalSizeFitter spacing='10' items='a, b, c, d'><padding left='5' right='5'/>{Items}</UIHorizontalSizeFitter>");
+            "<UIHorizontalSizeFitter spacing='10' items='a, b, c, d'>"
+            + $"<padding left='5' right='5'/>{Items}</UIHorizontalSizeFitter>");
         row.UpdateLayout();
         Assert.Equal([55f, 135, 215], "acd".Select(name => row.Object.Find($"{name}")!.Rect.AnchoredPosition.X));
         Assert.Equal(new Vector2(270, 50), row.Object.Rect.Size);
@@ -128,7 +129,8 @@ public sealed class WidgetTests : IDisposable
         node.Start();
         Assert.Throws<IOException>(() => _stage.Game.Await(node.Completion));
 
-        var handled = failed.WithHandler(e => _heard.Add(e.Message), Hear("end"), TestContext.Current.CancellationToken);
+        var handled = failed.WithHandler(
+            e => _heard.Add(e.Message), Hear("end"), TestContext.Current.CancellationToken);
         Assert.Equal(0, _stage.Game.Await(handled));
         Assert.Equal(["lost", "end"], _heard);
     }

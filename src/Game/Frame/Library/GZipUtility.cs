@@ -18,7 +18,7 @@ public static class GZipUtility
         return packed.ToArray();
     }
 
-    /// <summary>Null for what is no gzip, or unpacks to more than <see cref="MostBytes"/>: others have made it.</summary>
+    /// <summary>Null for what is no gzip, or unpacks to more than <see cref="MostBytes"/>.</summary>
     public static string? DeCompressGzip(byte[]? bytes)
     {
         if (bytes is null) return null;

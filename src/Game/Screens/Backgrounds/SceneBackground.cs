@@ -19,7 +19,9 @@ public sealed class SceneBackground : IBackground
 
     public void Destroy()
     {
-        if (!HandlerCollection.Remove(this)) DefaultLogger.LogError($"Multiple registration: {nameof(SceneBackground)}");
-        else if (HandlerCollection.Count == 0) _loader.Unload();
+        if (!HandlerCollection.Remove(this))
+            DefaultLogger.LogError($"Multiple registration: {nameof(SceneBackground)}");
+        else if (HandlerCollection.Count == 0)
+            _loader.Unload();
     }
 }

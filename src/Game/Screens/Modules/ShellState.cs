@@ -5,7 +5,7 @@ public sealed class ShellState : VkoStateBehaviour
 {
     private readonly TaskCompletionSource _ready = new();
 
-    /// <summary>Ends when the cover is bound and dialogs can open. All of it goes with <paramref name="parent"/>.</summary>
+    /// <summary>Ends when the cover is bound and dialogs can open. All of it goes with the parent.</summary>
     public static async Task<ShellState> OpenAsync(Container game, SceneObject? parent = null)
     {
         game.Resolve<GameStarter>().Prepare();

@@ -22,10 +22,8 @@ public sealed class SelectSceneState : ModalState<UISelectSceneView>
             .Where(file => file.StartsWith(Folder, StringComparison.OrdinalIgnoreCase))
             .Select(file => file[Folder.Length..]).Where(file => !file.Contains('/'))
             .Select(file => Path.GetFileNameWithoutExtension(file)).Distinct().Order(StringComparer.Ordinal);
-        view.Initialize(new UISelectSceneView.Entity
-        {
-            scenes = [.. names.Select(name => new XIUICommonButton.Entity { label = name, onClick = () => Start(name) })],
-        });
+        var buttons = names.Select(name => new XIUICommonButton.Entity { label = name, onClick = () => Start(name) });
+        view.Initialize(new UISelectSceneView.Entity { scenes = [.. buttons] });
     }
 
     private void Start(string scene) => _uiFade.FadeOut(UIConstant.FADE_DURATION, () =>

@@ -3,7 +3,7 @@ using Tarnel.Engine.Gallery;
 namespace Tarnel;
 
 [NeedsServer]
-[Page("Screens", "Starting over", "Forgets the player's data, unloads all and loads it again.", Frame = PageFrame.Window)]
+[Page("Screens", "Starting over", "Forgets the player's data and loads it again.", Frame = PageFrame.Window)]
 public sealed class DataResetPage : ShellPage
 {
     [Inject] private readonly UserStatusRepository _status = null!;

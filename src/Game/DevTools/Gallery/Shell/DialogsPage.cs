@@ -36,7 +36,8 @@ public sealed class DialogsPage : ShellPage
             ("Check box", CheckAsync),
             ("Bare", async () => $"{await AskAsync(ButtonLayout.HIDE_BUTTON)}"),
             ("Two at once", async () => string.Join(", ", await Task.WhenAll(AskAsync(), AskOnTopAsync()))),
-            ("Tips", () => RunAsync("UITipsModal", new UITipsModalConfig { MasterTutorialId = BattleTips }, "Tips read")),
+            ("Tips", () => RunAsync(
+                "UITipsModal", new UITipsModalConfig { MasterTutorialId = BattleTips }, "Tips read")),
             ("Web page", () => RunAsync(
                 "UIWebViewModal", new WebViewModalConfig { Url = "https://orvane.example/news" }, "Page closed")));
     }

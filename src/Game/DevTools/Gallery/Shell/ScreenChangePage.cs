@@ -18,8 +18,8 @@ public sealed class ScreenChangePage : ShellPage
     {
         await base.OnLoadAsync();
         Shell.Open(new GraphTemplate("Screens")
-            .State("Village", () => new SampleState("Emberlane", "Common/background_home", new StateLink("Road")))
-            .State("Road", () => new SampleState("The marsh road", "Common/background_episode", new StateLink("Village"))));
+            .State("Village", () => new SampleState("Emberlane", "Common/background_home", new("Road")))
+            .State("Road", () => new SampleState("The marsh road", "Common/background_episode", new("Village"))));
     }
 
     /// <summary>A screen as all are: it loads, uncovers, and covers before it leaves.</summary>

@@ -2,7 +2,7 @@ using Tarnel.Engine.Gallery;
 
 namespace Tarnel;
 
-/// <summary>A page on which states can run: it has the cover and the generic dialog, and a row of things to try.</summary>
+/// <summary>A page on which states can run: it has the cover, the generic dialog and things to try.</summary>
 public abstract class ShellPage : GamePage
 {
     [Inject] protected readonly UIGenericModalStateFactory Dialogs = null!;

@@ -20,6 +20,7 @@ public partial class XIUICampaing : XIUICustomBase
         var group = Object.GetOrAdd<CanvasGroup>();
         World.Tweens.EndOf(group);
         group.Alpha = from ?? group.Alpha;
-        World.Tweens.Run(group, group.Alpha, to, FadeSeconds, static (g, alpha) => g.Alpha = alpha).With(Ease.QuadInOut);
+        World.Tweens.Run(group, group.Alpha, to, FadeSeconds, static (g, alpha) => g.Alpha = alpha)
+            .With(Ease.QuadInOut);
     }
 }

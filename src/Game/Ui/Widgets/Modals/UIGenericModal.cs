@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VkoUI;
 
-/// <summary>The message box of the whole game. Its window takes the first of its sizes that holds the message.</summary>
+/// <summary>The message box of the game. Its window takes the first of its sizes that holds the message.</summary>
 public sealed partial class UIGenericModal : UIClassBase
 {
     public enum ButtonLayout { ALERT, DIALOG, HIDE_BUTTON, CHECK_BOX_DIALOG }

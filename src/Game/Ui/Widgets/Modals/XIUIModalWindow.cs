@@ -1,6 +1,6 @@
 namespace VkoUI;
 
-/// <summary>The frame of a modal: its window, the cross in the corner, and the shade around it that tells of taps.</summary>
+/// <summary>The frame of a modal: its window, its cross, and the shade around it that tells of taps.</summary>
 public partial class XIUIModalWindow : XIUICustomBase
 {
     [Part] public readonly XIUIButtonExtends closeButton;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VkoUI;
 
-/// <summary>Fits something to the screen when it is created and, if asked to, whenever the screen's size changes.</summary>
+/// <summary>Fits something to the screen when it is created and whenever the screen's size changes.</summary>
 public class UIResolution : Component, IUpdate
 {
     public enum MatchScaler { WIDTH, HEIHGT }

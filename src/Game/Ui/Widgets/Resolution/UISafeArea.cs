@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VkoUI;
 
-/// <summary>Anchors a rectangle, its own unless another is named, to the part of the screen that nothing covers.</summary>
+/// <summary>Anchors a rectangle, its own unless another is named, to the screen's safe area.</summary>
 public class UISafeArea : UIResolution
 {
     public enum TransformType { ONLY_X, ONLY_Y, BOTH }

@@ -2,7 +2,7 @@ using static VkoUI.UIDesignConstant;
 
 namespace VkoUI;
 
-/// <summary>The game's text part: it has colour schemes and may fall back on the text that its document gave it.</summary>
+/// <summary>The game's text part: it has colour schemes and may fall back on its document's text.</summary>
 public class XIUITextExtends : XIUIText
 {
     public enum ColorType { DEFAULT, DEFAULT2, POSITIVE, NEGATIVE, EXTRA, DISABLE, POSITIVE2, NEGATIVE2 }
