@@ -47,8 +47,9 @@ public abstract class CharacterCard
     public string Thumbnail => _image.Thumbnail ?? "";
     public string CardPath => _image.CardPath ?? "";
 
-    public string Title =>
-        string.IsNullOrEmpty(Master.Title) ? "" : string.Format(CultureInfo.InvariantCulture, TitleBracketsText, Master.Title);
+    public string Title => string.IsNullOrEmpty(Master.Title)
+        ? ""
+        : string.Format(CultureInfo.InvariantCulture, TitleBracketsText, Master.Title);
 
     public string AssetPath => Master.AssetPath ?? "";
     public string UIAssetPath => Variant(AssetPath, "_UI");

@@ -54,7 +54,8 @@ public sealed partial class CharacterRepository
     public async Task<IReadOnlyList<ModelCharacter>?> GetOrLoadAsync(SortConfig sort, CharacterFilterConfig filter) =>
         await LoadAsync() ? Find(sort, filter) : null;
 
-    public async Task<IReadOnlyList<ModelCharacter>?> GetOrLoadSellAsync(SortConfig sort, CharacterFilterConfig filter) =>
+    public async Task<IReadOnlyList<ModelCharacter>?> GetOrLoadSellAsync(
+        SortConfig sort, CharacterFilterConfig filter) =>
         await LoadAsync() ? Sort(GetsSync(filter.IsOn), sort.Order, sort.Key, sell: true) : null;
 
     public async Task<IReadOnlyList<ModelCharacter>?> GetCollectionExcludingMaterialCharacter(
@@ -78,7 +79,8 @@ public sealed partial class CharacterRepository
     private static ModelCharacter[] Sort(IEnumerable<ModelCharacter> characters, SortConfig sort) =>
         Sort(characters, sort.Order, sort.Key, sell: false);
 
-    private static ModelCharacter[] Sort(IEnumerable<ModelCharacter> characters, SortOrder order, SortKey key, bool sell)
+    private static ModelCharacter[] Sort(
+        IEnumerable<ModelCharacter> characters, SortOrder order, SortKey key, bool sell)
     {
         Func<ModelCharacter, long> rarity = character => character.CurrentRarity;
         Func<ModelCharacter, long> level = character => character.CurrentLevel;
@@ -92,7 +94,8 @@ public sealed partial class CharacterRepository
             SortKey.SORT_BY_MATERIAL => breaksFirst,
             SortKey.SORT_BY_ATTRIBUTE => [character => character.Attribute, .. ties],
             SortKey.SORT_BY_GET => [character => character.RegisteredAt, .. ties],
-            >= SortKey.SORT_BY_HP and <= SortKey.SORT_BY_LUCK => [character => character.GetParameterValue(key), .. ties],
+            >= SortKey.SORT_BY_HP and <= SortKey.SORT_BY_LUCK =>
+                [character => character.GetParameterValue(key), .. ties],
             _ => sell ? levelFirst : breaksFirst,
         };
         return [.. characters.SortedBy(order, [.. keys, character => character.MasterIdentityId])];

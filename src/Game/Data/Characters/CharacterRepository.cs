@@ -33,16 +33,19 @@ public sealed partial class CharacterRepository : UserRepository<string, Struct.
             Held(row.characterId) is { } held ? new(row, held) { ModelEquipments = EquipmentOf(row) } : Build(row));
 
     /// <summary>Joins everything anew; nothing is remembered.</summary>
-    public Task<HeldCharacters?> RefreshDataAsync(IEnumerable<Struct.Character>? afters) => UpdateFromAsync(afters, Build);
+    public Task<HeldCharacters?> RefreshDataAsync(IEnumerable<Struct.Character>? afters) =>
+        UpdateFromAsync(afters, Build);
 
     /// <summary>Changes the gem inside the model of whoever carries it.</summary>
     public Task<HeldCharacters?> UpdateDataAsync(Struct.MemoryGem? after)
     {
-        if (after is null || Held(after.characterId) is not { } carrier) return Task.FromResult<HeldCharacters?>(Models);
+        if (after is null || Held(after.characterId) is not { } carrier)
+            return Task.FromResult<HeldCharacters?>(Models);
         return UpdateFromAsync([after], row =>
         {
-            carrier.UpdateModelMemoryGem(
-                carrier.ModelMemoryGem is { } gem && gem.MemoryGemId == row.memoryGemId ? new(row, gem) : new(row, Masters));
+            carrier.UpdateModelMemoryGem(carrier.ModelMemoryGem is { } gem && gem.MemoryGemId == row.memoryGemId
+                ? new(row, gem)
+                : new(row, Masters));
             return carrier;
         });
     }
@@ -91,7 +94,8 @@ public sealed partial class CharacterRepository : UserRepository<string, Struct.
 
     private void FollowAbyss(ModelAbyssCharacter? before, ModelAbyssCharacter? use)
     {
-        if (use is not null && Held(use.CharacterId) is { } held) UpdateModelAsync(new ModelCharacter(held, use)).Forget();
+        if (use is not null && Held(use.CharacterId) is { } held)
+            UpdateModelAsync(new ModelCharacter(held, use)).Forget();
     }
 
     private void FollowWeaponLevel(ModelUserWeaponLevel? before, ModelUserWeaponLevel? level)

@@ -80,7 +80,8 @@ public sealed partial class ModelCharacter
         && CurrentLevel >= GetMaxLevelByRarityAndLimitBreak()
         && IsAllAumraBoardPanelUnlocked();
 
-    public bool IsCanAwakening(UserItem userItem, int requiredValue) => CanAwaken() && userItem.Quantity >= requiredValue;
+    public bool IsCanAwakening(UserItem userItem, int requiredValue) =>
+        CanAwaken() && userItem.Quantity >= requiredValue;
 
     public bool IsAbyssUseCountRemaining(int defaultUseCount) =>
         GetAbyssUseCount < defaultUseCount + GetAbyssDifferenceValue;

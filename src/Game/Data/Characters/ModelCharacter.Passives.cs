@@ -45,16 +45,18 @@ public sealed partial class ModelCharacter
     public bool ShouldCalculatePassiveSkillEffect(PassiveSkillNumber number) =>
         Masters.IsAlwaysOn(CurrentMasterPassiveSkill(number));
 
-    public List<MasterEfficacyStatus> GetMasterEfficacyStatusList(PassiveSkillNumber number, EfficacyStatusType checkType)
+    public List<MasterEfficacyStatus> GetMasterEfficacyStatusList(
+        PassiveSkillNumber number, EfficacyStatusType checkType)
     {
         var groupId = GetMasterEfficacyGroupIdByPassiveSkill(number);
         if (groupId == 0 || !ShouldCalculatePassiveSkillEffect(number)) return [];
-        var slots = Masters.EfficacyGroup.Find(groupId).OrLog("Not Found MasterEfficacyGroupId {0}", groupId)?.StatusSlots();
-        var rows = slots?.Select(slot => GetMasterEfficacyStatus(slot.Target, slot.Id, checkType));
+        var group = Masters.EfficacyGroup.Find(groupId).OrLog("Not Found MasterEfficacyGroupId {0}", groupId);
+        var rows = group?.StatusSlots().Select(slot => GetMasterEfficacyStatus(slot.Target, slot.Id, checkType));
         return [.. rows?.OfType<MasterEfficacyStatus>() ?? []];
     }
 
-    public MasterEfficacyStatus? GetMasterEfficacyStatus(EfficacyTarget target, long id, EfficacyStatusType checkType) =>
+    public MasterEfficacyStatus? GetMasterEfficacyStatus(
+        EfficacyTarget target, long id, EfficacyStatusType checkType) =>
         target is EfficacyTarget.Self or EfficacyTarget.AllyAll or EfficacyTarget.AllyMyTeam
             ? LastingStatus(id, checkType)
             : null;
@@ -76,7 +78,7 @@ public sealed partial class ModelCharacter
         return (int)MathF.Ceiling(total);
     }
 
-    /// <summary>Unlike the character's own: other targets count, slots don't, and each efficacy is rounded up.</summary>
+    /// <summary>Unlike its own skills: other targets count, slots don't, and each efficacy is rounded up.</summary>
     public int GetWeaponPassiveSkillTotalParam(EfficacyStatusType checkType, int baseParam)
     {
         if (EquippedWeaponMasterPassiveSkillId == 0) return 0;

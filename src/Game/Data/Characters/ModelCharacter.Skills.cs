@@ -69,5 +69,9 @@ public sealed partial class ModelCharacter
 
     /// <summary>That of each level.</summary>
     public MasterSpecialAtk?[] GetMasterSpecialAtks() =>
-        [.. SkillLevels.Where(row => row.SkillType == SkillNumber.Special).Select(row => GetMasterSpecialAtk(row.SkillId))];
+    [
+        .. SkillLevels
+            .Where(row => row.SkillType == SkillNumber.Special)
+            .Select(row => GetMasterSpecialAtk(row.SkillId)),
+    ];
 }

@@ -19,7 +19,7 @@ public sealed partial class ModelCharacter
 
     /// <summary>What a list in that order shows: the status, or else the level.</summary>
     public int GetParameterValue(UIConstant.SortKey sortKey) =>
-        Statuses.SortedBy(sortKey) is var type and not StatusType.None ? GetCurrentStatusParamValue(type) : CurrentLevel;
+        Statuses.SortedBy(sortKey) is { } type ? GetCurrentStatusParamValue(type) : CurrentLevel;
 
     public int GetCharacterStatusParam(int level, StatusType statusType, bool isCurrentStatus)
     {

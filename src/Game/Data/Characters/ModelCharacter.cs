@@ -25,14 +25,16 @@ public sealed partial class ModelCharacter : CharacterCard
 
         var max = masters.CharacterAwakingStatus.Require(master.MasterCharacterAwakingStatusId);
         AwakingMax = new(max.MaxHp, max.MaxMp, max.MaxPhyAtk, max.MaxPhyDef, max.MaxMagAtk, max.MaxMagDef, max.MaxLuck);
-        if (masters.CharacterStatusWaterLimit.Find(master.MasterCharacterStatusWaterLimitId) is { } limit)
+        if (masters.CharacterStatusWaterLimit.Find(master.MasterCharacterStatusWaterLimitId) is { } cap)
         {
             CanUsedStatusWater = true;
-            StatusWaterMax = new(limit.Hp, limit.Mp, limit.PhyAtk, limit.PhyDef, limit.MagAtk, limit.MagDef, limit.Luck);
+            StatusWaterMax = new(cap.Hp, cap.Mp, cap.PhyAtk, cap.PhyDef, cap.MagAtk, cap.MagDef, cap.Luck);
         }
         masters.CharacterChargePoint.RarityIndexer.Require(master.Rarity, "MasterCharacterChargePointGroup");
 
-        var material = LimitBreakMaterialCharacterId > 0 ? masters.Character.Require(LimitBreakMaterialCharacterId) : master;
+        var material = LimitBreakMaterialCharacterId > 0
+            ? masters.Character.Require(LimitBreakMaterialCharacterId)
+            : master;
         _limitBreakMaterialImage = masters.CharacterImage.Require(material.MasterCharacterImageId);
         _passiveSkills = Array.ConvertAll(
             [master.MasterPassiveSkillId1, master.MasterPassiveSkillId2, master.MasterPassiveSkillId3],
@@ -84,8 +86,8 @@ public sealed partial class ModelCharacter : CharacterCard
     public override string UnitPreviewAssetPath => _costume?.AssetPath ?? UIAssetPath;
     public IReadOnlyList<string> IdleMotions => CurrentRarity < 4 ? LowRarityIdleMotions : HighRarityIdleMotions;
 
-    public int CurrentAttributeChargePointRatio =>
-        Masters.CharacterChargePoint.RarityIndexer[(Rarity)CurrentRarity].FirstOrDefault()?.AttributeChargePointRatio ?? 0;
+    public int CurrentAttributeChargePointRatio => Masters.CharacterChargePoint.RarityIndexer[(Rarity)CurrentRarity]
+        .FirstOrDefault()?.AttributeChargePointRatio ?? 0;
 
     public long[] StrategyIds => [.. _userData.masterCharacterStrategyIds ?? []];
     public StrategyTargetType StrategyTarget => (StrategyTargetType)Strategy(StrategyCategory.Target);

@@ -65,8 +65,8 @@ public sealed class EquipmentRepository : UserRepository<string, Struct.Equipmen
         SortKey.SORT_BY_LEVEL => piece => piece.CurrentLevel,
         SortKey.SORT_BY_GET => piece => piece.RegisteredAt,
         SortKey.SORT_BY_SET_OPTION => piece => piece.MasterEquipmentSeriesId,
-        >= SortKey.SORT_BY_HP and <= SortKey.SORT_BY_LUCK =>
-            piece => piece.GetEquipmentEffectDirectValue((EfficacyStatusType)Statuses.SortedBy(key)),
+        _ when Statuses.SortedBy(key) is { } type =>
+            piece => piece.GetEquipmentEffectDirectValue((EfficacyStatusType)type),
         _ => piece => (long)piece.EquipmentType,
     };
 }

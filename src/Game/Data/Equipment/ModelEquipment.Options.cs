@@ -26,7 +26,9 @@ public sealed partial class ModelEquipment
 
     public int GetMainOptionValue() => GetMainOptionValueFromLevel(CurrentLevel);
     public int GetBeforeMainOptionValue() => GetMainOptionValueFromLevel(BeforeLevel);
-    public (EfficacyStatusType Type, int Value) GetMainOptionParam() => (_mainOption.EfficacyType, GetMainOptionValue());
+
+    public (EfficacyStatusType Type, int Value) GetMainOptionParam() =>
+        (_mainOption.EfficacyType, GetMainOptionValue());
 
     public MasterEquipmentSubOption? GetSubOption(long subOptionId) => _masters.EquipmentSubOption.Find(subOptionId);
 
@@ -46,7 +48,7 @@ public sealed partial class ModelEquipment
             : null;
     }
 
-    /// <summary>What lists are sorted by. Amounts and ratios are added up, so pieces with a ratio rank highest.</summary>
+    /// <summary>What lists are sorted by. Amounts and ratios are added up, so ratios rank highest.</summary>
     public int GetEquipmentEffectDirectValue(EfficacyStatusType type) =>
         (_mainOption.EfficacyType == type ? GetMainOptionValue() : 0) + SubOptionsOf(type).Sum(option => option.Value);
 

@@ -21,7 +21,7 @@ public sealed class LevelCurve(IEnumerable<LevelStep> steps)
     /// <summary>What a total lacks for its own next level; 0 from the cap on.</summary>
     public int ExpToNext(int exp, int cap) => exp >= this[cap].RequiredExp ? 0 : ExpToLeave(LevelAt(exp), exp);
 
-    /// <summary>Each point costs what the level asks at which it is gained; those beyond the cap cost nothing.</summary>
+    /// <summary>Each point costs what the level asks at which it is gained; beyond the cap, nothing.</summary>
     public int RefineCost(int fromExp, int toExp, int cap)
     {
         var (upper, cost) = (Math.Min(toExp, this[cap].RequiredExp), 0L);

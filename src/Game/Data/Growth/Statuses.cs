@@ -18,10 +18,10 @@ public readonly record struct Statuses(int Hp, int Mp, int PhyAtk, int PhyDef, i
     };
 
     /// <summary>The status that a list is sorted by; none for the keys that are no status.</summary>
-    public static StatusType SortedBy(UIConstant.SortKey key) =>
+    public static StatusType? SortedBy(UIConstant.SortKey key) =>
         UIConstantConverter.ConvertToStatusType(key) is var shown and not UIConstant.StatusType.LEVEL
             ? (StatusType)shown
-            : StatusType.None;
+            : null;
 
     /// <summary>The straight line between two values. Single precision and this order are part of the rules.</summary>
     public static int Between(int from, int to, int step, int steps) =>

@@ -25,7 +25,8 @@ public sealed class MemoryGemRepository : UserRepository<string, Struct.MemoryGe
 
         bool Fits(ModelMemoryGem gem)
         {
-            if (target.LimitBreakMaterialMemoryGem != 0) return gem.MasterMemoryGemId == target.LimitBreakMaterialMemoryGem;
+            if (target.LimitBreakMaterialMemoryGem != 0)
+                return gem.MasterMemoryGemId == target.LimitBreakMaterialMemoryGem;
             return gem.IsMaterialMemoryGem
                 ? gem.LimitBreakTargetMemoryGem == 0 && gem.Rarity == target.Rarity
                 : gem.MasterMemoryGemId == target.MasterMemoryGemId;
@@ -50,7 +51,10 @@ public sealed class MemoryGemRepository : UserRepository<string, Struct.MemoryGe
             !target.IsLimitBreakCountMax && GetsSync().Any(gem => IsMaterial(gem, target, isPartyMember)));
 
     public Task<IReadOnlyList<ModelMemoryGem>?> GetLimitBreakMaterialMemoryGems(
-        ModelMemoryGem target, Func<ModelMemoryGem, bool> isPartyMember, SortConfig sort, MemoryGemFilterConfig filter) =>
+        ModelMemoryGem target,
+        Func<ModelMemoryGem, bool> isPartyMember,
+        SortConfig sort,
+        MemoryGemFilterConfig filter) =>
         ByLimitBreaksAsync(sort, filter, gem => IsMaterial(gem, target, isPartyMember));
 
     public async Task<ModelMemoryGem?> GetByMemoryGemId(string? memoryGemId) =>
@@ -75,7 +79,8 @@ public sealed class MemoryGemRepository : UserRepository<string, Struct.MemoryGe
     private static bool IsSpare(ModelMemoryGem gem, ModelMemoryGem target) =>
         !gem.IsLocked && gem.MemoryGemId != target.MemoryGemId;
 
-    private static bool IsMaterial(ModelMemoryGem gem, ModelMemoryGem target, Func<ModelMemoryGem, bool> isPartyMember) =>
+    private static bool IsMaterial(
+        ModelMemoryGem gem, ModelMemoryGem target, Func<ModelMemoryGem, bool> isPartyMember) =>
         IsSpare(gem, target) && gem.MasterMemoryGemId == target.MasterMemoryGemId && !isPartyMember(gem);
 
     private async Task<IReadOnlyList<ModelMemoryGem>?> ByLimitBreaksAsync(

@@ -17,7 +17,8 @@ public sealed partial class ModelMemoryGem
     public List<MasterPassiveSkill> GetCurrentMasterPassiveSkillList() =>
         GetMasterPassiveSkillList(CurrentLimitBreakCount);
 
-    public List<MasterPassiveSkill> GetBeforeMasterPassiveSkillList() => GetMasterPassiveSkillList(BeforeLimitBreakCount);
+    public List<MasterPassiveSkill> GetBeforeMasterPassiveSkillList() =>
+        GetMasterPassiveSkillList(BeforeLimitBreakCount);
 
     public bool ExistsPassiveSkill(int index) => CurrentSkill(index) is not null;
     public bool ExistsBeforePassiveSkill(int index) => BeforeSkill(index) is not null;
@@ -51,7 +52,8 @@ public sealed partial class ModelMemoryGem
         return row.EfficacyValueType switch
         {
             EfficacyValueType.Direct => row.Value,
-            EfficacyValueType.Ratio => (int)((long)(row.Value - PassiveEffects.Whole) * baseValue / PassiveEffects.Whole),
+            EfficacyValueType.Ratio =>
+                (int)((long)(row.Value - PassiveEffects.Whole) * baseValue / PassiveEffects.Whole),
             _ => 0,
         };
     }

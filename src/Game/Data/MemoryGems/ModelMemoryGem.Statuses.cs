@@ -22,7 +22,7 @@ public sealed partial class ModelMemoryGem
 
     /// <summary>What a list in that order shows: the status, or else the level.</summary>
     public int GetCurrentStatusParamValue(UIConstant.SortKey sortKey) =>
-        Statuses.SortedBy(sortKey) is var type and not StatusType.None ? GetCurrentStatusParamValue(type) : CurrentLevel;
+        Statuses.SortedBy(sortKey) is { } type ? GetCurrentStatusParamValue(type) : CurrentLevel;
 
     public int GetStatusParamValue(int level, StatusType type)
     {

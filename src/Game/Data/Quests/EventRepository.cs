@@ -3,7 +3,8 @@ namespace Tarnel.Repositories;
 public sealed class EventRepository : LocalRepository<long, MasterEvent, ModelEvent>
 {
     /// <summary>Open or not.</summary>
-    public ModelEvent? GetEventByQuestEpisodeId(long episodeId) => GetSync(some => some.MasterQuestEpisodeId == episodeId);
+    public ModelEvent? GetEventByQuestEpisodeId(long episodeId) =>
+        GetSync(some => some.MasterQuestEpisodeId == episodeId);
 
     /// <summary>Of the ranking events that are open now.</summary>
     public long[] FindActiveEpisodeIds() =>

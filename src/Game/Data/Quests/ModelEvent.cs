@@ -1,6 +1,6 @@
 namespace Tarnel.Models;
 
-/// <summary>An event: its episode, the time in which it is played and the later one in which its results show.</summary>
+/// <summary>An event: its episode, when it is played, and when its results show.</summary>
 public sealed class ModelEvent(
     MasterEvent master, MasterEventRankingScore[] scores, ModelRelease release, ModelRelease resultRelease)
 {

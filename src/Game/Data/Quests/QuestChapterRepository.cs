@@ -50,12 +50,15 @@ public sealed class QuestChapterRepository : UserRepository<long, Struct.QuestCh
     protected override IEnumerable<Struct.QuestChapter> Rows(Response.User.Gets payload)
     {
         var played = (payload.questChapters ?? []).ToDictionary(row => row.masterQuestChapterId);
-        return Masters.QuestChapter.DataList.Select(master => played.GetValueOrDefault(master.MasterQuestChapterId) ?? new()
+        return Masters.QuestChapter.DataList
+            .Select(master => played.GetValueOrDefault(master.MasterQuestChapterId) ?? Unplayed(master));
+
+        static Struct.QuestChapter Unplayed(MasterQuestChapter master) => new()
         {
             masterQuestChapterId = master.MasterQuestChapterId,
             masterQuestEpisodeId = master.MasterQuestEpisodeId,
             clearedMasterQuestMissionIds = [],
-        });
+        };
     }
 
     protected override UserQuestChapter Build(Struct.QuestChapter row) =>

@@ -30,7 +30,7 @@ public sealed class UserQuestChapter
         _episodeRelease = releases.Of(masterEpisode.ReleaseLabel);
         _seasonRelease = releases.Of(masterSeason.ReleaseLabel);
 
-        _score = masters.QuestScore.DataList.FirstOrDefault(score => score.MasterQuestChapterId == MasterQuestChapterId);
+        _score = masters.QuestScore.DataList.FirstOrDefault(some => some.MasterQuestChapterId == MasterQuestChapterId);
         questStages = [.. masters.QuestStage.MasterQuestStageGroupIdIndexer[masterChapter.MasterQuestStageGroupId]];
         questStories = [.. masters.QuestStory.MasterQuestChapterIdIndexer[MasterQuestChapterId]];
         masterQuestTimeRank = masters.QuestTimeRank.Find(masterChapter.MasterQuestTimeRankId);

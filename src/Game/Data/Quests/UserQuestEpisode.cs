@@ -3,7 +3,7 @@ using QuestState = VkoUI.UIQuestConstant.QuestState;
 
 namespace Tarnel.Models;
 
-/// <summary>An episode with its chapters, of which there is at least one. Each list of episodes makes new ones.</summary>
+/// <summary>An episode with its chapters, at least one. Each list of episodes makes new ones.</summary>
 public sealed class UserQuestEpisode(UserQuestChapter[] chapters)
 {
     public UserQuestChapter[] questChapters => chapters;

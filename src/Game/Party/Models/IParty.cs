@@ -5,7 +5,7 @@ public enum PartyMemberType { Main, Sub, Sub2 }
 /// <summary>A party of any kind, as formation screens see it.</summary>
 public interface IParty
 {
-    /// <summary>Whether each slot has a main and a sub member. If not, its three slots are main, sub and second sub.</summary>
+    /// <summary>Whether each slot has a main and a sub member. If not, they are main, sub and second sub.</summary>
     bool IsFullParty { get; }
 
     int PartyId { get; }

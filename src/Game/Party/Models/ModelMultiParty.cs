@@ -18,7 +18,8 @@ public sealed class ModelMultiParty(Struct.MultiParty row, PartyKit kit, ModelMu
     public override List<string> FindCharacterIds() => [.. slots.Select(slot => slot.MainCharacterId)];
 
     /// <summary>-1 for one that is no member.</summary>
-    public override PartyMemberType GetPartyMemberType(string characterId) => (PartyMemberType)GetPartySlotId(characterId);
+    public override PartyMemberType GetPartyMemberType(string characterId) =>
+        (PartyMemberType)GetPartySlotId(characterId);
 
     public override string GetCharacterIdBySlotId(int slotId, PartyMemberType partyMemberType) =>
         slots[slotId].MainCharacterId;

@@ -4,7 +4,8 @@ namespace Tarnel.Models;
 public sealed class ModelParty(Struct.Party row, PartyKit kit) : ModelPartyBase(kit)
 {
     public Struct.Party UserData => row;
-    public ModelPartySlot[] ModelPartySlots { get; } = Array.ConvertAll(row.slots ?? [], slot => new ModelPartySlot(slot));
+    public ModelPartySlot[] ModelPartySlots { get; } =
+        Array.ConvertAll(row.slots ?? [], slot => new ModelPartySlot(slot));
     public long TotalCombatPower => row.score;
 
     public override bool IsFullParty => true;

@@ -37,7 +37,9 @@ public abstract class ModelPartyBase(PartyKit kit) : IParty
         [.. PartySlots.SelectMany(slot => new[] { slot.MainCharacterId, slot.SubCharacterId })];
 
     public bool IsPartyMember(string characterId) => GetPartySlotId(characterId) >= 0;
-    public int GetPartySlotId(string characterId) => Array.FindIndex(PartySlots, slot => slot.ExistsCharacter(characterId));
+
+    public int GetPartySlotId(string characterId) =>
+        Array.FindIndex(PartySlots, slot => slot.ExistsCharacter(characterId));
 
     public virtual PartyMemberType GetPartyMemberType(string characterId)
     {
@@ -48,7 +50,9 @@ public abstract class ModelPartyBase(PartyKit kit) : IParty
     }
 
     public virtual string GetCharacterIdBySlotId(int slotId, PartyMemberType partyMemberType) =>
-        partyMemberType == PartyMemberType.Main ? PartySlots[slotId].MainCharacterId : PartySlots[slotId].SubCharacterId;
+        partyMemberType == PartyMemberType.Main
+            ? PartySlots[slotId].MainCharacterId
+            : PartySlots[slotId].SubCharacterId;
 
     public override string ToString() => string.Join(", ", FindCharacterIds().Where(id => id != ""));
 }

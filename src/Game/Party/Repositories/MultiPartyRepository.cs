@@ -29,10 +29,11 @@ public sealed class MultiPartyRepository : PartyRepositoryBase<int, Struct.Multi
 
         bool IsEdited(Struct.MultiParty row) => row.partyId == partyId && editedPartyData is not null;
 
-        Struct.MultiParty Edited(Struct.MultiParty row) => row with
-        {
-            slots = ClosedUp([.. (row.slots ?? []).Select((slot, i) => slot with { characterId = IdAt(editedPartyData, i) })]),
-        };
+        Struct.MultiParty Edited(Struct.MultiParty row) =>
+            row with { slots = ClosedUp([.. (row.slots ?? []).Select(Filled)]) };
+
+        Struct.MultiPartySlot Filled(Struct.MultiPartySlot slot, int slotId) =>
+            slot with { characterId = IdAt(editedPartyData, slotId) };
     }
 
     protected override IEnumerable<Struct.MultiParty> Rows(Response.User.Gets payload)

@@ -3,7 +3,8 @@ namespace Tarnel.Repositories;
 public sealed class PartyRepository : PartyRepositoryBase<int, Struct.Party, ModelParty>
 {
     /// <param name="editedPartyData">The main and the sub member by slot.</param>
-    public Struct.Party[] CreatePartyDataList(int partyId, IReadOnlyDictionary<int, List<ModelCharacter?>> editedPartyData)
+    public Struct.Party[] CreatePartyDataList(
+        int partyId, IReadOnlyDictionary<int, List<ModelCharacter?>> editedPartyData)
     {
         return [.. GetsSync().Select(party => party.PartyId == partyId ? Edited(party.UserData) : party.UserData)];
 

@@ -14,14 +14,16 @@ public abstract class PartyRepositoryBase<TKey, TRow, TModel> : UserRepository<T
 
     public bool RemoveBattleItem(long masterItemId) => RemoveBattleItems([masterItemId]);
 
-    /// <summary>For items that are sold or used up. True when a party had one: the parties should then be saved.</summary>
+    /// <summary>For items that are sold or used up. True when a party had one, which calls for a save.</summary>
     public bool RemoveBattleItems(IReadOnlyCollection<long> masterItemIds) =>
         GetsSync().Count(party => party.RemoveBattleItems(masterItemIds)) > 0;
 
     protected PartyKit KitOf(long[]? itemIds, long titleId, long titleIdForEfficacy)
     {
-        var items = (itemIds ?? []).Select(id => Masters.BattleItem.Find(id).OrLog("Not Found MasterBattleItem {0}", id));
-        return new([.. items.OfType<MasterBattleItem>()], _titles.GetSync(titleId), _titles.GetSync(titleIdForEfficacy));
+        var items = (itemIds ?? [])
+            .Select(id => Masters.BattleItem.Find(id).OrLog("Not Found MasterBattleItem {0}", id))
+            .OfType<MasterBattleItem>();
+        return new([.. items], _titles.GetSync(titleId), _titles.GetSync(titleIdForEfficacy));
     }
 
     protected static string[] MembersOf(IEnumerable<TModel> parties) =>

@@ -5,7 +5,9 @@ public sealed class SupportPartyRepository : UserRepository<int, Struct.SupportP
 {
     public ModelSupportParty? GetSupportParty() => GetSync(0);
 
-    protected override IEnumerable<Struct.SupportParty> Rows(Response.User.Gets payload) => payload.supportParties ?? [];
+    protected override IEnumerable<Struct.SupportParty> Rows(Response.User.Gets payload) =>
+        payload.supportParties ?? [];
+
     protected override ModelSupportParty Build(Struct.SupportParty row) => new(row);
     protected override int KeyOf(ModelSupportParty model) => 0;
 }

@@ -21,7 +21,8 @@ public sealed class ModelWeapon(MasterWeapon master, Masters masters)
     /// <summary>The status that its skill's first efficacy raises for good, and by how much.</summary>
     public (EfficacyStatusType Type, string Text) GetPassiveSkillData()
     {
-        var group = masters.EfficacyGroup.Find(masters.PassiveSkill.Find(MasterPassiveSkillId)?.MasterEfficacyGroupId ?? 0);
+        var skill = masters.PassiveSkill.Find(MasterPassiveSkillId);
+        var group = masters.EfficacyGroup.Find(skill?.MasterEfficacyGroupId ?? 0);
         if (group is not { EfficacyTarget1: EfficacyTarget.Self, EfficacyCategory1: EfficacyCategory.Status }
             || masters.EfficacyStatus.Find(group.MasterEfficacyId1) is not { Duration: 0 } row)
             return (EfficacyStatusType.None, "");

@@ -12,11 +12,12 @@ public sealed class CharacterFilterConfig
     /// <summary>Whether the player may change the elements.</summary>
     public bool EnableAttributeType { get; set; }
 
+    /// <summary>Lets all through, also materials, which have no weapon.</summary>
     public void Reset()
     {
         Rarities = Filters.AllButNone<UIConstant.Rarity>();
         AttributeTypes = [.. Enum.GetValues<UIConstant.AttributeType>()];
-        WeaponTypes = Filters.AllButNone<UIConstant.WeaponType>();
+        WeaponTypes = [.. Enum.GetValues<UIConstant.WeaponType>()];
         EnableAttributeType = true;
     }
 

@@ -3,7 +3,8 @@ namespace VkoUI;
 public static class Filters
 {
     /// <summary>A group of a filter in which nothing is ticked lets everything through.</summary>
-    public static bool Lets<T>(this IReadOnlyList<T>? ticked, T value) => ticked is null or [] || ticked.Contains(value);
+    public static bool Lets<T>(this IReadOnlyList<T>? ticked, T value) =>
+        ticked is null or [] || ticked.Contains(value);
 
     public static List<T> AllButNone<T>() where T : struct, Enum => [.. Enum.GetValues<T>().Skip(1)];
 }

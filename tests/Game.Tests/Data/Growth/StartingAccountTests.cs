@@ -1,0 +1,54 @@
+using Tarnel.Engine;
+using Tarnel.Master;
+using VkoUI;
+
+namespace Tarnel.Tests.Data;
+
+/// <summary>The game's own rows, and what the real local server gives a new player.</summary>
+public sealed class StartingAccountTests
+{
+    [Fact]
+    public void All_that_a_new_player_owns_arrives_and_is_ready_for_the_first_chapter()
+    {
+        using var game = TestGame.SignedIn();
+        using var log = Log.Capture();
+        Assert.All(game.Container.ResolveAll<IRepository>(), some => Assert.True(game.Await(some.LoadAsync())));
+        var owned = game.Await(game.Get<CompositeRepositoryLoader<Response.User.Gets>>().GetOrLoadAsync())!;
+        var characters = game.Get<CharacterRepository>();
+        var members = game.Get<PartyRepository>().GetPartyCharacterIds();
+
+        Assert.Equal(owned.characters!.Length, characters.Models.Count);
+        Assert.Equal(owned.equipments!.Length, game.Get<EquipmentRepository>().Models.Count);
+        Assert.Equal(owned.memoryGems!.Length, game.Get<MemoryGemRepository>().Models.Count);
+        Assert.Contains(characters.GetsSync(), character => character.CharacterType == CharacterType.MainCharacter);
+        Assert.NotEmpty(members);
+        Assert.All(members, id => Assert.True(characters.Require(id).Hp > 0));
+        Assert.NotNull(game.Get<MultiPartyRepository>().GetCurrentParty()!.MainSlot!.ModelCharacter);
+        Assert.NotNull(game.Get<SupportPartyRepository>().GetSupportParty());
+        var tabs = game.Get<QuestChapterRepository>().GetQuestEpisodeTableSync(UIBattleConstant.GameMode.SINGLE);
+        Assert.Equal(UIQuestConstant.QuestState.NEW, Assert.Single(tabs[QuestEpisodeType.Main]).QuestState);
+        Assert.Empty(log.Errors);
+    }
+
+    [Fact]
+    public void Every_character_gem_and_chapter_of_the_game_answers_all_its_properties()
+    {
+        using var game = TestGame.SignedIn();
+        using var log = Log.Capture();
+        var (masters, chapters) = (game.Get<Masters>(), game.Await(game.Get<QuestChapterRepository>().Gets())!);
+        var characters = game.Await(game.Get<CharacterRepository>().CreateUserCharacters(
+            masters.Character.DataList.Select(row => new Struct.Character
+            {
+                masterCharacterId = row.MasterCharacterId, rarity = 5, level = 100, limitBreakCount = 6,
+            })));
+        var gems = masters.MemoryGem.DataList.Select(row =>
+            new ModelMemoryGem(new() { masterMemoryGemId = row.MasterMemoryGemId, level = 1 }, masters));
+
+        object?[] models = [.. characters, .. gems, .. chapters, .. chapters.SelectMany(one => one.questMissions)];
+        foreach (var model in models)
+        {
+            foreach (var property in model!.GetType().GetProperties()) property.GetValue(model);
+        }
+        Assert.Empty(log.Errors);
+    }
+}
