@@ -89,7 +89,7 @@ internal sealed class CanvasGeometry
     private void Build(Graphic graphic)
     {
         graphic.HasChanged = false;
-        _builder.Begin(graphic.Material);
+        _builder.Begin(graphic.DrawnMaterial);
         try
         {
             graphic.Build(_builder);

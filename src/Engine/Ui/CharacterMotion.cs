@@ -17,6 +17,9 @@ public record struct CharacterMotion()
     /// <summary>Replaces the character's own colour.</summary>
     public Color? Color { get; set; }
 
+    /// <summary>The same for each corner, clockwise from the lower left.</summary>
+    public Color[]? CornerColors { get; set; }
+
     internal readonly Vector2 Move(Vector2 point, Vector2 middle)
     {
         var from = (point - middle) * Scale;

@@ -20,6 +20,20 @@ public abstract class Graphic : Component, IMoved
     /// <summary>How its pixels are coloured, where that is more than picture times colour.</summary>
     public Material? Material { get => _material; set => Set(ref _material, value); }
 
+    /// <summary>Its material as the modifiers on its object make it.</summary>
+    public Material? DrawnMaterial
+    {
+        get
+        {
+            var material = _material;
+            for (var i = 0; material is not null && i < Object.Components.Count; i++)
+            {
+                if (Object.Components[i] is IMaterialModifier next) material = next.GetModifiedMaterial(material);
+            }
+            return material;
+        }
+    }
+
     /// <summary>Whether pointers hit it.</summary>
     [Field] public bool TakesTouches { get; set; } = true;
 

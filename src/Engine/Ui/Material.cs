@@ -15,11 +15,21 @@ public sealed class Material(string shade)
     private readonly List<(string Name, Vector4[] Values)> _values = [];
     private readonly List<(string Name, Texture? Texture)> _textures = [];
 
+    /// <summary>One that has the values of another, also as they change, except for those that it is given.</summary>
+    public Material(Material basis) : this(basis.Shade) => (Basis, Blend) = (basis, basis.Blend);
+
     public string Shade { get; } = shade;
     public Blend Blend { get; init; } = Blend.Alpha;
+    public Material? Basis { get; }
 
     internal IReadOnlyList<(string Name, Vector4[] Values)> Values => _values;
     internal IReadOnlyList<(string Name, Texture? Texture)> Textures => _textures;
+
+    public bool Has(string name) => Find(name) is not null || _textures.Exists(t => t.Name == name)
+        || Basis?.Has(name) == true;
+
+    /// <summary>The value of that name; of a list, the first.</summary>
+    public Vector4? Find(string name) => _values.Find(v => v.Name == name).Values?[0] ?? Basis?.Find(name);
 
     public Material Set(string name, float value) => Set(name, new Vector4(value, 0, 0, 0));
 
@@ -45,4 +55,10 @@ public sealed class Material(string shade)
         else _textures[index] = (name, texture);
         return this;
     }
+}
+
+/// <summary>On the object of a graphic: has it drawn with another material than the one that it was given.</summary>
+public interface IMaterialModifier
+{
+    Material GetModifiedMaterial(Material baseMaterial);
 }

@@ -191,8 +191,13 @@ public sealed class TextLabel : Graphic, IPreferredSize
                 (motion.Move(a, middle), motion.Move(b, middle), motion.Move(c, middle), motion.Move(d, middle));
         }
         mesh.Texture = World.Texts.PageTexture(quad.Page);
-        mesh.AddQuad(new UiVertex(a, uv.Min, foot), new UiVertex(b, new Vector2(uv.X, uv.Max.Y), head),
-            new UiVertex(c, uv.Max, head), new UiVertex(d, new Vector2(uv.Max.X, uv.Y), foot));
+        Span<uint> colors = [foot, head, head, foot];
+        if (motion.CornerColors is { } corners && quad.Layer == TextLayer.Face)
+        {
+            for (var i = 0; i < colors.Length; i++) colors[i] = corners[i].WithAlpha(corners[i].A * alpha).Packed;
+        }
+        mesh.AddQuad(new UiVertex(a, uv.Min, colors[0]), new UiVertex(b, new Vector2(uv.X, uv.Max.Y), colors[1]),
+            new UiVertex(c, uv.Max, colors[2]), new UiVertex(d, new Vector2(uv.Max.X, uv.Y), colors[3]));
     }
 
     /// <summary>

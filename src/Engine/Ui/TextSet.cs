@@ -10,7 +10,7 @@ public sealed class TextSet(World world)
     private readonly List<Texture> _pages = [];
     private (int Fonts, int Atlas) _versions;
 
-    internal TextEngine Engine { get; } = new(new FontSet(Path.Combine(AppContext.BaseDirectory, "fonts")));
+    public TextEngine Engine { get; } = new(new FontSet(Path.Combine(AppContext.BaseDirectory, "fonts")));
 
     /// <summary>
     /// The code of the language that texts are shown in, such as "ja": it decides the forms of characters.

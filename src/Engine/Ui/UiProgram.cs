@@ -52,7 +52,12 @@ internal sealed partial class UiProgram
     {
         Shader.SetTexture(0, texture);
         Shader.Set(_view, new Vector4(2 / size.X, 2 / size.Y, 0, 0));
-        if (material is null) return;
+        if (material is not null) Give(material);
+    }
+
+    private void Give(Material material)
+    {
+        if (material.Basis is { } basis) Give(basis);
         for (var i = 0; i < material.Values.Count; i++)
         {
             var (name, values) = material.Values[i];

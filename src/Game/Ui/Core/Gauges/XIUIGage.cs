@@ -42,13 +42,17 @@ public class XIUIGage : XIUIData, IPart<DefaultGageDataComponent.Entity?>
     public void UpdateGage()
     {
         if (gageDataComponentBase is not { } data) return;
-        var fill = data.par;
+        Show(data.par);
+        onUpdateGageCallback?.Invoke();
+        for (var i = 0; i < gageImageList.Length; i++) gageImageList[i].Fill = data.GetPar(i, gageImageList.Length);
+    }
+
+    protected virtual void Show(float fill)
+    {
         image ??= gageImageList.Length > 0
             ? null
             : Object.GetBelow<Image>().FirstOrDefault(i => i.Kind == ImageKind.Filled);
         image?.Fill = fill;
-        onUpdateGageCallback?.Invoke();
-        for (var i = 0; i < gageImageList.Length; i++) gageImageList[i].Fill = data.GetPar(i, gageImageList.Length);
     }
 
     private T Use<T>() where T : GageDataComponentBase, new()

@@ -2,7 +2,7 @@ using Tarnel.Engine.Tweens;
 
 namespace VkoUI;
 
-public sealed class ScriptAnimationSettingData
+public class ScriptAnimationSettingData
 {
     [Field] public float inTime { get; set; } = 0.8f;
     [Field] public float outTime { get; set; } = 0.8f;

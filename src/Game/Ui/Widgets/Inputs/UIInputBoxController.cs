@@ -1,0 +1,106 @@
+using System.Text.RegularExpressions;
+
+namespace VkoUI;
+
+/// <summary>
+/// Watches the text field on its object: keeps markup out of it, checks its length, and locks a button while it or
+/// one of the other boxes is not valid.
+/// </summary>
+public sealed partial class UIInputBoxController : Component
+{
+    [Field] private InputControllerInfoData[] _otherInputControllers = [];
+    [Field] private int _minCharCount;
+
+    /// <summary>0 for no limit.</summary>
+    [Field] private int _maxCharCount;
+
+    /// <summary>The object of the button part.</summary>
+    [Field] private SceneObject? _ctrlButton = null;
+    private bool _isInitialized;
+    private bool _isValidInput;
+
+    public event Action<UIInputBoxController>? onEnterValidInput;
+    public event Action<UIInputBoxController>? onExitValidInput;
+
+    public TextField inputBox => field ??= Object.GetOrAdd<TextField>();
+
+    public int minCharCount { get => _minCharCount; set => SetMinCharCount(value); }
+    public int maxCharCount { get => _maxCharCount; set => SetMaxCharCount(value); }
+    public string inputText { get => inputBox.Text; set => SetInputText(value); }
+
+    public void Initialize()
+    {
+        if (_isInitialized) return;
+        _isInitialized = true;
+        inputBox.MaxLength = _maxCharCount = Math.Max(0, _maxCharCount);
+        _minCharCount = Math.Clamp(_minCharCount, 0, _maxCharCount);
+        inputBox.Changed += OnChanged;
+        UpdateButton();
+    }
+
+    public void SetMinCharCount(int minCount)
+    {
+        Initialize();
+        _minCharCount = Math.Max(0, minCount);
+        UpdateButton();
+    }
+
+    public void SetMaxCharCount(int maxCount)
+    {
+        Initialize();
+        inputBox.MaxLength = _maxCharCount = Math.Max(0, maxCount);
+        UpdateButton();
+    }
+
+    public void SetInputText(string? text)
+    {
+        if (text is null) return;
+        Initialize();
+        inputBox.Text = text;
+    }
+
+    public void UpdateButton()
+    {
+        var isValid = isValidInput(true);
+        _ctrlButton?.Get<XIUIButton>()?.isLock = !isValid;
+    }
+
+    /// <param name="pIsOtherChk">Whether the other boxes must be valid too.</param>
+    public bool isValidInput(bool pIsOtherChk)
+    {
+        Initialize();
+        var length = inputText.Length;
+        var isValid = length > 0 && length >= _minCharCount && (_maxCharCount == 0 || length <= _maxCharCount);
+        if (isValid && pIsOtherChk) isValid = _otherInputControllers.All(IsNoObstacle);
+        UpdateIsValidInput(isValid);
+        return isValid;
+    }
+
+    public void UpdateIsValidInput(bool newValue)
+    {
+        if (newValue == _isValidInput) return;
+        _isValidInput = newValue;
+        (newValue ? onEnterValidInput : onExitValidInput)?.Invoke(this);
+    }
+
+    protected override void OnStart() => Initialize();
+
+    [GeneratedRegex(@"<[\s\S]*?>")]
+    private static partial Regex Markup();
+
+    private bool IsNoObstacle(InputControllerInfoData other) =>
+        other.isIgnoreCheck || other.inputController is not { } box || box == this || box.isValidInput(false);
+
+    private void OnChanged(string text)
+    {
+        // Nobody would see that a password was changed behind its dots.
+        if (!inputBox.IsPassword && Markup().IsMatch(text)) inputBox.SetSilently(Markup().Replace(text, ""));
+        UpdateButton();
+    }
+
+    public sealed class InputControllerInfoData
+    {
+        [Field] public UIInputBoxController? inputController { get; set; }
+        [Field] public bool isIgnoreCheck { get; set; }
+    }
+}

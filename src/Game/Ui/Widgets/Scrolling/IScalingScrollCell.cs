@@ -1,0 +1,9 @@
+namespace VkoUI;
+
+/// <summary>A cell that is drawn smaller while it is out of focus.</summary>
+public interface IScalingScrollCell
+{
+    void SetScale(float scale);
+    void SetScaleDown(float dist) { }
+    void SetScaleUp(float dist) { }
+}

@@ -1,0 +1,111 @@
+using Tarnel.Engine.Clips;
+using Direction = VkoUI.UIGestureData.HorizontalDirection;
+using State = VkoUI.UIGestureRecognizer.State;
+
+namespace VkoUI;
+
+/// <summary>A switch that is tapped, or whose handle is slid across. Its clips are poses that it glides between.</summary>
+public class UIControlsSwitchSelector : UIControlsSwitchBase
+{
+    private const float GlideSeconds = 0.12f;
+
+    /// <summary>How many pixels the pointer slides before it switches.</summary>
+    [Field] private float _deltaThreshold = 10;
+    [Field] private bool _useSwipe = true;
+    [Field] private CanvasGroup? _disable = null;
+    [Field] private Image? _handle = null;
+    [Field] private Sprite? _enableHandleSprite = null;
+    [Field] private Sprite? _disableHandleSprite = null;
+    private float _travel;
+    private bool _isMoved;
+    private bool _hasStarted;
+
+    public Action? onSwitch { get; set; }
+
+    public override void SetEvent() => Object.GetOrAdd<UISwipeRecognizer>().AddEventListener(OnGesture);
+
+    public override void AddCallback(Action callback) => onSwitch += callback;
+
+    public override void OnToggle() => SetSelected(!isOn);
+
+    /// <summary>Shows a state, without a sound and without telling anyone.</summary>
+    public virtual void SetSelected(bool isSelected)
+    {
+        _isMoved = false;
+        Show(isSelected, isSelected ? "ReleasedOn" : "ReleasedOff");
+    }
+
+    public override void SetEnabled(bool isEnabled)
+    {
+        this.isEnabled = isEnabled;
+        _disable?.Alpha = isEnabled ? 0 : 1;
+        if ((isEnabled ? _enableHandleSprite : _disableHandleSprite) is { } sprite) _handle?.Sprite = sprite;
+    }
+
+    protected override void OnCreate() => SetEvent();
+
+    protected override void OnStart() => _hasStarted = true;
+
+    protected virtual void Show(bool state, string clip)
+    {
+        isOn = state;
+        Get<ClipPlayer>()?.Play(clip, _hasStarted ? GlideSeconds : 0);
+    }
+
+    /// <summary>The handle has slid across, and the pointer still holds it.</summary>
+    protected virtual void OnSlid() { }
+
+    /// <summary>A drag has ended.</summary>
+    protected virtual void Settle()
+    {
+        SetSelected(isOn);
+        onSwitch?.Invoke();
+    }
+
+    private void OnGesture(State state, UIGestureData gesture)
+    {
+        if (!isEnabled)
+        {
+            if (state is State.TouchEnded or State.MoveEnded) UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_ERROR);
+            return;
+        }
+        switch (state)
+        {
+            case State.TouchBegan:
+                (_isMoved, _travel) = (false, 0);
+                Show(isOn, isOn ? "PressedOn" : "PressedOff");
+                break;
+            case State.TouchEnded:
+            case State.MoveEnded when !_useSwipe && !gesture.isExit:
+                Flip(isOn ? "Off2" : "On2");
+                onSwitch?.Invoke();
+                break;
+            case State.Move when _useSwipe:
+                Slide(gesture.touchData);
+                break;
+            case State.MoveEnded when _useSwipe:
+                Settle();
+                break;
+            case State.Exit when !_isMoved:
+                Show(isOn, isOn ? "ReleasedOn" : "ReleasedOff");
+                break;
+        }
+    }
+
+    private void Slide(in UIGestureData.PointerEventDataExtend touch)
+    {
+        if (touch.horizontal != (isOn ? Direction.LEFT : Direction.RIGHT)) return;
+        _travel += Math.Abs(touch.origin.Delta.X);
+        if (_travel <= _deltaThreshold) return;
+        _isMoved = true;
+        Flip(isOn ? "Off" : "On");
+        OnSlid();
+    }
+
+    private void Flip(string clip)
+    {
+        _travel = 0;
+        Show(!isOn, clip);
+        UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_DECISION);
+    }
+}
