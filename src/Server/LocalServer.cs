@@ -8,6 +8,7 @@ using Microsoft.Extensions.DependencyInjection;
 using Tarnel.Master;
 using Tarnel.Server.Assets;
 using Tarnel.Server.Http;
+using Tarnel.Server.Pages;
 using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
 using Tarnel.Server.Rules;
@@ -106,6 +107,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         var settings = LocalServerSettings.Load(options.SettingsDirectory);
         var api = new GameApi(
             servers, settings, maintenance, serverSwitch, accounts, transfers, players, master, assets, options);
+        var pages = new WebPages(options.Content);
 
         return context => (context.Request.Path.Value ?? "") switch
         {
@@ -113,6 +115,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             var path when path.StartsWith("/maintenance/") => maintenance.Serve(context),
             var path when path.StartsWith(PlatformApi.Root) => platform.Serve(context),
             var path when path.StartsWith(AssetServer.Route) => assets.Serve(context),
+            var path when WebPages.Has(path) => pages.Serve(context),
             _ => api.Serve(context),
         };
     }

@@ -18,6 +18,9 @@ public sealed class SceneView : Graphic
     private IDisposable? _step;
     private RenderTarget? _target;
 
+    /// <summary>At what part of those pixels it is drawn.</summary>
+    public float Resolution { get; set; } = 1;
+
     /// <summary>It is switched on and off with this graphic, and goes with it.</summary>
     public SceneObject Stage => field ??= CreateStage();
 
@@ -68,7 +71,7 @@ public sealed class SceneView : Graphic
     /// </summary>
     private void FitTexture()
     {
-        var pixels = Object.Rect.LocalRect.Size * (Object.GetAbove<Canvas>()?.ScaleFactor ?? 1);
+        var pixels = Object.Rect.LocalRect.Size * (Object.GetAbove<Canvas>()?.ScaleFactor ?? 1) * Resolution;
         var (width, height) = (Math.Clamp((int)pixels.X, 1, MostPixels), Math.Clamp((int)pixels.Y, 1, MostPixels));
         if (_target?.Width == width && _target.Height == height) return;
         _target?.Dispose();

@@ -12,6 +12,7 @@ public sealed partial class UserService
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
     [Inject] private readonly RewardUpdater _rewardUpdater = null!;
     [Inject] private readonly GemUpdater _gemUpdater = null!;
+    [Inject] private readonly UserStartupStatusRepository _startup = null!;
 
     public Task<UserStatus?> Get() => _userStatusRepository.Get();
 
@@ -36,6 +37,17 @@ public sealed partial class UserService
         });
         await _userStatusRepository.UpdateDataAsync(response.userStatus);
         await _rewardUpdater.UpdateDataAsync(response.reward);
+    }
+
+    /// <summary>Tells the server of a changed language. Where that fails it stays marked as unsent, for next time.</summary>
+    public async Task SendLanguageAsync(TPLanguage.Language language)
+    {
+        var update = Update(language: GetLanguageEnum(language.TarnelServerCode));
+        await update.Settled();
+        update.Forget("Sending the language");
+        if (!update.IsCompletedSuccessfully) return;
+        _startup.SetHasUnsentLanguageChangeLog(false);
+        PrefsRepository.Store.Flush();
     }
 
     /// <param name="item">For gems, a stack of as many as are paid.</param>

@@ -1,0 +1,88 @@
+namespace Tarnel;
+
+/// <summary>Finds out what must be downloaded, whether there is room for it, and has the player confirm its size.</summary>
+public sealed class AssetDownloadPrepareState : BootState<UIDownloadConfirmModal>
+{
+    public const long MinFreeSpaceSize = 100 * 1024 * 1024;
+
+    [Field] private readonly StateLink? nextState, skipDownloadState;
+
+    [Inject] private readonly TutorialRepository _tutorials = null!;
+    [Inject] private readonly TutorialFlagManager _tutorialFlags = null!;
+    [Inject] private readonly AssetDownloaderBridge _downloader = null!;
+    [Inject] private readonly Storage _storage = null!;
+
+    private readonly LoadUIStateModule<UIGenericModal> _noticeLoader = new();
+
+    protected override void OnStateAwake()
+    {
+        base.OnStateAwake();
+        AddModule(_noticeLoader);
+    }
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        await WithNotice(CheckAsync(visit), visit);
+        var total = _downloader.DownloadRequests.GetTotalDownloadSize();
+        if (_downloader.DownloadRequests.Count == 0) await SettleSkippedOpeningAsync().WaitAsync(visit);
+
+        if (_downloader.DownloadRequests.Count == 0 && _tutorialFlags.IsTutorialDownloadCompleted()) Follow(skipDownloadState);
+        else if (total == 0) Follow(nextState);
+        else if (HasRoomFor(total)) AskToDownload();
+        else await TellOfFullDiskAsync();
+    }
+
+    private async Task CheckAsync(CancellationToken visit)
+    {
+        await _tutorials.LoadAsync().WaitAsync(visit);
+        startup.SetTutorialSkipAvailableKey(true);
+        await _tutorialFlags.ChangeResuspendStatus().WaitAsync(visit);
+        using (new CatalogWatch()) await _downloader.LoadRemoteCatalogAsync().WaitAsync(visit);
+        _downloader.CheckDownloadRequest();
+    }
+
+    /// <summary>Says what is going on, unless it is over before anybody could read that.</summary>
+    private async Task WithNotice(Task work, CancellationToken visit)
+    {
+        const double Unnoticed = 0.3;
+        if (await Task.WhenAny(work, Wait.RealSeconds(Unnoticed, visit)) != work && !visit.IsCancellationRequested)
+        {
+            var notice = UIViewPool.AddView<UIGenericModal>(_noticeLoader.asset!, OverTheCover);
+            notice.view.Initialize(UIGenericModal.CreateEntity(
+                messages.GetMessage("Other.DataDownloadConfirm"), messages.GetMessage("Other.DataDownloadContentsConfirming"),
+                buttonLayout: UIGenericModal.ButtonLayout.HIDE_BUTTON));
+            await work.Settled();
+            notice.view.OutWithAnimation(notice.Destroy);
+        }
+        await work;
+    }
+
+    private async Task SettleSkippedOpeningAsync()
+    {
+        if (!SkipPrologueTutorialFlag.IsSkip || !startup.GetForcedTutorial()) return;
+        await _tutorialFlags.SaveTutorialDownloadCompleted();
+        await _tutorialFlags.ReadAllTutorial();
+        startup.SetForcedTutorial(false);
+    }
+
+    private bool HasRoomFor(long total)
+    {
+        var free = _storage.GetStorageFreeSpace();
+        DefaultLogger.Log($"Total: {total}");
+        DefaultLogger.Log($"Storage: {free}");
+        return free >= total + MinFreeSpaceSize;
+    }
+
+    private void AskToDownload() => CreateView(OverTheCover).Initialize(new()
+    {
+        title = messages.GetMessage("Other.DataDownloadConfirm"),
+        downloadSize = Math.Max(1, (int)_downloader.GetTotalDownloadSizeMB()),
+        okButton = { onClick = () => Follow(nextState) },
+    });
+
+    private async Task TellOfFullDiskAsync()
+    {
+        await AlertAsync("Other.DownloadFailed", "Other.DownloadFailedDueToCapacityShortage", "General.OK");
+        GoToTitle();
+    }
+}

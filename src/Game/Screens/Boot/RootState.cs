@@ -1,0 +1,181 @@
+using R3;
+
+namespace Tarnel;
+
+/// <summary>
+/// Lasts for the whole run: it holds the cover, the loading views and the dialog that all screens share, and begins the
+/// screens anew at a jump to the title.
+/// </summary>
+public sealed class RootState : VkoStateBehaviour
+{
+    public const string ScreenSpaceCanvas = "ScreenSpaceCanvas";
+
+    private const string Background = "Common/background_common";
+    private const string SilentRoute = "api/quest/multi/update";
+    private static readonly TimeSpan ConnectingLingers = TimeSpan.FromSeconds(0.1);
+
+    [Field] private readonly SubStateModule _subState = new();
+    [Field] private readonly SubStateModule _genericModalState = new();
+
+    [Inject] private readonly UIGenericModalStateFactory _genericModalStateFactory = null!;
+    [Inject] private readonly TipsRepository _tipsRepository = null!;
+    [Inject] private readonly GraphicSettingService _graphicSettingService = null!;
+    [Inject] private readonly AndroidBackKeyPresenter _androidBackKeyPresenter = null!;
+
+    private readonly LoadUIStateModule<UIFade> _fadeLoader = new();
+    private readonly LoadUIStateModule<UILoadingLong> _loadingLongLoader = new();
+    private readonly LoadUIStateModule<UILoadingShort> _loadingShortLoader = new();
+    private readonly LoadUIStateModule<UIBackgroundView> _backgroundLoader = new();
+
+    private Canvas? _screenSpaceCanvas;
+    private UIBackgroundView _background = null!;
+    private bool _isRestarting;
+
+    /// <summary>The stage that the next battle loads.</summary>
+    public string? nextScenePath { get; set; }
+
+    public bool checkLowMemoryAtOutGame { get; set; }
+
+    public Canvas uiCanvas { get; private set; } = null!;
+    public Canvas effectUICanvas { get; private set; } = null!;
+    public UIFade uiFader { get; private set; } = null!;
+    public UILoadingLong uiLoadingLong { get; private set; } = null!;
+    public UILoadingShort uiLoadingShort { get; private set; } = null!;
+
+    public static string GetUIPath<T>() => $"UI/View/{typeof(T).Name}/{typeof(T).Name}";
+
+    /// <summary>Calls back when the loading view covers the screen, with a tip or, where there is none, without.</summary>
+    public void ShowLoadingRandomTips(Action? callback = null) => ShowLoadingAsync(callback).Forget("The loading view");
+
+    public void CloseLoading()
+    {
+        uiLoadingLong.Close();
+        _background.Object.ActiveSelf = false;
+    }
+
+    public bool IsShowingLoading() => uiLoadingLong.canvasGroup.BlocksTouches;
+    public bool IsShownLoading() => uiLoadingLong.isInAnimationFinish;
+
+    /// <summary>Ends when the loading view's bar is full.</summary>
+    public Task LoadingDL() => Wait.Until(() => !uiLoadingLong.entity.useProgress, Object.Lifetime);
+
+    public async Task ReleaseMemory()
+    {
+        DefaultLogger.Log($"[{nameof(RootState)}] ReleaseMemory(GCとUnloadUnusedAssets)");
+        GC.Collect();
+        World.Sprites.DropIdle();
+        await Wait.NextFrame(Object.Lifetime);
+        GC.Collect();
+    }
+
+    protected override void OnStateAwake()
+    {
+        AddModule(_fadeLoader);
+        AddModule(_loadingLongLoader);
+        AddModule(_loadingShortLoader);
+        AddModule(_backgroundLoader);
+    }
+
+    protected override void OnLoadComplete() => SetupAsync().Forget("The root state's set-up");
+
+    protected override void OnStateEnd()
+    {
+        base.OnStateEnd();
+        container.Unbind<UIFade>();
+        container.Unbind<UILoadingLong>();
+        container.Unbind<UILoadingShort>();
+        CanvasContainer.SafeDestroy(ref _screenSpaceCanvas);
+        if (uiCanvas.Exists()) uiCanvas.Object.Destroy();
+        if (effectUICanvas.Exists()) effectUICanvas.Object.Destroy();
+    }
+
+    private async Task SetupAsync()
+    {
+        InputController.Setup();
+        CreateViews();
+        _androidBackKeyPresenter.Initialize();
+        _androidBackKeyPresenter.SetUIFade(uiFader);
+        ShowConnecting();
+        _genericModalStateFactory.Setup(container, _genericModalState, AddModule);
+        AddDisposableList(World.Messages.Subscribe<OutGameTransition>(OnTransitionRequest));
+        try
+        {
+            await _graphicSettingService.RestoreAsync();
+        }
+        finally
+        {
+            AddModule(_subState);
+        }
+    }
+
+    private void CreateViews()
+    {
+        uiCanvas = CanvasContainer.CreateCanvas("LayerBase", sortingOrder: 1);
+        CanvasContainer.RegisterCanvas(uiCanvas, CanvasContainer.LayerBaseName);
+        effectUICanvas = CanvasContainer.CreateCanvas("EffectLayerBase", sortingOrder: 1);
+        _screenSpaceCanvas = CanvasContainer.RegisterCanvas(CanvasContainer.CreateCanvas(ScreenSpaceCanvas, sortingOrder: 3));
+
+        container.RebindInstance(uiFader = Create(_fadeLoader));
+        uiFader.Set(new UIFade.Entity());
+        _background = Create(_backgroundLoader);
+        _background.Object.ActiveSelf = false;
+        container.RebindInstance(uiLoadingLong = Create(_loadingLongLoader));
+        uiLoadingLong.Set(new UILoadingLong.Entity());
+        container.RebindInstance(uiLoadingShort = Create(_loadingShortLoader));
+        uiLoadingShort.Set(new UILoadingShort.Entity());
+    }
+
+    private T Create<T>(LoadUIStateModule<T> loader) where T : UIClassBase =>
+        UIViewPool.AddView<T>(loader.asset!, _screenSpaceCanvas).view;
+
+    /// <summary>The indicator stays between calls that follow each other closely.</summary>
+    private void ShowConnecting()
+    {
+        var status = ServerRequest.CurrentStatus;
+        status.Where(now => now is { isBusy: true, routing: not SilentRoute })
+            .Subscribe(_ => uiFader.SetConnectingVisible(true)).AddTo(uiFader);
+        status.Debounce(ConnectingLingers, World.Streams.RealTime).Where(now => !now.isBusy)
+            .Subscribe(_ => uiFader.SetConnectingVisible(false)).AddTo(uiFader);
+    }
+
+    private async Task ShowLoadingAsync(Action? callback)
+    {
+        await _tipsRepository.LoadAsync().Settled();
+        var tip = _tipsRepository.GetRandomTips();
+        _background.Object.ActiveSelf = true;
+        _background.Set(new UIBackgroundView.Entity { bg = Background });
+        uiLoadingLong.Initialize(new() { title = tip?.Title, details = tip?.Description, useProgress = false });
+        await uiLoadingLong.WaitInAnimation();
+        callback?.Invoke();
+    }
+
+    private void OnTransitionRequest(OutGameTransition request)
+    {
+        if (request.index is not (UIIndex.Title or UIIndex.Init) || _isRestarting) return;
+        DefaultLogger.Log($"[{nameof(RootState)}] OnTransitionRequest : {request.index}");
+        RestartAsync().Forget("The return to the title");
+    }
+
+    private async Task RestartAsync()
+    {
+        _isRestarting = true;
+        try
+        {
+            // Who asked for it may be in the middle of its own work.
+            await Wait.NextFrame(Object.Lifetime);
+            EventDispatcher.I.ClearListeners();
+            RemoveModule(_subState);
+            CloseLoading();
+            uiLoadingShort.Close();
+            uiFader.LockTouch(false);
+            uiFader.FadeInToBlack(0);
+            _androidBackKeyPresenter.Enable = true;
+            _androidBackKeyPresenter.SetUIFade(uiFader);
+            AddModule(_subState);
+        }
+        finally
+        {
+            _isRestarting = false;
+        }
+    }
+}

@@ -1,0 +1,16 @@
+namespace Tarnel;
+
+/// <summary>For a graph that asks nothing: Japan and Japanese, neither of them stored.</summary>
+public sealed class TitleSelectLanguageState : BootState
+{
+    [Field] private readonly StateLink? m_next;
+
+    [Inject] private readonly LanguageSwitch _languages = null!;
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        TPRegion.CurrentRegion = TPRegion.Japan;
+        await _languages.SwitchAsync(TPLanguage.Japanese).WaitAsync(visit);
+        Follow(m_next);
+    }
+}

@@ -1,0 +1,166 @@
+using R3;
+using WyvSequences;
+
+namespace Tarnel;
+
+/// <summary>Shows the title, and at a tap signs the player in.</summary>
+public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
+{
+    private const string MainScene = "MainScene";
+    private const float FadeDuration = 1;
+    private const float LeavingDelay = 0.5f;
+
+    [Field] private readonly StateLink? nextState, skipDownloadState;
+    [Field] private readonly SubStateModule movieSkipModalState = new(), supportMenuModalState = new();
+
+    [Inject] private readonly DefineValueRepository _defineValues = null!;
+    [Inject] private readonly UserStatusRepository _userStatus = null!;
+    [Inject] private readonly UserService _userService = null!;
+    [Inject] private readonly TutorialRepository _tutorials = null!;
+    [Inject] private readonly TutorialFlagManager _tutorialFlags = null!;
+    [Inject] private readonly UserInfo _userInfo = null!;
+
+    private UITitleView _view = null!;
+    private TarnelPrologue? _prologue;
+    private bool _isSignedIn;
+
+    BackKeyAnswer IBackKeyScreen.BackKeyAnswer => BackKeyAnswer.AskToQuit;
+
+    /// <summary>The opening in the current language; German and French have the English one.</summary>
+    public static XIUIVideoPlayer.Entity TitleMovie(DefineValueRepository defineValues)
+    {
+        var language = TPLanguage.CurrentLanguage;
+        if (language == TPLanguage.German || language == TPLanguage.French) language = TPLanguage.English;
+        return new XIUIVideoPlayer.Entity
+        {
+            videoPath = L10NPathResolver.ToL10NCustomAssetPath("MovieTitle/title_movie.usm", language),
+            videoVolume = defineValues.GetVideoVolume("TITLE_MOVIE_VOLUME"),
+        };
+    }
+
+    /// <summary>Begins a new sign-in, in the place of one that was left waiting.</summary>
+    public void OnTapStartWithAgreement()
+    {
+        if (_isSignedIn || startup.GetString(TarnelPrologue.DoubleXuidKey) != "") return;
+        DefaultLogger.Log("Wyv経由でログイン");
+        uiFade.LockTouch(true);
+        EndSignIn();
+        _prologue = new SceneObject(nameof(TarnelPrologue), Object).Add<TarnelPrologue>();
+        _prologue.OnDialogTryAgreement += ShowAgreement;
+        _prologue.OnDialogRetryAgreement += _ => Open(agreementRetryModalState, new UIGenericModal.Entity());
+        _prologue.OnEndInit += OnEndInit;
+        _prologue.reactiveState.Subscribe(OnSignInState).AddTo(_prologue);
+    }
+
+    /// <summary>For developers: no server, and every call answered from the content.</summary>
+    public void OnTapStartWithoutAgreement() => Guard(async _ =>
+    {
+        DefaultLogger.Log("Wyvなしでログイン（ダミーモード）");
+        ServerRequest.IsDummy = true;
+        _userInfo.ChangeQuestMode(UIBattleConstant.GameMode.SINGLE);
+        await CoverAsync(delay: LeavingDelay / 2);
+        Follow(skipDownloadState);
+    });
+
+    protected override void OnStateBegin()
+    {
+        if (World.Scenes.Active.Name != MainScene) World.Scenes.Open(MainScene);
+        base.OnStateBegin();
+        _isSignedIn = false;
+        UIViewPool.SetNeedCreateFullCache();
+        UIViewPool.ResetLowMemoryMode();
+    }
+
+    protected override Task PrepareAsync() => _defineValues.LoadAsync();
+
+    protected override Task RunAsync(CancellationToken visit)
+    {
+        _userInfo.currentUIInfo.SelectedIndex = UIIndex.Title;
+        AssetHashManager.SetPreviousShortAssetHash(ServerSettings.ShortAssetHash);
+        if (SignatureProvider.Instance is null) SignatureProvider.Instantiate();
+        _view = CreateView();
+        _view.Initialize(new()
+        {
+            id = SignatureProvider.Instance!.XUID(),
+            version = $"ver.{Application.Version} asset: {ServerSettings.ShortAssetHash}",
+            isTutorial = startup.GetForcedTutorial(),
+            movie = TitleMovie(_defineValues),
+            onClick = OnTapStartWithAgreement,
+            supportButton = { onClick = OpenSupport },
+            movieButton = { onClick = _view.PlayMovie },
+            movieSkipButton = { onClick = AskToSkipMovie },
+            onCompletedMovie = EndMovie,
+        });
+        uiFade.FadeOutToBlack(FadeDuration);
+        if (startup.GetForcedTutorial()) SoundManager.Instance.PlayTitleLongBGM();
+        else SoundManager.Instance.PlayTitleBGM();
+        return Task.CompletedTask;
+    }
+
+    protected override void OnStateEnd()
+    {
+        base.OnStateEnd();
+        EndSignIn();
+    }
+
+    private void Open<TEntity>(SubStateModule modal, TEntity entity) where TEntity : class
+    {
+        container.RebindInstance(entity);
+        RemoveModule(modal);
+        AddModule(modal);
+    }
+
+    private void OpenSupport()
+    {
+        if (supportMenuModalState.subStateTemplate is not null) AddModule(supportMenuModalState);
+        else Guard(_ => AlertAsync("Title.Support", "Title.SupportNotYet", "General.Close"));
+    }
+
+    private void AskToSkipMovie() => Open(movieSkipModalState, new UIGenericModal.Entity
+    {
+        positiveButton = { onClick = () => { if (_view.IsMoviePlaying) _view.PlayAnimation(); } },
+    });
+
+    private void EndMovie()
+    {
+        // The question may not have come in yet, and with it the end of its lock.
+        RemoveModule(movieSkipModalState);
+        if (_prologue is null) uiFade.LockTouch(false);
+        _view.PlayAnimation();
+    }
+
+    // Errors, maintenance, a changed device and a lost authorisation have their dialogs from the sign-in itself.
+    private void OnSignInState(Prologue.ID state)
+    {
+        switch (state)
+        {
+            case Prologue.ID.WaitTapToStart: _prologue!.TapToStart(); break;
+            case Prologue.ID.Restart: uiFade.LockTouch(false); break;
+            case Prologue.ID.End: Guard(EnterAsync); break;
+        }
+    }
+
+    private void EndSignIn()
+    {
+        if (_prologue.Exists()) _prologue.Object.DestroyNow();
+        _prologue = null;
+    }
+
+    private async Task EnterAsync(CancellationToken visit)
+    {
+        _isSignedIn = true;
+        if (await _userStatus.Get().WaitAsync(visit) is null) throw new OperationCanceledException();
+        _view.Out();
+        await CoverAsync(delay: LeavingDelay);
+        PrefsRepository.Store.Flush();
+        uiFade.LockTouch(false);
+        if (!await _tutorials.LoadAsync().WaitAsync(visit)) throw new OperationCanceledException();
+
+        // The opening may have been played on another device.
+        if (_tutorials.IsReadAllForcedTutorial()) startup.SetForcedTutorial(false);
+        var isPastOpening = _tutorialFlags.IsTutorialDownloadCompleted() || SkipPrologueTutorialFlag.IsSkip;
+        if (isPastOpening && startup.HasUnsentLanguageChangeLog())
+            await _userService.SendLanguageAsync(TPLanguage.CurrentLanguage).WaitAsync(visit);
+        Follow(isPastOpening ? nextState : skipDownloadState);
+    }
+}

@@ -1,0 +1,12 @@
+namespace VkoUI;
+
+public sealed partial class UIDownloadConfirmModal : UIClassBase
+{
+    [Part] private readonly XIUIModalWindow modal;
+    [Part] private readonly XIUIText title;
+
+    /// <summary>In whole MB.</summary>
+    [Part<int>] private readonly XIUIText downloadSize;
+
+    [Part] private readonly XIUIButtonExtends okButton;
+}

@@ -1,0 +1,109 @@
+namespace VkoUI;
+
+/// <summary>The title. Left alone, its picture and its movie take turns.</summary>
+public sealed partial class UITitleView : UIClassBase, IUpdate
+{
+    [Part] private readonly XIUIText id, version;
+    [Part] private readonly XIUIButton supportButton, movieButton;
+    [Part] private readonly XIUIVideoPlayer movie;
+    [Part] private readonly XIUIButton movieSkipButton;
+
+    [Field] private readonly VkoUIButton _touchArea, _movieTouchScreen;
+    [Field] private readonly UITitlePanAnimationController _titlePanAnimation;
+    [Field] private readonly CanvasGroup _imageContainer, _movieContainer, _frontContainer;
+
+    public bool IsMoviePlaying => movie.IsPlaying;
+
+    public override void OnSet()
+    {
+        base.OnSet();
+        id.Object.ActiveSelf = !string.IsNullOrEmpty(entity.id);
+        movieButton.Object.ActiveSelf = !entity.isTutorial;
+    }
+
+    public override void In()
+    {
+        base.In();
+        ShowTitleImage(true);
+        if (entity.isTutorial) _titlePanAnimation.Skip();
+        else _titlePanAnimation.Play();
+    }
+
+    public override void Out()
+    {
+        base.Out();
+        _titlePanAnimation.onCompletedAnimation = null;
+    }
+
+    public void PlayMovie()
+    {
+        if (string.IsNullOrEmpty(entity.movie.videoPath))
+        {
+            PlayAnimation();
+            return;
+        }
+        _titlePanAnimation.Stop();
+        ShowTitleImage(false);
+        ShowMovie(true);
+        SoundManager.Instance.StopBGM();
+        movie.Play();
+    }
+
+    /// <summary>Goes back to the picture; its clip brings back the buttons.</summary>
+    public void PlayAnimation()
+    {
+        movie.Stop();
+        ShowMovie(false);
+        _touchArea.IsEnabled = _frontContainer.BlocksTouches = false;
+        _titlePanAnimation.Play();
+        SoundManager.Instance.PlayTitleBGM();
+        ShowTitleImage(true);
+    }
+
+    public void ShowTitleImage(bool show) => Show(_imageContainer, show);
+
+    public void ShowMovie(bool show)
+    {
+        movieSkipButton.Object.ActiveSelf = false;
+        Show(_movieContainer, show);
+    }
+
+    void IUpdate.Update()
+    {
+        if (movie.HasEnded) entity.onCompletedMovie?.Invoke();
+    }
+
+    protected override void OnFirstSet()
+    {
+        _touchArea.IsEnabled = _frontContainer.BlocksTouches = false;
+        _touchArea.onClickEvent = Tap;
+        _movieTouchScreen.onClickEvent += () => movieSkipButton.Object.ActiveSelf = true;
+        _titlePanAnimation.onCompletedFadeInAnimation = () => _frontContainer.BlocksTouches = true;
+        _titlePanAnimation.onShowStartButton = () => _touchArea.IsEnabled = true;
+        _titlePanAnimation.onCompletedAnimation = PlayMovie;
+        AddOutAnimationFinishCallBack(() => entity.onCompletedOutAnimation?.Invoke());
+        movie.MovieController.Loops = false;
+        ShowMovie(false);
+    }
+
+    private static void Show(CanvasGroup group, bool show) => (group.Alpha, group.BlocksTouches) = (show ? 1 : 0, show);
+
+    private void Tap()
+    {
+        entity.onClick?.Invoke();
+        UISoundPlayer.Play(UISoundPlayer.SEList.SYS_GAME_START);
+    }
+
+    public partial class Entity
+    {
+        /// <summary>The opening is still to be played: the picture stands still, and there is no movie.</summary>
+        public bool isTutorial;
+
+        public long voiceIdentityId;
+        public Action? onClick;
+        public Action? onCompletedOutAnimation;
+
+        /// <summary>Runs in every frame until the ended movie is stopped.</summary>
+        public Action? onCompletedMovie;
+    }
+}

@@ -1,0 +1,96 @@
+using Tarnel.Engine.Clips;
+
+namespace VkoUI;
+
+public enum MovieStatus { Stop = 0, Prep = 3, Playing = 5, PlayEnd = 6, Error = 7 }
+
+/// <summary>The root of a movie's document. The movie is its clip "Play", drawn live.</summary>
+public sealed class Movie : Component
+{
+    public const string Clip = "Play";
+
+    /// <summary>The cue that sounds from its beginning on.</summary>
+    [Field] public string Sound { get; set; } = "";
+}
+
+/// <summary>Shows a movie in its rectangle.</summary>
+public sealed class MoviePlayer : Component, IUpdate
+{
+    private const string Localised = "L10N";
+
+    private PrimitiveAssetLoader<Movie>? _loader;
+    private Movie? _movie;
+    private ClipRun _run;
+    private ISoundHandler? _sound;
+
+    [Field] public bool Loops { get; set; }
+
+    public MovieStatus Status { get; private set; }
+
+    /// <summary>
+    /// "MovieTitle/a.usm" is the document "movies/MovieTitle/a", which also serves every language without one of its
+    /// own.
+    /// </summary>
+    public static string AddressOf(string path)
+    {
+        var address = $"movies/{Path.ChangeExtension(path, null)}";
+        return path.StartsWith(Localised) && !AssetPathChecker.Exists(address) && path.Split('/', 3) is [var top, _, var rest]
+            ? AddressOf($"{top[Localised.Length..]}/{rest}")
+            : address;
+    }
+
+    public void Play(string path, float volume)
+    {
+        Stop();
+        Status = MovieStatus.Prep;
+        OpenAsync(_loader = PrimitiveAssetLoader<Movie>.Instantiate(AddressOf(path)), volume).Forget($"The movie {path}");
+    }
+
+    public void Stop()
+    {
+        Status = MovieStatus.Stop;
+        Silence();
+        if (_movie.Exists()) _movie.Object.Destroy();
+        _movie = null;
+        AssetLoaderUtility.SafeUnload(ref _loader);
+    }
+
+    void IUpdate.Update()
+    {
+        if (Status != MovieStatus.Playing || _run.IsPlaying) return;
+        if (Loops)
+        {
+            Rewind();
+            return;
+        }
+        Status = MovieStatus.PlayEnd;
+        Silence();
+    }
+
+    protected override void OnDestroy() => Stop();
+
+    private async Task OpenAsync(PrimitiveAssetLoader<Movie> loader, float volume)
+    {
+        try
+        {
+            await loader.UseAsync();
+            _movie = loader.template!.Create(Object).Get<Movie>()!;
+        }
+        catch when (_loader == loader)
+        {
+            Status = MovieStatus.Error;
+            throw;
+        }
+        Status = MovieStatus.Playing;
+        Rewind();
+        if (_movie.Sound != "") _sound = SoundManager.Instance.Play(_movie.Sound, volume);
+    }
+
+    private void Rewind() => _run = _movie!.Object.GetOrAdd<ClipPlayer>().Play(Movie.Clip);
+
+    private void Silence()
+    {
+        _sound?.Dispose();
+        _sound = null;
+    }
+}
