@@ -8,7 +8,7 @@ using Tarnel.Server;
 namespace Tarnel.Tests;
 
 /// <summary>The whole game without a window, on the shipped content, in a folder of its own; stepped by hand.</summary>
-sealed class TestGame : IDisposable
+sealed partial class TestGame : IDisposable
 {
     private readonly string _directory = Directory.CreateTempSubdirectory("tarnel-game-").FullName;
     private readonly BuiltInContent _served = new(ContentFolder.OfProgram());

@@ -1,19 +1,22 @@
+using static Tarnel.LocalizeTranslator;
+
 namespace Tarnel;
 
 /// <summary>Shows the terms. What an answer means, the title has put on the buttons before.</summary>
-public sealed class AgreementModalState : BootModalState<UIAgreementModal>
+public sealed class AgreementModalState : ModalState<UIAgreementModal>
 {
-    [Field] private readonly SubStateModule webViewModalState = new();
+    [Field] private readonly GraphTemplate webViewModalState = null!;
 
     [Inject] private readonly UIAgreementModal.Entity _entity = null!;
 
-    protected override void Show(UIAgreementModal view)
+    protected override void Show()
     {
-        _entity.title = messages.GetMessage("General.Agreement");
-        _entity.text = messages.GetMessage("Other.Agreement.Description");
+        _entity.title = Translate("General.Agreement");
+        _entity.text = Translate("Other.Agreement.Description");
         _entity.agreeButton.onClick += Exit;
         _entity.declineButton.onClick += Exit;
-        _entity.userAgreementButton.onClick = () => OpenPage(webViewModalState, AnnouncementService.GetAgreementUrl);
+        _entity.userAgreementButton.onClick = () => Open(
+            webViewModalState, own => own.BindInstance(new WebViewModalConfig { Url = AnnouncementService.GetAgreementUrl }));
         _entity.privacyPolicyButton.onClick = () => Browser.OpenURL(AnnouncementService.GetPrivacyPolicyUrl);
         view.Initialize(_entity);
     }

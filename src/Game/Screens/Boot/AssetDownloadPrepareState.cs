@@ -1,3 +1,5 @@
+using static Tarnel.LocalizeTranslator;
+
 namespace Tarnel;
 
 /// <summary>Finds out what must be downloaded, whether there is room for it, and has the player confirm its size.</summary>
@@ -11,6 +13,8 @@ public sealed class AssetDownloadPrepareState : BootState<UIDownloadConfirmModal
     [Inject] private readonly TutorialFlagManager _tutorialFlags = null!;
     [Inject] private readonly AssetDownloaderBridge _downloader = null!;
     [Inject] private readonly Storage _storage = null!;
+    [Inject] private readonly UserStartupStatusRepository _startup = null!;
+    [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
 
     private readonly LoadUIStateModule<UIGenericModal> _noticeLoader = new();
 
@@ -23,19 +27,20 @@ public sealed class AssetDownloadPrepareState : BootState<UIDownloadConfirmModal
     protected override async Task RunAsync(CancellationToken visit)
     {
         await WithNotice(CheckAsync(visit), visit);
-        var total = _downloader.DownloadRequests.GetTotalDownloadSize();
-        if (_downloader.DownloadRequests.Count == 0) await SettleSkippedOpeningAsync().WaitAsync(visit);
+        var missing = _downloader.DownloadRequests;
+        var total = missing.GetTotalDownloadSize();
+        if (missing.Count == 0) await SettleSkippedOpeningAsync().WaitAsync(visit);
 
-        if (_downloader.DownloadRequests.Count == 0 && _tutorialFlags.IsTutorialDownloadCompleted()) Follow(skipDownloadState);
+        if (missing.Count == 0 && _tutorialFlags.IsTutorialDownloadCompleted()) Follow(skipDownloadState);
         else if (total == 0) Follow(nextState);
         else if (HasRoomFor(total)) AskToDownload();
-        else await TellOfFullDiskAsync();
+        else await TellOfFullDiskAsync(visit);
     }
 
     private async Task CheckAsync(CancellationToken visit)
     {
         await _tutorials.LoadAsync().WaitAsync(visit);
-        startup.SetTutorialSkipAvailableKey(true);
+        _startup.SetTutorialSkipAvailableKey(true);
         await _tutorialFlags.ChangeResuspendStatus().WaitAsync(visit);
         using (new CatalogWatch()) await _downloader.LoadRemoteCatalogAsync().WaitAsync(visit);
         _downloader.CheckDownloadRequest();
@@ -47,9 +52,9 @@ public sealed class AssetDownloadPrepareState : BootState<UIDownloadConfirmModal
         const double Unnoticed = 0.3;
         if (await Task.WhenAny(work, Wait.RealSeconds(Unnoticed, visit)) != work && !visit.IsCancellationRequested)
         {
-            var notice = UIViewPool.AddView<UIGenericModal>(_noticeLoader.asset!, OverTheCover);
+            var notice = UIViewPool.AddView<UIGenericModal>(_noticeLoader.asset, OverTheCover);
             notice.view.Initialize(UIGenericModal.CreateEntity(
-                messages.GetMessage("Other.DataDownloadConfirm"), messages.GetMessage("Other.DataDownloadContentsConfirming"),
+                Translate("Other.DataDownloadConfirm"), Translate("Other.DataDownloadContentsConfirming"),
                 buttonLayout: UIGenericModal.ButtonLayout.HIDE_BUTTON));
             await work.Settled();
             notice.view.OutWithAnimation(notice.Destroy);
@@ -59,10 +64,10 @@ public sealed class AssetDownloadPrepareState : BootState<UIDownloadConfirmModal
 
     private async Task SettleSkippedOpeningAsync()
     {
-        if (!SkipPrologueTutorialFlag.IsSkip || !startup.GetForcedTutorial()) return;
+        if (!SkipPrologueTutorialFlag.IsSkip || !_startup.GetForcedTutorial()) return;
         await _tutorialFlags.SaveTutorialDownloadCompleted();
         await _tutorialFlags.ReadAllTutorial();
-        startup.SetForcedTutorial(false);
+        _startup.SetForcedTutorial(false);
     }
 
     private bool HasRoomFor(long total)
@@ -75,14 +80,14 @@ public sealed class AssetDownloadPrepareState : BootState<UIDownloadConfirmModal
 
     private void AskToDownload() => CreateView(OverTheCover).Initialize(new()
     {
-        title = messages.GetMessage("Other.DataDownloadConfirm"),
+        title = Translate("Other.DataDownloadConfirm"),
         downloadSize = Math.Max(1, (int)_downloader.GetTotalDownloadSizeMB()),
         okButton = { onClick = () => Follow(nextState) },
     });
 
-    private async Task TellOfFullDiskAsync()
+    private async Task TellOfFullDiskAsync(CancellationToken visit)
     {
-        await AlertAsync("Other.DownloadFailed", "Other.DownloadFailedDueToCapacityShortage", "General.OK");
+        await _dialogs.TellAsync("Other.DownloadFailed", "Other.DownloadFailedDueToCapacityShortage", "General.OK", visit);
         GoToTitle();
     }
 }

@@ -15,23 +15,29 @@ public sealed class AssetDownloadState : BootState<UIDownloadView>
     [Inject] private readonly Masters _masters = null!;
     [Inject] private readonly LogAnalytics _logAnalytics = null!;
     [Inject] private readonly AndroidBackKeyPresenter _backKey = null!;
+    [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
 
     private UIDownloadView _view = null!;
     private bool _updateProgress;
 
-    protected override Task PrepareAsync() =>
-        Task.WhenAll(_characterTips.LoadAsync(), _tutorials.LoadAsync(), _defineValues.LoadAsync());
+    protected override void OnStateAwake()
+    {
+        base.OnStateAwake();
+        AddModule(new LoadRepositoryModule(_characterTips, _tutorials, _defineValues));
+    }
 
     protected override async Task RunAsync(CancellationToken visit)
     {
+        DeviceSetting.SetSleepTimeout(true);
         var isOpening = !_tutorialFlags.IsTutorialDownloadCompleted();
         var movieEnd = new TaskCompletionSource();
+        var entity = CreateEntity();
         _view = CreateView(OverTheCover);
-        _view.Initialize(isOpening ? WithMovie(CreateEntity(), () => movieEnd.TrySetResult()) : WithTips(CreateEntity()));
+        _view.Initialize(isOpening ? WithMovie(entity, () => movieEnd.TrySetResult()) : WithTips(entity));
 
         if (!await DownloadAsync().WaitAsync(visit))
         {
-            await AlertAsync("Other.DownloadFailed", "Other.DownloadFailedDescription", "General.OK");
+            await _dialogs.TellAsync("Other.DownloadFailed", "Other.DownloadFailedDescription", "General.OK", visit);
             Follow(exitState);
             return;
         }
@@ -56,6 +62,7 @@ public sealed class AssetDownloadState : BootState<UIDownloadView>
     {
         base.OnStateEnd();
         _updateProgress = false;
+        DeviceSetting.SetSleepTimeout(false);
         _downloader.Operation?.Abort();
         _backKey.SetUIFade(uiFade);
     }
@@ -63,8 +70,9 @@ public sealed class AssetDownloadState : BootState<UIDownloadView>
     private UIDownloadView.Entity CreateEntity() => new()
     {
         progressBar = { max = _downloader.GetTotalDownloadSizeMB(), value = 0 },
-        assetHash = messages.GetMessage(
-            "General.FromTo", AssetHashManager.PreviousShortAssetHash, string.Concat(AssetHashManager.CurrentAssetHash.Take(5))),
+        assetHash = LocalizeTranslator.Translate(
+            "General.FromTo", AssetHashManager.PreviousShortAssetHash,
+            string.Concat(AssetHashManager.CurrentAssetHash.Take(5))),
     };
 
     private UIDownloadView.Entity WithMovie(UIDownloadView.Entity entity, Action onEnd)

@@ -1,62 +1,48 @@
 namespace Tarnel;
 
 /// <summary>
-/// A step on the way into the game. Its work ends with its visit, and where that work fails the player is told and led
-/// back to the title: these screens are dark or locked while they wait.
+/// A screen on the way into the game. Where its work fails the player is told and led back to the title: these screens
+/// are dark or locked while they wait.
 /// </summary>
-public abstract class BootState : VkoStateBehaviour
+public abstract class BootState<TView> : TarnelStateBehaviour where TView : UIClassBase
 {
-    private CancellationTokenSource _visit = new();
-
     [Inject] protected readonly UIFade uiFade = null!;
-    [Inject] protected readonly MessageRepository messages = null!;
-    [Inject] protected readonly UIGenericModalStateFactory dialogs = null!;
-    [Inject] protected readonly UserStartupStatusRepository startup = null!;
 
-    /// <summary>Loads what the state needs beside its modules and the messages.</summary>
-    protected virtual Task PrepareAsync() => Task.CompletedTask;
+    private readonly LoadUIStateModule<TView> _viewLoadModule = new();
+    private UIViewHandler<TView>? _viewHandler;
 
-    /// <summary>Begins when all has loaded.</summary>
+    /// <summary>The canvas that lies over the cover.</summary>
+    protected static Canvas OverTheCover => CanvasContainer.GetCanvas(RootState.ScreenSpaceCanvas);
+
+    /// <summary>Begins when all modules have loaded.</summary>
     protected abstract Task RunAsync(CancellationToken visit);
 
-    protected override void OnStateBegin()
-    {
-        _visit = new CancellationTokenSource();
-        base.OnStateBegin();
-    }
+    protected override void OnStateAwake() => AddModule(_viewLoadModule);
 
-    protected sealed override void OnLoadComplete() => Guard(async visit =>
+    protected sealed override Task OnStateBeginAsync(CancellationToken token) => Task.CompletedTask;
+
+    protected sealed override Task OnLoadCompleteAsync(CancellationToken token) => GuardAsync(RunAsync, token);
+
+    /// <summary>A call that was refused has a dialog that leads nowhere.</summary>
+    protected override void OnLoadFailed(Exception error)
     {
-        await PrepareAsync().WaitAsync(visit);
-        await messages.LoadAsync().WaitAsync(visit);
-        await RunAsync(visit);
-    });
+        base.OnLoadFailed(error);
+        if (error is OperationCanceledException) GoToTitle();
+    }
 
     protected override void OnStateEnd()
     {
-        _visit.Cancel();
         base.OnStateEnd();
+        if (_viewHandler is { HasView: true } handler && !World.IsClosing) handler.view.OutWithAnimation(handler.Destroy);
+        _viewHandler = null;
     }
 
-    protected void Guard(Func<CancellationToken, Task> work) => GuardAsync(work, _visit.Token).Forget(GetType().Name);
+    /// <summary>It goes out at the end of the visit.</summary>
+    protected TView CreateView(Canvas? canvas = null) =>
+        (_viewHandler = UIViewPool.AddView<TView>(_viewLoadModule.asset, canvas)).view;
 
-    /// <summary>Ends when the screen is black.</summary>
-    protected Task CoverAsync(float seconds = UIConstant.FADE_DURATION, float delay = 0)
-    {
-        var covered = new TaskCompletionSource();
-        uiFade.FadeInToBlack(seconds, () => covered.TrySetResult(), delay);
-        return covered.Task.WaitAsync(_visit.Token);
-    }
-
-    /// <summary>Yes or no, to a message with the title of that label.</summary>
-    protected async Task<bool> ConfirmAsync(string title, string message) =>
-        await dialogs.OpenAsync(
-            messages.GetMessage(title), message, messages.Yes(), messages.No(), topLevelModal: true, token: _visit.Token)
-        == UIGenericModal.ReturnValue.Positive;
-
-    /// <summary>Takes labels.</summary>
-    protected Task AlertAsync(string title, string message, string button) => dialogs.OpenAlertAsync(
-        messages.GetMessage(title), messages.GetMessage(message), messages.GetMessage(button), _visit.Token);
+    /// <summary>Runs further work of this visit.</summary>
+    protected void Guard(Func<CancellationToken, Task> work) => GuardAsync(work, token).Forget(GetType().Name);
 
     protected void GoToTitle() => World.Messages.Publish(new OutGameTransition(UIIndex.Title));
 
@@ -76,27 +62,5 @@ public abstract class BootState : VkoStateBehaviour
             // Under this code a failed load, which has reported itself, gets no second dialog.
             ErrorManager.Instance.HandleClientError(ClientError.AssetLoader, e);
         }
-    }
-}
-
-/// <summary>One that shows a view, which goes out at the end of the visit.</summary>
-public abstract class BootState<TView> : BootState where TView : UIClassBase
-{
-    private readonly LoadUIStateModule<TView> _viewLoadModule = new();
-    private UIViewHandler<TView>? _viewHandler;
-
-    /// <summary>The canvas that lies over the cover.</summary>
-    protected static Canvas OverTheCover => CanvasContainer.GetCanvas(RootState.ScreenSpaceCanvas);
-
-    protected TView CreateView(Canvas? canvas = null) =>
-        (_viewHandler = UIViewPool.AddView<TView>(_viewLoadModule.asset!, canvas)).view;
-
-    protected override void OnStateAwake() => AddModule(_viewLoadModule);
-
-    protected override void OnStateEnd()
-    {
-        base.OnStateEnd();
-        if (_viewHandler is { HasView: true } handler) handler.view.OutWithAnimation(handler.Destroy);
-        _viewHandler = null;
     }
 }

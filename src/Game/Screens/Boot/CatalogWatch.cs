@@ -41,6 +41,6 @@ internal sealed class CatalogWatch : IDisposable
     private void Complain(string text)
     {
         DefaultLogger.LogError(text);
-        CrashlyticsLogger.SetCustomKey(ElapsedKey, $"{Milliseconds}");
+        CrashlyticsLogger.Log($"{ElapsedKey}: {Milliseconds}");
     }
 }

@@ -1,19 +1,21 @@
+using static Tarnel.LocalizeTranslator;
+
 namespace Tarnel;
 
 /// <summary>
 /// Asks for the language, at the first start or from a menu. It only stores the choice: the preparation applies it.
 /// </summary>
-public sealed class LanguageSelectionModalState : BootModalState<UILanguageSelectionModal>
+public sealed class LanguageSelectionModalState : ModalState<UILanguageSelectionModal>
 {
-    [Field] private readonly StateLink? regionSelectionModalState;
-
+    [Inject] private readonly UserStartupStatusRepository _startup = null!;
     [Inject] private readonly UserService _userService = null!;
+    [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
 
     private bool _isFirstSelection;
 
-    protected override void Show(UILanguageSelectionModal view)
+    protected override void Show()
     {
-        _isFirstSelection = TPLanguage.GetLanguage(startup.GetSelectedLanguage()) is null;
+        _isFirstSelection = TPLanguage.GetLanguage(_startup.GetSelectedLanguage()) is null;
         var entity = new UILanguageSelectionModal.Entity
         {
             englishButton = { onClick = Offer(TPLanguage.English) },
@@ -25,7 +27,7 @@ public sealed class LanguageSelectionModalState : BootModalState<UILanguageSelec
         };
         if (_isFirstSelection)
         {
-            uiFade.FadeIn(0);
+            _uiFade.FadeOutToBlack(UIConstant.FADE_DURATION);
         }
         else
         {
@@ -35,32 +37,28 @@ public sealed class LanguageSelectionModalState : BootModalState<UILanguageSelec
         view.Initialize(entity);
     }
 
-    private Action Offer(TPLanguage.Language language) => () => Guard(visit => ChooseAsync(language, visit));
+    private Action Offer(TPLanguage.Language language) =>
+        () => ChooseAsync(language, view.Object.Lifetime).Forget("Choosing the language");
 
-    private async Task ChooseAsync(TPLanguage.Language language, CancellationToken visit)
+    private async Task ChooseAsync(TPLanguage.Language language, CancellationToken token)
     {
-        var question = messages.GetMessage(
+        var question = Translate(
             _isFirstSelection ? "Other.FirstLanguageSelectConfirm" : "Other.LanguageSelectConfirm",
-            messages.GetMessage(language.MessageDefineName));
-        if (!await ConfirmAsync("Other.LanguageSelectTitle", question)) return;
+            Translate(language.MessageDefineName));
+        if (!await _dialogs.ConfirmAsync("Other.LanguageSelectTitle", question, token)) return;
 
-        startup.SetSelectedLanguage(language.Code);
-        startup.DeleteKey("DebugLanguage");
-        if (!_isFirstSelection) startup.SetHasUnsentLanguageChangeLog(true);
+        _startup.SetSelectedLanguage(language.Code);
+        _startup.DeleteKey("DebugLanguage");
+        if (!_isFirstSelection) _startup.SetHasUnsentLanguageChangeLog(true);
         PrefsRepository.Store.Flush();
-        await (_isFirstSelection ? GoOnAsync() : StartOverAsync(language, visit));
+        if (_isFirstSelection) _uiFade.FadeInToBlack(UIConstant.FADE_DURATION, Exit);
+        else await StartOverAsync(language, token);
     }
 
-    private async Task GoOnAsync()
+    private async Task StartOverAsync(TPLanguage.Language language, CancellationToken token)
     {
-        await CoverAsync();
-        Follow(TPRegion.GetRegion(startup.GetSelectedRegion()) is null ? regionSelectionModalState : exitState);
-    }
-
-    private async Task StartOverAsync(TPLanguage.Language language, CancellationToken visit)
-    {
-        if (_userService.GetSync() is not null) await _userService.SendLanguageAsync(language).WaitAsync(visit);
-        await AlertAsync("General.Notice", "Other.LanguageChanged", "General.Close");
-        GoToTitle();
+        if (_userService.GetSync() is not null) await _userService.SendLanguageAsync(language).WaitAsync(token);
+        await _dialogs.TellAsync("General.Notice", "Other.LanguageChanged", "General.Close", token);
+        World.Messages.Publish(new OutGameTransition(UIIndex.Title));
     }
 }

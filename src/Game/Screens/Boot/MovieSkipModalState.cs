@@ -1,13 +1,15 @@
+using static Tarnel.LocalizeTranslator;
+
 namespace Tarnel;
 
-public sealed class MovieSkipModalState : BootModalState<UIGenericModal>
+public sealed class MovieSkipModalState : ModalState<UIGenericModal>
 {
     [Inject] private readonly UIGenericModal.Entity _entity = null!;
 
-    protected override void Show(UIGenericModal view)
+    protected override void Show()
     {
-        (_entity.title, _entity.message) = (messages.Confirm(), messages.GetMessage("Other.OpSkipConfirm"));
-        (_entity.positiveButtonLabel, _entity.negativeButtonLabel) = (messages.Yes(), messages.No());
+        (_entity.title, _entity.message) = (Translate("General.Confirm"), Translate("Other.OpSkipConfirm"));
+        (_entity.positiveButtonLabel, _entity.negativeButtonLabel) = (Translate("General.Yes"), Translate("General.No"));
         _entity.buttonLayout = UIGenericModal.ButtonLayout.DIALOG;
         _entity.positiveButton.onClick += Exit;
         _entity.negativeButton.onClick += Exit;

@@ -1,17 +1,18 @@
 namespace Tarnel;
 
 /// <summary>Asks for consent to analytics. What an answer means, the opener has put on the buttons before.</summary>
-public sealed class OptinModalState : BootModalState<UIOptInModal>
+public sealed class OptinModalState : ModalState<UIOptInModal>
 {
-    [Field] private readonly SubStateModule webViewModalState = new();
+    [Field] private readonly GraphTemplate webViewModalState = null!;
 
     [Inject] private readonly UIOptInModal.Entity _entity = null!;
 
-    protected override void Show(UIOptInModal view)
+    protected override void Show()
     {
         _entity.yesButton.onClick += Exit;
         _entity.noButton.onClick += Exit;
-        _entity.confirmButton.onClick += () => OpenPage(webViewModalState, AnnouncementService.GetGdprUrl);
+        _entity.confirmButton.onClick += () => Open(
+            webViewModalState, own => own.BindInstance(new WebViewModalConfig { Url = AnnouncementService.GetGdprUrl }));
         view.Initialize(_entity);
     }
 }

@@ -18,7 +18,7 @@ public abstract class PassingScreenState<TView> : BootState<TView> where TView :
         Show(CreateView(), () => tapped.TrySetResult());
         uiFade.FadeOutToBlack(FadeTime);
         await await Task.WhenAny(tapped.Task, Wait.Seconds(Seconds, visit));
-        await CoverAsync(LeavingSeconds);
+        await uiFade.CoverAsync(visit, LeavingSeconds);
         Follow(nextState);
     }
 }

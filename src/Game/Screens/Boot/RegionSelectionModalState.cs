@@ -1,14 +1,14 @@
+using static Tarnel.LocalizeTranslator;
+
 namespace Tarnel;
 
 /// <summary>Asks, once, in which region the player plays.</summary>
-public sealed class RegionSelectionModalState : BootModalState<UIRegionSelectModal>
+public sealed class RegionSelectionModalState : ModalState<UIRegionSelectModal>
 {
-    [Inject] private readonly LanguageSwitch _languages = null!;
+    [Inject] private readonly UserStartupStatusRepository _startup = null!;
+    [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
 
-    /// <summary>The language may have been chosen a moment ago.</summary>
-    protected override Task PrepareAsync() => _languages.RestoreAsync();
-
-    protected override void Show(UIRegionSelectModal view)
+    protected override void Show()
     {
         view.Initialize(new()
         {
@@ -16,19 +16,20 @@ public sealed class RegionSelectionModalState : BootModalState<UIRegionSelectMod
             euButton = { onClick = Offer(TPRegion.EUAndOther) },
             asiaPacificButton = { onClick = Offer(TPRegion.AsiaPacific) },
         });
-        uiFade.FadeIn(0);
+        _uiFade.FadeOutToBlack(UIConstant.FADE_DURATION);
     }
 
-    private Action Offer(TPRegion.Region region) => () => Guard(_ => ChooseAsync(region));
+    private Action Offer(TPRegion.Region region) =>
+        () => ChooseAsync(region, view.Object.Lifetime).Forget("Choosing the region");
 
-    private async Task ChooseAsync(TPRegion.Region region)
+    private async Task ChooseAsync(TPRegion.Region region, CancellationToken token)
     {
-        var question = messages.GetMessage("Other.RegionSelectConfirm", messages.GetMessage(region.MessageDefineName));
-        if (!await ConfirmAsync("Other.RegionSelectTitle", question)) return;
-        startup.SetSelectedRegion(region.Code);
+        var question = Translate("Other.RegionSelectConfirm", Translate(region.MessageDefineName));
+        if (!await _dialogs.ConfirmAsync("Other.RegionSelectTitle", question, token)) return;
+        _startup.SetSelectedRegion(region.Code);
         TPRegion.CurrentRegion = region;
         PrefsRepository.Store.Flush();
-        await CoverAsync();
+        await _uiFade.CoverAsync(token);
         Exit();
     }
 }

@@ -3,32 +3,28 @@ using R3;
 namespace Tarnel;
 
 /// <summary>
-/// Lasts for the whole run: it holds the cover, the loading views and the dialog that all screens share, and begins the
+/// Lasts for the whole run: it holds the shell and the loading views that all screens share, and begins the
 /// screens anew at a jump to the title.
 /// </summary>
 public sealed class RootState : VkoStateBehaviour
 {
+    /// <summary>The canvas of the loading views, which lies over the cover.</summary>
     public const string ScreenSpaceCanvas = "ScreenSpaceCanvas";
 
-    private const string Background = "Common/background_common";
     private const string SilentRoute = "api/quest/multi/update";
     private static readonly TimeSpan ConnectingLingers = TimeSpan.FromSeconds(0.1);
 
     [Field] private readonly SubStateModule _subState = new();
-    [Field] private readonly SubStateModule _genericModalState = new();
 
-    [Inject] private readonly UIGenericModalStateFactory _genericModalStateFactory = null!;
     [Inject] private readonly TipsRepository _tipsRepository = null!;
     [Inject] private readonly GraphicSettingService _graphicSettingService = null!;
     [Inject] private readonly AndroidBackKeyPresenter _androidBackKeyPresenter = null!;
 
-    private readonly LoadUIStateModule<UIFade> _fadeLoader = new();
     private readonly LoadUIStateModule<UILoadingLong> _loadingLongLoader = new();
     private readonly LoadUIStateModule<UILoadingShort> _loadingShortLoader = new();
-    private readonly LoadUIStateModule<UIBackgroundView> _backgroundLoader = new();
 
     private Canvas? _screenSpaceCanvas;
-    private UIBackgroundView _background = null!;
+    private ShellModule _shell = null!;
     private bool _isRestarting;
 
     /// <summary>The stage that the next battle loads.</summary>
@@ -38,7 +34,7 @@ public sealed class RootState : VkoStateBehaviour
 
     public Canvas uiCanvas { get; private set; } = null!;
     public Canvas effectUICanvas { get; private set; } = null!;
-    public UIFade uiFader { get; private set; } = null!;
+    public UIFade uiFader => _shell.uiFade;
     public UILoadingLong uiLoadingLong { get; private set; } = null!;
     public UILoadingShort uiLoadingShort { get; private set; } = null!;
 
@@ -47,11 +43,7 @@ public sealed class RootState : VkoStateBehaviour
     /// <summary>Calls back when the loading view covers the screen, with a tip or, where there is none, without.</summary>
     public void ShowLoadingRandomTips(Action? callback = null) => ShowLoadingAsync(callback).Forget("The loading view");
 
-    public void CloseLoading()
-    {
-        uiLoadingLong.Close();
-        _background.Object.ActiveSelf = false;
-    }
+    public void CloseLoading() => uiLoadingLong.Close();
 
     public bool IsShowingLoading() => uiLoadingLong.canvasGroup.BlocksTouches;
     public bool IsShownLoading() => uiLoadingLong.isInAnimationFinish;
@@ -70,10 +62,9 @@ public sealed class RootState : VkoStateBehaviour
 
     protected override void OnStateAwake()
     {
-        AddModule(_fadeLoader);
+        AddModule(_shell = new ShellModule(container));
         AddModule(_loadingLongLoader);
         AddModule(_loadingShortLoader);
-        AddModule(_backgroundLoader);
     }
 
     protected override void OnLoadComplete() => SetupAsync().Forget("The root state's set-up");
@@ -81,7 +72,6 @@ public sealed class RootState : VkoStateBehaviour
     protected override void OnStateEnd()
     {
         base.OnStateEnd();
-        container.Unbind<UIFade>();
         container.Unbind<UILoadingLong>();
         container.Unbind<UILoadingShort>();
         CanvasContainer.SafeDestroy(ref _screenSpaceCanvas);
@@ -94,9 +84,7 @@ public sealed class RootState : VkoStateBehaviour
         InputController.Setup();
         CreateViews();
         _androidBackKeyPresenter.Initialize();
-        _androidBackKeyPresenter.SetUIFade(uiFader);
         ShowConnecting();
-        _genericModalStateFactory.Setup(container, _genericModalState, AddModule);
         AddDisposableList(World.Messages.Subscribe<OutGameTransition>(OnTransitionRequest));
         try
         {
@@ -113,12 +101,9 @@ public sealed class RootState : VkoStateBehaviour
         uiCanvas = CanvasContainer.CreateCanvas("LayerBase", sortingOrder: 1);
         CanvasContainer.RegisterCanvas(uiCanvas, CanvasContainer.LayerBaseName);
         effectUICanvas = CanvasContainer.CreateCanvas("EffectLayerBase", sortingOrder: 1);
-        _screenSpaceCanvas = CanvasContainer.RegisterCanvas(CanvasContainer.CreateCanvas(ScreenSpaceCanvas, sortingOrder: 3));
+        _screenSpaceCanvas = CanvasContainer.CreateCanvas(ScreenSpaceCanvas, ShellModule.CameraName, sortingOrder: 3);
+        CanvasContainer.RegisterCanvas(_screenSpaceCanvas);
 
-        container.RebindInstance(uiFader = Create(_fadeLoader));
-        uiFader.Set(new UIFade.Entity());
-        _background = Create(_backgroundLoader);
-        _background.Object.ActiveSelf = false;
         container.RebindInstance(uiLoadingLong = Create(_loadingLongLoader));
         uiLoadingLong.Set(new UILoadingLong.Entity());
         container.RebindInstance(uiLoadingShort = Create(_loadingShortLoader));
@@ -126,7 +111,7 @@ public sealed class RootState : VkoStateBehaviour
     }
 
     private T Create<T>(LoadUIStateModule<T> loader) where T : UIClassBase =>
-        UIViewPool.AddView<T>(loader.asset!, _screenSpaceCanvas).view;
+        UIViewPool.AddView<T>(loader.asset, _screenSpaceCanvas).view;
 
     /// <summary>The indicator stays between calls that follow each other closely.</summary>
     private void ShowConnecting()
@@ -142,8 +127,6 @@ public sealed class RootState : VkoStateBehaviour
     {
         await _tipsRepository.LoadAsync().Settled();
         var tip = _tipsRepository.GetRandomTips();
-        _background.Object.ActiveSelf = true;
-        _background.Set(new UIBackgroundView.Entity { bg = Background });
         uiLoadingLong.Initialize(new() { title = tip?.Title, details = tip?.Description, useProgress = false });
         await uiLoadingLong.WaitInAnimation();
         callback?.Invoke();

@@ -3,20 +3,20 @@ namespace Tarnel;
 // The terms, and after them the consent to analytics, which only a device that allows tracking asks for.
 public sealed partial class TitleState
 {
-    [Field] private readonly SubStateModule agreementModalState = new(), agreementRetryModalState = new();
-    [Field] private readonly SubStateModule optinModalState = new();
+    [Field] private readonly GraphTemplate agreementModalState = null!, agreementRetryModalState = null!;
+    [Field] private readonly GraphTemplate optinModalState = null!;
 
     private void ShowAgreement(Action<bool> answer) => Guard(async visit =>
     {
         var choice = new TaskCompletionSource<bool>();
-        Open(agreementModalState, new UIAgreementModal.Entity
+        OpenWith(agreementModalState, new UIAgreementModal.Entity
         {
             agreeButton = { onClick = () => choice.TrySetResult(true) },
             declineButton = { onClick = () => choice.TrySetResult(false) },
         });
         var agrees = await choice.Task.WaitAsync(visit);
         uiFade.LockTouch(true);
-        if (agrees && !startup.IsGDPRChecked()) await AskForConsentAsync(visit);
+        if (agrees && !_startup.IsGDPRChecked()) await AskForConsentAsync(visit);
         if (agrees) PostAgreementAction();
         answer(agrees);
     });
@@ -25,24 +25,21 @@ public sealed partial class TitleState
     {
         var isOverSixteen = AdvertisingIdPlugin.IsAdvertisingTrackingEnabled() && await ShowConfirmAgeModal(visit);
         var consents = isOverSixteen && await ShowOptinModal().WaitAsync(visit);
-        startup.SetOverSixteenYearsOld(isOverSixteen);
-        startup.SetAgreedGDPRAdTracking(consents);
-        startup.SetAgreedGDPRAnalytics(consents);
-        startup.SetGDPRChecked(true);
+        _startup.SetOverSixteenYearsOld(isOverSixteen);
+        _startup.SetAgreedGDPRAdTracking(consents);
+        _startup.SetAgreedGDPRAnalytics(consents);
+        _startup.SetGDPRChecked(true);
     }
 
-    private async Task<bool> ShowConfirmAgeModal(CancellationToken visit) =>
-        await dialogs.OpenAsync(
-            messages.GetMessage("Other.GdprConfirmAgeTitle"), messages.GetMessage("Other.GdprConfirmAgeDescription"),
-            messages.Yes2(), messages.No2(), topLevelModal: true, token: visit)
-        == UIGenericModal.ReturnValue.Positive;
+    private Task<bool> ShowConfirmAgeModal(CancellationToken visit) => _dialogs.ConfirmAsync(
+        "Other.GdprConfirmAgeTitle", "Other.GdprConfirmAgeDescription", visit, "General.Yes2", "General.No2");
 
     private Task<bool> ShowOptinModal()
     {
         var choice = new TaskCompletionSource<bool>();
-        Open(optinModalState, new UIOptInModal.Entity
+        OpenWith(optinModalState, new UIOptInModal.Entity
         {
-            message = messages.GetMessage("Other.GdprDescriptionInTitle"),
+            message = _messages.GetMessage("Other.GdprDescriptionInTitle"),
             yesButton = { onClick = () => choice.TrySetResult(true) },
             noButton = { onClick = () => choice.TrySetResult(false) },
         });
@@ -52,16 +49,16 @@ public sealed partial class TitleState
     private void PostAgreementAction()
     {
         uiFade.LockTouch(true);
-        startup.SetAgreedTermsOfService(true);
+        _startup.SetAgreedTermsOfService(true);
         PrefsRepository.Store.Flush();
-        if (!startup.IsAgreedGDPRAdTargeting() && !startup.IsAgreedGDPRAnalytics()) AdjustSDKManager.GdprForgetMe();
+        if (!_startup.IsAgreedGDPRAdTargeting() && !_startup.IsAgreedGDPRAnalytics()) AdjustSDKManager.GdprForgetMe();
         else if (AdvertisingIdPlugin.IsAdvertisingTrackingEnabled()) FirebaseSetting.SetAnalyticsCollectionEnabled(true);
     }
 
     private void OnEndInit()
     {
         FirebaseSetting.EventLogin();
-        var consents = startup.IsAgreedGDPRAdTargeting();
+        var consents = _startup.IsAgreedGDPRAdTargeting();
         var headers = ApiTransportRequest.BaseRequestHeaders;
         headers["x-ad-id"] = consents ? AdvertisingIdPlugin.GetAdId() : AdvertisingIdPlugin.NoId;
         headers["x-is-tracking-enabled"] = consents && AdvertisingIdPlugin.IsAdvertisingTrackingEnabled() ? "1" : "0";

@@ -11,7 +11,8 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
     private const float LeavingDelay = 0.5f;
 
     [Field] private readonly StateLink? nextState, skipDownloadState;
-    [Field] private readonly SubStateModule movieSkipModalState = new(), supportMenuModalState = new();
+    [Field] private readonly GraphTemplate movieSkipModalState = null!;
+    [Field] private readonly GraphTemplate? supportMenuModalState;
 
     [Inject] private readonly DefineValueRepository _defineValues = null!;
     [Inject] private readonly UserStatusRepository _userStatus = null!;
@@ -19,9 +20,13 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
     [Inject] private readonly TutorialRepository _tutorials = null!;
     [Inject] private readonly TutorialFlagManager _tutorialFlags = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly UserStartupStatusRepository _startup = null!;
+    [Inject] private readonly MessageRepository _messages = null!;
+    [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
 
     private UITitleView _view = null!;
     private TarnelPrologue? _prologue;
+    private SubStateModule? _skipQuestion;
     private bool _isSignedIn;
 
     BackKeyAnswer IBackKeyScreen.BackKeyAnswer => BackKeyAnswer.AskToQuit;
@@ -41,26 +46,32 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
     /// <summary>Begins a new sign-in, in the place of one that was left waiting.</summary>
     public void OnTapStartWithAgreement()
     {
-        if (_isSignedIn || startup.GetString(TarnelPrologue.DoubleXuidKey) != "") return;
+        if (_isSignedIn || _startup.GetString(TarnelPrologue.DoubleXuidKey) != "") return;
         DefaultLogger.Log("Wyv経由でログイン");
         uiFade.LockTouch(true);
         EndSignIn();
         _prologue = new SceneObject(nameof(TarnelPrologue), Object).Add<TarnelPrologue>();
         _prologue.OnDialogTryAgreement += ShowAgreement;
-        _prologue.OnDialogRetryAgreement += _ => Open(agreementRetryModalState, new UIGenericModal.Entity());
+        _prologue.OnDialogRetryAgreement += _ => OpenWith(agreementRetryModalState, new UIGenericModal.Entity());
         _prologue.OnEndInit += OnEndInit;
         _prologue.reactiveState.Subscribe(OnSignInState).AddTo(_prologue);
     }
 
     /// <summary>For developers: no server, and every call answered from the content.</summary>
-    public void OnTapStartWithoutAgreement() => Guard(async _ =>
+    public void OnTapStartWithoutAgreement() => Guard(async visit =>
     {
         DefaultLogger.Log("Wyvなしでログイン（ダミーモード）");
         ServerRequest.IsDummy = true;
         _userInfo.ChangeQuestMode(UIBattleConstant.GameMode.SINGLE);
-        await CoverAsync(delay: LeavingDelay / 2);
+        await uiFade.CoverAsync(visit, delay: LeavingDelay / 2);
         Follow(skipDownloadState);
     });
+
+    protected override void OnStateAwake()
+    {
+        base.OnStateAwake();
+        AddModule(new LoadRepositoryModule(_messages, _defineValues));
+    }
 
     protected override void OnStateBegin()
     {
@@ -70,8 +81,6 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
         UIViewPool.SetNeedCreateFullCache();
         UIViewPool.ResetLowMemoryMode();
     }
-
-    protected override Task PrepareAsync() => _defineValues.LoadAsync();
 
     protected override Task RunAsync(CancellationToken visit)
     {
@@ -83,7 +92,7 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
         {
             id = SignatureProvider.Instance!.XUID(),
             version = $"ver.{Application.Version} asset: {ServerSettings.ShortAssetHash}",
-            isTutorial = startup.GetForcedTutorial(),
+            isTutorial = _startup.GetForcedTutorial(),
             movie = TitleMovie(_defineValues),
             onClick = OnTapStartWithAgreement,
             supportButton = { onClick = OpenSupport },
@@ -92,7 +101,7 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
             onCompletedMovie = EndMovie,
         });
         uiFade.FadeOutToBlack(FadeDuration);
-        if (startup.GetForcedTutorial()) SoundManager.Instance.PlayTitleLongBGM();
+        if (_startup.GetForcedTutorial()) SoundManager.Instance.PlayTitleLongBGM();
         else SoundManager.Instance.PlayTitleBGM();
         return Task.CompletedTask;
     }
@@ -103,29 +112,22 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
         EndSignIn();
     }
 
-    private void Open<TEntity>(SubStateModule modal, TEntity entity) where TEntity : class
-    {
-        container.RebindInstance(entity);
-        RemoveModule(modal);
-        AddModule(modal);
-    }
+    private SubStateModule OpenWith<TEntity>(GraphTemplate modal, TEntity entity) where TEntity : class =>
+        Open(modal, own => own.BindInstance(entity));
 
     private void OpenSupport()
     {
-        if (supportMenuModalState.subStateTemplate is not null) AddModule(supportMenuModalState);
-        else Guard(_ => AlertAsync("Title.Support", "Title.SupportNotYet", "General.Close"));
+        if (supportMenuModalState is not null) Open(supportMenuModalState);
+        else Guard(visit => _dialogs.TellAsync("Title.Support", "Title.SupportNotYet", "General.Close", visit));
     }
 
-    private void AskToSkipMovie() => Open(movieSkipModalState, new UIGenericModal.Entity
-    {
-        positiveButton = { onClick = () => { if (_view.IsMoviePlaying) _view.PlayAnimation(); } },
-    });
+    private void AskToSkipMovie() => _skipQuestion = OpenWith(
+        movieSkipModalState, new UIGenericModal.Entity { positiveButton = { onClick = _view.PlayAnimation } });
 
     private void EndMovie()
     {
-        // The question may not have come in yet, and with it the end of its lock.
-        RemoveModule(movieSkipModalState);
-        if (_prologue is null) uiFade.LockTouch(false);
+        if (_skipQuestion is not null) RemoveModule(_skipQuestion);
+        _skipQuestion = null;
         _view.PlayAnimation();
     }
 
@@ -151,15 +153,15 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
         _isSignedIn = true;
         if (await _userStatus.Get().WaitAsync(visit) is null) throw new OperationCanceledException();
         _view.Out();
-        await CoverAsync(delay: LeavingDelay);
+        await uiFade.CoverAsync(visit, delay: LeavingDelay);
         PrefsRepository.Store.Flush();
         uiFade.LockTouch(false);
         if (!await _tutorials.LoadAsync().WaitAsync(visit)) throw new OperationCanceledException();
 
         // The opening may have been played on another device.
-        if (_tutorials.IsReadAllForcedTutorial()) startup.SetForcedTutorial(false);
+        if (_tutorials.IsReadAllForcedTutorial()) _startup.SetForcedTutorial(false);
         var isPastOpening = _tutorialFlags.IsTutorialDownloadCompleted() || SkipPrologueTutorialFlag.IsSkip;
-        if (isPastOpening && startup.HasUnsentLanguageChangeLog())
+        if (isPastOpening && _startup.HasUnsentLanguageChangeLog())
             await _userService.SendLanguageAsync(TPLanguage.CurrentLanguage).WaitAsync(visit);
         Follow(isPastOpening ? nextState : skipDownloadState);
     }

@@ -6,7 +6,7 @@ namespace Tarnel;
 /// </summary>
 public sealed class ShellModule(Container game) : LoadingStateModule
 {
-    private const string Layer = "Fade";
+    public const string CameraName = "FadeCamera";
 
     /// <summary>Over the layers of stories, under top-level dialogs.</summary>
     private const int CameraDepth = 90;
@@ -28,8 +28,8 @@ public sealed class ShellModule(Container game) : LoadingStateModule
     {
         var loader = UIAssetLoader<UIFade>.Instantiate();
         var template = await loader.LoadAsync();
-        UICameraManager.RegisterCamera(UICameraManager.CreateCamera(Layer + "Camera")).Depth = CameraDepth;
-        _canvas = CanvasContainer.CreateCanvas(Layer + "Canvas", Layer + "Camera");
+        UICameraManager.RegisterCamera(UICameraManager.CreateCamera(CameraName)).Depth = CameraDepth;
+        _canvas = CanvasContainer.CreateCanvas("FadeCanvas", CameraName);
         _handler = UIViewPool.AddView<UIFade>(template, _canvas);
         loader.Unload();
         uiFade.Set(new UIFade.Entity());

@@ -1,23 +1,15 @@
-using Tarnel.Engine.Clips;
-
 namespace VkoUI;
 
 /// <summary>Plays the title's clip "pan" and passes its events on.</summary>
-public sealed class UITitlePanAnimationController : Component
+public sealed class UITitlePanAnimationController : UISimpleAnimationController
 {
-    private const string Pan = "pan";
-
     public Action? onCompletedFadeInAnimation { get; set; }
     public Action? onShowStartButton { get; set; }
-    public Action? onCompletedAnimation { get; set; }
-
-    private ClipPlayer Clips => Object.GetOrAdd<ClipPlayer>();
 
     /// <summary>Without the clip the title stands still, and can be tapped all the same.</summary>
-    public void Play()
+    public void Pan()
     {
-        if (Clips.Has(Pan)) Clips.Play(Pan);
-        else Skip();
+        if (!Play("pan").IsPlaying) Skip();
     }
 
     public void Skip()
@@ -26,9 +18,6 @@ public sealed class UITitlePanAnimationController : Component
         OnShowStartButton();
     }
 
-    public void Stop() => Clips.Stop();
-
     public void OnCompletedFadeInAnimation() => onCompletedFadeInAnimation?.Invoke();
     public void OnShowStartButton() => onShowStartButton?.Invoke();
-    public void OnCompletedAnimation() => onCompletedAnimation?.Invoke();
 }

@@ -26,7 +26,7 @@ public sealed partial class UITitleView : UIClassBase, IUpdate
         base.In();
         ShowTitleImage(true);
         if (entity.isTutorial) _titlePanAnimation.Skip();
-        else _titlePanAnimation.Play();
+        else _titlePanAnimation.Pan();
     }
 
     public override void Out()
@@ -55,7 +55,7 @@ public sealed partial class UITitleView : UIClassBase, IUpdate
         movie.Stop();
         ShowMovie(false);
         _touchArea.IsEnabled = _frontContainer.BlocksTouches = false;
-        _titlePanAnimation.Play();
+        _titlePanAnimation.Pan();
         SoundManager.Instance.PlayTitleBGM();
         ShowTitleImage(true);
     }

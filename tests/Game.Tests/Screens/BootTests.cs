@@ -1,0 +1,179 @@
+using Tarnel.Engine;
+using Tarnel.Master;
+using Tarnel.Server;
+using VkoUI;
+
+namespace Tarnel.Tests.Screens;
+
+public sealed class BootTests
+{
+    private const string Tap = "click UITitleView/touchArea";
+    private static readonly string[] Yes = ["wait UIGenericModal", "click UIGenericModal/positiveButton", "gone UIGenericModal"];
+    private static readonly string[] No = ["wait UIGenericModal", "click UIGenericModal/negativeButton", "gone UIGenericModal"];
+
+    [Fact]
+    public void A_new_player_chooses_language_and_region_and_gets_in_only_with_the_terms()
+    {
+        using var log = Log.Capture();
+        using var game = new TestGame(withServer: true);
+        var startup = game.Get<UserStartupStatusRepository>();
+        game.Start();
+
+        game.Drive(["wait UILanguageSelectionModal", "key Escape", "click englishButton", .. No]);
+        Assert.Null(startup.GetSelectedLanguage());
+        game.Drive(["click japaneseButton", .. Yes, "wait UIRegionSelectModal", "key Escape"]);
+        game.Drive(["contains americasButton/about 日付", "click euButton", .. No, "click americasButton", .. Yes]);
+        game.Drive("wait UISplashView", "key Escape", "wait UITitleNoticeView", "key Escape", "wait UITitleView");
+        Assert.Equal(("ja", "US"), (TPLanguage.CurrentLanguage.Code, TPRegion.CurrentRegion.Code));
+
+        game.Drive([Tap, "wait UIAgreementModal", "click privacyPolicyButton", "key Escape", .. No]);
+        Assert.False(startup.IsAgreedTermsOfService());
+        Assert.EndsWith("ja/privacy.html", Assert.Single(((NotingBrowser)game.Get<IBrowser>()).Shown).AbsolutePath);
+
+        game.Drive(Tap, "wait UIAgreementModal", "click agreeButton");
+        game.WaitForScreen("OutGame");
+        Assert.Equal(AdvertisingIdPlugin.NoId, ApiTransportRequest.BaseRequestHeaders["x-ad-id"]);
+        Assert.DoesNotContain(log.Lines, line => line.Level == LogLevel.Error);
+    }
+
+    [Theory]
+    [InlineData("xx", "EU", "UILanguageSelectionModal")]
+    [InlineData("en", "Moon", "UIRegionSelectModal")]
+    public void A_stored_code_that_names_nothing_is_asked_for_again(string language, string region, string view)
+    {
+        using var game = new TestGame();
+        game.Get<UserStartupStatusRepository>().SetSelectedLanguage(language);
+        game.Get<UserStartupStatusRepository>().SetSelectedRegion(region);
+
+        game.Start();
+
+        game.Drive($"wait {view}");
+    }
+
+    [Theory]
+    [InlineData(ServerCondition.Stopped, 0)]
+    [InlineData(ServerCondition.Stopped, 3)]
+    [InlineData(ServerCondition.Stopped, 6)]
+    [InlineData(ServerCondition.Stopped, 9)]
+    [InlineData(ServerCondition.Stopped, 30)]
+    [InlineData(ServerCondition.Maintenance, 0)]
+    [InlineData(ServerCondition.Maintenance, 30)]
+    [InlineData(ServerCondition.Outdated, 0)]
+    public void A_server_that_fails_after_the_tap_leads_back_to_a_title_that_works(ServerCondition condition, int frames)
+    {
+        using var game = TestGame.AtTitle();
+        game.World.Scenes.All<TitleState>().Single().OnTapStartWithAgreement();
+        for (var i = 0; i < frames; i++) game.World.Step();
+        game.Server!.Condition = condition;
+
+        game.Drive("wait UIGenericModal 10", "click UIGenericModal/negativeButton");
+        game.Server.Condition = ServerCondition.Open;
+        game.ReachTitle();
+        game.Drive("gone UIGenericModal", Tap);
+
+        game.WaitForScreen("OutGame");
+    }
+
+    [Fact]
+    public void Taps_upon_taps_begin_one_sign_in()
+    {
+        using var game = TestGame.AtTitle();
+        using var log = Log.Capture();
+
+        game.Drive([.. Enumerable.Repeat("tap 960 700", 12)]);
+
+        game.WaitForScreen("OutGame");
+        Assert.Single(log.Lines, line => line.Text.Contains("Wyv経由でログイン"));
+    }
+
+    [Fact]
+    public void Escape_at_the_title_asks_before_it_quits()
+    {
+        using var game = TestGame.AtTitle();
+
+        game.Drive(["click supportButton", .. No, "key Escape", "wait UIGenericModal", "pause 0.6", "key Escape"]);
+        Assert.False(game.World.App.WantsToQuit);
+        game.Drive(["gone UIGenericModal", "pause 0.6", "key Escape", .. Yes]);
+
+        Assert.True(game.World.App.WantsToQuit);
+    }
+
+    [Fact]
+    public void Left_alone_the_title_shows_its_movie_and_comes_back_also_from_under_the_question()
+    {
+        using var game = TestGame.AtTitle(prepare: it => it.Get<UserStartupStatusRepository>().SetForcedTutorial(false));
+        var title = game.World.Scenes.All<UITitleView>().Single();
+
+        Assert.True(game.World.StepUntil(() => title.IsMoviePlaying, 3600));
+        game.Drive(["click movieTouchScreen", "click movieSkipButton", .. Yes]);
+        Assert.False(title.IsMoviePlaying);
+
+        game.Drive("click movieButton", "click movieTouchScreen", "click movieSkipButton", "wait UIGenericModal");
+        Assert.True(game.World.StepUntil(() => !title.IsMoviePlaying, 3600));
+        game.Drive("gone UIGenericModal", "pause 1", Tap);
+        game.WaitForScreen("OutGame");
+    }
+
+    [Fact]
+    public void A_jump_to_the_title_takes_down_the_loading_view_and_leaves_nothing_behind()
+    {
+        using var game = TestGame.AtTitle();
+        var counts = new List<int>();
+        for (var round = 0; round < 4; round++)
+        {
+            game.Drive("pause 0.5", Tap);
+            game.WaitForScreen("OutGame");
+            game.Root.ShowLoadingRandomTips();
+            game.Drive("wait UILoadingLong", "see UILoadingLong/tip");
+
+            game.World.Messages.Publish(new OutGameTransition(UIIndex.Title));
+            game.World.Messages.Publish(new OutGameTransition(UIIndex.Init));
+            game.ReachTitle();
+            Assert.False(game.Root.IsShowingLoading());
+            counts.Add(game.World.Scenes.All<Component>().Count());
+        }
+        Assert.Equal(counts[1], counts[^1]);
+    }
+
+    [Theory]
+    [InlineData(ServerCondition.Open)]
+    [InlineData(ServerCondition.Stopped)]
+    public void A_changed_language_reaches_the_server_at_the_latest_with_the_next_sign_in(ServerCondition condition)
+    {
+        using var game = TestGame.PastTitle();
+        var startup = game.Get<UserStartupStatusRepository>();
+        game.World.Messages.Publish(new OutGameTransition(UIIndex.Title));
+        game.ReachTitle();
+        game.SignIn();
+        game.Await(game.Get<UserService>().Get());
+        var graph = game.Await(game.Get<Engine.Graphs.GraphLibrary>().LoadAsync("LanguageSelectionModal"));
+        game.World.Scenes.All<TitleState>().Single().Open(graph);
+        game.Server!.Condition = condition;
+
+        game.Drive("wait UILanguageSelectionModal", "click japaneseButton", "click UIGenericModal/positiveButton");
+        game.Drive("pause 1", "click UIGenericModal/negativeButton");
+        game.ReachTitle();
+        Assert.Equal(condition != ServerCondition.Open, startup.HasUnsentLanguageChangeLog());
+
+        game.Server.Condition = ServerCondition.Open;
+        game.Drive("gone UIGenericModal", "pause 0.5", Tap);
+        game.WaitForScreen("OutGame");
+        Assert.False(startup.HasUnsentLanguageChangeLog());
+    }
+
+    [Fact]
+    public void Every_page_that_the_game_opens_is_served_in_both_languages()
+    {
+        string[] Addresses(string language)
+        {
+            TPLanguage.CurrentLanguage = TPLanguage.GetLanguage(language)!;
+            return [.. typeof(AnnouncementService).GetProperties().Where(page => page.Name.EndsWith("Url"))
+                .Select(page => (string)page.GetValue(null)!).Where(url => url != "")];
+        }
+        using var game = new TestGame(withServer: true);
+        using var http = new HttpClient();
+
+        foreach (var url in Addresses("en").Concat(Addresses("ja")).Concat(Addresses("fr")))
+            Assert.Contains("<h1>", Task.Run(() => http.GetStringAsync(url)).Result);
+    }
+}

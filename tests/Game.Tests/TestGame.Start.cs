@@ -1,0 +1,46 @@
+namespace Tarnel.Tests;
+
+// The whole game from its first screen on; Drive plays it from there.
+sealed partial class TestGame
+{
+    public RootState Root => World.Scenes.All<RootState>().Single();
+
+    /// <summary>The name of the state of "graphs/Screens" that runs now.</summary>
+    public string? Screen => World.Scenes.All<RootPrepareState>().FirstOrDefault()?.Graph.Current?.Name;
+
+    /// <summary>A player who has chosen language and region and agreed to the terms, at a title that takes a tap.</summary>
+    public static TestGame AtTitle(string language = "en", Action<TestGame>? prepare = null)
+    {
+        var game = new TestGame(withServer: true);
+        var startup = game.Get<UserStartupStatusRepository>();
+        startup.SetSelectedLanguage(language);
+        startup.SetSelectedRegion("EU");
+        startup.SetAgreedTermsOfService(true);
+        prepare?.Invoke(game);
+        game.Start();
+        game.ReachTitle();
+        return game;
+    }
+
+    /// <summary>That player, signed in and handed over to the screens of the game.</summary>
+    public static TestGame PastTitle(string language = "en", Action<TestGame>? prepare = null)
+    {
+        var game = AtTitle(language, prepare);
+        game.Drive("click UITitleView/touchArea");
+        game.WaitForScreen("OutGame");
+        return game;
+    }
+
+    public void Start() => Await(Get<GameStarter>().StartAsync());
+
+    /// <summary>From a start or a jump to the title, through splash and notice.</summary>
+    public void ReachTitle()
+    {
+        WaitForScreen("Splash");
+        WaitForScreen("Title");
+        Drive("wait UITitleView", "pause 0.2");
+    }
+
+    public void WaitForScreen(string name) =>
+        Assert.True(World.StepUntil(() => Screen == name, 3600), $"The game stands at {Screen}, not at {name}");
+}
