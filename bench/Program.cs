@@ -11,6 +11,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     UpdateLoop.Run,
     StillScreen.Run,
     StartUp.Run,
+    TitleStart.Run,
     ViewMemory.Run,
     MasterTables.Run,
     CatalogStart.Run,

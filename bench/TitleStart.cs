@@ -1,0 +1,60 @@
+using System.Diagnostics;
+using Tarnel.Engine.Content;
+
+namespace Tarnel.Bench;
+
+/// <summary>From ./play on a built tree to a title that takes a tap, for a known player, in seconds.</summary>
+internal static class TitleStart
+{
+    private const int Runs = 3;
+    private const string Tap = "click UITitleView/touchArea";
+
+    /// <summary>Splash and notice stay so long by themselves.</summary>
+    private const double Shown = 5;
+
+    private static readonly string[] FirstStart =
+    [
+        "wait UIRegionSelectModal 60", "click euButton", "click UIGenericModal/positiveButton", "wait UITitleView 60", Tap,
+        "click agreeButton", "gone UITitleView 60",
+    ];
+
+    private static readonly string[] Impatient =
+    [
+        "see UISplashView 60", "click UISplashView/button", "click UITitleNoticeView/button", Tap,
+    ];
+
+    public static IEnumerable<(string Name, double Value, double Bound)> Run()
+    {
+        var data = Directory.CreateTempSubdirectory("tarnel-bench-");
+        try
+        {
+            Play(data.FullName, FirstStart);
+            yield return ("./play to a tap on the title, splash and notice tapped away (s)", Best(Impatient), 3);
+            yield return ("./play to a tap on the title, both left alone (s)", Best("see UITitleView 60", Tap), 3 + Shown);
+        }
+        finally
+        {
+            data.Delete(recursive: true);
+        }
+
+        double Best(params string[] steps) => Enumerable.Range(0, Runs).Min(_ => Play(data.FullName, steps));
+    }
+
+    /// <summary>Until the last step has been played.</summary>
+    private static double Play(string data, string[] steps)
+    {
+        var play = Path.Combine(ContentFolder.OfProgram().Paths[0], "..", "play");
+        var drive = Path.Combine(data, "start.drive");
+        File.WriteAllLines(drive, [.. steps, "quit"]);
+        var start = Stopwatch.GetTimestamp();
+        using var process = Process.Start(
+            new ProcessStartInfo(play, ["--data", data, "--language", "en", "--drive", drive]) { RedirectStandardOutput = true })!;
+        var seconds = double.NaN;
+        while (process.StandardOutput.ReadLine() is { } line)
+        {
+            if (line.EndsWith("quit", StringComparison.Ordinal)) seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+        }
+        process.WaitForExit();
+        return process.ExitCode == 0 ? seconds : throw new InvalidOperationException("The drive to the title has failed");
+    }
+}
