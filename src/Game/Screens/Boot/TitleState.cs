@@ -10,9 +10,9 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
     private const float FadeDuration = 1;
     private const float LeavingDelay = 0.5f;
 
-    [Field] private readonly StateLink? nextState, skipDownloadState;
+    [Field] private readonly StateLink? nextState = null, skipDownloadState = null;
     [Field] private readonly GraphTemplate movieSkipModalState = null!;
-    [Field] private readonly GraphTemplate? supportMenuModalState;
+    [Field] private readonly GraphTemplate? supportMenuModalState = null;
 
     [Inject] private readonly DefineValueRepository _defineValues = null!;
     [Inject] private readonly UserStatusRepository _userStatus = null!;
