@@ -83,7 +83,7 @@ public sealed class BootTests
         game.Drive([.. Enumerable.Repeat("tap 960 700", 12)]);
 
         game.WaitForScreen("OutGame");
-        Assert.Single(log.Lines, line => line.Text.Contains("Wyv経由でログイン"));
+        Assert.Single(log.Lines, line => line.Text.Contains("[TarnelPrologue] Region"));
     }
 
     [Fact]

@@ -136,7 +136,7 @@ public sealed class ButtonTests : IDisposable
         _stage.Play("key Escape", "key Escape", "pause 0.5");
         top.isLock = true;
         _stage.Play("key Escape", "pause 0.5");
-        presenter.SetUIFade(_stage.Make<TestEmptyView>("<TestEmptyView/>"));
+        presenter.SetUIFade(_stage.Make<TestEmptyView>("<TestEmptyView><TouchArea size='1920 1080'/></TestEmptyView>"));
         _stage.Play("key Escape");
 
         Assert.Equal(["top", "low"], _heard);

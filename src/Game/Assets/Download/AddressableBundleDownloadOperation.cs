@@ -107,7 +107,9 @@ public sealed class AddressableBundleDownloadOperation : IAddressableBundleDownl
         catch (Exception e)
         {
             _failed.Add(request);
-            (_lastException, _waitTime) = (e, WaitAfterFailure);
+            _lastException = e;
+            // Once a round: with a pause for each bundle, a dead line would hold the player for minutes.
+            if (_failed.Count == 1) _waitTime = WaitAfterFailure;
         }
         WorkingCount--;
     }

@@ -40,14 +40,15 @@ public sealed partial class UserService
     }
 
     /// <summary>Tells the server of a changed language. Where that fails it stays marked as unsent, for next time.</summary>
-    public async Task SendLanguageAsync(TPLanguage.Language language)
+    public async Task<bool> SendLanguageAsync(TPLanguage.Language language)
     {
         var update = Update(language: GetLanguageEnum(language.TarnelServerCode));
         await update.Settled();
         update.Forget("Sending the language");
-        if (!update.IsCompletedSuccessfully) return;
+        if (!update.IsCompletedSuccessfully) return false;
         _startup.SetHasUnsentLanguageChangeLog(false);
         PrefsRepository.Store.Flush();
+        return true;
     }
 
     /// <param name="item">For gems, a stack of as many as are paid.</param>

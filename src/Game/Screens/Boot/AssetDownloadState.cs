@@ -14,7 +14,6 @@ public sealed class AssetDownloadState : BootState<UIDownloadView>
     [Inject] private readonly AssetDownloaderBridge _downloader = null!;
     [Inject] private readonly Masters _masters = null!;
     [Inject] private readonly LogAnalytics _logAnalytics = null!;
-    [Inject] private readonly AndroidBackKeyPresenter _backKey = null!;
     [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
 
     private UIDownloadView _view = null!;
@@ -64,7 +63,6 @@ public sealed class AssetDownloadState : BootState<UIDownloadView>
         _updateProgress = false;
         DeviceSetting.SetSleepTimeout(false);
         _downloader.Operation?.Abort();
-        _backKey.SetUIFade(uiFade);
     }
 
     private UIDownloadView.Entity CreateEntity() => new()
@@ -78,8 +76,6 @@ public sealed class AssetDownloadState : BootState<UIDownloadView>
     private UIDownloadView.Entity WithMovie(UIDownloadView.Entity entity, Action onEnd)
     {
         SoundManager.Instance.StopBGM();
-        // The view lies over the cover, which would keep the key from its skip button.
-        _backKey.SetUIFade(null);
         entity.displayType = UIDownloadView.DisplayType.MOVIE;
         entity.movie = TitleState.TitleMovie(_defineValues);
         entity.skipButton.onClick = entity.OnMovieEnd = onEnd;

@@ -57,8 +57,9 @@ public sealed class LanguageSelectionModalState : ModalState<UILanguageSelection
 
     private async Task StartOverAsync(TPLanguage.Language language, CancellationToken token)
     {
-        if (_userService.GetSync() is not null) await _userService.SendLanguageAsync(language).WaitAsync(token);
-        await _dialogs.TellAsync("General.Notice", "Other.LanguageChanged", "General.Close", token);
+        // A failure has had its own dialog.
+        if (_userService.GetSync() is null || await _userService.SendLanguageAsync(language).WaitAsync(token))
+            await _dialogs.TellAsync("General.Notice", "Other.LanguageChanged", "General.Close", token);
         World.Messages.Publish(new OutGameTransition(UIIndex.Title));
     }
 }

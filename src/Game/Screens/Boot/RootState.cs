@@ -153,7 +153,6 @@ public sealed class RootState : VkoStateBehaviour
             uiFader.LockTouch(false);
             uiFader.FadeInToBlack(0);
             _androidBackKeyPresenter.Enable = true;
-            _androidBackKeyPresenter.SetUIFade(uiFader);
             AddModule(_subState);
         }
         finally

@@ -37,7 +37,7 @@ public sealed class AndroidBackKeyPresenter(ErrorDialogs dialogs) : IDisposable
 
     public void Initialize() => _watch ??= _world.On(FramePhase.Input, Watch);
 
-    /// <summary>While this cover takes touches the key does nothing.</summary>
+    /// <summary>While this cover takes touches the key only reaches buttons that lie over it.</summary>
     public void SetUIFade(UIClassBase? uiFade) => _uiFade = uiFade;
 
     public void Dispose()
@@ -50,7 +50,7 @@ public sealed class AndroidBackKeyPresenter(ErrorDialogs dialogs) : IDisposable
     {
         if (!Enable || !_world.Input.Actions.WasPressed("Back") || _world.RealClock.Time < _deafUntil) return;
         _deafUntil = _world.RealClock.Time + TimeInterval;
-        if (_uiFade is { IsRunning: true, canvasGroup.BlocksTouches: true } || Press(Tag) || Press(LowTag)) return;
+        if (Press(Tag) || Press(LowTag) || _uiFade is { IsRunning: true, canvasGroup.BlocksTouches: true }) return;
 
         var screen = _world.Scenes.All<IBackKeyScreen>().LastOrDefault(state => state is Component { IsRunning: true });
         if (screen is not null && !_isAsking) Answer(screen.BackKeyAnswer).Forget("The back key");
