@@ -39,7 +39,7 @@ public sealed class CanvasList(World world)
     internal void Draw(Camera? camera)
     {
         _painter ??= new UiPainter(world.Graphics);
-        _painter.Begin(camera?.Target is { } target ? new Vector2(target.Width, target.Height) : world.Screen.Size);
+        _painter.Begin(camera?.Target, camera?.PixelSize ?? world.Screen.Size);
         foreach (var canvas in _canvases)
         {
             if (canvas.IsListed && canvas.Camera == camera) canvas.Draw(_painter);

@@ -22,6 +22,9 @@ public sealed class Material(string shade)
     public Blend Blend { get; init; } = Blend.Alpha;
     public Material? Basis { get; }
 
+    /// <summary>Whether its sampler2D "behind" gets a copy of all that was drawn before it.</summary>
+    public bool ReadsBehind { get; init; }
+
     internal IReadOnlyList<(string Name, Vector4[] Values)> Values => _values;
     internal IReadOnlyList<(string Name, Texture? Texture)> Textures => _textures;
 
@@ -50,8 +53,9 @@ public sealed class Material(string shade)
 
     public Material Set(string name, Texture? texture)
     {
-        var index = _textures.FindIndex(t => t.Name == name);
-        if (index < 0) _textures.Add((name, texture));
+        var index = 0;
+        while (index < _textures.Count && _textures[index].Name != name) index++;
+        if (index == _textures.Count) _textures.Add((name, texture));
         else _textures[index] = (name, texture);
         return this;
     }

@@ -15,6 +15,7 @@ public sealed class TextLabel : Graphic, IPreferredSize
     private TextLook _look = TextLook.Plain;
     private int _maxVisible = int.MaxValue;
     private TextLayout? _layout;
+    private TextLayout? _trial;
     private TextMesh? _mesh;
     private CharacterMotion[] _motions = [];
 
@@ -109,6 +110,14 @@ public sealed class TextLabel : Graphic, IPreferredSize
     }
 
     public float PreferredHeight(float width) => Composed.Measure(width).Y;
+
+    /// <summary>How wide another text would be in its format, on one line.</summary>
+    public float WidthOf(string text)
+    {
+        _trial ??= new TextLayout(World.Texts.Engine);
+        _trial.Set(text, _format, _isPlain);
+        return _trial.Measure().X;
+    }
 
     /// <summary>The place of a character in the label's own space. Empty when it was cut off.</summary>
     public Rect RectOf(int character)

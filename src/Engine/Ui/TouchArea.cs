@@ -1,7 +1,7 @@
 namespace Tarnel.Engine.Ui;
 
 /// <summary>Draws nothing, but takes touches.</summary>
-public sealed class TouchArea : Graphic
+public class TouchArea : Graphic
 {
     public override void Build(MeshBuilder mesh) { }
 }

@@ -11,6 +11,8 @@ internal sealed class UiPainter
     private readonly UiProgram _plain;
     private readonly Texture _white;
     private Vector2 _size;
+    private RenderTarget? _target;
+    private RenderTarget? _behind;
 
     public UiPainter(IGraphics graphics)
     {
@@ -20,10 +22,11 @@ internal sealed class UiPainter
         _plain = Find(null);
     }
 
-    public void Begin(Vector2 size) => _size = size;
+    public void Begin(RenderTarget? target, Vector2 size) => (_target, _size) = (target, size);
 
     public void Draw(in Batch batch)
     {
+        if (batch.Material is { ReadsBehind: true }) batch.Material.Set("behind", CopyBehind());
         var program = batch.Material is null ? _plain : Find(batch.Material);
         program.Use(batch.Texture ?? _white, _size, batch.Material);
         _graphics.Draw(new DrawCall
@@ -31,6 +34,19 @@ internal sealed class UiPainter
             Mesh = batch.Mesh!, Shader = program.Shader, First = batch.First, Count = batch.Count,
             Blend = batch.Material?.Blend ?? Blend.Alpha, Scissor = batch.Clip is { } clip ? ToPixels(clip) : null,
         });
+    }
+
+    private Texture CopyBehind()
+    {
+        var (width, height) = ((int)_size.X, (int)_size.Y);
+        if (_behind?.Width != width || _behind.Height != height)
+        {
+            _behind?.Dispose();
+            _behind = _graphics.CreateTarget(width, height);
+        }
+        _graphics.Copy(_target, _behind);
+        _graphics.SetTarget(_target);
+        return _behind.Texture;
     }
 
     private static PixelArea ToPixels(Rect clip)

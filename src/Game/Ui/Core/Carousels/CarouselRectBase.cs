@@ -115,6 +115,9 @@ public abstract partial class CarouselRectBase : XIUIData, INeedsParts, ILateUpd
 
     protected virtual void Rested() { }
 
+    /// <summary>Runs when it sets out for another page, so many pages on.</summary>
+    protected virtual void Turning(int pages) { }
+
     /// <summary>From the middle of the view to the page at a place.</summary>
     protected Vector2 ShiftOf(float place) => Forward * (place - Position) * Step;
 
@@ -132,14 +135,15 @@ public abstract partial class CarouselRectBase : XIUIData, INeedsParts, ILateUpd
     /// <summary>The page that it shows, or that was asked for while it had none.</summary>
     protected int WantedPage() => _pageCount == 0 ? Target : GetCurrentPageIndex();
 
-    private int Allowed(int place) => Loops ? place : Math.Clamp(place, 0, Math.Max(0, _pageCount - 1));
-
-    private void Turn(int pages)
+    /// <summary>Turns as the player does: not while it moves.</summary>
+    protected void Turn(int pages)
     {
         if (_isSnapping || PageDragging || !isEnableScroll) return;
         IsOperating = true;
         ScrollTo(Target + pages);
     }
+
+    private int Allowed(int place) => Loops ? place : Math.Clamp(place, 0, Math.Max(0, _pageCount - 1));
 
     private void ScrollTo(int place)
     {
@@ -156,9 +160,11 @@ public abstract partial class CarouselRectBase : XIUIData, INeedsParts, ILateUpd
 
     private void Aim(int place)
     {
-        if (Allowed(place) == Target) return;
-        Target = Allowed(place);
+        var pages = Allowed(place) - Target;
+        if (pages == 0) return;
+        Target += pages;
         ShowPageNumber();
+        if (_isSnapping || PageDragging) Turning(pages);
         OnChangePage?.Invoke();
     }
 

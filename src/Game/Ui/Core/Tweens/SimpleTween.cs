@@ -3,11 +3,14 @@ using System.Numerics;
 namespace VkoUI;
 
 /// <summary>A simple tween of a target between two values.</summary>
-public abstract class SimpleTween<TTarget, TValue> : SimpleTweenBase where TTarget : class where TValue : struct
+public abstract class SimpleTween<TTarget, TValue> : SimpleTweenBase where TTarget : class where TValue : notnull
 {
     [Field] public TTarget? Target { get; set; }
-    [Field] public TValue From { get; set; }
-    [Field] public TValue To { get; set; }
+    [Field] public TValue From { get; set; } = default!;
+    [Field] public TValue To { get; set; } = default!;
+
+    /// <summary>Where on its curve it is, for those that have a second one.</summary>
+    protected float CurvePosition { get; private set; }
 
     /// <param name="target">Without one, it keeps the one that it has.</param>
     public void Play(TValue from, TValue to, float duration, TTarget? target = null, float rate = 0)
@@ -27,6 +30,7 @@ public abstract class SimpleTween<TTarget, TValue> : SimpleTweenBase where TTarg
 
     protected sealed override void OnPlaying(float curvePos)
     {
+        CurvePosition = curvePos;
         if (Target is null or Component { IsDestroyed: true } or Transform { Object.IsDestroyed: true })
         {
             IsPlaying = false;
