@@ -45,7 +45,6 @@ internal sealed class UiPainter
             _behind = _graphics.CreateTarget(width, height);
         }
         _graphics.Copy(_target, _behind);
-        _graphics.SetTarget(_target);
         return _behind.Texture;
     }
 

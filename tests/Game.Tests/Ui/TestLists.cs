@@ -35,6 +35,10 @@ public sealed class XIUITestWords : XIUIDataListBase<XIUIText, string>;
 
 public sealed class XIUITestPages : XIUICarouselRect<XIUITestRow.Entity, XIUITestRow>;
 
+public sealed class XIUITestSlides : XIUICarouselList<XIUITestRow.Entity, XIUITestRow>;
+
+public sealed class XIUITestRing : XIUIDynamicCircularCarousel<XIUITestRow.Entity, XIUITestRow>;
+
 public sealed partial class UITestListsView : UIClassBase
 {
     [Part] public readonly XIUITestGrid grid;

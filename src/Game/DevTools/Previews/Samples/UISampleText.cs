@@ -28,7 +28,7 @@ public sealed class UISampleTextTestController : SamplePreview<UISampleText, UIS
 
     protected override UISampleText.Entity CreateEntity() => new()
     {
-        title = "Lamplighting",
+        title = "{Lamplighting:an old craft}",
         message = "Trim the wick before you fill the lamp, and never leave the last one on the lane for the morning.",
         timeLeft = "3:20",
         level = [12, 40],

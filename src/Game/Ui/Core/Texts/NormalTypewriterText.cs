@@ -23,7 +23,7 @@ public class NormalTypewriterText : TextEffectorBase, IAnimationPlayer
     [Field] public int numWordByFrame { get; set; } = 1;
 
     /// <summary>Whether its object takes the size of the text and <see cref="sizeOffset"/>.</summary>
-    [Field] public bool fitTextSize { get; set; }
+    [Field] public bool fitTextSize { get; set; } = true;
 
     [Field] public Vector2 sizeOffset { get; set; }
     [Field] public bool playOnAwake { get; set; }

@@ -1,0 +1,31 @@
+namespace VkoUI;
+
+/// <summary>It has no document, nor has the cell of its first list.</summary>
+public sealed partial class UISamplePlainLists : UIClassBase
+{
+    [Part] public readonly XIUISamplePlainRowVirtualScrollView rounds;
+    [Part] public readonly XIUISampleCellList lanterns;
+    [Part] public readonly XIUISampleCarouselItemCarouselRect pages;
+}
+
+public sealed partial class XIUISamplePlainRow : XIUICustomBase
+{
+    [Part] public readonly XIUIText street;
+    [Part<int>] public readonly XIUIText lamps;
+    [Part] public readonly XIUIButton walkButton;
+}
+
+public sealed class XIUISamplePlainRowVirtualScrollView
+    : XIUIVirtualScrollView<XIUISamplePlainRow.Entity, XIUISamplePlainRow>;
+
+public sealed class UISamplePlainListsTestController : SamplePreview<UISamplePlainLists, UISamplePlainLists.Entity>
+{
+    protected override string About => "Lists and a carousel in a view that is shown from its class alone.";
+
+    protected override UISamplePlainLists.Entity CreateEntity() => new()
+    {
+        rounds = CreateTable<XIUISamplePlainRow.Entity>(40, (i, row) => (row.street, row.lamps) = ($"Lane {i}", i % 7)),
+        lanterns = CreateTable<XIUISampleCell.Entity>(6),
+        pages = CreateTable<XIUISampleCarouselItem.Entity>(4, (i, page) => page.number = page.iconWeaponType = i),
+    };
+}

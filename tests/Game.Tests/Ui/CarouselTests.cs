@@ -1,0 +1,123 @@
+using System.Numerics;
+using Tarnel.Engine;
+using VkoUI;
+using static Tarnel.Tests.Ui.XIUITestRow;
+
+namespace Tarnel.Tests.Ui;
+
+public sealed class CarouselTests : IDisposable
+{
+    private const string Row = """<TextLabel name="number"/><Object name="button"/>""";
+
+    private readonly ViewStage _stage = new();
+
+    public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData(true, 5, "1 2 3 4 0 1 2")]
+    [InlineData(true, 2, "1 0 1 0 1 0 1")]
+    [InlineData(true, 1, "0 0 0 0 0 0 0")]
+    [InlineData(false, 3, "1 2 2 2 2 2 2")]
+    public void Pages_follow_each_other_and_rest_in_the_middle(bool loops, int count, string expected)
+    {
+        var pages = Make<XIUITestPages>($"""loop="{(loops ? "true" : "false")}" """);
+        pages.Set(Records(count));
+        var seen = new List<int>();
+        for (var i = 0; i < 7; i++)
+        {
+            pages.ScrollNext();
+            _stage.Step(60);
+            Assert.Equal(Vector2.Zero, pages.CurrentItem!.rectTransform.AnchoredPosition);
+            seen.Add(pages.CurrentItem.entity.number);
+        }
+
+        Assert.Equal((expected, 3), (string.Join(' ', seen), pages.Items.Count));
+    }
+
+    [Theory]
+    [InlineData(-60, 0, 2)]
+    [InlineData(-60, 90, 1)]
+    [InlineData(-260, 0, 2)]
+    [InlineData(-260, 90, 2)]
+    [InlineData(260, 0, 0)]
+    [InlineData(-700, 90, 3)]
+    public void A_drag_ends_on_the_nearest_page_or_on_the_next_that_it_moves_towards(float way, int pause, int page)
+    {
+        var pages = Make<XIUITestPages>();
+        pages.Initialize(Records(5), 1);
+        var events = "";
+        pages.OnStartDrag += () => events += "start ";
+        pages.OnRelease += () => events += "release ";
+        pages.OnScrollFinished += () => events += "rest";
+        _stage.Step();
+
+        var from = _stage.World.Screen.Size / 2;
+        var to = from + new Vector2(way * _stage.World.Screen.Size.X / 1920, 0);
+        _stage.Stroke([from, (from + to) / 2, to, .. Enumerable.Repeat(to, pause)]);
+        _stage.Step(60);
+
+        Assert.Equal((page, "start release rest"), (pages.GetCurrentPageIndex(), events));
+    }
+
+    [Fact]
+    public void Fewer_records_leave_it_on_a_page_that_exists()
+    {
+        var pages = Make<XIUITestPages>();
+        pages.Initialize(Records(5), 4);
+
+        pages.Rebuild(Records(2));
+        Assert.Equal((1, 1), (pages.CurrentItem!.entity.number, pages.CarouselPager!.activeIndex));
+        Assert.Equal((true, false), (pages.LeftVkoUIButton!.IsEnabled, pages.RightVkoUIButton!.IsEnabled));
+
+        pages.Rebuild(null);
+        pages.ScrollNext();
+        _stage.Step();
+        Assert.All(pages.Items, entry => Assert.False(entry.item.Object.ActiveSelf));
+    }
+
+    [Fact]
+    public void A_slide_is_told_once_and_a_jump_after_it_shows_its_own_record()
+    {
+        var slides = Make<XIUITestSlides>();
+        var told = "";
+        (slides.onSlide, slides.onSlideFinished) = (way => told += way, () => told += " finished");
+        slides.Initialize(Records(6), 3);
+
+        slides.Slide(UIGestureData.HorizontalDirection.RIGHT);
+        slides.Slide(UIGestureData.HorizontalDirection.RIGHT);
+        _stage.Step(60);
+        Assert.Equal(2, slides.currentDataIndex);
+        slides.FocusByIndex(5);
+
+        var cell = slides.listItems[slides.currentPageIndex].item;
+        Assert.Equal((5, 0, "RIGHT finished"), (cell.entity.number, cell.rectTransform.AnchoredPosition.X, told));
+    }
+
+    [Theory]
+    [InlineData(3, 3, true)]
+    [InlineData(99, 19, true)]
+    [InlineData(0, 0, false)]
+    public void A_ring_turns_a_record_to_its_front(int index, int front, bool moves)
+    {
+        var ring = _stage.Make<XIUITestRing>(
+            $"""<XIUITestRing size="400 200"><Object name="item">{Row}</Object></XIUITestRing>""");
+        var ends = new List<bool>();
+        ring.SetOnCompletedRotateItems(ends.Add);
+        ring.Set(Records(20));
+        Assert.Equal(6, ring.listItems.Count(entry => entry.item.Object.ActiveSelf));
+
+        ring.OnRotateEnd(index);
+        _stage.Step(70);
+
+        var cell = ring.listItems[Array.IndexOf(ring.positionIndex, 2)].item;
+        Assert.Equal(front, cell.entity.number);
+        Assert.Equal(-100, cell.rectTransform.AnchoredPosition.Y, 0.01);
+        Assert.Equal([moves], ends);
+    }
+
+    private T Make<T>(string settings = "") where T : class => _stage.Make<T>($"""
+        <{typeof(T).Name} from="parts/Carousel" size="400 300" {settings}>
+          <Object name="item" anchor="fill">{Row}</Object>
+        </{typeof(T).Name}>
+        """);
+}
