@@ -42,6 +42,11 @@ internal static class Views
             graphic => graphic.HasChanged && graphic.IsRunning);
         world.Step();
         yield return ("objects moved or redrawn by it", Moves() - moves + marked, 0);
+
+        view.Object.DestroyNow();
+        var grid = store.Load<Template>("grid");
+        world.StepUntil(() => grid.IsDone);
+        foreach (var figure in ScrollingGrid.Measure(world, grid.Value ?? throw grid.Error!)) yield return figure;
         Directory.Delete(folder, recursive: true);
 
         int Moves() => view.Object.GetBelow<Component>().Sum(part => part.Transform.Version);
@@ -76,13 +81,20 @@ internal static class Views
             </BenchRow>
             """;
 
-        public Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default) => address == "view.xml"
-            ? Task.FromResult(Encoding.UTF8.GetBytes($"""
+        private static readonly Dictionary<string, string> Documents = new()
+        {
+            ["view.xml"] = $"""
                 <BenchView>
                   <VerticalGroup name="rows">{string.Concat(Enumerable.Repeat(RowXml, Rows))}</VerticalGroup>
                 </BenchView>
-                """))
-            : game.ReadAsync(address, cancellation);
+                """,
+            ["grid.xml"] = ScrollingGrid.Document,
+        };
+
+        public Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default) =>
+            Documents.TryGetValue(address, out var xml)
+                ? Task.FromResult(Encoding.UTF8.GetBytes(xml))
+                : game.ReadAsync(address, cancellation);
     }
 }
 

@@ -56,7 +56,10 @@ public sealed class TemplateLoader(params Assembly[] assemblies)
         AssetContext context, string address, Dictionary<string, XElement> documents, IReadOnlyList<string> above)
     {
         var root = await ParseOrStandInAsync(context, address);
-        foreach (var from in root.DescendantsAndSelf().Attributes("from"))
+
+        // Elements with a small letter are no objects: there "from" is a field like any other.
+        var objects = root.DescendantsAndSelf().Where(element => char.IsUpper(element.Name.LocalName[0]));
+        foreach (var from in objects.Attributes("from"))
         {
             string[] chain = [.. above, address];
             if (chain.Contains(from.Value))
