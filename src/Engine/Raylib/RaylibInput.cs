@@ -17,6 +17,7 @@ internal sealed class RaylibInput(Screen screen) : IInputSource
     private readonly List<PointerSample> _pointers = [];
     private readonly List<KeySample> _keys = [];
     private readonly StringBuilder _text = new();
+    private readonly ButtonWatch _buttons = new();
     private Vector2 _scroll;
     private Vector2 _position = new(float.NaN);
 
@@ -49,10 +50,16 @@ internal sealed class RaylibInput(Screen screen) : IInputSource
         var position = new Vector2(mouse.X, screen.Size.Y - mouse.Y);
         if (position != _position) Add(PointerPhase.Move, 0);
         _position = position;
+        var before = _pointers.Count;
         for (var button = MouseButton.Left; button <= MouseButton.Middle; button++)
         {
             if (Lib.IsMouseButtonPressed(button)) Add(PointerPhase.Down, (int)button);
             if (Lib.IsMouseButtonReleased(button)) Add(PointerPhase.Up, (int)button);
+        }
+        if (_buttons.WereUsed() && _pointers.Count == before && !Lib.IsMouseButtonDown(MouseButton.Left))
+        {
+            Add(PointerPhase.Down, (int)MouseButton.Left);
+            Add(PointerPhase.Up, (int)MouseButton.Left);
         }
 
         void Add(PointerPhase phase, int button) =>
@@ -61,6 +68,16 @@ internal sealed class RaylibInput(Screen screen) : IInputSource
 
     private void CollectKeys()
     {
+        // A key that went down and up between two pictures only shows in this queue.
+        for (var struck = Lib.GetKeyPressed(); struck != 0; struck = Lib.GetKeyPressed())
+        {
+            foreach (var (theirs, ours) in Keys)
+            {
+                if ((int)theirs != struck || Lib.IsKeyDown(theirs)) continue;
+                _keys.Add(new KeySample(ours, true));
+                _keys.Add(new KeySample(ours, false));
+            }
+        }
         foreach (var (theirs, ours) in Keys)
         {
             if (Lib.IsKeyPressed(theirs)) _keys.Add(new KeySample(ours, true));
