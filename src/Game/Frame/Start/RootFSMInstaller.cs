@@ -10,8 +10,24 @@ public sealed class RootFSMInstaller : Installer
         Container.Bind<MobileNotificationManager>();
         Container.Bind<MobileNotificationResolver>();
         Container.Bind<LogAnalytics>();
+        BindScreenParameters();
     }
 
     public static GraphLibrary CreateLibrary(IContentSource source) =>
         new(source, typeof(World).Assembly, typeof(RootFSMInstaller).Assembly);
+
+    /// <summary>What a screen gets where it is jumped to, and no caller has bound a record of its own.</summary>
+    private void BindScreenParameters()
+    {
+        Container.Bind<CharacterCollectionConfig>()
+            .ToMethod(_ => new CharacterCollectionConfig(null, CharacterCollectionConfig.BaseName));
+        Container.Bind<CharacterSelectionConfig>();
+        Container.Bind<MemoryGemSelectionConfig>();
+        Container.Bind<TmpCharacterLimitBreakStateConfig>();
+        Container.Bind<CharacterEvolveStateConfig>();
+        Container.Bind<CharacterAwakeStateConfig>();
+        Container.Bind<ShopConfig>();
+        Container.Bind<BingoMissionStateConfig>();
+        Container.Bind<MultiTopStateConfig>();
+    }
 }

@@ -1,0 +1,32 @@
+namespace Tarnel;
+
+/// <summary>A character that the player doesn't own.</summary>
+public sealed class CharacterDetailPreviewConfig
+{
+    public long SelectedMasterCharacterId { get; set; }
+}
+
+public sealed class CharacterStatusWaterResultModalConfig
+{
+    public string? SelectedCharacterId { get; set; }
+    public Action? OnClose { get; set; }
+}
+
+public sealed class CharacterWeaponChangeModalConfig
+{
+    public string? SelectedCharacterId { get; set; }
+
+    /// <summary>The weapon has been changed.</summary>
+    public Action? Callback { get; set; }
+}
+
+public sealed class AumraBoardRefineConfig
+{
+    public AumraBoardRefineInfo? RefineInfo { get; set; }
+    public Action? OnUnlockConfirmClickUnlock { get; set; }
+    public Action? OnUnlockConfirmClickPurchase { get; set; }
+    public Action? OnBulkUnlockResultContinueDisplay { get; set; }
+    public Action? OnRemoveUnlockConfirmState { get; set; }
+    public Action? OnRemoveUnlockResultState { get; set; }
+    public Action? OnRemoveBulkUnlockResultState { get; set; }
+}

@@ -1,0 +1,30 @@
+namespace Tarnel;
+
+public sealed class ItemSellConfirmModalConfig
+{
+    public long ItemId { get; set; }
+
+    /// <summary>It is given how many to sell.</summary>
+    public Action<int>? OnSellButtonItemSellConfirmModalState { get; set; }
+}
+
+public sealed class BoostItemModalConfig
+{
+    public Action? RemoveBoostItemModalState { get; set; }
+}
+
+public sealed class ItemEditModalConfig
+{
+    public IParty? Party { get; set; }
+    public Action? UpdatePartyItem { get; set; }
+    public Action? RemoveItemEditModalState { get; set; }
+}
+
+/// <summary>The same for the editor that fills the screen.</summary>
+public sealed class ItemEditConfig
+{
+    public int PartyId { get; set; }
+    public IParty? Party { get; set; }
+    public Action? UpdatePartyItem { get; set; }
+    public Action? RemoveItemEditModalState { get; set; }
+}
