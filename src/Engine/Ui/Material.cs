@@ -46,7 +46,7 @@ public sealed class Material(string shade)
             values.CopyTo(place);
             return this;
         }
-        _values.RemoveAll(v => v.Name == name);
+        Forget(name);
         _values.Add((name, values.ToArray()));
         return this;
     }
@@ -59,6 +59,9 @@ public sealed class Material(string shade)
         else _textures[index] = (name, texture);
         return this;
     }
+
+    // Apart, so that setting a value each frame makes no closure.
+    private void Forget(string name) => _values.RemoveAll(v => v.Name == name);
 }
 
 /// <summary>On the object of a graphic: has it drawn with another material than the one that it was given.</summary>

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Tarnel.Engine;
+using Tarnel.Engine.Input;
+using Tarnel.Engine.Ui;
+using VkoUI;
+using static VkoUI.UIGestureRecognizer;
+
+namespace Tarnel.Tests.Ui;
+
+public sealed class GestureTests : IDisposable
+{
+    private readonly ViewStage _stage = new();
+    private readonly List<string> _seen = [];
+
+    private Vector2 Middle => _stage.World.Screen.Size / 2;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData(0, 2, "TouchBegan TouchEnded")]
+    [InlineData(0, 20, "TouchBegan LongPressed TouchEnded")]
+    [InlineData(250, 6, "TouchBegan flick")]
+    [InlineData(250, 24, "TouchBegan swipe")]
+    [InlineData(300, 6, "TouchBegan swipe")]
+    public void A_press_ends_as_one_gesture(float distance, int frames, string expected)
+    {
+        Watch("<TouchArea size='1000 1000'/>");
+        var end = Middle + new Vector2(distance, 0);
+
+        _stage.Stroke([Middle, .. Enumerable.Repeat(end, frames)]);
+
+        Assert.Equal(expected, string.Join(' ', _seen));
+    }
+
+    [Fact]
+    public void A_finger_that_leaves_and_lifts_is_no_long_press()
+    {
+        Watch("<TouchArea size='8 8'/>");
+
+        _stage.Stroke(Middle, Middle + new Vector2(6, 0));
+        _stage.Step(30);
+
+        Assert.Equal(["TouchBegan", "Exit"], _seen);
+    }
+
+    [Fact]
+    public void Removing_one_gesture_leaves_the_others()
+    {
+        RemoveGesture(Watch("<TouchArea size='1000 1000'/>"), Gesture.Tap);
+
+        _stage.Stroke(Middle, Middle + new Vector2(100, 0));
+
+        Assert.Equal(["flick"], _seen);
+    }
+
+    [Fact]
+    public void A_fake_click_reaches_the_button_above_a_picture_inside_its_target_only()
+    {
+        var root = _stage.Make<Button>("<Button><Image/><Object name='other' at='500 0'/></Button>");
+        root.Clicked += () => _seen.Add("click");
+        _stage.Step();
+
+        Assert.False(UIFakeClicker.Click(root.Object.Find("other")!.Rect, Middle));
+        Assert.False(UIFakeClicker.Click(root.Object.Rect, Vector2.One));
+        Assert.True(UIFakeClicker.Click(root.Object.Rect, Middle));
+        Assert.Equal(["click"], _seen);
+    }
+
+    [Fact]
+    public void Two_fingers_zoom_and_leaving_starts_from_what_is_shown()
+    {
+        var zoom = _stage.Make<UIPinchScrollRect>("<Object from='parts/UIPinchScrollRect'/>");
+        zoom.CanceledZoomMode();
+        _stage.Step(2);
+        Assert.Equal(1, zoom.zoomScale);
+        _stage.Step(30);
+        zoom.isLock = false;
+
+        var (left, right) = (Middle - new Vector2(200, 0), Middle - new Vector2(150, 0));
+        var apart = right + new Vector2(400, 0);
+        _stage.World.Input.Sources.Add(
+            new ScriptedInput().Down(left, 0).Down(right, 1).Move(apart, 1).Up(apart, 1).Up(left, 0));
+        _stage.Step(6);
+        Assert.Equal(1.1f, zoom.zoomScale, 0.001f);
+
+        zoom.CanceledZoomMode();
+        _stage.Step(20);
+        var content = zoom.Object.Find("content")!.Rect;
+        Assert.Equal((1, Vector2.Zero, new Vector2(0.5f)), (zoom.zoomScale, content.AnchoredPosition, content.Pivot));
+    }
+
+    [Theory]
+    [InlineData(0, 30, 1, 4)]
+    [InlineData(0, -30, 1, 2)]
+    [InlineData(30, 0, 1, 3)]
+    [InlineData(0, 30, 20, 3)]
+    [InlineData(0, 190, 20, 5)]
+    public void A_scaling_list_snaps_by_one_on_a_flick_and_else_to_the_nearest(float x, float y, int frames, int focus)
+    {
+        var list = _stage.Make<SampleScalingScrollRect>("""
+            <SampleScalingScrollRect size="500 500" horizontal="false">
+              <TouchArea name="content" anchor="top wide" height="2400"><SampleScalingCell/><SampleScalingCell/></TouchArea>
+            </SampleScalingScrollRect>
+            """);
+        (list.cellHeight, list.dataCount, list.listItems) = (100, 20, [.. list.Object.GetBelow<SampleScalingCell>()]);
+        list.ScrollTo(3, isAnimated: false);
+        _stage.Step();
+
+        _stage.Stroke([Middle, .. Enumerable.Repeat(Middle + new Vector2(x, y), frames)]);
+        _stage.Step(20);
+
+        Assert.Equal((focus, focus * 100, false), (list.focusedDataIndex, list.scrollPositionY, list.isScrolling));
+        Assert.Equal([1, 0.9f], new[] { focus, focus + 1 }.Select(i => list.listItems[i % 2].Transform.LocalScale.X));
+    }
+
+    private SceneObject Watch(string xml)
+    {
+        var target = _stage.Make<TouchArea>(xml).Object;
+        AddGesture(Gesture.Tap, (state, _) => _seen.Add($"{state}"), target);
+        AddGesture(Gesture.Swipe, (state, data) =>
+        {
+            if (state == State.MoveEnded) _seen.Add(data.isFlicked ? "flick" : "swipe");
+        }, target);
+        _stage.Step();
+        return target;
+    }
+}
