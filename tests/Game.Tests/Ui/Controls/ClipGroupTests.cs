@@ -21,7 +21,8 @@ public sealed class ClipGroupTests : IDisposable
         var start = _stage.World.Frame;
         foreach (var clip in _terminal.animation.Names)
         {
-            _terminal.AddCallback(clip, () => _seen.Add($"+{clip}"), () => _seen.Add($"{clip}@{_stage.World.Frame - start}"));
+            _terminal.AddCallback(
+                clip, () => _seen.Add($"+{clip}"), () => _seen.Add($"{clip}@{_stage.World.Frame - start}"));
         }
     }
 

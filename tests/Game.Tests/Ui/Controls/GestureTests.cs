@@ -99,7 +99,9 @@ public sealed class GestureTests : IDisposable
     {
         var list = _stage.Make<SampleScalingScrollRect>("""
             <SampleScalingScrollRect size="500 500" horizontal="false">
-              <TouchArea name="content" anchor="top wide" height="2400"><SampleScalingCell/><SampleScalingCell/></TouchArea>
+              <TouchArea name="content" anchor="top wide" height="2400">
+                <SampleScalingCell/><SampleScalingCell/>
+              </TouchArea>
             </SampleScalingScrollRect>
             """);
         (list.cellHeight, list.dataCount, list.listItems) = (100, 20, [.. list.Object.GetBelow<SampleScalingCell>()]);

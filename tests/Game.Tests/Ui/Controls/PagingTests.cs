@@ -10,10 +10,12 @@ public sealed class PagingTests
     [InlineData("", "")]
     [InlineData("one\ntwo", "one\ntwo")]
     [InlineData("one\ntwo\nthree", "one\ntwo\n|three")]
-    [InlineData("@exp a.b.c: one\n{two:reading}\n@exp d.e.f: three", "@exp a.b.c: one\n{two:reading}\n|@exp d.e.f: three")]
+    [InlineData("@exp a.b.c: one\n{two:reading}\n@exp d.e.f: three",
+        "@exp a.b.c: one\n{two:reading}\n|@exp d.e.f: three")]
     [InlineData("one\ntwo {a longer:x} end", "one\ntwo |{a longer:x} |end")]
     [InlineData("{1\n2\n3\n4:x}five", "{1\n2\n3\n4:x}|five")]
-    [InlineData("<b>one</b><br><color=#F00000>two\nsix</color>", "<b>one</b><br><color=#F00000>two\n|<color=#F00000>six</color>")]
+    [InlineData("<b>one</b><br><color=#F00000>two\nsix</color>",
+        "<b>one</b><br><color=#F00000>two\n|<color=#F00000>six</color>")]
     public void Pages_hold_whole_lines_and_whole_tags(string text, string expected) =>
         Assert.Equal(expected, Pages(text, height: 100));
 

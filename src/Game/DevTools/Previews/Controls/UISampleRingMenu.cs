@@ -23,7 +23,7 @@ public sealed class UISampleRingMenuTestController : ControlPreview<UISampleRing
         CheckLogged("Out"),
         Step("Spin in with four", () => SpinIn(4)),
         CheckLogged("In"),
-        Check("They stand at right angles", () => view.ring.circleSelector.circleView.GetMenuItemAt(3)!.rotation == -270),
+        Check("At right angles", () => view.ring.circleSelector.circleView.GetMenuItemAt(3)!.rotation == -270),
         Step("Without any", () => SpinIn(0)),
         CheckLogged("In"),
         Step("With all again", () => SpinIn(FormationTopMenuCircleButtonSetting.MENU_MAX)),

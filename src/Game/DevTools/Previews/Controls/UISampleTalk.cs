@@ -21,7 +21,7 @@ public sealed class UISampleTalkTestController : ControlPreview<UISampleTalk, UI
         "@exp Fenna.calm.nod: The marsh has been too quiet since the lamps went out along the causeway. The herons "
         + "left first, then the frogs, and last night even the {reeds:whisperers} stopped talking among themselves. "
         + "@exp Fenna.worried.look: If you mean to walk <color=#B5462C>the old road to the ferry, past the sunken mill "
-        + "and the three leaning willows,</color> take two lanterns and trust neither of them further than your own feet.";
+        + "and the three leaning willows,</color> take two lanterns and trust neither beyond your own feet.";
 
     private readonly List<string> _pages = [];
     private int _page;

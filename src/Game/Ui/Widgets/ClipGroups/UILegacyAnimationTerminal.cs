@@ -50,7 +50,8 @@ public sealed class UILegacyAnimationTerminal : Component, IUpdate
     }
 
     public void AddStartCallback(string clipName, Action? action) => clipEvent.AddDidStartCallback(clipName, action);
-    public void AddCompleteCallback(string clipName, Action? action) => clipEvent.AddCompletedCallback(clipName, action);
+    public void AddCompleteCallback(string clipName, Action? action) =>
+        clipEvent.AddCompletedCallback(clipName, action);
 
     public UILegacyAnimationSequenceProvide Sequence(params string[] clipNames) =>
         Keep(new UILegacyAnimationSequenceProvide(this, Records(clipNames)));
@@ -74,7 +75,7 @@ public sealed class UILegacyAnimationTerminal : Component, IUpdate
         _groups.ForEach(group => group.Resume());
     }
 
-    /// <summary>Puts all clips and groups at their ends and says that they are complete. Not while it is paused.</summary>
+    /// <summary>Puts all clips and groups at their ends, as complete. Not while it is paused.</summary>
     public void Terminate()
     {
         if (state == State.PAUSE) return;
@@ -138,7 +139,10 @@ public sealed class UILegacyAnimationTerminal : Component, IUpdate
 
     internal void Hold(IEnumerable<UILgcyAnimationClipData> clips, bool isHeld)
     {
-        foreach (var clip in clips.Where(clip => clip.state == ClipState.PLAY)) LayerOf(clip.name).Speed = isHeld ? 0 : 1;
+        foreach (var clip in clips.Where(clip => clip.state == ClipState.PLAY))
+        {
+            LayerOf(clip.name).Speed = isHeld ? 0 : 1;
+        }
     }
 
     private ClipLayer LayerOf(string name) => animation.Layer(ACTIVE_LAYER + _layers.IndexOf(name));

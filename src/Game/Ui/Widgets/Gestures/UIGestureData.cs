@@ -17,7 +17,7 @@ public sealed class UIGestureData(RectTransform target)
 
     public RectTransform target { get; } = target;
 
-    /// <summary>A drag that is quicker than this and shorter than the diagonal of the flick length is a flick.</summary>
+    /// <summary>A drag quicker than this and shorter than the diagonal of the flick length is a flick.</summary>
     public float flickAllowedTime { get; set; } = FLICK_ALLOWED_TIME;
     public float flickLength { get; set; } = FLICK_LENGTH;
     public float swipeLength { get; set; } = SWIPE_LENGTH;

@@ -3,7 +3,7 @@ using Tarnel.Engine.Tweens;
 
 namespace VkoUI;
 
-/// <summary>Swallows the touches on what lies below it, and reports a clean tap. It may hold the picture still.</summary>
+/// <summary>Swallows the touches on what is below, and reports a clean tap. It may hold the picture still.</summary>
 public sealed partial class XIUITouchCover : XIUICustomBase, IPointerDown, IPointerUp, IPointerExit, IDrag
 {
     [Field] private readonly RawImage? _snapshot;

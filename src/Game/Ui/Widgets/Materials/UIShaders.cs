@@ -79,7 +79,7 @@ public static class UIShaders
         }
         """;
 
-    /// <summary>A material of that shader for the picture that a graphic shows, with all values at their defaults.</summary>
+    /// <summary>A material of that shader for the picture that a graphic shows, with default values.</summary>
     public static Material Create(UIShader shader, Graphic? graphic)
     {
         var material = shader switch
@@ -99,7 +99,8 @@ public static class UIShaders
     public static Material SetSprite(this Material material, string name, Sprite? sprite)
     {
         var area = sprite?.Uv ?? new Rect(0, 0, 1, 1);
-        return material.Set(name, sprite?.Texture).Set(name + "_Area", new Vector4(area.X, area.Y, area.Width, area.Height));
+        return material.Set(name, sprite?.Texture)
+            .Set(name + "_Area", new Vector4(area.X, area.Y, area.Width, area.Height));
     }
 
     public static Material SetTiling(this Material material, string name, Vector2 scale, Vector2 offset) =>

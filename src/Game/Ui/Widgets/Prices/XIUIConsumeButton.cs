@@ -16,7 +16,8 @@ public sealed partial class XIUIConsumeButton : XIUICustomBase
         set
         {
             _button.IsEnabled = !(field = value);
-            amount.SetColor(!entity.isEnoughAmount ? ColorType.NEGATIVE : value ? ColorType.DISABLE : ColorType.DEFAULT);
+            var usual = value ? ColorType.DISABLE : ColorType.DEFAULT;
+            amount.SetColor(entity.isEnoughAmount ? usual : ColorType.NEGATIVE);
         }
     }
 

@@ -1,6 +1,6 @@
 namespace VkoUI;
 
-/// <summary>What the whole ring menu, its circle and each entry share: they come and go by an animation of their own.</summary>
+/// <summary>What the whole ring menu, its circle and each entry share: an animation to come and go by.</summary>
 public abstract class UITopMenuCircleLayer<TSelf, TAnimation> : Component, INeedsParts
     where TSelf : UITopMenuCircleLayer<TSelf, TAnimation>
     where TAnimation : UITopMenuCircleAnimation, new()

@@ -3,7 +3,7 @@ using Tarnel.Engine.Tweens;
 
 namespace VkoUI;
 
-/// <summary>Zooms the content of the scroll area on its object with two fingers or the wheel, and reports taps.</summary>
+/// <summary>Zooms the content of its scroll area with two fingers or the wheel, and reports taps.</summary>
 public sealed class UIPinchScrollRect : Component
 {
     private const float ReturnSeconds = 0.3f;

@@ -157,7 +157,8 @@ public class UIScalingScrollRect<T> : ScrollArea where T : class
     public override void LateUpdate()
     {
         base.LateUpdate();
-        if (IsDragging) _speed = float.Lerp(_speed, (scrollPositionY - _prevPosition) / World.FrameTime, World.FrameTime);
+        var speed = (scrollPositionY - _prevPosition) / World.FrameTime;
+        if (IsDragging) _speed = float.Lerp(_speed, speed, World.FrameTime);
         _prevPosition = scrollPositionY;
     }
 

@@ -1,6 +1,6 @@
 namespace VkoUI;
 
-/// <summary>A wide switch with a caption for each state. It reports every change at once, also those made by code.</summary>
+/// <summary>A wide switch with a caption for each state. It reports every change at once, even by code.</summary>
 public sealed class UIControlsLongSwitchSelector : UIControlsSwitchSelector
 {
     [Field] private SceneObject? _autoLabel = null;

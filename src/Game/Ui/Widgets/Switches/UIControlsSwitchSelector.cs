@@ -4,7 +4,7 @@ using State = VkoUI.UIGestureRecognizer.State;
 
 namespace VkoUI;
 
-/// <summary>A switch that is tapped, or whose handle is slid across. Its clips are poses that it glides between.</summary>
+/// <summary>A switch that is tapped, or whose handle is slid across. Its clips are poses to glide between.</summary>
 public class UIControlsSwitchSelector : UIControlsSwitchBase
 {
     private const float GlideSeconds = 0.12f;

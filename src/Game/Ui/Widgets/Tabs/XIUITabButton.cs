@@ -24,7 +24,11 @@ public sealed partial class XIUITabButton : XIUICustomBase
 
     protected override void OnFirstSet()
     {
-        if (_tutorialContainer is not null) (_tutorialContainer.ActiveSelf, isLock) = (entity.isTutorial, entity.isLock);
+        if (_tutorialContainer is not null)
+        {
+            _tutorialContainer.ActiveSelf = entity.isTutorial;
+            isLock = entity.isLock;
+        }
         uiButton.onClick += () =>
         {
             onFastClickCallback?.Invoke();
