@@ -37,6 +37,14 @@ public sealed class Canvas : Component, IBelowChanged
         }
     }
 
+    /// <summary>Whether it reaches beyond the masks around it, as a list that drops out of a row does.</summary>
+    [Field]
+    public bool IgnoresMasks
+    {
+        get;
+        set => (field, _itemsOutdated) = (value, true);
+    }
+
     /// <summary>Draws with this camera; without one, over all that cameras draw.</summary>
     [Field] public Camera? Camera { get => Parent?.Camera ?? _camera; set => _camera = value; }
 
@@ -176,7 +184,7 @@ public sealed class Canvas : Component, IBelowChanged
         _itemsOutdated = false;
         _isArranged = false;
         _items.Clear();
-        if (Object.IsActive) Collect(Object, _around);
+        if (Object.IsActive) Collect(Object, IgnoresMasks ? _around with { Clip = null } : _around);
     }
 
     private void Collect(SceneObject at, Surroundings around)
