@@ -85,6 +85,7 @@ public sealed class RepositoryInstaller : Installer
         Share<LoginBonusService>();
         Share<GiftService>();
         Share<RewardLoader>();
+        Share<CharacterStatusUtility>();
         Share<HomeDomainService>();
         Share<DateTimeService>();
         Share<ReadStateService>();

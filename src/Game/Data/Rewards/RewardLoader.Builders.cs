@@ -98,8 +98,8 @@ public sealed partial class RewardLoader
 
     private RewardInfo? CreatePiece(long masterEquipmentId, int rarity, string? equipmentId)
     {
-        if (masters.Equipment.Find(masterEquipmentId) is not { } equipment) return null;
-        var info = Named(ThumbnailAssetType.EQUIPMENT, equipment.Name, equipment.IconPath);
+        if (masters.Equipment.Find(masterEquipmentId) is not { } master) return null;
+        var info = Named(ThumbnailAssetType.EQUIPMENT, master.Name, master.IconPath);
         (info.MasterEquipmentId, info.Rarity, info.EquipmentId) = (masterEquipmentId, rarity, equipmentId ?? "");
         return info;
     }

@@ -28,8 +28,8 @@ public sealed partial class RewardLoader
         masters.LotteryEquipmentSeries
             .MasterLotteryEquipmentSeriesGroupIdIndexer[row.MasterLotteryEquipmentSeriesGroupId]
             .SelectMany(series => masters.Equipment.DataList
-                .Where(equipment => equipment.MasterEquipmentSeriesId == series.MasterEquipmentSeriesId))
-            .FirstOrDefault(equipment => row.IsAll || Gives(row, equipment.EquipmentType));
+                .Where(piece => piece.MasterEquipmentSeriesId == series.MasterEquipmentSeriesId))
+            .FirstOrDefault(piece => row.IsAll || Gives(row, piece.EquipmentType));
 
     private static bool Gives(MasterLotteryEquipment row, Master.EquipmentType slot) => slot switch
     {

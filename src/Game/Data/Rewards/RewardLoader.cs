@@ -7,7 +7,8 @@ namespace Tarnel.Services;
 /// without one what he may get. All but <see cref="LoadMasterData"/> needs that to have ended.
 /// </summary>
 public sealed partial class RewardLoader(
-    Masters masters, MessageRepository messages, ReleaseRepository releases, MasterItemResolver resolver)
+    Masters masters, MessageRepository messages, ReleaseRepository releases, MasterItemResolver resolver,
+    ItemRepository items, EquipmentRepository equipment, Container container)
 {
     /// <summary>The entries of the block that a record of the present list stands for already.</summary>
     private readonly HashSet<object> _taken = new(ReferenceEqualityComparer.Instance);

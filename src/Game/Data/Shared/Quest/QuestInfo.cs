@@ -72,6 +72,8 @@ public sealed partial class QuestInfo : PrefsRepository
         }
     }
 
+    public List<RewardInfo> AutoRepeatQuestRewards { get; } = [];
+    public List<RewardInfo> AutoRepeatDropRewards { get; } = [];
     public int AutoRepeatBonusNormalEventPoint { get; set; }
     public int AutoRepeatBonusHardEventPoint { get; set; }
 
@@ -123,6 +125,8 @@ public sealed partial class QuestInfo : PrefsRepository
 
     public void AutoRepeatResultClear()
     {
+        AutoRepeatQuestRewards.Clear();
+        AutoRepeatDropRewards.Clear();
         AutoRepeatBonusNormalEventPoint = 0;
         AutoRepeatBonusHardEventPoint = 0;
     }

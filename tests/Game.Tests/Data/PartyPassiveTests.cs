@@ -1,0 +1,74 @@
+using Tarnel.Master;
+using Tarnel.Models;
+using Tarnel.Repositories;
+using Tarnel.Services;
+
+namespace Tarnel.Tests.Data;
+
+/// <summary>The first skills of the two heroes, each with one effect for every status that is asked about.</summary>
+public sealed class PartyPassiveTests() : DataFixture(
+    """
+    {
+      "MasterPassiveSkillCondition": [{ "MasterPassiveSkillConditionId": 1 }],
+      "MasterPassiveSkill": [
+        { "MasterPassiveSkillId": 111011, "MasterEfficacyGroupId": 1, "MasterPassiveSkillConditionId1": 1,
+          "MasterPassiveSkillConditionId2": 1, "MasterPassiveSkillConditionId3": 1 },
+        { "MasterPassiveSkillId": 111021, "MasterEfficacyGroupId": 2, "MasterPassiveSkillConditionId1": 1,
+          "MasterPassiveSkillConditionId2": 1, "MasterPassiveSkillConditionId3": 1 },
+        { "MasterPassiveSkillId": 3, "MasterEfficacyGroupId": 1 }
+      ],
+      "MasterEfficacyGroup": [
+        { "MasterEfficacyGroupId": 1,
+          "EfficacyCategory1": 1, "EfficacyTarget1": 4, "MasterEfficacyId1": 1,
+          "EfficacyCategory2": 1, "EfficacyTarget2": 4, "MasterEfficacyId2": 3,
+          "EfficacyCategory3": 1, "EfficacyTarget3": 13, "MasterEfficacyId3": 4,
+          "EfficacyCategory4": 1, "EfficacyTarget4": 14, "MasterEfficacyId4": 5 },
+        { "MasterEfficacyGroupId": 2,
+          "EfficacyCategory1": 1, "EfficacyTarget1": 4, "MasterEfficacyId1": 2,
+          "EfficacyCategory2": 1, "EfficacyTarget2": 4, "MasterEfficacyId2": 3 }
+      ],
+      "MasterEfficacyStatus": [
+        { "MasterEfficacyStatusId": 1, "EfficacyStatusType": 1, "Slot": 1, "EfficacyValueType": 2, "Value": 11000 },
+        { "MasterEfficacyStatusId": 2, "EfficacyStatusType": 1, "Slot": 1, "EfficacyValueType": 2, "Value": 11500 },
+        { "MasterEfficacyStatusId": 3, "EfficacyStatusType": 2, "EfficacyValueType": 2, "Value": 11000 },
+        { "MasterEfficacyStatusId": 4, "EfficacyStatusType": 3, "EfficacyValueType": 1, "Value": 7 },
+        { "MasterEfficacyStatusId": 5, "EfficacyStatusType": 4, "EfficacyValueType": 1, "Value": 9 }
+      ]
+    }
+    """)
+{
+    [Theory]
+    [InlineData("man", EfficacyStatusType.Hp, 24)]
+    [InlineData("man", EfficacyStatusType.Mp, 31)]
+    [InlineData("sub", EfficacyStatusType.PhysicalAttack, 7)]
+    [InlineData("woman", EfficacyStatusType.PhysicalAttack, 0)]
+    [InlineData("sub", EfficacyStatusType.PhysicalDefence, 9)]
+    [InlineData("man", EfficacyStatusType.PhysicalDefence, 0)]
+    public void EffectsReachTheirTargetsAndStackOnlyInSlotZero(string shown, EfficacyStatusType type, int bonus)
+    {
+        Owned.parties =
+        [
+            new()
+            {
+                partyId = 1,
+                slots = [new() { mainCharacterId = "man", subCharacterId = "sub" }, new() { mainCharacterId = "woman" }],
+            },
+        ];
+        Loaded<PartyRepository>();
+        var command = new PartyFormationCommand(PartyType.Single) { PartyId = 1, CharacterId = shown };
+        ModelCharacter[] members = [Hero("man", 600211101001), Hero("woman", 600211102001)];
+        Assert.Equal(bonus, Get<CharacterStatusUtility>().GetPartyPassiveSkillTotalParam(command, members, type, 155));
+    }
+
+    [Fact]
+    public void ATitleRoundsUpAndCountsOnlyWithoutConditions()
+    {
+        Game.Await(Get<Masters>().Load());
+        Assert.Equal(16, Get<CharacterStatusUtility>().GetEfficacyStatusTotalParam(111011, EfficacyStatusType.Hp, 155));
+        Assert.Equal(0, Get<CharacterStatusUtility>().GetEfficacyStatusTotalParam(3, EfficacyStatusType.Hp, 155));
+    }
+
+    private ModelCharacter Hero(string id, long masterId) => new(
+        new() { characterId = id, masterCharacterId = masterId, rarity = 4, level = 1, limitBreakCount = 1 },
+        Get<Masters>().Character.Require(masterId), Get<Masters>(), "{0}");
+}

@@ -1,0 +1,97 @@
+using Tarnel.Engine;
+using Tarnel.Engine.Clips;
+using Tarnel.Engine.Figures;
+using Tarnel.Engine.Ui;
+using Tarnel.Master;
+using Tarnel.Tests.Data;
+using VkoUI;
+
+namespace Tarnel.Tests.Ui;
+
+public sealed class FigureRenderTests() : DataFixture(
+    """
+    { "MasterWeapon": [
+      { "MasterWeaponId": 1, "WeaponType": 10, "EquipmentPath": "QvxManSword.xml" },
+      { "MasterWeaponId": 2, "WeaponType": 10, "EquipmentPath": "QvxManSword" },
+      { "MasterWeaponId": 3, "WeaponType": 10, "EquipmentPath": "Lost" } ] }
+    """)
+{
+    private const string Hero = "Character/QvxMan/QvxManDefault/Field/QvxManDefaultSword_UI/QvxManDefaultSword_UI";
+
+    private XIUILoadSceneObjectRender Render => field ??=
+        SceneObject.CreateRect("render", CanvasContainer.GetDefaultUICanvas().Object).Add<XIUILoadSceneObjectRender>();
+
+    [Theory]
+    [InlineData("a/b/Foo.asset")]
+    [InlineData("a/b_UI/Foo_UI")]
+    [InlineData(@"a/b_Home\Foo_Home")]
+    [InlineData("figures/a/b/Foo")]
+    public void AllVariantsOfAModelAreOneFigure(string path) => Assert.Equal("figures/a/b/Foo", FigureAddress.Of(path));
+
+    [Fact]
+    public void OnlyTheLastRequestIsShownAndAFailedOneEnds()
+    {
+        var (shown, failed) = (0, 0);
+        (Render.onComplete, Render.onFailed) = (() => shown++, () => failed++);
+        Render.Set("Nobody");
+        Show();
+        Render.Set(Hero);
+        Assert.Equal((1, 0), (shown, failed));
+
+        Render.Set("Nobody");
+        Game.Await(Wait.Until(() => failed == 1));
+        Assert.Null(Render.displayObject);
+        Assert.False(Render.IsLoaded("Nobody"));
+        Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData("Attack1 Missing Run", true, "Attack1 Run")]
+    [InlineData("Attack1 Missing", true, "Attack1 Idle")]
+    [InlineData("Run Attack1", false, "Run Attack1 Run")]
+    public void ClipsPlayInTurnAndAnewAfterTheViewWasHidden(string names, bool isSequence, string expected)
+    {
+        (Render.animationNameList, Render.sequentialAnimation) = ([.. names.Split(' ')], isSequence);
+        var layer = Show().Get<ClipPlayer>()!.Layer();
+        var played = new List<string>();
+        for (var frame = 0; frame < 600 && played.Count < 3; frame++, Game.World.Step())
+        {
+            if (played.LastOrDefault() != layer.Clip!.Name) played.Add(layer.Clip.Name);
+        }
+        Assert.Equal(expected, string.Join(' ', played));
+
+        var group = Render.Object.Add<CanvasGroup>(made => made.Alpha = 0);
+        Game.World.Step();
+        Assert.False(Render.Get<SceneView>()!.Camera.Enabled);
+        group.Alpha = 1;
+        Game.World.Step();
+        Assert.Equal(played[0], layer.Clip!.Name);
+    }
+
+    [Fact]
+    public void OverlappingChangesLeaveOneWeaponAndAFailedOneCanBeTriedAgain()
+    {
+        var hero = Show();
+        Game.Await(Get<Masters>().Load());
+        Task Attach(long id) => WeaponUtils.AttachCharacterWeaponLocal(Get<Masters>().Weapon.Require(id), hero);
+
+        Game.Await(Attach(3));
+        Game.Await(Attach(3));
+        Assert.Equal(2, Errors.Count());
+        Assert.Empty(hero.Object.GetBelow<Gear>());
+
+        Game.Await(Task.WhenAll(Attach(3), Attach(1), Attach(2)));
+        Assert.Equal(2, hero.Get<WeaponHolder>()!.AttachmentWeaponId);
+        var sword = Assert.Single(WeaponUtils.CleanUpWeapon(hero)).Object;
+        Assert.False(sword.ActiveSelf);
+        Assert.Same(sword, Game.Await(WeaponUtils.EquipWeapon("sword", "x/QvxManSword", hero)));
+        Assert.True(sword.ActiveSelf);
+    }
+
+    private Figure Show()
+    {
+        Render.Set(Hero);
+        Game.Await(Wait.Until(() => Render.figure is not null));
+        return Render.figure!;
+    }
+}
