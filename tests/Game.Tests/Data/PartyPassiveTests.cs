@@ -15,6 +15,8 @@ public sealed class PartyPassiveTests() : DataFixture(
           "MasterPassiveSkillConditionId2": 1, "MasterPassiveSkillConditionId3": 1 },
         { "MasterPassiveSkillId": 111021, "MasterEfficacyGroupId": 2, "MasterPassiveSkillConditionId1": 1,
           "MasterPassiveSkillConditionId2": 1, "MasterPassiveSkillConditionId3": 1 },
+        { "MasterPassiveSkillId": 111012 }, { "MasterPassiveSkillId": 111013 },
+        { "MasterPassiveSkillId": 111022 }, { "MasterPassiveSkillId": 111023 },
         { "MasterPassiveSkillId": 3, "MasterEfficacyGroupId": 1 }
       ],
       "MasterEfficacyGroup": [

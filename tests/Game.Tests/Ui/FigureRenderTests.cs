@@ -33,7 +33,7 @@ public sealed class FigureRenderTests() : DataFixture(
     {
         var (shown, failed) = (0, 0);
         (Render.onComplete, Render.onFailed) = (() => shown++, () => failed++);
-        Render.Set("Nobody");
+        Render.Set("Equipment/Sword/QvxManSword/QvxManSword");
         Show();
         Render.Set(Hero);
         Assert.Equal((1, 0), (shown, failed));
@@ -86,6 +86,23 @@ public sealed class FigureRenderTests() : DataFixture(
         Assert.False(sword.ActiveSelf);
         Assert.Same(sword, Game.Await(WeaponUtils.EquipWeapon("sword", "x/QvxManSword", hero)));
         Assert.True(sword.ActiveSelf);
+    }
+
+    [Fact]
+    public void AFigureIsShrunkToFitAndRestsOutsideItsViewPort()
+    {
+        Render.viewPort = SceneObject.CreateRect("port", Render.Object.Parent).Rect;
+        Render.viewPort.Size = Render.Object.Rect.Size = new(200, 200);
+        (Render.fitsModel, Render.orthographicSize) = (true, 0.5f);
+        var hero = Show();
+        Assert.InRange(hero.Extent.Max.Y * hero.Transform.LocalScale.Y, 0.7f, 1);
+
+        foreach (var (x, isSeen) in new[] { (250, false), (150, true) })
+        {
+            Render.Object.Rect.AnchoredPosition = new(x, 0);
+            Game.World.Step();
+            Assert.Equal(isSeen, hero.Object.IsActive);
+        }
     }
 
     private Figure Show()

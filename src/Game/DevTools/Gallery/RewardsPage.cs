@@ -49,7 +49,8 @@ public sealed class RewardsPage : GamePage
     private RewardInfo? SampleOf(RewardType type) => type switch
     {
         RewardType.Weapon => _loader.CreateReward(type, _masters.Weapon.DataList[0].MasterWeaponId, 1),
-        RewardType.Talk or RewardType.Stamina => _loader.CreateReward(type, 0, 30),
+        RewardType.Talk => _loader.CreateReward(type, 0, 1),
+        RewardType.Stamina => _loader.CreateReward(type, 0, 30),
         RewardType.EventStamina => _loader.CreateReward(type, 0, 3),
 
         // The tables have no costume.

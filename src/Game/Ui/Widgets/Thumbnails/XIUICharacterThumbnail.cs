@@ -12,7 +12,7 @@ public sealed partial class XIUICharacterThumbnail : XIUIThumbnailBase
     /// <summary>Holds the count.</summary>
     [Field] private readonly XIUIImageChanger _limitBreakIcon;
 
-    [Field] private readonly SceneObject _organized;
+    [Field] private readonly SceneObject _organized, _signs;
     [Field] private readonly UIEpBonus _epBonus;
 
     public override void OnSet()
@@ -21,6 +21,7 @@ public sealed partial class XIUICharacterThumbnail : XIUIThumbnailBase
         thumb.Set(entity.thumb);
         ThumbnailBehaviour.SetRarity(entity.rarity);
         ThumbnailBehaviour.SetParameter(entity.displayStatus, entity.parameterValue);
+        _signs.ActiveSelf = entity.attributeIcon >= 0;
         _organized.ActiveSelf = entity.isPartyMember;
         _limitBreakIcon.Object.ActiveSelf = !entity.isAwakening && entity.limitBreakCount > 0;
         _limitBreakIcon.Set(LimitBreakPicture(entity.isMaxLimitBreakCount));

@@ -7,6 +7,7 @@ public sealed partial class XIUIThumbnail : XIUIThumbnailBase
 {
     [Part] public readonly XIUIImageChanger attributeIcon, weaponIcon;
 
+    [Field] private readonly SceneObject _signs;
     [Field] private readonly List<LoadFormat> _loadFormatList = [];
 
     // By rarity, from 0.
@@ -24,8 +25,7 @@ public sealed partial class XIUIThumbnail : XIUIThumbnailBase
         if (!string.IsNullOrEmpty(entity.thumb)) thumb.Set(GetPath(entity.assetType));
     }
 
-    public void SetAttributeActive(bool isActive) =>
-        attributeIcon.Object.ActiveSelf = weaponIcon.Object.ActiveSelf = isActive;
+    public void SetAttributeActive(bool isActive) => _signs.ActiveSelf = isActive;
 
     public string GetPath(ThumbnailAssetType assetType)
     {
