@@ -1,5 +1,6 @@
 using Tarnel.Engine;
 using Tarnel.Engine.Clips;
+using Tarnel.Engine.Content;
 using Tarnel.Engine.Figures;
 using Tarnel.Engine.Ui;
 using Tarnel.Master;
@@ -31,6 +32,7 @@ public sealed class FigureRenderTests() : DataFixture(
     [Fact]
     public void OnlyTheLastRequestIsShownAndAFailedOneEnds()
     {
+        SlowLoadsDown();
         var (shown, failed) = (0, 0);
         (Render.onComplete, Render.onFailed) = (() => shown++, () => failed++);
         Render.Set("Equipment/Sword/QvxManSword/QvxManSword");
@@ -71,6 +73,7 @@ public sealed class FigureRenderTests() : DataFixture(
     [Fact]
     public void OverlappingChangesLeaveOneWeaponAndAFailedOneCanBeTriedAgain()
     {
+        SlowLoadsDown();
         var hero = Show();
         Game.Await(Get<Masters>().Load());
         Task Attach(long id) => WeaponUtils.AttachCharacterWeaponLocal(Get<Masters>().Weapon.Require(id), hero);
@@ -78,6 +81,9 @@ public sealed class FigureRenderTests() : DataFixture(
         Game.Await(Attach(3));
         Game.Await(Attach(3));
         Assert.Equal(2, Errors.Count());
+        Assert.Empty(hero.Object.GetBelow<Gear>());
+
+        Game.Await(Task.WhenAll(Attach(1), Attach(3)));
         Assert.Empty(hero.Object.GetBelow<Gear>());
 
         Game.Await(Task.WhenAll(Attach(3), Attach(1), Attach(2)));
@@ -110,5 +116,21 @@ public sealed class FigureRenderTests() : DataFixture(
         Render.Set(Hero);
         Game.Await(Wait.Until(() => Render.figure is not null));
         return Render.figure!;
+    }
+
+    /// <summary>Else a load ends inside its call, and none can overlap.</summary>
+    private void SlowLoadsDown()
+    {
+        Game.Container.Unbind<AssetStore>();
+        Game.Container.BindInstance(AssetsInstaller.CreateStore(new SlowSource(Get<IContentSource>())));
+    }
+
+    private sealed class SlowSource(IContentSource source) : IContentSource
+    {
+        public async Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default)
+        {
+            await Wait.Frames(2, cancellation);
+            return await source.ReadAsync(address, cancellation);
+        }
     }
 }
