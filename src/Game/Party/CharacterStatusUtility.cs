@@ -30,7 +30,8 @@ public sealed class CharacterStatusUtility(
     {
         PartyType.Single => parties.GetSync(command.PartyId),
         PartyType.Multi => multiParties.GetSync(command.PartyId),
-        PartyType.Ranking => rankingParties.GetSync((userInfo.currentQuestInfo.SelectedMasterEpisodeId, command.PartyId)),
+        PartyType.Ranking =>
+            rankingParties.GetSync((userInfo.currentQuestInfo.SelectedMasterEpisodeId, command.PartyId)),
         _ => null,
     };
 

@@ -53,7 +53,10 @@ public sealed class PartyPassiveTests() : DataFixture(
             new()
             {
                 partyId = 1,
-                slots = [new() { mainCharacterId = "man", subCharacterId = "sub" }, new() { mainCharacterId = "woman" }],
+                slots =
+                [
+                    new() { mainCharacterId = "man", subCharacterId = "sub" }, new() { mainCharacterId = "woman" },
+                ],
             },
         ];
         Loaded<PartyRepository>();

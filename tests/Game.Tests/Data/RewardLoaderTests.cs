@@ -181,7 +181,8 @@ public sealed class RewardLoaderTests() : DataFixture(
     private UserQuestChapter Chapter(long id) =>
         new(new() { masterQuestChapterId = id }, LoadedMasters(), Loaded<ReleaseRepository>(), []);
 
-    private static Struct.LotteryEquipmentReward Drawn(string id) => new() { masterRewardId = 7, userEquipmentIds = [id] };
+    private static Struct.LotteryEquipmentReward Drawn(string id) =>
+        new() { masterRewardId = 7, userEquipmentIds = [id] };
 
     private static Struct.Equipment Piece(string id, int rarity, long fixedId = 0) => new()
     {

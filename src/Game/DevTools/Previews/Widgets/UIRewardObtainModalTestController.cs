@@ -10,7 +10,7 @@ public sealed class UIRewardObtainModalTestController
 
     protected override IEnumerable<PageStep> Operations =>
     [
-        .. Enum.GetValues<ThumbnailAssetType>().Select(type => Step(PlainLayout.Words($"{type}"), () => SetThumb(type))),
+        .. Enum.GetValues<ThumbnailAssetType>().Select(type => Step($"{type}", () => SetThumb(type))),
         Step("Any", () => SetThumb((ThumbnailAssetType)Random.Next(10))),
     ];
 

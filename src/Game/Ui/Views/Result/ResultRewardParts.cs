@@ -20,7 +20,7 @@ public sealed partial class XIUIQuestResultClearReward : XIUICustomBase
     [Part] public readonly XIUIQuestResultClearRewardItem rewardItem;
 }
 
-/// <summary>A reward that can be sold on the spot: an item with its description, or equipment with its options.</summary>
+/// <summary>A reward that can be sold on the spot: an item, or equipment with its options.</summary>
 public abstract partial class XIUISaleReward : XIUICustomBase
 {
     [Part] public readonly XIUIText name, description;

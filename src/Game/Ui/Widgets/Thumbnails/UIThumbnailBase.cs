@@ -1,6 +1,6 @@
 namespace VkoUI;
 
-/// <summary>A simpler dress for a thumbnail that a document wires by itself, with a row of stars for the rarity.</summary>
+/// <summary>A simpler dress for a thumbnail, with a row of stars for the rarity.</summary>
 public class UIThumbnailBase : Component, INeedsParts
 {
     [Field] public readonly UIRarityStar rarityStar = null!;

@@ -3,7 +3,7 @@ using static VkoUI.UISoundPlayer;
 
 namespace VkoUI;
 
-/// <summary>What every thumbnail has around its picture: rarity, parameter, lock, cursor, overlay and tap sound.</summary>
+/// <summary>What every thumbnail has around its picture: rarity, parameter, lock, cursor, overlay, sound.</summary>
 public sealed class UIThumbnailBehaviour : Component, INeedsParts, ITranslatedText
 {
     [Field] private readonly ThumbnailParameter _parameter = null!;
