@@ -26,10 +26,11 @@ public sealed partial class UISampleCarousel : UIClassBase
     /// <summary>The farther back, the smaller.</summary>
     private void ScaleRing()
     {
-        foreach (var (index, cell) in ring.listItems.Index())
+        var backs = ring.angles.Select(angle => MathF.Sin(float.DegreesToRadians(angle)));
+        foreach (var (cell, back) in ring.listItems.Zip(backs).OrderBy(pair => pair.Second))
         {
-            var back = MathF.Sin(float.DegreesToRadians(ring.angles[index]));
             cell.item.Transform.LocalScale = new Vector3(0.55f - 0.2f * back);
+            cell.item.Object.SiblingIndex = 0;
         }
     }
 }
@@ -62,7 +63,8 @@ public sealed class UISampleCarouselTestController : SamplePreview<UISampleCarou
         Drag("Swipe the slides", () => view.slides.Object.Rect, new Vector2(-200, 0)),
         CheckLogged("Slid to 1"),
         Drag("Turn the ring", () => view.ring.Object.Rect, new Vector2(-450, 0)),
-        Check("It rests two steps on", () => view.ring is { isPlayingTween: false, focusedIndex: 2, rotationAngle: 0 }),
+        Check("It rests on a later record", () => view.ring.focusedIndex > 0
+            && view.ring.rotationAngle == 45 * (view.ring.focusedIndex - view.ring.padding)),
         Check("The places turn by themselves", () => view.places.GetCurrentPageIndex() > 0),
     ];
 

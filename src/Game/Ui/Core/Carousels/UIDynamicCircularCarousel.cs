@@ -100,6 +100,7 @@ public abstract partial class UIDynamicCircularCarousel<TData, TItem> : XIUIData
         var way = Math.Abs(AngleOf(endIndex) - rotationAngle);
         if (way < 0.001f)
         {
+            Place(AngleOf(endIndex));
             _onCompleted?.Invoke(false);
             return;
         }
