@@ -168,7 +168,7 @@ public sealed class ListTests : IDisposable
         """);
 
     private static int[] Shown(RecyclingList<Entity, XIUITestRow> list) =>
-        [.. list.listItems.Where(entry => entry.item.Object.ActiveSelf).Select(entry => entry.item.entity.number).Order()];
+        [.. list.listItems.Where(e => e.item.Object.ActiveSelf).Select(e => e.item.entity.number).Order()];
 
     /// <summary>From the upper left corner of the view to that of a record's cell.</summary>
     private static Vector2 Corner(RecyclingList<Entity, XIUITestRow> list, int index)

@@ -15,7 +15,7 @@ public sealed class TextEffectTests : IDisposable
     [InlineData("abc", "_", "a_ ab_ abc")]
     [InlineData("{ab:xy}c", "", "a abxy abxyc")]
     [InlineData("a<c", "", "a a< a<c")]
-    public void A_typewriter_reveals_characters_but_not_tags_or_readings_one_by_one(string text, string end, string steps)
+    public void A_typewriter_counts_characters_but_not_tags_or_readings(string text, string end, string steps)
     {
         var part = Make($"""<with.RubyStyle/><with.NormalTypewriterText waitTimeByFrame="0.01" endWord="{end}"/>""");
         var (typewriter, label) = (part.Get<NormalTypewriterText>()!, part.Label!);

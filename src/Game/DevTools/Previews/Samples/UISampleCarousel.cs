@@ -76,6 +76,6 @@ public sealed class UISampleCarouselTestController : SamplePreview<UISampleCarou
         return new() { scrollView = Pages(5), slides = Pages(3), ring = Pages(20) };
     }
 
-    private static XIUISampleCarouselItem.Entity[] Pages(int count) =>
-        CreateTable<XIUISampleCarouselItem.Entity>(count, (i, page) => (page.number, page.iconWeaponType) = (i, i % 11));
+    private static XIUISampleCarouselItem.Entity[] Pages(int count) => CreateTable<XIUISampleCarouselItem.Entity>(
+        count, (i, page) => (page.number, page.iconWeaponType) = (i, i % 11));
 }

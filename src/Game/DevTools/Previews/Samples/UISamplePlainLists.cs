@@ -1,3 +1,5 @@
+using Tarnel.Engine.Gallery;
+
 namespace VkoUI;
 
 /// <summary>It has no document, nor has the cell of its first list.</summary>
@@ -21,6 +23,13 @@ public sealed class XIUISamplePlainRowVirtualScrollView
 public sealed class UISamplePlainListsTestController : SamplePreview<UISamplePlainLists, UISamplePlainLists.Entity>
 {
     protected override string About => "Lists and a carousel in a view that is shown from its class alone.";
+
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("Press a row", "click rounds/cell1/walkButton"),
+        CheckLogged("rounds[1]"),
+        Check("Cells keep their size", () => view.lanterns.list.All(cell => cell.rectTransform.Size.X == 112)),
+    ];
 
     protected override UISamplePlainLists.Entity CreateEntity() => new()
     {

@@ -35,7 +35,8 @@ public sealed class UISampleTextEffectsTestController : SamplePreview<UISampleTe
         view.Typewriter.onComplete = () => Log("Typed");
         return new()
         {
-            typed = "Trim the <b>wick</b> before you fill the lamp, and never leave the last {提灯:ちょうちん} for the morning.",
+            typed = "Trim the <b>wick</b> before you fill the lamp, "
+                + "and never leave the last {提灯:ちょうちん} for the morning.",
             ruby = "{夕暮:ゆうぐ}れになると、{灯守:ひもり}たちは{村:むら}の{小道:こみち}をひとつずつ{照:て}らしてゆく。"
                 + "\n{Emberlane:the village}",
             clamped = Long, limited = Long, running = Long,

@@ -19,7 +19,7 @@ public abstract partial class UIDynamicCircularCarousel<TData, TItem> : XIUIData
 
     [Field(Owns = true)] private readonly TItem _item = null!;
 
-    /// <summary>The parent of the cells, whose size is that of the ellipse; its own object where there is none.</summary>
+    /// <summary>The parent of the cells, as large as the ellipse; its own object where there is none.</summary>
     [Field(Owns = true)] private readonly RectTransform? _contents = null;
 
     private readonly CellPool<TData, TItem> _pool;

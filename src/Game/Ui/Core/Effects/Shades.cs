@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VkoUI;
 
-/// <summary>Gives graphics materials that work in fractions of their picture, wherever that lies in its sheet.</summary>
+/// <summary>Gives graphics materials that work in fractions of their picture, wherever in its sheet.</summary>
 internal static class Shades
 {
     private const string Head = """
@@ -16,6 +16,7 @@ internal static class Shades
     public static Material Give(Graphic graphic, string shade)
     {
         var area = (graphic as Image)?.Sprite?.Uv ?? new Rect(0, 0, 1, 1);
-        return graphic.Material = new Material(Head + shade).Set("_Area", new Vector4(area.Min, area.Width, area.Height));
+        graphic.Material = new Material(Head + shade);
+        return graphic.Material.Set("_Area", new Vector4(area.Min, area.Width, area.Height));
     }
 }

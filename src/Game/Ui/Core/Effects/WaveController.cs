@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VkoUI;
 
-/// <summary>Cuts a ring out of a graphic, and puts that where a button was pressed. Clips move its two ranges.</summary>
+/// <summary>Cuts a ring out of a graphic, and puts that where a button was pressed. Clips move its ranges.</summary>
 public sealed class WaveController : Component, ILateUpdate
 {
     private const string Shade = """

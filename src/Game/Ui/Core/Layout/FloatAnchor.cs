@@ -1,6 +1,6 @@
 namespace VkoUI;
 
-/// <summary>Puts its object where another is when it is shown, and with <see cref="useUpdate"/> keeps it there.</summary>
+/// <summary>Puts its object where another is when it is shown, and may keep it there.</summary>
 public sealed class FloatAnchor : Component, ILateUpdate
 {
     private bool _isPlaced;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VkoUI;
 
-/// <summary>Gives some rectangles the place and size of a sibling, such as a plate behind a text, when asked to.</summary>
+/// <summary>Gives some rectangles the place and size of a sibling, such as a plate behind a text.</summary>
 public sealed class SizeFollower : Component
 {
     [Field] public RectTransform? source { get; set; }

@@ -15,7 +15,7 @@ internal static class Cells
     public static void Set<TData>(Component cell, TData data)
     {
         if (cell is not IPart<TData> part)
-            throw new InvalidOperationException($"{cell} has no Set for a {typeof(TData)}: its list must say what to do");
+            throw new InvalidOperationException($"{cell} has no Set for a {typeof(TData)}");
         part.Set(data);
     }
 

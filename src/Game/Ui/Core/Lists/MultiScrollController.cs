@@ -1,6 +1,6 @@
 namespace VkoUI;
 
-/// <summary>Hands the drags and turns of the wheel that it gets to several objects, so that they move together.</summary>
+/// <summary>Hands its drags and turns of the wheel to several objects, so that they move together.</summary>
 public sealed class MultiScrollController : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 {
     private bool _isScrolling;

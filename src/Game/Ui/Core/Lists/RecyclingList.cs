@@ -170,7 +170,8 @@ public abstract class RecyclingList<TData, TItem> : XIUIData, INeedsParts, IHasB
     protected Vector2 Compose(float along, float across) => Axis == 0 ? new(along, across) : new(across, along);
 
     /// <summary>The room that a cell takes.</summary>
-    protected static Vector2 Extent(RectTransform cell) => cell.Size * new Vector2(cell.LocalScale.X, cell.LocalScale.Y);
+    protected static Vector2 Extent(RectTransform cell) =>
+        cell.Size * new Vector2(cell.LocalScale.X, cell.LocalScale.Y);
 
     protected virtual void ShowCells() => Pool.Show(FirstShown());
 

@@ -2,7 +2,7 @@ using Tarnel.Engine.Tweens;
 
 namespace VkoUI;
 
-/// <summary>A recycling list whose cells take the length that their record gives them, such as lines of a chat.</summary>
+/// <summary>A recycling list whose cells take the length that their record gives them, as in a chat.</summary>
 public abstract class UIDynamicSizeVirtualScrollView<TData, TItem> : UnevenList<TData, TItem> where TItem : Component
 {
     private const float ScrollSeconds = 0.25f;
@@ -30,7 +30,7 @@ public abstract class UIDynamicSizeVirtualScrollView<TData, TItem> : UnevenList<
 
     protected override float Fit => (int)fitTo / 2f;
 
-    /// <summary>Only the first records are shown from the initial focus on. Without any, the present ones stay.</summary>
+    /// <summary>Goes to the initial focus only the first time. With null, the present records stay.</summary>
     public override void Initialize(IEnumerable<TData>? data)
     {
         if (initialized) Rebuild(data);

@@ -24,6 +24,10 @@ public abstract class XIUIDataListBase<TCell, TEntity>
     Type IPlainList.CellType => typeof(TCell);
     string IPlainList.PlainPiece => "parts/Plain/DataList";
 
+    /// <summary>A node of that name within the template is the cell's own.</summary>
+    private SceneObject Container =>
+        _container?.Object is { } node && node.GetAbove<TCell>() != _item ? node : Object;
+
     /// <summary>Cells beyond the records are hidden, records beyond the cells left out. Null changes nothing.</summary>
     public virtual void Set(TEntity[]? entities)
     {
@@ -65,6 +69,6 @@ public abstract class XIUIDataListBase<TCell, TEntity>
             list[i].Object.Destroy();
         }
         Array.Resize(ref _list, count);
-        for (var i = had; i < count; i++) _list[i] = Cells.Copy(_item!, _container?.Object ?? Object, i);
+        for (var i = had; i < count; i++) _list[i] = Cells.Copy(_item!, Container, i);
     }
 }

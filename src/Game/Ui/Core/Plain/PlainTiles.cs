@@ -98,10 +98,15 @@ internal sealed partial class PlainTiles(AssetContext context)
         var (cell, fit) = await FindAsync(list.CellType);
         _open.Remove(type);
         cell.SetAttributeValue("name", CellName);
+        cell.SetAttributeValue("active", false);
         if (fit == Fit.Flowing)
         {
-            cell.SetAttributeValue("width", 800);
+            cell.SetAttributeValue("width", 960);
             cell.SetAttributeValue("SizeFitter.height", "Preferred");
+        }
+        else
+        {
+            cell.Add(new XElement("with." + nameof(PlainCell)));
         }
         var element = From(type, list.PlainPiece, cell);
         element.Add(Piece("Unseen", await TilesAsync(type, but: CellName)));

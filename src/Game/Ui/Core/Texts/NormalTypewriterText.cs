@@ -69,7 +69,7 @@ public class NormalTypewriterText : TextEffectorBase, IAnimationPlayer
     {
         First();
         if (fitTextSize) FitWindow();
-        if (IsRunning) _routine = StartRoutine(Reveal());
+        if (IsRunning && waitTimeByFrame > 0 && label.Layout.Characters.Length > 0) _routine = StartRoutine(Reveal());
         else Finish();
     }
 
@@ -88,6 +88,12 @@ public class NormalTypewriterText : TextEffectorBase, IAnimationPlayer
         if (_revealed is null) label.Text = "";
     }
 
+    /// <summary>A text that was hidden while it was being typed comes back finished.</summary>
+    protected override void OnEnable()
+    {
+        if (_routine is { HasEnded: true }) Finish();
+    }
+
     protected override void OnStart()
     {
         if (playOnAwake && _revealed is null) Play();
@@ -96,6 +102,7 @@ public class NormalTypewriterText : TextEffectorBase, IAnimationPlayer
     private void Jump(int count)
     {
         _routine?.End();
+        _routine = null;
         Show(Formatted, count);
     }
 
@@ -112,7 +119,7 @@ public class NormalTypewriterText : TextEffectorBase, IAnimationPlayer
     {
         var whole = Formatted;
         var stops = FindStops();
-        for (var step = 0; step < stops.Count && waitTimeByFrame > 0;)
+        for (var step = 0; step < stops.Count;)
         {
             yield return Yield.Seconds(waitTimeByFrame);
             step += Math.Max(0, numWordByFrame);

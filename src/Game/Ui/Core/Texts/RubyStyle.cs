@@ -54,7 +54,8 @@ public sealed partial class RubyStyle : Component, ITextMarkup
             : (Advance(label, below), Advance(label, small), "px");
         var back = (baseWidth + readingWidth) / 2;
         var raised = Invariant($"<voffset={voffset}em>{small}</voffset>");
-        return Invariant($"<nobr>{below}<space={-back:0.##}{unit}>{raised}</nobr><space={back - readingWidth:0.##}{unit}>");
+        var on = back - readingWidth;
+        return Invariant($"<nobr>{below}<space={-back:0.##}{unit}>{raised}</nobr><space={on:0.##}{unit}>");
     }
 
     /// <summary>With the spacing after its last character, which the width of a whole text lacks.</summary>
