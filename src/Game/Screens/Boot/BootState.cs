@@ -1,23 +1,18 @@
 namespace Tarnel;
 
 /// <summary>
-/// A screen on the way into the game. Where its work fails the player is told and led back to the title: these screens
+/// A step on the way into the game. Where its work fails the player is told and led back to the title: screens
 /// are dark or locked while they wait.
 /// </summary>
-public abstract class BootState<TView> : TarnelStateBehaviour where TView : UIClassBase
+public abstract class BootState : TarnelStateBehaviour
 {
     [Inject] protected readonly UIFade uiFade = null!;
-
-    private readonly LoadUIStateModule<TView> _viewLoadModule = new();
-    private UIViewHandler<TView>? _viewHandler;
 
     /// <summary>The canvas that lies over the cover.</summary>
     protected static Canvas OverTheCover => CanvasContainer.GetCanvas(RootState.ScreenSpaceCanvas);
 
     /// <summary>Begins when all modules have loaded.</summary>
     protected abstract Task RunAsync(CancellationToken visit);
-
-    protected override void OnStateAwake() => AddModule(_viewLoadModule);
 
     protected sealed override Task OnStateBeginAsync(CancellationToken token) => Task.CompletedTask;
 
@@ -29,17 +24,6 @@ public abstract class BootState<TView> : TarnelStateBehaviour where TView : UICl
         base.OnLoadFailed(error);
         if (error is OperationCanceledException) GoToTitle();
     }
-
-    protected override void OnStateEnd()
-    {
-        base.OnStateEnd();
-        if (_viewHandler is { HasView: true } handler && !World.IsClosing) handler.view.OutWithAnimation(handler.Destroy);
-        _viewHandler = null;
-    }
-
-    /// <summary>It goes out at the end of the visit.</summary>
-    protected TView CreateView(Canvas? canvas = null) =>
-        (_viewHandler = UIViewPool.AddView<TView>(_viewLoadModule.asset, canvas)).view;
 
     /// <summary>Runs further work of this visit.</summary>
     protected void Guard(Func<CancellationToken, Task> work) => GuardAsync(work, token).Forget(GetType().Name);
@@ -63,4 +47,24 @@ public abstract class BootState<TView> : TarnelStateBehaviour where TView : UICl
             ErrorManager.Instance.HandleClientError(ClientError.AssetLoader, e);
         }
     }
+}
+
+/// <summary>Such a step with a view of its own.</summary>
+public abstract class BootState<TView> : BootState where TView : UIClassBase
+{
+    private readonly LoadUIStateModule<TView> _viewLoadModule = new();
+    private UIViewHandler<TView>? _viewHandler;
+
+    protected override void OnStateAwake() => AddModule(_viewLoadModule);
+
+    protected override void OnStateEnd()
+    {
+        base.OnStateEnd();
+        if (_viewHandler is { HasView: true } handler && !World.IsClosing) handler.view.OutWithAnimation(handler.Destroy);
+        _viewHandler = null;
+    }
+
+    /// <summary>It goes out at the end of the visit.</summary>
+    protected TView CreateView(Canvas? canvas = null) =>
+        (_viewHandler = UIViewPool.AddView<TView>(_viewLoadModule.asset, canvas)).view;
 }
