@@ -38,7 +38,7 @@ sealed partial class TestGame
     {
         WaitForScreen("Splash");
         WaitForScreen("Title");
-        Drive("wait UITitleView", "pause 0.2");
+        Drive("wait UITitleView");
     }
 
     public void WaitForScreen(string name) =>

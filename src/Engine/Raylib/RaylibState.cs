@@ -39,6 +39,8 @@ internal sealed class RaylibState
     public void Blend(Blend blend)
     {
         if (blend == _blend) return;
+        // Raylib remembers the mode of an earlier window, and would take it for set in this one.
+        if (_blend is null) Rlgl.SetBlendMode(BlendMode.Alpha);
         _blend = blend;
         if (blend == Graphics.Blend.None)
         {

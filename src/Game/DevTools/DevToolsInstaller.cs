@@ -7,6 +7,7 @@ public sealed class DevToolsInstaller : Installer
     {
         var overlay = World.Current.Overlay;
         overlay.AddPage("Aids", new AidsOverlayPage().Draw);
+        overlay.AddPage("Title", TitleOverlayPage.Draw);
         overlay.AddPage("Loaded", new LoadedOverlayPage(Container).Draw);
         overlay.AddPage("Data", Container.Create<DataOverlayPage>().Draw);
     }

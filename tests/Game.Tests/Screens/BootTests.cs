@@ -1,6 +1,7 @@
 using Tarnel.Engine;
 using Tarnel.Master;
 using Tarnel.Server;
+using Tarnel.StandIns;
 using VkoUI;
 
 namespace Tarnel.Tests.Screens;
@@ -8,8 +9,8 @@ namespace Tarnel.Tests.Screens;
 public sealed class BootTests
 {
     private const string Tap = "click UITitleView/touchArea";
-    private static readonly string[] Yes = ["wait UIGenericModal", "click UIGenericModal/positiveButton", "gone UIGenericModal"];
-    private static readonly string[] No = ["wait UIGenericModal", "click UIGenericModal/negativeButton", "gone UIGenericModal"];
+    private static readonly string[] Yes = ["click UIGenericModal/positiveButton", "gone UIGenericModal"];
+    private static readonly string[] No = ["click UIGenericModal/negativeButton", "gone UIGenericModal"];
 
     [Fact]
     public void A_new_player_chooses_language_and_region_and_gets_in_only_with_the_terms()
@@ -74,6 +75,44 @@ public sealed class BootTests
         game.WaitForScreen("OutGame");
     }
 
+    [Theory]
+    [InlineData("negativeButton", null, "0")]
+    [InlineData("positiveButton", "noButton", "0")]
+    [InlineData("positiveButton", "yesButton", "1")]
+    public void Where_a_device_allows_tracking_it_takes_age_and_consent(string age, string? consent, string tracked)
+    {
+        using var game = TestGame.AtTitle();
+        game.Get<PhoneFaults>().AllowsTracking = true;
+        game.Get<UserStartupStatusRepository>().SetAgreedTermsOfService(false);
+
+        game.Drive(Tap, "click agreeButton", $"click UIGenericModal/{age}");
+        if (consent is not null) game.Drive("click confirmButton", "wait UIWebViewModal", "key Escape", $"click {consent}");
+
+        game.WaitForScreen("OutGame");
+        Assert.Equal(tracked, ApiTransportRequest.BaseRequestHeaders["x-is-tracking-enabled"]);
+    }
+
+    [Theory]
+    [InlineData(true, "positiveButton")]
+    [InlineData(true, "negativeButton")]
+    [InlineData(false, "negativeButton")]
+    public void A_changed_device_and_a_lost_authorisation_are_asked_about(bool isAnotherDevice, string answer)
+    {
+        using var game = TestGame.AtTitle();
+        game.SignIn();
+        var (faults, player) = (game.Get<PhoneFaults>(), game.Preferences.GetString("xuid"));
+        faults.IsAnotherDevice = isAnotherDevice;
+        faults[PhoneService.UserId] = isAnotherDevice ? ServiceMode.Works : ServiceMode.Refuses;
+
+        game.Drive(Tap, "wait UIGenericModal 60", $"click UIGenericModal/{answer}");
+        game.ReachTitle();
+        (faults.IsAnotherDevice, faults[PhoneService.UserId]) = (answer == "positiveButton", ServiceMode.Works);
+        game.Drive(Tap);
+
+        game.WaitForScreen("OutGame");
+        Assert.Equal(player, game.Preferences.GetString("xuid"));
+    }
+
     [Fact]
     public void Taps_upon_taps_begin_one_sign_in()
     {
@@ -107,6 +146,7 @@ public sealed class BootTests
         Assert.True(game.World.StepUntil(() => title.IsMoviePlaying, 3600));
         game.Drive(["click movieTouchScreen", "click movieSkipButton", .. Yes]);
         Assert.False(title.IsMoviePlaying);
+        Assert.Equal("BGM_TITLE01", SoundManager.Instance.CurrentCueName());
 
         game.Drive("click movieButton", "click movieTouchScreen", "click movieSkipButton", "wait UIGenericModal");
         Assert.True(game.World.StepUntil(() => !title.IsMoviePlaying, 3600));
@@ -121,7 +161,7 @@ public sealed class BootTests
         var counts = new List<int>();
         for (var round = 0; round < 4; round++)
         {
-            game.Drive("pause 0.5", Tap);
+            game.Drive(Tap);
             game.WaitForScreen("OutGame");
             game.Root.ShowLoadingRandomTips();
             game.Drive("wait UILoadingLong", "see UILoadingLong/tip");
@@ -156,7 +196,7 @@ public sealed class BootTests
         Assert.Equal(condition != ServerCondition.Open, startup.HasUnsentLanguageChangeLog());
 
         game.Server.Condition = ServerCondition.Open;
-        game.Drive("gone UIGenericModal", "pause 0.5", Tap);
+        game.Drive("gone UIGenericModal", Tap);
         game.WaitForScreen("OutGame");
         Assert.False(startup.HasUnsentLanguageChangeLog());
     }

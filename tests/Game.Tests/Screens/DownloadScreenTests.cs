@@ -28,7 +28,7 @@ public sealed class DownloadScreenTests : IDisposable
 
         _game.World.Messages.Publish(new OutGameTransition(UIIndex.Title));
         _game.ReachTitle();
-        _game.Drive("pause 0.5", Tap);
+        _game.Drive(Tap);
 
         _game.WaitForScreen("OutGame");
         Assert.DoesNotContain(log.Lines, line => line.Level == LogLevel.Error);
@@ -55,7 +55,25 @@ public sealed class DownloadScreenTests : IDisposable
         _game.Server.Condition = ServerCondition.Open;
         _game.Drive("click UIGenericModal/negativeButton");
         _game.ReachTitle();
-        _game.Drive("pause 0.5", Tap, "wait UIDownloadConfirmModal 20", "click okButton");
+        _game.Drive(Tap, "wait UIDownloadConfirmModal 20", "click okButton");
+
+        _game.WaitForScreen("OutGame");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_first_download_shows_the_opening_until_it_ends_or_is_skipped(bool skips)
+    {
+        _game.Drive(Tap, "wait UIDownloadConfirmModal 20");
+        // The local server's players have all tutorials read.
+        var downloaded = new Struct.Tutorial { masterTutorialId = (long)MasterTutorialIds.DoneTutorial05 };
+        _game.Await(_game.Get<TutorialRepository>().RemoveDataAsync(downloaded));
+        _game.Drive("click okButton", "wait UIDownloadView", "gone UIDownloadView/progressBar 30");
+        Assert.True(_game.Get<TutorialFlagManager>().IsTutorialDownloadCompleted());
+        Assert.Equal("Download", _game.Screen);
+
+        if (skips) _game.Drive("click movieTouchScreen", "key Escape", "gone UIDownloadView 1");
 
         _game.WaitForScreen("OutGame");
     }

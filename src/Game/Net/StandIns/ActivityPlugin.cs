@@ -3,7 +3,7 @@ using PelkKestLib;
 namespace Tarnel.StandIns;
 
 /// <summary>What a phone tells about itself. A desktop has no game mode, and no id for advertisers.</summary>
-public sealed class ActivityPlugin : INativePlugin
+public sealed class ActivityPlugin(PhoneFaults faults) : INativePlugin
 {
     public string ClassName => NativeClass.Activity;
 
@@ -11,7 +11,7 @@ public sealed class ActivityPlugin : INativePlugin
     {
         "getGameMode" => 0,
         "getAdId" => "",
-        "isAdvertisingTrackingEnabled" => false,
+        "isAdvertisingTrackingEnabled" => faults.AllowsTracking,
         _ => throw new MissingMethodException(ClassName, method),
     };
 }

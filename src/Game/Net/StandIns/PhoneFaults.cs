@@ -33,6 +33,9 @@ public sealed class PhoneFaults
     /// <summary>As if the data had been copied to another machine.</summary>
     public bool IsAnotherDevice { get; set; }
 
+    /// <summary>As on a phone that lets advertisers follow it: only there consent is asked for.</summary>
+    public bool AllowsTracking { get; set; }
+
     /// <summary>Who signs in to social services.</summary>
     public string SocialUser { get; set; } = Application.DeviceIdentifier;
 

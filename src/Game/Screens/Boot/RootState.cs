@@ -69,6 +69,10 @@ public sealed class RootState : VkoStateBehaviour
 
     protected override void OnLoadComplete() => SetupAsync().Forget("The root state's set-up");
 
+    /// <summary>The error's dialog asks for the title, and the only way there is to load again.</summary>
+    protected override void OnLoadFailed(Exception error) => AddDisposableList(
+        World.Messages.Subscribe<OutGameTransition>(_ => Follow(new StateLink(Graph.Current!.Name))));
+
     protected override void OnStateEnd()
     {
         base.OnStateEnd();

@@ -7,7 +7,6 @@ namespace Tarnel;
 public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
 {
     private const string MainScene = "MainScene";
-    private const float FadeDuration = 1;
     private const float LeavingDelay = 0.5f;
 
     [Field] private readonly StateLink? nextState = null, skipDownloadState = null;
@@ -100,7 +99,8 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
             movieSkipButton = { onClick = AskToSkipMovie },
             onCompletedMovie = EndMovie,
         });
-        uiFade.FadeOutToBlack(FadeDuration);
+        // The slow dawn is the view's own: the cover would keep taps away meanwhile.
+        uiFade.FadeOutToBlack(UIConstant.FADE_DURATION);
         if (_startup.GetForcedTutorial()) SoundManager.Instance.PlayTitleLongBGM();
         else SoundManager.Instance.PlayTitleBGM();
         return Task.CompletedTask;

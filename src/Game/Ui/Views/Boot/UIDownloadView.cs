@@ -59,7 +59,7 @@ public sealed partial class UIDownloadView : UIClassBase, ILateUpdate
     {
         _progressBarContainer.ActiveSelf = !ShowsMovie;
         movie.MovieController.Loops = false;
-        _movieTouchScreen.IsEnabled = true;
+        _movieTouchScreen.Object.ActiveSelf = true;
     }
 
     void ILateUpdate.LateUpdate()
@@ -71,7 +71,7 @@ public sealed partial class UIDownloadView : UIClassBase, ILateUpdate
     {
         tips.OnChangePage += SlideCardEffectImage;
         tips.OnRelease += () => UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_SLIDE);
-        _movieTouchScreen.IsEnabled = false;
+        _movieTouchScreen.Object.ActiveSelf = false;
         _movieTouchScreen.onClickEvent += () => skipButton.Object.ActiveSelf = true;
     }
 

@@ -54,7 +54,7 @@ public sealed partial class UITitleView : UIClassBase, IUpdate
     {
         movie.Stop();
         ShowMovie(false);
-        _touchArea.IsEnabled = _frontContainer.BlocksTouches = false;
+        _touchArea.Object.ActiveSelf = _frontContainer.BlocksTouches = false;
         _titlePanAnimation.Pan();
         SoundManager.Instance.PlayTitleBGM();
         ShowTitleImage(true);
@@ -75,11 +75,11 @@ public sealed partial class UITitleView : UIClassBase, IUpdate
 
     protected override void OnFirstSet()
     {
-        _touchArea.IsEnabled = _frontContainer.BlocksTouches = false;
+        _touchArea.Object.ActiveSelf = _frontContainer.BlocksTouches = false;
         _touchArea.onClickEvent = Tap;
         _movieTouchScreen.onClickEvent += () => movieSkipButton.Object.ActiveSelf = true;
         _titlePanAnimation.onCompletedFadeInAnimation = () => _frontContainer.BlocksTouches = true;
-        _titlePanAnimation.onShowStartButton = () => _touchArea.IsEnabled = true;
+        _titlePanAnimation.onShowStartButton = () => _touchArea.Object.ActiveSelf = true;
         _titlePanAnimation.onCompletedAnimation = PlayMovie;
         AddOutAnimationFinishCallBack(() => entity.onCompletedOutAnimation?.Invoke());
         movie.MovieController.Loops = false;

@@ -1,0 +1,30 @@
+using Tarnel.Engine.Overlays;
+
+namespace Tarnel;
+
+/// <summary>Who plays which build, and the developers' ways past the title.</summary>
+internal static class TitleOverlayPage
+{
+    public static void Draw(Gui gui)
+    {
+        gui.Value("プレイヤーID", SignatureProvider.Instance?.XUID() ?? "");
+        gui.Value("Build", $"{Application.Version}:{Application.BuildNumber}");
+        if (ServerRequest.IsDummy) gui.Label("オフラインモード");
+        SkipPrologueTutorialFlag.IsSkip = gui.Toggle("Skip the prologue", SkipPrologueTutorialFlag.IsSkip);
+
+        if (World.Current.Scenes.All<TitleState>().FirstOrDefault(state => state.IsRunning) is not { } title) return;
+        if (gui.Button("Start without a server")) title.OnTapStartWithoutAgreement();
+        if (gui.Button("Forget the player and all settings")) ClearUserData();
+    }
+
+    private static void ClearUserData()
+    {
+        DefaultLogger.Log("ユーザーデータクリア");
+        TarnelPrologue.Initialize();
+        WyvSequences.Common.WyvInitialize();
+        TarnelPrologue.Clear();
+        PrefsRepository.Store.DeleteAll();
+        PrefsRepository.Store.Flush();
+        World.Current.Messages.Publish(new OutGameTransition(UIIndex.Init));
+    }
+}
