@@ -14,14 +14,16 @@ internal static class TitleStart
 
     private static readonly string[] FirstStart =
     [
-        "wait UIRegionSelectModal 60", "click euButton", "click UIGenericModal/positiveButton", "wait UITitleView 60", Tap,
-        "click agreeButton", "gone UITitleView 60",
+        "wait UIRegionSelectModal 60", "click euButton", "click UIGenericModal/positiveButton",
+        "wait UITitleView 60", Tap, "click agreeButton", "gone UITitleView 60",
     ];
 
     private static readonly string[] Impatient =
     [
         "see UISplashView 60", "click UISplashView/button", "click UITitleNoticeView/button", Tap,
     ];
+
+    private static readonly string[] Patient = ["see UITitleView 60", Tap];
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
@@ -30,14 +32,14 @@ internal static class TitleStart
         {
             Play(data.FullName, FirstStart);
             yield return ("./play to a tap on the title, splash and notice tapped away (s)", Best(Impatient), 3);
-            yield return ("./play to a tap on the title, both left alone (s)", Best("see UITitleView 60", Tap), 3 + Shown);
+            yield return ("./play to a tap on the title, both left alone (s)", Best(Patient), 3 + Shown);
         }
         finally
         {
             data.Delete(recursive: true);
         }
 
-        double Best(params string[] steps) => Enumerable.Range(0, Runs).Min(_ => Play(data.FullName, steps));
+        double Best(string[] steps) => Enumerable.Range(0, Runs).Min(_ => Play(data.FullName, steps));
     }
 
     /// <summary>Until the last step has been played.</summary>
@@ -47,14 +49,14 @@ internal static class TitleStart
         var drive = Path.Combine(data, "start.drive");
         File.WriteAllLines(drive, [.. steps, "quit"]);
         var start = Stopwatch.GetTimestamp();
-        using var process = Process.Start(
-            new ProcessStartInfo(play, ["--data", data, "--language", "en", "--drive", drive]) { RedirectStandardOutput = true })!;
+        string[] options = ["--data", data, "--language", "en", "--drive", drive];
+        using var process = Process.Start(new ProcessStartInfo(play, options) { RedirectStandardOutput = true })!;
         var seconds = double.NaN;
         while (process.StandardOutput.ReadLine() is { } line)
         {
             if (line.EndsWith("quit", StringComparison.Ordinal)) seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
         }
         process.WaitForExit();
-        return process.ExitCode == 0 ? seconds : throw new InvalidOperationException("The drive to the title has failed");
+        return process.ExitCode == 0 ? seconds : throw new InvalidOperationException("The drive has failed");
     }
 }

@@ -8,7 +8,7 @@ sealed partial class TestGame
     /// <summary>The name of the state of "graphs/Screens" that runs now.</summary>
     public string? Screen => World.Scenes.All<RootPrepareState>().FirstOrDefault()?.Graph.Current?.Name;
 
-    /// <summary>A player who has chosen language and region and agreed to the terms, at a title that takes a tap.</summary>
+    /// <summary>A player with language, region and agreed terms, at a title that takes a tap.</summary>
     public static TestGame AtTitle(string language = "en", Action<TestGame>? prepare = null)
     {
         var game = new TestGame(withServer: true);

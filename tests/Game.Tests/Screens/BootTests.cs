@@ -60,7 +60,7 @@ public sealed class BootTests
     [InlineData(ServerCondition.Maintenance, 0)]
     [InlineData(ServerCondition.Maintenance, 30)]
     [InlineData(ServerCondition.Outdated, 0)]
-    public void A_server_that_fails_after_the_tap_leads_back_to_a_title_that_works(ServerCondition condition, int frames)
+    public void A_server_that_fails_after_the_tap_leads_to_a_working_title(ServerCondition condition, int frames)
     {
         using var game = TestGame.AtTitle();
         game.World.Scenes.All<TitleState>().Single().OnTapStartWithAgreement();
@@ -86,7 +86,8 @@ public sealed class BootTests
         game.Get<UserStartupStatusRepository>().SetAgreedTermsOfService(false);
 
         game.Drive(Tap, "click agreeButton", $"click UIGenericModal/{age}");
-        if (consent is not null) game.Drive("click confirmButton", "wait UIWebViewModal", "key Escape", $"click {consent}");
+        if (consent is not null)
+            game.Drive("click confirmButton", "wait UIWebViewModal", "key Escape", $"click {consent}");
 
         game.WaitForScreen("OutGame");
         Assert.Equal(tracked, ApiTransportRequest.BaseRequestHeaders["x-is-tracking-enabled"]);
@@ -140,7 +141,8 @@ public sealed class BootTests
     [Fact]
     public void Left_alone_the_title_shows_its_movie_and_comes_back_also_from_under_the_question()
     {
-        using var game = TestGame.AtTitle(prepare: it => it.Get<UserStartupStatusRepository>().SetForcedTutorial(false));
+        using var game = TestGame.AtTitle(
+            prepare: it => it.Get<UserStartupStatusRepository>().SetForcedTutorial(false));
         var title = game.World.Scenes.All<UITitleView>().Single();
 
         Assert.True(game.World.StepUntil(() => title.IsMoviePlaying, 3600));
@@ -173,6 +175,23 @@ public sealed class BootTests
             counts.Add(game.World.Scenes.All<Component>().Count());
         }
         Assert.Equal(counts[1], counts[^1]);
+    }
+
+    [Fact]
+    public void The_loading_view_shows_without_tips_and_stays_away_when_it_was_closed_before_it_came()
+    {
+        using var game = TestGame.AtTitle();
+        var (tips, calls) = (game.Get<TipsRepository>(), 0);
+
+        game.Root.ShowLoadingRandomTips(() => calls++);
+        game.Root.CloseLoading();
+        game.Drive("pause 1", "gone UILoadingLong");
+        Assert.False(game.Root.IsShowingLoading());
+
+        game.Await(tips.RemoveModelAsync([.. tips.Models.Values]));
+        game.Root.ShowLoadingRandomTips(() => calls++);
+        game.Drive("wait UILoadingLong", "gone UILoadingLong/tip", "pause 0.1");
+        Assert.Equal((true, 2), (game.Root.IsShownLoading(), calls));
     }
 
     [Theory]

@@ -39,7 +39,7 @@ public sealed partial class UserService
         await _rewardUpdater.UpdateDataAsync(response.reward);
     }
 
-    /// <summary>Tells the server of a changed language. Where that fails it stays marked as unsent, for next time.</summary>
+    /// <summary>Tells the server of a changed language. Where that fails it stays marked as unsent.</summary>
     public async Task<bool> SendLanguageAsync(TPLanguage.Language language)
     {
         var update = Update(language: GetLanguageEnum(language.TarnelServerCode));

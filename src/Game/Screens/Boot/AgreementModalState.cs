@@ -11,12 +11,12 @@ public sealed class AgreementModalState : ModalState<UIAgreementModal>
 
     protected override void Show()
     {
+        var terms = new WebViewModalConfig { Url = AnnouncementService.GetAgreementUrl };
         _entity.title = Translate("General.Agreement");
         _entity.text = Translate("Other.Agreement.Description");
         _entity.agreeButton.onClick += Exit;
         _entity.declineButton.onClick += Exit;
-        _entity.userAgreementButton.onClick = () => Open(
-            webViewModalState, own => own.BindInstance(new WebViewModalConfig { Url = AnnouncementService.GetAgreementUrl }));
+        _entity.userAgreementButton.onClick = () => Open(webViewModalState, own => own.BindInstance(terms));
         _entity.privacyPolicyButton.onClick = () => Browser.OpenURL(AnnouncementService.GetPrivacyPolicyUrl);
         view.Initialize(_entity);
     }

@@ -2,7 +2,7 @@ using static Tarnel.LocalizeTranslator;
 
 namespace Tarnel;
 
-/// <summary>Finds out what must be downloaded, whether there is room for it, and has the player confirm its size.</summary>
+/// <summary>Finds out what must be downloaded and whether there is room; the player confirms the size.</summary>
 public sealed class AssetDownloadPrepareState : BootState<UIDownloadConfirmModal>
 {
     public const long MinFreeSpaceSize = 100 * 1024 * 1024;
@@ -87,7 +87,8 @@ public sealed class AssetDownloadPrepareState : BootState<UIDownloadConfirmModal
 
     private async Task TellOfFullDiskAsync(CancellationToken visit)
     {
-        await _dialogs.TellAsync("Other.DownloadFailed", "Other.DownloadFailedDueToCapacityShortage", "General.OK", visit);
+        await _dialogs.TellAsync(
+            "Other.DownloadFailed", "Other.DownloadFailedDueToCapacityShortage", "General.OK", visit);
         GoToTitle();
     }
 }

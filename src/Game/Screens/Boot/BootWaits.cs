@@ -21,7 +21,8 @@ internal static class BootWaits
 
     /// <summary>Tells over everything else. Its texts may be labels.</summary>
     public static Task TellAsync(
-        this UIGenericModalStateFactory dialogs, string title, string message, string button, CancellationToken token) =>
+        this UIGenericModalStateFactory dialogs, string title, string message, string button,
+        CancellationToken token) =>
         dialogs.OpenAlertAsync(Text(title), Text(message), Text(button), token);
 
     private static string Text(string label) => LocalizeTranslator.Translate(label);

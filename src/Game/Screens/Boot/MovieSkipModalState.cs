@@ -9,7 +9,8 @@ public sealed class MovieSkipModalState : ModalState<UIGenericModal>
     protected override void Show()
     {
         (_entity.title, _entity.message) = (Translate("General.Confirm"), Translate("Other.OpSkipConfirm"));
-        (_entity.positiveButtonLabel, _entity.negativeButtonLabel) = (Translate("General.Yes"), Translate("General.No"));
+        _entity.positiveButtonLabel = Translate("General.Yes");
+        _entity.negativeButtonLabel = Translate("General.No");
         _entity.buttonLayout = UIGenericModal.ButtonLayout.DIALOG;
         _entity.positiveButton.onClick += Exit;
         _entity.negativeButton.onClick += Exit;

@@ -26,6 +26,7 @@ public sealed class RootState : VkoStateBehaviour
     private Canvas? _screenSpaceCanvas;
     private ShellModule _shell = null!;
     private bool _isRestarting;
+    private bool _isFetchingTip;
 
     /// <summary>The stage that the next battle loads.</summary>
     public string? nextScenePath { get; set; }
@@ -40,13 +41,17 @@ public sealed class RootState : VkoStateBehaviour
 
     public static string GetUIPath<T>() => $"UI/View/{typeof(T).Name}/{typeof(T).Name}";
 
-    /// <summary>Calls back when the loading view covers the screen, with a tip or, where there is none, without.</summary>
+    /// <summary>Calls back when the loading view covers the screen, also where there is no tip.</summary>
     public void ShowLoadingRandomTips(Action? callback = null) => ShowLoadingAsync(callback).Forget("The loading view");
 
-    public void CloseLoading() => uiLoadingLong.Close();
+    public void CloseLoading()
+    {
+        _isFetchingTip = false;
+        uiLoadingLong.Close();
+    }
 
-    public bool IsShowingLoading() => uiLoadingLong.canvasGroup.BlocksTouches;
-    public bool IsShownLoading() => uiLoadingLong.isInAnimationFinish;
+    public bool IsShowingLoading() => _isFetchingTip || uiLoadingLong.canvasGroup.BlocksTouches;
+    public bool IsShownLoading() => !_isFetchingTip && uiLoadingLong.isInAnimationFinish;
 
     /// <summary>Ends when the loading view's bar is full.</summary>
     public Task LoadingDL() => Wait.Until(() => !uiLoadingLong.entity.useProgress, Object.Lifetime);
@@ -129,10 +134,16 @@ public sealed class RootState : VkoStateBehaviour
 
     private async Task ShowLoadingAsync(Action? callback)
     {
+        _isFetchingTip = true;
         await _tipsRepository.LoadAsync().Settled();
-        var tip = _tipsRepository.GetRandomTips();
-        uiLoadingLong.Initialize(new() { title = tip?.Title, details = tip?.Description, useProgress = false });
-        await uiLoadingLong.WaitInAnimation();
+        // Closed meanwhile, it must not come after all: nobody would take it down.
+        if (_isFetchingTip)
+        {
+            _isFetchingTip = false;
+            var tip = _tipsRepository.GetRandomTips();
+            uiLoadingLong.Initialize(new() { title = tip?.Title, details = tip?.Description, useProgress = false });
+        }
+        await Wait.Until(() => !uiLoadingLong.isPlayingInOutAnimation, Object.Lifetime);
         callback?.Invoke();
     }
 

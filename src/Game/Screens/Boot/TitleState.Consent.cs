@@ -51,8 +51,10 @@ public sealed partial class TitleState
         uiFade.LockTouch(true);
         _startup.SetAgreedTermsOfService(true);
         PrefsRepository.Store.Flush();
-        if (!_startup.IsAgreedGDPRAdTargeting() && !_startup.IsAgreedGDPRAnalytics()) AdjustSDKManager.GdprForgetMe();
-        else if (AdvertisingIdPlugin.IsAdvertisingTrackingEnabled()) FirebaseSetting.SetAnalyticsCollectionEnabled(true);
+        if (!_startup.IsAgreedGDPRAdTargeting() && !_startup.IsAgreedGDPRAnalytics())
+            AdjustSDKManager.GdprForgetMe();
+        else if (AdvertisingIdPlugin.IsAdvertisingTrackingEnabled())
+            FirebaseSetting.SetAnalyticsCollectionEnabled(true);
     }
 
     private void OnEndInit()

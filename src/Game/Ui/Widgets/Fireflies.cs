@@ -35,5 +35,6 @@ public sealed class Fireflies : Graphic, IUpdate
     }
 
     /// <summary>From 0 to 1, without a pattern, and the same in every frame.</summary>
-    private static float Scatter(int fly, int trait) => Math.Abs(MathF.Sin(fly * 12.9898f + trait * 78.233f) * 4375.85f) % 1;
+    private static float Scatter(int fly, int trait) =>
+        Math.Abs(MathF.Sin(fly * 12.9898f + trait * 78.233f) * 4375.85f) % 1;
 }

@@ -33,7 +33,8 @@ public sealed class UICountDownTimer : Component
 
     protected override void OnDestroy() => _count?.Dispose();
 
-    private void Show(long seconds) => (_text ??= Get<TextLabel>())?.Text = seconds.ToString(CultureInfo.InvariantCulture);
+    private void Show(long seconds) =>
+        (_text ??= Get<TextLabel>())?.Text = seconds.ToString(CultureInfo.InvariantCulture);
 
     private void End()
     {

@@ -50,8 +50,9 @@ public sealed partial class UIDownloadView : UIClassBase, ILateUpdate
     {
         var format = FormatTextTranslateSetting.Default.GetText(FormatTextTranslateSetting.TextType.DOWNLOAD_PROGRESS);
         var gauge = entity.progressBar;
+        entity.progressStatus = string.Format(CultureInfo.InvariantCulture, format, gauge.value, gauge.max);
         progressBar.Set(gauge);
-        progressStatus.Set(entity.progressStatus = string.Format(CultureInfo.InvariantCulture, format, gauge.value, gauge.max));
+        progressStatus.Set(entity.progressStatus);
     }
 
     /// <summary>The download is over: the movie plays to its end, and a tap offers to skip it.</summary>

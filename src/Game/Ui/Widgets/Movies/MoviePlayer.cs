@@ -34,16 +34,16 @@ public sealed class MoviePlayer : Component, IUpdate
     public static string AddressOf(string path)
     {
         var address = $"movies/{Path.ChangeExtension(path, null)}";
-        return path.StartsWith(Localised) && !AssetPathChecker.Exists(address) && path.Split('/', 3) is [var top, _, var rest]
-            ? AddressOf($"{top[Localised.Length..]}/{rest}")
-            : address;
+        if (!path.StartsWith(Localised, StringComparison.Ordinal) || AssetPathChecker.Exists(address)) return address;
+        return path.Split('/', 3) is [var top, _, var rest] ? AddressOf($"{top[Localised.Length..]}/{rest}") : address;
     }
 
     public void Play(string path, float volume)
     {
         Stop();
         Status = MovieStatus.Prep;
-        OpenAsync(_loader = PrimitiveAssetLoader<Movie>.Instantiate(AddressOf(path)), volume).Forget($"The movie {path}");
+        _loader = PrimitiveAssetLoader<Movie>.Instantiate(AddressOf(path));
+        OpenAsync(_loader, volume).Forget($"The movie {path}");
     }
 
     public void Stop()

@@ -25,7 +25,8 @@ public sealed partial class XIUIVideoPlayer : XIUICustomBase
 
     public void Play()
     {
-        if (entity.videoPath is { Length: > 0 } path) MovieController.Play(path.Replace(BuiltIn, ""), entity.videoVolume);
+        if (entity.videoPath is { Length: > 0 } path)
+            MovieController.Play(path.Replace(BuiltIn, ""), entity.videoVolume);
     }
 
     public void Stop() => MovieController.Stop();
