@@ -87,6 +87,9 @@ public sealed class RepositoryInstaller : Installer
         Share<RewardLoader>();
         Share<CharacterStatusUtility>();
         Share<HomeDomainService>();
+        Share<QuestDomainService>();
+        Share<PartyDomainService>();
+        Share<PaymentService>();
         Share<DateTimeService>();
         Share<ReadStateService>();
         Share<GraphicSettingService>();

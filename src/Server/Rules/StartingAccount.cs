@@ -26,7 +26,9 @@ static class StartingAccount
             region = region,
             status = new()
             {
-                name = "",
+                // Until the opening asks for them: the hero that the first bundle brings.
+                name = "Corin",
+                gender = 1,
                 comment = "",
                 userRank = new() { level = 1 },
                 stamina = new() { quantity = level.MaxStamina, maxQuantity = level.MaxStamina, lastUpdatedTime = now },

@@ -51,6 +51,26 @@ public sealed partial class FeatureLockService
         equipmentDropDungeonReleaseKey, "Feature.EquipmentDropDungeon", EquipmentDropDungeonLockQuest(),
         type => type == QuestEpisodeType.EquipmentDungeon);
 
+    public bool IsShowAbyssReleaseMessage()
+    {
+        CheckAbyssQuestOpened();
+        return HasKey(nameof(DoneTutorialAbyssUnlocked));
+    }
+
+    public void CheckAbyssQuestOpened()
+    {
+        var isEarned = IsUnlocked(DoneTutorialHardTabUnlocked) && chapters.IsClearedChapter(AbyssLockQuest());
+        if (isEarned && IsLocked(DoneTutorialAbyssUnlocked) && FindAbyss() is not null)
+            SetBool(nameof(DoneTutorialAbyssUnlocked), true);
+    }
+
+    public string AbyssReleaseMessage()
+    {
+        ReadTutorial(DoneTutorialAbyssUnlocked);
+        var name = FindAbyss()?.EpisodeName ?? messages.GetMessage("Feature.Abyss");
+        return Tell(nameof(DoneTutorialAbyssUnlocked), name) + "\n\n";
+    }
+
     /// <summary>Empty when there is none.</summary>
     public string GetQuestChapterMessageLabelClearOnce()
     {
@@ -58,6 +78,9 @@ public sealed partial class FeatureLockService
         DeleteKey(QuestChapterMessageClearOnceKey);
         return label;
     }
+
+    private UserQuestEpisode? FindAbyss() =>
+        chapters.GetSync(chapter => chapter.IsActive && chapter.QuestEpisode.IsAbyss)?.QuestEpisode;
 
     private void NoteEpisodeOpenedBy(long chapterId, QuestChapterDifficulty difficulty, string key)
     {

@@ -8,7 +8,7 @@ namespace Tarnel.Services;
 /// Which features are still shut. Each opens with a step of a tutorial, which follows the clear of a chapter.
 /// </summary>
 public sealed partial class FeatureLockService(
-    TutorialRepository tutorials, MessageRepository messages, Masters masters)
+    TutorialRepository tutorials, MessageRepository messages, Masters masters, QuestChapterRepository chapters)
     : PrefsRepository, IReset
 {
     private readonly Subject<Unit> _unlocked = new();
@@ -21,6 +21,7 @@ public sealed partial class FeatureLockService(
     {
         await messages.LoadAsync();
         await tutorials.LoadAsync();
+        await chapters.LoadAsync();
     }
 
     public bool IsUnlocked(MasterTutorialIds masterTutorialId) =>

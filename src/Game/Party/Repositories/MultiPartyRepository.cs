@@ -16,7 +16,7 @@ public sealed class MultiPartyRepository : PartyRepositoryBase<int, Struct.Multi
     public int CurrentPartyId { get; set; } = 1;
 
     /// <summary>A load has moved a member up, of which the server knows nothing.</summary>
-    public bool NeedForceSetAsync { get; private set; }
+    public bool NeedForceSetAsync { get; set; }
 
     protected override IEnumerable<IRepository> Needs => [.. base.Needs, _status, _characters];
 

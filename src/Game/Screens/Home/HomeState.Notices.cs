@@ -1,0 +1,118 @@
+namespace Tarnel;
+
+// What the player is told on coming home.
+public sealed partial class HomeState
+{
+    [Field] private readonly GraphTemplate webViewModalState = null!;
+
+    // What the graph names no modal for is passed over.
+    [Field] private readonly GraphTemplate? homeLoginAnnouncementState, storeReviewState;
+
+    [Inject] private readonly PaymentService _paymentService = null!;
+    [Inject] private readonly PointRepository _pointRepository = null!;
+    [Inject] private readonly GemUpdater _gemUpdater = null!;
+    [Inject] private readonly TutorialRepository _tutorialRepository = null!;
+    [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
+    [Inject] private readonly UserStartupStatusRepository _userStartupStatusRepository = null!;
+
+    private async Task ShowNoticesAsync(CancellationToken visit)
+    {
+        var hasShowNotice = await ShowHomeLoginNotice(visit);
+        if (_isLeaving) return;
+        hasShowNotice |= await ShowAnnouncement(visit);
+        await RestorePaymentOrder(visit);
+        if (_isLeaving) return;
+        await ShowAbyssReleaseModal(visit);
+        if (!hasShowNotice) TryShowStoreReview();
+    }
+
+    /// <summary>True when there were new pictures to show.</summary>
+    private async Task<bool> ShowHomeLoginNotice(CancellationToken visit)
+    {
+        if (homeLoginAnnouncementState is null || !_readStateService.ExistsNewImageLoginAnnouncement) return false;
+        (HomePackTransition Transition, long Value)? tapped = null;
+        var config = new HomeLoginAnnouncementModalConfig();
+        await VisitWaits.Until(done =>
+        {
+            config.RemoveModal = done;
+            config.NextState = (transition, value) =>
+            {
+                tapped = (transition, value);
+                done();
+            };
+            OpenModal(homeLoginAnnouncementState, config);
+        }, visit);
+        if (tapped is { } banner) NextState(banner.Transition, banner.Value);
+        return true;
+    }
+
+    /// <summary>The news of the day, or else one notice that the server wants seen. True when there was one.</summary>
+    private async Task<bool> ShowAnnouncement(CancellationToken visit)
+    {
+        var url = _userInfo.NeedsDisplayAnnouncement() ? AnnouncementService.GetNoticeUrl : TakeForcedAnnouncement();
+        if (url is null) return false;
+        await OpenPage(url).ClosedAsync(visit);
+        return true;
+    }
+
+    private string? TakeForcedAnnouncement()
+    {
+        var forced = _readStateService.FetchForceDisplayAnnouncements()
+            .Find(notice => notice.ShouldDisplayAnnouncement(ForceDisplayType.Home));
+        if (forced is null) return null;
+        _readStateService.SetAlreadyReadForceDisplayAnnouncement(forced);
+        return AnnouncementService.GetNoticeUrlByAnnouncementId(forced.AnnouncementId);
+    }
+
+    private Task ShowAbyssReleaseModal(CancellationToken visit) => _featureLockService.IsShowAbyssReleaseMessage()
+        ? Alert(_messageRepository.Notice(), _featureLockService.AbyssReleaseMessage(), _messageRepository.Close())
+            .ClosedAsync(visit)
+        : Task.CompletedTask;
+
+    /// <summary>Asks right after the chapter that is meant for it, and from then on after every few quests.</summary>
+    private void TryShowStoreReview()
+    {
+        var target = _defineValueRepository.GetLong("STORE_REVIEW_TARGET_QUEST_CHAPTER_ID");
+        if (storeReviewState is null || _tutorialRepository.IsRead(MasterTutorialIds.DoneTutorialShowStoreReview)) return;
+        if (_userInfo.lastPlayedQuestChapterId is not { } played || !_questRepository.IsClearedChapter(target)) return;
+
+        _userInfo.lastPlayedQuestChapterId = null;
+        if (played == target || _userStartupStatusRepository.StoreReviewCheckCount < 1) Open(storeReviewState);
+        else _userStartupStatusRepository.StoreReviewCheckCount--;
+    }
+
+    /// <summary>Completes purchases that were paid for but cut off.</summary>
+    private async Task RestorePaymentOrder(CancellationToken visit)
+    {
+        var before = _pointRepository.GetGemSync();
+        _paymentService.UpdateHomeGiftBadge = UpdateHomeGiftBadge;
+        var (isRestored, isNotPermitted) = await _paymentService.RestoreOrder().During(visit);
+        if (isRestored && await UpdateGem(before).During(visit)) await ShowResult("HcShop.RestoreOrder", visit);
+        if (!isRestored && isNotPermitted) await ShowResult("PaymentError.PaymentNotPermittedForAndroid", visit);
+    }
+
+    private Task ShowResult(string label, CancellationToken visit) =>
+        Alert(_messageRepository.Confirm(), _messageRepository.GetMessage(label), _messageRepository.Ok())
+            .ClosedAsync(visit);
+
+    /// <summary>True when the store's balance is another than the wallet knew.</summary>
+    private async Task<bool> UpdateGem(ModelPoint? wallet)
+    {
+        var (balance, _) = await _paymentService.GetBalance();
+        if (balance is null || (balance.mCharge, balance.mFree) == (wallet?.ChargeAmount, wallet?.FreeAmount)) return false;
+        await _gemUpdater.UpdateDataAsync(new Struct.Gem { chargeAmount = balance.mCharge, freeAmount = balance.mFree });
+        return true;
+    }
+
+    private SubStateModule OpenPage(string url) => OpenModal(webViewModalState, new WebViewModalConfig { Url = url });
+
+    /// <summary>Touches are locked from now on; the modal frees them when it has come in.</summary>
+    private SubStateModule OpenModal<TConfig>(GraphTemplate modal, TConfig config) where TConfig : class
+    {
+        uiFade.LockTouch(true);
+        return Open(modal, own => own.BindInstance(config));
+    }
+
+    private SubStateModule Alert(string title, string message, string button) =>
+        _dialogs.Open(UIGenericModal.CreateAlertEntity(title, message, button));
+}

@@ -1,0 +1,138 @@
+using System.Globalization;
+
+namespace Tarnel;
+
+/// <summary>Keeps the header up to date and answers its buttons, under whichever screen is shown.</summary>
+public sealed class FrontViewState : GuardedState
+{
+    [Field] private readonly GraphTemplate globalMenuModalState = null!, hcShopState = null!;
+    [Field] private readonly GraphTemplate staminaRecoverSelectTypeState = null!;
+
+    [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
+    [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
+    [Inject] private readonly PointRepository _pointRepository = null!;
+    [Inject] private readonly MessageRepository _messageRepository = null!;
+    [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
+    [Inject] private readonly UIFrontView _uiFront = null!;
+    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly MobileNotificationResolver _mobileNotificationResolver = null!;
+
+    private SubStateModule? _globalMenu;
+
+    /// <summary>Set by a screen that answers the menu button itself, and cleared when it leaves.</summary>
+    public Action? OnClickMenuButton { get; set; }
+
+    private XIUIHeader.Entity Header => _uiFront.entity.header;
+
+    public void ShowGlobalMenuModal()
+    {
+        if (_globalMenu is not null) return;
+        _globalMenu = OpenModal(globalMenuModalState);
+        _globalMenu.Ended += () => _globalMenu = null;
+    }
+
+    public void CloseGlobalMenuModal()
+    {
+        if (_globalMenu is not null) RemoveModule(_globalMenu);
+    }
+
+    protected override void OnStateAwake() => AddModule(
+        new LoadRepositoryModule(_defineValueRepository, _messageRepository, _userStatusRepository, _pointRepository));
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        var entity = _uiFront.entity;
+        entity.menuButton.onClick = OnMenuButton;
+        entity.header.staminaButton.onPress = OnStaminaButton;
+        entity.header.gemButton.onPress =
+            () => OpenModal(hcShopState, own => own.BindInstance(new HcShopTopStateParam()));
+        entity.useHeader = entity.useTouchCover = false;
+
+        _userStatusRepository.OnModelUpdate += OnUpdateUserStatus;
+        _pointRepository.OnModelUpdate += OnUpdatePoint;
+        OnUpdateUserStatus(null, _userStatusRepository.GetUserStatus());
+        OnUpdatePoint(null, _pointRepository.GetGoldSync());
+        OnUpdatePoint(null, _pointRepository.GetGemSync());
+        _uiFront.Initialize(entity);
+
+        while (true)
+        {
+            await Wait.RealSeconds(1).During(visit);
+            ShowStatus(_userStatusRepository.GetUserStatus());
+        }
+    }
+
+    protected override void OnStateEnd()
+    {
+        base.OnStateEnd();
+        _userStatusRepository.OnModelUpdate -= OnUpdateUserStatus;
+        _pointRepository.OnModelUpdate -= OnUpdatePoint;
+    }
+
+    private void OnUpdateUserStatus(UserStatus? before, UserStatus? status)
+    {
+        if (status is null) return;
+        ShowStatus(status);
+        _mobileNotificationResolver.OnUpdateStaminaNotification(before, status);
+    }
+
+    private void ShowStatus(UserStatus status)
+    {
+        var (header, normal, ofEvents) = (Header, status.Stamina, status.EventStamina);
+        (header.currentStamina, header.maxStamina) = (normal.Quantity, normal.MaxQuantity);
+        header.staminaRecoveryTime = normal.TimeToNextRecover;
+        header.staminaFullRecoveryTime = normal.TimeToFullRecover;
+        (header.currentEventStamina, header.maxEventStamina) = (ofEvents.Quantity, ofEvents.MaxQuantity);
+        header.eventStaminaRecoveryTime = ofEvents.TimeToNextRecover;
+        header.eventStaminaFullRecoveryTime = ofEvents.TimeToFullRecover;
+        (header.rank, header.rankExp) = (status.Level, status.GetRequiredExpForNext());
+        header.rankGauge.max = status.GetMaxRequiredExpForNext();
+        header.rankGauge.value = status.GetCurrentLevelExp();
+        _uiFront.header.Set(header);
+    }
+
+    private void OnUpdatePoint(ModelPoint? before, ModelPoint? wallet)
+    {
+        if (wallet?.PointCategory == PointCategory.Gem)
+            Header.gemAmount = AmountOf(wallet, "ITEM_GEM_MAX_DISPLAY_AMOUNT");
+        else if (wallet?.PointCategory == PointCategory.Gold)
+            Header.lucreAmount = AmountOf(wallet, "ITEM_LUCRE_MAX_DISPLAY_AMOUNT");
+        else
+            return;
+        _uiFront.header.Set(Header);
+    }
+
+    private string AmountOf(ModelPoint wallet, string capName)
+    {
+        var cap = _defineValueRepository.GetInt(capName, int.MaxValue);
+        var shown = Math.Min(wallet.CurrentQuantity, cap).ToString("#,0", CultureInfo.InvariantCulture);
+        return wallet.CurrentQuantity > cap ? shown + "+" : shown;
+    }
+
+    private void OnMenuButton()
+    {
+        if (_userInfo.IsTutorialPlaying) TutorialLogger.Log("Global Menu Tutorial Lock");
+        else (OnClickMenuButton ?? ShowGlobalMenuModal)();
+    }
+
+    private void OnStaminaButton()
+    {
+        if (Header.currentStamina < Header.maxStamina || Header.currentEventStamina < Header.maxEventStamina)
+        {
+            OpenModal(staminaRecoverSelectTypeState);
+            return;
+        }
+        uiFade.LockTouch(true);
+        _dialogs.Open(UIGenericModal.CreateAlertEntity(
+            _messageRepository.GetMessage("Quest.StaminaRecoverTitle"),
+            _messageRepository.GetMessage("Quest.UnableStaminaRecover"), _messageRepository.Close(), cancelable: true));
+    }
+
+    /// <summary>Touches are locked from the tap on; the modal frees them when it has come in.</summary>
+    private SubStateModule OpenModal(GraphTemplate modal, Action<Container>? bind = null)
+    {
+        uiFade.LockTouch(true);
+        _uiFront.header.CloseDetail();
+        return Open(modal, bind);
+    }
+}

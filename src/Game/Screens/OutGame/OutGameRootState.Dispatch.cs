@@ -1,0 +1,107 @@
+using static Tarnel.CharacterSelectionConfig;
+using static Tarnel.MemoryGemSelectionConfig;
+using static Tarnel.Models.UIIndex;
+
+namespace Tarnel;
+
+// From the index of a screen to the link that leads there, and what that screen is told beforehand.
+public sealed partial class OutGameRootState
+{
+    [Field] private readonly StateLink? homeState, questState, multiState, partyFormationState, formationState;
+    [Field] private readonly StateLink? supportFormationState, characterState, refineState, shopState, profileState;
+    [Field] private readonly StateLink? lotteryState, presentBoxState, itemCollectionState, friendState;
+    [Field] private readonly StateLink? friendInvitationState, blacksmithState, missionState, memoryGemState;
+    [Field] private readonly StateLink? identityState;
+
+    /// <summary>The screen that a battle has named counts before the one of a jump.</summary>
+    private async Task DispatchAsync(CancellationToken visit)
+    {
+        var wishes = _userInfo.currentUIInfo;
+        var fromBattleTransition = wishes.OutGameTransitionIndex != None;
+        var index = fromBattleTransition ? wishes.OutGameTransitionIndex : wishes.SelectedIndex;
+        wishes.SelectedIndex = wishes.OutGameTransitionIndex = None;
+
+        Preset(index);
+        if (fromBattleTransition || index == None) await VisitWaits.Until(done => uiFade.FadeInToBlack(0, done), visit);
+        else await uiFade.FadeOutAsync(visit);
+        Follow(LinkTo(index));
+    }
+
+    private StateLink? LinkTo(UIIndex index) => index switch
+    {
+        None or Title or Home or AumraBoardRefine or Expedition or QuestTop or SkipLoginBonusHome => homeState,
+        _ when QuestViewOf(index) is not null => questState,
+        >= MultiTop and <= MultiPartyBuild => multiState,
+        PartyFormation or PartyBuild or SkipFormationTopParty => partyFormationState,
+        EquipmentChangeCharacterCollection or FormationTop => formationState,
+        >= SupportFormation and <= SupportFormationEquipmentChange => supportFormationState,
+        CharacterDetail or CharacterRefine or CharacterLimitBreak or CharacterAwake => characterState,
+        AumraBoardRefineCollection or SkipRefineTopCharacterCollection => characterState,
+        CharacterRefineCollection or CharacterEvolve or RefineTop => refineState,
+        CharacterSell or MemoryGemSell or ShopTop or ExchangeShop => shopState,
+        CharacterFavoriteCollection or Profile => profileState,
+        Lottery => lotteryState,
+        PresentBox => presentBoxState,
+        ItemCollection => itemCollectionState,
+        Friend => friendState,
+        FriendInvitationTop => friendInvitationState,
+        BlacksmithTop or EquipmentRefine or EquipmentSell => blacksmithState,
+        Mission => missionState,
+        MemoryGemDetail or MemoryGemCollection or MemoryGemRefine or MemoryGemLimitBreak => memoryGemState,
+        IdentityList or IdentityDetailList => identityState,
+        _ => HomeForWantOfAScreen(),
+    };
+
+    private StateLink? HomeForWantOfAScreen()
+    {
+        DefaultLogger.LogWarning("[OutGameTransition] Not Found UIIndex Case");
+        return homeState;
+    }
+
+    private static QuestViewType? QuestViewOf(UIIndex index) => index switch
+    {
+        QuestEpisodeSelect => QuestViewType.EpisodeSelect,
+        QuestChapterSelect => QuestViewType.QuestChapterSelect,
+        QuestSortie or QuestSortiePartyBuild or QuestSortieEquipmentChange => QuestViewType.Sortie,
+        Tower or TowerExchangeShop => QuestViewType.Tower,
+        TowerQuestSortie => QuestViewType.TowerSortie,
+        Abyss or AbyssExchangeShop => QuestViewType.Abyss,
+        AbyssQuestSortie => QuestViewType.AbyssSortie,
+        _ => null,
+    };
+
+    private void Preset(UIIndex index)
+    {
+        if (QuestViewOf(index) is { } view) _userInfo.currentQuestInfo.CurrentQuestViewType = view;
+        switch (index)
+        {
+            case Title or SkipRefineTopCharacterCollection:
+                _userInfo.currentUIInfo.SelectedIndex = Home;
+                break;
+            case SkipLoginBonusHome:
+                _userInfo.currentUIInfo.SelectedIndex = index;
+                break;
+            case CharacterFavoriteCollection or Profile:
+                _userInfo.profileInfo.isSelf = true;
+                break;
+            case MultiQuestEpisodeSelect:
+                container.RebindInstance(new MultiTopStateConfig { TransitionType = MultiTopTransitionType.Episode });
+                break;
+            case ShopTop:
+                container.RebindInstance(new ShopConfig { Type = ShopConfig.TransitionType.ShopTop });
+                break;
+            case ExchangeShop:
+                container.RebindInstance(new ShopConfig { Type = ShopConfig.TransitionType.Exchange });
+                break;
+            case AumraBoardRefineCollection:
+                GameServices.Rebind(new CharacterSelectionConfig(CharacterSelectionType.AumraBoardRefine));
+                break;
+            case MemoryGemDetail or MemoryGemCollection or MemoryGemRefine:
+                GameServices.Rebind(new MemoryGemSelectionConfig(MemoryGemSelectionType.Refine));
+                break;
+            case MemoryGemLimitBreak:
+                GameServices.Rebind(new MemoryGemSelectionConfig(MemoryGemSelectionType.LimitBreak));
+                break;
+        }
+    }
+}

@@ -1,0 +1,63 @@
+namespace Tarnel;
+
+// The quest that the player was in when the game last ended.
+public sealed partial class OutGameRootState
+{
+    [Field] private readonly StateLink? battleContinueState;
+
+    [Inject] private readonly QuestDomainService _questDomainService = null!;
+    [Inject] private readonly ItemRepository _itemRepository = null!;
+    [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
+
+    /// <summary>Asks once a run. True when the player is on the way back into the quest.</summary>
+    private async Task<bool> ResumeQuestAsync(CancellationToken visit)
+    {
+        var status = await _questDomainService.GetResuspendStatus().During(visit);
+        await _questDomainService.ClearResuspendStatus().During(visit);
+        if (status is null || !_tutorialRepository.IsReadAllForcedTutorial()) return false;
+
+        if (!await AskToResumeAsync(visit))
+        {
+            await _questDomainService.CancelAsync().During(visit);
+            return false;
+        }
+        await RestoreQuestAsync(status, visit);
+        await RestorePartyAsync(status, visit);
+        Follow(battleContinueState);
+        return true;
+    }
+
+    /// <summary>A tap beside the dialog must not throw the quest away.</summary>
+    private async Task<bool> AskToResumeAsync(CancellationToken visit)
+    {
+        var resumes = false;
+        var question = UIGenericModal.CreateEntity(
+            _messageRepository.Confirm(), _messageRepository.GetMessage("Quest.ReturnFromSuspension"),
+            _messageRepository.Yes(), _messageRepository.No(), () => resumes = true, topLevelModal: true);
+        question.enableExitOnBackgroundTouched = false;
+        await _dialogs.Open(question).ClosedAsync(visit);
+        return resumes;
+    }
+
+    private async Task RestoreQuestAsync(Struct.QuestStatus status, CancellationToken visit)
+    {
+        var quest = _userInfo.currentQuestInfo;
+        await _questDomainService.SetupQuestInfo(status.masterQuestChapterId).During(visit);
+        await quest.LoadQuestEnemiesAsync().During(visit);
+        quest.UpdateQuestEnemies(status.enemies);
+        Root.nextScenePath = quest.nextScenePath;
+        quest.AutoRepeatResultClear();
+        quest.continuableNumber = (quest.selectedChapter?.MaxContinueCount ?? 0) - status.continueCount;
+    }
+
+    private async Task RestorePartyAsync(Struct.QuestStatus status, CancellationToken visit)
+    {
+        var party = _userInfo.currentPartyInfo;
+        var boosts = await Task.WhenAll((status.boostItemIds ?? []).Select(id => _itemRepository.Get(id))).During(visit);
+        party.boostItems = [.. boosts.OfType<UserItem>()];
+        party.selectedIndex = status.partyId;
+        if (status.friendSupporters is not [var supporter, ..]) return;
+        party.questFriendSupporterInfo.questFriendSupporter = supporter;
+        party.questFriendSupporterInfo.selectedIndex = party.selectedIndex;
+    }
+}

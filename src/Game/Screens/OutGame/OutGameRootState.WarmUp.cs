@@ -1,0 +1,31 @@
+namespace Tarnel;
+
+// The large views of quests and parties are made ahead, while the player reads a tip.
+public sealed partial class OutGameRootState
+{
+    [Inject] private readonly PartyDomainService _partyDomainService = null!;
+
+    private bool IsQuestSelect =>
+        _userInfo.currentUIInfo.OutGameTransitionIndex is UIIndex.QuestEpisodeSelect or UIIndex.QuestChapterSelect;
+
+    private bool NeedCreateCache =>
+        UIViewPool.EnableUIViewPoolCache && (UIViewPool.NeedCreateFullCache || IsQuestSelect);
+
+    /// <summary>Gives the reload of the parties, which runs on beside the rest of the way in.</summary>
+    private async Task<Task> BeginWarmUpAsync(CancellationToken visit)
+    {
+        if (!NeedCreateCache) return Task.CompletedTask;
+        if (!Root.IsShowingLoading()) await VisitWaits.Until(Root.ShowLoadingRandomTips, visit);
+        return _partyDomainService.RequestPartyGetsAsync();
+    }
+
+    private async Task CreateUIViewPoolCache(Task partyReload, CancellationToken visit)
+    {
+        if (!NeedCreateCache) return;
+        var due = container.ResolveAll<IViewWarmUp>()
+            .Where(views => UIViewPool.NeedCreateFullCache || views.IsForQuests).ToArray();
+        await Task.WhenAll([partyReload, .. due.Select(views => views.CreateAsync())]).During(visit);
+        UIViewPool.ResetNeedCreateFullCache();
+        await Task.WhenAll(due.Select(views => views.FillAsync())).During(visit);
+    }
+}

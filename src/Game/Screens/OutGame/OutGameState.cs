@@ -1,0 +1,139 @@
+namespace Tarnel;
+
+/// <summary>
+/// Hosts every screen outside of battles. It holds the background and the front view that they share, and begins their
+/// graph anew at every jump.
+/// </summary>
+public sealed class OutGameState : GuardedState
+{
+    [Field] private readonly SubStateModule subState = new();
+
+    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly MultiPartyRepository _multiPartyRepository = null!;
+    [Inject] private readonly PartyDomainService _partyDomainService = null!;
+
+    private readonly LoadUIStateModule<UIBackgroundView> _backgroundLoadModule = new();
+    private readonly LoadUIStateModule<UIFrontView> _frontLoadModule = new();
+
+    private UIViewHandler<UIBackgroundView>? _backgroundHandler;
+    private UIViewHandler<UIFrontView>? _frontHandler;
+
+    /// <summary>Absent while a jump is under way: further ones are dropped.</summary>
+    private IDisposable? _listening;
+
+    private string _currentBackground = "", _prevBackground = "";
+
+    public VillageSquare Square { get; } = new();
+
+    private UIBackgroundView Background => _backgroundHandler!.view;
+    private UIFrontView Front => _frontHandler!.view;
+
+    /// <summary>What a screen calls when its own view is there.</summary>
+    /// <param name="onBack">Without it the back button leads home.</param>
+    public void SetFrontUI(bool front = true, Action? onBack = null, bool showHeader = true)
+    {
+        if (showHeader) Front.ShowHeader();
+        Front.SetFrontUI(front, onBack ?? GoHome);
+        CloseHeaderDetail();
+    }
+
+    public void GoHome() => World.Messages.Publish(new OutGameTransition(UIIndex.Home));
+    public void CloseHeaderDetail() => Front.header.CloseDetail();
+    public void ShowFrontUI() => Front.In();
+    public void HideFrontUI() => Front.Out();
+    public void SetMenuButtonEnabled(bool enable) => Front.menuButton.SetEnabled(enable);
+
+    /// <summary>Without a name it hides the background, which the next pop brings back.</summary>
+    public void PushBackgroundUI(string? backgroundType)
+    {
+        _prevBackground = _currentBackground;
+        if (string.IsNullOrEmpty(backgroundType)) Background.Object.ActiveSelf = false;
+        else SwitchBackgroundUI(backgroundType);
+    }
+
+    /// <summary>Only one step is remembered.</summary>
+    public void PopPrevBackGroundUI() => SwitchBackgroundUI(_prevBackground);
+
+    public void SwitchBackgroundUI(string backgroundType)
+    {
+        Background.Object.ActiveSelf = true;
+        Background.SetBg(_currentBackground = backgroundType);
+    }
+
+    /// <summary>Tells the server of the co-op parties whose gaps were closed when they were loaded.</summary>
+    public void CheckForceSyncMultiParty() => ForceSyncMultiPartyAsync().Forget("Saving the co-op parties");
+
+    protected override void OnStateAwake()
+    {
+        AddModule(_backgroundLoadModule);
+        AddModule(_frontLoadModule);
+    }
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        _backgroundHandler = UIViewPool.AddView<UIBackgroundView>(_backgroundLoadModule.asset);
+        Background.Set(new UIBackgroundView.Entity());
+        container.RebindInstance(Background);
+
+        _frontHandler = UIViewPool.AddView<UIFrontView>(_frontLoadModule.asset);
+        Front.Set(new UIFrontView.Entity());
+        Front.touchCover.SetTouchCover(false);
+        container.RebindInstance(Front);
+
+        await Wait.NextFrame(visit);
+        BeginScreens();
+    }
+
+    protected override void OnStateEnd()
+    {
+        base.OnStateEnd();
+        StopListening();
+        _currentBackground = _prevBackground = "";
+        if (World.IsClosing) return;
+        container.Unbind<UIBackgroundView>();
+        container.Unbind<UIFrontView>();
+        UIViewHandler.SafeDestroy(ref _backgroundHandler);
+        UIViewHandler.SafeDestroy(ref _frontHandler);
+        UIViewPool.Release();
+        Square.Close();
+    }
+
+    private void BeginScreens()
+    {
+        AddModule(subState);
+        _listening = World.Messages.Subscribe<OutGameTransition>(OnTransitionRequest);
+    }
+
+    private void StopListening()
+    {
+        _listening?.Dispose();
+        _listening = null;
+    }
+
+    private void OnTransitionRequest(OutGameTransition request)
+    {
+        StopListening();
+        var current = _userInfo.currentUIInfo.SelectedIndex;
+        DefaultLogger.Log($"[{nameof(OutGameState)}] OnTransitionRequest: {request.index}, current = {current}");
+        _userInfo.IsShopTop = false;
+
+        // The root state hears these two as well, and starts over.
+        if (request.index is UIIndex.Init or UIIndex.Title) uiFade.FadeInToBlack(UIConstant.FADE_DURATION);
+        else Guard(visit => JumpAsync(request.index, visit));
+    }
+
+    private async Task JumpAsync(UIIndex index, CancellationToken visit)
+    {
+        await uiFade.FadeOutAsync(visit);
+        _userInfo.currentUIInfo.SelectedIndex = index;
+        RemoveModule(subState);
+        BeginScreens();
+    }
+
+    private async Task ForceSyncMultiPartyAsync()
+    {
+        if (!await _multiPartyRepository.LoadAsync() || !_multiPartyRepository.NeedForceSetAsync) return;
+        await _partyDomainService.RequestMultiPartySetsAsync();
+        _multiPartyRepository.NeedForceSetAsync = false;
+    }
+}
