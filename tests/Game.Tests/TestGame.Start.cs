@@ -31,6 +31,30 @@ sealed partial class TestGame
         return game;
     }
 
+    /// <summary>That player on the home screen, who has been shown all that there is to show today.</summary>
+    public static TestGame AtHome(string language = "en", Action<TestGame>? prepare = null)
+    {
+        var game = AtTitle(language, prepare);
+        game.Drive("click UITitleView/touchArea");
+        game.WaitForScreen("OutGame");
+        game.SkipTheNewsOfTheDay();
+        game.WaitForHome();
+        return game;
+    }
+
+    public void SkipTheNewsOfTheDay()
+    {
+        var read = Get<ReadStateService>();
+        read.SetAlreadyReadLoginBonus();
+        Get<UserInfo>().NeedsDisplayAnnouncement();
+        var prepared = read.Prepare();
+        Await(prepared);
+        read.SetAlreadyReadAllImageLoginAnnouncement();
+        read.FetchMovieLoginAnnouncements().ForEach(read.SetAlreadyReadLoginAnnouncement);
+    }
+
+    public void WaitForHome() => Drive("wait UIHomeView", "pause 0.6");
+
     public void Start() => Await(Get<GameStarter>().StartAsync());
 
     /// <summary>From a start or a jump to the title, through splash and notice.</summary>

@@ -3,7 +3,7 @@ namespace Tarnel.Services;
 /// <summary>What the player does with quests.</summary>
 public sealed class QuestDomainService(
     ServerRequest server, CompositeRepositoryLoader<Response.User.Gets> userGets, QuestChapterRepository chapters,
-    AbyssRepository abysses, UserInfo userInfo)
+    UserInfo userInfo)
 {
     private static readonly QuestEpisodeType[] ListedTypes =
     [
@@ -21,21 +21,17 @@ public sealed class QuestDomainService(
     public async Task ClearResuspendStatus() => (await userGets.GetOrLoadAsync())?.questStatuses = [];
 
     public Task<Response.Quest.Cancel> CancelAsync() =>
-        server.PostAsync<Response.Quest.Cancel>("api/quest/cancel", new ApiSchema.Payload.RequestPayload());
+        server.PostAsync<Response.Quest.Cancel>("api/quest/cancel", new RequestPayload());
 
-    /// <summary>Makes the shared record ready for a run of the chapter.</summary>
+    /// <summary>Makes the shared record ready for a run of the chapter from its first stage.</summary>
     public async Task SetupQuestInfo(long questChapterId)
     {
         if (questChapterId <= 0 || await chapters.Get(questChapterId) is not { } chapter) return;
-        await abysses.LoadAsync();
-        var climb = abysses.GetByMasterEpisodeId(chapter.MasterQuestEpisodeId);
-
         var quest = Quest;
         quest.selectedChapterId = questChapterId;
         (quest.selectedChapter, quest.selectedEpisode) = (chapter.masterChapter, chapter.masterEpisode);
         (quest.stages, quest.stories) = (chapter.questStages, [.. chapter.questStories]);
-        quest.bossDamage = climb?.BossDamage ?? 0;
-        quest.currentStageIndex = quest.firstStageIndex = climb is { IsChallenging: true } ? climb.QuestStage - 1 : 0;
+        quest.currentStageIndex = quest.firstStageIndex = quest.bossDamage = 0;
         quest.multiPlayType =
             chapter.masterChapter.MultiPlayerCount == 6 ? MultiPlayType.SIX_MULTI_PLAY : MultiPlayType.THREE_MULTI_PLAY;
         quest.isSkippedScenario = userInfo.isSkippedScenario && chapter is { IsCleared: true, IsStoryType: false };

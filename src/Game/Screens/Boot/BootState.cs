@@ -1,52 +1,10 @@
 namespace Tarnel;
 
-/// <summary>
-/// A step on the way into the game. Where its work fails the player is told and led back to the title: screens
-/// are dark or locked while they wait.
-/// </summary>
-public abstract class BootState : TarnelStateBehaviour
+/// <summary>A step on the way into the game.</summary>
+public abstract class BootState : GuardedState
 {
-    [Inject] protected readonly UIFade uiFade = null!;
-
     /// <summary>The canvas that lies over the cover.</summary>
     protected static Canvas OverTheCover => CanvasContainer.GetCanvas(RootState.ScreenSpaceCanvas);
-
-    /// <summary>Begins when all modules have loaded.</summary>
-    protected abstract Task RunAsync(CancellationToken visit);
-
-    protected sealed override Task OnStateBeginAsync(CancellationToken token) => Task.CompletedTask;
-
-    protected sealed override Task OnLoadCompleteAsync(CancellationToken token) => GuardAsync(RunAsync, token);
-
-    /// <summary>A call that was refused has a dialog that leads nowhere.</summary>
-    protected override void OnLoadFailed(Exception error)
-    {
-        base.OnLoadFailed(error);
-        if (error is OperationCanceledException) GoToTitle();
-    }
-
-    /// <summary>Runs further work of this visit.</summary>
-    protected void Guard(Func<CancellationToken, Task> work) => GuardAsync(work, token).Forget(GetType().Name);
-
-    protected void GoToTitle() => World.Messages.Publish(new OutGameTransition(UIIndex.Title));
-
-    private async Task GuardAsync(Func<CancellationToken, Task> work, CancellationToken visit)
-    {
-        try
-        {
-            await work(visit);
-        }
-        catch (OperationCanceledException) when (!visit.IsCancellationRequested && !World.IsClosing)
-        {
-            // A call that was given up: the player has been told why.
-            GoToTitle();
-        }
-        catch (Exception e) when (!visit.IsCancellationRequested && !World.IsClosing)
-        {
-            // Under this code a failed load, which has reported itself, gets no second dialog.
-            ErrorManager.Instance.HandleClientError(ClientError.AssetLoader, e);
-        }
-    }
 }
 
 /// <summary>Such a step with a view of its own.</summary>

@@ -3,10 +3,10 @@ namespace Tarnel;
 /// <summary>Every way home passes here: the day's login bonus and new films come before the home screen.</summary>
 public sealed class HomeRootState : GuardedState
 {
-    [Field] private readonly StateLink? homeState;
+    [Field] private readonly StateLink? homeState = null;
 
     // What the graph has no link for is passed over.
-    [Field] private readonly StateLink? loginBonusState, loginAnnouncementState;
+    [Field] private readonly StateLink? loginBonusState = null, loginAnnouncementState = null;
 
     [Inject] private readonly ReadStateService _readStateService = null!;
     [Inject] private readonly UserInfo _userInfo = null!;

@@ -7,9 +7,10 @@ namespace Tarnel;
 // Where the entries of the menus lead.
 public sealed partial class HomeState
 {
-    [Field] private readonly StateLink? questState, multiState, partyFormationState, characterState;
-    [Field] private readonly StateLink? equipmentRefineState, memoryGemState, lotteryState, shopState;
-    [Field] private readonly StateLink? missionState, presentBoxState, friendState;
+    [Field] private readonly StateLink? questState = null, multiState = null, partyFormationState = null;
+    [Field] private readonly StateLink? characterState = null, equipmentRefineState = null, memoryGemState = null;
+    [Field] private readonly StateLink? lotteryState = null, shopState = null, missionState = null;
+    [Field] private readonly StateLink? presentBoxState = null, friendState = null;
 
     [Inject] private readonly QuestChapterRepository _questRepository = null!;
 
@@ -61,11 +62,11 @@ public sealed partial class HomeState
         else Leave(multiState, prepare: () => _userInfo.ChangeQuestMode(GameMode.MULTI));
     }
 
-    private void GoToCharacters() => Leave(
-        characterState, prepare: () => GameServices.Rebind(new CharacterSelectionConfig(CharacterSelectionType.Detail)));
+    private void GoToCharacters() => Leave(characterState, prepare: () =>
+        GameServices.Rebind(new CharacterSelectionConfig { SelectionType = CharacterSelectionType.Detail }));
 
-    private void GoToMemoryGems() => Leave(
-        memoryGemState, prepare: () => GameServices.Rebind(new MemoryGemSelectionConfig(MemoryGemSelectionType.Refine)));
+    private void GoToMemoryGems() => Leave(memoryGemState, prepare: () =>
+        GameServices.Rebind(new MemoryGemSelectionConfig { SelectionType = MemoryGemSelectionType.Refine }));
 
     private void GoToShop() => Leave(shopState, UIIndex.ShopTop, () => container.RebindInstance(new ShopConfig()));
 

@@ -6,7 +6,7 @@ public sealed partial class HomeState
     [Field] private readonly GraphTemplate webViewModalState = null!;
 
     // What the graph names no modal for is passed over.
-    [Field] private readonly GraphTemplate? homeLoginAnnouncementState, storeReviewState;
+    [Field] private readonly GraphTemplate? homeLoginAnnouncementState = null, storeReviewState = null;
 
     [Inject] private readonly PaymentService _paymentService = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;

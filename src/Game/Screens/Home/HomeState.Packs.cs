@@ -5,7 +5,7 @@ namespace Tarnel;
 // The offers beside the menus, and where they and the banners of announcements lead.
 public sealed partial class HomeState
 {
-    [Field] private readonly StateLink? bingoMissionState, friendInvitationState;
+    [Field] private readonly StateLink? bingoMissionState = null, friendInvitationState = null;
     [Field] private readonly GraphTemplate hcShopState = null!;
 
     [Inject] private readonly HomePackRepository _homePackRepository = null!;

@@ -1,17 +1,20 @@
 using static Tarnel.CharacterSelectionConfig;
 using static Tarnel.MemoryGemSelectionConfig;
 using static Tarnel.Models.UIIndex;
+using static Tarnel.MultiTopStateConfig;
 
 namespace Tarnel;
 
 // From the index of a screen to the link that leads there, and what that screen is told beforehand.
 public sealed partial class OutGameRootState
 {
-    [Field] private readonly StateLink? homeState, questState, multiState, partyFormationState, formationState;
-    [Field] private readonly StateLink? supportFormationState, characterState, refineState, shopState, profileState;
-    [Field] private readonly StateLink? lotteryState, presentBoxState, itemCollectionState, friendState;
-    [Field] private readonly StateLink? friendInvitationState, blacksmithState, missionState, memoryGemState;
-    [Field] private readonly StateLink? identityState;
+    [Field] private readonly StateLink? homeState = null, questState = null, multiState = null;
+    [Field] private readonly StateLink? partyFormationState = null, formationState = null, supportFormationState = null;
+    [Field] private readonly StateLink? characterState = null, refineState = null, shopState = null;
+    [Field] private readonly StateLink? profileState = null, lotteryState = null, presentBoxState = null;
+    [Field] private readonly StateLink? itemCollectionState = null, friendState = null, friendInvitationState = null;
+    [Field] private readonly StateLink? blacksmithState = null, missionState = null, memoryGemState = null;
+    [Field] private readonly StateLink? identityState = null;
 
     /// <summary>The screen that a battle has named counts before the one of a jump.</summary>
     private async Task DispatchAsync(CancellationToken visit)
@@ -94,13 +97,14 @@ public sealed partial class OutGameRootState
                 container.RebindInstance(new ShopConfig { Type = ShopConfig.TransitionType.Exchange });
                 break;
             case AumraBoardRefineCollection:
-                GameServices.Rebind(new CharacterSelectionConfig(CharacterSelectionType.AumraBoardRefine));
+                GameServices.Rebind(
+                    new CharacterSelectionConfig { SelectionType = CharacterSelectionType.AumraBoardRefine });
                 break;
             case MemoryGemDetail or MemoryGemCollection or MemoryGemRefine:
-                GameServices.Rebind(new MemoryGemSelectionConfig(MemoryGemSelectionType.Refine));
+                GameServices.Rebind(new MemoryGemSelectionConfig { SelectionType = MemoryGemSelectionType.Refine });
                 break;
             case MemoryGemLimitBreak:
-                GameServices.Rebind(new MemoryGemSelectionConfig(MemoryGemSelectionType.LimitBreak));
+                GameServices.Rebind(new MemoryGemSelectionConfig { SelectionType = MemoryGemSelectionType.LimitBreak });
                 break;
         }
     }

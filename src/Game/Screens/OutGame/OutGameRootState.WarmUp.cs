@@ -8,22 +8,23 @@ public sealed partial class OutGameRootState
     private bool IsQuestSelect =>
         _userInfo.currentUIInfo.OutGameTransitionIndex is UIIndex.QuestEpisodeSelect or UIIndex.QuestChapterSelect;
 
-    private bool NeedCreateCache =>
-        UIViewPool.EnableUIViewPoolCache && (UIViewPool.NeedCreateFullCache || IsQuestSelect);
+    private IViewWarmUp[] DueViews =>
+    [
+        .. container.ResolveAll<IViewWarmUp>().Where(views => UIViewPool.EnableUIViewPoolCache
+            && (UIViewPool.NeedCreateFullCache || (IsQuestSelect && views.IsForQuests))),
+    ];
 
     /// <summary>Gives the reload of the parties, which runs on beside the rest of the way in.</summary>
     private async Task<Task> BeginWarmUpAsync(CancellationToken visit)
     {
-        if (!NeedCreateCache) return Task.CompletedTask;
+        if (DueViews is []) return Task.CompletedTask;
         if (!Root.IsShowingLoading()) await VisitWaits.Until(Root.ShowLoadingRandomTips, visit);
         return _partyDomainService.RequestPartyGetsAsync();
     }
 
     private async Task CreateUIViewPoolCache(Task partyReload, CancellationToken visit)
     {
-        if (!NeedCreateCache) return;
-        var due = container.ResolveAll<IViewWarmUp>()
-            .Where(views => UIViewPool.NeedCreateFullCache || views.IsForQuests).ToArray();
+        if (DueViews is not [_, ..] due) return;
         await Task.WhenAll([partyReload, .. due.Select(views => views.CreateAsync())]).During(visit);
         UIViewPool.ResetNeedCreateFullCache();
         await Task.WhenAll(due.Select(views => views.FillAsync())).During(visit);

@@ -54,7 +54,7 @@ public sealed class VillageSquare
         var camera = _stage!.GetOrAdd<ClipPlayer>();
         var descent = camera.Play("HomeIn");
         await Wait.Until(() => !descent.IsPlaying, token);
-        camera.Play("Drift");
+        _ = camera.Play("Drift");
     }
 
     public void Close()

@@ -3,7 +3,7 @@ namespace VkoUI;
 /// <summary>The button of an entry of the home; its pictures are dimmed while it is locked or disabled.</summary>
 public sealed class UIHomeMenuButton : UIButton
 {
-    [Field] private readonly Image? _icon, _bg;
+    [Field] private readonly Image? _icon = null, _bg = null;
     [Field] private readonly Color _disabledColor = Color.White;
 
     private bool _isLocked;
