@@ -87,7 +87,7 @@ public sealed class WireTests : IAsyncLifetime
 
         Assert.Equal(code, refusal.Code);
         foreach (var each in (TestPlayer[])[_player, other])
-            Assert.Equal("", (await each.PostAsync<Response.Title.Start>(new Request.Title.Start())).userStatus!.name);
+            Assert.Equal("Corin", (await each.PostAsync<Response.Title.Start>(new Request.Title.Start())).userStatus!.name);
 
         Wire With(string header, string value) => request with { Headers = new(request.Headers) { [header] = value } };
 

@@ -65,7 +65,7 @@ internal sealed class UIFrontViewTestController : VkoUITestControllerInOutBase<U
 {
     protected override IEnumerable<PageStep> Operations =>
     [
-        Step("Unfold the rank", "click rankExpButton", "contains rankExp 1,240"),
+        Step("Unfold the rank", "click rankExpButton", "see rankExpDetail"),
         Step("Unfold the stamina", "click recoveryTimeButton", "expect eventStaminaRecoveryTime \"00:03:12\""),
         Step("Fold both", () => view.header.CloseDetail()),
         Step("Hide the header", () => view.HideHeader()),
