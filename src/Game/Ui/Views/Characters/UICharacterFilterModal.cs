@@ -1,0 +1,25 @@
+namespace VkoUI;
+
+public sealed partial class UICharacterFilterModal : UIClassBase
+{
+    [Part] public readonly XIUIModalWindow modal;
+    [Part] public readonly XIUIButtonExtends allSelectButton, resetButton, cancelButton, applyButton;
+    [Part] public readonly XIUIFilterRarityListExtends rarities;
+    [Part] public readonly XIUIFilterAttributeTypeListExtends attributes;
+    [Part] public readonly XIUIFilterWeaponTypeListExtends weapons;
+
+    public void AllSelect() => SetCheck(true);
+    public void Reset() => SetCheck(false);
+
+    public void SetCheck(bool isChecked)
+    {
+        rarities.SetCheck(isChecked);
+        attributes.SetCheck(isChecked);
+        weapons.SetCheck(isChecked);
+    }
+
+    public void SetEnableAttributeChange(bool isEnabled)
+    {
+        foreach (var box in attributes.list) box.SetEnabled(isEnabled);
+    }
+}

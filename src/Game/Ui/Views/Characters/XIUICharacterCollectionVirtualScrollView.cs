@@ -1,0 +1,4 @@
+namespace VkoUI;
+
+public sealed class XIUICharacterCollectionVirtualScrollView
+    : XIUIVirtualScrollView<XIUICharacterThumbnail.Entity, XIUICharacterThumbnail>;

@@ -1,0 +1,25 @@
+namespace VkoUI;
+
+/// <summary>The header of a collection: its order, whether it is filtered, and a message while it is empty.</summary>
+public sealed class UICollectionBehaviour : Component, INeedsParts
+{
+    [Field] private readonly SortLabelTable _sortLabelTable = new();
+    [Field] private readonly TextLabel _sortLabel = null!, _filterLabel = null!;
+    [Field] private readonly UIButton? _filterButton = null;
+    [Field] private readonly SceneObject? _notes = null, _emptyMessage = null;
+
+    public void OnChangeSortLabel(UIConstant.SortKey sortKey, UIConstant.SortOrder orderKey) =>
+        _sortLabel.Text = _sortLabelTable.LabelOf(sortKey, orderKey);
+
+    public void OnChangeFilterLabel(bool isFiltered, string? label = null)
+    {
+        _filterLabel.Text = Filters.Caption(isFiltered, label);
+        _filterButton?.IsSelected = isFiltered;
+    }
+
+    public void OnChangeEmptyMessage(bool isEmpty)
+    {
+        _notes?.ActiveSelf = !isEmpty;
+        _emptyMessage?.ActiveSelf = isEmpty;
+    }
+}
