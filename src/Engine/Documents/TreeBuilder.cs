@@ -65,9 +65,21 @@ internal sealed class TreeBuilder(
         (_mains[made], _sources[made]) = (mains[^1], layers);
 
         var own = new Dictionary<string, DataNode>();
-        for (var i = 0; i < layers.Count; i++) ReadAttributes(layers[i], made, mains[i], own);
+        var (fields, attributes) = (_fields, new List<(Component, MarkedField, DataNode)>[layers.Count]);
+        for (var i = 0; i < layers.Count; i++)
+        {
+            _fields = attributes[i] = [];
+            ReadAttributes(layers[i], made, mains[i], own);
+        }
+        _fields = fields;
         ObjectAttributes.Apply(made, own, fail);
-        for (var i = 0; i < layers.Count; i++) ReadContents(layers[i], made, mains[i]);
+
+        // Fields are set layer by layer, so that an attribute holds over the elements of the document it goes on from.
+        for (var i = 0; i < layers.Count; i++)
+        {
+            _fields.AddRange(attributes[i]);
+            ReadContents(layers[i], made, mains[i]);
+        }
         return made;
     }
 
