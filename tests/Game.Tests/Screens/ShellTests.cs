@@ -178,13 +178,6 @@ public sealed class ShellTests : IDisposable
         public string nextScenePath { get; set; } = "";
     }
 
-    private sealed class Loader(IStateModule module, List<string> heard) : VkoStateBehaviour
-    {
-        protected override void OnStateAwake() => AddModule(module);
-        protected override void OnLoadComplete() => heard.Add("opened");
-        protected override void OnLoadFailed(Exception error) => heard.Add("failed");
-    }
-
     private sealed class Broken : IRepository, IRunResource
     {
         public bool Initialized => false;

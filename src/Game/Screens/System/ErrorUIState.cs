@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>Shows and removes a dialog's graph when it is told to.</summary>
 public sealed class ErrorUIState : VkoStateBehaviour
 {
-    [Field] private readonly SubStateModule modalSubState = new();
+    [Field] public readonly SubStateModule modalSubState = new();
 
     public void AddGenericModal()
     {

@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>Runs the opening tutorial's graph, unless a developer has switched that off.</summary>
 public sealed class ForceTutorialState : VkoStateBehaviour
 {
-    [Field] private readonly SubStateModule subStateModule = new();
+    [Field] public readonly SubStateModule subStateModule = new();
 
     /// <summary>Followed in place of the tutorial.</summary>
     [Field] public StateLink? nextState { get; init; }

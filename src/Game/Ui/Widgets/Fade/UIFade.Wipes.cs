@@ -32,6 +32,7 @@ public sealed partial class UIFade
         if (_rootImage.Material is null) return;
         Begin(null);
         (_rootImage.Material, canvasGroup.Alpha) = (null, 0);
+        SafeUnlock();
     }
 
     private void Slide(float endAlpha, float duration, Action? onComplete)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VkoUI;
 
-/// <summary>Fits something to the screen when it is created and whenever the screen's size changes.</summary>
+/// <summary>Fits something to the screen when it is created and whenever its size or safe area changes.</summary>
 public class UIResolution : Component, IUpdate
 {
     public enum MatchScaler { WIDTH, HEIHGT }
@@ -10,14 +10,17 @@ public class UIResolution : Component, IUpdate
     /// <summary>On by default: a window can be resized.</summary>
     [Field] private readonly bool _checkResolutionUpdate = true;
 
+    private Vector4 _safeMargins;
+
     [Field] public Vector2 baseResolution { get; private set; } = new(1920, 1080);
 
     public Vector2 resolution { get; private set; }
 
     public void ExecuteUpdateWhenMatches()
     {
-        if (resolution == World.Screen.Size) return;
-        resolution = World.Screen.Size;
+        var now = (World.Screen.Size, World.Screen.SafeMargins);
+        if ((resolution, _safeMargins) == now) return;
+        (resolution, _safeMargins) = now;
         OnUpdate();
     }
 

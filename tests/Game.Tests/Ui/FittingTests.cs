@@ -1,0 +1,110 @@
+using System.Numerics;
+using Tarnel.Engine;
+using Tarnel.Engine.Ui;
+using VkoUI;
+
+namespace Tarnel.Tests.Ui;
+
+public sealed class FittingTests : IDisposable
+{
+    private readonly ViewStage _stage = new();
+
+    public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData("LEFT_TOP")]
+    [InlineData("RIGHT_TOP")]
+    public void Texts_that_were_fitted_while_hidden_stand_in_a_row_when_shown(string side)
+    {
+        var row = _stage.Make<UITextFitter>($"""
+            <Object active="false">
+              <with.UITextFitter anchor="{side}" spacing="10">
+                <padding left="5" right="7"/>
+                <items><item text="a"/><item text="b" maxWidth="60"/></items>
+              </with.UITextFitter>
+              <TextLabel name="a" text="Lamp" wrap="None"/><TextLabel name="b" text="A very long word" wrap="None"/>
+            </Object>
+            """);
+        row.SetLayout();
+        row.SetActive(true);
+
+        var words = row.Object.Find("a")!.Get<TextLabel>()!.PreferredWidth;
+        Assert.True(words > 0);
+        AssertSpan(5, 5 + words, row, "a");
+        AssertSpan(15 + words, 75 + words, row, "b");
+        Assert.Equal(82 + words, row.Object.Rect.Size.X, 0.01f);
+    }
+
+    [Theory]
+    [InlineData("LEFT_TOP")]
+    [InlineData("CENTER")]
+    [InlineData("RIGHT_TOP")]
+    public void An_icon_and_its_words_fill_their_rectangle(string point)
+    {
+        var pair = _stage.Make<UIIconLabelLayout>($"""
+            <UIIconLabelLayout anchorPoint="{point}" padding="8">
+              <Image name="icon" size="40 40"/><TextLabel name="label" text="Set off" wrap="None"/>
+            </UIIconLabelLayout>
+            """);
+        pair.SetSize();
+        AssertSpan(0, 40, pair, "icon");
+        AssertSpan(48, pair.Object.Rect.Size.X, pair, "label");
+        Assert.True(pair.Object.Rect.Size.X > 60);
+    }
+
+    [Fact]
+    public void A_text_scrolls_only_while_it_is_too_long_and_begins_at_its_top()
+    {
+        var area = _stage.Make<ScrollArea>("""
+            <ScrollArea size="400 200" horizontal="false" content="content">
+              <with.UITextScroll xiuiText="content"/>
+              <TextLabel name="content" anchor="top wide"><with.XIUITextExtends/></TextLabel>
+            </ScrollArea>
+            """);
+        var text = area.Content!.Object.Get<XIUITextExtends>()!;
+        text.Set(string.Join('\n', Enumerable.Repeat("Line", 30)));
+        area.NormalizedPosition = Vector2.Zero;
+        text.Set(string.Join('\n', Enumerable.Repeat("Line", 20)));
+        Assert.Equal((true, true, 0), (area.Vertical, area.Content.Size.Y > 400, area.Content.AnchoredPosition.Y));
+
+        text.Set("Line");
+        Assert.Equal((false, 200, 0), (area.Vertical, area.Content.Size.Y, area.Content.AnchoredPosition.Y));
+    }
+
+    [Fact]
+    public void Safe_area_and_movie_follow_the_window_also_where_only_its_margins_change()
+    {
+        var safe = _stage.Make<UISafeAreaAndMovieAspectMode>("""
+            <UISafeAreaAndMovieAspectMode anchor="fill" movieAspectRatioFitter="movie">
+              <AspectFitter name="movie" ratio="1.7778"><with.UIMovie/></AspectFitter>
+            </UISafeAreaAndMovieAspectMode>
+            """);
+        var (rect, movie) = (safe.Object.Rect, safe.Object.Find("movie")!.Get<AspectFitter>()!);
+        Assert.Equal(AspectMode.FromWidth, movie.Mode);
+
+        _stage.World.Screen.Set(new Vector2(2000, 1000), new Vector4(250, 125, 0, 0));
+        _stage.Step(2);
+        Assert.Equal((new Vector2(0.125f), Vector2.One), (rect.AnchorMin, rect.AnchorMax));
+        Assert.Equal(AspectMode.FromHeight, movie.Mode);
+
+        _stage.World.Screen.Set(new Vector2(2000, 1000), new Vector4(0, 0, 250, 0));
+        _stage.Step(2);
+        Assert.Equal((Vector2.Zero, new Vector2(0.875f, 1)), (rect.AnchorMin, rect.AnchorMax));
+    }
+
+    [Fact]
+    public void An_attribute_holds_over_a_component_of_the_document_that_it_goes_on_from()
+    {
+        var grid = _stage.Make<GridGroup>("<Object from='parts/UIAttributeTypeMultiCheckBox' GridGroup.columns='1'/>");
+        Assert.Equal(1, grid.Columns);
+    }
+
+    /// <summary>Measured from the left edge of the parent.</summary>
+    private static void AssertSpan(float left, float right, Component parent, string child)
+    {
+        var rect = parent.Object.Find(child)!.Rect;
+        var edge = rect.AnchorMin.X * parent.Object.Rect.Size.X + rect.AnchoredPosition.X - rect.Pivot.X * rect.Size.X;
+        Assert.Equal(left, edge, 0.01f);
+        Assert.Equal(right, edge + rect.Size.X, 0.01f);
+    }
+}
