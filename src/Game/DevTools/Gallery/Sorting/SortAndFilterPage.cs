@@ -30,7 +30,7 @@ public sealed class SortAndFilterPage : ShellPage, ICollectionState
         Filter("Nobody fits", "click resetButton", "click rarity6/origin", "click applyButton", "see emptyMessage"),
         Filter("All again", "click allSelectButton", "click applyButton", "expect filterButton/label \"Filter\""),
         WindowStep("Choose fire", "click buttonArrow", "pause 0.2", "click iconList/fire/button", "click buttonArrow"),
-        Filter("The modal keeps that element", "click resetButton", "click attributes/wind/origin", "click applyButton"),
+        Filter("That element stays", "click resetButton", "click attributes/wind/origin", "click applyButton"),
         Check("Those of fire are left", () => ShowsOnly(character => character.Attribute == (int)AttributeType.FIRE)),
         WindowStep("Every element", "click buttonArrow", "pause 0.2", "click iconList/all/button", "click buttonArrow"),
         Check("Everybody is back", () => ShowsOnly(_ => true)),
@@ -81,7 +81,8 @@ public sealed class SortAndFilterPage : ShellPage, ICollectionState
     private bool ShowsOnly(Func<ModelCharacter, bool> fits) =>
         _shown.Length > 0 && _shown.ToHashSet().SetEquals(_characters.GetsSync(fits));
 
-    private async Task OpenAsync(string graph) => _modal = await Shell.RunAsync(graph, own => own.BindInstance(_config));
+    private async Task OpenAsync(string graph) =>
+        _modal = await Shell.RunAsync(graph, own => own.BindInstance(_config));
 
     /// <summary>An element that is chosen here can't be changed in the filter modal.</summary>
     private void Choose(AttributeType element)

@@ -12,7 +12,7 @@ public sealed class QuestSupporterFilterConfig
     public bool IsOn(UIConstant.AttributeType attribute) => AttributeTypes.Contains(attribute);
     public bool IsOn(UIConstant.WeaponType weaponType) => WeaponTypes.Contains(weaponType);
 
-    /// <summary>For the character that a supporter lends. Its own kind of weapon counts, not the one it holds.</summary>
+    /// <summary>For the character a supporter lends. Its own kind of weapon counts, not the one it holds.</summary>
     public bool IsOn(ModelCharacter lent) =>
         Rarities.Lets((UIConstant.Rarity)lent.CurrentRarity)
         && AttributeTypes.Lets((UIConstant.AttributeType)lent.Attribute)

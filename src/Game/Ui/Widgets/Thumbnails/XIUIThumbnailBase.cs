@@ -22,11 +22,17 @@ public abstract partial class XIUIThumbnailBase : XIUICustomBase
     public override void OnSet()
     {
         base.OnSet();
+        UpdateOverlay();
+        SetSelected(entity.isSelected);
+        ThumbnailBehaviour.SetLock(entity.isLock);
+    }
+
+    /// <summary>Shows the record's overlay anew, and nothing else of it.</summary>
+    public void UpdateOverlay()
+    {
         SetOverlay(entity.overlay);
         ThumbnailBehaviour.SetDisabledLabel(entity.disabledLabel);
         ThumbnailBehaviour.SetDisableBehaviorByOverlayType(entity.overlay);
-        SetSelected(entity.isSelected);
-        ThumbnailBehaviour.SetLock(entity.isLock);
     }
 
     /// <summary>The picture of a limit-break mark.</summary>
