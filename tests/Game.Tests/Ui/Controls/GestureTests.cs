@@ -115,6 +115,28 @@ public sealed class GestureTests : IDisposable
         Assert.Equal([1, 0.9f], new[] { focus, focus + 1 }.Select(i => list.listItems[i % 2].Transform.LocalScale.X));
     }
 
+    [Fact]
+    public void A_scaling_list_moves_the_cells_of_a_recycling_one()
+    {
+        var options = _stage.Make<XIUIPullDownOptionsVirtualScrollView>("""
+            <SampleScalingScrollRect from="parts/List">
+              <with.XIUIPullDownOptionsVirtualScrollView/>
+              <Object name="item" from="parts/XIUIPullDownOptionCell" anchor="top wide">
+                <with.SampleScalingCell/>
+              </Object>
+            </SampleScalingScrollRect>
+            """);
+        options.Set([.. Enumerable.Range(0, 60).Select(_ => new XIUIPullDownOptionCell.Entity())]);
+        var list = options.Get<SampleScalingScrollRect>()!;
+        (list.cellHeight, list.dataCount) = (64, 60);
+        list.listItems = [.. options.listItems.Select(entry => entry.item.Get<SampleScalingCell>()!)];
+
+        list.ScrollTo(30, isAnimated: true);
+        _stage.Step(20);
+
+        Assert.Equal(30, options.listItems.Single(entry => entry.item.Transform.LocalScale.X == 1).dataIndex);
+    }
+
     private SceneObject Watch(string xml)
     {
         var target = _stage.Make<TouchArea>(xml).Object;
