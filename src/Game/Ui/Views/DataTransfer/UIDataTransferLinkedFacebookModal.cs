@@ -1,0 +1,8 @@
+namespace VkoUI;
+
+/// <summary>Takes over the account that is linked to a social login.</summary>
+public sealed partial class UIDataTransferLinkedFacebookModal : UIClassBase
+{
+    [Part] private readonly XIUIModalWindow modal;
+    [Part] private readonly XIUIButtonExtends detailsButton, cannotTransferButton, loginButton;
+}

@@ -1,0 +1,14 @@
+namespace VkoUI;
+
+/// <summary>Writes a slider's value into the label on its object, whoever has moved it.</summary>
+public sealed class UISliderReadout : Component, IUpdate
+{
+    [Field] private readonly Slider _slider = null!;
+    private int? _shown;
+
+    public void Update()
+    {
+        var value = (int)MathF.Round(_slider.Value);
+        if (value != _shown) Get<TextLabel>()?.Text = $"{_shown = value}";
+    }
+}
