@@ -48,6 +48,9 @@ public sealed class Player
     /// <summary>The last id given to an owned thing.</summary>
     public long lastOwnedId;
 
+    /// <summary>Those that have not expired by that Unix time.</summary>
+    public Gift[] GiftsAt(long now) => [.. gifts.Where(gift => gift.expiredAt < 1 || gift.expiredAt > now)];
+
     /// <summary>A new id for a character, a piece of equipment, a memory gem or a gift.</summary>
     public string NewId() => $"{userId}-{++lastOwnedId}";
 }

@@ -113,7 +113,7 @@ public sealed class UserSettings(
         TextSpeedType = Defaults.textSpeedType;
     }
 
-    public void ResetNotificationSettings() => LocalNotification = Defaults.localNotification;
+    public void ResetNotificationSettings() => SetEnabledLocalNotification(Defaults.localNotification);
 
     public void ResetBattleSettings()
     {

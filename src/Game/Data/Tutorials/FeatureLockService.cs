@@ -52,6 +52,10 @@ public sealed partial class FeatureLockService(
     public bool IsHardTabLocked() => IsLocked(DoneTutorialHardTabUnlocked);
     public bool IsCharacterAwakeLocked() => IsLocked(DoneTutorialCharacterAwakeUnlocked);
 
+    /// <summary>It is also shut between two of its seasons.</summary>
+    public bool IsAbyssLocked() =>
+        IsLocked(DoneTutorialAbyssUnlocked) || !chapters.GetQuestEpisodesSync().Any(e => e.IsAbyss && e.HasActiveChapter);
+
     // The chapters whose clear opens a feature; 0 where there is none.
     public long EquipmentLockQuest() => tutorials.QuestChapterId(DoneTutorialEquipmentHome);
     public long MissionLockQuest() => tutorials.QuestChapterId(DoneTutorialMissionStart);

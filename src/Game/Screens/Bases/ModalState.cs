@@ -19,6 +19,9 @@ public abstract class ModalState<TView> : VkoStateBehaviour where TView : UIClas
     /// <summary>The default one unless another is given.</summary>
     protected virtual Canvas? canvas => null;
 
+    /// <summary>Whether its view goes without playing out, as when the screen below goes too.</summary>
+    protected virtual bool LeavesAtOnce => false;
+
     /// <summary>Fills the view and plays it in with its Initialize, or exits.</summary>
     protected abstract void Show();
 
@@ -59,7 +62,7 @@ public abstract class ModalState<TView> : VkoStateBehaviour where TView : UIClas
         var handler = _viewHandler;
         _viewHandler = null;
         if (World.IsClosing) return;
-        if (handler is { HasView: true }) handler.view.OutWithAnimation(Close);
+        if (handler is { HasView: true } && !LeavesAtOnce) handler.view.OutWithAnimation(Close);
         else Close();
 
         void Close()

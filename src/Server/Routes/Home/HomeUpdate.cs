@@ -5,7 +5,7 @@ sealed class HomeUpdate : Route<Request.Home.Update, Response.Home.Update>
     protected override Response.Home.Update Answer(Request.Home.Update request, Call call) => new()
     {
         userStatus = call.Player.status,
-        gifts = [.. call.Player.gifts.Where(gift => gift.expiredAt < 1 || gift.expiredAt > call.Now)],
+        gifts = call.Player.GiftsAt(call.Now),
         missions = [.. call.Player.missions],
     };
 }
