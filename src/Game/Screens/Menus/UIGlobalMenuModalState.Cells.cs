@@ -54,13 +54,13 @@ public sealed partial class UIGlobalMenuModalState
 
     private void OnClickRefine()
     {
-        GameServices.Get<Container>().Rebind(new CharacterSelectionConfig());
+        GameServices.Rebind(new CharacterSelectionConfig());
         TransitionTo(UIIndex.SkipRefineTopCharacterCollection, UIIndex.RefineTop);
     }
 
     private void OnClickShop()
     {
-        container.Rebind(new ShopConfig());
+        container.RebindInstance(new ShopConfig());
         TransitionTo(UIIndex.ShopTop);
     }
 

@@ -1,0 +1,183 @@
+using Tarnel.Engine.Driving;
+using Tarnel.Server;
+using Tarnel.Master;
+using VkoUI;
+using static VkoUI.GlobalMenuSubFuncCellSetting;
+using static VkoUI.GlobalMenuSubFuncCellSetting.ButtonLabelType;
+
+namespace Tarnel.Tests;
+
+public sealed class GlobalMenuTests : IDisposable
+{
+    private readonly TestGame _game = TestGame.AtHome();
+
+    private List<Uri> Pages => ((NotingBrowser)_game.Get<IBrowser>()).Shown;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void EveryJumpLeadsToItsScreenAndTakesTheMenuAway()
+    {
+        (ButtonLabelType Entry, string Place)[] jumps =
+        [
+            (PARTY, "Party"), (LOTTERY, "Lanterns"), (REFINE, "Characters"), (MEMORY_GEM_COLLECTION, "Memory gems"),
+            (BLACK_SMITH, "Blacksmith"), (MISSION, "Errands"), (PRESENTBOX, "Presents"), (SHOP, "Shops"),
+            (IDENTITY_LIST, "People"), (ITEM_COLLECTION, "Belongings"), (SUPPORT_FORMATION, "Helpers"),
+            (FRIEND, "Friends"), (USER_PROFILE, "Profile"),
+        ];
+        foreach (var (entry, place) in jumps)
+        {
+            _game.OpenMenu();
+            _game.Choose(entry);
+            _game.Drive("gone UIGlobalMenuModal", "wait UINotYetView", $"expect UINotYetView/place \"{place}\"");
+        }
+
+        _game.OpenMenu();
+        _game.Choose(HOME);
+        _game.WaitForHome();
+        _game.OpenMenu();
+        _game.Drive("click questBanner", "wait UINotYetView", "expect UINotYetView/place \"Quests\"");
+        Assert.Equal(QuestEpisodeType.Main, _game.Get<UserInfo>().currentQuestInfo.selectedEpisode?.EpisodeType);
+    }
+
+    [Fact]
+    public void EscapeClosesWhatLiesOnTopAndNothingElse()
+    {
+        (ButtonLabelType Entry, string View)[] modals =
+        [
+            (ANNOUNCE, "UIWebViewModal"), (HELP, "UIWebViewModal"), (CHAT_SETTING, "UIGenericModal"),
+            (DATA_TRANSFER, "UIGenericModal"), (BACK_TO_TITLE, "UIGenericModal"), (OPTION, "UIGlobalMenuOptionModal"),
+            (LANGUAGE_SETTING, "UILanguageSelectionModal"),
+        ];
+        _game.OpenMenu();
+        foreach (var (entry, view) in modals)
+        {
+            _game.Choose(entry);
+            _game.Escape(view);
+        }
+
+        _game.Choose(ETC);
+        _game.Drive("click checkGemButton", "wait UIEtcHcBalanceConfirmModal", "expect totalBalanceNum \"300\"");
+        _game.Escape("UIEtcHcBalanceConfirmModal");
+        _game.Escape("UIEtcLicenseMenuModal");
+        _game.Escape("UIGlobalMenuModal");
+        _game.OpenMenu();
+    }
+
+    [Fact]
+    public void QuickTapsOpenOneThingAndJumpOnce()
+    {
+        var jumps = 0;
+        using var listening = _game.World.Messages.Subscribe<OutGameTransition>(_ => jumps++);
+        _game.OpenMenu();
+
+        TapQuickly(OPTION, OPTION, ETC);
+        _game.Drive("wait UIGlobalMenuOptionModal");
+        Assert.Single(_game.World.Scenes.All<OptionModalState>());
+        Assert.Empty(_game.World.Scenes.All<UIEtcLicenseMenuModalState>());
+        _game.Escape("UIGlobalMenuOptionModal");
+
+        TapQuickly(SHOP, FRIEND, SHOP);
+        _game.Drive("wait UINotYetView", "expect UINotYetView/place \"Shops\"");
+        Assert.Equal(1, jumps);
+    }
+
+    [Fact]
+    public void EveryPageThatItOpensIsServed()
+    {
+        _game.OpenMenu();
+        _game.Choose(CONTACT);
+        _game.Choose(ZRNT_MEMBER_LINK);
+        Assert.True(_game.World.StepUntil(() => Pages.Count == 2, 600));
+        Assert.Matches("token=[0-9a-f]{32}$", Pages[1].Query);
+        foreach (var tile in new[] { ANNOUNCE, HELP }) ReadPage(_game.Tile(tile));
+        _game.Choose(ETC);
+        _game.Drive("click privacyPolicyButton");
+        ReadPage("userLicenseButton");
+        ReadPage("copyrightButton");
+
+        using var browser = new HttpClient();
+        Assert.Equal(7, Pages.Distinct().Count());
+        foreach (var page in Pages) Assert.Contains("<h1>", Task.Run(() => browser.GetStringAsync(page)).Result);
+
+        void ReadPage(string button)
+        {
+            _game.Drive($"click {button}", "wait UIWebViewModal", "click openButton");
+            _game.Escape("UIWebViewModal");
+        }
+    }
+
+    [Fact]
+    public void ItCountsThePresentsAlsoWhenItHasToAskForThem()
+    {
+        var gifts = _game.Get<UserGiftRepository>();
+        var waiting = gifts.Models.Count;
+        gifts.Reset();
+        _game.OpenMenu();
+
+        Assert.NotEqual(0, waiting);
+        _game.Drive($"expect {_game.Tile(PRESENTBOX)}/badge \"{waiting}\"");
+    }
+
+    [Fact]
+    public void WithoutTheServerThePlayerStillHasAWayOn()
+    {
+        _game.Get<UserGiftRepository>().Reset();
+        _game.Server!.Condition = ServerCondition.Stopped;
+        _game.Drive("click UIFrontView/menuButton", "wait UIGenericModal 120");
+
+        _game.Server.Condition = ServerCondition.Open;
+        _game.Drive("click UIGenericModal/positiveButton");
+        _game.Escape("UIGlobalMenuModal");
+    }
+
+    [Fact]
+    public void WhatIsLockedSaysWhichQuestOpensIt()
+    {
+        _game.Get<TutorialRepository>().Reset();
+        _game.OpenMenu();
+
+        foreach (var locked in new[] { _game.Tile(MISSION), _game.Tile(BLACK_SMITH), "eventBanner", "towerBanner" })
+        {
+            _game.Drive($"click {locked}", "wait UIGenericModal");
+            var message = _game.World.Scenes.All<UIGenericModal>().Single().entity.message;
+            Assert.Matches(@"opens when you clear quest \d+-\d+", message);
+            _game.Escape("UIGenericModal");
+        }
+    }
+
+    [Fact]
+    public void BackToTheTitleLeavesNothingBehindAndTheMenuOpensAgain()
+    {
+        _game.OpenMenu();
+        _game.Choose(BACK_TO_TITLE);
+        _game.Drive("click UIGenericModal/positiveButton");
+        _game.ReachTitle();
+        Assert.Empty(_game.World.Scenes.All<UIGlobalMenuModalState>());
+
+        _game.Drive("gone UIGlobalMenuModal", "click UITitleView/touchArea");
+        _game.WaitForHome();
+        _game.OpenMenu();
+    }
+
+    [Fact]
+    public void AnotherLanguageShowsAfterTheTitle()
+    {
+        _game.OpenMenu();
+        _game.Choose(LANGUAGE_SETTING);
+        _game.Drive(
+            "click japaneseButton", "click UIGenericModal/positiveButton", "pause 1", "click UIGenericModal/negativeButton");
+        _game.ReachTitle();
+        _game.Drive("click UITitleView/touchArea");
+        _game.WaitForHome();
+        _game.OpenMenu();
+        _game.Drive($"expect {_game.Tile(OPTION)}/buttonLabel \"オプション\"");
+    }
+
+    private void TapQuickly(params ButtonLabelType[] entries)
+    {
+        var stage = new ObjectStage(_game.World);
+        var places = entries.Select(entry => stage.PlaceOf(stage.Find(_game.Tile(entry))!));
+        _game.Drive([.. places.Select(place => $"tap {place.X:0} {1080 - place.Y:0}")]);
+    }
+}
