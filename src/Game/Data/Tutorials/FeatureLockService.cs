@@ -53,8 +53,8 @@ public sealed partial class FeatureLockService(
     public bool IsCharacterAwakeLocked() => IsLocked(DoneTutorialCharacterAwakeUnlocked);
 
     /// <summary>It is also shut between two of its seasons.</summary>
-    public bool IsAbyssLocked() =>
-        IsLocked(DoneTutorialAbyssUnlocked) || !chapters.GetQuestEpisodesSync().Any(e => e.IsAbyss && e.HasActiveChapter);
+    public bool IsAbyssLocked() => IsLocked(DoneTutorialAbyssUnlocked)
+        || !chapters.GetQuestEpisodesSync().Any(episode => episode.IsAbyss && episode.HasActiveChapter);
 
     // The chapters whose clear opens a feature; 0 where there is none.
     public long EquipmentLockQuest() => tutorials.QuestChapterId(DoneTutorialEquipmentHome);

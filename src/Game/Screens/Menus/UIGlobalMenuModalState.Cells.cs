@@ -26,7 +26,7 @@ public sealed partial class UIGlobalMenuModalState
         Tile(ANNOUNCE, () => OpenWebModal(AnnouncementService.GetNoticeUrl)),
         Tile(MISSION, OnClickMission, GetMissionBudgeCount(), _readState.ExistsNewMission(), _locks.IsMissionLocked()),
         Tile(PRESENTBOX, () => TransitionTo(UIIndex.PresentBox), _gifts.Models.Count),
-        Tile(SHOP, OnClickShop),
+        Tile(SHOP, () => TransitionTo(UIIndex.ShopTop)),
         Tile(IDENTITY_LIST, () => TransitionTo(UIIndex.IdentityList),
             _linkLevels.Models.Values.Count(level => level.CanItemReceived())),
         Tile(ITEM_COLLECTION, OnClickItemCollection),
@@ -56,12 +56,6 @@ public sealed partial class UIGlobalMenuModalState
     {
         GameServices.Rebind(new CharacterSelectionConfig());
         TransitionTo(UIIndex.SkipRefineTopCharacterCollection, UIIndex.RefineTop);
-    }
-
-    private void OnClickShop()
-    {
-        container.RebindInstance(new ShopConfig());
-        TransitionTo(UIIndex.ShopTop);
     }
 
     private void OnClickItemCollection()

@@ -152,3 +152,21 @@ public sealed class UIStoreReviewModalTestController : MenuPreview<UIStoreReview
         Set();
     }
 }
+
+public sealed class UISupportMenuModalTestController : MenuPreview<UISupportMenuModal, UISupportMenuModal.Entity>
+{
+    protected override UISupportMenuModal.Entity CreateEntity() => new() { isOverseasVersion = true };
+}
+
+public sealed class UISerialCodeModalTestController : MenuPreview<UISerialCodeModal, UISerialCodeModal.Entity>
+{
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("Write a code", () => view.SetSerialCodeText("<b>LANTERN")),
+        Step("Send it", "click okButton"),
+        CheckLogged("7 characters"),
+    ];
+
+    protected override UISerialCodeModal.Entity CreateEntity() =>
+        new() { okButton = { onClick = () => Log($"The code has {view.GetSerialCodeText().Length} characters") } };
+}

@@ -1,0 +1,12 @@
+namespace VkoUI;
+
+/// <summary>Asks for a code that is good for a present.</summary>
+public sealed partial class UISerialCodeModal : UIClassBase
+{
+    [Part] private readonly XIUIModalWindow modal;
+    [Part] private readonly XIUIButtonExtends okButton;
+    [Field] private readonly UIInputBoxController _serialCodeInputCtrl;
+
+    public void SetSerialCodeText(string? text) => _serialCodeInputCtrl.SetInputText(text);
+    public string GetSerialCodeText() => _serialCodeInputCtrl.inputText;
+}
