@@ -9,10 +9,9 @@ public sealed class OptinModalState : ModalState<UIOptInModal>
 
     protected override void Show()
     {
-        var vendors = new WebViewModalConfig { Url = AnnouncementService.GetGdprUrl };
         _entity.yesButton.onClick += Exit;
         _entity.noButton.onClick += Exit;
-        _entity.confirmButton.onClick += () => Open(webViewModalState, own => own.BindInstance(vendors));
+        _entity.confirmButton.onClick += () => this.OpenWebModal(webViewModalState, AnnouncementService.GetGdprUrl);
         view.Initialize(_entity);
     }
 }

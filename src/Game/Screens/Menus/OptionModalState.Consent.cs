@@ -13,6 +13,8 @@ public sealed partial class OptionModalState
     private bool WasAskedForConsent =>
         _userStartupStatusRepository.IsGDPRChecked() && _userStartupStatusRepository.IsOverSixteenYearsOld();
 
+    private void OpenVendors() => this.OpenWebModal(uiWebViewModalState, AnnouncementService.GetGdprUrl);
+
     private void OnAdTrackingSwitch(bool isOn)
     {
         // A handle that was only nudged reports too, and so does a second tap before the dialog has come.

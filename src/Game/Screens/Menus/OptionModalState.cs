@@ -80,7 +80,7 @@ public sealed partial class OptionModalState : ModalState<UIGlobalMenuOptionModa
         isAdTrackingOn = WasAskedForConsent && _userStartupStatusRepository.IsAgreedGDPRAdTargeting(),
         onAdTrackingSwitch = OnAdTrackingSwitch,
         adTrackingNotes = _messageRepository.GetMessage("Other.GdprDescriptionInOption"),
-        adTrackingConfirmButton = { onClick = () => this.OpenWebModal(uiWebViewModalState, AnnouncementService.GetGdprUrl) },
+        adTrackingConfirmButton = { onClick = OpenVendors },
     };
 
     /// <summary>It shows the volume of the first group, and sets them all.</summary>

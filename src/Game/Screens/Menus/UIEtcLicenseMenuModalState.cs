@@ -16,7 +16,10 @@ public sealed class UIEtcLicenseMenuModalState : ModalState<UIEtcLicenseMenuModa
             privacyPolicyButton = { onClick = () => Browser.OpenURL(AnnouncementService.GetPrivacyPolicyUrl) },
             copyrightButton = { onClick = () => OpenWebModal(AnnouncementService.GetLicenseUrl) },
             fundSettlementInfoButton = { onClick = () => OpenWebModal(AnnouncementService.GetFundSettlementUrl) },
-            specificCommerceInfoButton = { onClick = () => OpenWebModal(AnnouncementService.GetSpecialCommercialCodeUrl) },
+            specificCommerceInfoButton =
+            {
+                onClick = () => OpenWebModal(AnnouncementService.GetSpecialCommercialCodeUrl),
+            },
             buyLimitButton = { onClick = () => Open(_uiPurchaseLimitModalState) },
             checkGemButton = { onClick = () => Open(_uiBalanceConfirmModalState) },
         });

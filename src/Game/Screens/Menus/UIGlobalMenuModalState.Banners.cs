@@ -22,7 +22,8 @@ public sealed partial class UIGlobalMenuModalState
             button = { onClick = () => GoToEpisode(current?.masterEpisode, UIIndex.QuestTop) },
             badge = NewsOf(QuestEpisodeType.Main, QuestEpisodeType.Training, QuestEpisodeType.EquipmentDungeon),
             extraBadgeType = ExtraBadgeType.QUEST_CHAPTER,
-            questChapterNums = current is null ? null : [(int)current.masterEpisode.EpisodeNumber, current.ChapterNumber],
+            questChapterNums =
+                current is null ? null : [(int)current.masterEpisode.EpisodeNumber, current.ChapterNumber],
         };
         menu.eventBanner = new()
         {
@@ -45,7 +46,9 @@ public sealed partial class UIGlobalMenuModalState
 
     private XIUIBadge.Entity NewsOf(params QuestEpisodeType[] types) => new()
     {
-        badgeType = types.Any(_quests.IsUnConfirmQuest) ? XIUIBadge.BadgeType.EXCLAMATION_MARK : XIUIBadge.BadgeType.NONE,
+        badgeType = types.Any(_quests.IsUnConfirmQuest)
+            ? XIUIBadge.BadgeType.EXCLAMATION_MARK
+            : XIUIBadge.BadgeType.NONE,
     };
 
     private XIUIGlobalMenuAdBannerCell.Entity[] CreateAdBanners() =>

@@ -166,7 +166,8 @@ public sealed class GlobalMenuTests : IDisposable
         _game.OpenMenu();
         _game.Choose(LANGUAGE_SETTING);
         _game.Drive(
-            "click japaneseButton", "click UIGenericModal/positiveButton", "pause 1", "click UIGenericModal/negativeButton");
+            "click japaneseButton", "click UIGenericModal/positiveButton", "pause 1",
+            "click UIGenericModal/negativeButton");
         _game.ReachTitle();
         _game.Drive("click UITitleView/touchArea");
         _game.WaitForHome();

@@ -81,7 +81,8 @@ public sealed class OptionTests
             given.SetAgreedGDPRAnalytics(true);
         });
         var startup = game.Get<UserStartupStatusRepository>();
-        var control = game.World.Scenes.All<UIControlsSwitchSelector>().Single(s => s.Object.Name == "adTrackingSwitch");
+        var control = game.World.Scenes.All<UIControlsSwitchSelector>()
+            .Single(some => some.Object.Name == "adTrackingSwitch");
         game.Drive("click otherSettingButton");
 
         foreach (var (answer, consents) in new[] { ("negative", true), ("positive", false), ("negative", false) })
@@ -132,8 +133,9 @@ public sealed class OptionTests
         Assert.False(RemindsOfStamina(game));
         Assert.True(settings is
         {
-            TextSpeedType: TextSpeedType.FAST, LocalNotification: false, BattleCameraPosition: BattleCameraPosition.Free,
-            BattleSpecialAttackCutIn: true, BattleElementAttackCutIn: false, AttackByTapScreen: false,
+            TextSpeedType: TextSpeedType.FAST, LocalNotification: false,
+            BattleCameraPosition: BattleCameraPosition.Free, BattleSpecialAttackCutIn: true,
+            BattleElementAttackCutIn: false, AttackByTapScreen: false,
         });
     }
 

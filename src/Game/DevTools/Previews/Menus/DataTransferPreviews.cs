@@ -15,7 +15,8 @@ public abstract class DataTransferPreview<TView, TEntity> : MenuPreview<TView, T
 
     /// <summary>Of a password only the length is told.</summary>
     protected PageStep ReadBoxes(DataTransferPasswordView boxes) => Step(
-        "Read the boxes", () => Log($"[IdText:{boxes.GetIdText()}] [PassWord:{boxes.GetPassWordText().Length} characters]"));
+        "Read the boxes",
+        () => Log($"[IdText:{boxes.GetIdText()}] [PassWord:{boxes.GetPassWordText().Length} characters]"));
 
     protected PageStep CheckSilent(string button) =>
         Check($"{button} is locked", () => !Logged.Exists(line => line.Contains(button)));

@@ -132,17 +132,17 @@ public sealed class UIStoreReviewModalTestController : MenuPreview<UIStoreReview
     protected override UIStoreReviewModal.Entity CreateEntity() =>
         Stage(UIConstant.StoreReviewImage.QUESTION_IMAGE, 1, "Soso", "Enjoy");
 
-    private static UIStoreReviewModal.Entity Stage(UIConstant.StoreReviewImage image, int text, string no, string? yes) =>
-        new()
-        {
-            storeReview = image,
-            message = LocalizeTranslator.Translate($"StoreReview.Description{text}"),
-            noButtonLabel = Choice(no),
-            noButton2Label = Choice("BackToGame"),
-            yesButtonLabel = yes is null ? "" : Choice(yes),
-            isYesButtonView = yes is not null,
-            isNoButton2View = yes is null,
-        };
+    private static UIStoreReviewModal.Entity Stage(
+        UIConstant.StoreReviewImage image, int text, string no, string? yes) => new()
+    {
+        storeReview = image,
+        message = LocalizeTranslator.Translate($"StoreReview.Description{text}"),
+        noButtonLabel = Choice(no),
+        noButton2Label = Choice("BackToGame"),
+        yesButtonLabel = yes is null ? "" : Choice(yes),
+        isYesButtonView = yes is not null,
+        isNoButton2View = yes is null,
+    };
 
     private static string Choice(string name) => LocalizeTranslator.Translate($"StoreReview.Choice.{name}");
 

@@ -1,6 +1,6 @@
 namespace VkoUI;
 
-/// <summary>The menu over every screen: five ways to play, the banners of the day, and a tile for all the rest.</summary>
+/// <summary>The menu over every screen: five ways to play, the banners of the day, and tiles for the rest.</summary>
 public sealed partial class UIGlobalMenuModal : UIClassBase
 {
     [Part] private readonly XIUIModalWindow modal;

@@ -1,6 +1,6 @@
 namespace VkoUI;
 
-/// <summary>The options on their four tabs. It keeps no setting: it shows its record and reports every change.</summary>
+/// <summary>The options on four tabs. It keeps no setting: it shows its record and reports every change.</summary>
 public sealed partial class UIGlobalMenuOptionModal : UIClassBase
 {
     public enum OptionTabType { NONE, GAME_SETTING, NOTIFICATION_SETTING, BATTLE_SETTING, OTHER_SETTING }
