@@ -122,5 +122,30 @@ public sealed class SmallWidgetTests : IDisposable
         Assert.Equal((new Vector3(20, 0, 0), new Vector3(2)), (layers.LocalPosition, layers.LocalScale));
     }
 
+    [Fact]
+    public void Events_of_two_enumerations_stay_apart_and_a_listener_may_leave_while_it_is_told()
+    {
+        var events = UICustomEventDispatcher.ED;
+        events.AddEvent<Rarity, string>(Rarity.NONE, Leave);
+        events.AddEvent<Rarity, string>(Rarity.NONE, (_, word) => _heard.Add(word));
+        events.DispatchEvent(WeaponType.NONE, "other");
+        events.DispatchEvent(Rarity.NONE, "first");
+        events.DispatchEvent(Rarity.NONE, "second");
+        Assert.Equal(["left", "first", "second"], _heard);
+
+        void Leave(Rarity type, string word)
+        {
+            _heard.Add("left");
+            events.RemoveEvent<Rarity, string>(type, Leave);
+        }
+    }
+
+    [Theory]
+    [InlineData("lamp", "lamplighter", true, false)]
+    [InlineData("lamplighter", "lighter", false, true)]
+    [InlineData("", "lamp", true, true)]
+    public void Either_text_may_be_the_beginning_or_the_end_of_the_other(string a, string b, bool starts, bool ends) =>
+        Assert.Equal((starts, ends), (a.CustomStartsWith(b), a.CustomEndsWith(b)));
+
     private Action Hear(string what) => () => _heard.Add(what);
 }
