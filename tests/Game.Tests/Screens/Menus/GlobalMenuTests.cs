@@ -41,6 +41,21 @@ public sealed class GlobalMenuTests : IDisposable
     }
 
     [Fact]
+    public void TheBannersLeadToTheirScreens()
+    {
+        (string Banner, string Place)[] jumps =
+        [
+            ("multiBanner", "Together"), ("towerBanner", "Quests"), ("eventBanner", "Quests"),
+            ("adBannerCells/viewport", "Lanterns"),
+        ];
+        foreach (var (banner, place) in jumps)
+        {
+            _game.OpenMenu();
+            _game.Drive($"click {banner}", "gone UIGlobalMenuModal", $"expect UINotYetView/place \"{place}\"");
+        }
+    }
+
+    [Fact]
     public void EscapeClosesWhatLiesOnTopAndNothingElse()
     {
         (ButtonLabelType Entry, string View)[] modals =
