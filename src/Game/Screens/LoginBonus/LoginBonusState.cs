@@ -12,6 +12,8 @@ public sealed class LoginBonusState : BootState
 
     protected override async Task RunAsync(CancellationToken visit)
     {
+        await _readStateService.Prepare().WaitAsync(visit);
+
         // Between two cards the server has nothing to add.
         if (!_readStateService.IsLoginBonusRead())
         {

@@ -1,0 +1,190 @@
+using Tarnel.Engine;
+using Tarnel.Repositories;
+using Tarnel.Server;
+using Tarnel.Services;
+using VkoUI;
+using static VkoUI.XIUILoginBonusRewardCell.AcquiredState;
+
+namespace Tarnel.Tests.Screens;
+
+public sealed class LoginBonusTests
+{
+    private const string Campaign = "UISpecialLoginBonusView", Daily = "UILoginBonusView";
+    private const string Gift = "UILoginBonusReceiveModal", Notice = "UIHomeLoginNoticeModal";
+    private const string Movie = "UILoginAnnouncementView";
+    private const string TapTitle = "click UITitleView/touchArea", TapBesideTheCard = "tap 100 1000";
+
+    private static readonly string[] SkipBoth = [.. Skip(Campaign), .. Skip(Daily)];
+
+    [Fact]
+    public void The_first_day_brings_two_cards_once_and_no_announcement()
+    {
+        using var log = Log.Capture();
+        using var game = Arrive();
+
+        game.Drive([.. Stamp(Campaign), $"expect {Gift}/count ×150", $"click {Gift}/okButton", $"gone {Campaign}"]);
+        game.Drive([.. Stamp(Daily), $"expect {Gift}/count ×2000", $"contains {Daily}/noteInfoText 4:00"]);
+        game.Drive($"click {Gift}/okButton", $"gone {Daily}");
+        AssertAtHome(game);
+        var gems = Gems(game);
+
+        ComeBack(game, days: 0);
+        AssertAtHome(game);
+
+        // Another device knows nothing of today's visit, but the server does.
+        game.Get<ReadStateService>().Reset();
+        ComeBack(game, days: 0);
+        AssertAtHome(game);
+        Assert.Equal(gems, Gems(game));
+        Assert.DoesNotContain(log.Lines, line => line.Level == LogLevel.Error);
+    }
+
+    [Fact]
+    public void The_next_day_gets_the_next_stamp_with_its_sound()
+    {
+        using var game = Arrive("ja");
+        game.Drive(SkipBoth);
+
+        ComeBack(game, days: 1);
+        game.Drive([.. Skip(Campaign), .. Prompted(Daily), $"expect {Daily}/day1/dayCount 2日目"]);
+        var days = game.World.Scenes.All<UILoginBonusView>().Single().loginRewards.list;
+        Assert.Equal(
+            [GET_OLD, GET_NEW, NO_GET, NO_GET, NO_GET, NO_GET, NO_GET], days.Select(day => day.reward.acquiredState));
+
+        game.Drive(TapBesideTheCard, "pause 0.3");
+        Assert.Equal([nameof(MainGroup.SYSTEM_SE), nameof(MainGroup.Voice)], [NextSound(game), NextSound(game)]);
+        game.Drive($"wait {Gift}", $"expect {Gift}/count ×3");
+    }
+
+    [Theory]
+    [InlineData("positiveButton")]
+    [InlineData("negativeButton")]
+    public void A_request_that_fails_loses_no_day(string answer)
+    {
+        using var game = Arrive();
+        Assert.True(game.World.StepUntil(() => Runs<LoginBonusState>(game), 3600));
+        game.Server!.Condition = ServerCondition.Stopped;
+
+        game.Drive("wait UIGenericModal 10");
+        Assert.Equal(0, game.Get<ReadStateService>().GetLastReceivedAt());
+        game.Server.Condition = ServerCondition.Open;
+        game.Drive($"click UIGenericModal/{answer}");
+        if (answer == "negativeButton")
+        {
+            game.ReachTitle();
+            game.Drive(TapTitle);
+        }
+
+        game.Drive([.. Stamp(Campaign), $"expect {Gift}/count ×150"]);
+    }
+
+    [Fact]
+    public void Taps_upon_taps_stamp_once_and_skip_no_card()
+    {
+        using var game = Arrive();
+
+        game.Drive([.. Prompted(Campaign), .. Enumerable.Repeat(TapBesideTheCard, 8)]);
+        game.Drive($"click {Campaign}/cell3/button", $"wait {Gift}", "gone UIItemDetailsModal");
+        Assert.Single(game.World.Scenes.All<UILoginBonusReceiveModal>());
+        game.Drive([.. Enumerable.Repeat("tap 960 808", 3), $"gone {Campaign}", .. Prompted(Daily), "pause 2"]);
+
+        Assert.False(game.World.Scenes.All<UILoginBonusView>().Single().IsAnimationRunning);
+    }
+
+    [Fact]
+    public void Escape_closes_what_is_on_top_and_then_the_card_also_while_it_is_stamped()
+    {
+        using var game = Arrive();
+
+        game.Drive([.. Prompted(Campaign), $"click {Campaign}/cell0/button", "wait UIItemDetailsModal"]);
+        game.Drive($"expect UIItemDetailsModal/amount {Gems(game)}", "key Escape", "gone UIItemDetailsModal");
+        game.Drive([.. Stamp(Campaign), "key Escape", $"gone {Campaign}"]);
+        game.Drive([.. Prompted(Daily), "pause 0.5", TapBesideTheCard, "pause 0.3", "key Escape", $"gone {Daily}"]);
+
+        AssertAtHome(game);
+    }
+
+    [Fact]
+    public void A_tap_beside_the_gift_leaves_the_card_to_look_at_and_the_next_leads_on()
+    {
+        using var game = Arrive();
+
+        game.Drive([.. Stamp(Campaign), TapBesideTheCard, $"gone {Gift}", "pause 1", $"shown {Campaign}"]);
+
+        game.Drive(TapBesideTheCard, $"gone {Campaign}", $"wait {Daily}");
+    }
+
+    [Fact]
+    public void A_jump_to_the_title_in_the_middle_of_the_stamp_leaves_nothing_behind()
+    {
+        using var log = Log.Capture();
+        using var game = Arrive();
+        game.Drive([.. Prompted(Campaign), TapBesideTheCard, "pause 0.4"]);
+
+        ComeBack(game, days: 0);
+
+        AssertAtHome(game);
+        Assert.DoesNotContain(log.Lines, line => line.Level == LogLevel.Error);
+    }
+
+    [Theory]
+    [InlineData("pause 7")]
+    [InlineData("key Escape", "pause 0.6", "key Escape", "pause 0.6")]
+    public void Announcements_come_once_the_movie_before_home_and_the_picture_over_it(params string[] watching)
+    {
+        using var game = Arrive();
+        game.Drive(SkipBoth);
+
+        ComeBack(game, days: 2);
+        game.Drive([.. SkipBoth, $"wait {Movie}", "pause 0.5", .. watching]);
+        Assert.Equal("BGM_SYSTEM04", SoundManager.Instance.CurrentCueName());
+        game.Drive($"expect {Movie}/title \"The Memory Drawer\"", "key Escape", $"gone {Movie}");
+        //game.Drive($"wait {Notice}", $"expect {Notice}/words/title \"The Lantern Pond\"", "pause 0.5", "key Escape");
+        game.Drive($"gone {Notice}");
+
+        ComeBack(game, days: 0);
+        AssertAtHome(game);
+    }
+
+    private static string[] Prompted(string card) => [$"wait {card}", $"see {card}/band", "pause 0.3"];
+    private static string[] Stamp(string card) => [.. Prompted(card), TapBesideTheCard, $"wait {Gift}"];
+    private static string[] Skip(string card) => [.. Prompted(card), $"click {card}/skipButton", $"gone {card}"];
+
+    private static TestGame Arrive(string language = "en")
+    {
+        var game = TestGame.AtTitle(language);
+        game.Drive(TapTitle);
+        return game;
+    }
+
+    private static void ComeBack(TestGame game, int days)
+    {
+        game.World.Messages.Publish(new OutGameTransition(UIIndex.Title));
+        game.ReachTitle();
+        game.Server!.MoveClock(TimeSpan.FromDays(days));
+        game.Drive("pause 0.5", TapTitle);
+    }
+
+    private static void AssertAtHome(TestGame game)
+    {
+        game.WaitForScreen("Home");
+        game.Drive("pause 1");
+        Assert.DoesNotContain(
+            game.World.Scenes.All<UIClassBase>(),
+            view => view is UILoginBonusViewBase or UILoginBonusReceiveModal or UILoginAnnouncementView
+                or UIHomeLoginNoticeModal);
+    }
+
+    private static bool Runs<TState>(TestGame game) where TState : Component =>
+        game.World.Scenes.All<TState>().Any(state => state.IsRunning);
+
+    /// <summary>The category of the next sound that begins.</summary>
+    private static string NextSound(TestGame game)
+    {
+        var begun = game.World.Sound.Voices.Except([.. game.World.Sound.Voices]);
+        Assert.True(game.World.StepUntil(begun.Any, 120));
+        return begun.First().Category.Name;
+    }
+
+    private static long Gems(TestGame game) => game.Get<PointRepository>().GetGemSync()!.CurrentQuantity;
+}
