@@ -139,14 +139,27 @@ public sealed class LoginBonusTests
         game.Drive([.. SkipBoth, $"wait {Movie}", "pause 0.5", .. watching]);
         Assert.Equal("BGM_SYSTEM04", SoundManager.Instance.CurrentCueName());
         game.Drive($"expect {Movie}/title \"The Memory Drawer\"", "key Escape", $"gone {Movie}");
-        //game.Drive($"wait {Notice}", $"expect {Notice}/words/title \"The Lantern Pond\"", "pause 0.5", "key Escape");
-        game.Drive($"gone {Notice}");
+        game.Drive($"wait {Notice}", $"expect {Notice}/words/title \"The Lantern Pond\"", "pause 0.5", "key Escape");
+        game.Drive($"gone {Notice}", "wait UIWebViewModal");
 
         ComeBack(game, days: 0);
         AssertAtHome(game);
     }
 
-    private static string[] Prompted(string card) => [$"wait {card}", $"see {card}/band", "pause 0.3"];
+    [Fact]
+    public void The_second_day_brings_only_the_picture_which_leads_to_its_place()
+    {
+        using var game = Arrive();
+        game.Drive(SkipBoth);
+
+        ComeBack(game, days: 1);
+        game.Drive([.. SkipBoth, $"wait {Notice} 10", "tap 960 540", "tap 960 540", $"gone {Notice}"]);
+
+        game.Drive("gone UIHomeView", "pause 1", "gone UIWebViewModal");
+        Assert.Equal("Lottery", game.World.Scenes.All<HomeRootState>().Single().Graph.Current?.Name);
+    }
+
+    private static string[] Prompted(string card) => [$"wait {card}", $"see {card}/fullScreenButton", "pause 0.3"];
     private static string[] Stamp(string card) => [.. Prompted(card), TapBesideTheCard, $"wait {Gift}"];
     private static string[] Skip(string card) => [.. Prompted(card), $"click {card}/skipButton", $"gone {card}"];
 
@@ -167,8 +180,7 @@ public sealed class LoginBonusTests
 
     private static void AssertAtHome(TestGame game)
     {
-        game.WaitForScreen("Home");
-        game.Drive("pause 1");
+        game.Drive("wait UIHomeView", "pause 4");
         Assert.DoesNotContain(
             game.World.Scenes.All<UIClassBase>(),
             view => view is UILoginBonusViewBase or UILoginBonusReceiveModal or UILoginAnnouncementView

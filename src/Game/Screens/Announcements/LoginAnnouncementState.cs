@@ -6,16 +6,19 @@ public sealed class LoginAnnouncementState : BootState<UILoginAnnouncementView>
     [Field] private readonly StateLink? backState = null;
 
     [Inject] private readonly ReadStateService _readStateService = null!;
+    [Inject] private readonly UIFrontView _frontView = null!;
 
     protected override async Task RunAsync(CancellationToken visit)
     {
-        await _readStateService.Prepare().WaitAsync(visit);
+        await _readStateService.Prepare().During(visit);
         if (_readStateService.FetchMovieLoginAnnouncements() is { Count: > 0 } announcements)
         {
+            _frontView.HideHeader();
             var view = CreateView();
             uiFade.FadeOutToBlack(0);
-            foreach (var announcement in announcements) await PlayMovie(view, announcement).WaitAsync(visit);
+            foreach (var announcement in announcements) await PlayMovie(view, announcement).During(visit);
             await uiFade.CoverAsync(visit);
+            _frontView.ShowHeader();
         }
         Follow(backState);
     }

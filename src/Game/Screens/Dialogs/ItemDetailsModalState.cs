@@ -40,7 +40,7 @@ public sealed class ItemDetailsModalState : ModalState<UIItemDetailsModal>
                 attributeIcon = _config.AttributeIcon, weaponIcon = _config.WeaponIcon,
             },
             name = owned?.Name ?? Name(),
-            description = owned?.Description is { Length: > 0 } description ? description : _config.Description,
+            description = Description(owned),
             amount = _config.ShowAmount ? Amount(owned) : "",
             layout = _config.LayoutType,
             closeButton = { onClick = Close },
@@ -59,6 +59,12 @@ public sealed class ItemDetailsModalState : ModalState<UIItemDetailsModal>
         ThumbnailAssetType.TITLE => _messages.GetMessage("Other.TitleName", _config.Name),
         _ => _config.Name,
     };
+
+    /// <summary>What has no words of its own is described by its kind.</summary>
+    private string Description(UserItem? owned) =>
+        owned?.Description is { Length: > 0 } own ? own
+        : _config.Description is { Length: > 0 } given ? given
+        : _messages.GetMessage($"ItemDetails.Kind.{_config.AssetType}");
 
     private string? Amount(UserItem? owned) => _config.AssetType switch
     {

@@ -3,10 +3,7 @@ namespace Tarnel;
 /// <summary>Every way home passes here: the day's login bonus and new films come before the home screen.</summary>
 public sealed class HomeRootState : GuardedState
 {
-    [Field] private readonly StateLink? homeState = null;
-
-    // What the graph has no link for is passed over.
-    [Field] private readonly StateLink? loginBonusState = null, loginAnnouncementState = null;
+    [Field] private readonly StateLink? homeState = null, loginBonusState = null, loginAnnouncementState = null;
 
     [Inject] private readonly ReadStateService _readStateService = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
@@ -19,14 +16,14 @@ public sealed class HomeRootState : GuardedState
             return;
         }
         await _readStateService.Prepare().During(visit);
-        if (loginBonusState is not null && !_readStateService.IsLoginBonusRead())
+        if (!_readStateService.IsLoginBonusRead())
         {
             _userInfo.currentUIInfo.IsDairyFirstLogin = false;
             Follow(loginBonusState);
         }
         else
         {
-            Follow(_readStateService.ExistsNewMovieLoginAnnouncement ? loginAnnouncementState ?? homeState : homeState);
+            Follow(_readStateService.ExistsNewMovieLoginAnnouncement ? loginAnnouncementState : homeState);
         }
     }
 }

@@ -12,12 +12,15 @@ public abstract class LoginBonusPresentationState<TView> : BootState<TView> wher
     [Inject] protected readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
+    [Inject] private readonly UIFrontView _frontView = null!;
 
     private TView _view = null!;
     private bool _showingItemDetail;
     private bool _isLeaving;
 
     protected abstract ModelLoginBonus? Unread { get; }
+
+    private OutGameState Host => Object.GetAbove<OutGameState>()!;
 
     protected virtual bool IsReady(TView view) => true;
 
@@ -43,10 +46,10 @@ public abstract class LoginBonusPresentationState<TView> : BootState<TView> wher
     protected sealed override async Task RunAsync(CancellationToken visit)
     {
         (_showingItemDetail, _isLeaving) = (false, false);
-        await _rewardLoader.LoadMasterData().WaitAsync(visit);
+        await _rewardLoader.LoadMasterData().During(visit);
         if (Unread is not { } bonus)
         {
-            Next();
+            Follow(nextState);
             return;
         }
 
@@ -56,11 +59,11 @@ public abstract class LoginBonusPresentationState<TView> : BootState<TView> wher
         var days = bonus.FindContents().Select(day => ToCellReward(day, bonus.LastReceiveDay)).ToArray();
         _view.onFinishedIn += () => OnStamped(Array.Find(days, day => day.acquiredState == AcquiredState.GET_NEW));
         Show(_view, bonus, days);
+        _frontView.HideHeader();
+        Host.PushBackgroundUI("");
         await Wait.Until(() => IsReady(_view), visit);
-        uiFade.FadeOutToBlack(UIConstant.FADE_DURATION, () =>
-        {
-            if (!visit.IsCancellationRequested) _view.EnableFullScreenButton();
-        });
+        await uiFade.FadeInAsync(visit);
+        _view.EnableFullScreenButton();
     }
 
     private XIUILoginBonusRewardCell.Entity ToCellReward(ModelLoginBonusContent day, int lastDay) =>
@@ -116,6 +119,7 @@ public abstract class LoginBonusPresentationState<TView> : BootState<TView> wher
         Guard(async visit =>
         {
             await uiFade.CoverAsync(visit);
+            Host.PopPrevBackGroundUI();
             Follow(nextState);
         });
     }

@@ -1,7 +1,7 @@
 namespace Tarnel;
 
 /// <summary>Receives today's gifts and chooses the next card to show: campaigns first, then the daily one.</summary>
-public sealed class LoginBonusState : BootState
+public sealed class LoginBonusState : GuardedState
 {
     [Field] private readonly StateLink? homeState = null, loginBonusNormalState = null, loginBonusSpecialState = null;
 
@@ -12,13 +12,10 @@ public sealed class LoginBonusState : BootState
 
     protected override async Task RunAsync(CancellationToken visit)
     {
-        await _readStateService.Prepare().WaitAsync(visit);
-
         // Between two cards the server has nothing to add.
         if (!_readStateService.IsLoginBonusRead())
         {
-            await _loginBonusService.RequestLoginBonus();
-            visit.ThrowIfCancellationRequested();
+            await _loginBonusService.RequestLoginBonus().During(visit);
             _readStateService.SetAlreadyReadLoginBonus();
         }
 
