@@ -159,7 +159,7 @@ public sealed class LoginBonusTests
         Assert.Equal("Lottery", game.World.Scenes.All<HomeRootState>().Single().Graph.Current?.Name);
     }
 
-    private static string[] Prompted(string card) => [$"wait {card}", $"see {card}/fullScreenButton", "pause 0.3"];
+    private static string[] Prompted(string card) => [$"see {card}/fullScreenButton"];
     private static string[] Stamp(string card) => [.. Prompted(card), TapBesideTheCard, $"wait {Gift}"];
     private static string[] Skip(string card) => [.. Prompted(card), $"click {card}/skipButton", $"gone {card}"];
 

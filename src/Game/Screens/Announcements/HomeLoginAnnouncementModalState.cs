@@ -1,6 +1,6 @@
 namespace Tarnel;
 
-/// <summary>Shows the unread picture announcements over the home screen. From then on all of them count as read.</summary>
+/// <summary>Shows the unread picture announcements over the home screen. They then all count as read.</summary>
 public sealed class HomeLoginAnnouncementModalState : ModalState<UIHomeLoginNoticeModal>
 {
     [Inject] private readonly HomeLoginAnnouncementModalConfig _config = null!;

@@ -70,7 +70,8 @@ public sealed class ItemDetailsModalState : ModalState<UIItemDetailsModal>
     {
         ThumbnailAssetType.GEM => $"{_points.GetGemSync()?.CurrentQuantity}",
         ThumbnailAssetType.CHARACTER => $"{_characters.GetsSync(it => it.MasterCharacterId == _config.ItemId).Count()}",
-        ThumbnailAssetType.MEMORY_GEM => $"{_memoryGems.GetsSync(it => it.MasterMemoryGemId == _config.ItemId).Count()}",
+        ThumbnailAssetType.MEMORY_GEM =>
+            $"{_memoryGems.GetsSync(it => it.MasterMemoryGemId == _config.ItemId).Count()}",
         ThumbnailAssetType.EQUIPMENT => $"{_equipment.GetEquipmentCount(_config.MasterEquipmentId)}",
         _ => owned?.AmountDisplay(_defines.GetInt("ITEM_THUMBNAIL_MAX_DISPLAY_AMOUNT", int.MaxValue)),
     };

@@ -4,7 +4,8 @@ public sealed class LoginBonusNormalState : LoginBonusPresentationState<UILoginB
 {
     protected override ModelLoginBonus? Unread => _loginBonusRepository.GetUnreadNormal();
 
-    protected override void Show(UILoginBonusView view, ModelLoginBonus bonus, XIUILoginBonusRewardCell.Entity[] days) =>
+    protected override void Show(
+        UILoginBonusView view, ModelLoginBonus bonus, XIUILoginBonusRewardCell.Entity[] days) =>
         view.Initialize(Complete(new UILoginBonusView.Entity
         {
             speechText = _messageRepository.GetMessage("LoginBonus.Daily.Message1"),

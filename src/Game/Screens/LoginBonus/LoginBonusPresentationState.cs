@@ -63,6 +63,9 @@ public abstract class LoginBonusPresentationState<TView> : BootState<TView> wher
         Host.PushBackgroundUI("");
         await Wait.Until(() => IsReady(_view), visit);
         await uiFade.FadeInAsync(visit);
+
+        // The card takes no tap until it is in, so the band asks for none before.
+        await _view.WaitInAnimation().During(visit);
         _view.EnableFullScreenButton();
     }
 

@@ -1,6 +1,6 @@
 namespace Tarnel;
 
-/// <summary>OK does what its opener has bound; a tap beside the window only closes it, for a look at the card.</summary>
+/// <summary>OK does what its opener has bound; a tap beside the window only closes it.</summary>
 public sealed class LoginBonusReceiveModalState : ModalState<UILoginBonusReceiveModal>
 {
     [Inject] private readonly UILoginBonusReceiveModal.Entity _entity = null!;

@@ -8,7 +8,7 @@ sealed class TitleStart : Route<Request.Title.Start, Response.Title.Start>
     protected override Response.Title.Start Answer(Request.Title.Start request, Call call) =>
         new() { userStatus = call.Player.status, ignoreMasters = [.. HeldBack(call)], announcements = [] };
 
-    /// <summary>A new player meets no login announcement on the first day, and one more with each day after it.</summary>
+    /// <summary>A new player meets no login announcement on the first day, then one more each day.</summary>
     private static IEnumerable<IgnoreMaster> HeldBack(Call call) =>
         call.Master.Table<MasterLoginAnnouncementContainer>().DataList
             .Where(row => call.Releases.IsOpen(row.ReleaseLabel))
