@@ -12,6 +12,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     StillScreen.Run,
     StartUp.Run,
     TitleStart.Run,
+    HomeEntry.Run,
     ViewMemory.Run,
     MasterTables.Run,
     CatalogStart.Run,

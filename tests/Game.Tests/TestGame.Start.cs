@@ -47,10 +47,28 @@ sealed partial class TestGame
         var read = Get<ReadStateService>();
         read.SetAlreadyReadLoginBonus();
         Get<UserInfo>().NeedsDisplayAnnouncement();
-        var prepared = read.Prepare();
-        Await(prepared);
+        Await(read.Prepare());
         read.SetAlreadyReadAllImageLoginAnnouncement();
         read.FetchMovieLoginAnnouncements().ForEach(read.SetAlreadyReadLoginAnnouncement);
+    }
+
+    /// <summary>The name of the state of "graphs/OutGame/Screens" that runs now.</summary>
+    public string? Place => World.Scenes.All<OutGameRootState>().LastOrDefault()?.Graph.Current?.Name;
+
+    /// <summary>Gives the place at which the jump has ended.</summary>
+    public string? JumpTo(UIIndex index)
+    {
+        World.Messages.Publish(new OutGameTransition(index));
+        Assert.True(World.StepUntil(() => Place == "Root", 600), "The jump isn't heard");
+        Assert.True(World.StepUntil(() => Root.uiFader.canvasGroup.Alpha == 0, 600), $"{Place} stays covered");
+        Drive("pause 0.3");
+        return Place;
+    }
+
+    public void ReturnToTheTitle()
+    {
+        World.Messages.Publish(new OutGameTransition(UIIndex.Title));
+        ReachTitle();
     }
 
     public void WaitForHome() => Drive("wait UIHomeView", "pause 0.6");

@@ -67,6 +67,23 @@ public sealed class StoreTests : RoadTest
     }
 
     [Fact]
+    public void The_game_completes_such_an_order_by_itself_and_tells_of_it_once()
+    {
+        var order = Open(Gems);
+        Proxy.Do(Harm.CutBeforeServer, "submit");
+        AssertFails(1000, () => Submit(order));
+        var payments = Game.Get<PaymentService>();
+        payments.Initialize();
+
+        Game.SignIn();
+        Game.Drive("pause 1");
+
+        Assert.Equal((true, false), Game.Await(payments.RestoreOrder()));
+        Assert.Equal((false, false), Game.Await(payments.RestoreOrder()));
+        Assert.Equal(60, Game.Await(payments.GetBalance()).Balance!.mCharge);
+    }
+
+    [Fact]
     public void A_cancelled_or_second_purchase_costs_nothing()
     {
         var order = Open(Gems);

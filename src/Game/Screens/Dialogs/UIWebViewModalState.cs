@@ -13,6 +13,7 @@ public sealed class UIWebViewModalState : ModalState<UIWebViewModal>
         view.Initialize(new UIWebViewModal.Entity
         {
             url = _config.Url,
+            title = _config.Title,
             onError = Fail,
             closeButton = { onClick = Close },
             modal = { onClickBackground = Close },

@@ -29,7 +29,7 @@ public sealed partial class HomeState
         entity.mission.button.onClick = GoToMissions;
         entity.gift.button.onClick = () => Leave(presentBoxState);
         entity.friend.button.onClick = () => Leave(friendState);
-        entity.information.button.onClick = () => OpenPage(AnnouncementService.GetNoticeUrl);
+        entity.information.button.onClick = () => OpenNews(AnnouncementService.GetNoticeUrl);
         entity.niconico.button.onClick = AskToOpenVideoLink;
         entity.displayNiconicoMenu = AnnouncementService.GetNicoNicoLinkUrl.Length > 0;
     }

@@ -17,7 +17,12 @@ public sealed partial class HomeState
 
     private async Task ShowNoticesAsync(CancellationToken visit)
     {
-        var hasShowNotice = await ShowHomeLoginNotice(visit);
+        var hasShowNotice = homeLoginAnnouncementState is not null && _readStateService.ExistsNewImageLoginAnnouncement;
+        if (hasShowNotice && await ShowHomeLoginNotice(visit) is { } banner)
+        {
+            NextState(banner.Transition, banner.Value);
+            return;
+        }
         if (_isLeaving) return;
         hasShowNotice |= await ShowAnnouncement(visit);
         await RestorePaymentOrder(visit);
@@ -26,24 +31,16 @@ public sealed partial class HomeState
         if (!hasShowNotice) TryShowStoreReview();
     }
 
-    /// <summary>True when there were new pictures to show.</summary>
-    private async Task<bool> ShowHomeLoginNotice(CancellationToken visit)
+    /// <summary>Shows the new pictures; gives the target of the one that is tapped, if any.</summary>
+    private Task<(HomePackTransition Transition, long Value)?> ShowHomeLoginNotice(CancellationToken visit)
     {
-        if (homeLoginAnnouncementState is null || !_readStateService.ExistsNewImageLoginAnnouncement) return false;
-        (HomePackTransition Transition, long Value)? tapped = null;
-        var config = new HomeLoginAnnouncementModalConfig();
-        await VisitWaits.Until(done =>
+        var choice = new TaskCompletionSource<(HomePackTransition, long)?>();
+        OpenModal(homeLoginAnnouncementState!, new HomeLoginAnnouncementModalConfig
         {
-            config.RemoveModal = done;
-            config.NextState = (transition, value) =>
-            {
-                tapped = (transition, value);
-                done();
-            };
-            OpenModal(homeLoginAnnouncementState, config);
-        }, visit);
-        if (tapped is { } banner) NextState(banner.Transition, banner.Value);
-        return true;
+            RemoveModal = () => choice.TrySetResult(null),
+            NextState = (transition, value) => choice.TrySetResult((transition, value)),
+        });
+        return choice.Task.During(visit);
     }
 
     /// <summary>The news of the day, or else one notice that the server wants seen. True when there was one.</summary>
@@ -51,7 +48,7 @@ public sealed partial class HomeState
     {
         var url = _userInfo.NeedsDisplayAnnouncement() ? AnnouncementService.GetNoticeUrl : TakeForcedAnnouncement();
         if (url is null) return false;
-        await OpenPage(url).ClosedAsync(visit);
+        await OpenNews(url).ClosedAsync(visit);
         return true;
     }
 
@@ -86,9 +83,24 @@ public sealed partial class HomeState
     {
         var before = _pointRepository.GetGemSync();
         _paymentService.UpdateHomeGiftBadge = UpdateHomeGiftBadge;
-        var (isRestored, isNotPermitted) = await _paymentService.RestoreOrder().During(visit);
-        if (isRestored && await UpdateGem(before).During(visit)) await ShowResult("HcShop.RestoreOrder", visit);
+        var (isRestored, isNotPermitted) = await WhileConnecting(_paymentService.RestoreOrder()).During(visit);
+        if (isRestored && await WhileConnecting(UpdateGem(before)).During(visit))
+            await ShowResult("HcShop.RestoreOrder", visit);
         if (!isRestored && isNotPermitted) await ShowResult("PaymentError.PaymentNotPermittedForAndroid", visit);
+    }
+
+    private async Task<T> WhileConnecting<T>(Task<T> call)
+    {
+        if (call.IsCompleted) return await call;
+        uiFade.SetConnectingVisible(true);
+        try
+        {
+            return await call;
+        }
+        finally
+        {
+            uiFade.SetConnectingVisible(false);
+        }
     }
 
     private Task ShowResult(string label, CancellationToken visit) =>
@@ -104,7 +116,8 @@ public sealed partial class HomeState
         return true;
     }
 
-    private SubStateModule OpenPage(string url) => OpenModal(webViewModalState, new WebViewModalConfig { Url = url });
+    private SubStateModule OpenNews(string url) => OpenModal(
+        webViewModalState, new WebViewModalConfig { Url = url, Title = _messageRepository.GetMessage("Home.News") });
 
     /// <summary>Touches are locked from now on; the modal frees them when it has come in.</summary>
     private SubStateModule OpenModal<TConfig>(GraphTemplate modal, TConfig config) where TConfig : class

@@ -128,6 +128,7 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
     /// <summary>Uncovers the square, lets the menus in, and tells what is new, one thing after the other.</summary>
     private async Task WelcomeAsync(bool isFirstOfTheDay, CancellationToken visit)
     {
+        Host.Square.Greet();
         var uncovered = uiFade.FadeInAsync(visit);
         if (isFirstOfTheDay) await PlayHomeInAsync(visit);
         _uiFront.ShowHeader();

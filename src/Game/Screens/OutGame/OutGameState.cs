@@ -127,6 +127,9 @@ public sealed class OutGameState : GuardedState
         await uiFade.FadeOutAsync(visit);
         _userInfo.currentUIInfo.SelectedIndex = index;
         RemoveModule(subState);
+
+        // A modal that was asked for and never began has left its lock behind.
+        uiFade.LockTouch(false);
         BeginScreens();
     }
 

@@ -6,6 +6,7 @@ namespace Tarnel;
 public sealed class VillageSquare
 {
     private const string SceneName = "MainScene";
+    private const string AtEase = "AtEase";
 
     private SceneAssetLoader? _scene;
     private SceneObject? _stage;
@@ -46,6 +47,14 @@ public sealed class VillageSquare
         {
             DefaultLogger.LogWarning($"{hero.Name} can't stand in the square: {e.Message}");
         }
+    }
+
+    /// <summary>The hero puts the weapon away and waves.</summary>
+    public void Greet()
+    {
+        if (!_hero.Exists() || _hero.Get<ClipPlayer>() is not { } clips || !clips.Has(AtEase)) return;
+        WeaponUtils.CleanUpWeapon(clips);
+        clips.Play(clips.Auto = AtEase);
     }
 
     /// <summary>The first sight of the day: the camera comes down from the evening sky.</summary>

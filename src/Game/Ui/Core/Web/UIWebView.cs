@@ -59,6 +59,9 @@ public sealed class WebViewModalConfig
 {
     public string? Url { get; set; }
 
+    /// <summary>What the page is, for one that opens without having been asked for.</summary>
+    public string? Title { get; set; }
+
     /// <summary>Runs when the modal has gone.</summary>
     public Action? RemoveModal { get; set; }
 }

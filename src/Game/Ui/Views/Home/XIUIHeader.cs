@@ -17,6 +17,7 @@ public sealed partial class XIUIHeader : XIUICustomBase
     [Part] private readonly XIUIText gemAmount, lucreAmount;
 
     [Field(Owns = true)] private readonly XIUIGage _staminaGauge, _eventStaminaGauge;
+    [Field] private readonly TextLabel _staminaCountdown, _eventStaminaCountdown;
     [Field] private readonly VkoUIButton _rankExpButton, _recoveryTimeButton;
     [Field] private readonly HeaderDetail _rankExpDetail, _recoveryTimeDetail;
 
@@ -33,6 +34,8 @@ public sealed partial class XIUIHeader : XIUICustomBase
         base.OnSet();
         Fill(_staminaGauge, _staminaGaugeEnt, entity.currentStamina, entity.maxStamina);
         Fill(_eventStaminaGauge, _eventStaminaGaugeEnt, entity.currentEventStamina, entity.maxEventStamina);
+        _staminaCountdown.Text = Countdown(_staminaGaugeEnt, entity.staminaRecoveryTime);
+        _eventStaminaCountdown.Text = Countdown(_eventStaminaGaugeEnt, entity.eventStaminaRecoveryTime);
         currentStamina.Label?.Color =
             entity.currentStamina > entity.maxStamina ? POSITIVE_HIGH_COLOR : AP_STAMINA_VALUE_COLOR;
         currentEventStamina.Label?.Color =
@@ -44,6 +47,10 @@ public sealed partial class XIUIHeader : XIUICustomBase
         _rankExpButton.onClickEvent += _rankExpDetail.Toggle;
         _recoveryTimeButton.onClickEvent += _recoveryTimeDetail.Toggle;
     }
+
+    /// <summary>Nothing for a full gauge, and no hours where there are none.</summary>
+    private static string Countdown(DefaultGageDataComponent.Entity share, string? time) =>
+        share.value >= share.max ? "" : time is ['0', '0', ':', .. var minutes] ? minutes : time ?? "";
 
     private static void Fill(XIUIGage gauge, DefaultGageDataComponent.Entity share, int value, int max)
     {

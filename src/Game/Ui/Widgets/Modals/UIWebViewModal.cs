@@ -1,15 +1,23 @@
+using static VkoUI.UIModalWindowBehaviour;
+
 namespace VkoUI;
 
 /// <summary>Offers a web page.</summary>
 public sealed partial class UIWebViewModal : UIClassBase
 {
+    private const float Height = 660, HeightWithTitle = 720;
+
     [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton;
+    [Part] private readonly XIUIText title;
     [Field] public readonly UIWebView webView;
+    [Field] private readonly UIModalWindowBehaviour _window;
 
     public override void OnSet()
     {
         base.OnSet();
+        _window.ChangeLayoutMode(string.IsNullOrEmpty(entity.title) ? DisplayType.BG_ONLY : DisplayType.TITLE_ONLY);
+        _window.Object.Rect.SetSizeDelaY(string.IsNullOrEmpty(entity.title) ? Height : HeightWithTitle);
         webView.LoadURL(entity.url);
     }
 

@@ -1,0 +1,79 @@
+using Tarnel.Engine;
+using Tarnel.Engine.Content;
+using Tarnel.Engine.Driving;
+using Tarnel.Engine.Preferences;
+using Tarnel.Models;
+using Tarnel.Repositories;
+using Tarnel.Server;
+
+namespace Tarnel.Bench;
+
+/// <summary>From the tap on the title to home, and whether anything stays behind on the way back.</summary>
+internal static class HomeEntry
+{
+    private const int Rounds = 20;
+
+    public static IEnumerable<(string Name, double Value, double Bound)> Run()
+    {
+        var data = Directory.CreateTempSubdirectory("tarnel-bench-");
+        try
+        {
+            yield return ("tap on the title to home for a known player (s)", TapToHome(data.FullName), 3);
+            yield return ($"growth of the heap over {Rounds} ways to the title and home, KiB", Growth(data.FullName), 256);
+        }
+        finally
+        {
+            data.Delete(recursive: true);
+        }
+    }
+
+    private static double TapToHome(string data)
+    {
+        TitleStart.Play(data, [.. TitleStart.FirstStart, .. FirstEvening]);
+        string[] steps = [.. TitleStart.Impatient, "wait UIHomeView 60"];
+        return Enumerable.Range(0, 3).Min(_ => TitleStart.Play(data, steps, from: "wait UIHomeView 60"));
+    }
+
+    /// <summary>Through all that is shown once a day.</summary>
+    private static string[] FirstEvening => ["wait UIWebViewModal 60"];
+
+    private static double Growth(string data)
+    {
+        var content = ContentFolder.OfProgram();
+        using var served = new BuiltInContent(content);
+        var options = new LocalServerOptions { DataDirectory = Path.Combine(data, "server"), Content = served };
+        using var server = Task.Run(() => LocalServer.StartAsync(options)).Result;
+        using var world = new World();
+        using var thread = world.OwnThread();
+        var preferences = new PreferenceStore(Path.Combine(data, "preferences.json"));
+        using var game = GameComposition.Compose(new GameHost(preferences, content, data, server.Address));
+        var startup = game.Resolve<UserStartupStatusRepository>();
+        startup.SetSelectedLanguage("en");
+        startup.SetSelectedRegion("EU");
+        startup.SetAgreedTermsOfService(true);
+        game.Resolve<GameStarter>().StartAsync().Forget();
+        Drive([.. TitleStart.Impatient, .. FirstEvening]);
+
+        // Until caches and buffers have their size.
+        var before = HeapAfter(Rounds);
+        return (HeapAfter(Rounds) - before) / 1024.0;
+
+        long HeapAfter(int rounds)
+        {
+            for (var i = 0; i < rounds; i++)
+            {
+                world.Messages.Publish(new OutGameTransition(UIIndex.Title));
+                Drive([.. TitleStart.Impatient, "wait UIHomeView 60", "pause 1"]);
+            }
+            return GC.GetTotalMemory(forceFullCollection: true);
+        }
+
+        void Drive(string[] steps)
+        {
+            using var driver = new Driver(world, new ObjectStage(world));
+            var played = driver.Play(DriveScript.Parse(string.Join('\n', steps)));
+            world.StepUntil(() => played.IsCompleted, 20_000);
+            played.GetAwaiter().GetResult();
+        }
+    }
+}

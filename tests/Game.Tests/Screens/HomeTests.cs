@@ -1,0 +1,149 @@
+using Tarnel.Engine;
+using Tarnel.Master;
+using Tarnel.Server;
+using VkoUI;
+using static Tarnel.MasterTutorialIds;
+using static VkoUI.XIUIHomeMenuItem;
+using UserGets = Tarnel.ApiSchema.Payload.Response.Api.User.Gets;
+
+namespace Tarnel.Tests.Screens;
+
+public sealed class HomeTests
+{
+    private static readonly string[] Close = ["wait UIGenericModal", "click UIGenericModal/negativeButton", "gone UIGenericModal"];
+
+    [Theory]
+    [InlineData("en")]
+    [InlineData("ja")]
+    public void Every_entry_leads_to_its_screen_and_back_to_the_hero_in_the_square(string language)
+    {
+        using var game = TestGame.AtHome(language);
+        using var log = Log.Capture();
+        var square = game.World.Scenes.All<OutGameState>().Single().Square;
+        (string Entry, string Screen)[] ways =
+        [
+            ("quest", "Quest"), ("multiPlay", "Multi"), ("formation", "PartyFormation"), ("character", "Character"),
+            ("equipment", "EquipmentRefine"), ("memoryGem", "MemoryGem"), ("lottery", "Lottery"), ("shop", "Shop"),
+            ("mission", "Mission"), ("gift", "PresentBox"), ("friend", "Friend"), ("packItems/cell1", "BingoMission"),
+        ];
+
+        foreach (var (entry, screen) in ways)
+        {
+            game.Drive($"click UIHomeView/{entry}/button", "gone UIHomeView", "pause 0.6");
+            Assert.Equal((screen, false), (game.Place, square.IsShown));
+            game.Drive("key Escape");
+            game.WaitForHome();
+        }
+
+        Assert.True(square.IsShown);
+        Assert.Single(game.World.Scenes.Find("HeroPlace")!.Children);
+        Assert.Equal("BGM_FIELD04", SoundManager.Instance.CurrentCueName());
+        Assert.DoesNotContain(log.Lines, line => line.Level >= LogLevel.Warning);
+    }
+
+    [Fact]
+    public void Taps_upon_taps_open_one_thing()
+    {
+        using var game = TestGame.AtHome();
+
+        game.Drive([.. Enumerable.Repeat("tap 1820 190", 3), "wait UIWebViewModal"]);
+        Assert.Single(game.World.Scenes.All<UIWebViewModal>());
+        game.Drive("key Escape", "gone UIWebViewModal");
+
+        game.Drive("tap 1716 880", "tap 1716 880", "tap 136 960", "gone UIHomeView", "pause 0.6");
+        Assert.Equal("Quest", game.Place);
+        game.Drive("tap 80 60", "tap 80 60", "wait UIHomeView", "pause 1");
+        Assert.Single(game.World.Scenes.All<UIHomeView>());
+    }
+
+    [Fact]
+    public void Escape_leads_to_the_title_and_nothing_of_the_village_stays_behind()
+    {
+        using var game = TestGame.AtHome();
+        using var log = Log.Capture();
+        var counts = new List<int>();
+
+        game.Drive(["key Escape", .. Close, "pause 0.6"]);
+        for (var round = 0; round < 3; round++)
+        {
+            game.Drive("key Escape", "wait UIGenericModal", "click UIGenericModal/positiveButton");
+            game.ReachTitle();
+            Assert.Null(game.World.Scenes.Find("HeroPlace"));
+            Assert.Empty(game.World.Scenes.All<UIFrontView>());
+            game.Drive("click UITitleView/touchArea");
+            game.WaitForHome();
+            counts.Add(game.World.Scenes.All<Component>().Count());
+        }
+
+        Assert.Single(counts.Distinct());
+        Assert.DoesNotContain(log.Lines, line => line.Level == LogLevel.Error);
+    }
+
+    [Fact]
+    public void A_server_that_has_stopped_on_the_way_home_can_be_tried_again()
+    {
+        using var game = TestGame.AtHome();
+        game.JumpTo(UIIndex.Lottery);
+        game.Server!.Condition = ServerCondition.Stopped;
+
+        game.Drive("click UIFrontView/backButton", "wait UIGenericModal 10", "pause 1");
+        Assert.True(game.Root.IsShowingLoading());
+        game.Server.Condition = ServerCondition.Open;
+
+        game.Drive("click UIGenericModal/positiveButton", "wait UIHomeView", "click UIHomeView/gift", "gone UIHomeView");
+    }
+
+    [Fact]
+    public void The_first_sight_of_a_day_plays_out_before_its_news_and_comes_once()
+    {
+        using var game = TestGame.AtHome();
+        var info = game.Get<UserInfo>();
+        (info.LastAnnouncedAt, info.currentUIInfo.IsDairyFirstLogin) = (0, true);
+
+        game.JumpTo(UIIndex.Home);
+        game.Drive("tap 1716 880", "pause 0.5", "gone UIWebViewModal 0");
+        Assert.Equal("Home", game.Place);
+        game.Drive("wait UIWebViewModal", "key Escape", "gone UIWebViewModal", "click UIHomeView/gift", "gone UIHomeView");
+
+        game.JumpTo(UIIndex.Home);
+        game.Drive("tap 1716 880", "gone UIHomeView 1");
+    }
+
+    [Fact]
+    public void A_locked_entry_says_what_opens_it_and_loses_its_lock_when_that_is_earned()
+    {
+        using var game = TestGame.AtHome();
+        var tutorials = game.Get<TutorialRepository>();
+        var shared = game.Await(game.Get<CompositeRepositoryLoader<UserGets>>().GetOrLoadAsync())!;
+        long[] unread = [(long)DoneTutorialMissionStart, (long)DoneTutorialMissionUnlocked];
+        shared.tutorials = [.. shared.tutorials!.Where(step => !unread.Contains(step.masterTutorialId))];
+        tutorials.Reset();
+
+        game.JumpTo(UIIndex.Home);
+        Assert.Equal((TutorialState.LOCK, 1), (View(game).mission.tutorialState, View(game).packItems!.Length));
+        game.Drive(["click UIHomeView/mission", "contains UIGenericModal/message \"Errands opens when\"", .. Close]);
+
+        game.Await(tutorials.ReadAsync(DoneTutorialMissionStart));
+        game.JumpTo(UIIndex.Home);
+        game.Drive("click UIHomeView/mission", "gone UIHomeView");
+
+        Assert.Equal("Mission", game.Place);
+        Assert.True(tutorials.IsRead(DoneTutorialMissionUnlocked));
+    }
+
+    [Fact]
+    public void Badges_count_the_presents_and_tell_of_new_chapters()
+    {
+        using var game = TestGame.AtHome();
+        var episode = game.Get<QuestChapterRepository>().GetQuestEpisodesSync()
+            .First(episode => episode is { EpisodeType: QuestEpisodeType.Main, IsUnlocked: true });
+        Assert.Equal((2, XIUIBadge.BadgeType.NONE), (View(game).gift.badge.badgeValue, View(game).quest.badge.badgeType));
+
+        game.Get<UserInfo>().currentQuestInfo.SetConfirmedQuestEpisode(episode.MasterQuestEpisodeId, 99);
+        game.JumpTo(UIIndex.Home);
+
+        Assert.Equal(XIUIBadge.BadgeType.EXCLAMATION_MARK, View(game).quest.badge.badgeType);
+    }
+
+    private static UIHomeView.Entity View(TestGame game) => game.World.Scenes.All<UIHomeView>().Single().entity;
+}

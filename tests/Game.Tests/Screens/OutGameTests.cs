@@ -1,0 +1,191 @@
+using Tarnel.ApiSchema.Struct;
+using Tarnel.Engine;
+using Tarnel.Master;
+using Tarnel.Server;
+using VkoUI;
+using static Tarnel.Models.UIIndex;
+using UserGets = Tarnel.ApiSchema.Payload.Response.Api.User.Gets;
+
+namespace Tarnel.Tests.Screens;
+
+public sealed class OutGameTests
+{
+    [Fact]
+    public void Every_index_opens_its_screen()
+    {
+        using var game = TestGame.AtHome();
+        using var log = Log.Capture();
+        Dictionary<string, int[]> screens = new()
+        {
+            ["Home"] = [0, 2, 32, 46, 47, 24, 54, 57, 65, 66, 70],
+            ["Quest"] = [3, 4, 5, 6, 7, 34, 35, 36, 37, 38, 39],
+            ["Multi"] = [8, 9, 10, 11, 12, 13, 14, 15],
+            ["PartyFormation"] = [16, 22, 67],
+            ["Formation"] = [17, 48],
+            ["SupportFormation"] = [18, 19, 20, 21],
+            ["Character"] = [23, 25, 28, 29, 33, 68],
+            ["Refine"] = [26, 27, 49],
+            ["Shop"] = [30, 60, 51, 52],
+            ["Profile"] = [31, 45],
+            ["Lottery"] = [40],
+            ["PresentBox"] = [41],
+            ["ItemCollection"] = [42],
+            ["Friend"] = [43],
+            ["FriendInvitation"] = [44],
+            ["Blacksmith"] = [50, 63, 64],
+            ["Mission"] = [53],
+            ["MemoryGem"] = [55, 56, 58, 59],
+            ["Identity"] = [61, 62],
+        };
+
+        foreach (var (screen, indices) in screens)
+        {
+            foreach (var index in indices) Assert.Equal((index, screen), (index, game.JumpTo((UIIndex)index)));
+        }
+        Assert.DoesNotContain(log.Lines, line => line.Level == LogLevel.Error);
+    }
+
+    [Fact]
+    public void The_screen_that_a_battle_names_counts_first_and_each_is_told_what_to_show()
+    {
+        using var game = TestGame.AtHome();
+        var info = game.Get<UserInfo>();
+
+        info.currentUIInfo.OutGameTransitionIndex = QuestChapterSelect;
+        Assert.Equal("Quest", game.JumpTo(ShopTop));
+        Assert.Equal(QuestViewType.QuestChapterSelect, info.currentQuestInfo.CurrentQuestViewType);
+        Assert.Equal((None, None), (info.currentUIInfo.SelectedIndex, info.currentUIInfo.OutGameTransitionIndex));
+
+        game.JumpTo(MemoryGemLimitBreak);
+        var purpose = game.Get<MemoryGemSelectionConfig>().SelectionType;
+        Assert.Equal(MemoryGemSelectionConfig.MemoryGemSelectionType.LimitBreak, purpose);
+    }
+
+    [Fact]
+    public void Of_two_jumps_at_once_the_first_counts_and_the_next_one_is_heard_again()
+    {
+        using var game = TestGame.AtHome();
+
+        game.World.Messages.Publish(new OutGameTransition(Lottery));
+
+        Assert.Equal("Lottery", game.JumpTo(Friend));
+        Assert.Equal("Friend", game.JumpTo(Friend));
+    }
+
+    [Fact]
+    public void The_header_counts_stamina_up_and_follows_the_wallets()
+    {
+        using var game = TestGame.AtHome();
+        var statuses = game.Get<UserStatusRepository>();
+        var held = statuses.GetUserStatus().userStatus;
+        var interval = game.Get<Masters>().Define("STAMINA_RECOVERY_TIME");
+        var almost = DateTimeService.CurrentUnixTime() - interval + 3;
+        var gold = game.Get<PointRepository>().GetGoldSync()!.MasterPointId;
+
+        game.Await(statuses.UpdateDataAsync(
+            held with { stamina = held.stamina! with { quantity = 7, lastUpdatedTime = almost } }));
+        game.Drive("expect currentStamina 7", "contains staminaCountdown 00:0", "pause 4", "expect currentStamina 8");
+
+        game.Await(game.Get<PointRepository>().UpdateDataAsync(new Point { masterPointId = gold, quantity = 12_345_678 }));
+        game.Await(game.Get<GemUpdater>().UpdateDataAsync(new Gem { freeAmount = 10_000_000 }));
+        game.Drive("expect lucreAmount \"12,345,678\"", "expect gemAmount \"9,999,999+\"");
+    }
+
+    [Fact]
+    public void No_button_of_the_header_leaves_the_touches_locked()
+    {
+        using var game = TestGame.AtHome();
+
+        game.Get<UserInfo>().IsTutorialPlaying = true;
+        game.Drive("click UIFrontView/menuButton", "click staminaButton", "contains UIGenericModal/message awake");
+        game.Drive("wait UIGenericModal", "key Escape", "gone UIGenericModal", "click gemButton", "pause 0.6", "key Escape");
+
+        game.Drive("click UIHomeView/gift", "gone UIHomeView");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_interrupted_quest_is_offered_once(bool resumes)
+    {
+        using var game = TestGame.AtHome();
+        var chapter = game.Get<QuestChapterRepository>().GetSync(chapter => chapter.questStages is [])!;
+        game.Await(game.Get<CompositeRepositoryLoader<UserGets>>().GetOrLoadAsync())!.questStatuses =
+        [
+            new() { masterQuestChapterId = chapter.MasterQuestChapterId, partyId = 2, friendSupporters = [new() { userId = 7 }] },
+        ];
+
+        game.World.Messages.Publish(new OutGameTransition(Lottery));
+        game.Drive("wait UIGenericModal", "tap 40 1000", "pause 0.6", "shown UIGenericModal");
+        game.Drive($"click UIGenericModal/{(resumes ? "positive" : "negative")}Button", "pause 1");
+
+        var info = game.Get<UserInfo>();
+        Assert.Equal(resumes ? "BattleContinue" : "Lottery", game.Place);
+        Assert.Equal(resumes ? chapter.MasterQuestChapterId : 0, info.currentQuestInfo.masterQuestChapterId);
+        Assert.Equal(resumes ? 7 : 0, info.currentPartyInfo.questFriendSupporterInfo.userId);
+        Assert.Equal("Friend", game.JumpTo(Friend));
+    }
+
+    [Fact]
+    public void Large_views_are_made_ahead_after_the_title_and_those_of_quests_after_a_battle()
+    {
+        var (quests, parties) = (new CountedViews(IsForQuests: true), new CountedViews(IsForQuests: false));
+        using var game = TestGame.AtHome(prepare: it =>
+        {
+            it.Container.BindInstance<IViewWarmUp>(quests);
+            it.Container.BindInstance<IViewWarmUp>(parties);
+        });
+        game.JumpTo(Lottery);
+        Assert.Equal((1, 1), (quests.Fills, parties.Fills));
+
+        game.Get<UserInfo>().currentUIInfo.OutGameTransitionIndex = QuestEpisodeSelect;
+        game.JumpTo(Home);
+
+        Assert.Equal((2, 1), (quests.Fills, parties.Fills));
+        Assert.False(game.Root.IsShowingLoading());
+    }
+
+    [Fact]
+    public void Co_op_parties_with_a_gap_are_sent_as_they_stand_and_only_once()
+    {
+        using var game = TestGame.AtHome();
+        var parties = game.Get<MultiPartyRepository>();
+        game.Await(parties.LoadAsync());
+        var members = parties.GetCurrentParty()!.FindCharacterIds().ToArray();
+        parties.NeedForceSetAsync = true;
+
+        game.World.Scenes.All<OutGameState>().Single().CheckForceSyncMultiParty();
+
+        Assert.True(game.World.StepUntil(() => !parties.NeedForceSetAsync, 600));
+        Assert.Equal(members, parties.GetCurrentParty()!.FindCharacterIds());
+    }
+
+    [Theory]
+    [InlineData(ServerCondition.Stopped)]
+    [InlineData(ServerCondition.Maintenance)]
+    public void A_server_that_fails_at_any_moment_of_the_way_in_leads_to_a_title_that_works(ServerCondition condition)
+    {
+        using var game = TestGame.AtHome();
+        for (var frames = 0; frames < 12; frames += 2)
+        {
+            game.ReturnToTheTitle();
+            game.Drive("click UITitleView/touchArea");
+            game.WaitForScreen("OutGame");
+            for (var i = 0; i < frames; i++) game.World.Step();
+            game.Server!.Condition = condition;
+
+            game.Drive("wait UIGenericModal 10", "click UIGenericModal/negativeButton");
+            game.Server.Condition = ServerCondition.Open;
+            game.ReachTitle();
+            game.Drive("click UITitleView/touchArea", "wait UIHomeView", "click UIHomeView/gift", "gone UIHomeView");
+        }
+    }
+
+    private sealed record CountedViews(bool IsForQuests) : IViewWarmUp
+    {
+        public int Fills { get; private set; }
+
+        public Task CreateAsync() => Wait.Frames(3);
+        public Task FillAsync() => Task.FromResult(++Fills);
+    }
+}
