@@ -12,13 +12,13 @@ internal static class TitleStart
     /// <summary>Splash and notice stay so long by themselves.</summary>
     private const double Shown = 5;
 
-    private static readonly string[] FirstStart =
+    public static readonly string[] FirstStart =
     [
         "wait UIRegionSelectModal 60", "click euButton", "click UIGenericModal/positiveButton",
         "wait UITitleView 60", Tap, "click agreeButton", "gone UITitleView 60",
     ];
 
-    private static readonly string[] Impatient =
+    public static readonly string[] Impatient =
     [
         "see UISplashView 60", "click UISplashView/button", "click UITitleNoticeView/button", Tap,
     ];
@@ -43,7 +43,8 @@ internal static class TitleStart
     }
 
     /// <summary>Until the last step has been played.</summary>
-    private static double Play(string data, string[] steps)
+    /// <param name="from">The step with which the clock starts, if not with the program.</param>
+    public static double Play(string data, string[] steps, string? from = null)
     {
         var play = Path.Combine(ContentFolder.OfProgram().Paths[0], "..", "play");
         var drive = Path.Combine(data, "start.drive");
@@ -54,6 +55,7 @@ internal static class TitleStart
         var seconds = double.NaN;
         while (process.StandardOutput.ReadLine() is { } line)
         {
+            if (from is not null && line.EndsWith(from, StringComparison.Ordinal)) start = Stopwatch.GetTimestamp();
             if (line.EndsWith("quit", StringComparison.Ordinal)) seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
         }
         process.WaitForExit();

@@ -58,9 +58,11 @@ sealed partial class TestGame
     /// <summary>Gives the place at which the jump has ended.</summary>
     public string? JumpTo(UIIndex index)
     {
+        var before = World.Scenes.All<OutGameRootState>().Single();
         World.Messages.Publish(new OutGameTransition(index));
-        Assert.True(World.StepUntil(() => Place == "Root", 600), "The jump isn't heard");
-        Assert.True(World.StepUntil(() => Root.uiFader.canvasGroup.Alpha == 0, 600), $"{Place} stays covered");
+        Assert.True(World.StepUntil(() => !before.Exists(), 600), "The jump isn't heard");
+        var cover = Root.uiFader.canvasGroup;
+        Assert.True(World.StepUntil(() => cover.Alpha == 0, 600), $"{Place} stays covered");
         Drive("pause 0.3");
         return Place;
     }

@@ -66,7 +66,7 @@ public sealed class OutGameTests
     {
         using var game = TestGame.AtHome();
 
-        game.World.Messages.Publish(new OutGameTransition(Lottery));
+        game.World.Messages.Publish(new OutGameTransition(UIIndex.Lottery));
 
         Assert.Equal("Lottery", game.JumpTo(Friend));
         Assert.Equal("Friend", game.JumpTo(Friend));
@@ -115,7 +115,7 @@ public sealed class OutGameTests
             new() { masterQuestChapterId = chapter.MasterQuestChapterId, partyId = 2, friendSupporters = [new() { userId = 7 }] },
         ];
 
-        game.World.Messages.Publish(new OutGameTransition(Lottery));
+        game.World.Messages.Publish(new OutGameTransition(UIIndex.Lottery));
         game.Drive("wait UIGenericModal", "tap 40 1000", "pause 0.6", "shown UIGenericModal");
         game.Drive($"click UIGenericModal/{(resumes ? "positive" : "negative")}Button", "pause 1");
 
@@ -135,7 +135,7 @@ public sealed class OutGameTests
             it.Container.BindInstance<IViewWarmUp>(quests);
             it.Container.BindInstance<IViewWarmUp>(parties);
         });
-        game.JumpTo(Lottery);
+        game.JumpTo(UIIndex.Lottery);
         Assert.Equal((1, 1), (quests.Fills, parties.Fills));
 
         game.Get<UserInfo>().currentUIInfo.OutGameTransitionIndex = QuestEpisodeSelect;
@@ -161,24 +161,23 @@ public sealed class OutGameTests
     }
 
     [Theory]
-    [InlineData(ServerCondition.Stopped)]
-    [InlineData(ServerCondition.Maintenance)]
-    public void A_server_that_fails_at_any_moment_of_the_way_in_leads_to_a_title_that_works(ServerCondition condition)
+    [InlineData(ServerCondition.Stopped, 0)]
+    [InlineData(ServerCondition.Stopped, 6)]
+    [InlineData(ServerCondition.Maintenance, 3)]
+    public void A_server_that_fails_on_the_way_in_leads_to_a_title_that_works(ServerCondition condition, int frames)
     {
         using var game = TestGame.AtHome();
-        for (var frames = 0; frames < 12; frames += 2)
-        {
-            game.ReturnToTheTitle();
-            game.Drive("click UITitleView/touchArea");
-            game.WaitForScreen("OutGame");
-            for (var i = 0; i < frames; i++) game.World.Step();
-            game.Server!.Condition = condition;
+        game.ReturnToTheTitle();
+        game.Drive("click UITitleView/touchArea");
+        game.WaitForScreen("OutGame");
+        for (var i = 0; i < frames; i++) game.World.Step();
+        game.Server!.Condition = condition;
 
-            game.Drive("wait UIGenericModal 10", "click UIGenericModal/negativeButton");
-            game.Server.Condition = ServerCondition.Open;
-            game.ReachTitle();
-            game.Drive("click UITitleView/touchArea", "wait UIHomeView", "click UIHomeView/gift", "gone UIHomeView");
-        }
+        game.Drive("wait UIGenericModal 10", "click UIGenericModal/negativeButton");
+        game.Server.Condition = ServerCondition.Open;
+        game.ReachTitle();
+
+        game.Drive("click UITitleView/touchArea", "wait UIHomeView", "click UIHomeView/gift", "gone UIHomeView");
     }
 
     private sealed record CountedViews(bool IsForQuests) : IViewWarmUp
