@@ -60,7 +60,7 @@ sealed partial class TestGame
     {
         var before = World.Scenes.All<OutGameRootState>().Single();
         World.Messages.Publish(new OutGameTransition(index));
-        Assert.True(World.StepUntil(() => !before.Exists(), 600), "The jump isn't heard");
+        Assert.True(World.StepUntil(() => before.IsDestroyed, 600), "The jump isn't heard");
         var cover = Root.uiFader.canvasGroup;
         Assert.True(World.StepUntil(() => cover.Alpha == 0, 600), $"{Place} stays covered");
         Drive("pause 0.3");

@@ -8,7 +8,7 @@ using UserGets = Tarnel.ApiSchema.Payload.Response.Api.User.Gets;
 
 namespace Tarnel.Tests.Screens;
 
-public sealed class HomeTests
+public sealed class HomeScreenTests
 {
     private static readonly string[] Close = ["wait UIGenericModal", "click UIGenericModal/negativeButton", "gone UIGenericModal"];
 
