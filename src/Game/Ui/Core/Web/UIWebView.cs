@@ -42,7 +42,10 @@ public sealed class UIWebView : Component, INeedsParts
 
     private void Show(string url)
     {
-        _address.Text = Url = url;
+        Url = url;
+
+        // The query says nothing to a reader, and may hold the player's token.
+        _address.Text = url.Split('?')[0];
         _openButton.isLock = url.Length == 0;
     }
 
