@@ -19,7 +19,7 @@ internal static class HomeEntry
         try
         {
             yield return ("tap on the title to home for a known player (s)", TapToHome(data.FullName), 3);
-            yield return ($"growth of the heap over {Rounds} ways to the title and home, KiB", Growth(data.FullName), 256);
+            yield return ($"growth of the heap over {Rounds} ways home, KiB", Growth(data.FullName), 256);
         }
         finally
         {

@@ -10,7 +10,8 @@ namespace Tarnel.Tests.Screens;
 
 public sealed class HomeScreenTests
 {
-    private static readonly string[] Close = ["wait UIGenericModal", "click UIGenericModal/negativeButton", "gone UIGenericModal"];
+    private static readonly string[] Close =
+        ["wait UIGenericModal", "click UIGenericModal/negativeButton", "gone UIGenericModal"];
 
     [Theory]
     [InlineData("en")]
@@ -90,7 +91,8 @@ public sealed class HomeScreenTests
         Assert.True(game.Root.IsShowingLoading());
         game.Server.Condition = ServerCondition.Open;
 
-        game.Drive("click UIGenericModal/positiveButton", "wait UIHomeView", "click UIHomeView/gift", "gone UIHomeView");
+        game.Drive("click UIGenericModal/positiveButton", "wait UIHomeView");
+        game.Drive("click UIHomeView/gift", "gone UIHomeView");
     }
 
     [Fact]
@@ -103,7 +105,8 @@ public sealed class HomeScreenTests
         game.JumpTo(UIIndex.Home);
         game.Drive("tap 1716 880", "pause 0.5", "gone UIWebViewModal 0");
         Assert.Equal("Home", game.Place);
-        game.Drive("wait UIWebViewModal", "key Escape", "gone UIWebViewModal", "click UIHomeView/gift", "gone UIHomeView");
+        game.Drive("wait UIWebViewModal", "key Escape", "gone UIWebViewModal");
+        game.Drive("click UIHomeView/gift", "gone UIHomeView");
 
         game.JumpTo(UIIndex.Home);
         game.Drive("tap 1716 880", "gone UIHomeView 1");
@@ -137,7 +140,8 @@ public sealed class HomeScreenTests
         using var game = TestGame.AtHome();
         var episode = game.Get<QuestChapterRepository>().GetQuestEpisodesSync()
             .First(episode => episode is { EpisodeType: QuestEpisodeType.Main, IsUnlocked: true });
-        Assert.Equal((2, XIUIBadge.BadgeType.NONE), (View(game).gift.badge.badgeValue, View(game).quest.badge.badgeType));
+        Assert.Equal(2, View(game).gift.badge.badgeValue);
+        Assert.Equal(XIUIBadge.BadgeType.NONE, View(game).quest.badge.badgeType);
 
         game.Get<UserInfo>().currentQuestInfo.SetConfirmedQuestEpisode(episode.MasterQuestEpisodeId, 99);
         game.JumpTo(UIIndex.Home);

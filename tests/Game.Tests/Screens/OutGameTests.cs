@@ -86,7 +86,8 @@ public sealed class OutGameTests
             held with { stamina = held.stamina! with { quantity = 7, lastUpdatedTime = almost } }));
         game.Drive("expect currentStamina 7", "contains staminaCountdown 00:0", "pause 4", "expect currentStamina 8");
 
-        game.Await(game.Get<PointRepository>().UpdateDataAsync(new Point { masterPointId = gold, quantity = 12_345_678 }));
+        game.Await(game.Get<PointRepository>().UpdateDataAsync(
+            new Point { masterPointId = gold, quantity = 12_345_678 }));
         game.Await(game.Get<GemUpdater>().UpdateDataAsync(new Gem { freeAmount = 10_000_000 }));
         game.Drive("expect lucreAmount \"12,345,678\"", "expect gemAmount \"9,999,999+\"");
     }
@@ -98,7 +99,8 @@ public sealed class OutGameTests
 
         game.Get<UserInfo>().IsTutorialPlaying = true;
         game.Drive("click UIFrontView/menuButton", "click staminaButton", "contains UIGenericModal/message awake");
-        game.Drive("wait UIGenericModal", "key Escape", "gone UIGenericModal", "click gemButton", "pause 0.6", "key Escape");
+        game.Drive("wait UIGenericModal", "key Escape", "gone UIGenericModal");
+        game.Drive("click gemButton", "pause 0.6", "key Escape");
 
         game.Drive("click UIHomeView/gift", "gone UIHomeView");
     }
@@ -112,7 +114,7 @@ public sealed class OutGameTests
         var chapter = game.Get<QuestChapterRepository>().GetSync(chapter => chapter.questStages is [])!;
         game.Await(game.Get<CompositeRepositoryLoader<UserGets>>().GetOrLoadAsync())!.questStatuses =
         [
-            new() { masterQuestChapterId = chapter.MasterQuestChapterId, partyId = 2, friendSupporters = [new() { userId = 7 }] },
+            new() { masterQuestChapterId = chapter.MasterQuestChapterId, friendSupporters = [new() { userId = 7 }] },
         ];
 
         game.World.Messages.Publish(new OutGameTransition(UIIndex.Lottery));

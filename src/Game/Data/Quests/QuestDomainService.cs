@@ -41,8 +41,8 @@ public sealed class QuestDomainService(
     }
 
     /// <summary>The chapters that count when the player looks at an episode: those that can be played alone.</summary>
-    public IEnumerable<UserQuestChapter> GetConfirmQuestChapters(long masterQuestEpisodeId) =>
-        ActiveEpisodes().Where(episode => episode.MasterQuestEpisodeId == masterQuestEpisodeId).SelectMany(SoloChapters);
+    public IEnumerable<UserQuestChapter> GetConfirmQuestChapters(long masterQuestEpisodeId) => ActiveEpisodes()
+        .Where(episode => episode.MasterQuestEpisodeId == masterQuestEpisodeId).SelectMany(SoloChapters);
 
     /// <summary>Whether an open episode has other chapters than when the player last looked.</summary>
     public bool IsUnConfirmQuest() => ListedTypes.Any(IsUnConfirmQuest);

@@ -2,7 +2,7 @@ using PelkKestLib;
 
 namespace Tarnel.Services;
 
-/// <summary>The game's side of the store. It completes orders that were paid for but have not brought their gems.</summary>
+/// <summary>The game's side of the store. It completes orders that were paid for but never arrived.</summary>
 public sealed class PaymentService
 {
     public const int NoError = -1;

@@ -58,8 +58,10 @@ public sealed partial class HomeState
 
     private void GoToMulti()
     {
-        if (_featureLockService.IsMultiLocked()) OpenConditionsModal(_featureLockService.EventLockQuest(), "Feature.Multi");
-        else Leave(multiState, prepare: () => _userInfo.ChangeQuestMode(GameMode.MULTI));
+        if (_featureLockService.IsMultiLocked())
+            OpenConditionsModal(_featureLockService.EventLockQuest(), "Feature.Multi");
+        else
+            Leave(multiState, prepare: () => _userInfo.ChangeQuestMode(GameMode.MULTI));
     }
 
     private void GoToCharacters() => Leave(characterState, prepare: () =>
@@ -91,7 +93,8 @@ public sealed partial class HomeState
     private void OpenConditionsModal(long lockQuest, string feature)
     {
         var (texts, chapter) = (_messageRepository, _questRepository.GetSync(lockQuest));
-        var number = texts.GetMessage("Feature.Lock.QuestNo", chapter?.QuestEpisode.EpisodeNumber, chapter?.ChapterNumber);
+        var number =
+            texts.GetMessage("Feature.Lock.QuestNo", chapter?.QuestEpisode.EpisodeNumber, chapter?.ChapterNumber);
         var condition = texts.GetMessage("Feature.Lock.OpeningConditions", texts.GetMessage(feature), number);
         Alert(texts.Confirm(), condition, texts.Close());
     }

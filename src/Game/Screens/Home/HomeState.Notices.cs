@@ -69,8 +69,9 @@ public sealed partial class HomeState
     /// <summary>Asks right after the chapter that is meant for it, and from then on after every few quests.</summary>
     private void TryShowStoreReview()
     {
+        if (storeReviewState is null) return;
         var target = _defineValueRepository.GetLong("STORE_REVIEW_TARGET_QUEST_CHAPTER_ID");
-        if (storeReviewState is null || _tutorialRepository.IsRead(MasterTutorialIds.DoneTutorialShowStoreReview)) return;
+        if (_tutorialRepository.IsRead(MasterTutorialIds.DoneTutorialShowStoreReview)) return;
         if (_userInfo.lastPlayedQuestChapterId is not { } played || !_questRepository.IsClearedChapter(target)) return;
 
         _userInfo.lastPlayedQuestChapterId = null;
@@ -111,8 +112,9 @@ public sealed partial class HomeState
     private async Task<bool> UpdateGem(ModelPoint? wallet)
     {
         var (balance, _) = await _paymentService.GetBalance();
-        if (balance is null || (balance.mCharge, balance.mFree) == (wallet?.ChargeAmount, wallet?.FreeAmount)) return false;
-        await _gemUpdater.UpdateDataAsync(new Struct.Gem { chargeAmount = balance.mCharge, freeAmount = balance.mFree });
+        if (balance is not { mCharge: var paid, mFree: var free }) return false;
+        if (paid == wallet?.ChargeAmount && free == wallet.FreeAmount) return false;
+        await _gemUpdater.UpdateDataAsync(new Struct.Gem { chargeAmount = paid, freeAmount = free });
         return true;
     }
 

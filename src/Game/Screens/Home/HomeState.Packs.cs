@@ -18,7 +18,8 @@ public sealed partial class HomeState
         switch (transition)
         {
             case HomePackTransition.Lottery:
-                if (_masters.LotteryShop.Find(value) is not null) _userInfo.currentLotteryInfo.MasterLotteryShopId = value;
+                if (_masters.LotteryShop.Find(value) is not null)
+                    _userInfo.currentLotteryInfo.MasterLotteryShopId = value;
                 Leave(lotteryState, UIIndex.Lottery);
                 break;
             case HomePackTransition.Shop:
@@ -51,7 +52,8 @@ public sealed partial class HomeState
         return
         [
             .. _homePackRepository.Find(excludeMission, excludeBeginnerMission)
-                .Where(pack => !_ignoreMasterRepository.IsIgnoreMaster(pack.MasterHomePackId, MasterType.MasterHomePack))
+                .Where(pack =>
+                    !_ignoreMasterRepository.IsIgnoreMaster(pack.MasterHomePackId, MasterType.MasterHomePack))
                 .Select(ToCellPackItem),
         ];
     }

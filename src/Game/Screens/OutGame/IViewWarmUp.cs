@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>Bound by screens whose large views are put into the <see cref="UIViewPool"/> ahead of their use.</summary>
 public interface IViewWarmUp
 {
-    /// <summary>Whether they are needed on the way from a battle to the quests; the others wait for a full cache.</summary>
+    /// <summary>Whether they are also made on the way from a battle back to the quests.</summary>
     bool IsForQuests { get; }
 
     Task CreateAsync();

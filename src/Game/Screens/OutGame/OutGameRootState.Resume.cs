@@ -53,7 +53,8 @@ public sealed partial class OutGameRootState
     private async Task RestorePartyAsync(Struct.QuestStatus status, CancellationToken visit)
     {
         var party = _userInfo.currentPartyInfo;
-        var boosts = await Task.WhenAll((status.boostItemIds ?? []).Select(id => _itemRepository.Get(id))).During(visit);
+        var boosts =
+            await Task.WhenAll((status.boostItemIds ?? []).Select(id => _itemRepository.Get(id))).During(visit);
         party.boostItems = [.. boosts.OfType<UserItem>()];
         party.selectedIndex = status.partyId;
         if (status.friendSupporters is not [var supporter, ..]) return;

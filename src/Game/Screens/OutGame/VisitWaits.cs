@@ -1,6 +1,6 @@
 namespace Tarnel;
 
-/// <summary>Waits of a screen that end with its visit: what follows them never runs for a screen that has gone.</summary>
+/// <summary>Waits that end with a screen's visit: what follows them never runs for one that has gone.</summary>
 public static class VisitWaits
 {
     public static async Task During(this Task work, CancellationToken visit)

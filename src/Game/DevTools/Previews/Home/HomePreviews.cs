@@ -109,7 +109,8 @@ internal sealed class XIUIFieldBalloonTestController
         Step("In", () => view.In()),
     ];
 
-    protected override XIUIFieldBalloon.Entity CreateEntity() => new() { balloonIcon = XIUIFieldBalloon.BalloonIcon.SHOP };
+    protected override XIUIFieldBalloon.Entity CreateEntity() =>
+        new() { balloonIcon = XIUIFieldBalloon.BalloonIcon.SHOP };
 }
 
 internal sealed class UINotYetViewTestController : VkoUITestControllerInOutBase<UINotYetView, UINotYetView.Entity>
