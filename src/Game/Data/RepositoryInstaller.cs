@@ -34,6 +34,7 @@ public sealed class RepositoryInstaller : Installer
         Share<UserSettingsRepository>();
         Share<SupportPartyRepository>();
         Share<TitleRepository>();
+        Share<UserQuestEpisodeTicketRepository>();
         Share<MissionRepository>();
         Share<MessageRepository>();
         Share<UserGiftRepository>();
@@ -49,6 +50,7 @@ public sealed class RepositoryInstaller : Installer
         Share<GlobalNotificationSettingRepository>();
         Share<EquipmentCampaignRepository>();
         Share<RankingPartyRepository>();
+        Share<MultiStampRepository>();
         Container.Bind<CachedAssetHashRepository>();
         Share<BingoMissionRepository>();
         Share<PoorPerformanceGpuRepository>();
@@ -61,6 +63,7 @@ public sealed class RepositoryInstaller : Installer
         Share<IgnoreMasterRepository>();
         Share<ForceDisplayAnnouncementRepository>();
         Share<AbyssRepository>();
+        Share<UserAbyssRepository>();
         Share<AbyssCharacterRepository>();
         Share<MissionAchievementRepository>();
         Share<TutorialRepository>();

@@ -19,6 +19,7 @@ public sealed class RewardUpdater(Container container)
         await Apply(reward.weaponLevels, The<UserWeaponLevelRepository>().UpdateDataAsync);
         await Apply(reward.costumes, The<UserCostumeRepository>().UpdateDataAsync);
         await Apply(reward.points, The<PointRepository>().UpdateDataAsync);
+        await Apply(reward.stamps, The<MultiStampRepository>().UpdateDataAsync);
         await Apply(reward.titles, The<TitleRepository>().UpdateDataAsync);
         await Apply(reward.gifts, The<UserGiftRepository>().UpdateDataAsync);
         await Apply(reward.missions, The<MissionRepository>().UpdateDataAsync);

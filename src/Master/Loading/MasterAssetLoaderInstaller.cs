@@ -10,6 +10,7 @@ public sealed class MasterAssetLoaderInstaller : Installer
     {
         Container.Bind<TableReader>().Single();
         Container.Bind(typeof(MasterAssetLoader<>)).Single();
+        Container.Bind(typeof(CompositeMasterAssetLoader<>)).Fresh();
         Container.Bind<GlobalL10NMasterContainer>().Single();
         Container.Bind<MasterManager>().Single();
         Container.Bind<Masters>().Single();

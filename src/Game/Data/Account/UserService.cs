@@ -9,6 +9,9 @@ public sealed partial class UserService
     [Inject] private readonly ServerRequest _serverRequest = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
     [Inject] private readonly MissionRepository _missionRepository = null!;
+    [Inject] private readonly PartyRepository _partyRepository = null!;
+    [Inject] private readonly MultiPartyRepository _multiPartyRepository = null!;
+    [Inject] private readonly SupportPartyRepository _supportPartyRepository = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
     [Inject] private readonly RewardUpdater _rewardUpdater = null!;
     [Inject] private readonly GemUpdater _gemUpdater = null!;
@@ -36,6 +39,10 @@ public sealed partial class UserService
             favoriteMasterCharacterId = gender is null ? favorite : 0,
         });
         await _userStatusRepository.UpdateDataAsync(response.userStatus);
+        // Not even loaded otherwise: the title screen sends the language before anything else is fetched.
+        if (response.parties is { } parties) await _partyRepository.UpdateDataAsync(parties);
+        if (response.multiParties is { } multiParties) await _multiPartyRepository.UpdateDataAsync(multiParties);
+        if (response.supportParties is { } supporters) await _supportPartyRepository.UpdateDataAsync(supporters);
         await _rewardUpdater.UpdateDataAsync(response.reward);
     }
 

@@ -20,6 +20,10 @@ public sealed class ItemRepository : UserRepository<long, Struct.Item, UserItem>
     public Task<IEnumerable<UserItem>?> GetItems(ItemCategory category) => Gets(item => item.ItemCategory == category);
     public Task<UserItem?> GetGemItem() => Get(item => item.ItemCategory == ItemCategory.Gem);
 
+    public bool IsCanAwakening(ModelCharacter character, int requiredValue) =>
+        GetSync(item => item.ItemCategory == ItemCategory.CharacterAwake) is { } awakener
+        && character.IsCanAwakening(awakener, requiredValue);
+
     public async Task UpdateGemAsync(Struct.Gem gem) => (await GetGemItem())?.Update(gem.chargeAmount + gem.freeAmount);
 
     protected override IEnumerable<Struct.Item> Rows(Response.User.Gets payload)

@@ -17,6 +17,8 @@ public sealed partial class ReadStateService : PrefsRepository
     [Inject] private readonly LoginBonusRepository _loginBonuses = null!;
     [Inject] private readonly MissionRepository _missions = null!;
     [Inject] private readonly ReleaseRepository _releases = null!;
+    [Inject] private readonly QuestChapterRepository _chapters = null!;
+    [Inject] private readonly UserAbyssRepository _abysses = null!;
     [Inject] private readonly Masters _masters = null!;
 
     private DataStoreLocal _record = new();
@@ -26,7 +28,7 @@ public sealed partial class ReadStateService : PrefsRepository
     private static string ReadStateKey => "ReadStateKey" + PlayerId;
 
     private IEnumerable<IRepository> Sources =>
-        [_forced, _ignored, _announcements, _loginBonuses, _missions, _releases];
+        [_characters, _forced, _ignored, _announcements, _loginBonuses, _memoryGems, _missions, _releases, _abysses];
 
     /// <summary>Reads the record of who is signed in now, and loads all that can be new.</summary>
     public Task Prepare()
@@ -76,6 +78,16 @@ public sealed partial class ReadStateService : PrefsRepository
 
     public int GetHighestActiveTowerFloor(long masterQuestEpisodeId) =>
         _record.TowerEpisodeList.Value?.GetValueOrDefault(masterQuestEpisodeId) ?? 0;
+
+    /// <summary>Notes the top floor of each tower that can be entered. The chapters must be loaded.</summary>
+    public void SetHighestActiveTowerFloor()
+    {
+        var floors = _record.TowerEpisodeList.Value ?? [];
+        var towers = _chapters.GetQuestEpisodesSync().Where(episode => episode.IsTower);
+        foreach (var tower in towers.Where(tower => tower.IsEnableOpenQuestChapter))
+            floors[tower.MasterQuestEpisodeId] = tower.questChapters.Last(floor => floor.IsActive).ChapterNumber;
+        Write(_record.TowerEpisodeList, "TowerHighestFloorInfo", floors);
+    }
 
     /// <summary>As it was at the last <see cref="Prepare"/>.</summary>
     public bool GetAlreadyAbyssAdvRead() => _wasAbyssAdvRead;

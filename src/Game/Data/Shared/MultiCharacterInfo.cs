@@ -11,6 +11,7 @@ public sealed class MultiCharacterInfo
     public string Thumbnail = "";
     public int Rarity, Level, LimitBreakCount;
     public long MasterWeaponId, MasterCostumeId;
+    public OutGameParameters OutGameParameters = new();
     public CharacterStatusInfo CharacterStatusInfo = new();
     public CharacterSkillInfo[] Skills = [new(), new()];
     public CharacterSkillInfo SpecialAttack = new();

@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Tarnel.Models;
 
 /// <summary>All that the others in a room need to know of one player's party. A new one is an empty party.</summary>
-public sealed class MultiPartyInfo
+public sealed partial class MultiPartyInfo
 {
     public const int SlotCount = 3;
 

@@ -33,6 +33,11 @@ public sealed partial class QuestInfo : PrefsRepository
     public List<MasterQuestStory>? stories { get; set; }
     public bool isSkippedScenario { get; set; }
 
+    /// <summary>The chapter's missions as they stood before the run, so that the result can tell what is new.</summary>
+    public UserQuestMission[]? startUserQuestMissions { get; set; }
+
+    public UserQuestMission? completeUserQuestMission { get; set; }
+
     /// <summary>Above 0 where a climb of the abyss is taken up again.</summary>
     public int firstStageIndex { get; set; }
 
@@ -103,6 +108,8 @@ public sealed partial class QuestInfo : PrefsRepository
 
     public bool IsSelectedEpisode(long masterQuestEpisodeId) =>
         selectedEpisode?.MasterQuestEpisodeId == masterQuestEpisodeId;
+
+    public bool IsSelectedEpisode(UserQuestEpisode episode) => IsSelectedEpisode(episode.MasterQuestEpisodeId);
 
     /// <summary>Makes ready for a run of the selected chapter.</summary>
     public void Reset()

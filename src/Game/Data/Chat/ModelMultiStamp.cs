@@ -1,0 +1,18 @@
+namespace Tarnel.Models;
+
+/// <summary>A picture to talk with in a room. Stamps are owned by the group.</summary>
+public sealed class ModelMultiStamp(
+    MasterMultiStamp master, MasterMultiStampGroup group, ModelRelease release, bool isOwned)
+{
+    public long MasterMultiStampId => master.MasterMultiStampId;
+    public long MasterMultiStampGroupId => master.MasterMultiStampGroupId;
+    public string ImagePath => master.StampImage ?? "";
+    public string GroupName => group.StampGroupName;
+    public bool IsActive => release.IsActive();
+    public bool IsOwned => isOwned;
+
+    /// <summary>Its place in the player's order, from 1; 0 until that order is applied.</summary>
+    public int Priority { get; set; }
+
+    public override string ToString() => IsOwned ? ImagePath : $"{ImagePath}, not owned";
+}
