@@ -48,7 +48,7 @@ internal sealed class DataFolder : IDisposable
         }
         catch (IOException) when (File.Exists(file))
         {
-            throw new IOException($"The game is already running on {Root}. Close it, or give this one a folder with --data.");
+            throw new AlreadyRunningException(Root, Preferences);
         }
     }
 }

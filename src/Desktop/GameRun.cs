@@ -24,7 +24,19 @@ internal static class GameRun
             if (line.Level > LogLevel.Debug) Console.Error.WriteLine(line);
         };
         if (options.Sheet is not null) return SheetRun.Save(options.Sheet, options.Clips);
+        try
+        {
+            return RunOnData(options, script);
+        }
+        catch (AlreadyRunningException refusal)
+        {
+            SecondStart.Tell(refusal, options, script);
+            return 2;
+        }
+    }
 
+    private static int RunOnData(Options options, DriveScript? script)
+    {
         using var data = new DataFolder(options.Data, options.Fresh, forGallery: options.Gallery is not null);
         using var gameLog = new LogFile(data.Log("game"));
         using var serverLog = new LogFile(data.Log("server"));

@@ -3,7 +3,8 @@ namespace Tarnel.Repositories;
 /// <summary>What the player chose and agreed to before the game began.</summary>
 public sealed class UserStartupStatusRepository : PrefsRepository
 {
-    private const string Language = "SelectedLanguage";
+    public const string LanguageKey = "SelectedLanguage";
+
     private const string Region = "SelectedRegion";
     private const string Terms = "AgreedTermsOfService";
     private const string ForcedTutorial = "ForcedTutorial";
@@ -22,8 +23,8 @@ public sealed class UserStartupStatusRepository : PrefsRepository
     }
 
     /// <summary>Null until one is chosen.</summary>
-    public string? GetSelectedLanguage() => HasKey(Language) ? GetString(Language) : null;
-    public void SetSelectedLanguage(string languageCode) => SetString(Language, languageCode);
+    public string? GetSelectedLanguage() => HasKey(LanguageKey) ? GetString(LanguageKey) : null;
+    public void SetSelectedLanguage(string languageCode) => SetString(LanguageKey, languageCode);
 
     /// <summary>Null until one is chosen.</summary>
     public string? GetSelectedRegion() => HasKey(Region) ? GetString(Region) : null;
@@ -58,7 +59,7 @@ public sealed class UserStartupStatusRepository : PrefsRepository
     {
         string[] keys =
         [
-            Language, Region, Terms, AdTargeting, GdprChecked, OverSixteen, Analytics, UnsentLanguageLog,
+            LanguageKey, Region, Terms, AdTargeting, GdprChecked, OverSixteen, Analytics, UnsentLanguageLog,
             StoreReviewCount,
         ];
         foreach (var key in keys) Store.DeleteKey(key);
