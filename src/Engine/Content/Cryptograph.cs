@@ -11,12 +11,12 @@ public static class Cryptograph
     private const int Block = 16;
     private const int Iterations = 10;
 
-    public static byte[] Decrypt(byte[] data, byte[] password)
+    public static byte[] Decrypt(ReadOnlySpan<byte> data, byte[] password)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(data.Length, 2 * Block, nameof(data));
         if (data.Length == 2 * Block) throw new CryptographicException("The file ends before its content");
-        using var aes = Cipher(password, data.AsSpan(Block, Block));
-        return aes.DecryptCbc(data.AsSpan(2 * Block), data.AsSpan(0, Block));
+        using var aes = Cipher(password, data.Slice(Block, Block));
+        return aes.DecryptCbc(data[(2 * Block)..], data[..Block]);
     }
 
     /// <summary>Equal content gives equal files, so that what didn't change isn't delivered again.</summary>

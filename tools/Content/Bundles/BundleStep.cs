@@ -11,7 +11,7 @@ namespace Tarnel.Content.Bundles;
 public sealed class BundleStep : IContentStep
 {
     /// <summary>Raise it when programs that are out there can't read the content any more.</summary>
-    private const string AssetVersion = "1";
+    private const string AssetVersion = "2";
     private const string Environment = "local";
 
     public void Run(ContentJob job)

@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using System.Security.Cryptography;
 
 namespace Tarnel.Engine.Content;
 
@@ -32,7 +31,7 @@ public sealed class Bundle : IDisposable
         {
             file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, 1 << 16);
             if (file.Length != info.Size) throw new InvalidDataException($"it has {file.Length} of {info.Size} bytes");
-            if (DigestOf(file) != info.Digest) throw new InvalidDataException("its digest differs");
+            if (BundleDigest.Of(file.SafeFileHandle) != info.Digest) throw new InvalidDataException("its digest differs");
             return new Bundle(new ZipArchive(file));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
@@ -54,8 +53,8 @@ public sealed class Bundle : IDisposable
         using (var file = File.Create(unfinished, 1 << 16))
         {
             Pack(file, files.Select(address => (address, read(address))), comment);
-            file.Position = 0;
-            info = new BundleInfo(name, file.Length, DigestOf(file), files);
+            file.Flush();
+            info = new BundleInfo(name, file.Length, BundleDigest.Of(file.SafeFileHandle), files);
         }
         File.Move(unfinished, Path.Combine(folder, info.InternalId), overwrite: true);
         return info;
@@ -70,7 +69,7 @@ public sealed class Bundle : IDisposable
         Interlocked.Decrement(ref _openCount);
     }
 
-    internal static void Pack(Stream into, IEnumerable<(string Name, byte[] Bytes)> files, string comment = "")
+    private static void Pack(Stream into, IEnumerable<(string Name, byte[] Bytes)> files, string comment)
     {
         using var archive = new ZipArchive(into, ZipArchiveMode.Create, leaveOpen: true) { Comment = comment };
         foreach (var (name, bytes) in files)
@@ -83,7 +82,7 @@ public sealed class Bundle : IDisposable
         }
     }
 
-    internal static byte[] Unpack(ZipArchive archive, string name)
+    private static byte[] Unpack(ZipArchive archive, string name)
     {
         var entry = archive.GetEntry(name) ?? throw new InvalidDataException($"{name} is not in its bundle");
         if (entry.Length != entry.CompressedLength) throw new InvalidDataException($"{name} is compressed");
@@ -92,6 +91,4 @@ public sealed class Bundle : IDisposable
         stream.ReadExactly(bytes);
         return bytes;
     }
-
-    private static string DigestOf(Stream file) => Convert.ToHexStringLower(SHA256.HashData(file));
 }

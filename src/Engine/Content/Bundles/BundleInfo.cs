@@ -2,11 +2,13 @@ namespace Tarnel.Engine.Content;
 
 /// <summary>What a catalogue says of one bundle.</summary>
 /// <param name="Name">The same for all its versions, such as "views.bundle".</param>
-/// <param name="Digest">The SHA-256 of its file, in hexadecimal digits.</param>
+/// <param name="Digest">The <see cref="BundleDigest"/> of its file, in hexadecimal digits.</param>
 /// <param name="Files">The addresses of what it holds, with their extensions.</param>
 public sealed record BundleInfo(string Name, long Size, string Digest, IReadOnlyList<string> Files)
 {
     public const string Extension = ".bundle";
+
+    private static readonly char[] HexDigits = "0123456789abcdef".ToCharArray();
 
     public string Version => Digest[..32];
 
@@ -16,7 +18,7 @@ public sealed record BundleInfo(string Name, long Size, string Digest, IReadOnly
     /// <summary>Whether it can be believed to make paths of.</summary>
     public bool IsWellFormed =>
         ContentNames.IsName(Name) && Name.EndsWith(Extension, StringComparison.Ordinal)
-        && Size > 0 && Digest.Length == 64 && Digest.All(char.IsAsciiHexDigitLower);
+        && Size > 0 && Digest.Length == 64 && Digest.TrimStart(HexDigits) is "";
 
     public override string ToString() => Name;
 }

@@ -1,21 +1,17 @@
 using System.Globalization;
-using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
 
 namespace Tarnel.Engine.Content;
 
 /// <summary>
-/// A catalogue as it is kept and sent: a bundle with the encrypted list of bundles and that list's digest. The password
+/// A catalogue as it is kept and sent: the digest of the encrypted list of bundles, then that list. The password
 /// is the asset hash backwards, so the catalogue of one hash can't be taken for another's.
 /// </summary>
 public static class CatalogFile
 {
-    private const string ListName = "catalog.bytes";
-    private const string DigestName = "catalog.sha256";
-
     // A line a bundle: name, size, digest and addresses. The program waits for it at its start, and a parser of JSON
-    // takes longer to warm up than this takes to read.
+    // or of ZIP files takes longer to warm up than this takes to read.
     private const char Between = '|';
 
     /// <summary>
@@ -33,9 +29,7 @@ public static class CatalogFile
         var lines = catalog.Bundles.Select(bundle =>
             string.Join(Between, [bundle.Name, $"{bundle.Size}", bundle.Digest, .. bundle.Files]));
         var list = Cryptograph.Encrypt(Encoding.UTF8.GetBytes(string.Join('\n', lines)), PasswordOf(catalog.AssetHash));
-        using var file = new MemoryStream();
-        Bundle.Pack(file, [(ListName, list), (DigestName, SHA256.HashData(list))]);
-        return file.ToArray();
+        return [.. SHA256.HashData(list), .. list];
     }
 
     /// <summary>Fails with an <see cref="InvalidDataException"/> for all but a whole catalogue of that hash.</summary>
@@ -43,29 +37,41 @@ public static class CatalogFile
     {
         try
         {
-            using var archive = new ZipArchive(new MemoryStream(file));
-            var list = Bundle.Unpack(archive, ListName);
-            if (!SHA256.HashData(list).SequenceEqual(Bundle.Unpack(archive, DigestName)))
-                throw new InvalidDataException("its digest differs");
-            var text = Encoding.UTF8.GetString(Cryptograph.Decrypt(list, PasswordOf(assetHash)));
-            var lines = text.Split('\n', StringSplitOptions.RemoveEmptyEntries);
-            return new Catalog(assetHash, Array.ConvertAll(lines, ReadBundle));
+            var list = file.AsSpan(SHA256.HashSizeInBytes);
+            if (!file.AsSpan().StartsWith(SHA256.HashData(list))) throw new InvalidDataException("its digest differs");
+            var bundles = new List<BundleInfo>();
+            ReadOnlySpan<byte> text = Cryptograph.Decrypt(list, PasswordOf(assetHash));
+            while (!text.IsEmpty) bundles.Add(ReadBundle(TakeUntil('\n', ref text)));
+            return new Catalog(assetHash, bundles);
         }
-        catch (Exception e)
-            when (e is InvalidDataException or IOException or CryptographicException or ArgumentException)
+        catch (Exception e) when (e is InvalidDataException or CryptographicException or ArgumentException)
         {
             throw new InvalidDataException($"The catalogue of {assetHash} is refused: {e.Message}", e);
         }
     }
 
-    private static BundleInfo ReadBundle(string line)
+    private static BundleInfo ReadBundle(ReadOnlySpan<byte> line)
     {
-        var fields = line.Split(Between);
-        return fields is [var name, var size, var digest, .. var files]
-            && long.TryParse(size, CultureInfo.InvariantCulture, out var bytes)
+        var name = TakeField(ref line);
+        var size = TakeField(ref line);
+        var digest = TakeField(ref line);
+        var files = new List<string>();
+        while (!line.IsEmpty) files.Add(TakeField(ref line));
+        return long.TryParse(size, CultureInfo.InvariantCulture, out var bytes)
             && new BundleInfo(name, bytes, digest, files) is { IsWellFormed: true } bundle
                 ? bundle
-                : throw new InvalidDataException($"\"{fields[0]}\" can't be a bundle");
+                : throw new InvalidDataException($"\"{name}\" can't be a bundle");
+    }
+
+    private static string TakeField(ref ReadOnlySpan<byte> line) =>
+        Encoding.UTF8.GetString(TakeUntil(Between, ref line));
+
+    private static ReadOnlySpan<byte> TakeUntil(char end, scoped ref ReadOnlySpan<byte> text)
+    {
+        var length = text.IndexOf((byte)end);
+        var taken = length < 0 ? text : text[..length];
+        text = length < 0 ? default : text[(length + 1)..];
+        return taken;
     }
 
     private static byte[] PasswordOf(string assetHash)

@@ -6,11 +6,19 @@ public static class ContentNames
     private const int Longest = 200;
 
     /// <summary>Letters, digits, '-', '_' and single inner dots.</summary>
-    public static bool IsName(string name) =>
-        name is { Length: > 0 and <= Longest } and not (['.', ..] or [.., '.'])
-        && !name.Contains("..", StringComparison.Ordinal)
-        && name.All(c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_' or '.');
+    public static bool IsName(string name) => !name.Contains('/') && IsPath(name);
 
     /// <summary>Names with a '/' between them, as an asset hash may be.</summary>
-    public static bool IsPath(string path) => path.Length <= Longest && path.Split('/').All(IsName);
+    public static bool IsPath(string path)
+    {
+        // A plain loop: the program's start waits for this, and would spend its time compiling anything finer.
+        var needsWord = true;
+        foreach (var c in path)
+        {
+            var isJoint = c is '/' or '.';
+            if (isJoint ? needsWord : !char.IsAsciiLetterOrDigit(c) && c is not ('-' or '_')) return false;
+            needsWord = isJoint;
+        }
+        return !needsWord && path.Length <= Longest;
+    }
 }

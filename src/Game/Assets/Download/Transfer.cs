@@ -1,8 +1,6 @@
 using System.Buffers;
 using System.Net;
 using System.Net.Http.Headers;
-using System.Security.Cryptography;
-using System.Threading.Channels;
 using Microsoft.Win32.SafeHandles;
 
 namespace Tarnel;
@@ -12,7 +10,7 @@ namespace Tarnel;
 /// </summary>
 internal sealed class Transfer(Uri address, TimeSpan patience, CancellationToken end) : IDisposable
 {
-    private const int ChunkSize = 256 << 10;
+    private const int ChunkSize = 1 << 20;
 
     private readonly CancellationTokenSource _silence = CancellationTokenSource.CreateLinkedTokenSource(end);
 
@@ -54,26 +52,37 @@ internal sealed class Transfer(Uri address, TimeSpan patience, CancellationToken
         // A server may ignore the range and send it all.
         if (response is { StatusCode: HttpStatusCode.OK } && length > 0) RandomAccess.SetLength(file, length = 0);
 
-        // Digesting takes as long as receiving, so it follows on a thread of its own.
-        var lengths = Channel.CreateUnbounded<long>();
-        var digest = Task.Run(() => DigestAsync(file, lengths.Reader));
+        var blocks = new List<Task<byte[]>>();
         try
         {
-            lengths.Writer.TryWrite(length);
+            DigestWholeBlocks();
             if (response is not null) await ReceiveAsync(response, size - length, Append);
         }
         finally
         {
-            lengths.Writer.Complete();
-            await digest;
+            // They must have let go of the file.
+            await Task.WhenAll(blocks);
         }
-        return length == size ? await digest : throw new InvalidDataException($"it has {length} of {size} bytes");
+        if (length != size) throw new InvalidDataException($"it has {length} of {size} bytes");
+        return BundleDigest.Join(await Task.WhenAll(blocks));
 
         void Append(ReadOnlySpan<byte> bytes)
         {
             RandomAccess.Write(file, bytes, length);
-            lengths.Writer.TryWrite(length += bytes.Length);
+            length += bytes.Length;
+            DigestWholeBlocks();
         }
+
+        void DigestWholeBlocks()
+        {
+            while (Next() < size && Math.Min(Next() + BundleDigest.BlockSize, size) <= length)
+            {
+                var start = Next();
+                blocks.Add(Task.Run(() => BundleDigest.OfBlock(file, start, size)));
+            }
+        }
+
+        long Next() => (long)blocks.Count * BundleDigest.BlockSize;
     }
 
     private async Task<HttpResponseMessage> RequestAsync(long from)
@@ -100,24 +109,5 @@ internal sealed class Transfer(Uri address, TimeSpan patience, CancellationToken
             take(buffer.Memory.Span[..count]);
             _silence.CancelAfter(patience);
         }
-    }
-
-    private static async Task<string> DigestAsync(SafeFileHandle file, ChannelReader<long> lengths)
-    {
-        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        using var buffer = MemoryPool<byte>.Shared.Rent(ChunkSize);
-        var done = 0L;
-        await foreach (var length in lengths.ReadAllAsync())
-        {
-            while (done < length)
-            {
-                var count =
-                    RandomAccess.Read(file, buffer.Memory.Span[..(int)Math.Min(ChunkSize, length - done)], done);
-                if (count == 0) throw new EndOfStreamException("its file was cut while it was written");
-                hash.AppendData(buffer.Memory.Span[..count]);
-                done += count;
-            }
-        }
-        return Convert.ToHexStringLower(hash.GetHashAndReset());
     }
 }
