@@ -121,6 +121,22 @@ public class LoadingTests
         Assert.Equal("ひとやすみ", tips.Title);
     }
 
+    [Fact]
+    public async Task ACompositeHasItsTableOnlyTogetherWithItsTexts()
+    {
+        using var world = new World();
+        TPLanguage.CurrentLanguage = TPLanguage.English;
+        _content.Put<MasterLuaTextContainer>("master/masterluatext", Row("MasterLuaTextId", 7L));
+        var loader = _container.Resolve<CompositeMasterAssetLoader<MasterLuaTextContainer>>();
+        await Assert.ThrowsAsync<InvalidDataException>(loader.LoadAsync);
+        Assert.Null(loader.asset);
+
+        _content.PutTexts("l10nmaster/en/l10nluatext", Text("text", "Good evening"));
+        var (table, texts) = await loader.LoadAsync();
+
+        Assert.Equal("Good evening", texts.Find(table.DataList[0].MasterLuaTextId, "text"));
+    }
+
     private static Dictionary<string, object> Row(string column, object value) => new() { [column] = value };
 
     private static Dictionary<string, object> Text(string column, string text) =>

@@ -1,3 +1,4 @@
+using MasterConverter;
 using Tarnel.Engine.Content;
 
 namespace Tarnel.Master;

@@ -3,7 +3,7 @@ namespace Tarnel.Services;
 /// <summary>What the player does with quests.</summary>
 public sealed class QuestDomainService(
     ServerRequest server, CompositeRepositoryLoader<Response.User.Gets> userGets, QuestChapterRepository chapters,
-    UserInfo userInfo)
+    UserAbyssRepository abysses, UserInfo userInfo)
 {
     private static readonly QuestEpisodeType[] ListedTypes =
     [
@@ -27,11 +27,16 @@ public sealed class QuestDomainService(
     public async Task SetupQuestInfo(long questChapterId)
     {
         if (questChapterId <= 0 || await chapters.Get(questChapterId) is not { } chapter) return;
+        var climb = await abysses.LoadAsync() ? abysses.GetByMasterEpisodeId(chapter.MasterQuestEpisodeId) : null;
         var quest = Quest;
         quest.selectedChapterId = questChapterId;
         (quest.selectedChapter, quest.selectedEpisode) = (chapter.masterChapter, chapter.masterEpisode);
         (quest.stages, quest.stories) = (chapter.questStages, [.. chapter.questStories]);
-        quest.currentStageIndex = quest.firstStageIndex = quest.bossDamage = 0;
+        quest.completeUserQuestMission = chapter.completeUserQuestMission;
+        quest.startUserQuestMissions = chapter.questMissions;
+        quest.bossDamage = climb?.BossDamage ?? 0;
+        quest.firstStageIndex = climb is { IsChallenging: true } ? Math.Max(climb.QuestStage - 1, 0) : 0;
+        quest.currentStageIndex = quest.firstStageIndex;
         quest.multiPlayType =
             chapter.masterChapter.MultiPlayerCount == 6 ? MultiPlayType.SIX_MULTI_PLAY : MultiPlayType.THREE_MULTI_PLAY;
         quest.isSkippedScenario = userInfo.isSkippedScenario && chapter is { IsCleared: true, IsStoryType: false };

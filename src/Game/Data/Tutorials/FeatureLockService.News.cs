@@ -23,6 +23,8 @@ public sealed partial class FeatureLockService
         }
         if (masterChapterId == EventLockQuest() && !tutorials.IsRead(DoneTutorialEventEnd))
             ReadTutorial(DoneTutorialEventUnlocked);
+        if (chapters.GetSync(masterChapterId)?.GetQuestChapterMessageLabel(MessageViewType.ClearOnce) is [_, ..] label)
+            SetString(QuestChapterMessageClearOnceKey, label);
 
         NoteEpisodeOpenedBy(masterChapterId, QuestChapterDifficulty.Hard, HardQuestReleaseKey);
         NoteEpisodeOpenedBy(masterChapterId, QuestChapterDifficulty.VeryHard, VeryHardQuestReleaseKey);
@@ -71,6 +73,13 @@ public sealed partial class FeatureLockService
         return Tell(nameof(DoneTutorialAbyssUnlocked), name) + "\n\n";
     }
 
+    /// <summary>The episode whose hard chapters have opened; -1 for none, and while it can't be reached yet.</summary>
+    public int GetHardQuestReleaseEpisodeNumber() =>
+        TakeEpisodeNumber(HardQuestReleaseKey, QuestChapterDifficulty.Normal);
+
+    public int GetVeryHardQuestReleaseEpisodeNumber() =>
+        TakeEpisodeNumber(VeryHardQuestReleaseKey, QuestChapterDifficulty.Normal, QuestChapterDifficulty.Hard);
+
     /// <summary>Empty when there is none.</summary>
     public string GetQuestChapterMessageLabelClearOnce()
     {
@@ -81,6 +90,14 @@ public sealed partial class FeatureLockService
 
     private UserQuestEpisode? FindAbyss() =>
         chapters.GetSync(chapter => chapter.IsActive && chapter.QuestEpisode.IsAbyss)?.QuestEpisode;
+
+    private int TakeEpisodeNumber(string key, params QuestChapterDifficulty[] waysIn)
+    {
+        var number = GetInt(key);
+        var isReachable = chapters.GetsSync(chapter => chapter.QuestEpisode.EpisodeNumber == number)
+            .Any(chapter => chapter.IsUnlocked && waysIn.Contains(chapter.Difficulty));
+        return isReachable && TakeKey(key) ? number : -1;
+    }
 
     private void NoteEpisodeOpenedBy(long chapterId, QuestChapterDifficulty difficulty, string key)
     {

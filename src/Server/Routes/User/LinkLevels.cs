@@ -1,0 +1,47 @@
+namespace Tarnel.Server.Routes;
+
+sealed class LinkLevelReceive : Route<Request.User.LinkLevel.Receive, Response.User.LinkLevel.Receive>
+{
+    protected override Response.User.LinkLevel.Receive Answer(Request.User.LinkLevel.Receive request, Call call)
+    {
+        var link = LinkLevels.Of(call, request.masterIdentityId);
+        LinkLevels.GiveWhatIsDue(call, link);
+        return new() { linkLevel = link, reward = call.Rewards.Changed };
+    }
+}
+
+sealed class LinkLevelReceiveAll : Route<Request.User.LinkLevel.ReceiveAll, Response.User.LinkLevel.ReceiveAll>
+{
+    protected override Response.User.LinkLevel.ReceiveAll Answer(Request.User.LinkLevel.ReceiveAll request, Call call)
+    {
+        var due = call.Player.linkLevels.FindAll(link => link.receivedLevel < link.level);
+        foreach (var link in due) LinkLevels.GiveWhatIsDue(call, link);
+        return new() { linkLevels = [.. due], reward = call.Rewards.Changed };
+    }
+}
+
+/// <summary>Notes that these levels were seen. Nothing else in the rows is believed.</summary>
+sealed class LinkLevelSets : Route<Request.User.LinkLevel.Sets, Response.User.LinkLevel.Sets>
+{
+    protected override Response.User.LinkLevel.Sets Answer(Request.User.LinkLevel.Sets request, Call call)
+    {
+        var seen = Array.ConvertAll(request.linkLevels ?? [], row => LinkLevels.Of(call, row?.masterIdentityId ?? 0));
+        foreach (var link in seen) link.isConfirmed = true;
+        return new() { updatedLinkLevels = seen };
+    }
+}
+
+static class LinkLevels
+{
+    public static LinkLevel Of(Call call, long masterIdentityId) =>
+        call.Player.linkLevels.Find(link => link.masterIdentityId == masterIdentityId)
+        ?? throw new Refused(ErrorCode.InvalidInputData, "The player has not met this person");
+
+    public static void GiveWhatIsDue(Call call, LinkLevel link)
+    {
+        var due = call.Master.Table<Master.MasterUserLinkLevelContainer>().MasterIdentityIdIndexer[link.masterIdentityId]
+            .Where(row => row.Level > link.receivedLevel && row.Level <= link.level && row.MasterRewardGroupId != 0);
+        foreach (var row in due) call.Rewards.GiveGroup(row.MasterRewardGroupId);
+        link.receivedLevel = link.level;
+    }
+}
