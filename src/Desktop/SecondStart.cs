@@ -16,7 +16,9 @@ internal sealed class AlreadyRunningException(string folder, string preferences)
     public string Preferences => preferences;
 }
 
-/// <summary>Tells a player who has no console that the game is open already. It writes nothing to that one's data.</summary>
+/// <summary>
+/// Tells a player who has no console that the game is open already. It writes nothing to that one's data.
+/// </summary>
 internal static class SecondStart
 {
     public static void Tell(AlreadyRunningException refusal, Options options, DriveScript? script)

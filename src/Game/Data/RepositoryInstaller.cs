@@ -35,8 +35,10 @@ public sealed class RepositoryInstaller : Installer
         Share<SupportPartyRepository>();
         Share<TitleRepository>();
         Share<UserQuestEpisodeTicketRepository>();
+        Share<LotteryShopRepository>();
         Share<MissionRepository>();
         Share<MessageRepository>();
+        Share<ExchangeShopRepository>();
         Share<UserGiftRepository>();
         Container.Bind<RewardUpdater>();
         Container.Bind<GemUpdater>();
@@ -86,6 +88,7 @@ public sealed class RepositoryInstaller : Installer
         Share<MissionService>();
         Share<FeatureLockService>();
         Share<LoginBonusService>();
+        Share<ExchangeShopService>();
         Share<GiftService>();
         Share<RewardLoader>();
         Share<CharacterStatusUtility>();

@@ -93,7 +93,8 @@ public sealed class HardQuestTests() : DataFixture(
         Assert.Equal(("", 7), News());
         Assert.Equal(("", -1), News());
 
-        (string, int) News() => (locks.GetQuestChapterMessageLabelClearOnce(), locks.GetHardQuestReleaseEpisodeNumber());
+        (string, int) News() =>
+            (locks.GetQuestChapterMessageLabelClearOnce(), locks.GetHardQuestReleaseEpisodeNumber());
     }
 
     [Theory]

@@ -59,6 +59,43 @@ public sealed class CarouselTests : IDisposable
         Assert.Equal((page, "start release rest"), (pages.GetCurrentPageIndex(), events));
     }
 
+    [Theory]
+    [InlineData(0, 200, 2)]
+    [InlineData(0, -200, 0)]
+    [InlineData(-200, 0, 1)]
+    public void An_upright_one_follows_only_drags_up_and_down(float right, float up, int page)
+    {
+        var pages = Make<XIUITestPages>("""direction="Vertical" """);
+        pages.Initialize(Records(5), 1);
+        var rested = new List<int> { 1 };
+        pages.onForceUpdate += (index, _, _) => rested.Add(index);
+
+        Drag(new Vector2(right, up));
+
+        Assert.Equal(page, pages.GetCurrentPageIndex());
+        Assert.Equal(-300, pages.Items.Single(e => e.dataIndex == page + 1).item.rectTransform.AnchoredPosition.Y);
+        Assert.Contains(page, rested);
+    }
+
+    [Fact]
+    public void A_flick_and_the_wheel_turn_a_ring_by_a_step_each()
+    {
+        var ring = _stage.Make<XIUITestRing>($"""
+            <XIUITestRing size="600 300" limitedRotateCount="true">
+              <with.TouchArea/><Object name="item">{Row}</Object>
+            </XIUITestRing>
+            """);
+        ring.Set(Records(20));
+
+        Drag(new Vector2(-100, 0));
+        Assert.Equal(1, Front());
+        _stage.World.Input.Sources.Add(new Engine.Input.ScriptedInput().Move(_stage.World.Screen.Size / 2).Scroll(-1));
+        _stage.Step(70);
+        Assert.Equal(2, Front());
+
+        int Front() => ring.listItems[Array.IndexOf(ring.positionIndex, 2)].item.entity.number;
+    }
+
     [Fact]
     public void Fewer_records_leave_it_on_a_page_that_exists()
     {
@@ -113,6 +150,15 @@ public sealed class CarouselTests : IDisposable
         Assert.Equal(front, cell.entity.number);
         Assert.Equal(-100, cell.rectTransform.AnchoredPosition.Y, 0.01);
         Assert.Equal([moves], ends);
+    }
+
+    /// <summary>Quickly, from the middle of the screen, and then waits for the rest.</summary>
+    private void Drag(Vector2 way)
+    {
+        _stage.Step();
+        var (from, pixels) = (_stage.World.Screen.Size / 2, way * _stage.World.Screen.Size.X / 1920);
+        _stage.Stroke(from, from + pixels / 3, from + pixels * 2 / 3, from + pixels);
+        _stage.Step(70);
     }
 
     private T Make<T>(string settings = "") where T : class => _stage.Make<T>($"""

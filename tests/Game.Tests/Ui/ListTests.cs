@@ -134,6 +134,26 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void Uneven_records_also_stand_in_a_row()
+    {
+        var row = _stage.Make<XIUITestChat>($"""
+            <XIUITestChat size="450 100" spacing="10">
+              <with.ScrollArea vertical="false" view="viewport" content="viewport/container"/>
+              <RectMask name="viewport" anchor="fill"><Object name="container" anchor="left tall"/></RectMask>
+              <Object name="item" size="90 100">{Row}</Object>
+            </XIUITestChat>
+            """);
+        row.Set(Records(60));
+
+        row.SetFocus(30);
+        _stage.Step(2);
+
+        Assert.Equal((3000, 30), (Corner(row, 30).X, row.GetFocusedDataIndex()));
+        Assert.Equal(-3000, row.Object.Find("viewport/container")!.Rect.OffsetMin.X);
+        Assert.InRange(Shown(row).Length, 5, 9);
+    }
+
+    [Fact]
     public void The_owner_of_a_variable_list_tells_the_heights()
     {
         var list = Make<XIUITestVariable>();

@@ -143,6 +143,21 @@ public sealed partial class PartTests : IDisposable
     }
 
     [Fact]
+    public void A_raw_image_shows_its_part_of_a_sheet_and_a_part_beyond_the_end_is_the_placeholder()
+    {
+        var part = _stage.Make<XIUILoadAssetImage>("<RawImage XIUILoadAssetImage.isMultipleSprite='true'/>");
+        part.Set("Icon/gem");
+        _stage.Step(5);
+        var gem = _stage.Game.Await(_stage.World.Sprites.LoadAsync("pictures/Icon/gem.png"));
+        Assert.Equal((gem.Texture, gem.Uv), (part.rawImage!.Texture, part.rawImage.Area));
+
+        part.indexSprite = 1;
+        part.Set("Icon/gem");
+        _stage.Step(5);
+        Assert.Same(_stage.World.Sprites.Missing.Texture, part.rawImage.Texture);
+    }
+
+    [Fact]
     public void Values_of_the_tables_become_those_of_views()
     {
         Assert.Equal(UIQuestConstant.ClearRank.S, UIConstantConverter.ConvertToClearRank(QuestTimeRank.RankS));

@@ -182,6 +182,23 @@ public sealed class ViewLifeTests : IDisposable
         Assert.False(view.Exists());
     }
 
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_view_that_is_worth_keeping_comes_again_unless_memory_is_low(bool isLow, bool isKept)
+    {
+        if (isLow) UIViewPool.SetLowMemoryMode();
+        UIViewPool.UIViewPoolCache(true);
+        var first = Add<UIMemoryGemDetailsCardView>();
+        var view = first.view;
+        Assert.Equal(0, view.canvasGroup.Alpha);
+
+        first.Destroy();
+        _stage.Step();
+
+        Assert.Equal((isKept, isKept), (view.Exists(), view == Add<UIMemoryGemDetailsCardView>().view));
+    }
+
     [Fact]
     public void Preparing_a_view_ends_when_it_cannot_be_loaded_or_is_released()
     {

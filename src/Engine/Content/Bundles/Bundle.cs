@@ -31,7 +31,8 @@ public sealed class Bundle : IDisposable
         {
             file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, 1 << 16);
             if (file.Length != info.Size) throw new InvalidDataException($"it has {file.Length} of {info.Size} bytes");
-            if (BundleDigest.Of(file.SafeFileHandle) != info.Digest) throw new InvalidDataException("its digest differs");
+            if (BundleDigest.Of(file.SafeFileHandle) != info.Digest)
+                throw new InvalidDataException("its digest differs");
             return new Bundle(new ZipArchive(file));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)

@@ -1,6 +1,8 @@
 namespace Tarnel.Models;
 
-/// <summary>What a battle needs of an owned character, as it is at the sortie. It also travels to other players.</summary>
+/// <summary>
+/// What a battle needs of an owned character, as it is at the sortie. It also travels to other players.
+/// </summary>
 public sealed class OutGameParameters()
 {
     /// <summary>With the memory gem's, without what equipment and passive skills add.</summary>

@@ -14,6 +14,8 @@ public sealed partial class ReadStateService
     public List<string> FetchMemoryGemIds() =>
         [.. _memoryGems.GetsSync().Select(owned => owned.MemoryGemId).Where(id => !_record.MemoryGemIdList.Has(id))];
 
-    public void SetAlreadyReadAllCharacter() => Mark(_record.CharacterIdList, "CharacterReadState", FetchCharacterIds());
-    public void SetAlreadyReadAllMemoryGem() => Mark(_record.MemoryGemIdList, "MemoryGemReadState", FetchMemoryGemIds());
+    public void SetAlreadyReadAllCharacter() =>
+        Mark(_record.CharacterIdList, "CharacterReadState", FetchCharacterIds());
+    public void SetAlreadyReadAllMemoryGem() =>
+        Mark(_record.MemoryGemIdList, "MemoryGemReadState", FetchMemoryGemIds());
 }

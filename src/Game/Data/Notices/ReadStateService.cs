@@ -28,7 +28,10 @@ public sealed partial class ReadStateService : PrefsRepository
     private static string ReadStateKey => "ReadStateKey" + PlayerId;
 
     private IEnumerable<IRepository> Sources =>
-        [_characters, _forced, _ignored, _announcements, _loginBonuses, _memoryGems, _missions, _releases, _abysses];
+    [
+        _characters, _exchangeShops, _forced, _ignored, _announcements, _loginBonuses, _lotteryShops, _memoryGems,
+        _missions, _releases, _abysses,
+    ];
 
     /// <summary>Reads the record of who is signed in now, and loads all that can be new.</summary>
     public Task Prepare()

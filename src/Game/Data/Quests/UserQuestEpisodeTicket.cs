@@ -1,6 +1,8 @@
 namespace Tarnel.Models;
 
-/// <summary>How often an episode may still be played. Its counts fall to 0 by themselves when their period ends.</summary>
+/// <summary>
+/// How often an episode may still be played. Its counts fall to 0 by themselves when their period ends.
+/// </summary>
 public sealed class UserQuestEpisodeTicket(
     Struct.QuestEpisodeTicket row, MasterQuestEpisode episode, ModelRelease release)
 {
@@ -40,6 +42,6 @@ public sealed class UserQuestEpisodeTicket(
             QuestEpisodePlayCountResetType.Weekly => DateTimeService.ThisWeek(FirstDayOfWeek),
             _ => DateTimeOffset.MinValue,
         };
-        return start.ToUnixTimeSeconds() <= lastAt ? Math.Max(0, count) : 0;
+        return PeriodCount.Since(start, count, lastAt);
     }
 }

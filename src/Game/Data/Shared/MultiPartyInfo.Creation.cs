@@ -43,7 +43,8 @@ public sealed partial class MultiPartyInfo
             OutGameParameters = parameters,
             CharacterStatusInfo = StatusOf(parameters),
             Skills = [SkillOf(character, SkillNumber.Skill_1), SkillOf(character, SkillNumber.Skill_2)],
-            SpecialAttack = new() { Level = character.CurrentSpecialAtkLevel, Icon = $"{character.CurrentSpecialAtkId}" },
+            SpecialAttack =
+                new() { Level = character.CurrentSpecialAtkLevel, Icon = $"{character.CurrentSpecialAtkId}" },
             Equipments = Array.ConvertAll(EquipmentOrder, type => PieceOf(character.GetEquipment(type))),
             AttributeType = character.Attribute,
             WeaponType = character.EquippedWeaponType,

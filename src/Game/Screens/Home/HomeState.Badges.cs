@@ -57,6 +57,8 @@ public sealed partial class HomeState
     private void UpdateBadge(UIHomeView.Entity entity)
     {
         entity.quest.badge = BadgeOf(isNew: _questDomainService.IsUnConfirmQuest());
+        entity.lottery.badge = BadgeOf(isNew: _readStateService.ExistsNewLottery);
+        entity.shop.badge = BadgeOf(isNew: _readStateService.ExistsNewExchangeItem);
         entity.gift.badge = BadgeOf(_userGiftRepository.GetsSync().Count);
         entity.friend.badge = BadgeOf(_homeDomainService.GetReceiveFriendApplicationsCount());
         if (entity.mission.tutorialState == TutorialState.LOCK) return;

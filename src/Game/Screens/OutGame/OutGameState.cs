@@ -10,6 +10,7 @@ public sealed class OutGameState : GuardedState
 
     [Inject] private readonly UserInfo _userInfo = null!;
     [Inject] private readonly MultiPartyRepository _multiPartyRepository = null!;
+    [Inject] private readonly ReadStateService _readStateService = null!;
     [Inject] private readonly PartyDomainService _partyDomainService = null!;
 
     private readonly LoadUIStateModule<UIBackgroundView> _backgroundLoadModule = new();
@@ -115,11 +116,19 @@ public sealed class OutGameState : GuardedState
         StopListening();
         var current = _userInfo.currentUIInfo.SelectedIndex;
         DefaultLogger.Log($"[{nameof(OutGameState)}] OnTransitionRequest: {request.index}, current = {current}");
+        if (_userInfo.IsShopTop && request.index != UIIndex.ShopTop) MarkShopsSeenAsync().Forget("Marking the shops");
         _userInfo.IsShopTop = false;
 
         // The root state hears these two as well, and starts over.
         if (request.index is UIIndex.Init or UIIndex.Title) uiFade.FadeInToBlack(UIConstant.FADE_DURATION);
         else Guard(visit => JumpAsync(request.index, visit));
+    }
+
+    private async Task MarkShopsSeenAsync()
+    {
+        await _readStateService.Prepare();
+        _readStateService.SetAlreadyReadAllExchangeShop();
+        _readStateService.SetAlreadyReadAllExchangeItem();
     }
 
     private async Task JumpAsync(UIIndex index, CancellationToken visit)

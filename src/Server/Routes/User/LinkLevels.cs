@@ -39,7 +39,8 @@ static class LinkLevels
 
     public static void GiveWhatIsDue(Call call, LinkLevel link)
     {
-        var due = call.Master.Table<Master.MasterUserLinkLevelContainer>().MasterIdentityIdIndexer[link.masterIdentityId]
+        var due = call.Master.Table<Master.MasterUserLinkLevelContainer>()
+            .MasterIdentityIdIndexer[link.masterIdentityId]
             .Where(row => row.Level > link.receivedLevel && row.Level <= link.level && row.MasterRewardGroupId != 0);
         foreach (var row in due) call.Rewards.GiveGroup(row.MasterRewardGroupId);
         link.receivedLevel = link.level;

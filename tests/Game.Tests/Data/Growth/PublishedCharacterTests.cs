@@ -16,7 +16,8 @@ public sealed class PublishedCharacterTests : GrowthFixture
         var sent = MultiPartyInfo.Unpack(party.Pack()).userMultiPartySlots[0]!;
 
         Assert.Equivalent(party.userMultiPartySlots[0], sent, strict: true);
-        Assert.Equal((200, 900, 0), (sent.CharacterStatusInfo.hp, sent.CombatPower, sent.OutGameParameters.combatPower));
+        Assert.Equal(
+            (200, 900, 0), (sent.CharacterStatusInfo.hp, sent.CombatPower, sent.OutGameParameters.combatPower));
         Assert.Equal([2, 1], sent.Skills.Select(skill => skill.Level));
         Assert.Equal([1, 3, 2, 0, 0, 0], sent.Equipments.Select(piece => (int)piece.EquipmentType));
         Assert.Equal((true, false), (sent.HasProtectionGearBonus, sent.HasAccessoryBonus));
