@@ -13,6 +13,13 @@ internal static class HomeEntry
 {
     private const int Rounds = 20;
 
+    /// <summary>Through all that is shown once a day.</summary>
+    private static readonly string[] FirstEvening =
+    [
+        "wait UISpecialLoginBonusView 60", "click UISpecialLoginBonusView/skipButton",
+        "wait UILoginBonusView", "click UILoginBonusView/skipButton", "wait UIWebViewModal 60",
+    ];
+
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
         var data = Directory.CreateTempSubdirectory("tarnel-bench-");
@@ -33,9 +40,6 @@ internal static class HomeEntry
         string[] steps = [.. TitleStart.Impatient, "wait UIHomeView 60"];
         return Enumerable.Range(0, 3).Min(_ => TitleStart.Play(data, steps, from: "wait UIHomeView 60"));
     }
-
-    /// <summary>Through all that is shown once a day.</summary>
-    private static string[] FirstEvening => ["wait UIWebViewModal 60"];
 
     private static double Growth(string data)
     {
