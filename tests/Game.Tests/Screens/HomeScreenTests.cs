@@ -113,6 +113,29 @@ public sealed class HomeScreenTests
     }
 
     [Fact]
+    public void A_notice_that_the_server_wants_seen_at_home_opens_once()
+    {
+        using var game = TestGame.AtHome();
+        game.Await(game.Get<ForceDisplayAnnouncementRepository>().UpdateDataAsync(
+            [Notice(41, ForceDisplayType.ShopTop), Notice(42, ForceDisplayType.Home)]));
+
+        game.JumpTo(UIIndex.Home);
+        game.Drive("wait UIWebViewModal");
+        var url = game.World.Scenes.All<UIWebViewModal>().Single().entity.url;
+        Assert.Equal(AnnouncementService.GetNoticeUrlByAnnouncementId(42), url);
+        game.Drive("key Escape", "gone UIWebViewModal");
+
+        game.JumpTo(UIIndex.Home);
+        Assert.Empty(game.World.Scenes.All<UIWebViewModal>());
+
+        static ApiSchema.Struct.ForceDisplayAnnouncement Notice(long id, ForceDisplayType place) => new()
+        {
+            announcementId = id, forceDisplayType = (long)place, forceDisplayClosedAt = long.MaxValue,
+            forceDisplayTimesType = (long)ForceDisplayTimesType.Once,
+        };
+    }
+
+    [Fact]
     public void A_locked_entry_says_what_opens_it_and_loses_its_lock_when_that_is_earned()
     {
         using var game = TestGame.AtHome();
