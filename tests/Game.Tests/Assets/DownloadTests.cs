@@ -232,6 +232,26 @@ public sealed class DownloadTests
     }
 
     [Theory]
+    [InlineData(BundleDigest.BlockSize, false)]
+    [InlineData(BundleDigest.BlockSize + 1000, true)]
+    [InlineData(int.MaxValue, false)]
+    [InlineData(int.MaxValue, true)]
+    public void What_an_earlier_run_received_is_verified_with_the_rest(int length, bool isChanged)
+    {
+        using var site = new ContentSite();
+        var large = site.Put("large", "large.txt", "large", padding: 5_000_000);
+        site.StartGame();
+        byte[] begun = [.. File.ReadAllBytes(site.PathOf(large)).Take(length)];
+        if (isChanged) begun[^1]++;
+        WholeFile.Write(site.Cache.PartOf(large), begun);
+
+        var failure = Record.Exception(() => site.Game.Await(site.Game.Get<BundleFetcher>().FetchAsync(large)));
+
+        Assert.Equal((isChanged, !isChanged), (failure is not null, site.Cache.Has(large)));
+        Assert.False(File.Exists(site.Cache.PartOf(large)));
+    }
+
+    [Theory]
     [InlineData(-50)]
     [InlineData(0)]
     [InlineData(50)]

@@ -51,6 +51,21 @@ public sealed class SignedInTests
     }
 
     [Fact]
+    public void The_starting_party_for_rooms_reaches_other_players_whole()
+    {
+        using var game = TestGame.SignedIn();
+        game.Await(game.Get<CharacterRepository>().LoadAsync());
+        var party = game.Await(game.Get<MultiPartyRepository>().Gets())!.First();
+        var info = MultiPartyInfo.CreateFrom(party);
+
+        var read = MultiPartyInfo.Unpack(info.Pack());
+
+        Assert.Equivalent(info, read, strict: true);
+        Assert.Equal(party.MainSlot!.MainCharacterId, read.userMultiPartySlots[0]!.CharacterId);
+        Assert.NotEqual(0, read.userMultiPartySlots[0]!.OutGameParameters.skill1LevelId);
+    }
+
+    [Fact]
     public void A_balance_that_the_store_does_not_tell_is_asked_for_again_when_the_player_says_so()
     {
         using var game = TestGame.SignedIn();
