@@ -22,7 +22,8 @@ internal static class ObjectTrees
         var view = store.Load<Template>("view").Value!;
         yield return ("a view of 200 parts made again, ms", BestOf(1000, () => view.Create().DestroyNow()), 2);
 
-        var players = Enumerable.Range(0, Figures).Select(_ => store.Load<Template>("figure").Value!.Create().Get<ClipPlayer>()!).ToArray();
+        var players = Enumerable.Range(0, Figures)
+            .Select(_ => store.Load<Template>("figure").Value!.Create().Get<ClipPlayer>()!).ToArray();
         foreach (var player in players) player.Play("Run");
         world.Step();
         yield return ("40 figures of 25 nodes animated, ms", BestOf(4000, () => Advance(players)), 0.5);
@@ -40,18 +41,27 @@ internal static class ObjectTrees
     {
         public Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default) => address switch
         {
-            "view.xml" => Text($"<Object>{string.Concat(Enumerable.Range(0, 100).Select(i => $"<Image name=\"p{i}\"><Object name=\"inner\" CanvasGroup.alpha=\"1\"/></Image>"))}</Object>"),
+            "view.xml" => Text($"<Object>{string.Concat(Enumerable.Range(0, 100).Select(Picture))}</Object>"),
             "figure.xml" => Text($"""
                 <Object space="true">
                   {string.Concat(Enumerable.Range(0, Nodes).Select(i => $"<Object name=\"n{i}\" at=\"0 {i} 0\">"))}
                   {string.Concat(Enumerable.Repeat("</Object>", Nodes))}
                   <clip name="Run" loop="true">
-                  {string.Concat(Enumerable.Range(0, Nodes).Select(i => $"<part name=\"{string.Join('/', Enumerable.Range(0, i + 1).Select(n => $"n{n}"))}\" rotation=\"0: 0 0 -20, 0.4: 10 0 20, 0.8: 0 0 -20\"/>"))}
+                  {string.Concat(Enumerable.Range(0, Nodes).Select(Swing))}
                   </clip>
                 </Object>
                 """),
             _ => Task.FromException<byte[]>(new FileNotFoundException(address)),
         };
+
+        private static string Picture(int index) =>
+            $"""<Image name="p{index}"><Object name="inner" CanvasGroup.alpha="1"/></Image>""";
+
+        private static string Swing(int depth)
+        {
+            var path = string.Join('/', Enumerable.Range(0, depth + 1).Select(node => $"n{node}"));
+            return $"""<part name="{path}" rotation="0: 0 0 -20, 0.4: 10 0 20, 0.8: 0 0 -20"/>""";
+        }
 
         private static Task<byte[]> Text(string text) => Task.FromResult(Encoding.UTF8.GetBytes(text));
     }

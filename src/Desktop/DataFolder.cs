@@ -13,7 +13,8 @@ internal sealed class DataFolder : IDisposable
     /// <param name="forGallery">Its pages play with a player of their own, unless a folder is named.</param>
     public DataFolder(string? path, bool fresh, bool forGallery)
     {
-        // Starting afresh must not cost anybody the player they have: without a folder of its own it leaves nothing behind.
+        // Starting afresh must not cost anybody the player they have: without a folder of its own it leaves nothing
+        // behind.
         _isTemporary = fresh && path is null;
         var usual = Path.Combine(PreferenceStore.UserFolder("Tarnel"), forGallery ? "gallery" : "");
         Root = Path.GetFullPath(path ?? (fresh ? Directory.CreateTempSubdirectory("tarnel-").FullName : usual));
@@ -23,7 +24,9 @@ internal sealed class DataFolder : IDisposable
         Directory.CreateDirectory(Location);
     }
 
-    /// <summary>Holds all files of the game. The folder that was named may hold other things, which are never touched.</summary>
+    /// <summary>
+    /// Holds all files of the game. The folder that was named may hold other things, which are never touched.
+    /// </summary>
     public string Location => Path.Combine(Root, "tarnel-data");
     public string Server => Path.Combine(Location, "server");
     public string Preferences => Path.Combine(Location, "preferences.json");

@@ -46,8 +46,8 @@ public sealed class Database : IDisposable
               app_id TEXT NOT NULL, public_key TEXT NOT NULL, platform_id INTEGER NOT NULL, model TEXT NOT NULL,
               active_at INTEGER NOT NULL, PRIMARY KEY (app_id, public_key));
             CREATE TABLE IF NOT EXISTS login (
-              app_id TEXT NOT NULL, kind INTEGER NOT NULL, name TEXT NOT NULL, platform_id INTEGER NOT NULL, password BLOB,
-              failures INTEGER NOT NULL DEFAULT 0, failed_at INTEGER NOT NULL DEFAULT 0,
+              app_id TEXT NOT NULL, kind INTEGER NOT NULL, name TEXT NOT NULL, platform_id INTEGER NOT NULL,
+              password BLOB, failures INTEGER NOT NULL DEFAULT 0, failed_at INTEGER NOT NULL DEFAULT 0,
               PRIMARY KEY (app_id, kind, name), UNIQUE (platform_id, kind));
             CREATE TABLE IF NOT EXISTS player (
               user_id INTEGER PRIMARY KEY AUTOINCREMENT, platform_id INTEGER NOT NULL UNIQUE, document BLOB NOT NULL);

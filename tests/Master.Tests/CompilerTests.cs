@@ -127,7 +127,8 @@ public sealed class CompilerTests : IDisposable
         "[{ 'MasterTutorialId': 1, 'ReleaseLabel': 'spring' }]",
         "ReleaseLabel names 'spring', which MasterRelease has not")]
     [InlineData("master/MasterUserLevel.json",
-        "[{ 'for': { 'Level': '1..2' }, 'MasterUserLevelId': '= Level',\n'MaxStamina': 1, 'RequiredExp': '= 5 - Level' }]",
+        "[{ 'for': { 'Level': '1..2' }, 'MasterUserLevelId': '= Level',\n"
+        + "'MaxStamina': 1, 'RequiredExp': '= 5 - Level' }]",
         "RequiredExp falls from 4 to 3")]
     [InlineData("master/MasterUserLevel.json",
         "[{ 'MasterUserLevelId': 1, 'Level': 2, 'MaxStamina': 1 }]",

@@ -70,10 +70,9 @@ public class TableTests
     [Fact]
     public void RowsAreEqualByTheirStoredColumns()
     {
-        static MasterEffect Effect(string name, float time) => Table<MasterEffectContainer>(new Dictionary<string, object>
-        {
-            ["MasterEffectId"] = 1L, ["Name"] = name, ["DestoryTime"] = time,
-        }).DataList[0];
+        static MasterEffect Effect(string name, float time) => Table<MasterEffectContainer>(
+            new Dictionary<string, object> { ["MasterEffectId"] = 1L, ["Name"] = name, ["DestoryTime"] = time })
+            .DataList[0];
         var (one, other, named, nan) = (Effect("a", 2), Effect("a", 2), Effect("b", 2), Effect("a", float.NaN));
         MasterEffect? none = null;
 

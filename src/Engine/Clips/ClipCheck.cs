@@ -35,6 +35,7 @@ internal static class ClipCheck
     }
 
     private static DocumentException NoMethod(SceneObject on, ClipCall call) => call.Source.Error(
-        $"no component of {on.Name} has a method \"{call.Method}\" with {(call.Argument is null ? "no parameter" : "one parameter")}"
+        $"no component of {on.Name} has a method \"{call.Method}\" with "
+        + (call.Argument is null ? "no parameter" : "one parameter")
         + NearMiss.Hint(call.Method, ClipMethods.NamesOn(on)));
 }

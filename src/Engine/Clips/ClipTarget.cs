@@ -44,7 +44,8 @@ internal abstract class ClipTarget
             return new ColorAlpha(colored, MarkedField.Find(colored.GetType(), "color")!);
         var known = part.Components.SelectMany(component => MarkedField.Of(component.GetType()))
             .Select(field => field.Name);
-        throw source.Error($"{part.Name} has no \"{property}\" that a clip can move{NearMiss.Hint(name, known.Concat(["at", "move", "rotation", "scale", "size", "active"]))}");
+        var hint = NearMiss.Hint(name, known.Concat(["at", "move", "rotation", "scale", "size", "active"]));
+        throw source.Error($"{part.Name} has no \"{property}\" that a clip can move{hint}");
     }
 
     private sealed class Place(Transform transform) : ClipTarget

@@ -22,7 +22,8 @@ internal sealed class AssetEntry
     /// <summary>Counts up over all entries: what an asset is made from was ready before it.</summary>
     public long ReadyAs { get; private set; }
 
-    public bool DependsOn(string file) => _context.Files.Contains(file) || _context.Parts.Any(part => part.DependsOn(file));
+    public bool DependsOn(string file) =>
+        _context.Files.Contains(file) || _context.Parts.Any(part => part.DependsOn(file));
 
     public bool Needs(AssetEntry other) => this == other || _context.Parts.Any(part => part.Needs(other));
 

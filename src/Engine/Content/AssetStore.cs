@@ -36,12 +36,15 @@ public sealed class AssetStore(IContentSource source)
 
     public Asset<object> Load(Type type, string address) => Use<object>(type, address);
 
-    /// <summary>Loads anew all that was made from a file; components keep what they hold until they load it again.</summary>
+    /// <summary>
+    /// Loads anew all that was made from a file; components keep what they hold until they load it again.
+    /// </summary>
     public async Task Reload(string file)
     {
         var changed = new HashSet<string>();
         // What is made from others comes after them.
-        foreach (var entry in _entries.Values.Where(entry => entry.DependsOn(file)).OrderBy(entry => entry.ReadyAs).ToArray())
+        var stale = _entries.Values.Where(entry => entry.DependsOn(file)).OrderBy(entry => entry.ReadyAs).ToArray();
+        foreach (var entry in stale)
         {
             if (await entry.Reload()) changed.Add(entry.Address);
         }

@@ -21,7 +21,8 @@ public sealed class ContentFolder(params string[] paths) : IContentSource
         }
         return found.Count > 0
             ? new(found[0])
-            : throw new DirectoryNotFoundException($"No content folder at {AppContext.BaseDirectory} or above: compile the content first");
+            : throw new DirectoryNotFoundException(
+                $"No content folder at {AppContext.BaseDirectory} or above: compile the content first");
     }
 
     public Task<byte[]> ReadAsync(string address, CancellationToken cancellation = default)
@@ -34,7 +35,8 @@ public sealed class ContentFolder(params string[] paths) : IContentSource
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            return Task.FromException<byte[]>(e is DirectoryNotFoundException ? new FileNotFoundException($"There is no {address}", address) : e);
+            return Task.FromException<byte[]>(
+                e is DirectoryNotFoundException ? new FileNotFoundException($"There is no {address}", address) : e);
         }
     }
 }

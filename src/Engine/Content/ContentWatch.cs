@@ -2,7 +2,9 @@ using System.Collections.Concurrent;
 
 namespace Tarnel.Engine.Content;
 
-/// <summary>Has what is made from a file loaded anew when the file changes, for whoever edits it beside the running game.</summary>
+/// <summary>
+/// Has what is made from a file loaded anew when the file changes, for whoever edits it beside the running game.
+/// </summary>
 public sealed class ContentWatch : IDisposable
 {
     // Editors write a file in several steps.

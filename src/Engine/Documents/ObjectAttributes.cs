@@ -52,8 +52,8 @@ internal static class ObjectAttributes
     }
 
     /// <summary>
-    /// Applies the measures that a document gave its root, before an element that is made from it anchors it anew: along
-    /// an axis that is stretched then, they don't count.
+    /// Applies the measures that a document gave its root, before an element that is made from it anchors it anew:
+    /// along an axis that is stretched then, they don't count.
     /// </summary>
     public static void TakeMeasures(SceneObject to, Dictionary<string, DataNode> values, Action<DocumentException> fail)
     {

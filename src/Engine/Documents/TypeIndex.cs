@@ -17,7 +17,8 @@ public sealed class TypeIndex<T>(params Assembly[] assemblies)
         return found switch
         {
             [var type] => type,
-            [] => throw name.Error($"there is no {typeof(T).Name} \"{name.Text}\"{NearMiss.Hint(name.Text, _types.Value.Select(types => types.Key))}"),
+            [] => throw name.Error($"there is no {typeof(T).Name} \"{name.Text}\""
+                + NearMiss.Hint(name.Text, _types.Value.Select(types => types.Key))),
             _ => throw name.Error(
                 $"\"{name.Text}\" names several types: {string.Join(", ", found.Select(type => type.FullName))}"),
         };

@@ -113,7 +113,8 @@ public class ValueReader
 
     internal static DocumentException NoField(
         Type type, string name, DataNode node, params IEnumerable<string> others) =>
-        node.Error($"{type.Name} has no field \"{name}\"{NearMiss.Hint(name, MarkedField.Of(type).Select(field => field.Name).Concat(others))}");
+        node.Error($"{type.Name} has no field \"{name}\""
+            + NearMiss.Hint(name, MarkedField.Of(type).Select(field => field.Name).Concat(others)));
 
     private static object ReadSwitch(DataNode node) => node switch
     {

@@ -42,7 +42,8 @@ internal sealed record DriveVerb(string Usage, int Fewest, int Most, Func<Driver
     {
         if (!All.TryGetValue(step.Verb, out var verb))
         {
-            throw new DriveException($"{step.Place}: there is no step \"{step.Verb}\"; there are {string.Join(", ", All.Keys)}");
+            throw new DriveException(
+                $"{step.Place}: there is no step \"{step.Verb}\"; there are {string.Join(", ", All.Keys)}");
         }
         if (step.Words.Count < verb.Fewest || step.Words.Count > verb.Most)
         {
@@ -51,7 +52,10 @@ internal sealed record DriveVerb(string Usage, int Fewest, int Most, Func<Driver
         var usage = verb.Usage.Split(' ');
         for (var i = 0; i < step.Words.Count; i++)
         {
-            if (usage[i + 1].Trim('[', ']') is "X" or "Y" or "SECONDS" or "NOTCHES" or "WIDTH" or "HEIGHT") step.Number(i);
+            if (usage[i + 1].Trim('[', ']') is "X" or "Y" or "SECONDS" or "NOTCHES" or "WIDTH" or "HEIGHT")
+            {
+                step.Number(i);
+            }
         }
         if (step.Verb is "key" or "keydown" or "keyup") KeyOf(step);
     }

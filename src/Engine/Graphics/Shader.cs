@@ -11,7 +11,9 @@ public abstract class Shader : IDisposable
 
     public ReadOnlySpan<Texture?> Textures => _textures;
 
-    /// <summary>The place of a value by its name in the program; below 0 where it has none, which can be set in vain.</summary>
+    /// <summary>
+    /// The place of a value by its name in the program; below 0 where it has none, which can be set in vain.
+    /// </summary>
     public abstract int Find(string name);
 
     public abstract void Set(int place, float value);

@@ -65,5 +65,6 @@ internal sealed class GraphDocument
     private StateLink ReadLink(DataNode node) =>
         _root.Find(node.Text) is not null
             ? new StateLink(node.Text)
-            : throw node.Error($"there is no state \"{node.Text}\"{NearMiss.Hint(node.Text, _root.Fields.Select(state => state.Key))}");
+            : throw node.Error($"there is no state \"{node.Text}\""
+                + NearMiss.Hint(node.Text, _root.Fields.Select(state => state.Key)));
 }

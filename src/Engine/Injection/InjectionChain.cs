@@ -32,7 +32,8 @@ internal sealed class InjectionChain
         ParameterInfo { Member: ConstructorInfo constructor } parameter =>
             $"the argument \"{parameter.Name}\" of {constructor.DeclaringType!.Readable()}",
         ParameterInfo parameter =>
-            $"the argument \"{parameter.Name}\" of {parameter.Member.DeclaringType!.Readable()}.{parameter.Member.Name}",
+            $"the argument \"{parameter.Name}\" of "
+            + $"{parameter.Member.DeclaringType!.Readable()}.{parameter.Member.Name}",
         _ => site.ToString()!,
     };
 }

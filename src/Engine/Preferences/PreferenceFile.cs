@@ -58,7 +58,8 @@ internal sealed class PreferenceFile(string path)
         try
         {
             File.Move(path, aside, overwrite: true);
-            Log.Warning($"The preferences in {path} are damaged and start anew, the old file is kept as {aside}: {damage.Message}");
+            Log.Warning($"The preferences in {path} are damaged and start anew, "
+                + $"the old file is kept as {aside}: {damage.Message}");
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

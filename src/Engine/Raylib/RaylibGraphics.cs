@@ -26,7 +26,8 @@ internal sealed unsafe class RaylibGraphics : IGraphics
     public Graphics.Shader CreateShader(string vertex, string fragment, params string[] samplers) =>
         new RaylibShader(vertex, fragment, samplers);
 
-    public Graphics.Mesh CreateMesh(VertexLayout vertices, VertexLayout? instances) => new RaylibMesh(vertices, instances);
+    public Graphics.Mesh CreateMesh(VertexLayout vertices, VertexLayout? instances) =>
+        new RaylibMesh(vertices, instances);
 
     public void SetTarget(RenderTarget? target)
     {

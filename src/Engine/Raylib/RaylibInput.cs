@@ -99,7 +99,10 @@ internal sealed class RaylibInput(Screen screen) : IInputSource
         // All others have the same name there.
         foreach (var key in Enum.GetValues<Key>())
         {
-            if (key != Key.None && Enum.TryParse<KeyboardKey>(key.ToString(), out var theirs)) yield return (theirs, key);
+            if (key != Key.None && Enum.TryParse<KeyboardKey>(key.ToString(), out var theirs))
+            {
+                yield return (theirs, key);
+            }
         }
     }
 }

@@ -83,7 +83,8 @@ internal sealed unsafe class RaylibMesh : Graphics.Mesh
         foreach (var part in layout.Parts)
         {
             var isColor = part == VertexPart.Color;
-            Rlgl.SetVertexAttribute(location, isColor ? 4 : (int)part + 1, isColor ? ByteType : FloatType, isColor, layout.Size, offset);
+            Rlgl.SetVertexAttribute(
+                location, isColor ? 4 : (int)part + 1, isColor ? ByteType : FloatType, isColor, layout.Size, offset);
             Rlgl.EnableVertexAttribute(location);
             if (divisor > 0) Rlgl.SetVertexAttributeDivisor(location, divisor);
             offset += VertexLayout.SizeOf(part);

@@ -14,7 +14,10 @@ internal sealed unsafe class RaylibShader : Graphics.Shader
     {
         fixed (byte* v = Text(vertex), f = Text(fragment)) _id = Rlgl.LoadShaderCode((sbyte*)v, (sbyte*)f);
         // What can't be compiled is replaced by Raylib's own program, which would draw nonsense.
-        if (_id == 0 || _id == Rlgl.GetShaderIdDefault()) throw new ArgumentException("The shader has errors; see the log");
+        if (_id == 0 || _id == Rlgl.GetShaderIdDefault())
+        {
+            throw new ArgumentException("The shader has errors; see the log");
+        }
         Rlgl.EnableShader(_id);
         for (var i = 0; i < samplers.Length; i++)
         {

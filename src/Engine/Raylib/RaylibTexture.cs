@@ -99,7 +99,8 @@ internal sealed unsafe class RaylibTexture : Graphics.Texture
 
 internal sealed class RaylibTarget : RenderTarget
 {
-    public RaylibTarget(int width, int height, bool depth) : base(new RaylibTexture(width, height, TextureFormat.Color, false))
+    public RaylibTarget(int width, int height, bool depth)
+        : base(new RaylibTexture(width, height, TextureFormat.Color, false))
     {
         Id = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(Id);
@@ -110,7 +111,10 @@ internal sealed class RaylibTarget : RenderTarget
             Attach(distances, FramebufferAttachType.Depth);
             Depth = distances;
         }
-        if (!Rlgl.FramebufferComplete(Id)) throw new InvalidOperationException($"No render target of {width} x {height}");
+        if (!Rlgl.FramebufferComplete(Id))
+        {
+            throw new InvalidOperationException($"No render target of {width} x {height}");
+        }
         Rlgl.DisableFramebuffer();
     }
 

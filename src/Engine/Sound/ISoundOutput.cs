@@ -5,7 +5,9 @@ namespace Tarnel.Engine.Sound;
 /// <param name="Pitch">2 is an octave up and twice as fast.</param>
 public readonly record struct SoundLevels(float Volume, float Pan, float Pitch, bool Paused);
 
-/// <summary>Where sounds are heard. Nothing ever waits for it: the length of a sound alone decides when it is over.</summary>
+/// <summary>
+/// Where sounds are heard. Nothing ever waits for it: the length of a sound alone decides when it is over.
+/// </summary>
 public interface ISoundOutput : IDisposable
 {
     IPlayingSound Start(SoundClip clip, bool loop, in SoundLevels levels);

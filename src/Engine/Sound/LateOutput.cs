@@ -1,6 +1,8 @@
 namespace Tarnel.Engine.Sound;
 
-/// <summary>Opens an output with the first sound: finding the device takes long, and no picture should wait for it.</summary>
+/// <summary>
+/// Opens an output with the first sound: finding the device takes long, and no picture should wait for it.
+/// </summary>
 internal sealed class LateOutput(Func<ISoundOutput> open) : ISoundOutput
 {
     private ISoundOutput? _output;

@@ -26,7 +26,8 @@ internal sealed class QoaClip : SoundClip
     public static long SizeOf(long frames, int channels)
     {
         var (full, rest) = Math.DivRem(frames, QoaPredictor.FrameFrames);
-        return HeaderSize + full * PieceSize(QoaPredictor.FrameFrames, channels) + (rest > 0 ? PieceSize((int)rest, channels) : 0);
+        return HeaderSize + full * PieceSize(QoaPredictor.FrameFrames, channels)
+            + (rest > 0 ? PieceSize((int)rest, channels) : 0);
     }
 
     /// <summary>The size of a piece of up to 5,120 frames, which can be decoded by itself.</summary>

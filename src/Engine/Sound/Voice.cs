@@ -63,7 +63,9 @@ public sealed class Voice
         if (!_loop && Time >= Clip.Seconds - Rounding) End();
     }
 
-    /// <summary>Tells the output once a frame, so that a sound which is paused right after its start is never heard.</summary>
+    /// <summary>
+    /// Tells the output once a frame, so that a sound which is paused right after its start is never heard.
+    /// </summary>
     private void Send()
     {
         var levels = new SoundLevels(Volume * Category.Volume, Pan, Pitch, Paused);

@@ -13,7 +13,8 @@ internal sealed class WaveClip : SoundClip
     public WaveClip(ReadOnlySpan<short> samples, int channels, int rate)
         : this(new Header(rate, channels, MemoryMarshal.AsBytes(samples).ToArray())) { }
 
-    private WaveClip(Header header) : base(header.Rate, header.Channels, header.Samples.Length / (2 * header.Channels)) =>
+    private WaveClip(Header header)
+        : base(header.Rate, header.Channels, header.Samples.Length / (2 * header.Channels)) =>
         _samples = header.Samples;
 
     public override void Read(long start, Span<short> into) =>
@@ -45,7 +46,8 @@ internal sealed class WaveClip : SoundClip
         var (kind, channels, bits) = (format[0] | format[1] << 8, format[2], format[14] | format[15] << 8);
         return kind == 1 && bits == 16 && channels > 0
             ? new Header(BinaryPrimitives.ReadInt32LittleEndian(format[4..]), channels, default)
-            : throw new FormatException($"A wave file must hold plain 16-bit samples, not {bits}-bit ones of kind {kind}");
+            : throw new FormatException(
+                $"A wave file must hold plain 16-bit samples, not {bits}-bit ones of kind {kind}");
     }
 
     private readonly record struct Header(int Rate, int Channels, ReadOnlyMemory<byte> Samples);

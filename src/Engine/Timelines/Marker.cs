@@ -13,7 +13,9 @@ public class Marker
 
     [Field] private double At { get => Time * Timeline.FrameRate; set => Time = value / Timeline.FrameRate; }
 
-    /// <summary>Whether a step between two times passes it: the one it leaves counts, the one it reaches doesn't.</summary>
+    /// <summary>
+    /// Whether a step between two times passes it: the one it leaves counts, the one it reaches doesn't.
+    /// </summary>
     public bool IsPassed(double from, double to) =>
         (from <= Time && Time < to) || (to < Time && Time <= from);
 

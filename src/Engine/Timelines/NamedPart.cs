@@ -9,7 +9,12 @@ public sealed class NamedPart
     public object? Value { get; set; }
 
     // As documents write it and copies of a player keep it.
-    [Field] private SceneObject? Part { get => Value as SceneObject ?? (Value as Component)?.Object; set => Value = value; }
+    [Field]
+    private SceneObject? Part
+    {
+        get => Value as SceneObject ?? (Value as Component)?.Object;
+        set => Value = value;
+    }
 
     /// <summary>It as that type, or a component of that type on its object; nothing once that is destroyed.</summary>
     internal static T? As<T>(object? value) where T : class

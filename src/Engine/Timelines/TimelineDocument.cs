@@ -19,13 +19,24 @@ internal sealed class TimelineDocument(TimelineLoader types, DataNode root, Valu
     {
         Faults.Clear();
         var timeline = new Timeline { Name = name };
-        Guard(root, node => _length = node.Find("length") is { } length ? reader.Read<double>(length) / Timeline.FrameRate : 0);
+        Guard(root,
+            node => _length = node.Find("length") is { } length ? reader.Read<double>(length) / Timeline.FrameRate : 0);
         timeline.Length = _length;
         foreach (var (field, value) in root.Fields)
         {
-            if (field == "tracks") foreach (var (track, node) in value.Fields) Guard(node, _ => timeline.Add(ReadTrack(node, track)));
-            else if (field == "markers") foreach (var marker in value.Items) Guard(marker, node => timeline.Add(ReadMarker(node)));
-            else if (field != "length") Faults.Add(value.Error($"a timeline has no \"{field}\"{NearMiss.Hint(field, ["length", "tracks", "markers"])}"));
+            if (field == "tracks")
+            {
+                foreach (var (track, node) in value.Fields) Guard(node, _ => timeline.Add(ReadTrack(node, track)));
+            }
+            else if (field == "markers")
+            {
+                foreach (var marker in value.Items) Guard(marker, node => timeline.Add(ReadMarker(node)));
+            }
+            else if (field != "length")
+            {
+                var hint = NearMiss.Hint(field, ["length", "tracks", "markers"]);
+                Faults.Add(value.Error($"a timeline has no \"{field}\"{hint}"));
+            }
         }
         return timeline;
     }
@@ -36,23 +47,39 @@ internal sealed class TimelineDocument(TimelineLoader types, DataNode root, Valu
         track.Name = name;
         foreach (var (field, value) in node.Fields)
         {
-            if (field == "clips") foreach (var clip in value.Items) Guard(clip, item => track.Add(ReadClip(item, track)));
-            else if (field == "markers") foreach (var marker in value.Items) Guard(marker, item => track.Add(ReadMarker(item)));
-            else if (field != TypeField) Guard(value, item => reader.SetField(track, FieldOf(track, field, item), item));
+            if (field == "clips")
+            {
+                foreach (var clip in value.Items) Guard(clip, item => track.Add(ReadClip(item, track)));
+            }
+            else if (field == "markers")
+            {
+                foreach (var marker in value.Items) Guard(marker, item => track.Add(ReadMarker(item)));
+            }
+            else if (field != TypeField)
+            {
+                Guard(value, item => reader.SetField(track, FieldOf(track, field, item), item));
+            }
         }
         return track;
     }
 
     private static MarkedField FieldOf(Track track, string name, DataNode value) =>
-        MarkedField.Find(track.GetType(), name) ?? throw ValueReader.NoField(track.GetType(), name, value, "clips", "markers");
+        MarkedField.Find(track.GetType(), name)
+            ?? throw ValueReader.NoField(track.GetType(), name, value, "clips", "markers");
 
     private TrackClip ReadClip(DataNode node, Track track)
     {
         var clip = Create(types.Clips, node, track.ClipType);
-        if (!track.ClipType.IsInstanceOfType(clip)) throw node.Error($"a {track.GetType().Name} takes clips of the type {track.ClipType.Name}");
+        if (!track.ClipType.IsInstanceOfType(clip))
+        {
+            throw node.Error($"a {track.GetType().Name} takes clips of the type {track.ClipType.Name}");
+        }
         reader.Fill(clip, node, TypeField);
         if (clip.Duration <= 0) throw node.Error("a clip ends after its start: give it \"from\" and \"to\"");
-        if (!clip.CanBlend && (clip.EaseIn > 0 || clip.EaseOut > 0)) throw node.Error($"a {clip.GetType().Name} can't fade");
+        if (!clip.CanBlend && (clip.EaseIn > 0 || clip.EaseOut > 0))
+        {
+            throw node.Error($"a {clip.GetType().Name} can't fade");
+        }
         CheckReached(clip.Start, node);
         return clip;
     }

@@ -34,7 +34,9 @@ internal sealed class TimelineRun(TimelinePlayer player, Timeline timeline)
         foreach (var track in _tracks) track.Start();
     }
 
-    /// <summary>Takes up what was added to the timeline and lets go of what was removed or muted; the rest runs on.</summary>
+    /// <summary>
+    /// Takes up what was added to the timeline and lets go of what was removed or muted; the rest runs on.
+    /// </summary>
     private void Match()
     {
         _version = timeline.Version;

@@ -69,7 +69,9 @@ public class Track
         return true;
     }
 
-    /// <summary>Makes what works on the weights of all clips at once; without it, the clips work for themselves.</summary>
+    /// <summary>
+    /// Makes what works on the weights of all clips at once; without it, the clips work for themselves.
+    /// </summary>
     protected internal virtual TrackMixer? CreateMixer(TimelinePlayer player) => null;
 
     public override string ToString() => $"{GetType().Name} {Name}";

@@ -32,7 +32,8 @@ public sealed class AssetsInstaller : Installer
         var assets = new AssetStore(source);
         World.Current.Sprites.AddTo(assets);
         var game = typeof(AssetsInstaller).Assembly;
-        new TemplateLoader(typeof(World).Assembly, game) { StandIn = new PlainLayout(game).WriteAsync }.AddTo(assets, fail);
+        new TemplateLoader(typeof(World).Assembly, game) { StandIn = new PlainLayout(game).WriteAsync }
+            .AddTo(assets, fail);
         TreeTemplate.AddTo(assets, fail, typeof(World).Assembly, game);
         new TimelineLoader(typeof(World).Assembly, game).AddTo(assets, fail);
         assets.Add(async context => LanguageSource.Read(await context.ReadAsync(context.Address + ".json")));

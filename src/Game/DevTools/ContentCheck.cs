@@ -6,7 +6,9 @@ namespace Tarnel;
 /// <summary>Loads every document of a content folder as the game would, and collects what is wrong with them.</summary>
 public sealed class ContentCheck
 {
-    /// <summary>What the JSON documents below a folder are loaded as. Those of other folders must at least parse.</summary>
+    /// <summary>
+    /// What the JSON documents below a folder are loaded as. Those of other folders must at least parse.
+    /// </summary>
     private static readonly (string Folder, Func<AssetStore, string, Task> Load)[] JsonKinds =
     [
         ("trees", Load<TreeTemplate>),
@@ -57,7 +59,9 @@ public sealed class ContentCheck
         {
             var bytes = await _assets.Source.ReadAsync(file);
             var address = Path.ChangeExtension(file, null);
-            await (file.EndsWith(".xml") ? CheckTree(XmlSource.Parse(bytes, file).Name.LocalName, address) : CheckData(bytes, file));
+            await (file.EndsWith(".xml")
+                ? CheckTree(XmlSource.Parse(bytes, file).Name.LocalName, address)
+                : CheckData(bytes, file));
         }
         catch (Exception e)
         {

@@ -15,7 +15,8 @@ public enum UIIndex
     Tower, TowerQuestSortie, TowerExchangeShop, Abyss, AbyssQuestSortie, AbyssExchangeShop,
     Lottery, PresentBox, ItemCollection, Friend, FriendInvitationTop, Profile, Expedition,
     QuestTop, FormationTop, RefineTop, BlacksmithTop, ShopTop, ExchangeShop, Mission, ChatSetting,
-    MemoryGemDetail, MemoryGemCollection, MemoryGemRefineCollection, MemoryGemRefine, MemoryGemLimitBreak, MemoryGemSell,
+    MemoryGemDetail, MemoryGemCollection, MemoryGemRefineCollection, MemoryGemRefine, MemoryGemLimitBreak,
+    MemoryGemSell,
     IdentityList, IdentityDetailList, EquipmentRefine, EquipmentSell,
     Login, SkipLoginBonusHome, SkipFormationTopParty, SkipRefineTopCharacterCollection,
 

@@ -94,7 +94,7 @@ public sealed class MasterTableGenerator : IIncrementalGenerator
     }
 
     private static void WriteFinders(StringBuilder source, TableDescription table) => source.Append($$"""
-            /// <summary>The row of that id; without one, {{(table.IsValue ? "a row that is not valid" : "null")}}.</summary>
+            /// <summary>The row of that id; without one, {{(table.IsValue ? "an invalid row" : "null")}}.</summary>
             public {{table.Name}}{{(table.IsValue ? "" : "?")}} Find(long id) =>
                 {{table.IdColumn}}Indexer.GetValueOrDefault(id);
 

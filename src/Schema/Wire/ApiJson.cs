@@ -6,7 +6,9 @@ using System.Text.Json.Serialization.Metadata;
 namespace HTTPComm;
 
 /// <summary>The JSON form of every payload: public fields under their own names, enumerations as numbers.</summary>
-/// <remarks>Reflection, not generated code: for some 250 types of which a run uses a few dozen it starts faster.</remarks>
+/// <remarks>
+/// Reflection, not generated code: for some 250 types of which a run uses a few dozen it starts faster.
+/// </remarks>
 public static class ApiJson
 {
     /// <summary>Writes every member, null and zero too; reads names without regard to case.</summary>
@@ -18,7 +20,10 @@ public static class ApiJson
     /// <summary>The text of a request, its <c>hdr</c> included.</summary>
     public static byte[] Write(RequestPayload request)
     {
-        if (request is not RawRequestPayload raw) return JsonSerializer.SerializeToUtf8Bytes(request, request.GetType(), Options);
+        if (request is not RawRequestPayload raw)
+        {
+            return JsonSerializer.SerializeToUtf8Bytes(request, request.GetType(), Options);
+        }
         var members = raw.body is null or "{}" ? "}" : "," + raw.body[1..];
         return Encoding.UTF8.GetBytes($$"""{"hdr":{{JsonSerializer.Serialize(raw.hdr ?? "")}}{{members}}""");
     }

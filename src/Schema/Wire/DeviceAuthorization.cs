@@ -3,7 +3,9 @@ using System.Text;
 
 namespace HTTPComm;
 
-/// <summary>How a device names itself at the platform's server; the proof shows that the game's own client asks.</summary>
+/// <summary>
+/// How a device names itself at the platform's server; the proof shows that the game's own client asks.
+/// </summary>
 public sealed record DeviceAuthorization(string app_id, string public_key, string proof)
 {
     public static DeviceAuthorization Create(string appId, string appSecret, DeviceKey key) =>

@@ -26,7 +26,10 @@ public sealed class GameBody(BodyChain chain)
         var buffer = new byte[Math.Min(limit, 81_920)];
         for (int read; (read = gzip.Read(buffer)) > 0;)
         {
-            if (text.Length + read > limit) throw new InvalidDataException($"The body unpacks to more than {limit} bytes");
+            if (text.Length + read > limit)
+            {
+                throw new InvalidDataException($"The body unpacks to more than {limit} bytes");
+            }
             text.Write(buffer, 0, read);
         }
         if (text.Length == 0) throw new InvalidDataException("The body is empty");

@@ -31,5 +31,6 @@ public sealed record MaintenanceResponse
 
     public string CauseIn(string language) => Find(language) ?? Find("en") ?? "We are under maintenance.";
 
-    private string? Find(string language) => cause?.LastOrDefault(entry => entry?.Length > 2 && entry[..2] == language)?[3..];
+    private string? Find(string language) =>
+        cause?.LastOrDefault(entry => entry?.Length > 2 && entry[..2] == language)?[3..];
 }

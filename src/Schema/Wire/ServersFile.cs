@@ -33,8 +33,12 @@ public sealed record ServersFile
     public static ServersFile Load(string path, Uri localServer, string? overridingPath = null)
     {
         var values = Parse(path, localServer);
-        if (overridingPath is not null && File.Exists(overridingPath)) Merge(values, Parse(overridingPath, localServer));
-        return values.Deserialize<ServersFile>(JsonSerializerOptions.Web) ?? throw new InvalidDataException($"{path} is empty");
+        if (overridingPath is not null && File.Exists(overridingPath))
+        {
+            Merge(values, Parse(overridingPath, localServer));
+        }
+        return values.Deserialize<ServersFile>(JsonSerializerOptions.Web)
+            ?? throw new InvalidDataException($"{path} is empty");
     }
 
     private static JsonObject Parse(string path, Uri localServer)

@@ -14,7 +14,9 @@ sealed class EquipmentMaker(MasterData master, Random random)
             masterEquipmentId = masterEquipmentId,
             rarity = (int)rarity,
             level = 1,
-            masterEquipmentMainOptionId = mainOptions.Count > 0 ? random.One(mainOptions).MasterEquipmentMainOptionId : 0,
+            masterEquipmentMainOptionId = mainOptions.Count > 0
+                ? random.One(mainOptions).MasterEquipmentMainOptionId
+                : 0,
             subOptions = DrawSubOptions(rarity),
         };
     }
@@ -22,7 +24,8 @@ sealed class EquipmentMaker(MasterData master, Random random)
     public Equipment Fixed(long masterFixedEquipmentId)
     {
         var row = master.Table<MasterFixedEquipmentContainer>().MasterFixedEquipmentIdIndexer[masterFixedEquipmentId];
-        var options = master.Table<MasterFixedEquipmentSubOptionContainer>().MasterFixedEquipmentIdIndexer[masterFixedEquipmentId];
+        var options = master.Table<MasterFixedEquipmentSubOptionContainer>()
+            .MasterFixedEquipmentIdIndexer[masterFixedEquipmentId];
         return new()
         {
             masterEquipmentId = row.MasterEquipmentId,
@@ -40,14 +43,17 @@ sealed class EquipmentMaker(MasterData master, Random random)
         };
     }
 
-    /// <summary>What an entry of a lottery-equipment group stands for: a piece of its series, of a slot that it allows.</summary>
+    /// <summary>
+    /// What an entry of a lottery-equipment group stands for: a piece of its series, of a slot that it allows.
+    /// </summary>
     public Equipment Draw(MasterLotteryEquipment entry)
     {
         var series = master.Table<MasterLotteryEquipmentSeriesContainer>()
             .MasterLotteryEquipmentSeriesGroupIdIndexer[entry.MasterLotteryEquipmentSeriesGroupId]
             .Select(member => member.MasterEquipmentSeriesId).ToHashSet();
         var pieces = master.Table<MasterEquipmentContainer>().DataList
-            .Where(piece => series.Contains(piece.MasterEquipmentSeriesId) && Allows(entry, piece.EquipmentType)).ToList();
+            .Where(piece => series.Contains(piece.MasterEquipmentSeriesId) && Allows(entry, piece.EquipmentType))
+            .ToList();
         return Draw(random.One(pieces).MasterEquipmentId, entry.Rarity);
     }
 

@@ -10,7 +10,10 @@ public sealed class MasterData(TableReader tables)
 
     public T Table<T>() where T : class, IMasterContainer<T>, new()
     {
-        if (!_open.TryGetValue(typeof(T), out var table)) _open[typeof(T)] = table = tables.ReadAsync<T>().GetAwaiter().GetResult();
+        if (!_open.TryGetValue(typeof(T), out var table))
+        {
+            _open[typeof(T)] = table = tables.ReadAsync<T>().GetAwaiter().GetResult();
+        }
         return (T)table;
     }
 

@@ -13,7 +13,9 @@ public sealed class PartyStrength(Player player, MasterData master)
         player.characters.Find(c => c.characterId == characterId) is { } character ? Of(character) : 0;
 
     public int AttributeOf(string characterId) =>
-        player.characters.Find(c => c.characterId == characterId) is { } character && Row(character) is { } row ? (int)row.Attribute : 0;
+        player.characters.Find(c => c.characterId == characterId) is { } character && Row(character) is { } row
+            ? (int)row.Attribute
+            : 0;
 
     /// <summary>The strongest first; places for which there is nobody are empty texts.</summary>
     /// <param name="attribute">0 takes everybody.</param>
@@ -33,7 +35,10 @@ public sealed class PartyStrength(Player player, MasterData master)
     {
         foreach (var party in player.parties)
         {
-            foreach (var slot in party.slots!) (slot.mainScore, slot.subScore) = (Of(slot.mainCharacterId), Of(slot.subCharacterId));
+            foreach (var slot in party.slots!)
+            {
+                (slot.mainScore, slot.subScore) = (Of(slot.mainCharacterId), Of(slot.subCharacterId));
+            }
             party.score = party.slots!.Sum(slot => slot.mainScore + slot.subScore);
         }
         foreach (var party in player.multiParties)
@@ -43,7 +48,10 @@ public sealed class PartyStrength(Player player, MasterData master)
         }
         foreach (var party in player.rankingParties)
         {
-            foreach (var slot in party.slots!) (slot.mainScore, slot.subScore) = (Of(slot.mainCharacterId), Of(slot.subCharacterId));
+            foreach (var slot in party.slots!)
+            {
+                (slot.mainScore, slot.subScore) = (Of(slot.mainCharacterId), Of(slot.subCharacterId));
+            }
             party.score = party.slots!.Sum(slot => slot.mainScore + slot.subScore);
         }
         foreach (var slot in player.supportParty.slots!) slot.score = Of(slot.characterId);
@@ -52,14 +60,18 @@ public sealed class PartyStrength(Player player, MasterData master)
     private long Of(Character character)
     {
         if (Row(character) is not { } row
-            || !master.Table<MasterCharacterStatusContainer>().MasterCharacterStatusIdIndexer.TryGetValue(row.MasterCharacterStatusId, out var status))
+            || !master.Table<MasterCharacterStatusContainer>()
+                .MasterCharacterStatusIdIndexer.TryGetValue(row.MasterCharacterStatusId, out var status))
             return 0;
         var top = Math.Max(2, master.Define($"character.max_level_rarity_{master.Define("character.max_rarity")}"));
-        var least = (status.MinHp + status.MinMp) / HpPerPoint + status.MinPhyAtk + status.MinPhyDef + status.MinMagAtk + status.MinMagDef;
-        var most = (status.MaxHp + status.MaxMp) / HpPerPoint + status.MaxPhyAtk + status.MaxPhyDef + status.MaxMagAtk + status.MaxMagDef;
+        var least = (status.MinHp + status.MinMp) / HpPerPoint + status.MinPhyAtk + status.MinPhyDef
+            + status.MinMagAtk + status.MinMagDef;
+        var most = (status.MaxHp + status.MaxMp) / HpPerPoint + status.MaxPhyAtk + status.MaxPhyDef
+            + status.MaxMagAtk + status.MaxMagDef;
         return least + (most - least) * (Math.Min(character.level, top) - 1) / (top - 1);
     }
 
     private MasterCharacter? Row(Character character) =>
-        master.Table<MasterCharacterContainer>().MasterCharacterIdIndexer.GetValueOrDefault(character.masterCharacterId);
+        master.Table<MasterCharacterContainer>()
+            .MasterCharacterIdIndexer.GetValueOrDefault(character.masterCharacterId);
 }

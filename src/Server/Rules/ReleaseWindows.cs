@@ -11,7 +11,10 @@ public sealed class ReleaseWindows(MasterData master, string region, long now)
     public bool IsOpen(string? label)
     {
         if (string.IsNullOrEmpty(label)) label = Default;
-        if (!master.Table<MasterReleaseContainer>().ReleaseLabelIndexer.TryGetValue(label, out var release)) return false;
+        if (!master.Table<MasterReleaseContainer>().ReleaseLabelIndexer.TryGetValue(label, out var release))
+        {
+            return false;
+        }
         var time = DateTimeOffset.FromUnixTimeSeconds(now);
         if (time < Read(release.OpenAt, release.IsLocal, DateTimeOffset.MinValue)) return false;
         if (time > Read(release.CloseAt, release.IsLocal, DateTimeOffset.MaxValue)) return false;
@@ -29,5 +32,6 @@ public sealed class ReleaseWindows(MasterData master, string region, long now)
     private DateTimeOffset Read(string? text, bool isLocal, DateTimeOffset missing) =>
         string.IsNullOrEmpty(text) ? missing : new(DateTime.Parse(text, CultureInfo.InvariantCulture), Offset(isLocal));
 
-    private TimeSpan Offset(bool isLocal) => TimeSpan.FromHours(isLocal ? TPRegion.GetRegion(region)!.TimeZoneOffset : 0);
+    private TimeSpan Offset(bool isLocal) =>
+        TimeSpan.FromHours(isLocal ? TPRegion.GetRegion(region)!.TimeZoneOffset : 0);
 }

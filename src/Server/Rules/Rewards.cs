@@ -33,7 +33,10 @@ public sealed class Rewards(Player player, MasterData master, long now, Random r
     /// <summary>All rewards of a bundle; an unknown one gives nothing.</summary>
     public void GiveGroup(long masterRewardGroupId)
     {
-        foreach (var reward in master.Table<MasterRewardContainer>().MasterRewardGroupIdIndexer[masterRewardGroupId]) Give(reward);
+        foreach (var reward in master.Table<MasterRewardContainer>().MasterRewardGroupIdIndexer[masterRewardGroupId])
+        {
+            Give(reward);
+        }
     }
 
     public void Give(MasterReward reward)
@@ -67,10 +70,19 @@ public sealed class Rewards(Player player, MasterData master, long now, Random r
             case RewardType.Point: AddPoint(id, quantity); break;
             case RewardType.Stamina: Restore(player.status.stamina!, quantity); break;
             case RewardType.EventStamina: Restore(player.status.eventStamina!, quantity); break;
-            case RewardType.Weapon: Own(player.weapons, w => w.masterWeaponId == id, new() { masterWeaponId = id, registeredAt = (int)now }); break;
-            case RewardType.Costume: Own(player.costumes, c => c.masterCostumeId == id, new() { masterCostumeId = id, registeredAt = now }); break;
-            case RewardType.Stamp: Own(player.stamps, s => s.masterMultiStampGroupId == id, new() { masterMultiStampGroupId = id }); break;
-            case RewardType.Title: Own(player.titles, t => t.masterUserTitleId == id, new() { masterUserTitleId = id }); break;
+            case RewardType.Weapon:
+                Own(player.weapons, w => w.masterWeaponId == id,
+                    new() { masterWeaponId = id, registeredAt = (int)now });
+                break;
+            case RewardType.Costume:
+                Own(player.costumes, c => c.masterCostumeId == id, new() { masterCostumeId = id, registeredAt = now });
+                break;
+            case RewardType.Stamp:
+                Own(player.stamps, s => s.masterMultiStampGroupId == id, new() { masterMultiStampGroupId = id });
+                break;
+            case RewardType.Title:
+                Own(player.titles, t => t.masterUserTitleId == id, new() { masterUserTitleId = id });
+                break;
             default:
                 for (var i = 0; i < quantity; i++) GiveOne(type, id);
                 break;
@@ -135,7 +147,8 @@ public sealed class Rewards(Player player, MasterData master, long now, Random r
 
     private void DrawEquipment(MasterReward reward)
     {
-        var entries = master.Table<MasterLotteryEquipmentContainer>().MasterLotteryEquipmentGroupIdIndexer[reward.RewardItemId].ToList();
+        var entries = master.Table<MasterLotteryEquipmentContainer>()
+            .MasterLotteryEquipmentGroupIdIndexer[reward.RewardItemId].ToList();
         var drawn = Enumerable.Range(0, reward.Quantity).Select(_ => random.One(entries, row => row.Rate))
             .ToLookup(entry => entry.LotteryEquipmentType);
         var rewards = drawn[LotteryEquipmentType.Reward].Select(entry => entry.MasterRewardId).ToArray();
@@ -144,7 +157,8 @@ public sealed class Rewards(Player player, MasterData master, long now, Random r
         {
             masterRewardId = reward.MasterRewardId,
             masterRewardIds = rewards,
-            userEquipmentIds = [.. drawn[LotteryEquipmentType.EquipmentSeriesGroup].Select(entry => Add(_equipment.Draw(entry)).equipmentId!)],
+            userEquipmentIds = [.. drawn[LotteryEquipmentType.EquipmentSeriesGroup]
+                .Select(entry => Add(_equipment.Draw(entry)).equipmentId!)],
         });
     }
 
@@ -179,7 +193,10 @@ public sealed class Rewards(Player player, MasterData master, long now, Random r
 
     private T Note<T>(T thing) where T : class
     {
-        if (!_changed.TryGetValue(typeof(T), out var things)) _changed[typeof(T)] = things = new(ReferenceEqualityComparer.Instance);
+        if (!_changed.TryGetValue(typeof(T), out var things))
+        {
+            _changed[typeof(T)] = things = new(ReferenceEqualityComparer.Instance);
+        }
         things.Add(thing);
         return thing;
     }

@@ -32,7 +32,10 @@ static class StartingAccount
                 comment = "",
                 userRank = new() { level = 1 },
                 stamina = new() { quantity = level.MaxStamina, maxQuantity = level.MaxStamina, lastUpdatedTime = now },
-                eventStamina = new() { quantity = level.MaxStaminaEvent, maxQuantity = level.MaxStaminaEvent, lastUpdatedTime = now },
+                eventStamina = new()
+                {
+                    quantity = level.MaxStaminaEvent, maxQuantity = level.MaxStaminaEvent, lastUpdatedTime = now,
+                },
                 partyId = 1,
                 multiPartyId = 1,
                 registeredAt = now,
@@ -41,7 +44,8 @@ static class StartingAccount
         new Rewards(player, master, now, random).GiveGroup(master.Define("STARTING_REWARD_GROUP_ID"));
         player.status.favoriteMasterCharacterId = player.characters.FirstOrDefault()?.masterCharacterId ?? 0;
         player.weaponLevels = [.. master.Table<MasterUserWeaponLevelContainer>().DataList
-            .Select(row => row.WeaponType).Distinct().Select(type => new WeaponLevel { weaponType = (int)type, level = 1 })];
+            .Select(row => row.WeaponType).Distinct()
+            .Select(type => new WeaponLevel { weaponType = (int)type, level = 1 })];
         player.tutorials = [.. ReadTutorials
             .SelectMany(range => Enumerable.Range(range.First, range.Last - range.First + 1))
             .Select(step => new Tutorial { masterTutorialId = 14001000000 + step })];
@@ -64,7 +68,8 @@ static class StartingAccount
             player.parties.Add(new()
             {
                 partyId = id,
-                slots = [.. members[0].Zip(members[1], (main, sub) => new PartySlot { mainCharacterId = main, subCharacterId = sub })],
+                slots = [.. members[0].Zip(members[1],
+                    (main, sub) => new PartySlot { mainCharacterId = main, subCharacterId = sub })],
                 masterItemIds = id == 1 ? bag : [],
             });
         }

@@ -30,7 +30,8 @@ public sealed class ClipPlayerTests : IDisposable
     {
         var dancer = Create("""
             <clip name="In" ease="Linear">
-              <part name="panel" alpha="0: 0, 0.05: 1" move="0: 0 -30, 0.05: 0 0" rotation="0: 0, 0.05: 90" active="0: true"/>
+              <part name="panel" alpha="0: 0, 0.05: 1" move="0: 0 -30, 0.05: 0 0" rotation="0: 0, 0.05: 90"
+                    active="0: true"/>
               <part name="label" alpha="0: 0.5" lines="0: 1, 0.05: 4" color="0.05: red"/>
               <event at="0" call="Note" with="begin"/>
               <event at="0.05" call="OnShown"/>
@@ -53,7 +54,8 @@ public sealed class ClipPlayerTests : IDisposable
         _world.Step();
         Assert.False(clip.IsPlaying);
         Assert.True(clip.Layer!.NormalizedTime > 1);
-        Assert.Equal((1, new Vector2(10, 20), 4), (panel.Get<CanvasGroup>()!.Alpha, panel.Rect.AnchoredPosition, label.Lines));
+        Assert.Equal(
+            (1, new Vector2(10, 20), 4), (panel.Get<CanvasGroup>()!.Alpha, panel.Rect.AnchoredPosition, label.Lines));
         Assert.Equal(["begin", "shown"], dancer.Log);
 
         panel.Get<CanvasGroup>()!.Alpha = 0.3f;
@@ -76,7 +78,8 @@ public sealed class ClipPlayerTests : IDisposable
 
         dancer.Clips.Play("Default");
         dancer.Clips.Play("In");
-        Assert.Equal((1, Vector3.One, new Vector2(10, 20)), (panel.Get<CanvasGroup>()!.Alpha, panel.Transform.LocalScale, panel.Rect.AnchoredPosition));
+        Assert.Equal((1, Vector3.One, new Vector2(10, 20)),
+            (panel.Get<CanvasGroup>()!.Alpha, panel.Transform.LocalScale, panel.Rect.AnchoredPosition));
         for (var i = 0; i < 10; i++) _world.Step();
         Assert.Equal(new Vector2(110, 20), panel.Rect.AnchoredPosition);
 
@@ -88,7 +91,10 @@ public sealed class ClipPlayerTests : IDisposable
     [Fact]
     public void EveryWaitForAnEndEnds()
     {
-        var dancer = Create("""<clip name="Out"><part name="panel" alpha="0: 1, 0.1: 0"/></clip> <clip name="Spin" loop="true" length="1"/>""");
+        var dancer = Create("""
+            <clip name="Out"><part name="panel" alpha="0: 1, 0.1: 0"/></clip>
+            <clip name="Spin" loop="true" length="1"/>
+            """);
         var missing = dancer.Clips.Play("Missing").AsTask();
         Assert.Equal((true, "end of Missing"), (missing.IsCompletedSuccessfully, Assert.Single(dancer.Log)));
 
@@ -172,13 +178,16 @@ public sealed class ClipPlayerTests : IDisposable
 
     [Theory]
     [InlineData("<part name=\"pnael\" at=\"0: 1\"/>", "a.xml:4: Dancer has no part \"pnael\"")]
-    [InlineData("<part name=\"label\" colour=\"0: red\"/>", "a.xml:4: label has no \"colour\" that a clip can move; did you mean \"color\"?")]
+    [InlineData("<part name=\"label\" colour=\"0: red\"/>",
+        "a.xml:4: label has no \"colour\" that a clip can move; did you mean \"color\"?")]
     [InlineData("<part name=\"label\" text=\"0: 1\"/>", "a.xml:4: label has no \"text\" that a clip can move")]
     [InlineData("<part alpha=\"1\"/>", "a.xml:4: \"1\" is no key; write a time and a value, such as \"0.3: 1\"")]
     [InlineData("<part at=\"0.5: 1, 0.2: 2\"/>", "a.xml:4: the times of a curve rise: 0.5 comes before 0.2")]
     [InlineData("<part at=\"0: 1 Lineer\"/>", "a.xml:4: \"Lineer\" is no Ease; did you mean \"Linear\"?")]
-    [InlineData("<event call=\"OnShwon\"/>", "a.xml:4: no component of Dancer has a method \"OnShwon\" with no parameter; did you mean \"OnShown\"?")]
-    [InlineData("<event call=\"OnShown\" with=\"3\"/>", "a.xml:4: no component of Dancer has a method \"OnShown\" with one parameter")]
+    [InlineData("<event call=\"OnShwon\"/>",
+        "a.xml:4: no component of Dancer has a method \"OnShwon\" with no parameter; did you mean \"OnShown\"?")]
+    [InlineData("<event call=\"OnShown\" with=\"3\"/>",
+        "a.xml:4: no component of Dancer has a method \"OnShown\" with one parameter")]
     [InlineData("<event tiem=\"3\"/>", "a.xml:4: <event> has no \"tiem\"; there are: at, call, with")]
     [InlineData("<clip/>", "a.xml:4: a clip has parts and events, not <clip>")]
     public void FaultsInClipsNameTheirPlace(string line, string expected)

@@ -18,7 +18,8 @@ public sealed class AssetStoreTests : IDisposable
             await _slow.Task;
             return new Slow(context.Address);
         }, slow => _log.Add($"unload {slow.Name}"))
-        .Add(async context => new Pair(await context.LoadAsync<Slow>("part"), await context.LoadAsync<Pair>(context.Address == "a" ? "b" : "a")))
+        .Add(async context => new Pair(await context.LoadAsync<Slow>("part"),
+            await context.LoadAsync<Pair>(context.Address == "a" ? "b" : "a")))
         .AddData<Settings>();
 
     public void Dispose() => _world.Dispose();

@@ -55,7 +55,8 @@ public class DataTests
     [Theory]
     [InlineData("{\n\n  \"title\": 3\n}", "a.json:3: a text is expected")]
     [InlineData("{\n  \"tilte\": 3 }", "a.json:2: Widget has no field \"tilte\"; did you mean \"title\"?")]
-    [InlineData("{ \"hidden\": 3 }", "a.json:1: Widget has no field \"hidden\"; there are: count, ids, link, parts, place, range, shape, size, tint, title")]
+    [InlineData("{ \"hidden\": 3 }",
+        "a.json:1: Widget has no field \"hidden\"; there are: count, ids, link, parts, place, range, shape, size, tint, title")]
     [InlineData("{ \"count\": 3000000000 }", "a.json:1: 3000000000 is no value of the type Int32")]
     [InlineData("{ \"count\": 1.5 }", "a.json:1: 1.5 is no value of the type Int32")]
     [InlineData("{ \"count\": null }", "a.json:1: a value is expected")]
@@ -65,12 +66,14 @@ public class DataTests
     [InlineData("{ \"parts\": [\n{\n\"size\": true}] }", "a.json:3: a number is expected")]
     [InlineData("{ \"parts\": {} }", "a.json:1: a list in brackets is expected")]
     [InlineData("{ \"range\": {\n} }", "a.json:1: Range needs \"to\"")]
-    [InlineData("{ \"range\": { \"to\": 1,\n \"form\": 1 } }", "a.json:2: Range has no field \"form\"; did you mean \"from\"?")]
+    [InlineData("{ \"range\": { \"to\": 1,\n \"form\": 1 } }",
+        "a.json:2: Range has no field \"form\"; did you mean \"from\"?")]
     [InlineData("{ \"title\": \"a\",\n \"title\": \"b\" }", "a.json:2: \"title\" stands here twice")]
     [InlineData("[]", "a.json:1: the fields of Widget are expected in braces")]
     public void Errors_name_the_place(string json, string expected)
     {
-        Assert.Equal(expected, Assert.Throws<DocumentException>(() => Reader.Check(typeof(Widget), Parse(json))).Message);
+        Assert.Equal(
+            expected, Assert.Throws<DocumentException>(() => Reader.Check(typeof(Widget), Parse(json))).Message);
         Assert.Equal(expected, Assert.Throws<DocumentException>(() => Reader.Fill(new Widget(), Parse(json))).Message);
     }
 

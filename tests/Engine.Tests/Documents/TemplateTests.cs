@@ -42,7 +42,8 @@ public sealed class TemplateTests : IDisposable
               <steps>
                 <step at="0.5" label="list/last"/>
               </steps>
-              <TestLabel name="note" look="note" anchor="top right" size="200 40" color="#00ff00" picture="ui/star" frames="ui/star, ui/star"/>
+              <TestLabel name="note" look="note" anchor="top right" size="200 40" color="#00ff00"
+                  picture="ui/star" frames="ui/star, ui/star"/>
               <Object name="list" anchor="bottom wide" height="80" margin="10 0" active="false">
                 <TestLabel name="first" next="../last" rotation="90"/>
                 <TestLabel name="last" next="/:TestTitle" at="0 -5"/>
@@ -58,7 +59,8 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal(("TestTitle", new Vector2(0, 0)), (view.Name, view.Rect.SizeDelta));
         Assert.Equal(["created Hello 1"], title.Log);
         Assert.False(view.Get<CanvasGroup>()!.BlocksTouches);
-        Assert.Equal((2, new Color(0, 1, 0), "star"), (note.Get<TestLabel>()!.Lines, note.Get<TestLabel>()!.Color, note.Get<TestLabel>()!.Picture!.Content));
+        Assert.Equal((2, new Color(0, 1, 0), "star"),
+            (note.Get<TestLabel>()!.Lines, note.Get<TestLabel>()!.Color, note.Get<TestLabel>()!.Picture!.Content));
         Assert.Equal((0.5f, 2), (note.Get<CanvasGroup>()!.Alpha, note.Get<TestLabel>()!.Frames.Count));
         Assert.Equal((Vector2.One, new Vector2(-24, -24)), (note.Rect.Pivot, note.Rect.AnchoredPosition));
 
@@ -67,7 +69,8 @@ public sealed class TemplateTests : IDisposable
         Assert.False(list.ActiveSelf);
         Assert.Equal((new Vector2(-20, 80), new Vector2(0, 0)), (list.Rect.SizeDelta, list.Rect.AnchoredPosition));
         Assert.Equal((last, title, last), (first.Next, last.Next, title.Steps[0].Label));
-        Assert.Equal(Vector3.UnitY, Vector3.Transform(Vector3.UnitX, first.Transform.LocalRotation), (a, b) => Vector3.Distance(a, b) < 1e-5f);
+        Assert.Equal(Vector3.UnitY, Vector3.Transform(Vector3.UnitX, first.Transform.LocalRotation),
+            (a, b) => Vector3.Distance(a, b) < 1e-5f);
         Assert.Same(list.Find("badge"), title.Badge);
     }
 
@@ -131,7 +134,8 @@ public sealed class TemplateTests : IDisposable
     [InlineData("<Object text=\"a\"/>", "a.xml:2: an object has no \"text\"")]
     [InlineData("<Object space=\"true\"><Object size=\"1\"/></Object>", "a.xml:2: an object in space has no rectangle")]
     [InlineData("<part name=\"Titel\"/>", "a.xml:2: Object has no part \"Titel\"; did you mean \"Title\"?")]
-    [InlineData("<Object>", "a.xml:3: Unexpected end of file has occurred. The following elements are not closed: Object.")]
+    [InlineData("<Object>",
+        "a.xml:3: Unexpected end of file has occurred. The following elements are not closed: Object.")]
     public void FaultsNameTheirPlaceAndWhatWasProbablyMeant(string part, string expected)
     {
         _content["a.xml"] = $"<Object><Object name=\"Title\"/>\n{part}\n</Object>";

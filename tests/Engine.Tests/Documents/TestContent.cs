@@ -19,7 +19,8 @@ public sealed class TestContent : IContentSource
     /// <summary>A store that knows templates and test pictures.</summary>
     public AssetStore Store(Action<DocumentException>? fail = null)
     {
-        var store = new AssetStore(this).Add(async context => new TestPicture(Encoding.UTF8.GetString(await context.ReadAsync(context.Address + ".png"))));
+        var store = new AssetStore(this).Add(async context =>
+            new TestPicture(Encoding.UTF8.GetString(await context.ReadAsync(context.Address + ".png"))));
         new TemplateLoader(typeof(TestContent).Assembly, typeof(World).Assembly).AddTo(store, fail);
         return store;
     }
@@ -36,7 +37,12 @@ public class TestLabel : Component
     [Field] private readonly TestLabel? _next = null;
     [Field] private readonly SceneObject? _badge = null;
     [Field] public List<TestStep> Steps { get; private set; } = [];
-    [Field] public int Lines { get; set => field = value > 0 ? value : throw new ArgumentException("a text has at least one line"); } = 1;
+    [Field]
+    public int Lines
+    {
+        get;
+        set => field = value > 0 ? value : throw new ArgumentException("a text has at least one line");
+    } = 1;
 
     public TestLabel? Next => _next;
     public SceneObject? Badge => _badge;

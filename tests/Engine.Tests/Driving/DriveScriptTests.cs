@@ -16,7 +16,8 @@ public sealed class DriveScriptTests
             """, "title.drive");
 
         Assert.Equal(
-            ["title.drive:1 wait [UITitleView|30]", "title.drive:4 type [Aria \"the # bold\"]", "title.drive:5 expect [UITitleView/item#2|]"],
+            ["title.drive:1 wait [UITitleView|30]", "title.drive:4 type [Aria \"the # bold\"]",
+                "title.drive:5 expect [UITitleView/item#2|]"],
             script.Steps.Select(s => $"{s.Place} {s.Verb} [{string.Join('|', s.Words)}]"));
     }
 

@@ -116,7 +116,8 @@ public sealed class DriverTests : IDisposable
         Play("key A\nkeydown Left\npause 0.1");
 
         Assert.Equal((2, -1), (presses, actions.Axis("Left", "Right")));
-        Assert.Contains("did you mean \"Left\"", Assert.Throws<ArgumentException>(() => actions.IsHeld("left")).Message);
+        Assert.Contains(
+            "did you mean \"Left\"", Assert.Throws<ArgumentException>(() => actions.IsHeld("left")).Message);
     }
 
     [Fact]

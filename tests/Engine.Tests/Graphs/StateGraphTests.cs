@@ -51,7 +51,8 @@ public sealed class StateGraphTests : IDisposable
         var (a, b) = (new Probe("a"), new Probe("b"));
         var graph = Create(new GraphTemplate("G").State("A", () => a, () => new Probe("a2")).State("B", () => b));
         Assert.Empty(_log);
-        AssertFrame("a enabled", "a2 enabled", "a awake", "a2 awake", "a begin", "a2 begin", "a update", "a2 update", "a late", "a2 late");
+        AssertFrame("a enabled", "a2 enabled", "a awake", "a2 awake", "a begin", "a2 begin", "a update", "a2 update",
+            "a late", "a2 late");
 
         a.AtUpdate = _ =>
         {
@@ -61,7 +62,8 @@ public sealed class StateGraphTests : IDisposable
         AssertFrame("a update", "a update over", "a2 update", "a late", "a2 late",
             "a end", "a2 end", "a disabled", "a2 disabled", "b enabled", "b awake", "b begin");
         b.AtUpdate = _ => b.Follow(new StateLink("A"));
-        AssertFrame("b update", "b update over", "b late", "b end", "b disabled", "a enabled", "a2 enabled", "a begin", "a2 begin");
+        AssertFrame("b update", "b update over", "b late", "b end", "b disabled", "a enabled", "a2 enabled", "a begin",
+            "a2 begin");
         Assert.Equal("A", graph.Current?.Name);
         Assert.Throws<ArgumentException>(() => graph.Follow(new StateLink("C")));
     }
@@ -69,18 +71,22 @@ public sealed class StateGraphTests : IDisposable
     [Fact]
     public void Links_followed_inside_begin_pass_through_states_in_one_frame_and_never_hang_it()
     {
-        var b = new Probe("b") { AtBegin = p => p.Follow(new StateLink("C")), AtEnd = p => p.Follow(new StateLink("B")) };
+        var b =
+            new Probe("b") { AtBegin = p => p.Follow(new StateLink("C")), AtEnd = p => p.Follow(new StateLink("B")) };
         var graph = Create(new GraphTemplate("G")
             .State("A", () => new Probe("a") { AtBegin = p => p.Follow(new StateLink("B")) })
             .State("B", () => b)
             .State("C", () => new Probe("c")));
         _world.Step();
-        Assert.Equal(["a begin", "a begin over", "a end", "b begin", "b begin over", "b end", "b end over", "c begin", "c update"],
+        Assert.Equal(
+            ["a begin", "a begin over", "a end", "b begin", "b begin over", "b end", "b end over", "c begin",
+                "c update"],
             _log.Where(line => line.Contains("begin") || line.Contains("end") || line.Contains("update")));
         Assert.Equal("C", graph.Current?.Name);
 
         using var log = Log.Capture();
-        Create(new GraphTemplate("Loop").State("A", () => new Probe("x") { AtBegin = p => p.Follow(new StateLink("A")) }));
+        Create(
+            new GraphTemplate("Loop").State("A", () => new Probe("x") { AtBegin = p => p.Follow(new StateLink("A")) }));
         _world.Step();
         Assert.Contains("moved on", log.Lines[0].Text);
     }
@@ -111,10 +117,12 @@ public sealed class StateGraphTests : IDisposable
     public void A_child_graph_has_its_own_container_and_may_end_its_parents_state()
     {
         var parentContainer = _container.CreateChild();
-        var parent = new GraphTemplate("P").State("A", () => new Host()).State("B", () => new Probe("b")).Create(parentContainer);
+        var parent = new GraphTemplate("P").State("A", () => new Host()).State("B", () => new Probe("b"))
+            .Create(parentContainer);
         _world.Step();
         Assert.Equal("B", parent.Current?.Name);
-        Assert.Equal(["child begin", "child begin over", "child end", "child disabled", "b enabled", "b awake", "b begin"],
+        Assert.Equal(
+            ["child begin", "child begin over", "child end", "child disabled", "b enabled", "b awake", "b begin"],
             _log.SkipWhile(line => line != "child begin"));
         Assert.Throws<InjectionException>(parentContainer.Resolve<Host>);
     }

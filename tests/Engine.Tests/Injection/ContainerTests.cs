@@ -177,7 +177,10 @@ public class ContainerTests
     }
 
     private class Store(List<string> log) : IDisposable { public void Dispose() => log.Add("store"); }
-    private class Cache(Store store, List<string> log) : IDisposable { public void Dispose() => log.Add(store != null ? "cache" : ""); }
+    private class Cache(Store store, List<string> log) : IDisposable
+    {
+        public void Dispose() => log.Add(store != null ? "cache" : "");
+    }
 
     [Fact]
     public void Disposes_the_shared_objects_it_made_last_first_and_nothing_else()

@@ -19,11 +19,15 @@ public class SoundTests
         file[34] = 16;
         "data"u8.CopyTo(file.AsSpan(36));
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(40), 2 * samples.Length);
-        for (var i = 0; i < samples.Length; i++) BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(44 + 2 * i), samples[i]);
+        for (var i = 0; i < samples.Length; i++)
+        {
+            BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(44 + 2 * i), samples[i]);
+        }
         return file;
     }
 
-    private static SoundClip Constant(int frames) => SoundClip.Load(Wave(1, [.. Enumerable.Repeat((short)16384, frames)]));
+    private static SoundClip Constant(int frames) =>
+        SoundClip.Load(Wave(1, [.. Enumerable.Repeat((short)16384, frames)]));
 
     private static int[] Mix(Mixer mixer, int frames)
     {

@@ -10,9 +10,11 @@ public class TextLayoutTests
 
     [Theory]
     [InlineData(HorizontalAlign.Left, VerticalAlign.Top, 5, 200 - 8 - LineHeight)]
-    [InlineData(HorizontalAlign.Center, VerticalAlign.Middle, 5 + (300 - 12 - 80) / 2f, 6 + (200 - 14 - LineHeight) / 2)]
+    [InlineData(HorizontalAlign.Center, VerticalAlign.Middle,
+        5 + (300 - 12 - 80) / 2f, 6 + (200 - 14 - LineHeight) / 2)]
     [InlineData(HorizontalAlign.Right, VerticalAlign.Bottom, 300 - 7 - 80, 6)]
-    public void Text_stands_where_its_alignment_and_margins_say(HorizontalAlign x, VerticalAlign y, float left, float bottom)
+    public void Text_stands_where_its_alignment_and_margins_say(
+        HorizontalAlign x, VerticalAlign y, float left, float bottom)
     {
         var format = Format with { Horizontal = x, Vertical = y, Margins = new Vector4(5, 6, 7, 8) };
         var first = TestText.Set("灯火の旅 ", format, new Vector2(300, 200)).RectOf(0);
@@ -73,7 +75,8 @@ public class TextLayoutTests
             fonts.Language = language;
             languages.Add(fonts.Find(character, bold: true, italic: false).Font.Name);
         }
-        Assert.Equal(["ja-bold", "zh-bold", "ko-bold", "ja-bold", "zh-bold", "serif-bold", "ja-bold", "serif-bold", "ja-bold"],
+        Assert.Equal(
+            ["ja-bold", "zh-bold", "ko-bold", "ja-bold", "zh-bold", "serif-bold", "ja-bold", "serif-bold", "ja-bold"],
             languages);
     }
 

@@ -58,5 +58,6 @@ public sealed class TestMarker : Marker
 public sealed class TestReceiver : Component, IMarkerReceiver
 {
     public List<string> Log { get; } = [];
-    public void OnNotify(TimelinePlayer origin, Marker notification, object? context) => Log.Add(notification.Name + context);
+    public void OnNotify(TimelinePlayer origin, Marker notification, object? context) =>
+        Log.Add(notification.Name + context);
 }

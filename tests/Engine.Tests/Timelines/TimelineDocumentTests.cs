@@ -10,7 +10,8 @@ public class TimelineDocumentTests
     {
         var faults = new List<string>();
         var store = new TestContent { ["t.json"] = json }.Store();
-        new TimelineLoader(typeof(TestTrack).Assembly, typeof(Track).Assembly).AddTo(store, fault => faults.Add(fault.Message));
+        new TimelineLoader(typeof(TestTrack).Assembly, typeof(Track).Assembly)
+            .AddTo(store, fault => faults.Add(fault.Message));
         return (store.Load<Timeline>("t").Value!, faults);
     }
 

@@ -14,7 +14,8 @@ public sealed class TimelinePlayerTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    private static TestClip Clip(string name, double from, double to) => new() { Name = name, Start = from * Frame, End = to * Frame };
+    private static TestClip Clip(string name, double from, double to) =>
+        new() { Name = name, Start = from * Frame, End = to * Frame };
 
     private static TestMarker Marker(string name, double at) => new() { Name = name, Time = at * Frame };
 
@@ -126,7 +127,8 @@ public sealed class TimelinePlayerTests : IDisposable
             _player.Time = time * Frame;
             _player.Evaluate();
         }
-        Assert.Equal(["mix 1 0 1", "mix 0.75 0.25 1", "mix 0.5 0.5 1", "mix 0 1 0", "mix 0 1 0"], _log.Where(line => line.StartsWith("mix")));
+        Assert.Equal(["mix 1 0 1", "mix 0.75 0.25 1", "mix 0.5 0.5 1", "mix 0 1 0", "mix 0 1 0"],
+            _log.Where(line => line.StartsWith("mix")));
     }
 
     [Fact]
@@ -195,9 +197,11 @@ public sealed class TimelinePlayerTests : IDisposable
     {
         var nested = new SceneObject("Nested", _player.Object) { ActiveSelf = false };
         var receiver = nested.Add<TestReceiver>();
-        nested.Add<TimelinePlayer>().Source = new Timeline().Add(new Track { Name = "Self" }.Add(Marker("hit", 0)).Add(Marker("miss", 4)));
+        nested.Add<TimelinePlayer>().Source =
+            new Timeline().Add(new Track { Name = "Self" }.Add(Marker("hit", 0)).Add(Marker("miss", 4)));
         nested.Get<TimelinePlayer>()!.Bind("Self", nested);
-        Load(new ControlTrack { Name = "Control" }.Add(new ControlClip { Source = "Nested", Start = 2 * Frame, End = 5 * Frame }));
+        Load(new ControlTrack { Name = "Control" }
+            .Add(new ControlClip { Source = "Nested", Start = 2 * Frame, End = 5 * Frame }));
         _player.Wrap = WrapMode.None;
         _player.Play();
         var shown = new List<bool>();
@@ -230,7 +234,8 @@ public sealed class TimelinePlayerTests : IDisposable
     [Fact]
     public void Playing_allocates_nothing()
     {
-        var track = new Track { Name = "Test" }.Add(new TrackClip { End = 0.5 }).Add(new TrackClip { Start = 0.5, End = 1 }).Add(Marker("m", 30));
+        var track = new Track { Name = "Test" }.Add(new TrackClip { End = 0.5 })
+            .Add(new TrackClip { Start = 0.5, End = 1 }).Add(Marker("m", 30));
         Load(track);
         _player.Bind("Test", new SceneObject("Body").Add<TestReceiver>());
         _player.Wrap = WrapMode.Loop;

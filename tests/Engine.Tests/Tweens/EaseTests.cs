@@ -34,7 +34,8 @@ public class EaseTests
     [Fact]
     public void A_hand_drawn_curve_follows_its_keys_and_slopes()
     {
-        var curve = new KeyCurve(new CurveKey(2, 10, In: 0, Out: float.PositiveInfinity), new CurveKey(0, 0, Out: 5), new CurveKey(3, 4));
+        var curve = new KeyCurve(
+            new CurveKey(2, 10, In: 0, Out: float.PositiveInfinity), new CurveKey(0, 0, Out: 5), new CurveKey(3, 4));
         Assert.Equal([0f, 0f, 6.25f, 10f, 10f, 4f, 4f], new[] { -1, 0, 1, 2, 2.9f, 3, 9 }.Select(curve.At));
         Assert.Equal(0.3f, KeyCurve.Straight().At(0.3f), 1e-6f);
         Assert.Equal(0.104f, KeyCurve.Smooth().At(0.2f), 1e-6f);

@@ -66,7 +66,8 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(0, Sent(() => { }));
         var corner = Sent(() => changing.Color = Color.Black) / 4;
         Assert.Equal(20, corner);
-        Assert.Equal(8 * corner, Sent(() => { _root.Children[3].Rect.AnchoredPosition += Vector2.One; _root.Children[4].Rect.Size *= 2; }));
+        Assert.Equal(8 * corner,
+            Sent(() => { _root.Children[3].Rect.AnchoredPosition += Vector2.One; _root.Children[4].Rect.Size *= 2; }));
         Assert.Equal(4 * corner, Sent(() => { changing.MarkChanged(); changing.MarkChanged(); }));
 
         FadeIn();

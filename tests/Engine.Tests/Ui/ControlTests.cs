@@ -16,7 +16,8 @@ public sealed class ControlTests : IDisposable
         var button = _stage.Box("button", 0, 0, 100, 100).Add<Button>();
         button.StateChanged += s => log.Add(s.ToString());
         button.Clicked += () => log.Add("click");
-        _stage.Input.Move(new(50, 50)).Down(new(50, 50)).Move(new(150, 50)).Move(new(60, 50)).Up(new(60, 50)).Move(new(150, 50));
+        _stage.Input.Move(new(50, 50)).Down(new(50, 50)).Move(new(150, 50)).Move(new(60, 50)).Up(new(60, 50))
+            .Move(new(150, 50));
         _stage.Play();
         Assert.Equal(["Over", "Pressed", "Normal", "Pressed", "Over", "click", "Normal"], log);
 

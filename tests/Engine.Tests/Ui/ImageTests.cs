@@ -103,7 +103,8 @@ public sealed class ImageTests : IDisposable
     {
         _mesh.Clear();
         _image.Build(_mesh);
-        return [.. _mesh.Vertices.ToArray().Select(of ?? (v => v.Position.X)).Select(x => MathF.Round(x, 3)).Distinct().Order()];
+        return [.. _mesh.Vertices.ToArray().Select(of ?? (v => v.Position.X))
+            .Select(x => MathF.Round(x, 3)).Distinct().Order()];
     }
 
     private bool Covers(Vector2 point)
@@ -117,6 +118,7 @@ public sealed class ImageTests : IDisposable
         return false;
 
         Vector2 Corner(int index) => _mesh.Vertices[_mesh.Indices[index]].Position;
-        float Side(Vector2 from, Vector2 to) => (to.X - from.X) * (point.Y - from.Y) - (to.Y - from.Y) * (point.X - from.X);
+        float Side(Vector2 from, Vector2 to) =>
+            (to.X - from.X) * (point.Y - from.Y) - (to.Y - from.Y) * (point.X - from.X);
     }
 }

@@ -12,15 +12,20 @@ public sealed class LayoutTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Each case: how a row of three 40 x 20 children is told to stand, and their places as "x y w h".</summary>
+    /// <summary>
+    /// Each case: how a row of three 40 x 20 children is told to stand, and their places as "x y w h".
+    /// </summary>
     public static TheoryData<string, Action<HorizontalGroup>, string[]> Rows => new()
     {
         { "own sizes", _ => { }, ["0 80 40 20", "40 80 40 20", "80 80 40 20"] },
-        { "padding and spacing", g => (g.Padding, g.Spacing) = (new(5, 6, 7, 8), 10), ["5 72 40 20", "55 72 40 20", "105 72 40 20"] },
+        { "padding and spacing", g => (g.Padding, g.Spacing) = (new(5, 6, 7, 8), 10),
+            ["5 72 40 20", "55 72 40 20", "105 72 40 20"] },
         { "middle", g => g.Alignment = new(0.5f), ["90 40 40 20", "130 40 40 20", "170 40 40 20"] },
-        { "last first, to the right", g => (g.Reverse, g.Alignment) = (true, Vector2.One), ["260 80 40 20", "220 80 40 20", "180 80 40 20"] },
+        { "last first, to the right", g => (g.Reverse, g.Alignment) = (true, Vector2.One),
+            ["260 80 40 20", "220 80 40 20", "180 80 40 20"] },
         { "slots of equal width", g => g.ExpandWidth = true, ["0 80 40 20", "100 80 40 20", "200 80 40 20"] },
-        { "filled", g => (g.ControlWidth, g.ExpandWidth, g.ControlHeight, g.ExpandHeight) = (true, true, true, true), ["0 0 100 100", "100 0 100 100", "200 0 100 100"] },
+        { "filled", g => (g.ControlWidth, g.ExpandWidth, g.ControlHeight, g.ExpandHeight) = (true, true, true, true),
+            ["0 0 100 100", "100 0 100 100", "200 0 100 100"] },
     };
 
     [Theory, MemberData(nameof(Rows))]

@@ -54,7 +54,8 @@ public sealed class PointerTests : IDisposable
     public void WhoDragsTakesThePressAway()
     {
         _list.Add<Drags>(d => d.Log = _log);
-        _stage.Drag(InButton, InButton + new Vector2(6, 0), InButton + new Vector2(0, 20), InButton + new Vector2(0, 30));
+        _stage.Drag(
+            InButton, InButton + new Vector2(6, 0), InButton + new Vector2(0, 20), InButton + new Vector2(0, 30));
         Assert.Equal(["enter", "down", "ready", "up cancelled", "begin", "drag 20", "drag 10"], _log);
         Assert.True(_stage.World.Pointers.Holds(PointerSample.Mouse));
         _log.Clear();
@@ -82,7 +83,9 @@ public sealed class PointerTests : IDisposable
         { "covered", t => t._stage.Box("cover", 0, 0, 1920, 1080), "exit, up" },
         { "locked", t => t._stage.Root.Add<CanvasGroup>().BlocksTouches = false, "exit, up" },
         { "taken by the game", t => t._stage.World.Pointers.Reset(), "up cancelled" },
-        { "cancelled by the system", t => t._stage.Input.NextFrame(f => f.Pointers.Add(new(-1, PointerPhase.Cancel, InButton))), "up cancelled" },
+        { "cancelled by the system",
+            t => t._stage.Input.NextFrame(f => f.Pointers.Add(new(-1, PointerPhase.Cancel, InButton))),
+            "up cancelled" },
     };
 
     [Theory, MemberData(nameof(Interruptions))]
@@ -146,7 +149,8 @@ public sealed class PointerTests : IDisposable
         _stage.World.Step();
         Assert.Equal([new Touch(0, InButton, InButton - InList, false, false)], touches);
         _stage.World.Step();
-        Assert.Equal([new Touch(0, InButton, default, false, true), new Touch(1, Outside, default, true, true)], touches);
+        Assert.Equal(
+            [new Touch(0, InButton, default, false, true), new Touch(1, Outside, default, true, true)], touches);
         _stage.World.Step();
         Assert.Empty(touches);
     }

@@ -35,7 +35,9 @@ public sealed class ScrollAreaTests : IDisposable
         Assert.InRange(_content.AnchoredPosition.Y, 200, 600);
     }
 
-    /// <summary>How the ends behave, where a drag 300 beyond one leaves the content, and where it comes to rest.</summary>
+    /// <summary>
+    /// How the ends behave, where a drag 300 beyond one leaves the content, and where it comes to rest.
+    /// </summary>
     public static TheoryData<ScrollEnds, float, float> Ends => new()
     {
         { ScrollEnds.Elastic, -116.8f, 0 },

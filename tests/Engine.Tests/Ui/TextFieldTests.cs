@@ -99,7 +99,8 @@ public sealed class TextFieldTests : IDisposable
     {
         _field.SetSilently("Aria");
         _field.Begin();
-        _stage.Input.NextFrame(f => f.Keys.AddRange([new(Key.LeftControl, true), new(Key.A, true)])).Press(Key.C).Press(Key.V).Press(Key.V);
+        _stage.Input.NextFrame(f => f.Keys.AddRange([new(Key.LeftControl, true), new(Key.A, true)])).Press(Key.C)
+            .Press(Key.V).Press(Key.V);
         _stage.Play();
         Assert.Equal(("Aria", "AriaAria"), (_stage.World.Input.Clipboard.Text, _field.Text));
         _field.IsPassword = true;

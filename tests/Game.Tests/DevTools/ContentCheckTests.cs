@@ -17,7 +17,8 @@ public sealed class ContentCheckTests
     {
         var folder = Directory.CreateTempSubdirectory("tarnel-check-").FullName;
         Plant("parts/Row.xml", "<Object>\n<Image colour=\"#FFFFFF\"/>\n</Object>");
-        Plant("views/A.xml", "<Object>\n<Object from=\"parts/Row\"/>\n<Image sprite=\"nowhere\"/>\n<Imagee/>\n</Object>");
+        Plant(
+            "views/A.xml", "<Object>\n<Object from=\"parts/Row\"/>\n<Image sprite=\"nowhere\"/>\n<Imagee/>\n</Object>");
         Plant("views/B.xml", "<Object>\n<Image>\n</Object>");
         Plant("graphs/G.json", "{\n\"First\": [{ \"is\": \"Nobody\" }]\n}");
         Plant("data/D.json", "{\n\"a\": 1,\n\"a\": 2\n}");

@@ -33,7 +33,8 @@ public sealed class FigureContentTests : IDisposable
 
     [Fact]
     public void Every_weapon_of_the_tables_can_be_held() =>
-        Assert.All(Table<MasterWeaponContainer>().DataList, row => Assert.NotNull(Create(row.EquipmentPath).Get<Gear>()));
+        Assert.All(
+            Table<MasterWeaponContainer>().DataList, row => Assert.NotNull(Create(row.EquipmentPath).Get<Gear>()));
 
     private T Table<T>() where T : class, IMasterContainer<T>, new() =>
         _game.Await(_game.Get<MasterAssetLoader<T>>().LoadAsync());

@@ -52,7 +52,8 @@ public sealed class TrackerTests : IDisposable
 
     private void Show(double seconds, int frames)
     {
-        _game.World.Stats.Add(TimeSpan.FromSeconds(seconds), TimeSpan.FromMilliseconds(2), TimeSpan.FromMilliseconds(1));
+        _game.World.Stats.Add(
+            TimeSpan.FromSeconds(seconds), TimeSpan.FromMilliseconds(2), TimeSpan.FromMilliseconds(1));
         for (var i = 0; i < frames; i++) _game.World.Step();
     }
 }

@@ -61,14 +61,20 @@ public sealed class ErrorTests : IDisposable
     private ErrorHandle Call(long resultCode = 0) => new()
     {
         SubErrorCode = resultCode,
-        ActionArgs = new ShowRetryDialogAction.Args { Cancel = () => _heard.Add("cancelled"), Retry = () => _heard.Add("again") },
+        ActionArgs = new ShowRetryDialogAction.Args
+        {
+            Cancel = () => _heard.Add("cancelled"),
+            Retry = () => _heard.Add("again"),
+        },
     };
 
     [Theory]
-    [InlineData(0, "Error.Error | Error.NetworkError | General.Retry | General.ToTitle", "cancelled, closed None, Init")]
+    [InlineData(0, "Error.Error | Error.NetworkError | General.Retry | General.ToTitle",
+        "cancelled, closed None, Init")]
     [InlineData(4000002, "Error.Error | ServerError.4000002 |  | General.Close", "cancelled, Init")]
     [InlineData(3000001, "Error.MaintenanceTitle | Error.MaintenanceMessage |  | General.Close", "cancelled, Init")]
-    [InlineData(22000001, "General.Confirm | ServerError.22000001 |  | General.Close", "cancelled, closed CodeNotExists")]
+    [InlineData(22000001, "General.Confirm | ServerError.22000001 |  | General.Close",
+        "cancelled, closed CodeNotExists")]
     [InlineData(599, "Error.Error | [S1-599] Error.ToTitle |  | General.Close", "cancelled, closed 599, Init")]
     [InlineData(20000004, "Error.Error | [S1-20000004] ServerError.20000004 |  | General.Close",
         "cancelled, closed FriendApplicationApproveByOtherUser, Init")]
@@ -113,7 +119,8 @@ public sealed class ErrorTests : IDisposable
     public void Built_in_texts_serve_before_any_is_loaded()
     {
         var texts = new ErrorTexts(new Container());
-        Assert.All(["Error.NetworkError", "General.Retry", "ServerError.4000001"], label => Assert.NotEqual(label, texts[label]));
+        Assert.All(["Error.NetworkError", "General.Retry", "ServerError.4000001"],
+            label => Assert.NotEqual(label, texts[label]));
         Assert.Equal("Error.Nothing", texts["Error.Nothing"]);
     }
 }

@@ -67,7 +67,8 @@ public class LoadObserverTests
     public void The_first_lock_and_the_last_unlock_count()
     {
         var heard = new List<string>();
-        var counter = new LockFlag.LockCounter { OnLock = () => heard.Add("lock"), OnUnlock = () => heard.Add("unlock") };
+        var counter =
+            new LockFlag.LockCounter { OnLock = () => heard.Add("lock"), OnUnlock = () => heard.Add("unlock") };
         var (a, b) = (new LockFlag("a"), new LockFlag("b") { IsLock = true });
         counter.Add(a);
         counter.Add(b);

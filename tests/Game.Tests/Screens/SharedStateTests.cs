@@ -24,7 +24,8 @@ public sealed class SharedStateTests : IDisposable
         SkipPrologueTutorialFlag.IsSkip = isSkipped;
         var state = new ForceTutorialState { nextState = new StateLink("Next") };
         state.subStateModule.subStateTemplate = Saying("tutorial");
-        _shell.Open(new GraphTemplate("Start").State("Force", () => state).State("Next", () => new Sayer(_heard, "next")));
+        _shell.Open(
+            new GraphTemplate("Start").State("Force", () => state).State("Next", () => new Sayer(_heard, "next")));
         _game.Drive("pause 0.2");
         Assert.Equal([expected], _heard);
     }
@@ -98,7 +99,8 @@ public sealed class SharedStateTests : IDisposable
         info.profileInfo.isSelf = false;
         _ = new OutGameTransition(UIIndex.MultiTop, info);
         _ = new OutGameTransition(UIIndex.Profile, info);
-        Assert.Equal((UIBattleConstant.GameMode.MULTI, true), (info.currentQuestInfo.gameMode, info.profileInfo.isSelf));
+        Assert.Equal(
+            (UIBattleConstant.GameMode.MULTI, true), (info.currentQuestInfo.gameMode, info.profileInfo.isSelf));
         _ = new OutGameTransition(UIIndex.Tower, info);
         Assert.Equal(UIBattleConstant.GameMode.SINGLE, info.currentQuestInfo.gameMode);
     }

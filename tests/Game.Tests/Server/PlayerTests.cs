@@ -16,7 +16,8 @@ public sealed class PlayerTests : IAsyncLifetime
         _server = await TestServer.StartAsync();
         _player = await TestPlayer.SignInAsync(_server);
         var characters = (await GetsAsync("character")).characters!;
-        _ids = new[] { Fire, Water, StrongFire, Material }.Zip(characters).ToDictionary(c => c.First, c => c.Second.characterId!);
+        _ids = new[] { Fire, Water, StrongFire, Material }.Zip(characters)
+            .ToDictionary(c => c.First, c => c.Second.characterId!);
         _ids[""] = "";
     }
 
@@ -29,10 +30,12 @@ public sealed class PlayerTests : IAsyncLifetime
     [Fact]
     public async Task A_new_player_can_go_at_once()
     {
-        var status = (await _player.PostAsync<Response.Title.Start>(new Request.Title.Start { language = 2 })).userStatus!;
+        var status =
+            (await _player.PostAsync<Response.Title.Start>(new Request.Title.Start { language = 2 })).userStatus!;
         Assert.Equal((40, 20, 1), (status.stamina!.quantity, status.eventStamina!.quantity, status.partyId));
 
-        var things = await GetsAsync("party", "multiParty", "supportParty", "item", "point", "weapon", "linkLevel", "tutorial", "questStatus");
+        var things = await GetsAsync(
+            "party", "multiParty", "supportParty", "item", "point", "weapon", "linkLevel", "tutorial", "questStatus");
         Assert.Equal([1, 2, 3], things.parties!.Select(p => p.partyId));
         Assert.Equal(
             [_ids[StrongFire], _ids[Water], _ids[Fire]], things.parties![0].slots!.Select(s => s.mainCharacterId));
@@ -59,7 +62,8 @@ public sealed class PlayerTests : IAsyncLifetime
                 answer.reward!.items?.Single().quantity ?? answer.reward.points!.Single().quantity));
         }
         Assert.Equal(
-            ["lap 1 day 1: 7", "nothing", "lap 1 day 2: 1500", "lap 2 day 1: 9", "lap 2 day 2: 2000", "nothing", "nothing"], given);
+            ["lap 1 day 1: 7", "nothing", "lap 1 day 2: 1500", "lap 2 day 1: 9", "lap 2 day 2: 2000", "nothing",
+                "nothing"], given);
     }
 
     [Fact]
@@ -91,7 +95,8 @@ public sealed class PlayerTests : IAsyncLifetime
             Assert.All(piece.subOptions!, o => Assert.InRange(o.value, 5, 7));
         });
         var made = reward.equipments!.Except(drawn).Single();
-        Assert.Equal((602, 4, 5, 60), (made.masterEquipmentId, made.rarity, made.level, made.subOptions!.Single().value));
+        Assert.Equal(
+            (602, 4, 5, 60), (made.masterEquipmentId, made.rarity, made.level, made.subOptions!.Single().value));
     }
 
     [Theory]
@@ -107,15 +112,18 @@ public sealed class PlayerTests : IAsyncLifetime
         var party = new Party
         {
             partyId = partyId,
-            slots = [.. ids.Chunk(2).Select(pair => new PartySlot { mainCharacterId = pair[0], subCharacterId = pair[1], mainScore = 9999 })],
+            slots = [.. ids.Chunk(2).Select(pair =>
+                new PartySlot { mainCharacterId = pair[0], subCharacterId = pair[1], mainScore = 9999 })],
             masterItemIds = [301, 999],
         };
-        var call = _player.PostAsync<Response.Party.Sets>(new Request.Party.Sets { partyId = partyId, parties = [party] });
+        var call =
+            _player.PostAsync<Response.Party.Sets>(new Request.Party.Sets { partyId = partyId, parties = [party] });
 
         if (refusal is null) Assert.Equal(partyId, (await call).updatedUserStatus!.partyId);
         else Assert.Equal(refusal, (await Assert.ThrowsAsync<ResultCode>(() => call)).Code);
 
-        var stored = (await _player.PostAsync<Response.Party.Gets>(new Request.Party.Gets())).parties!.Single(p => p.partyId == 2);
+        var stored = (await _player.PostAsync<Response.Party.Gets>(new Request.Party.Gets())).parties!.Single(
+            p => p.partyId == 2);
         var expected = refusal is null ? ids : ["", "", "", "", "", ""];
         Assert.Equal(expected, stored.slots!.SelectMany(s => (string[])[s.mainCharacterId!, s.subCharacterId!]));
         // Fire 100/5 + 10, water 200/5 + 20, strong fire 300/5 + 30.
@@ -126,21 +134,26 @@ public sealed class PlayerTests : IAsyncLifetime
     [Fact]
     public async Task Proposals_keep_to_the_attribute_and_leave_materials_out()
     {
-        var fire = await _player.PostAsync<Response.Party.Recommend>(new Request.Party.Recommend { partyId = 1, attributeType = 4 });
+        var fire = await _player.PostAsync<Response.Party.Recommend>(
+            new Request.Party.Recommend { partyId = 1, attributeType = 4 });
         Assert.Equal([_ids[StrongFire], _ids[Fire], ""], fire.party!.slots!.Select(s => s.mainCharacterId));
-        var dark = await _player.PostAsync<Response.Party.Multi.Recommend>(new Request.Party.Multi.Recommend { partyId = 1, attributeType = 5 });
+        var dark = await _player.PostAsync<Response.Party.Multi.Recommend>(
+            new Request.Party.Multi.Recommend { partyId = 1, attributeType = 5 });
         Assert.All(dark.multiParty!.slots!, slot => Assert.Equal("", slot.characterId));
     }
 
     [Fact]
     public async Task Ranking_parties_exist_for_events_only()
     {
-        var parties = (await _player.PostAsync<Response.Party.Ranking.Gets>(new Request.Party.Ranking.Gets { masterQuestEpisodeId = 501 })).rankingParties!;
+        var parties = (await _player.PostAsync<Response.Party.Ranking.Gets>(
+            new Request.Party.Ranking.Gets { masterQuestEpisodeId = 501 })).rankingParties!;
         parties[1].slots![0].mainCharacterId = _ids[Water];
-        var stored = await _player.PostAsync<Response.Party.Ranking.Sets>(new Request.Party.Ranking.Sets { rankingParties = parties });
+        var stored = await _player.PostAsync<Response.Party.Ranking.Sets>(
+            new Request.Party.Ranking.Sets { rankingParties = parties });
         Assert.Equal([0, 60, 0], stored.rankingParties!.Select(p => p.score));
 
-        var unknown = _player.PostAsync<Response.Party.Ranking.Gets>(new Request.Party.Ranking.Gets { masterQuestEpisodeId = 502 });
+        var unknown = _player.PostAsync<Response.Party.Ranking.Gets>(
+            new Request.Party.Ranking.Gets { masterQuestEpisodeId = 502 });
         await Assert.ThrowsAsync<ResultCode>(() => unknown);
     }
 
@@ -150,12 +163,22 @@ public sealed class PlayerTests : IAsyncLifetime
     [InlineData(0, Water, true)]
     public async Task A_supporter_has_the_attribute_of_his_place(int attribute, string character, bool fits)
     {
-        var party = (await _player.PostAsync<Response.Party.Support.Gets>(new Request.Party.Support.Gets())).supportParty!;
+        var party =
+            (await _player.PostAsync<Response.Party.Support.Gets>(new Request.Party.Support.Gets())).supportParty!;
         party.slots!.Single(s => s.attribute == attribute).characterId = _ids[character];
-        var call = _player.PostAsync<Response.Party.Support.Sets>(new Request.Party.Support.Sets { supportParty = party });
+        var call =
+            _player.PostAsync<Response.Party.Support.Sets>(new Request.Party.Support.Sets { supportParty = party });
 
-        if (!fits) Assert.Equal(ErrorCode.SupportPartyIsInvalid, (await Assert.ThrowsAsync<ResultCode>(() => call)).Code);
-        else Assert.Equal(_ids[character], (await call).updatedSupportParty!.slots!.Single(s => s.attribute == attribute).characterId);
+        if (!fits)
+        {
+            Assert.Equal(ErrorCode.SupportPartyIsInvalid, (await Assert.ThrowsAsync<ResultCode>(() => call)).Code);
+        }
+        else
+        {
+            Assert.Equal(
+                _ids[character],
+                (await call).updatedSupportParty!.slots!.Single(s => s.attribute == attribute).characterId);
+        }
     }
 
     [Theory]
@@ -164,13 +187,18 @@ public sealed class PlayerTests : IAsyncLifetime
     [InlineData("A\nB", "", 2, 101, false)]
     [InlineData("Aria", "", 3, 101, false)]
     [InlineData("Aria", "", 2, 555, false)]
-    public async Task A_profile_holds_only_what_clients_can_enter(string name, string comment, int gender, long favorite, bool valid)
+    public async Task A_profile_holds_only_what_clients_can_enter(
+        string name, string comment, int gender, long favorite, bool valid)
     {
         var call = _player.PostAsync<Response.User.Update>(new Request.User.Update
         {
             name = name, comment = comment, gender = gender, favoriteMasterCharacterId = favorite,
         });
-        if (valid) Assert.Equal((name, comment, favorite), ((await call).userStatus!.name, (await call).userStatus!.comment, (await call).userStatus!.favoriteMasterCharacterId));
+        if (valid)
+        {
+            var status = (await call).userStatus!;
+            Assert.Equal((name, comment, favorite), (status.name, status.comment, status.favoriteMasterCharacterId));
+        }
         else Assert.Equal(ErrorCode.InvalidInputData, (await Assert.ThrowsAsync<ResultCode>(() => call)).Code);
     }
 

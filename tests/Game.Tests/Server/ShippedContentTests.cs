@@ -22,12 +22,14 @@ public sealed class ShippedContentTests : IDisposable
 
         var things = await player.PostAsync<Response.User.Gets>(new Request.User.Gets
         {
-            tables = ["character", "memoryGem", "equipment", "item", "point", "title", "stamp", "weapon", "weaponLevel", "party"],
+            tables = ["character", "memoryGem", "equipment", "item", "point", "title", "stamp", "weapon", "weaponLevel",
+                "party"],
         });
         Assert.Equal(6, things.characters!.Length);
         Assert.All(things.parties![0].slots!, slot => Assert.True(slot is { mainScore: > 0, subScore: > 0 }));
         Assert.All(
-            (Array[])[things.memoryGems!, things.equipments!, things.items!, things.points!, things.titles!, things.stamps!, things.weapons!, things.weaponLevels!],
+            (Array[])[things.memoryGems!, things.equipments!, things.items!, things.points!, things.titles!,
+                things.stamps!, things.weapons!, things.weaponLevels!],
             Assert.NotEmpty);
         var bonuses = await player.PostAsync<Response.LoginBonus.Receive>(new Request.LoginBonus.Receive());
         Assert.Equal([1L, 2L], bonuses.updatedLoginBonuses!.Select(b => b.masterLoginBonusId));

@@ -2,7 +2,9 @@ using Tarnel.Master;
 
 namespace Tarnel.Tests.Server;
 
-/// <summary>A small world: what tests count on stands here, so that changes of the real game's rows break none.</summary>
+/// <summary>
+/// A small world: what tests count on stands here, so that changes of the real game's rows break none.
+/// </summary>
 sealed class TestContent(TableSettings settings) : TableRows(Rows, settings)
 {
     // Enumerations stand as numbers. Characters: fire, water, fire; the fourth is a material.
@@ -20,10 +22,14 @@ sealed class TestContent(TableSettings settings) : TableRows(Rows, settings)
             { "MasterDefineValueId": 5, "DefineName": "character.max_level_rarity_5", "Value": 80 } ],
           "MasterUserLevel": [ { "MasterUserLevelId": 1, "Level": 1, "MaxStamina": 40, "MaxStaminaEvent": 20 } ],
           "MasterCharacter": [
-            { "MasterCharacterId": 101, "MasterIdentityId": 1, "Rarity": 3, "Attribute": 4, "MasterWeaponId": 201, "MasterCharacterStatusId": 1, "CharacterType": 1 },
-            { "MasterCharacterId": 102, "MasterIdentityId": 2, "Rarity": 3, "Attribute": 3, "MasterWeaponId": 201, "MasterCharacterStatusId": 2, "CharacterType": 1 },
-            { "MasterCharacterId": 103, "MasterIdentityId": 1, "Rarity": 4, "Attribute": 4, "MasterWeaponId": 202, "MasterCharacterStatusId": 3, "CharacterType": 1 },
-            { "MasterCharacterId": 104, "MasterIdentityId": 3, "Rarity": 1, "Attribute": 4, "MasterWeaponId": 202, "MasterCharacterStatusId": 3, "CharacterType": 3 } ],
+            { "MasterCharacterId": 101, "MasterIdentityId": 1, "Rarity": 3, "Attribute": 4, "MasterWeaponId": 201,
+              "MasterCharacterStatusId": 1, "CharacterType": 1 },
+            { "MasterCharacterId": 102, "MasterIdentityId": 2, "Rarity": 3, "Attribute": 3, "MasterWeaponId": 201,
+              "MasterCharacterStatusId": 2, "CharacterType": 1 },
+            { "MasterCharacterId": 103, "MasterIdentityId": 1, "Rarity": 4, "Attribute": 4, "MasterWeaponId": 202,
+              "MasterCharacterStatusId": 3, "CharacterType": 1 },
+            { "MasterCharacterId": 104, "MasterIdentityId": 3, "Rarity": 1, "Attribute": 4, "MasterWeaponId": 202,
+              "MasterCharacterStatusId": 3, "CharacterType": 3 } ],
           "MasterCharacterStatus": [
             { "MasterCharacterStatusId": 1, "MinHp": 100, "MaxHp": 1000, "MinPhyAtk": 10, "MaxPhyAtk": 100 },
             { "MasterCharacterStatusId": 2, "MinHp": 200, "MaxHp": 1000, "MinPhyAtk": 20, "MaxPhyAtk": 100 },
@@ -40,16 +46,21 @@ sealed class TestContent(TableSettings settings) : TableRows(Rows, settings)
             { "MasterRewardId": 9, "MasterRewardGroupId": 4, "RewardType": 6, "RewardItemId": 1, "Quantity": 40 },
             { "MasterRewardId": 10, "MasterRewardGroupId": 4, "RewardType": 15, "RewardItemId": 1, "Quantity": 1 } ],
           "MasterLotteryEquipment": [
-            { "MasterLotteryEquipmentId": 1, "MasterLotteryEquipmentGroupId": 1, "LotteryEquipmentType": 2, "MasterLotteryEquipmentSeriesGroupId": 1, "Rarity": 3, "IsRing": true, "Rate": 3 },
-            { "MasterLotteryEquipmentId": 2, "MasterLotteryEquipmentGroupId": 1, "LotteryEquipmentType": 1, "MasterRewardId": 7, "Rate": 1 },
-            { "MasterLotteryEquipmentId": 3, "MasterLotteryEquipmentGroupId": 1, "LotteryEquipmentType": 1, "MasterRewardId": 8, "Rate": 0 } ],
-          "MasterLotteryEquipmentSeries": [ { "MasterLotteryEquipmentSeriesId": 1, "MasterLotteryEquipmentSeriesGroupId": 1, "MasterEquipmentSeriesId": 7 } ],
+            { "MasterLotteryEquipmentId": 1, "MasterLotteryEquipmentGroupId": 1, "LotteryEquipmentType": 2,
+              "MasterLotteryEquipmentSeriesGroupId": 1, "Rarity": 3, "IsRing": true, "Rate": 3 },
+            { "MasterLotteryEquipmentId": 2, "MasterLotteryEquipmentGroupId": 1, "LotteryEquipmentType": 1,
+              "MasterRewardId": 7, "Rate": 1 },
+            { "MasterLotteryEquipmentId": 3, "MasterLotteryEquipmentGroupId": 1, "LotteryEquipmentType": 1,
+              "MasterRewardId": 8, "Rate": 0 } ],
+          "MasterLotteryEquipmentSeries": [ { "MasterLotteryEquipmentSeriesId": 1,
+              "MasterLotteryEquipmentSeriesGroupId": 1, "MasterEquipmentSeriesId": 7 } ],
           "MasterEquipment": [
             { "MasterEquipmentId": 601, "MasterEquipmentSeriesId": 7, "EquipmentType": 5 },
             { "MasterEquipmentId": 602, "MasterEquipmentSeriesId": 7, "EquipmentType": 1 },
             { "MasterEquipmentId": 603, "MasterEquipmentSeriesId": 8, "EquipmentType": 5 } ],
           "MasterEquipmentMainOption": [
-            { "MasterEquipmentMainOptionId": 1, "EquipmentType": 5 }, { "MasterEquipmentMainOptionId": 2, "EquipmentType": 1 } ],
+            { "MasterEquipmentMainOptionId": 1, "EquipmentType": 5 }, { "MasterEquipmentMainOptionId": 2,
+              "EquipmentType": 1 } ],
           "MasterEquipmentSubOptionRate": [
             { "MasterEquipmentSubOptionRateId": 1, "Rarity": 3, "OpenCount": 2, "Rate": 1 } ],
           "MasterEquipmentSubOption": [
@@ -58,9 +69,11 @@ sealed class TestContent(TableSettings settings) : TableRows(Rows, settings)
             { "MasterEquipmentSubOptionId": 3, "Rarity": 3, "MinValue": 5, "MaxValue": 7 },
             { "MasterEquipmentSubOptionId": 4, "Rarity": 4, "MinValue": 50, "MaxValue": 70 } ],
           "MasterFixedEquipment": [
-            { "MasterFixedEquipmentId": 1, "MasterEquipmentId": 602, "Rarity": 4, "Level": 5, "MasterEquipmentMainOptionId": 2 } ],
+            { "MasterFixedEquipmentId": 1, "MasterEquipmentId": 602, "Rarity": 4, "Level": 5,
+              "MasterEquipmentMainOptionId": 2 } ],
           "MasterFixedEquipmentSubOption": [
-            { "MasterFixedEquipmentSubOptionId": 1, "MasterFixedEquipmentId": 1, "MasterEquipmentSubOptionId": 4, "Value": 60 } ],
+            { "MasterFixedEquipmentSubOptionId": 1, "MasterFixedEquipmentId": 1, "MasterEquipmentSubOptionId": 4,
+              "Value": 60 } ],
           "MasterLoginBonus": [
             { "MasterLoginBonusId": 1, "Laps": 2 },
             { "MasterLoginBonusId": 2, "ReleaseLabel": "over" } ],

@@ -40,14 +40,16 @@ sealed class TestPlayer : HTTPComm.SignatureProvider, IDisposable
     public async Task<JsonObject> AskPlatformAsync(string operation, params object?[] args)
     {
         var address = new Uri(new Uri(_server.Settings.PlatformServers[Region.PlatformRegion]), operation);
-        var answer = await _http.PostAsJsonAsync(address, PlatformRequest.Create(Region.AppId, Region.AppSecret, _key, operation, args));
+        var answer = await _http.PostAsJsonAsync(
+            address, PlatformRequest.Create(Region.AppId, Region.AppSecret, _key, operation, args));
         answer.EnsureSuccessStatusCode();
         return (await answer.Content.ReadFromJsonAsync<JsonObject>())!;
     }
 
     public async Task SignInAsync()
     {
-        var request = Prepare("api/user/client/id", new RawRequestPayload { body = $$"""{"x_uid":"{{_wyvxuid}}"}""" }, _wyvxuid);
+        var request =
+            Prepare("api/user/client/id", new RawRequestPayload { body = $$"""{"x_uid":"{{_wyvxuid}}"}""" }, _wyvxuid);
         var answer = await SendAsync<Response.User.Client.Id>(request);
         SetXUID(answer.userId.ToString(), _wyvxuid);
     }
@@ -55,7 +57,8 @@ sealed class TestPlayer : HTTPComm.SignatureProvider, IDisposable
     public Task<T> PostAsync<T>(RequestPayload payload) where T : ResponsePayload =>
         SendAsync<T>(Prepare<T>(payload));
 
-    public Wire Prepare<T>(RequestPayload payload) => Prepare(ApiRoutes.All.Single(r => r.Response == typeof(T)).Route, payload);
+    public Wire Prepare<T>(RequestPayload payload) =>
+        Prepare(ApiRoutes.All.Single(r => r.Response == typeof(T)).Route, payload);
 
     public Wire Prepare(string route, RequestPayload payload, string? transientXUID = null)
     {
@@ -93,7 +96,8 @@ sealed class TestPlayer : HTTPComm.SignatureProvider, IDisposable
     }
 
     public async Task<ServerErrorResponse> ReadErrorAsync(HttpResponseMessage answer) =>
-        ApiJson.Read<ServerErrorResponse>(_codec.Unpack(await answer.Content.ReadAsByteArrayAsync(), int.MaxValue).Span);
+        ApiJson.Read<ServerErrorResponse>(
+            _codec.Unpack(await answer.Content.ReadAsByteArrayAsync(), int.MaxValue).Span);
 
     public override byte[] AttackParameter() => _server.Settings.SharedKey[0];
     public override byte[] DefenseParameter() => _server.Settings.SharedKey[1];

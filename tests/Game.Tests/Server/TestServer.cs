@@ -19,7 +19,8 @@ sealed class TestServer : IAsyncDisposable
     /// <param name="content">Null takes the small world of <see cref="TestContent"/>.</param>
     public static async Task<TestServer> StartAsync(IContentSource? content = null)
     {
-        var test = new TestServer { _content = content ?? new TestContent(TableSettings.Load(Path.Combine(AppContext.BaseDirectory, "settings"))) };
+        var settings = Path.Combine(AppContext.BaseDirectory, "settings");
+        var test = new TestServer { _content = content ?? new TestContent(TableSettings.Load(settings)) };
         await test.RunAsync();
         return test;
     }

@@ -32,7 +32,8 @@ public sealed class WireTests : IAsyncLifetime
         await _player.SignInAsync();
 
         Assert.Equal(id, _player.XUID());
-        Assert.Equal("Aria", (await _player.PostAsync<Response.Title.Start>(new Request.Title.Start())).userStatus!.name);
+        Assert.Equal(
+            "Aria", (await _player.PostAsync<Response.Title.Start>(new Request.Title.Start())).userStatus!.name);
         using var other = await TestPlayer.SignInAsync(_server);
         Assert.NotEqual(id, other.XUID());
     }
@@ -42,7 +43,8 @@ public sealed class WireTests : IAsyncLifetime
     {
         var id = _player.WyvXUID();
         await _server.RestartAsync(withoutData: true);
-        var refused = await Assert.ThrowsAsync<ResultCode>(() => _player.PostAsync<Response.Home.Talk>(new Request.Home.Talk()));
+        var refused =
+            await Assert.ThrowsAsync<ResultCode>(() => _player.PostAsync<Response.Home.Talk>(new Request.Home.Talk()));
         Assert.Equal(ErrorCode.AuthorizationError, refused.Code);
 
         // Another id would make the client refuse every further sign-in.
@@ -87,7 +89,8 @@ public sealed class WireTests : IAsyncLifetime
 
         Assert.Equal(code, refusal.Code);
         foreach (var each in (TestPlayer[])[_player, other])
-            Assert.Equal("Corin", (await each.PostAsync<Response.Title.Start>(new Request.Title.Start())).userStatus!.name);
+            Assert.Equal(
+                "Corin", (await each.PostAsync<Response.Title.Start>(new Request.Title.Start())).userStatus!.name);
 
         Wire With(string header, string value) => request with { Headers = new(request.Headers) { [header] = value } };
 
@@ -124,7 +127,8 @@ public sealed class WireTests : IAsyncLifetime
         var again = await _player.SendAsync<Response.User.Update>(first);
 
         Assert.Equal("First", again.userStatus!.name);
-        Assert.Equal("Second", (await _player.PostAsync<Response.Title.Start>(new Request.Title.Start())).userStatus!.name);
+        Assert.Equal(
+            "Second", (await _player.PostAsync<Response.Title.Start>(new Request.Title.Start())).userStatus!.name);
     }
 
     [Fact]
@@ -132,7 +136,8 @@ public sealed class WireTests : IAsyncLifetime
     {
         using var other = await TestPlayer.SignInAsync(_server);
         var reads = Enumerable.Range(1, 20).SelectMany(id => (TestPlayer[])[_player, other], (id, who) =>
-            who.PostAsync<Response.Tutorial.Sets>(new Request.Tutorial.Sets { tutorials = [new() { masterTutorialId = 14001000910 + id }] }));
+            who.PostAsync<Response.Tutorial.Sets>(
+                new Request.Tutorial.Sets { tutorials = [new() { masterTutorialId = 14001000910 + id }] }));
         await Task.WhenAll(reads);
 
         foreach (var who in (TestPlayer[])[_player, other])

@@ -18,7 +18,9 @@ public sealed class SmallWidgetTests : IDisposable
     {
         var changer = _stage.Make<UICanvasRendererChanger>("""
             <UICanvasRendererChanger canvasRenderers="a, b">
-              <Image name="a"><with.UICanvasRendererExtends/><with.UISpriteListChanger sprites="Icon/Element/0..2"/></Image>
+              <Image name="a">
+                <with.UICanvasRendererExtends/><with.UISpriteListChanger sprites="Icon/Element/0..2"/>
+              </Image>
               <UIImageExtends name="b" canvasAlpha="0">
                 <with.UICanvasRendererExtends/><with.UILocalizeImageChanger spriteList="Icon/Element/0..2"/>
               </UIImageExtends>

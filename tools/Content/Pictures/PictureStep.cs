@@ -10,7 +10,8 @@ public sealed class PictureStep : IContentStep
     {
         // A change of how they are rendered changes them all.
         var renderer = Path.Combine(job.Source, "../tools/Content/Pictures/Drawing.cs");
-        var stale = new DrawingFolder(job).Drawings.Where(drawing => job.IsStale(drawing.File, [renderer, .. drawing.Sources]));
+        var stale =
+            new DrawingFolder(job).Drawings.Where(drawing => job.IsStale(drawing.File, [renderer, .. drawing.Sources]));
         var rendered = new ConcurrentBag<(string File, byte[] Bytes)>();
         // One at a time to each thread: a background takes as long as a hundred icons.
         var queue = Partitioner.Create(stale, EnumerablePartitionerOptions.NoBuffering);

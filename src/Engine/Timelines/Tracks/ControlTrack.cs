@@ -14,7 +14,9 @@ public sealed class ControlTrack : Track
     protected internal override Type ClipType => typeof(ControlClip);
 }
 
-/// <summary>Shows an object while it lasts and keeps its timeline players and time-controlled components in step.</summary>
+/// <summary>
+/// Shows an object while it lasts and keeps its timeline players and time-controlled components in step.
+/// </summary>
 public sealed class ControlClip : TrackClip
 {
     /// <summary>The player's reference, or the path below it.</summary>

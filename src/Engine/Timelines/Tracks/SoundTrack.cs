@@ -25,7 +25,10 @@ public sealed class TimelineSound : TrackClip
         {
             var clip = (TimelineSound)Clip;
             if (_voice is { HasEnded: false }) _voice.Paused = false;
-            else if (clip.Sound is not null) _voice = Player.World.Sound?.Play(clip.Sound, clip.Category, clip.Volume, clip.Loop);
+            else if (clip.Sound is not null)
+            {
+                _voice = Player.World.Sound?.Play(clip.Sound, clip.Category, clip.Volume, clip.Loop);
+            }
         }
 
         protected internal override void OnEnd()

@@ -29,7 +29,9 @@ public abstract class GamePage : GalleryPage
     /// <summary>Signs the gallery's own player in; such a page is marked <see cref="NeedsServerAttribute"/>.</summary>
     protected Task SignInAsync() => _container.Resolve<QuickSignIn>().RunAsync();
 
-    /// <summary>Makes the objects of a document, injected like the page. Without a parent they stand in space.</summary>
+    /// <summary>
+    /// Makes the objects of a document, injected like the page. Without a parent they stand in space.
+    /// </summary>
     protected async Task<SceneObject> CreateAsync(string address, SceneObject? parent = null)
     {
         var template = await LoadAsync<Template>(address);

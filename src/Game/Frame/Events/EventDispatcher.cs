@@ -27,7 +27,9 @@ public sealed class EventDispatcher
 
     public bool HasEventListener<T>(Action<T> listener) => Find<T>()?.All.Contains(listener) ?? false;
 
-    /// <summary>One that is added meanwhile hears from the next event on, one that is removed hears nothing more.</summary>
+    /// <summary>
+    /// One that is added meanwhile hears from the next event on, one that is removed hears nothing more.
+    /// </summary>
     public void RaiseEvent<T>(T payload)
     {
         if (Find<T>() is not { } listeners) return;

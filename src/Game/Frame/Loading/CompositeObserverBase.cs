@@ -20,7 +20,8 @@ public abstract class CompositeObserverBase : ILoadObserver
     {
         get
         {
-            var errors = _localErrors.Concat(_list.Select(child => child.error).Where(error => error is not null)).ToList();
+            var errors =
+                _localErrors.Concat(_list.Select(child => child.error).Where(error => error is not null)).ToList();
             return errors.Count == 0 ? null : string.Join('|', errors);
         }
     }

@@ -6,7 +6,8 @@ public static class LoggerManager
     private static readonly LogCategory[] Verbose =
         [LogCategory.Default, LogCategory.AssetBundle, LogCategory.Web];
 
-    private static readonly CategoryLogger[] Loggers = [.. Enum.GetValues<LogCategory>().Select(c => new CategoryLogger(c))];
+    private static readonly CategoryLogger[] Loggers =
+        [.. Enum.GetValues<LogCategory>().Select(c => new CategoryLogger(c))];
 
     static LoggerManager() => Initialize();
 

@@ -5,7 +5,8 @@ namespace Tarnel;
 /// <summary>A front whose lines begin with the time of day.</summary>
 public abstract class TimedLog<T> where T : ILogCategory
 {
-    private static string Now => TimeProvider.System.GetLocalNow().ToString("[HH:mm:ss] ", CultureInfo.InvariantCulture);
+    private static string Now =>
+        TimeProvider.System.GetLocalNow().ToString("[HH:mm:ss] ", CultureInfo.InvariantCulture);
 
     public static CategoryLogger GetLogger() => LoggerManager.GetLogger(T.Category);
 

@@ -1,7 +1,8 @@
 namespace Tarnel;
 
 /// <summary>A lasting component of which the game wants one; a second one is reported and takes its place.</summary>
-public abstract class InvariablyStaticBehaviourBase<T> : Component, IDisposable where T : InvariablyStaticBehaviourBase<T>
+public abstract class InvariablyStaticBehaviourBase<T> : Component, IDisposable
+    where T : InvariablyStaticBehaviourBase<T>
 {
     private bool _isCounted;
 

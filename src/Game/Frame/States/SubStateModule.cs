@@ -1,6 +1,8 @@
 namespace Tarnel;
 
-/// <summary>Runs another graph inside a state, such as a dialog, from the end of its loading until the module ends.</summary>
+/// <summary>
+/// Runs another graph inside a state, such as a dialog, from the end of its loading until the module ends.
+/// </summary>
 public class SubStateModule : StateModule
 {
     /// <summary>What follows when the other graph reports an exit of that name.</summary>
@@ -79,7 +81,10 @@ public class SubStateModule : StateModule
 
     private void TakeExit(string name)
     {
-        foreach (var exit in exitStateList.Where(exit => exit.methodName == name).ToArray()) parent.StartRoutine(Leave(exit));
+        foreach (var exit in exitStateList.Where(exit => exit.methodName == name).ToArray())
+        {
+            parent.StartRoutine(Leave(exit));
+        }
     }
 
     private IEnumerator<Yield> Leave(Entity exit)

@@ -18,7 +18,10 @@ public abstract class BootState<TView> : BootState where TView : UIClassBase
     protected override void OnStateEnd()
     {
         base.OnStateEnd();
-        if (_viewHandler is { HasView: true } handler && !World.IsClosing) handler.view.OutWithAnimation(handler.Destroy);
+        if (_viewHandler is { HasView: true } handler && !World.IsClosing)
+        {
+            handler.view.OutWithAnimation(handler.Destroy);
+        }
         _viewHandler = null;
     }
 

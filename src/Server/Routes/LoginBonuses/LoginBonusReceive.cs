@@ -14,7 +14,10 @@ sealed class LoginBonusReceive : Route<Request.LoginBonus.Receive, Response.Logi
         {
             var bonus = call.Player.loginBonuses.Find(b => b.masterLoginBonusId == campaign.MasterLoginBonusId);
             if (!call.Releases.IsOpen(campaign.ReleaseLabel) || !IsFor(campaign, bonus, call)) continue;
-            if (bonus is null) call.Player.loginBonuses.Add(bonus = new() { masterLoginBonusId = campaign.MasterLoginBonusId });
+            if (bonus is null)
+            {
+                call.Player.loginBonuses.Add(bonus = new() { masterLoginBonusId = campaign.MasterLoginBonusId });
+            }
             if (GiveNextDay(campaign, bonus, call)) received.Add(bonus);
         }
         return new() { updatedLoginBonuses = [.. received], reward = call.Rewards.Changed };
@@ -27,7 +30,8 @@ sealed class LoginBonusReceive : Route<Request.LoginBonus.Receive, Response.Logi
         var lastVisit = call.Player.loginBonuses.Select(b => b.lastReceivedAt).DefaultIfEmpty(call.Now).Max();
         return campaign.LoginBonusTargetType switch
         {
-            LoginBonusTargetType.StartDash => call.Today - call.DayOf(call.Player.status.registeredAt) <= campaign.TargetValue,
+            LoginBonusTargetType.StartDash =>
+                call.Today - call.DayOf(call.Player.status.registeredAt) <= campaign.TargetValue,
             LoginBonusTargetType.CameBack => call.Today - call.DayOf(lastVisit) >= campaign.TargetValue,
             _ => true,
         };
@@ -35,7 +39,8 @@ sealed class LoginBonusReceive : Route<Request.LoginBonus.Receive, Response.Logi
 
     private static bool GiveNextDay(MasterLoginBonus campaign, LoginBonus bonus, Call call)
     {
-        var days = call.Master.Table<MasterLoginBonusContentContainer>().MasterLoginBonusIdIndexer[campaign.MasterLoginBonusId]
+        var days = call.Master.Table<MasterLoginBonusContentContainer>()
+            .MasterLoginBonusIdIndexer[campaign.MasterLoginBonusId]
             .OrderBy(day => day.Day).ToList();
         if (days.Count == 0 || call.DayOf(bonus.lastReceivedAt) == call.Today) return false;
 

@@ -45,8 +45,10 @@ sealed class RankingPartyRecommend : Route<Request.Party.Ranking.Recommend, Resp
     {
         var rules = new PartyRules(call, ErrorCode.PartyIsInvalid);
         var episode = request.masterQuestEpisodeId;
-        var party = rules.Find(call.Player.rankingParties, p => p.masterQuestEpisodeId == episode && p.partyId == request.partyId);
-        var isFull = call.Master.Table<MasterEventContainer>().DataList.Any(e => e.MasterQuestEpisodeId == episode && e.IsFullParty);
+        var party = rules.Find(
+            call.Player.rankingParties, p => p.masterQuestEpisodeId == episode && p.partyId == request.partyId);
+        var isFull = call.Master.Table<MasterEventContainer>()
+            .DataList.Any(e => e.MasterQuestEpisodeId == episode && e.IsFullParty);
         var best = call.Strength.Strongest(request.attributeType, isFull ? 6 : 3);
         var slots = Enumerable.Range(0, 3).Select(i => new RankingPartySlot
         {

@@ -25,7 +25,8 @@ sealed class PartyRules(Call call, ErrorCode refusal)
     {
         if (chosen?.Length > call.Master.Define("QUEST_ITEM_MAX_SELECT_COUNT", 3))
             throw new Refused(refusal, "The party takes too many battle items");
-        return [.. (chosen ?? []).Distinct().Where(id => call.Player.items.Exists(i => i.masterItemId == id && i.quantity > 0))];
+        return [.. (chosen ?? []).Distinct()
+            .Where(id => call.Player.items.Exists(i => i.masterItemId == id && i.quantity > 0))];
     }
 
     public long Title(long chosen) =>

@@ -21,7 +21,8 @@ sealed class RankingPartyGets : Route<Request.Party.Ranking.Gets, Response.Party
     {
         masterQuestEpisodeId = episode,
         partyId = id,
-        slots = [.. Enumerable.Range(0, 3).Select(_ => new RankingPartySlot { mainCharacterId = "", subCharacterId = "" })],
+        slots =
+            [.. Enumerable.Range(0, 3).Select(_ => new RankingPartySlot { mainCharacterId = "", subCharacterId = "" })],
         masterItemIds = [],
         isSelected = id == 1,
     };

@@ -10,9 +10,12 @@ sealed class RankingPartySets : Route<Request.Party.Ranking.Sets, Response.Party
         foreach (var sent in request.rankingParties ?? [])
         {
             var party = rules.Find(
-                player.rankingParties, p => p.masterQuestEpisodeId == sent.masterQuestEpisodeId && p.partyId == sent.partyId);
-            var members = rules.Members(sent.slots?.SelectMany(s => (string?[])[s.mainCharacterId, s.subCharacterId]), 6);
-            party.slots = [.. members.Chunk(2).Select(pair => new RankingPartySlot { mainCharacterId = pair[0], subCharacterId = pair[1] })];
+                player.rankingParties,
+                p => p.masterQuestEpisodeId == sent.masterQuestEpisodeId && p.partyId == sent.partyId);
+            var members =
+                rules.Members(sent.slots?.SelectMany(s => (string?[])[s.mainCharacterId, s.subCharacterId]), 6);
+            party.slots = [.. members.Chunk(2)
+                .Select(pair => new RankingPartySlot { mainCharacterId = pair[0], subCharacterId = pair[1] })];
             party.masterItemIds = rules.Items(sent.masterItemIds);
             party.masterUserTitleId = rules.Title(sent.masterUserTitleId);
             party.masterUserTitleIdForEfficacy = rules.Title(sent.masterUserTitleIdForEfficacy);

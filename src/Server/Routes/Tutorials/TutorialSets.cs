@@ -16,7 +16,8 @@ sealed class TutorialSets : Route<Request.Tutorial.Sets, Response.Tutorial.Sets>
                 throw new Refused(ErrorCode.InvalidInputData, "There is no such tutorial");
             if (!read.Add(tutorial.masterTutorialId)) continue;
             call.Player.tutorials.Add(tutorial);
-            if (call.Master.Table<MasterTutorialContainer>().MasterTutorialIdIndexer.TryGetValue(tutorial.masterTutorialId, out var row))
+            var rows = call.Master.Table<MasterTutorialContainer>().MasterTutorialIdIndexer;
+            if (rows.TryGetValue(tutorial.masterTutorialId, out var row))
                 call.Rewards.GiveGroup(row.MasterRewardGroupId);
         }
         return new() { updatedTutorials = request.tutorials, reward = call.Rewards.Changed };

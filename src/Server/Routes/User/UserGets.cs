@@ -3,7 +3,9 @@ using Answer = Tarnel.ApiSchema.Payload.Response.Api.User.Gets;
 
 namespace Tarnel.Server.Routes;
 
-/// <summary>The player's things, by the names of the tables asked for. A table without rows is an empty array.</summary>
+/// <summary>
+/// The player's things, by the names of the tables asked for. A table without rows is an empty array.
+/// </summary>
 sealed class UserGets : Route<Request.User.Gets, Answer>
 {
     private static readonly Dictionary<string, Action<Answer, Player>> Tables = new()

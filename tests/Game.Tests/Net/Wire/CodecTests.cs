@@ -3,7 +3,9 @@ using Tarnel.ApiSchema.Struct;
 
 namespace Tarnel.Tests.Net.Wire;
 
-/// <summary>The bytes themselves: client and server share the code, so a fault of both would pass every other test.</summary>
+/// <summary>
+/// The bytes themselves: client and server share the code, so a fault of both would pass every other test.
+/// </summary>
 public class CodecTests
 {
     [Theory]
@@ -55,7 +57,8 @@ public class CodecTests
     [Fact]
     public void A_request_is_signed_over_what_names_it_and_its_body()
     {
-        var headers = new Dictionary<string, string> { ["x-msgid"] = "9", ["x-client-version"] = "1.0", ["x-device"] = "d" };
+        var headers =
+            new Dictionary<string, string> { ["x-msgid"] = "9", ["x-client-version"] = "1.0", ["x-device"] = "d" };
         var message = RequestSignature.Message("7", "KEY", headers.GetValueOrDefault, [0xFF]);
         Assert.Equal([.. "7KEY1.09"u8, 0xFF], Convert.FromBase64String(message));
     }

@@ -24,7 +24,8 @@ internal static class ReferenceRules
                 yield return row.Problem($"{name} names group {id}, of which {group} has no row");
             if (MasterReferences.Target(row.Table, column, row.Number) is not { } target) continue;
             if (target == "item" ? !tables.HasItem(id) : !tables.HasRow(target, id))
-                yield return row.Problem($"{name} names {id}, which {(target == "item" ? "no item table" : target)} has");
+                yield return row.Problem(
+                    $"{name} names {id}, which {(target == "item" ? "no item table" : target)} has");
         }
     }
 }

@@ -14,7 +14,8 @@ public sealed class UISampleMaterialsTestController : ControlPreview<UISampleMat
 {
     private static readonly Color Moss = new(0.4f, 1, 0.6f);
 
-    protected override string About => "Masks, drifting and turning lights, mutators, target marks and clips in groups.";
+    protected override string About =>
+        "Masks, drifting and turning lights, mutators, target marks and clips in groups.";
 
     protected override IEnumerable<PageStep> Operations =>
     [
