@@ -56,7 +56,8 @@ public class DataTests
     [InlineData("{\n\n  \"title\": 3\n}", "a.json:3: a text is expected")]
     [InlineData("{\n  \"tilte\": 3 }", "a.json:2: Widget has no field \"tilte\"; did you mean \"title\"?")]
     [InlineData("{ \"hidden\": 3 }",
-        "a.json:1: Widget has no field \"hidden\"; there are: count, ids, link, parts, place, range, shape, size, tint, title")]
+        "a.json:1: Widget has no field \"hidden\"; "
+        + "there are: count, ids, link, parts, place, range, shape, size, tint, title")]
     [InlineData("{ \"count\": 3000000000 }", "a.json:1: 3000000000 is no value of the type Int32")]
     [InlineData("{ \"count\": 1.5 }", "a.json:1: 1.5 is no value of the type Int32")]
     [InlineData("{ \"count\": null }", "a.json:1: a value is expected")]

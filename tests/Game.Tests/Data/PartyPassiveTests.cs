@@ -1,7 +1,4 @@
 using Tarnel.Master;
-using Tarnel.Models;
-using Tarnel.Repositories;
-using Tarnel.Services;
 
 namespace Tarnel.Tests.Data;
 

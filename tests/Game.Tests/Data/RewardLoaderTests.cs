@@ -1,7 +1,4 @@
 using Tarnel.Master;
-using Tarnel.Models;
-using Tarnel.Repositories;
-using Tarnel.Services;
 using VkoUI;
 using Receive = Tarnel.ApiSchema.Payload.Response.Api.Gift.Receive;
 

@@ -1,5 +1,4 @@
 using Tarnel.Engine;
-using Tarnel.Repositories;
 using Tarnel.StandIns;
 
 namespace Tarnel.Tests.Frame;

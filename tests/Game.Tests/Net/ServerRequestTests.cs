@@ -2,7 +2,6 @@ using R3;
 using Tarnel.Engine;
 using Tarnel.Engine.Content;
 using Tarnel.Error;
-using Tarnel.Models;
 
 namespace Tarnel.Tests.Net;
 

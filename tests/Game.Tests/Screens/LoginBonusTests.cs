@@ -1,7 +1,5 @@
 using Tarnel.Engine;
-using Tarnel.Repositories;
 using Tarnel.Server;
-using Tarnel.Services;
 using VkoUI;
 using static VkoUI.XIUILoginBonusRewardCell.AcquiredState;
 

@@ -1,7 +1,6 @@
 using Tarnel.Engine;
 using Tarnel.Engine.Graphs;
 using Tarnel.Error;
-using Tarnel.Repositories;
 using VkoUI;
 
 namespace Tarnel.Tests.Screens;

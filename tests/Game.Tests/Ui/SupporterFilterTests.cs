@@ -1,4 +1,3 @@
-using Tarnel.Repositories;
 using VkoUI;
 
 namespace Tarnel.Tests.Ui;

@@ -1,4 +1,3 @@
-using Tarnel;
 using Tarnel.Engine.Overlays;
 
 namespace Brelix;

@@ -1,5 +1,3 @@
-using Tarnel;
-
 namespace CustomErrorHandler;
 
 /// <summary>Gives each error its one action, one at a time, and drops repetitions.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Error;
-
 namespace Tarnel;
 
 /// <summary>The road from a reported error to its dialog. Needs a PreferenceStore.</summary>

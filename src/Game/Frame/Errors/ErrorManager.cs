@@ -1,5 +1,3 @@
-using Tarnel.Error;
-
 namespace Tarnel;
 
 /// <summary>

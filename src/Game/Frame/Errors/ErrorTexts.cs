@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Tarnel.Master;
 
 namespace Tarnel.Error;
 

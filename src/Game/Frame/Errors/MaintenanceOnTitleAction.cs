@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tarnel.Master;
 
 namespace Tarnel.Error;
 

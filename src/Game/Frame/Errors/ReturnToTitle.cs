@@ -1,5 +1,3 @@
-using Tarnel.Models;
-
 namespace Tarnel.Error;
 
 /// <summary>Calls to the game server that wait for their turn or their answer.</summary>

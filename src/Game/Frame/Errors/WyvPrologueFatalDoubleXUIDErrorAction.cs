@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tarnel.Engine.Preferences;
 
 namespace Tarnel.Error;
 

@@ -1,5 +1,4 @@
 using PelkKestLib;
-using Tarnel;
 
 namespace WyvSequences;
 

@@ -1,5 +1,3 @@
-using Tarnel;
-
 namespace PelkKestLib;
 
 /// <summary>The social services, by the numbers that links to them are stored under.</summary>

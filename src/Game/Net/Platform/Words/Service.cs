@@ -1,5 +1,4 @@
 using System.Text;
-using Tarnel;
 
 namespace PelkKestLib.KeywordFilter;
 
