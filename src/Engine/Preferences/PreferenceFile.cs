@@ -1,5 +1,7 @@
+using System.Buffers;
 using System.Globalization;
 using System.Text.Json;
+using Tarnel.Engine.Content;
 
 namespace Tarnel.Engine.Preferences;
 
@@ -32,17 +34,11 @@ internal sealed class PreferenceFile(string path)
 
     public bool Write(Dictionary<string, object> values)
     {
-        // The process id keeps two programs out of each other's unfinished file.
-        var unfinished = $"{path}.{Environment.ProcessId}.new";
+        var json = new ArrayBufferWriter<byte>();
+        using (var writer = new Utf8JsonWriter(json, Indented)) Write(values, writer);
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-            using (var stream = File.Create(unfinished))
-            {
-                using (var writer = new Utf8JsonWriter(stream, Indented)) Write(values, writer);
-                stream.Flush(flushToDisk: true);
-            }
-            File.Move(unfinished, path, overwrite: true);
+            WholeFile.Write(path, json.WrittenSpan, flushToDisk: true);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -9,9 +9,7 @@ public sealed class GameBody(BodyChain chain)
 
     public byte[] Pack(ReadOnlySpan<byte> text, CompressionLevel level = CompressionLevel.Optimal)
     {
-        using var packed = new MemoryStream();
-        using (var gzip = new GZipStream(packed, level, leaveOpen: true)) gzip.Write(text);
-        var body = packed.ToArray();
+        var body = Gzip.Pack(text, level);
         chain.Scramble(body);
         return body;
     }
@@ -21,18 +19,7 @@ public sealed class GameBody(BodyChain chain)
     public ReadOnlyMemory<byte> Unpack(byte[] body, int limit)
     {
         chain.Unscramble(body);
-        using var gzip = new GZipStream(new MemoryStream(body), CompressionMode.Decompress);
-        using var text = new MemoryStream(Math.Min(limit, body.Length * 4));
-        var buffer = new byte[Math.Min(limit, 81_920)];
-        for (int read; (read = gzip.Read(buffer)) > 0;)
-        {
-            if (text.Length + read > limit)
-            {
-                throw new InvalidDataException($"The body unpacks to more than {limit} bytes");
-            }
-            text.Write(buffer, 0, read);
-        }
-        if (text.Length == 0) throw new InvalidDataException("The body is empty");
-        return text.GetBuffer().AsMemory(0, (int)text.Length);
+        var text = Gzip.Unpack(body, limit);
+        return text.Count > 0 ? text : throw new InvalidDataException("The body is empty");
     }
 }

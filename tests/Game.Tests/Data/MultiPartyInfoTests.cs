@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Text;
 
 namespace Tarnel.Tests.Data;
@@ -24,10 +23,8 @@ public sealed class MultiPartyInfoTests
     [InlineData("""{ "masterTitleId": 7 }""", 1_000_000)]
     public void What_is_empty_damaged_or_too_large_is_an_empty_party(string text, int padding)
     {
-        var packed = new MemoryStream();
-        using (var stream = new GZipStream(packed, CompressionMode.Compress))
-            stream.Write(Encoding.UTF8.GetBytes(text.PadRight(padding)));
+        var packed = Gzip.Pack(Encoding.UTF8.GetBytes(text.PadRight(padding)));
 
-        Assert.Equivalent(new MultiPartyInfo(), MultiPartyInfo.Unpack(packed.ToArray()), strict: true);
+        Assert.Equivalent(new MultiPartyInfo(), MultiPartyInfo.Unpack(packed), strict: true);
     }
 }

@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Text.Json;
 
 namespace Tarnel.Models;
@@ -29,12 +28,9 @@ public sealed partial class MultiPartyInfo
         if (packed is null or []) return new();
         try
         {
-            using var stream = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress);
-            var text = new byte[MostUnpackedBytes + 1];
-            var length = stream.ReadAtLeast(text, text.Length, throwOnEndOfStream: false);
-            if (length > MostUnpackedBytes) throw new InvalidDataException("It is too large");
-            if (length == 0) return new();
-            return JsonSerializer.Deserialize<MultiPartyInfo>(text.AsSpan(0, length), Json) ?? new();
+            var text = Gzip.Unpack(packed, MostUnpackedBytes);
+            if (text.Count == 0) return new();
+            return JsonSerializer.Deserialize<MultiPartyInfo>(text.AsSpan(), Json) ?? new();
         }
         catch (Exception e) when (e is InvalidDataException or JsonException)
         {
@@ -43,11 +39,5 @@ public sealed partial class MultiPartyInfo
         }
     }
 
-    public byte[] Pack()
-    {
-        var packed = new MemoryStream();
-        using (var stream = new GZipStream(packed, CompressionMode.Compress))
-            JsonSerializer.Serialize(stream, this, Json);
-        return packed.ToArray();
-    }
+    public byte[] Pack() => Gzip.Pack(JsonSerializer.SerializeToUtf8Bytes(this, Json));
 }
