@@ -15,15 +15,8 @@ internal static class ApiCalls
 {
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
-        var folder = Directory.CreateTempSubdirectory("tarnel-bench-").FullName;
-        try
-        {
-            return Measure(folder);
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-        }
+        using var folder = new TemporaryFolder();
+        return Measure(folder.Path);
     }
 
     private static (string, double, double)[] Measure(string folder)
@@ -52,11 +45,7 @@ internal static class ApiCalls
         ];
     }
 
-    private static void Await(Task work)
-    {
-        World.Current.StepUntil(() => work.IsCompleted);
-        work.GetAwaiter().GetResult();
-    }
+    private static void Await(Task work) => World.Current.StepThrough(work);
 
     /// <summary>By turns, so that both meet the same machine.</summary>
     private static (double Own, double Bare) Compare<T>(string route, RequestPayload request, int runs)

@@ -14,17 +14,10 @@ internal static class CatalogStart
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
-        var content = Directory.CreateTempSubdirectory("tarnel-bench-").FullName;
-        try
-        {
-            Write(Path.Combine(content, BuiltInContent.FolderName));
-            var best = Enumerable.Range(0, 7).Min(_ => InNewProcess(content));
-            return [("start of a large catalogue, processor ms", best, 50)];
-        }
-        finally
-        {
-            Directory.Delete(content, recursive: true);
-        }
+        using var content = new TemporaryFolder();
+        Write(Path.Combine(content.Path, BuiltInContent.FolderName));
+        var best = Enumerable.Range(0, 7).Min(_ => InNewProcess(content.Path));
+        return [("start of a large catalogue, processor ms", best, 50)];
     }
 
     /// <summary>All that the new process does.</summary>

@@ -13,13 +13,13 @@ internal static class CueStart
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
-        var folder = Directory.CreateTempSubdirectory("tarnel-bench-");
+        using var folder = new TemporaryFolder();
         using var world = new World();
         var mixer = new Mixer(Rate);
         using var player = new Engine.Sound.SoundPlayer(world, mixer);
-        var preferences = new PreferenceStore(Path.Combine(folder.FullName, "preferences.json"));
+        var preferences = new PreferenceStore(Path.Combine(folder.Path, "preferences.json"));
         var nobody = new Uri("http://127.0.0.1:1/");
-        var host = new GameHost(preferences, ContentFolder.OfProgram(), folder.FullName, nobody);
+        var host = new GameHost(preferences, ContentFolder.OfProgram(), folder.Path, nobody);
         using (GameComposition.Compose(host))
         {
             var mix = new float[2 * Rate / 60];
@@ -64,6 +64,5 @@ internal static class CueStart
                 IsHeard();
             }
         }
-        folder.Delete(recursive: true);
     }
 }

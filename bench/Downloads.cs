@@ -12,15 +12,8 @@ internal static class Downloads
 {
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
-        var folder = Directory.CreateTempSubdirectory("tarnel-bench-").FullName;
-        try
-        {
-            return [("download of 200 MB, times as long as a plain copy", Measure(folder), 1 / 0.7)];
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-        }
+        using var folder = new TemporaryFolder();
+        return [("download of 200 MB, times as long as a plain copy", Measure(folder.Path), 1 / 0.7)];
     }
 
     private static double Measure(string folder)
@@ -53,11 +46,6 @@ internal static class Downloads
             await body.CopyToAsync(file);
         }
 
-        void Fetch()
-        {
-            var fetch = game.Resolve<BundleFetcher>().FetchAsync(bundle);
-            world.StepUntil(() => fetch.IsCompleted);
-            fetch.GetAwaiter().GetResult();
-        }
+        void Fetch() => world.StepThrough(game.Resolve<BundleFetcher>().FetchAsync(bundle));
     }
 }

@@ -27,19 +27,12 @@ internal static class TitleStart
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
-        var data = Directory.CreateTempSubdirectory("tarnel-bench-");
-        try
-        {
-            Play(data.FullName, FirstStart);
-            yield return ("./play to a tap on the title, splash and notice tapped away (s)", Best(Impatient), 3);
-            yield return ("./play to a tap on the title, both left alone (s)", Best(Patient), 3 + Shown);
-        }
-        finally
-        {
-            data.Delete(recursive: true);
-        }
+        using var data = new TemporaryFolder();
+        Play(data.Path, FirstStart);
+        yield return ("./play to a tap on the title, splash and notice tapped away (s)", Best(Impatient), 3);
+        yield return ("./play to a tap on the title, both left alone (s)", Best(Patient), 3 + Shown);
 
-        double Best(string[] steps) => Enumerable.Range(0, Runs).Min(_ => Play(data.FullName, steps));
+        double Best(string[] steps) => Enumerable.Range(0, Runs).Min(_ => Play(data.Path, steps));
     }
 
     /// <summary>Until the last step has been played.</summary>

@@ -14,12 +14,12 @@ internal static class Views
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
-        var folder = Directory.CreateTempSubdirectory("tarnel-bench-").FullName;
+        using var folder = new TemporaryFolder();
         using var world = new World();
         using var thread = world.OwnThread();
-        var preferences = new PreferenceStore(Path.Combine(folder, "preferences.json"));
+        var preferences = new PreferenceStore(Path.Combine(folder.Path, "preferences.json"));
         using var game = GameComposition.Compose(
-            new GameHost(preferences, ContentFolder.OfProgram(), folder, new Uri("http://127.0.0.1:1/")));
+            new GameHost(preferences, ContentFolder.OfProgram(), folder.Path, new Uri("http://127.0.0.1:1/")));
         var store = new AssetStore(new Written(game.Resolve<IContentSource>()));
         world.Sprites.AddTo(store);
         new TemplateLoader(typeof(World).Assembly, typeof(UIClassBase).Assembly, typeof(Views).Assembly).AddTo(store);
@@ -47,7 +47,6 @@ internal static class Views
         var grid = store.Load<Template>("grid");
         world.StepUntil(() => grid.IsDone);
         foreach (var figure in ScrollingGrid.Measure(world, grid.Value ?? throw grid.Error!)) yield return figure;
-        Directory.Delete(folder, recursive: true);
 
         int Moves() => view.Object.GetBelow<Component>().Sum(part => part.Transform.Version);
 

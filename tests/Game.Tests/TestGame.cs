@@ -10,7 +10,7 @@ namespace Tarnel.Tests;
 /// <summary>The whole game without a window, on the shipped content, in a folder of its own; stepped by hand.</summary>
 sealed partial class TestGame : IDisposable
 {
-    private readonly string _directory = Directory.CreateTempSubdirectory("tarnel-game-").FullName;
+    private readonly TemporaryFolder _directory = new();
     private readonly BuiltInContent _served = new(ContentFolder.OfProgram());
     private readonly IDisposable _thread;
 
@@ -19,11 +19,11 @@ sealed partial class TestGame : IDisposable
     public TestGame(bool withServer = false, Func<GameHost, GameHost>? host = null)
     {
         var content = ContentFolder.OfProgram();
-        var options = new LocalServerOptions { DataDirectory = Path.Combine(_directory, "server"), Content = _served };
+        var options = new LocalServerOptions { DataDirectory = Path.Combine(_directory.Path, "server"), Content = _served };
         if (withServer) Server = Task.Run(() => LocalServer.StartAsync(options)).Result;
         _thread = World.OwnThread();
-        var preferences = new PreferenceStore(Path.Combine(_directory, "preferences.json"));
-        var plain = new GameHost(preferences, content, _directory, Server?.Address ?? new Uri("http://127.0.0.1:1/"))
+        var preferences = new PreferenceStore(Path.Combine(_directory.Path, "preferences.json"));
+        var plain = new GameHost(preferences, content, _directory.Path, Server?.Address ?? new Uri("http://127.0.0.1:1/"))
         {
             ServerControl = Server,
         };
@@ -55,11 +55,7 @@ sealed partial class TestGame : IDisposable
     public T Get<T>() where T : class => Container.Resolve<T>();
 
     /// <summary>Steps frames until the work has ended, and ends as it does.</summary>
-    public void Await(Task work, int mostFrames = 3600)
-    {
-        Assert.True(World.StepUntil(() => work.IsCompleted, mostFrames), "The wait doesn't end");
-        work.GetAwaiter().GetResult();
-    }
+    public void Await(Task work, int mostFrames = 3600) => World.StepThrough(work, mostFrames);
 
     public T Await<T>(Task<T> work, int mostFrames = 3600)
     {
@@ -74,6 +70,6 @@ sealed partial class TestGame : IDisposable
         _thread.Dispose();
         Server?.Dispose();
         _served.Dispose();
-        Directory.Delete(_directory, recursive: true);
+        _directory.Dispose();
     }
 }

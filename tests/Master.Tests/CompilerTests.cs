@@ -6,7 +6,7 @@ namespace Tarnel.Master.Tests;
 
 public sealed class CompilerTests : IDisposable
 {
-    private readonly string _root = Directory.CreateTempSubdirectory("content").FullName;
+    private readonly TemporaryFolder _root = new();
 
     public CompilerTests()
     {
@@ -22,21 +22,21 @@ public sealed class CompilerTests : IDisposable
         Put("content/text/ja/MasterPoint.json", """{ "1.name": "ジェム", "2.name": "ゴールド" }""");
     }
 
-    public void Dispose() => Directory.Delete(_root, recursive: true);
+    public void Dispose() => _root.Dispose();
 
     private void Put(string path, string text)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(_root, path))!);
-        File.WriteAllText(Path.Combine(_root, path), text);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(_root.Path, path))!);
+        File.WriteAllText(Path.Combine(_root.Path, path), text);
     }
 
     private TableReader Written => new(
-        new ContentFolder(Path.Combine(_root, "artifacts/content")),
-        TableSettings.Load(Path.Combine(_root, "settings")));
+        new ContentFolder(Path.Combine(_root.Path, "artifacts/content")),
+        TableSettings.Load(Path.Combine(_root.Path, "settings")));
 
     private ContentJob Run()
     {
-        var job = new ContentJob(_root);
+        var job = new ContentJob(_root.Path);
         new TableStep().Run(job);
         return job;
     }
@@ -157,6 +157,6 @@ public sealed class CompilerTests : IDisposable
         var problems = Run().Problems;
 
         Assert.Contains(problems, problem => problem.ToString().Contains(expected, StringComparison.Ordinal));
-        Assert.False(Directory.Exists(Path.Combine(_root, "artifacts")));
+        Assert.False(Directory.Exists(Path.Combine(_root.Path, "artifacts")));
     }
 }

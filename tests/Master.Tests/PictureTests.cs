@@ -5,17 +5,18 @@ using Tarnel.Content;
 using Tarnel.Content.Pictures;
 using Tarnel.Content.Tables;
 using Tarnel.Content.Tables.Rules;
+using Tarnel.Engine.Content;
 using Tarnel.Engine.Graphics;
 
 namespace Tarnel.Master.Tests;
 
 public sealed class PictureTests : IDisposable
 {
-    private readonly string _root = Directory.CreateTempSubdirectory("pictures").FullName;
+    private readonly TemporaryFolder _root = new();
 
     public PictureTests() => Put("palette.xml", """<palette><color name="ember" value="#FF8000"/></palette>""");
 
-    public void Dispose() => Directory.Delete(_root, recursive: true);
+    public void Dispose() => _root.Dispose();
 
     [Fact]
     public void EveryPictureThatAShippedRowOrLookNamesIsDrawn()
@@ -36,7 +37,7 @@ public sealed class PictureTests : IDisposable
              { "MasterPointId": 2, "Icon": "gold" }]
             """);
         Draw("ImageAssets/Thumb/Item", """<svg name="gem"/>""");
-        var job = new ContentJob(_root);
+        var job = new ContentJob(_root.Path);
 
         var problem = Assert.Single(PictureRules.Check(TableStep.ReadTables(job), new DrawingFolder(job)));
 
@@ -59,7 +60,7 @@ public sealed class PictureTests : IDisposable
         Assert.True(Pixel("Ui/Set/lit", 0, 0).Red > 128 && Pixel("Ui/Set/lit", 7, 7).Red < 128);
 
         Draw("_shared", """<rect id="all" width="4" height="4"/>""");
-        File.SetLastWriteTimeUtc(Path.Combine(_root, "content/pictures/_shared.svg"), new DateTime(2100, 1, 1));
+        File.SetLastWriteTimeUtc(Path.Combine(_root.Path, "content/pictures/_shared.svg"), new DateTime(2100, 1, 1));
         Run();
         Assert.Equal(0, Pixel("Ui/Set/b", 15, 15).Alpha);
     }
@@ -84,7 +85,7 @@ public sealed class PictureTests : IDisposable
 
     private ContentJob Run()
     {
-        var job = new ContentJob(_root);
+        var job = new ContentJob(_root.Path);
         new PictureStep().Run(job);
         return job;
     }
@@ -94,12 +95,12 @@ public sealed class PictureTests : IDisposable
 
     private void Put(string path, string text)
     {
-        var file = new FileInfo(Path.Combine(_root, "content", path));
+        var file = new FileInfo(Path.Combine(_root.Path, "content", path));
         file.Directory!.Create();
         File.WriteAllText(file.FullName, text);
     }
 
-    private byte[] Png(string address) => File.ReadAllBytes($"{_root}/artifacts/content/pictures/{address}.png");
+    private byte[] Png(string address) => File.ReadAllBytes($"{_root.Path}/artifacts/content/pictures/{address}.png");
 
     private SKColor Pixel(string address, int x, int y)
     {

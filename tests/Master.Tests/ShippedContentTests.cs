@@ -1,18 +1,19 @@
 using Tarnel.Content;
 using Tarnel.Content.Tables;
+using Tarnel.Engine.Content;
 
 namespace Tarnel.Master.Tests;
 
 public sealed class ShippedContentTests : IDisposable
 {
-    private readonly string _output = Directory.CreateTempSubdirectory("tables").FullName;
+    private readonly TemporaryFolder _output = new();
 
-    public void Dispose() => Directory.Delete(_output, recursive: true);
+    public void Dispose() => _output.Dispose();
 
     [Fact]
     public void AllRowsAndTextsPassTheirRules()
     {
-        var job = new ContentJob(ContentJob.FindRoot(AppContext.BaseDirectory), _output);
+        var job = new ContentJob(ContentJob.FindRoot(AppContext.BaseDirectory), _output.Path);
         new TableStep().Run(job);
 
         Assert.Empty(job.Problems);

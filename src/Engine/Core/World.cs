@@ -191,6 +191,16 @@ public sealed class World : IDisposable
         return condition();
     }
 
+    /// <summary>Steps until the work has ended, and ends as it does; for tests and tools.</summary>
+    public void StepThrough(Task work, int mostFrames = 600)
+    {
+        if (!StepUntil(() => work.IsCompleted, mostFrames))
+        {
+            throw new TimeoutException($"The wait doesn't end within {mostFrames} frames");
+        }
+        work.GetAwaiter().GetResult();
+    }
+
     /// <summary>Hands a call to the main thread, from any thread. It runs at the beginning of the next frame.</summary>
     public void Post(Action call) => _posted.Enqueue((static a => ((Action)a!)(), call));
 

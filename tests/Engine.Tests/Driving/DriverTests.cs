@@ -138,9 +138,7 @@ public sealed class DriverTests : IDisposable
     private void Play(string steps)
     {
         using var driver = new Driver(_world, new ObjectStage(_world));
-        var played = driver.Play(DriveScript.Parse(steps));
-        Assert.True(_world.StepUntil(() => played.IsCompleted, 5000));
-        played.GetAwaiter().GetResult();
+        _world.StepThrough(driver.Play(DriveScript.Parse(steps)), 5000);
     }
 
     private sealed class Idle : Component;

@@ -20,8 +20,7 @@ public sealed class PageTests
 
         var played = host.Play(Entries.Single(page => page.Name == name));
 
-        Assert.True(world.StepUntil(() => played.IsCompleted, 20_000), "The steps don't end");
-        played.GetAwaiter().GetResult();
+        world.StepThrough(played, 20_000);
         Assert.Empty(log.Errors);
     }
 }

@@ -11,14 +11,14 @@ namespace Tarnel.Tests.Assets;
 /// </summary>
 sealed class ContentSite : IDisposable
 {
-    private readonly string _directory = Directory.CreateTempSubdirectory("tarnel-site-").FullName;
+    private readonly TemporaryFolder _directory = new();
     private readonly BuiltInContent _builtIn = new(ContentFolder.OfProgram());
     private readonly PreferenceStore _preferences;
     private TestGame? _game;
 
     public ContentSite()
     {
-        _preferences = new PreferenceStore(Path.Combine(_directory, "preferences.json"));
+        _preferences = new PreferenceStore(Path.Combine(_directory.Path, "preferences.json"));
         StartServer();
     }
 
@@ -29,7 +29,7 @@ sealed class ContentSite : IDisposable
 
     public void StartServer()
     {
-        var options = new LocalServerOptions { DataDirectory = Path.Combine(_directory, "server"), Content = _builtIn };
+        var options = new LocalServerOptions { DataDirectory = Path.Combine(_directory.Path, "server"), Content = _builtIn };
         Server = Task.Run(() => LocalServer.StartAsync(options)).Result;
     }
 
@@ -40,7 +40,7 @@ sealed class ContentSite : IDisposable
         _game = new TestGame(host: host => host with
         {
             Preferences = _preferences,
-            DataDirectory = Directory.CreateDirectory(Path.Combine(_directory, "device")).FullName,
+            DataDirectory = Directory.CreateDirectory(Path.Combine(_directory.Path, "device")).FullName,
             LocalServer = Server.Address,
         });
         TPLanguage.CurrentLanguage = TPLanguage.English;
@@ -103,6 +103,6 @@ sealed class ContentSite : IDisposable
         _game?.Dispose();
         Server.Dispose();
         _builtIn.Dispose();
-        Directory.Delete(_directory, recursive: true);
+        _directory.Dispose();
     }
 }

@@ -8,10 +8,10 @@ namespace Tarnel.Tests.Assets;
 /// <summary>A source tree with the content that a test writes down, packed as the build packs it.</summary>
 sealed class ContentTree : IDisposable
 {
-    private readonly string _root = Directory.CreateTempSubdirectory("tarnel-tree-").FullName;
+    private readonly TemporaryFolder _root = new();
 
-    public string Sources => Path.Combine(_root, "content");
-    public string Output => Path.Combine(_root, "artifacts", "content");
+    public string Sources => Path.Combine(_root.Path, "content");
+    public string Output => Path.Combine(_root.Path, "artifacts", "content");
     public string Bundles => Path.Combine(Output, BuiltInContent.FolderName);
 
     /// <summary>Writes a source, with the exact time: a file system's own clock is coarse.</summary>
@@ -27,7 +27,7 @@ sealed class ContentTree : IDisposable
 
     public ContentJob Build(params IContentStep[] steps)
     {
-        var job = new ContentJob(_root);
+        var job = new ContentJob(_root.Path);
         foreach (var step in steps.Append(new Sweep()).Append(new BundleStep())) step.Run(job);
         return job;
     }
@@ -38,5 +38,5 @@ sealed class ContentTree : IDisposable
 
     public string BundleOf(string stem) => Directory.GetFiles(Bundles, $"{stem}-*").Single();
 
-    public void Dispose() => Directory.Delete(_root, recursive: true);
+    public void Dispose() => _root.Dispose();
 }

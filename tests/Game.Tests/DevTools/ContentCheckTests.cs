@@ -15,7 +15,7 @@ public sealed class ContentCheckTests
     [Fact]
     public void All_faults_are_found_in_one_run_each_with_its_file_and_line()
     {
-        var folder = Directory.CreateTempSubdirectory("tarnel-check-").FullName;
+        using var folder = new TemporaryFolder();
         Plant("parts/Row.xml", "<Object>\n<Image colour=\"#FFFFFF\"/>\n</Object>");
         Plant(
             "views/A.xml", "<Object>\n<Object from=\"parts/Row\"/>\n<Image sprite=\"nowhere\"/>\n<Imagee/>\n</Object>");
@@ -24,8 +24,7 @@ public sealed class ContentCheckTests
         Plant("data/D.json", "{\n\"a\": 1,\n\"a\": 2\n}");
 
         using var game = new TestGame();
-        var faults = game.Await(ContentCheck.RunAsync(new ContentFolder(folder)));
-        Directory.Delete(folder, recursive: true);
+        var faults = game.Await(ContentCheck.RunAsync(new ContentFolder(folder.Path)));
 
         Assert.Equal(
             ["data/D.json:3", "graphs/G.json:2", "parts/Row.xml:2", "views/A.xml:3", "views/A.xml:4", "views/B.xml:3"],
@@ -33,8 +32,8 @@ public sealed class ContentCheckTests
 
         void Plant(string file, string text)
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, file))!);
-            File.WriteAllText(Path.Combine(folder, file), text);
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder.Path, file))!);
+            File.WriteAllText(Path.Combine(folder.Path, file), text);
         }
     }
 }

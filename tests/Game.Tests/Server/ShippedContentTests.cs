@@ -7,17 +7,17 @@ namespace Tarnel.Tests.Server;
 /// <summary>The server with the game's own rows: what tests of single rules can't see.</summary>
 public sealed class ShippedContentTests : IDisposable
 {
-    private readonly string _content = Directory.CreateTempSubdirectory("tarnel-content-").FullName;
+    private readonly TemporaryFolder _content = new();
 
-    public void Dispose() => Directory.Delete(_content, recursive: true);
+    public void Dispose() => _content.Dispose();
 
     [Fact]
     public async Task A_new_player_owns_some_of_each_kind_and_gets_his_first_login_bonuses()
     {
-        var job = new ContentJob(ContentJob.FindRoot(AppContext.BaseDirectory), _content);
+        var job = new ContentJob(ContentJob.FindRoot(AppContext.BaseDirectory), _content.Path);
         new TableStep().Run(job);
         Assert.Empty(job.Problems);
-        await using var server = await TestServer.StartAsync(new ContentFolder(_content));
+        await using var server = await TestServer.StartAsync(new ContentFolder(_content.Path));
         using var player = await TestPlayer.SignInAsync(server);
 
         var things = await player.PostAsync<Response.User.Gets>(new Request.User.Gets

@@ -7,13 +7,13 @@ namespace Tarnel.Tests.Server;
 /// <summary>The real server over loopback, with a folder and a clock of its own.</summary>
 sealed class TestServer : IAsyncDisposable
 {
-    private readonly string _directory = Directory.CreateTempSubdirectory("tarnel-server-").FullName;
+    private readonly TemporaryFolder _directory = new();
     private LocalServer _server = null!;
     private IContentSource _content = null!;
 
     public ManualTime Time { get; } = new();
     public ServersFile Settings { get; private set; } = null!;
-    public string MaintenanceFile => Path.Combine(_directory, "maintenance.json");
+    public string MaintenanceFile => Path.Combine(_directory.Path, "maintenance.json");
     public List<string> Log { get; } = [];
 
     /// <param name="content">Null takes the small world of <see cref="TestContent"/>.</param>
@@ -28,19 +28,19 @@ sealed class TestServer : IAsyncDisposable
     public async Task RestartAsync(bool withoutData = false)
     {
         await _server.DisposeAsync();
-        if (withoutData) Directory.GetFiles(_directory).ToList().ForEach(File.Delete);
+        if (withoutData) Directory.GetFiles(_directory.Path).ToList().ForEach(File.Delete);
         await RunAsync();
     }
 
     public async ValueTask DisposeAsync()
     {
         await _server.DisposeAsync();
-        Directory.Delete(_directory, recursive: true);
+        _directory.Dispose();
     }
 
     public LocalServerOptions Options() => new()
     {
-        DataDirectory = _directory,
+        DataDirectory = _directory.Path,
         Content = _content,
         Time = Time,
         Random = new Random(5),

@@ -3,6 +3,7 @@ using Tarnel.Content;
 using Tarnel.Content.Sounds;
 using Tarnel.Content.Tables;
 using Tarnel.Content.Tables.Rules;
+using Tarnel.Engine.Content;
 using Tarnel.Engine.Sound;
 
 namespace Tarnel.Master.Tests;
@@ -12,7 +13,7 @@ public sealed class ScoreTests : IDisposable
     private const string Tune = "cue TUNE category=BGM key=C-major tempo=60\n";
     private const string Effect = "cue TAP category=SYSTEM_SE\n";
 
-    private readonly string _root = Directory.CreateTempSubdirectory("scores").FullName;
+    private readonly TemporaryFolder _root = new();
 
     public ScoreTests()
     {
@@ -20,7 +21,7 @@ public sealed class ScoreTests : IDisposable
         Put("_instruments", File.ReadAllText(Path.Combine(shipped, "sounds/_instruments.score")));
     }
 
-    public void Dispose() => Directory.Delete(_root, recursive: true);
+    public void Dispose() => _root.Dispose();
 
     [Fact]
     public void BarsHoldsChordsAndRepeatsBecomeNotes()
@@ -148,7 +149,7 @@ public sealed class ScoreTests : IDisposable
         Add("MasterEnemy", "SeCueSheet", "TAP");
         Add("MasterVoiceLabelEnemy", "VoiceLabel7", "GROWL");
 
-        var problems = CueRules.Check(tables, new ScoreFolder(new ContentJob(_root)));
+        var problems = CueRules.Check(tables, new ScoreFolder(new ContentJob(_root.Path)));
         Assert.Equal(["GROWL", "TAP", "TAPP"], problems.Select(problem => problem.Text.Split('\'')[1]).Order());
 
         void Add(string table, string column, string value) =>
@@ -156,22 +157,22 @@ public sealed class ScoreTests : IDisposable
     }
 
     private void Put(string sheet, string text) =>
-        File.WriteAllText($"{Directory.CreateDirectory(Path.Combine(_root, "content/sounds"))}/{sheet}.score", text);
+        File.WriteAllText($"{Directory.CreateDirectory(Path.Combine(_root.Path, "content/sounds"))}/{sheet}.score", text);
 
     private string SheetFile(string sheet) =>
-        Path.Combine(_root, "artifacts/content", CueSheet.AddressOf(sheet) + CueSheet.Extension);
+        Path.Combine(_root.Path, "artifacts/content", CueSheet.AddressOf(sheet) + CueSheet.Extension);
 
     private CueScore Read(string score)
     {
         Put("se_test", score);
-        var folder = new ScoreFolder(new ContentJob(_root));
+        var folder = new ScoreFolder(new ContentJob(_root.Path));
         Assert.Empty(folder.Problems);
         return folder.Scores[0].Cues[0];
     }
 
     private ContentJob Run()
     {
-        var job = new ContentJob(_root);
+        var job = new ContentJob(_root.Path);
         new SoundStep().Run(job);
         return job;
     }

@@ -1,3 +1,4 @@
+using Tarnel.Engine.Content;
 using Tarnel.Engine.Preferences;
 using VkoUI;
 using static VkoUI.GlobalMenuSubFuncCellSetting.ButtonLabelType;
@@ -13,27 +14,21 @@ public sealed class OptionTests
     [InlineData(true)]
     public void TheyActAtOnceAndSurviveARestart(bool quitsWhileOpen)
     {
-        var file = Path.Combine(Directory.CreateTempSubdirectory("tarnel-options-").FullName, "preferences.json");
+        using var folder = new TemporaryFolder();
+        var file = Path.Combine(folder.Path, "preferences.json");
         GameHost Kept(GameHost host) => host with { Preferences = new PreferenceStore(file) };
-        try
+        using (var game = new TestGame(withServer: true, Kept))
         {
-            using (var game = new TestGame(withServer: true, Kept))
-            {
-                OpenAlone(game);
-                ChangeAll(game);
-                AssertChanged(game);
-                if (!quitsWhileOpen) game.Escape(Options);
-            }
+            OpenAlone(game);
+            ChangeAll(game);
+            AssertChanged(game);
+            if (!quitsWhileOpen) game.Escape(Options);
+        }
 
-            using var next = new TestGame(withServer: true, Kept);
-            OpenAlone(next);
-            next.Drive("expect bgmSlider \"20\"", "expect seSlider \"80\"", "expect zoomSlider \"37\"");
-            AssertChanged(next);
-        }
-        finally
-        {
-            Directory.Delete(Path.GetDirectoryName(file)!, recursive: true);
-        }
+        using var next = new TestGame(withServer: true, Kept);
+        OpenAlone(next);
+        next.Drive("expect bgmSlider \"20\"", "expect seSlider \"80\"", "expect zoomSlider \"37\"");
+        AssertChanged(next);
     }
 
     [Fact]
