@@ -37,7 +37,7 @@ internal sealed class AssetEntry
     {
         if (--_uses > 0) return;
         _store.Forget(this);
-        Unload(Task, _context);
+        UnloadAsync(Task, _context).Forget("Unloading");
     }
 
     /// <summary>Loads it anew. What was made from the old state keeps that; after a failure so do all others.</summary>
@@ -67,18 +67,11 @@ internal sealed class AssetEntry
     }
 
     /// <summary>What still loads is unloaded when it arrives.</summary>
-    private async void Unload(Task<object> task, AssetContext context)
+    private async Task UnloadAsync(Task<object> task, AssetContext context)
     {
-        object? loaded = null;
-        try
-        {
-            loaded = await task;
-        }
-        catch (Exception)
-        {
-            // Who waited for it has been told.
-        }
-        if (loaded is not null) Kind.Unload?.Invoke(loaded);
+        // Whoever waited for one that failed has been told.
+        await task.Settled();
+        if (task.IsCompletedSuccessfully) Kind.Unload?.Invoke(task.Result);
         context.Release();
     }
 }

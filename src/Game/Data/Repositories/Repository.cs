@@ -42,7 +42,7 @@ public abstract partial class Repository<TKey, TPayload, TData, TModel> : IRepos
         // Known before the work begins: a subscriber that asks for the load joins it.
         var end = new TaskCompletionSource<bool>();
         _load = end.Task;
-        RunLoad(end);
+        RunLoadAsync(end).Forget();
         return end.Task;
     }
 
@@ -132,11 +132,10 @@ public abstract partial class Repository<TKey, TPayload, TData, TModel> : IRepos
         return models;
     }
 
-    private async void RunLoad(TaskCompletionSource<bool> end)
+    private async Task RunLoadAsync(TaskCompletionSource<bool> end)
     {
         var load = LoadOnceAsync();
-        await ((Task)load).ConfigureAwait(
-            ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
+        await load.Settled();
         end.SetFromTask(load);
     }
 

@@ -45,7 +45,9 @@ public sealed class SignInPage : GamePage
 
     protected override void OnDestroy() => Server.Condition = ServerCondition.Open;
 
-    private async void Run(Func<Task<string>> work)
+    private void Run(Func<Task<string>> work) => RunAsync(work).Forget();
+
+    private async Task RunAsync(Func<Task<string>> work)
     {
         _status.Text = "On the way…";
         try

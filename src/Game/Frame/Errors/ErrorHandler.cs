@@ -9,7 +9,7 @@ public sealed class ErrorHandler(IEnumerable<IErrorAction> errorActions)
     private bool _isRunning;
 
     public void Handle(int errorGroup, long errorCode, Exception? exception, ErrorHandle errorHandle) =>
-        Handle(new ErrorData(errorGroup, errorCode, exception, errorHandle));
+        HandleAsync(new ErrorData(errorGroup, errorCode, exception, errorHandle)).Forget("Handling an error");
 
     /// <summary>Drops the waiting errors up to the first one that the predicate refuses.</summary>
     public void ClearQueue(Predicate<ErrorData> predicate)
@@ -17,7 +17,7 @@ public sealed class ErrorHandler(IEnumerable<IErrorAction> errorActions)
         while (_queue.TryPeek(out var next) && predicate(next)) Settle(_queue.Dequeue());
     }
 
-    private async void Handle(ErrorData data)
+    private async Task HandleAsync(ErrorData data)
     {
         if (IsRepeated(data))
         {

@@ -36,10 +36,8 @@ public sealed class DataResetPage : ShellPage
 
     private async Task<string> RunAsync(StateBehaviour state)
     {
-        var ended = new TaskCompletionSource();
         var graph = new GraphTemplate("Trial").State("Trial", () => state).State("Exit", () => new StateExit());
-        Shell.Open(graph).Ended += ended.SetResult;
-        await ended.Task;
+        await Shell.Open(graph).ClosedAsync(Object.Lifetime);
         return Held;
     }
 }

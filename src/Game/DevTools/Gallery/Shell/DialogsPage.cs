@@ -71,9 +71,8 @@ public sealed class DialogsPage : ShellPage
 
     private async Task<string> RunAsync<T>(string graph, T config, string outcome) where T : class
     {
-        var ended = new TaskCompletionSource();
-        (await Shell.RunAsync(graph, own => own.BindInstance(config))).Ended += ended.SetResult;
-        await ended.Task;
+        var opened = await Shell.RunAsync(graph, own => own.BindInstance(config));
+        await opened.ClosedAsync(Object.Lifetime);
         return outcome;
     }
 }

@@ -1,17 +1,8 @@
 namespace Tarnel;
 
-/// <summary>What the screens of the start wait for again and again.</summary>
-internal static class BootWaits
+/// <summary>The questions and notices of the start, which lie over the cover.</summary>
+internal static class BootDialogs
 {
-    /// <summary>Ends when the screen is black.</summary>
-    public static Task CoverAsync(
-        this UIFade fade, CancellationToken token, float seconds = UIConstant.FADE_DURATION, float delay = 0)
-    {
-        var covered = new TaskCompletionSource();
-        fade.FadeInToBlack(seconds, covered.SetResult, delay);
-        return covered.Task.WaitAsync(token);
-    }
-
     /// <summary>Asks over everything else. Its texts may be labels.</summary>
     public static async Task<bool> ConfirmAsync(
         this UIGenericModalStateFactory dialogs, string title, string question, CancellationToken token,

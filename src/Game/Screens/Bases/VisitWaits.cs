@@ -19,6 +19,11 @@ public static class VisitWaits
     public static Task FadeOutAsync(this UIFade fade, CancellationToken visit) =>
         Until(done => fade.FadeOut(callback: done), visit);
 
+    /// <summary>Ends when the screen is black.</summary>
+    public static Task CoverAsync(
+        this UIFade fade, CancellationToken visit, float seconds = UIConstant.FADE_DURATION, float delay = 0) =>
+        Until(done => fade.FadeInToBlack(seconds, done, delay), visit);
+
     /// <summary>Ends when the screen is uncovered.</summary>
     public static Task FadeInAsync(this UIFade fade, CancellationToken visit) =>
         Until(done => fade.FadeIn(callback: done), visit);
