@@ -19,11 +19,13 @@ sealed partial class TestGame : IDisposable
     public TestGame(bool withServer = false, Func<GameHost, GameHost>? host = null)
     {
         var content = ContentFolder.OfProgram();
-        var options = new LocalServerOptions { DataDirectory = Path.Combine(_directory.Path, "server"), Content = _served };
+        var options =
+            new LocalServerOptions { DataDirectory = Path.Combine(_directory.Path, "server"), Content = _served };
         if (withServer) Server = Task.Run(() => LocalServer.StartAsync(options)).Result;
         _thread = World.OwnThread();
         var preferences = new PreferenceStore(Path.Combine(_directory.Path, "preferences.json"));
-        var plain = new GameHost(preferences, content, _directory.Path, Server?.Address ?? new Uri("http://127.0.0.1:1/"))
+        var plain = new GameHost(
+            preferences, content, _directory.Path, Server?.Address ?? new Uri("http://127.0.0.1:1/"))
         {
             ServerControl = Server,
         };

@@ -140,17 +140,6 @@ public sealed class RectTransform : Transform
         OffsetMax = new Vector2(-margins.Z, -margins.W);
     }
 
-    /// <summary>The corners in the world: lower left, upper left, upper right, lower right.</summary>
-    public void GetWorldCorners(Span<Vector3> corners)
-    {
-        var rect = LocalRect;
-        var world = WorldMatrix;
-        corners[0] = Vector3.Transform(new Vector3(rect.X, rect.Y, 0), world);
-        corners[1] = Vector3.Transform(new Vector3(rect.X, rect.Y + rect.Height, 0), world);
-        corners[2] = Vector3.Transform(new Vector3(rect.X + rect.Width, rect.Y + rect.Height, 0), world);
-        corners[3] = Vector3.Transform(new Vector3(rect.X + rect.Width, rect.Y, 0), world);
-    }
-
     /// <summary>A point of the picture in the rectangle's own space.</summary>
     public Vector2 FromPicture(Vector2 point)
     {

@@ -42,7 +42,6 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     public string Title { set => Lib.SetWindowTitle(value); }
 
     public void Resize(int width, int height) => Lib.SetWindowSize(width, height);
-    public void Minimize() => Lib.MinimizeWindow();
     public void Restore() => Lib.RestoreWindow();
 
     public void Run()

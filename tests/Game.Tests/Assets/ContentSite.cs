@@ -29,7 +29,8 @@ sealed class ContentSite : IDisposable
 
     public void StartServer()
     {
-        var options = new LocalServerOptions { DataDirectory = Path.Combine(_directory.Path, "server"), Content = _builtIn };
+        var options =
+            new LocalServerOptions { DataDirectory = Path.Combine(_directory.Path, "server"), Content = _builtIn };
         Server = Task.Run(() => LocalServer.StartAsync(options)).Result;
     }
 

@@ -157,7 +157,8 @@ public sealed class ScoreTests : IDisposable
     }
 
     private void Put(string sheet, string text) =>
-        File.WriteAllText($"{Directory.CreateDirectory(Path.Combine(_root.Path, "content/sounds"))}/{sheet}.score", text);
+        File.WriteAllText(
+            $"{Directory.CreateDirectory(Path.Combine(_root.Path, "content/sounds"))}/{sheet}.score", text);
 
     private string SheetFile(string sheet) =>
         Path.Combine(_root.Path, "artifacts/content", CueSheet.AddressOf(sheet) + CueSheet.Extension);

@@ -3,6 +3,4 @@ namespace Tarnel;
 /// <summary>A loader could not get its asset; the inner exception says why.</summary>
 public sealed class AssetLoadException(string message, Exception? cause = null) : Exception(message, cause)
 {
-    /// <summary>Whether nothing is at the address, rather than something that can't be read.</summary>
-    public bool IsNotFound => InnerException is FileNotFoundException;
 }
