@@ -38,7 +38,7 @@ internal sealed class PreferenceFile(string path)
         using (var writer = new Utf8JsonWriter(json, Indented)) Write(values, writer);
         try
         {
-            WholeFile.Write(path, json.WrittenSpan, flushToDisk: true);
+            WholeFile.Write(path, json.WrittenSpan, isPrecious: true);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
