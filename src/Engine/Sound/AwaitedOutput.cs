@@ -1,0 +1,13 @@
+namespace Tarnel.Engine.Sound;
+
+/// <summary>Opens an output on another thread: finding the device takes long, and no picture should wait for it.</summary>
+internal sealed class AwaitedOutput(Func<ISoundOutput> open) : ISoundOutput
+{
+    private readonly Task<ISoundOutput> _opening = Task.Run(open);
+
+    private ISoundOutput Output => _opening.GetAwaiter().GetResult();
+
+    public IPlayingSound Start(SoundClip clip, bool loop, in SoundLevels levels) => Output.Start(clip, loop, levels);
+
+    public void Dispose() => Output.Dispose();
+}
