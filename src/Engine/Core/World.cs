@@ -180,15 +180,18 @@ public sealed class World : IDisposable
         _phases[(int)FramePhase.Draw].Run();
     }
 
-    /// <summary>Steps until the condition holds; for tests and tools.</summary>
+    /// <summary>
+    /// Steps until the condition holds; for tests and tools. As on a slow machine, only some frames are drawn, and
+    /// the last.
+    /// </summary>
     public bool StepUntil(Func<bool> condition, int mostFrames = 600)
     {
-        for (var i = 0; i < mostFrames; i++)
-        {
-            if (condition()) return true;
-            Step();
-        }
-        return condition();
+        const int FramesToAPicture = 8;
+        var frames = 0;
+        bool holds;
+        while (!(holds = condition()) && frames < mostFrames) Step(draw: ++frames % FramesToAPicture == 0);
+        if (frames % FramesToAPicture != 0 && !IsDisposed) Draw();
+        return holds;
     }
 
     /// <summary>Steps until the work has ended, and ends as it does; for tests and tools.</summary>

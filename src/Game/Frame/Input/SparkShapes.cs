@@ -55,8 +55,9 @@ internal static class SparkShapes
         for (var i = 0; i < steps; i++)
         {
             var (here, next) = (first + 2 * i, first + 2 * ((i + 1) % steps));
-            mesh.AddVertex(center + Direction(i, steps) * inner.Radius, NoPicture, inner.Color);
-            mesh.AddVertex(center + Direction(i, steps) * outer.Radius, NoPicture, outer.Color);
+            var direction = Direction(i, steps);
+            mesh.AddVertex(center + direction * inner.Radius, NoPicture, inner.Color);
+            mesh.AddVertex(center + direction * outer.Radius, NoPicture, outer.Color);
             mesh.AddTriangle(here, here + 1, next + 1);
             mesh.AddTriangle(here, next + 1, next);
         }
