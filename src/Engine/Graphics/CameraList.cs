@@ -54,15 +54,22 @@ public sealed class CameraList(World world)
         foreach (var camera in _cameras)
         {
             graphics.SetTarget(camera.Target);
-            graphics.Clear(camera.Background);
-            Scenes.Draw(camera, Visibles);
-            SceneDrawn?.Invoke(camera);
+            if (!IsHidden(camera)) DrawScene(camera);
             world.Canvases.Draw(camera);
-            ApplyPasses(camera);
+            if (!IsHidden(camera)) ApplyPasses(camera);
         }
         graphics.SetTarget(null);
         world.Canvases.Draw(null);
         Images.EndPicture();
+    }
+
+    private bool IsHidden(Camera camera) => camera.Target is null && world.Canvases.IsBehindCover;
+
+    private void DrawScene(Camera camera)
+    {
+        if (camera.Background is { } background) world.Graphics.Clear(background);
+        Scenes.Draw(camera, Visibles);
+        SceneDrawn?.Invoke(camera);
     }
 
     private void ApplyPasses(Camera camera)

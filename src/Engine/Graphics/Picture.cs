@@ -5,6 +5,15 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
 {
     public PictureInfo Info { get; init; } = PictureInfo.Plain;
 
+    public bool IsOpaque()
+    {
+        for (var i = 3; i < Pixels.Length; i += 4)
+        {
+            if (Pixels[i] < 255) return false;
+        }
+        return true;
+    }
+
     /// <summary>Writes it to a PNG file.</summary>
     public void Save(string path) => Raylib.PngFile.Save(path, Pixels, Width, Height);
 

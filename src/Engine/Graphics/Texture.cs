@@ -31,6 +31,9 @@ public abstract class Texture : IDisposable
     public TextureFormat Format { get; }
     public bool IsDisposed { get; private set; }
 
+    /// <summary>Set by whoever fills it: nothing shows through, so what it covers needn't be drawn.</summary>
+    public bool IsOpaque { get; set; }
+
     public int BytesPerPixel => Format == TextureFormat.Color ? 4 : 1;
     private long Bytes => (long)Width * Height * BytesPerPixel;
 

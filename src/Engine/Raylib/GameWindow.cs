@@ -31,10 +31,13 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         _input = new RaylibInput(World.Screen);
         World.Input.Sources.Add(_input);
         World.Input.Clipboard = new RaylibClipboard();
-        _sound = new SoundPlayer(World, new LateOutput(RaylibSoundOutput.Open));
+        _sound = new SoundPlayer(World, new AwaitedOutput(RaylibSoundOutput.Open));
         FollowSize();
         _last = Stopwatch.GetTimestamp();
     }
+
+    public static bool HasScreen =>
+        !OperatingSystem.IsLinux() || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"));
 
     public World World { get; }
     public bool IsMinimized => Lib.IsWindowMinimized();
@@ -96,8 +99,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     private static void Open(WindowOptions options)
     {
         // Raylib would go on without one, and crash.
-        if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
-            throw new IOException("There is no screen for the window: DISPLAY is not set");
+        if (!HasScreen) throw new IOException("There is no screen for the window: DISPLAY is not set");
         RaylibLog.Connect();
         if (options.Resizable) Lib.SetConfigFlags(ConfigFlags.ResizableWindow);
         if (options.VSync) Lib.SetConfigFlags(ConfigFlags.VSyncHint);
@@ -146,8 +148,8 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     private void KeepRate()
     {
         if (_options.Fast) return;
-        // A minimised window waits for no screen.
-        var rate = IsMinimized ? 60 : _options.TargetRate;
+        // Neither a minimised window nor a driver that draws in software waits for the screen.
+        var rate = IsMinimized || RaylibLog.DrawsInSoftware ? 60 : _options.TargetRate;
         if (World.Screen.RateLimit > 0) rate = World.Screen.RateLimit;
         if (rate == 0) return;
         var left = 1.0 / rate - Stopwatch.GetElapsedTime(_last).TotalSeconds;

@@ -1,5 +1,7 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using Tarnel.Engine.Graphics;
+using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Raylib;
 
@@ -14,9 +16,9 @@ public static unsafe class PngFile
         var image = Raylib_cs.Raylib.LoadImageFromMemory(".png", file);
         if (image.Data == null) throw new InvalidDataException($"{name} is no PNG picture");
         Raylib_cs.Raylib.ImageFormat(&image, PixelFormat.UncompressedR8G8B8A8);
-        Raylib_cs.Raylib.ImageAlphaPremultiply(&image);
         var pixels = new ReadOnlySpan<byte>(image.Data, image.Width * image.Height * 4).ToArray();
         Raylib_cs.Raylib.UnloadImage(image);
+        MultiplyOpacityIn(pixels);
         return new Picture(image.Width, image.Height, pixels) { Info = PictureInfo.Read(file, name) };
     }
 
@@ -31,5 +33,11 @@ public static unsafe class PngFile
             };
             if (!Raylib_cs.Raylib.ExportImage(image, path)) throw new IOException($"{path} could not be written");
         }
+    }
+
+    // Raylib's own makes two more copies, and goes through floats for the opaque pixels too.
+    private static void MultiplyOpacityIn(Span<byte> pixels)
+    {
+        foreach (ref var pixel in MemoryMarshal.Cast<byte, uint>(pixels)) pixel = UiCorner.Premultiply(pixel, 256);
     }
 }

@@ -12,6 +12,9 @@ internal static unsafe class RaylibLog
     /// <summary>The name of the graphics chip: Raylib tells it only in its log, as the window opens.</summary>
     public static string Renderer { get; private set; } = "";
 
+    /// <summary>Whether there is no such chip, and the processor draws.</summary>
+    public static bool DrawsInSoftware => Renderer.StartsWith("llvmpipe") || Renderer.StartsWith("softpipe");
+
     public static void Connect()
     {
         Raylib_cs.Raylib.SetTraceLogLevel(TraceLogLevel.Info);

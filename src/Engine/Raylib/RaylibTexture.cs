@@ -8,7 +8,8 @@ namespace Tarnel.Engine.Raylib;
 internal sealed unsafe class RaylibTexture : Graphics.Texture
 {
     private const int WrapS = 0x2802, WrapT = 0x2803, MinFilter = 0x2801, MagFilter = 0x2800;
-    private const int Nearest = 0x2600, Linear = 0x2601, LinearMipmaps = 0x2703, Repeats = 0x2901, Clamps = 0x812F;
+    private const int Nearest = 0x2600, Linear = 0x2601, Repeats = 0x2901, Clamps = 0x812F;
+    private const int OneMipmap = 0x2701, TwoMipmaps = 0x2703, MipmapBiasPercent = 0x4000;
 
     private readonly bool _mipmaps;
     private bool _mipmapsOutdated;
@@ -50,7 +51,10 @@ internal sealed unsafe class RaylibTexture : Graphics.Texture
         {
             _isSmooth = value;
             Rlgl.TextureParameters(Id, MagFilter, value ? Linear : Nearest);
-            Rlgl.TextureParameters(Id, MinFilter, !value ? Nearest : _mipmaps ? LinearMipmaps : Linear);
+            // Blending two of the smaller copies takes software twice as long. It reads the larger of them alone.
+            var mipmaps = RaylibLog.DrawsInSoftware ? OneMipmap : TwoMipmaps;
+            Rlgl.TextureParameters(Id, MinFilter, !value ? Nearest : _mipmaps ? mipmaps : Linear);
+            if (_mipmaps && mipmaps == OneMipmap) Rlgl.TextureParameters(Id, MipmapBiasPercent, -40);
         }
     }
 
@@ -123,9 +127,9 @@ internal sealed class RaylibTarget : RenderTarget
     public override void Dispose()
     {
         if (Texture.IsDisposed) return;
-        // Unloads the depth that is attached as well.
         Rlgl.UnloadFramebuffer(Id);
         Texture.Dispose();
+        Depth?.Dispose();
     }
 
     private void Attach(RaylibTexture texture, FramebufferAttachType as_) =>

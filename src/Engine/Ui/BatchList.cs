@@ -6,7 +6,13 @@ namespace Tarnel.Engine.Ui;
 /// <summary>Triangles that go to the graphics card in one order; or a canvas to draw at this point.</summary>
 internal readonly record struct Batch(
     Mesh? Mesh, int First, int Count, Texture? Texture, Material? Material, Rect? Clip,
-    Canvas? Canvas);
+    Canvas? Canvas)
+{
+    public bool FillsPicture { get; init; }
+
+    /// <summary>Whether nothing that was drawn before it can be seen.</summary>
+    public bool IsCover => FillsPicture && Material is null && Texture is null or { IsOpaque: true };
+}
 
 /// <summary>Joins what neighbours in drawing order have in common, and keeps it on the graphics card.</summary>
 internal sealed class BatchList : IDisposable
@@ -70,7 +76,10 @@ internal sealed class BatchList : IDisposable
         chunk.IndexCount += span.IndexCount;
         foreach (var part in geometry.Parts.Slice(span.FirstPart, span.PartCount))
         {
-            Add(new Batch(chunk.Mesh, first, part.IndexCount, part.Texture, part.Material, clip, null));
+            Add(new Batch(chunk.Mesh, first, part.IndexCount, part.Texture, part.Material, clip, null)
+            {
+                FillsPicture = span.FillsPicture && span.PartCount == 1,
+            });
             first += part.IndexCount;
         }
     }

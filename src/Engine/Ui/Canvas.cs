@@ -140,6 +140,18 @@ public sealed class Canvas : Component, IBelowChanged
         }
     }
 
+    /// <summary>The last of its batches that hides all before it.</summary>
+    internal Batch? FindCover()
+    {
+        var batches = _batches.Items;
+        for (var i = batches.Length - 1; i >= 0; i--)
+        {
+            if (batches[i].IsCover) return batches[i];
+            if (batches[i].Canvas?.FindCover() is { } cover) return cover;
+        }
+        return null;
+    }
+
     internal void FindAt(Vector2 point, List<Graphic> found)
     {
         var items = Items;

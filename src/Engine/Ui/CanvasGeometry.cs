@@ -48,7 +48,7 @@ internal sealed class CanvasGeometry
             _builder.Parts.CopyTo(_next.Parts.Add(span.PartCount));
             Place(graphic, around.Alpha, _next.Corners.Add(span.VertexCount));
         }
-        span.IsVisible = IsVisible(span, around, screen);
+        Judge(ref span, around, screen);
     }
 
     public void End()
@@ -73,9 +73,9 @@ internal sealed class CanvasGeometry
         Place(graphic, around.Alpha, _now.Corners.Items.Slice(span.FirstVertex, span.VertexCount));
         _changedFrom = Math.Min(_changedFrom, span.FirstVertex);
         _changedTo = Math.Max(_changedTo, span.FirstVertex + span.VertexCount);
-        var wasVisible = span.IsVisible;
-        span.IsVisible = IsVisible(span, around, screen);
-        return span.IsVisible == wasVisible;
+        var before = (span.IsVisible, span.FillsPicture);
+        Judge(ref span, around, screen);
+        return (span.IsVisible, span.FillsPicture) == before;
     }
 
     /// <summary>The corners written since the last call.</summary>
@@ -129,13 +129,30 @@ internal sealed class CanvasGeometry
         }
         span.HasColor = seen != 0;
         span.Bounds = Rect.FromCorners(min, max);
+        span.IsSolid = span.IndexCount == 6 && IsSolid(to, min, max);
     }
 
-    private static bool IsVisible(in DrawnSpan span, in Surroundings around, Rect screen)
+    private static bool IsSolid(ReadOnlySpan<UiCorner> corners, Vector2 min, Vector2 max)
+    {
+        if (corners.Length != 4) return false;
+        var reached = 0;
+        foreach (var corner in corners)
+        {
+            var (x, y) = (corner.Position.X, corner.Position.Y);
+            if (corner.Color >> 24 < 255 || (x != min.X && x != max.X) || (y != min.Y && y != max.Y)) return false;
+            reached |= 1 << (x == max.X ? 1 : 0) + (y == max.Y ? 2 : 0);
+        }
+        return reached == 0b1111;
+    }
+
+    private static void Judge(ref DrawnSpan span, in Surroundings around, Rect screen)
     {
         var room = around.Clip?.Intersect(screen) ?? screen;
-        return span.HasColor
+        span.IsVisible = span.HasColor
             && span.IndexCount > 0 && room is { Width: > 0, Height: > 0 } && span.Bounds.Overlaps(room);
+        // A pixel is drawn where its middle lies inside.
+        var shown = span.Bounds.Intersect(room);
+        span.FillsPicture = span.IsSolid && shown.Width > screen.Width - 0.4f && shown.Height > screen.Height - 0.4f;
     }
 
     private sealed class Buffers

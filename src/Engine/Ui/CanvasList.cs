@@ -7,7 +7,11 @@ namespace Tarnel.Engine.Ui;
 public sealed class CanvasList(World world)
 {
     private readonly List<Canvas> _canvases = [];
-    private UiPainter? _painter;
+
+    /// <summary>While the window's picture is drawn: whether a cover is still to come that hides all of it.</summary>
+    internal bool IsBehindCover => Painter.Cover is not null;
+
+    private UiPainter Painter => field ??= new UiPainter(world.Graphics);
 
     internal void Add(Canvas canvas) => _canvases.Add(canvas);
     internal void Remove(Canvas canvas) => _canvases.Remove(canvas);
@@ -34,16 +38,26 @@ public sealed class CanvasList(World world)
             if (canvas.IsRoot && canvas.IsRunning) canvas.Prepare(Surroundings.None);
         }
         world.Texts.EndFrame();
+        Painter.Cover = FindCover();
     }
 
     internal void Draw(Camera? camera)
     {
-        _painter ??= new UiPainter(world.Graphics);
-        _painter.Begin(camera?.Target, camera?.PixelSize ?? world.Screen.Size);
+        Painter.Begin(camera?.Target, camera?.PixelSize ?? world.Screen.Size);
         foreach (var canvas in _canvases)
         {
-            if (canvas.IsListed && canvas.Camera == camera) canvas.Draw(_painter);
+            if (canvas.IsListed && canvas.Camera == camera) canvas.Draw(Painter);
         }
+    }
+
+    private Batch? FindCover()
+    {
+        for (var i = _canvases.Count - 1; i >= 0; i--)
+        {
+            var isInWindow = _canvases[i] is { IsListed: true, Camera: null or { IsRunning: true, Target: null } };
+            if (isInWindow && _canvases[i].FindCover() is { } cover) return cover;
+        }
+        return null;
     }
 
     // By insertion: the order hardly ever changes, and canvases of equal order must keep theirs.

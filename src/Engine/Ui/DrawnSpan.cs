@@ -10,5 +10,8 @@ internal struct DrawnSpan
     public int FirstPart, PartCount;
     public float Alpha;
     public bool HasColor, IsVisible;
+
+    /// <summary>Whether it is one upright rectangle of opaque colour, and whether that lies over the whole picture.</summary>
+    public bool IsSolid, FillsPicture;
     public Rect Bounds;
 }

@@ -75,7 +75,7 @@ public sealed class SceneView : Graphic
         var (width, height) = (Math.Clamp((int)pixels.X, 1, MostPixels), Math.Clamp((int)pixels.Y, 1, MostPixels));
         if (_target?.Width == width && _target.Height == height) return;
         _target?.Dispose();
-        Camera.Target = _target = World.Graphics.CreateTarget(width, height);
+        Camera.Target = _target = World.Graphics.CreateTarget(width, height, depth: true);
         Camera.Enabled = true;
         MarkChanged();
     }

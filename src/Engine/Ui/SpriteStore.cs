@@ -12,6 +12,7 @@ public sealed class SpriteStore(World world)
 {
     // About eight full screens.
     private const long MostIdlePixels = 16_000_000;
+    private const int BackdropWidth = 1920;
 
     private readonly Dictionary<string, Entry> _entries = [];
     private readonly LinkedList<Entry> _idle = [];
@@ -105,8 +106,12 @@ public sealed class SpriteStore(World world)
     {
         if (!_atlas.TryAdd(picture, out var texture, out var area))
         {
-            texture = world.Graphics.CreateTexture(picture.Width, picture.Height, mipmaps: true);
+            var isOpaque = picture.IsOpaque();
+            // A backdrop is never drawn much smaller than it is.
+            var isBackdrop = isOpaque && picture.Width >= BackdropWidth;
+            texture = world.Graphics.CreateTexture(picture.Width, picture.Height, mipmaps: !isBackdrop);
             texture.Update(picture.Pixels);
+            texture.IsOpaque = isOpaque;
             area = new Rect(0, 0, picture.Width, picture.Height);
         }
         (entry.Texture, entry.Area) = (texture, area);

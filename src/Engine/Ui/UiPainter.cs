@@ -6,9 +6,11 @@ namespace Tarnel.Engine.Ui;
 /// <summary>Draws batches of the user interface.</summary>
 internal sealed class UiPainter
 {
+    // Without a graphics card, looking even at a white picture takes as long as all the rest.
+    private readonly Material _colorOnly = new("vec4 shade(vec4 picture, vec4 tint, vec2 uv) { return tint; }");
+
     private readonly IGraphics _graphics;
     private readonly Dictionary<string, UiProgram> _programs = [];
-    private readonly UiProgram _plain;
     private readonly Texture _white;
     private Vector2 _size;
     private RenderTarget? _target;
@@ -19,20 +21,28 @@ internal sealed class UiPainter
         _graphics = graphics;
         _white = graphics.CreateTexture(1, 1);
         _white.Update([255, 255, 255, 255]);
-        _plain = Find(null);
     }
+
+    /// <summary>Until this batch comes, nothing is drawn into the window.</summary>
+    public Batch? Cover { get; set; }
 
     public void Begin(RenderTarget? target, Vector2 size) => (_target, _size) = (target, size);
 
     public void Draw(in Batch batch)
     {
+        if (Cover is { } cover && _target is null)
+        {
+            if (batch != cover) return;
+            Cover = null;
+        }
         if (batch.Material is { ReadsBehind: true }) batch.Material.Set("behind", CopyBehind());
-        var program = batch.Material is null ? _plain : Find(batch.Material);
+        var program = Find(batch.Material ?? (batch.Texture is null ? _colorOnly : null));
         program.Use(batch.Texture ?? _white, _size, batch.Material);
         _graphics.Draw(new DrawCall
         {
             Mesh = batch.Mesh!, Shader = program.Shader, First = batch.First, Count = batch.Count,
-            Blend = batch.Material?.Blend ?? Blend.Alpha, Scissor = batch.Clip is { } clip ? ToPixels(clip) : null,
+            Blend = batch.IsCover ? Blend.None : batch.Material?.Blend ?? Blend.Alpha,
+            Scissor = batch.Clip is { } clip ? ToPixels(clip) : null,
         });
     }
 

@@ -13,8 +13,8 @@ internal sealed partial class UiProgram
         layout(location = 1) in vec2 corner;
         layout(location = 2) in vec4 color;
         uniform vec4 view;
-        out vec2 uv;
-        out vec4 tint;
+        noperspective out vec2 uv;
+        noperspective out vec4 tint;
         void main()
         {
             uv = corner;
@@ -25,8 +25,8 @@ internal sealed partial class UiProgram
 
     private const string Head = """
         #version 330
-        in vec2 uv;
-        in vec4 tint;
+        noperspective in vec2 uv;
+        noperspective in vec4 tint;
         out vec4 result;
         uniform sampler2D picture;
 

@@ -56,6 +56,32 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal([18], Graphics.Calls.Select(c => c.Count));
     }
 
+    [Theory]
+    [InlineData("fades")]
+    [InlineData("moves")]
+    [InlineData("turns")]
+    [InlineData("gets a picture with holes")]
+    [InlineData("gets a material")]
+    public void WhatIsBehindACoverIsDrawnOnlyOnceThat(string change)
+    {
+        var picture = Graphics.CreateTexture(8, 8);
+        Add("behind", picture);
+        var cover = SceneObject.CreateRect("cover", _root).Add<Image>();
+        var rect = cover.Object.Rect;
+        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        Add("in front", picture);
+        _world.Step();
+        Assert.Equal([Blend.None, Blend.Alpha], Graphics.Calls.Select(c => c.Blend));
+
+        if (change == "fades") cover.RendererAlpha = 0.99f;
+        if (change == "moves") rect.AnchoredPosition = new Vector2(1, 0);
+        if (change == "turns") rect.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 0.1f);
+        if (change == "gets a picture with holes") cover.Sprite = new Sprite(Graphics.CreateTexture(8, 8));
+        if (change == "gets a material") cover.Material = new Material("");
+        _world.Step();
+        Assert.Equal([Blend.Alpha, Blend.Alpha, Blend.Alpha], Graphics.Calls.Select(c => c.Blend));
+    }
+
     [Fact]
     public void OnlyWhatChangedIsSent()
     {

@@ -11,9 +11,7 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
 {
     private const float SceneryLift = 0.04f;
 
-    private readonly SceneProgram _scenery = Lit(graphics, "SCENERY");
-    private readonly SceneProgram _figure = Lit(graphics, "FIGURE");
-    private readonly SceneProgram _water = Lit(graphics, "WATER");
+    private readonly Dictionary<(string Kind, string Shadows), SceneProgram> _lit = [];
     private readonly SceneProgram _outline = new(graphics, "FIGURE OUTLINE solid.vert", "look.glsl outline.frag");
     private readonly SceneProgram _sceneryShadow = new(graphics, "SHADOW solid.vert", "shadow.frag");
     private readonly SceneProgram _figureShadow = new(graphics, "FIGURE SHADOW solid.vert", "shadow.frag");
@@ -25,9 +23,7 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
         foreach (ref readonly var seen in Pieces)
         {
             if (!seen.Piece.CastsShadow || !seen.Look.CastsShadow || seen.Look.Alpha < 0.5f) continue;
-            var place = Vector3.Abs(Vector3.Transform(seen.Center, values.ToShadow));
-            if (MathF.Max(place.X, place.Y) > 1 + seen.Radius / values.ShadowRange) continue;
-            Draw(seen.IsFigure ? _figureShadow : _sceneryShadow, seen, Blend.None);
+            if (IsInShadowRange(seen)) Draw(seen.IsFigure ? _figureShadow : _sceneryShadow, seen, Blend.None);
         }
     }
 
@@ -56,16 +52,37 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
         }
     }
 
-    private static SceneProgram Lit(IGraphics graphics, string kind) =>
-        new(graphics, $"{kind} solid.vert", $"{kind} look.glsl solid.frag", "patternPicture", "shadowDepths");
+    private bool IsInShadowRange(in SeenPiece seen)
+    {
+        var place = Vector3.Abs(Vector3.Transform(seen.Center, values.ToShadow));
+        return MathF.Max(place.X, place.Y) <= 1 + seen.Radius / values.ShadowRange;
+    }
 
-    private SceneProgram ProgramOf(in SeenPiece seen) =>
-        seen.IsFigure ? _figure : seen.Piece.Kind == PieceKind.Water ? _water : _scenery;
+    // A program for each case: a driver that draws in software goes both ways of every "if".
+    private SceneProgram ProgramOf(in SeenPiece seen)
+    {
+        var kind = seen.IsFigure ? "FIGURE" : seen.Piece.Kind == PieceKind.Water ? "WATER" : "SCENERY";
+        var shadows = values.Shadows is null ? "NO_SHADOWS"
+            : values.Shadows.Width < (int)Shadows.Fine ? "HARD_SHADOWS"
+            : "SOFT_SHADOWS";
+        if (_lit.TryGetValue((kind, shadows), out var program)) return program;
+        return _lit[(kind, shadows)] = new SceneProgram(
+            graphics, $"{kind} solid.vert", $"{kind} {shadows} look.glsl solid.frag", "patternPicture", "shadowDepths");
+    }
 
     private void DrawWithOutline(in SeenPiece seen, Blend blend)
     {
         Draw(ProgramOf(seen), seen, blend);
         if (seen.IsFigure) Draw(_outline, seen, blend, isInsideOut: true);
+    }
+
+    /// <summary>Each lamp costs at every pixel, so a piece only hears of those that reach it.</summary>
+    private void GiveLamps(SceneProgram program, Shader shader, in SeenPiece seen)
+    {
+        Span<Vector4> lamps = stackalloc Vector4[2 * SceneValues.MostLamps];
+        var count = values.FindLamps(seen.Min, seen.Max, lamps);
+        shader.Set(program.Lamps, lamps);
+        shader.Set(program.LampCount, count);
     }
 
     private void Draw(
@@ -82,6 +99,7 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
         shader.Set(program.Nodes, CollectionsMarshal.AsSpan(sight.Nodes).Slice(seen.Nodes, piece.Nodes.Count * 3));
         if (shader.Textures.Length > 0)
         {
+            GiveLamps(program, shader, seen);
             shader.SetTexture(0, patterns);
             shader.SetTexture(1, values.Shadows ?? patterns);
         }

@@ -22,6 +22,7 @@ internal sealed class ScenePainter(IGraphics graphics, ImagePainter images, Draw
     public void Draw(Camera camera, List<Visible> visibles)
     {
         _sight.Fill(camera, visibles);
+        camera.Target?.Texture.IsOpaque = _sight.Sky.Backdrop;
         if (_sight.IsEmpty) return;
         var full = camera.PixelSize;
         var smoothing = quality.Smoothing;
@@ -33,7 +34,7 @@ internal sealed class ScenePainter(IGraphics graphics, ImagePainter images, Draw
 
         var shadows = DrawShadows((int)size.Y);
         graphics.SetTarget(between ?? camera.Target);
-        if (between is not null) graphics.Clear(_sight.Sky.Backdrop ? null : Color.Clear);
+        graphics.Clear(between is null || _sight.Sky.Backdrop ? null : Color.Clear);
         Models.DrawOpaque();
         if (_sight.Sky.Backdrop) DrawSky();
         Models.DrawSeeThrough();

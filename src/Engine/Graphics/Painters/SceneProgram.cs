@@ -5,12 +5,14 @@ namespace Tarnel.Engine.Graphics;
 internal sealed class SceneProgram(IGraphics graphics, string vertex, string fragment, params string[] samplers)
 {
     private Shader? _shader;
-    private int _toPicture, _toShadow, _scene, _lamps, _lampCount, _shadowSize;
+    private int _toPicture, _toShadow, _scene, _shadowSize;
     private int _version = -1;
 
     /// <summary>The places of the values that differ from model to model.</summary>
     public int Look { get; private set; }
     public int Nodes { get; private set; }
+    public int Lamps { get; private set; }
+    public int LampCount { get; private set; }
 
     public Shader For(SceneValues values)
     {
@@ -20,8 +22,6 @@ internal sealed class SceneProgram(IGraphics graphics, string vertex, string fra
         shader.Set(_toPicture, values.ToPicture);
         shader.Set(_toShadow, values.ToShadow);
         shader.Set(_scene, values.Scene);
-        shader.Set(_lamps, values.Lamps);
-        shader.Set(_lampCount, values.LampCount);
         shader.Set(_shadowSize, values.Shadows?.Width ?? 0);
         return shader;
     }
@@ -30,7 +30,7 @@ internal sealed class SceneProgram(IGraphics graphics, string vertex, string fra
     {
         var shader = graphics.CreateShader(Source(vertex), Source(fragment), samplers);
         (_toPicture, _toShadow, _scene) = (shader.Find("toPicture"), shader.Find("toShadow"), shader.Find("scene"));
-        (_lamps, _lampCount, _shadowSize) = (shader.Find("lamps"), shader.Find("lampCount"), shader.Find("shadowSize"));
+        (Lamps, LampCount, _shadowSize) = (shader.Find("lamps"), shader.Find("lampCount"), shader.Find("shadowSize"));
         (Look, Nodes) = (shader.Find("look"), shader.Find("nodes"));
         return shader;
     }

@@ -6,19 +6,19 @@ namespace Tarnel.Engine.Graphics;
 /// <summary>What all programs of one picture are told: camera, sky, lamps and where shadows lie.</summary>
 internal sealed class SceneValues
 {
-    private const int MostLamps = 8;
+    public const int MostLamps = 8;
+
     private const float ShadowDepth = 60;
 
     private readonly Vector4[] _scene = new Vector4[17];
     private readonly Vector4[] _lamps = new Vector4[2 * MostLamps];
     private readonly List<(float Distance, Lamp Lamp)> _nearest = [];
+    private int _lampCount;
 
     /// <summary>Counts up with each picture.</summary>
     public int Version { get; private set; }
 
     public ReadOnlySpan<Vector4> Scene => _scene;
-    public ReadOnlySpan<Vector4> Lamps => _lamps;
-    public int LampCount { get; private set; }
     public Matrix4x4 ToPicture { get; private set; }
     public Matrix4x4 ToShadow { get; private set; }
 
@@ -36,6 +36,21 @@ internal sealed class SceneValues
         FillScene(sight.Camera, sight.Sky, height);
         FillLamps(sight);
         if (shadows is not null) FitShadows(sight, shadows.Width);
+    }
+
+    /// <summary>Writes the values of the lamps that shine into a box, and answers how many those are.</summary>
+    public int FindLamps(Vector3 min, Vector3 max, Span<Vector4> found)
+    {
+        var count = 0;
+        for (var i = 0; i < _lampCount; i++)
+        {
+            var (place, light) = (_lamps[2 * i], _lamps[2 * i + 1]);
+            var squared = Vector3.DistanceSquared(place.AsVector3(), Vector3.Clamp(place.AsVector3(), min, max));
+            if (squared * place.W >= 1) continue;
+            (found[2 * count], found[2 * count + 1]) = (place, light);
+            count++;
+        }
+        return count;
     }
 
     private void FillScene(Camera camera, Sky sky, int height)
@@ -68,8 +83,8 @@ internal sealed class SceneValues
         _nearest.Clear();
         foreach (var lamp in sight.Lamps) _nearest.Add((Vector3.Distance(lamp.Transform.Position, sight.Focus), lamp));
         _nearest.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
-        LampCount = Math.Min(_nearest.Count, MostLamps);
-        for (var i = 0; i < LampCount; i++)
+        _lampCount = Math.Min(_nearest.Count, MostLamps);
+        for (var i = 0; i < _lampCount; i++)
         {
             var (distance, lamp) = _nearest[i];
             var light = lamp.Light;

@@ -15,6 +15,10 @@ internal readonly record struct SeenPiece(Piece Piece, bool IsFigure, Look Look,
     public Vector3 Center { get; init; }
     public float Radius { get; init; }
 
+    /// <summary>The upright box around it, in the world.</summary>
+    public Vector3 Min { get; init; }
+    public Vector3 Max { get; init; }
+
     public bool IsSeeThrough => Piece.Kind != PieceKind.Opaque || Look.Alpha < 1;
 }
 
@@ -84,16 +88,21 @@ internal sealed class Sight
             // A clip may carry a figure anywhere and stretch it out.
             if (isFigure) (center, radius) = (model.Nodes[piece.Nodes[0]].Transform.Position, radius * 3);
             radius = (radius + 0.5f) * scale;
+            var half = isFigure ? new Vector3(radius) : Turned((piece.Max - piece.Min) / 2, world);
             var local = Vector3.Transform(center, _view);
             Pieces.Add(seen with
             {
                 IsMirrored = world.GetDeterminant() < 0, IsInView = IsInView(local, radius),
-                Center = center, Radius = radius,
+                Center = center, Radius = radius, Min = center - half, Max = center + half,
                 // The ground is large, and best drawn after what stands on it.
                 Distance = isFigure ? local.Z : local.Z + radius,
             });
         }
     }
+
+    /// <summary>Half the size of the upright box around a box that a matrix turns.</summary>
+    private static Vector3 Turned(Vector3 half, in Matrix4x4 by) =>
+        (Vector4.Abs(by.X) * half.X + Vector4.Abs(by.Y) * half.Y + Vector4.Abs(by.Z) * half.Z).AsVector3();
 
     /// <summary>A hidden node shrinks to a point.</summary>
     private void Add(SceneObject node)

@@ -3,7 +3,7 @@ in vec3 place;
 in vec3 facing;
 in vec3 inShadow;
 in vec4 surface;
-in vec4 pattern;
+flat in vec4 pattern;
 
 uniform sampler2D patternPicture;
 uniform sampler2D shadowDepths;
@@ -17,8 +17,13 @@ uniform vec4 lamps[16];
 
 float sunlight()
 {
-    if (shadowSize == 0.0) return 1.0;
+#ifdef NO_SHADOWS
+    return 1.0;
+#else
     vec2 texel = clamp(inShadow.xy * shadowSize - 0.5, 0.0, shadowSize - 1.01);
+#ifdef HARD_SHADOWS
+    float sun = step(inShadow.z, texelFetch(shadowDepths, ivec2(texel + 0.5), 0).r);
+#else
     ivec2 at = ivec2(texel);
     vec4 depths = vec4(
         texelFetch(shadowDepths, at, 0).r, texelFetch(shadowDepths, at + ivec2(1, 0), 0).r,
@@ -26,21 +31,26 @@ float sunlight()
     vec4 lit = step(inShadow.z, depths);
     vec2 between = fract(texel);
     vec2 rows = mix(lit.xz, lit.yw, between.x);
+    float sun = mix(rows.x, rows.y, between.y);
+#endif
     vec2 edge = abs(inShadow.xy - 0.5);
-    return max(mix(rows.x, rows.y, between.y), smoothstep(0.42, 0.5, max(edge.x, edge.y)));
+    return max(sun, smoothstep(0.42, 0.5, max(edge.x, edge.y)));
+#endif
 }
 
 vec3 lamplight(vec3 normal)
 {
     vec3 sum = vec3(0.0);
-    for (int i = 0; i < int(lampCount); i++)
+    // Asking first would cost software one more round. Where there is no lamp, the first is dark.
+    int i = 0;
+    do
     {
         vec3 way = lamps[2 * i].xyz - place;
         float squared = dot(way, way);
         float reach = max(0.0, 1.0 - squared * lamps[2 * i].w);
         float turned = clamp(dot(normal, way) * inversesqrt(squared + 0.01) * 0.7 + 0.4, 0.0, 1.0);
         sum += lamps[2 * i + 1].rgb * (reach * reach * reach * turned);
-    }
+    } while (++i < int(lampCount));
     return sum;
 }
 

@@ -26,7 +26,7 @@ out vec3 place;
 out vec3 facing;
 out vec3 inShadow;
 out vec4 surface;
-out vec4 pattern;
+flat out vec4 pattern;
 #endif
 #endif
 
