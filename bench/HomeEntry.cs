@@ -25,7 +25,8 @@ internal static class HomeEntry
         var data = Directory.CreateTempSubdirectory("tarnel-bench-");
         try
         {
-            yield return ("tap on the title to home for a known player (s)", TapToHome(data.FullName), 3);
+            var seconds = Windowed.Measure(() => TapToHome(data.FullName));
+            yield return ("tap on the title to home for a known player (s)", seconds, 3);
             yield return ($"growth of the heap over {Rounds} ways home, KiB", Growth(data.FullName), 256);
         }
         finally

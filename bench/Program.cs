@@ -2,14 +2,16 @@ using Tarnel.Bench;
 
 if (args is [CatalogStart.ColdOption, var content]) return CatalogStart.Cold(content);
 
-// Prints "name value bound" for each figure; with --check the exit code is 1 when one is over its bound.
-// Names of benches, such as UpdateLoop, run only those. Some open a window: without a screen, use xvfb-run.
+// Prints "name value bound" for each figure; with --check the exit code is 1 when one is over its bound or
+// its bench fails. Names of benches, such as UpdateLoop, run only those. Figures that need a window are skipped where
+// there is no screen; xvfb-run makes one.
 if (args is [StartUp.EmptyWindow]) return StartUp.OpenEmptyWindow();
 
 Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
 [
     UpdateLoop.Run,
     StillScreen.Run,
+    Pictures.Run,
     StartUp.Run,
     TitleStart.Run,
     HomeEntry.Run,
@@ -26,11 +28,32 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     FiguresAndTimelines.Run,
 ];
 var names = args.Where(argument => argument != "--check").ToArray();
-var chosen = benches.Where(bench => names.Length == 0 || names.Contains(bench.Method.DeclaringType!.Name));
-var over = 0;
-foreach (var (name, value, bound) in chosen.SelectMany(bench => bench()))
+if (names.Except(benches.Select(NameOf)).FirstOrDefault() is { } unknown)
 {
-    Console.WriteLine($"{name} {value:0.###} {bound:0.###}");
-    if (!(value <= bound)) over++;
+    Console.Error.WriteLine($"There is no bench {unknown}, but: {string.Join(", ", benches.Select(NameOf))}");
+    return 2;
 }
-return args.Contains("--check") && over > 0 ? 1 : 0;
+var faults = benches.Where(bench => names.Length == 0 || names.Contains(NameOf(bench))).Sum(Report);
+return args.Contains("--check") && faults > 0 ? 1 : 0;
+
+static string NameOf(Delegate bench) => bench.Method.DeclaringType!.Name;
+
+static int Report(Func<IEnumerable<(string Name, double Value, double Bound)>> bench)
+{
+    var over = 0;
+    try
+    {
+        foreach (var (name, value, bound) in bench())
+        {
+            var result = value is Windowed.Skipped ? "(skipped: no screen)" : $"{value:0.###} {bound:0.###}";
+            Console.WriteLine($"{name} {result}");
+            if (!(value <= bound)) over++;
+        }
+        return over;
+    }
+    catch (Exception e)
+    {
+        Console.WriteLine($"{NameOf(bench)}: failed: {e}");
+        return over + 1;
+    }
+}

@@ -12,7 +12,10 @@ internal static class StartUp
     private const string Mark = "first frame";
     private const int Runs = 12;
 
-    public static IEnumerable<(string Name, double Value, double Bound)> Run()
+    public static IEnumerable<(string Name, double Value, double Bound)> Run() =>
+        [("./play to its first frame, a black one / an empty window's", Windowed.Measure(Ratio), 1.5)];
+
+    private static double Ratio()
     {
         var play = Path.Combine(ContentFolder.OfProgram().Paths[0], "..", "play");
         var (empty, game) = (double.MaxValue, double.MaxValue);
@@ -21,7 +24,7 @@ internal static class StartUp
             empty = Math.Min(empty, UntilFirstFrame(Environment.ProcessPath!, EmptyWindow));
             game = Math.Min(game, UntilFirstFrame(play, "--fresh", "--first-frame"));
         }
-        yield return ($"./play to its first frame / an empty window's ({empty:0} ms)", game / empty, 1.5);
+        return game / empty;
     }
 
     public static int OpenEmptyWindow()

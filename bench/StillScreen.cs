@@ -20,8 +20,9 @@ internal static class StillScreen
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
-        var (ours, bytes) = ThroughTheEngine();
-        yield return ($"{Images} still images and {Texts} texts / the same quads by Raylib", ours / Straight(), 1.3);
+        var (ours, bytes) = GameWindow.HasScreen ? ThroughTheEngine() : (0, Windowed.Skipped);
+        var ratio = Windowed.Measure(() => ours / Straight());
+        yield return ($"{Images} still images and {Texts} texts / the same quads by Raylib", ratio, 1.3);
         yield return ("bytes allocated for them a frame", bytes, 0);
     }
 
@@ -84,11 +85,8 @@ internal static class StillScreen
         return rect.Object;
     }
 
-    /// <summary>Milliseconds on all threads, the driver's too, in the best of some rounds.</summary>
-    private static double ProcessorTime(Action frame) => Enumerable.Range(0, 8).Min(_ =>
+    private static double ProcessorTime(Action frame) => Timing.LeastProcessorTime(8, () =>
     {
-        var before = Environment.CpuUsage.TotalTime;
         for (var i = 0; i < Frames; i++) frame();
-        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
-    });
+    }) / Frames;
 }

@@ -16,4 +16,12 @@ internal static class Timing
         }
         return best;
     }
+
+    /// <summary>Milliseconds on all threads, the graphics driver's too, in the cheapest run.</summary>
+    public static double LeastProcessorTime(int runs, Action work) => Enumerable.Range(0, runs).Min(_ =>
+    {
+        var before = Environment.CpuUsage.TotalTime;
+        work();
+        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
+    });
 }

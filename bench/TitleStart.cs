@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Tarnel.Engine.Content;
+using Tarnel.Engine.Raylib;
 
 namespace Tarnel.Bench;
 
@@ -28,11 +29,12 @@ internal static class TitleStart
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
         using var data = new TemporaryFolder();
-        Play(data.Path, FirstStart);
+        if (GameWindow.HasScreen) Play(data.Path, FirstStart);
+        yield return ("./play to the first view, the splash (s)", Best(["see UISplashView 60"]), 1.5);
         yield return ("./play to a tap on the title, splash and notice tapped away (s)", Best(Impatient), 3);
         yield return ("./play to a tap on the title, both left alone (s)", Best(Patient), 3 + Shown);
 
-        double Best(string[] steps) => Enumerable.Range(0, Runs).Min(_ => Play(data.Path, steps));
+        double Best(string[] steps) => Windowed.Measure(() => Enumerable.Range(0, Runs).Min(_ => Play(data.Path, steps)));
     }
 
     /// <summary>Until the last step has been played.</summary>

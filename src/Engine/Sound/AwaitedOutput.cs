@@ -1,6 +1,6 @@
 namespace Tarnel.Engine.Sound;
 
-/// <summary>Opens an output on another thread: finding the device takes long, and no picture should wait for it.</summary>
+/// <summary>Opens an output on another thread: finding the device takes long.</summary>
 internal sealed class AwaitedOutput(Func<ISoundOutput> open) : ISoundOutput
 {
     private readonly Task<ISoundOutput> _opening = Task.Run(open);

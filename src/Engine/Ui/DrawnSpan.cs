@@ -11,7 +11,7 @@ internal struct DrawnSpan
     public float Alpha;
     public bool HasColor, IsVisible;
 
-    /// <summary>Whether it is one upright rectangle of opaque colour, and whether that lies over the whole picture.</summary>
+    /// <summary>Whether it is one upright rectangle of opaque colour, and whether that fills the picture.</summary>
     public bool IsSolid, FillsPicture;
     public Rect Bounds;
 }
