@@ -22,7 +22,7 @@ public sealed partial class XIUIPullDown : XIUICustomBase
 
     /// <summary>How many options the panel grows to; more are scrolled.</summary>
     [Field] private int _maxRows = 6;
-    private float _optionsPosY;
+    private float _gap;
     private float _openness;
     private Tween _motion;
 
@@ -44,8 +44,9 @@ public sealed partial class XIUIPullDown : XIUICustomBase
 
     public void Open()
     {
-        _popup.Order = (Object.GetAbove<Canvas>()?.Order ?? 0) + 1;
+        _popup.Order = (OrderedCanvas()?.Order ?? 0) + 1;
         _popup.Object.ActiveSelf = true;
+        OpenTowardsRoom();
         options.SetFocus(entity.focusedIndex);
         Move(opens: true);
     }
@@ -56,7 +57,7 @@ public sealed partial class XIUIPullDown : XIUICustomBase
 
     protected override void OnFirstSet()
     {
-        _optionsPosY = _panel.Object.Rect.AnchoredPosition.Y;
+        _gap = -_panel.Object.Rect.AnchoredPosition.Y;
         _cover.onClickEvent += Close;
         _button.onClickEvent += Toggle;
         options.onUpdate += (entry, option) =>
@@ -69,6 +70,26 @@ public sealed partial class XIUIPullDown : XIUICustomBase
     protected override void OnDisable()
     {
         if (isOpen && !World.IsClosing) Close();
+    }
+
+    /// <summary>The canvas whose order places it. That of a view has none of its own.</summary>
+    private Canvas? OrderedCanvas()
+    {
+        var canvas = Object.GetAbove<Canvas>();
+        while (canvas is { HasOwnOrder: false } && canvas.Object.Parent?.GetAbove<Canvas>() is { } outer)
+            canvas = outer;
+        return canvas;
+    }
+
+    /// <summary>Downwards, unless the panel would leave the screen and there is more room above.</summary>
+    private void OpenTowardsRoom()
+    {
+        var (panel, own) = (_panel.Object.Rect, rectTransform.LocalRect);
+        var below = own.Min.Y - rectTransform.FromPicture(Vector2.Zero).Y;
+        var above = rectTransform.FromPicture(World.Screen.Size).Y - own.Max.Y;
+        var edge = below < panel.Size.Y + _gap && above > below ? 1 : 0;
+        (panel.AnchorMin, panel.AnchorMax) = (new Vector2(0, edge), new Vector2(1, edge));
+        panel.Pivot = panel.Pivot with { Y = 1 - edge };
     }
 
     private void Toggle()
@@ -103,7 +124,8 @@ public sealed partial class XIUIPullDown : XIUICustomBase
     {
         var panel = _panel.Object.Rect;
         _panel.Alpha = _openness = openness;
-        panel.AnchoredPosition = panel.AnchoredPosition with { Y = _optionsPosY + Drop * (1 - openness) };
+        var away = _gap - Drop * (1 - openness);
+        panel.SetAnchoredPositionY(panel.Pivot.Y == 0 ? away : -away);
     }
 
     public partial class Entity
