@@ -9,7 +9,8 @@ namespace Tarnel.Content.Pictures;
 
 /// <summary>
 /// One picture. Its width and height are units of layout; data-density gives the pixels to a unit,
-/// data-border="left bottom right top" what keeps its size when it is sliced. One of a set has the set's attributes.
+/// data-border="left bottom right top" what keeps its size when it is sliced, data-frames the number of pictures that
+/// stand side by side in a sheet. One of a set has the set's attributes.
 /// </summary>
 public sealed class Drawing(string address, XElement element, Definitions definitions)
 {
@@ -26,7 +27,7 @@ public sealed class Drawing(string address, XElement element, Definitions defini
     public byte[] Render()
     {
         var density = Numbers("data-density", "1")[0];
-        var border = Numbers("data-border", "0 0 0 0").Select(side => side * density);
+        var border = string.Join(", ", Numbers("data-border", "0 0 0 0").Select(side => side * density));
         var (width, height) = (Numbers("width", "0")[0] * density, Numbers("height", "0")[0] * density);
         if (width < 1 || height < 1) throw element.Error("the drawing needs a width and a height");
 
@@ -37,8 +38,16 @@ public sealed class Drawing(string address, XElement element, Definitions defini
         surface.Canvas.DrawPicture(picture);
         using var pixels = surface.PeekPixels();
         using var png = pixels.Encode(Packing)!;
-        var info = $$"""{ "border": [{{string.Join(", ", border)}}], "density": {{density}} }""";
+        var frames = FramesOf((int)width, (int)height);
+        var info = $$"""{ "border": [{{border}}], "density": {{density}}, "frames": [{{frames}}] }""";
         return PictureInfo.Write(png.ToArray(), info);
+    }
+
+    private string FramesOf(int width, int height)
+    {
+        var count = Math.Max(0, (int)Numbers("data-frames", "0")[0]);
+        var each = width / Math.Max(1, count);
+        return string.Join(", ", Enumerable.Range(0, count).Select(i => $"[{i * each}, 0, {each}, {height}]"));
     }
 
     /// <summary>The drawing as a document that needs no other.</summary>
