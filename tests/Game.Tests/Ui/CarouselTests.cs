@@ -152,6 +152,63 @@ public sealed class CarouselTests : IDisposable
         Assert.Equal([moves], ends);
     }
 
+    [Theory]
+    [InlineData("", -100, 5)]
+    [InlineData("", 100, 1)]
+    [InlineData("limitedRotateCount='true'", -100, 4)]
+    public void A_flick_turns_a_ring_also_where_it_begins_on_a_button(string settings, float way, int front)
+    {
+        var ring = _stage.Make<XIUITestRing>($"""
+            <XIUITestRing size="400 200" {settings}><with.TouchArea/><Object name="item">{Row}</Object></XIUITestRing>
+            """);
+        var events = "";
+        ring.SetOnRotateStart(() => events += "start ");
+        ring.SetOnRotateEnd(() => events += "end ");
+        ring.SetOnCompletedRotateItems(_ => events += "rest");
+        ring.SetFocusIndex(3);
+        ring.Set(Records(20));
+        _stage.Step();
+
+        var from = ring.listItems[3].item.Transform.Position.AsVector2();
+        _stage.Stroke(from, from + new Vector2(way / 2, 0), from + new Vector2(way, 0));
+        _stage.Step(40);
+
+        Assert.Equal((front, "start end rest"), (ring.focusedIndex, events));
+        Assert.Equal(45 * (front - 2), ring.rotationAngle);
+    }
+
+    [Theory]
+    [InlineData(5, 2)]
+    [InlineData(4, 1)]
+    public void New_records_during_a_drag_leave_nobody_waiting_for_its_release(int count, int page)
+    {
+        var pages = Make<XIUITestPages>();
+        pages.Set(Records(5));
+        var releases = 0;
+        pages.OnRelease += () => releases++;
+        pages.OnChangePage += () => pages.Rebuild(Records(count));
+        _stage.Step();
+
+        var from = _stage.World.Screen.Size / 2;
+        _stage.Stroke(from, from - new Vector2(300, 0), from - new Vector2(700, 0));
+        _stage.Step(60);
+
+        Assert.Equal((page, 1), (pages.CurrentItem!.entity.number, releases));
+    }
+
+    [Fact]
+    public void A_jump_tells_of_every_page_that_it_shows()
+    {
+        var pages = Make<XIUITestPages>();
+        pages.Set(Records(5));
+        var told = new List<int>();
+        pages.onForceUpdate += (index, _, _) => told.Add(index);
+
+        pages.SetCurentPageIndex(1);
+
+        Assert.Equal([0, 1, 2], told.Order());
+    }
+
     /// <summary>Quickly, from the middle of the screen, and then waits for the rest.</summary>
     private void Drag(Vector2 way)
     {

@@ -99,6 +99,14 @@ public sealed class FittingTests : IDisposable
         Assert.Equal(1, grid.Columns);
     }
 
+    [Fact]
+    public void Another_pivot_leaves_a_rectangle_where_it_is()
+    {
+        var rect = _stage.Make<Image>("<Image size='100 50' at='30 20'/>").Object.Rect;
+        PivotController.SetPivotWithPosition(rect, 0, 1);
+        Assert.Equal((Vector2.UnitY, new Vector2(-20, 45)), (rect.Pivot, rect.AnchoredPosition));
+    }
+
     /// <summary>Measured from the left edge of the parent.</summary>
     private static void AssertSpan(float left, float right, Component parent, string child)
     {

@@ -181,6 +181,20 @@ public sealed class ListTests : IDisposable
         Assert.Equal([true, false], two.list.Select(row => row.Object.ActiveSelf));
     }
 
+    [Fact]
+    public void Cells_that_fit_themselves_all_get_the_room_of_the_largest()
+    {
+        var grid = _stage.Make<XIUITestGrid>("""
+            <XIUITestGrid from="parts/List">
+              <Object name="item"><with.SizeFitter/><TextLabel name="number"/><Object name="button"/></Object>
+            </XIUITestGrid>
+            """);
+
+        grid.Set([new() { height = 50 }, new() { height = 180 }, new() { height = 70 }]);
+
+        Assert.Equal((180, 540), (grid.cellSize.Y, grid.ScrollView.Content!.Size.Y));
+    }
+
     private T Make<T>(string settings = "", string cell = "") where T : class => _stage.Make<T>($"""
         <{typeof(T).Name} from="parts/List" size="450 500" {settings}>
           <Object name="item" {cell}>{Row}</Object>

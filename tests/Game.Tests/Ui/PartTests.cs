@@ -184,6 +184,54 @@ public sealed partial class PartTests : IDisposable
         Assert.Equal([1, 2, 3], TextUtility.CommaSeparatedToIntArray("1, 2 ,3")!);
     }
 
+    [Fact]
+    public void A_counter_shows_a_new_pair_of_numbers_also_where_there_is_nothing_to_count()
+    {
+        var text = _stage.Make<XIUIText>("<TextLabel><with.XIUIText/><with.CounterNumText/></TextLabel>");
+        text.Set([0, 100]);
+        _stage.Step(40);
+
+        text.Set([5, 5]);
+
+        Assert.Equal("5", text.Label!.Text);
+    }
+
+    [Fact]
+    public void A_kicker_that_was_hidden_half_way_starts_the_rest_when_it_is_shown()
+    {
+        const string counter = """
+            <TextLabel><with.XIUIText/><with.CounterNumText autoRun="false" animTag="a"/></TextLabel>
+            """;
+        var kicker = _stage.Make<XIUIAnimationKicker>(
+            $"""<XIUIAnimationKicker animTag="a" delayTime="1">{counter}{counter}</XIUIAnimationKicker>""");
+        var texts = kicker.Object.GetBelow<XIUIText>().ToList();
+        texts.ForEach(text => text.Set(7));
+        kicker.AllPlay();
+        _stage.Step(10);
+
+        kicker.SetActive(false);
+        _stage.Step();
+        kicker.SetActive(true);
+        _stage.Step(60);
+
+        Assert.Equal(["7", "7"], texts.Select(text => text.Label!.Text));
+    }
+
+    [Fact]
+    public void A_document_that_is_missing_ends_the_wait_for_it_each_time_that_it_is_asked_for()
+    {
+        var part = _stage.Make<XIUILoadAssetImage>("""<XIUILoadAssetImage progressTemplate="parts/Star"/>""");
+        var ends = 0;
+        part.onComplete = () => ends++;
+        for (var i = 0; i < 2; i++)
+        {
+            part.Set("nowhere/Card");
+            _stage.Step(5);
+        }
+
+        Assert.Equal((2, 0), (ends, part.Object.Children.Count));
+    }
+
     private void Speak(TPLanguage.Language language) =>
         _stage.Game.Await(_stage.Game.Get<LanguageSwitch>().SwitchAsync(language));
 

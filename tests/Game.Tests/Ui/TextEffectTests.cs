@@ -73,6 +73,11 @@ public sealed class TextEffectTests : IDisposable
     public void The_weights_of_a_blur_keep_its_brightness(float blur, float[] weights) =>
         Assert.Equal(weights, GaussianWeights.Of(blur, 4).Select(weight => MathF.Round(weight, 4)));
 
+    [Fact]
+    public void Without_a_label_a_reading_is_centred_by_the_number_of_its_characters() => Assert.Equal(
+        "<nobr>灯<space=-1.25em><voffset=1em><size=50%><cspace=0px>あかり</cspace></size></voffset></nobr><space=-0.25em>",
+        RubyStyle.GetRubyStyle("{灯:あかり}"));
+
     private XIUIText Make(string effects) => _stage.Make<XIUIText>(
         $"""<TextLabel size="600 200" fontSize="30"><with.XIUIText/>{effects}</TextLabel>""");
 }

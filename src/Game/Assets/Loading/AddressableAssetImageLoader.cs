@@ -2,7 +2,7 @@ namespace Tarnel;
 
 /// <summary>
 /// Holds one image at a time. A picture that is missing arrives as the placeholder; anything else that can't be loaded
-/// is logged and never completes.
+/// is logged and ends with onError.
 /// </summary>
 public class AddressableAssetImageLoader : AssetImageLoaderBase
 {
@@ -37,7 +37,11 @@ public class AddressableAssetImageLoader : AssetImageLoaderBase
         _asset = () => loader.asset is { } loaded ? pick(loaded) : null;
         loader.Load(
             _ => onComplete?.Invoke(),
-            error => DefaultLogger.LogError($"[AddressableImageLoader]画像が読み込めませんでした {loadId}\n{error.Message}"));
+            error =>
+            {
+                DefaultLogger.LogError($"[AddressableImageLoader]画像が読み込めませんでした {loadId}\n{error.Message}");
+                onError?.Invoke();
+            });
     }
 }
 

@@ -61,6 +61,70 @@ public sealed class ControlTests : IDisposable
         Assert.Equal((2, false), (chosen, pullDown.isOpen));
     }
 
+    [Theory]
+    [InlineData("top", false)]
+    [InlineData("bottom", true)]
+    public void A_pull_down_opens_over_its_view_and_towards_the_room(string edge, bool opensUpwards)
+    {
+        var pullDown = _stage.Make<Canvas>($"""
+            <Canvas anchor="fill">
+              <Object name="order" from="parts/XIUIPullDown" anchor="{edge}" margin="48"/>
+              <TouchArea anchor="fill" margin="0 130"/>
+            </Canvas>
+            """).Object.GetBelow<XIUIPullDown>().Single();
+        pullDown.Set(new() { options = [new(), new(), new() { text = "C" }] });
+
+        _stage.Play("click order/button", "pause 0.2");
+        Assert.Equal(opensUpwards, pullDown.options.Transform.Position.Y > pullDown.Transform.Position.Y);
+        _stage.Play("click order/cell2", "expect order/selectedText \"C\"");
+    }
+
+    [Fact]
+    public void Of_a_group_of_pull_downs_only_the_last_one_tapped_is_open()
+    {
+        var pullDowns = _stage.Make<UIPullDownGroup>("""
+            <UIPullDownGroup>
+              <Object name="a" from="parts/XIUIPullDown" at="-300 0"/>
+              <Object name="b" from="parts/XIUIPullDown" at="300 0"/>
+            </UIPullDownGroup>
+            """).Object.GetBelow<XIUIPullDown>().ToArray();
+        foreach (var pullDown in pullDowns) pullDown.Set(new() { options = [new()] });
+        pullDowns[0].Open();
+        pullDowns[0].ShowCover(false);
+
+        _stage.Play("click b/button");
+
+        Assert.Equal([false, true], pullDowns.Select(pullDown => pullDown.isOpen));
+    }
+
+    [Fact]
+    public void A_band_that_came_in_while_it_was_hidden_takes_its_tap_when_it_is_shown()
+    {
+        var band = _stage.Make<UITapScreenObiAnimation>("<Object from='parts/UITapScreenObiAnimation'/>");
+        band.SetActive(false);
+        band.In();
+        band.SetActive(true);
+        _stage.Step(20);
+
+        Assert.Equal((1, true), (band.Get<CanvasGroup>()!.Alpha, band.Object.FindDeep("fullScreenButton")!.IsActive));
+    }
+
+    [Theory]
+    [InlineData("In", false, 1)]
+    [InlineData("In", true, 0)]
+    [InlineData("Default", false, 0)]
+    public void A_clip_that_is_missing_completes_unless_it_is_stopped(string clip, bool stops, int completions)
+    {
+        var controller = _stage.Make<UISimpleAnimationController>("<UISimpleAnimationController/>");
+        var told = 0;
+        controller.Play(clip);
+        controller.onCompletedAnimation = () => told++;
+        if (stops) controller.Stop();
+        _stage.Step(3);
+
+        Assert.Equal(completions, told);
+    }
+
     [Fact]
     public void A_tab_bar_closes_the_gap_of_a_hidden_tab()
     {

@@ -97,16 +97,7 @@ public sealed class GestureTests : IDisposable
     [InlineData(0, 190, 20, 5)]
     public void A_scaling_list_snaps_by_one_on_a_flick_and_else_to_the_nearest(float x, float y, int frames, int focus)
     {
-        var list = _stage.Make<SampleScalingScrollRect>("""
-            <SampleScalingScrollRect size="500 500" horizontal="false">
-              <TouchArea name="content" anchor="top wide" height="2400">
-                <SampleScalingCell/><SampleScalingCell/>
-              </TouchArea>
-            </SampleScalingScrollRect>
-            """);
-        (list.cellHeight, list.dataCount, list.listItems) = (100, 20, [.. list.Object.GetBelow<SampleScalingCell>()]);
-        list.ScrollTo(3, isAnimated: false);
-        _stage.Step();
+        var list = MakeScalingListAtItemThree();
 
         _stage.Stroke([Middle, .. Enumerable.Repeat(Middle + new Vector2(x, y), frames)]);
         _stage.Step(20);
@@ -135,6 +126,53 @@ public sealed class GestureTests : IDisposable
         _stage.Step(20);
 
         Assert.Equal(30, options.listItems.Single(entry => entry.item.Transform.LocalScale.X == 1).dataIndex);
+    }
+
+    [Fact]
+    public void A_scaling_list_follows_another_and_rests_on_its_item_even_where_it_is_hidden_on_the_way()
+    {
+        var list = MakeScalingListAtItemThree();
+        list.SyncScrollStart();
+        list.SyncScroll(4.5f);
+        Assert.Equal(450, list.scrollPositionY);
+        Assert.All(list.listItems, cell => Assert.Equal(0.95f, cell.Transform.LocalScale.X, 0.001f));
+
+        list.SyncScrollEnd(5);
+        _stage.Step(2);
+        list.SetActive(false);
+
+        Assert.Equal((5, 500), (list.focusedDataIndex, list.scrollPositionY));
+    }
+
+    [Fact]
+    public void A_scaling_list_ignores_one_drag_after_an_abort()
+    {
+        var list = MakeScalingListAtItemThree();
+        list.AbortDrag();
+        var focuses = new List<int>();
+        for (var i = 0; i < 2; i++)
+        {
+            _stage.Stroke([Middle, .. Enumerable.Repeat(Middle + new Vector2(0, 200), 30)]);
+            _stage.Step(20);
+            focuses.Add(list.focusedDataIndex);
+        }
+
+        Assert.Equal([3, 5], focuses);
+    }
+
+    private SampleScalingScrollRect MakeScalingListAtItemThree()
+    {
+        var list = _stage.Make<SampleScalingScrollRect>("""
+            <SampleScalingScrollRect size="500 500" horizontal="false">
+              <TouchArea name="content" anchor="top wide" height="2400">
+                <SampleScalingCell/><SampleScalingCell/>
+              </TouchArea>
+            </SampleScalingScrollRect>
+            """);
+        (list.cellHeight, list.dataCount, list.listItems) = (100, 20, [.. list.Object.GetBelow<SampleScalingCell>()]);
+        list.ScrollTo(3, isAnimated: false);
+        _stage.Step();
+        return list;
     }
 
     private SceneObject Watch(string xml)

@@ -3,6 +3,9 @@ namespace VkoUI;
 /// <summary>Plays a group of effects one after the other.</summary>
 public class XIUIAnimationKicker : XIUIData, IPart<bool>
 {
+    /// <summary>The first effect that has yet to be started, while they are being played.</summary>
+    private int? _next;
+
     /// <summary>Seconds between two starts.</summary>
     [Field] public float delayTime { get; set; }
 
@@ -37,23 +40,32 @@ public class XIUIAnimationKicker : XIUIData, IPart<bool>
     public void AllPlay()
     {
         foreach (var player in list) player.First();
-        if (IsRunning) StartRoutine(PlayInTurn());
+        if (IsRunning) StartRoutine(PlayInTurn(0));
         else foreach (var player in list) player.Last();
     }
 
     public void AllFirst()
     {
         StopRoutines();
+        _next = null;
         foreach (var player in list) player.First();
     }
 
-    private IEnumerator<Yield> PlayInTurn()
+    /// <summary>Hiding it ends its routine, and effects that were never started would stay empty.</summary>
+    protected override void OnEnable()
     {
+        if (_next is { } next) StartRoutine(PlayInTurn(next));
+    }
+
+    private IEnumerator<Yield> PlayInTurn(int first)
+    {
+        _next = first;
         yield return Yield.NextFrame;
         var start = Object.Clock.Time;
-        for (var i = 0; i < list.Count; i++)
+        for (var i = first; i < list.Count; i++)
         {
-            while (Object.Clock.Time - start < delayTime * i - 1e-6) yield return Yield.NextFrame;
+            while (Object.Clock.Time - start < delayTime * (i - first) - 1e-6) yield return Yield.NextFrame;
+            _next = i + 1 < list.Count ? i + 1 : null;
             if (list[i] is not Component { IsDestroyed: true }) list[i].Play();
         }
     }

@@ -124,12 +124,14 @@ public abstract partial class CarouselRectBase : XIUIData, INeedsParts, ILateUpd
     /// <summary>Begins anew, at rest, and tells nobody that the page has changed.</summary>
     protected void SetPages(int count, int page)
     {
+        var wasDragged = PageDragging;
         _pageCount = count;
         Position = Target = Loops ? Cells.Wrap(page, count) : Allowed(page);
         (_isSnapping, IsOperating, _dragger, _idleSeconds) = (false, false, null, 0);
         ShowPageNumber();
         MoveTo(Target);
         Rested();
+        if (wasDragged) OnRelease?.Invoke();
     }
 
     /// <summary>The page that it shows, or that was asked for while it had none.</summary>
@@ -155,6 +157,7 @@ public abstract partial class CarouselRectBase : XIUIData, INeedsParts, ILateUpd
     private void JumpTo(int place)
     {
         MoveTo(place);
+        if (!_isSnapping && !PageDragging) Rested();
         Aim(place);
     }
 

@@ -26,8 +26,14 @@ public abstract partial class UIDynamicCircularCarousel<TData, TItem> : IScroll
     /// <summary>For a tap while it rests, with what was tapped.</summary>
     public void SetOnTouchEnd(Action<SceneObject?>? action) => _onTouchEnd = action;
 
+    /// <summary>Within a list the wheel belongs to the list.</summary>
     public void OnScroll(PointerEvent e)
     {
+        if (Object.Parent?.GetAbove<ScrollArea>() is { } outer)
+        {
+            outer.OnScroll(e);
+            return;
+        }
         var index = Existing(focusedIndex + Math.Sign(e.Scroll.X - e.Scroll.Y));
         if (index == focusedIndex) return;
         _onRotateStart?.Invoke();

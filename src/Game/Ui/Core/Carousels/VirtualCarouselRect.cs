@@ -52,7 +52,14 @@ public abstract class VirtualCarouselRect<TData, TItem> : CarouselRectBase, IHas
     public void Rebuild(IEnumerable<TData>? data)
     {
         TData[] records = [.. data ?? []];
-        Initialize(records, Math.Min(WantedPage(), records.Length - 1));
+        if (!PageDragging || records.Length != GetPageCount())
+        {
+            Initialize(records, Math.Min(WantedPage(), records.Length - 1));
+            return;
+        }
+        // The pages stay in the player's hand.
+        _pool.SetData(records);
+        Refresh();
     }
 
     /// <summary>Makes cells ahead of the first records.</summary>

@@ -29,6 +29,9 @@ public abstract class XIUIFrameBase : XIUIData, IPart<int>
         if (!HasBeenSet || label != _label) ChangeByLabel(label);
     }
 
+    /// <summary>The first frame is for false, the second for true.</summary>
+    public void Set(bool isOn) => SetEnum(isOn ? 1 : 0);
+
     public void Set<TEnum>(TEnum value) where TEnum : struct, Enum =>
         SetEnum(Unsafe.SizeOf<TEnum>() == sizeof(int) ? Unsafe.As<TEnum, int>(ref value) : Convert.ToInt32(value));
 

@@ -52,7 +52,7 @@ public class CounterNumText : TextEffectorBase, ICounted, IUpdate
                 DefaultLogger.LogError("[CounterNumText]数字は2個だけに対応しています", this);
                 return;
             }
-            if (value.Length > 1) _current = value[0];
+            if (value.Length > 1) (_current, _showsNumber) = (value[0], false);
             (_from, _to) = (_current, value[value.Length > 1 ? 1 : 0]);
             if (!autoRun) First();
             else Play();
@@ -66,10 +66,12 @@ public class CounterNumText : TextEffectorBase, ICounted, IUpdate
         else SetCurrent(_from);
     }
 
+    /// <summary>A counter that is switched off shows its end at once.</summary>
     public void Play()
     {
         Halt(at: _to);
-        animationModule.Animation(this, _from, _to);
+        if (Enabled) animationModule.Animation(this, _from, _to);
+        else Last();
     }
 
     public void Last()

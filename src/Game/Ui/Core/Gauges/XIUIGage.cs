@@ -3,12 +3,13 @@ namespace VkoUI;
 /// <summary>A gauge: a value out of a maximum, or one that counts up through levels.</summary>
 public class XIUIGage : XIUIData, IPart<DefaultGageDataComponent.Entity?>
 {
+    [Field(Owns = true)] private Image? _image;
     private Action? _redraw;
 
     /// <summary>
     /// What is filled. Where the document names none: the first filled image on its object or below it.
     /// </summary>
-    [Field(Owns = true)] public Image? image { get; set; }
+    public Image? image { get => _image ??= FindImage(); set => _image = value; }
 
     /// <summary>Images that each show a part of the whole.</summary>
     [Field] public Image[] gageImageList { get; set; } = [];
@@ -47,13 +48,10 @@ public class XIUIGage : XIUIData, IPart<DefaultGageDataComponent.Entity?>
         for (var i = 0; i < gageImageList.Length; i++) gageImageList[i].Fill = data.GetPar(i, gageImageList.Length);
     }
 
-    protected virtual void Show(float fill)
-    {
-        image ??= gageImageList.Length > 0
-            ? null
-            : Object.GetBelow<Image>().FirstOrDefault(i => i.Kind == ImageKind.Filled);
-        image?.Fill = fill;
-    }
+    protected virtual void Show(float fill) => image?.Fill = fill;
+
+    protected virtual Image? FindImage() =>
+        gageImageList.Length > 0 ? null : Object.GetBelow<Image>().FirstOrDefault(i => i.Kind == ImageKind.Filled);
 
     private T Use<T>() where T : GageDataComponentBase, new()
     {

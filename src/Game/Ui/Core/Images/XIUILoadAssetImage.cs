@@ -43,7 +43,7 @@ public class XIUILoadAssetImage : XIUIData, IPart<string?>
     /// <summary>What was made from a document.</summary>
     public SceneObject? displayObject { get; private set; }
 
-    /// <summary>Runs when what was asked for is shown.</summary>
+    /// <summary>Runs when what was asked for is shown, or has turned out to be missing.</summary>
     public Action? onComplete { get; set; }
 
     public Func<SceneObject, float>? getDisplayObjectScaleFunc { get; set; }
@@ -105,9 +105,18 @@ public class XIUILoadAssetImage : XIUIData, IPart<string?>
 
         var loader = _loader = new SelectableAssetImageLoader();
         loader.onComplete = () => Show(loader.asset ?? World.Sprites.Missing);
+        loader.onError = GiveUp;
         if (image is null && rawImage is null) loader.Load<Template>(path);
         else if (isMultipleSprite) loader.LoadMultipleSprite(path, indexSprite);
         else loader.Load<Sprite>(path);
+    }
+
+    /// <summary>A document has no placeholder. The next Set asks for it again.</summary>
+    private void GiveUp()
+    {
+        Clear();
+        _loaded = null;
+        onComplete?.Invoke();
     }
 
     private void Clear()

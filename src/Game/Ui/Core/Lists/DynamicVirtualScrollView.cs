@@ -8,6 +8,9 @@ public abstract class DynamicVirtualScrollView<TData, TItem> : RecyclingList<TDa
     /// <summary>The cells that stand side by side, across the list.</summary>
     private int _lanes = 1;
 
+    /// <summary>What the template takes, unless given.</summary>
+    [Field] private Vector2 _cellSize;
+
     private Vector2 _pitch = Vector2.One;
     private Vector2 _origin;
     private int _leadingLine;
@@ -21,8 +24,12 @@ public abstract class DynamicVirtualScrollView<TData, TItem> : RecyclingList<TDa
     /// <summary>Takes as many columns (or rows) as fit, and centres them.</summary>
     [Field] public bool isFlexible { get; set; }
 
-    /// <summary>The room for a cell; what the template takes, unless given.</summary>
-    [Field] public Vector2 cellSize { get; set; }
+    /// <summary>The room for a cell.</summary>
+    public Vector2 cellSize
+    {
+        get => _cellSize != default ? _cellSize : initialized ? _pitch - spacing : Extent(Item.Object.Rect);
+        set => _cellSize = value;
+    }
 
     /// <summary>Hands a record to a cell. Add to it with +=; what replaces it must set the cell itself.</summary>
     public Action<ListItem<TItem>, TData>? onUpdate
@@ -93,13 +100,13 @@ public abstract class DynamicVirtualScrollView<TData, TItem> : RecyclingList<TDa
 
     private int LineAt(float offset) => (int)(Math.Max(0, offset) / _pitch[Axis]);
 
-    /// <summary>Cells that fit themselves to what they show are all given the room of the first.</summary>
+    /// <summary>Cells that fit themselves to what they show are all given the room of the largest.</summary>
     private Vector2 MeasureCell()
     {
-        if (cellSize != default) return cellSize;
+        if (_cellSize != default) return _cellSize;
         if (dataCount == 0 || Item.Get<SizeFitter>() is null) return Extent(Item.Object.Rect);
         MakeCells(1);
-        return Extent(Pool.Try(0));
+        return Enumerable.Range(0, dataCount).Select(index => Extent(Pool.Try(index))).Aggregate(Vector2.Max);
     }
 }
 

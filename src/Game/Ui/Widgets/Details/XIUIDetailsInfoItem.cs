@@ -12,6 +12,7 @@ public sealed partial class XIUIDetailsInfoItem : XIUICustomBase
     [Field] private readonly UISetOptionEfficacyIcon _iconSetOption;
     [Field] private readonly UICanvasRendererExtends _skillBg;
     [Field] private readonly RectTransform _categoryContainer;
+    [Field] private readonly TextLabel? _categoryName;
 
     /// <summary>The picture of a special attack or passive skill; that of a skill is loaded.</summary>
     [Field] private Sprite? _iconSprite = null;
@@ -30,7 +31,7 @@ public sealed partial class XIUIDetailsInfoItem : XIUICustomBase
 
     public override void OnSet()
     {
-        SetLayout(layout);
+        SetLayout(_initLayout);
         SetState(entity.state);
     }
 
@@ -43,6 +44,7 @@ public sealed partial class XIUIDetailsInfoItem : XIUICustomBase
         _iconSetOption.Object.ActiveSelf = isSet;
         _skillBg.SetAlpha(next == Layout.SKILL ? 1 : 0);
         infoName.Set(isSet ? NameOfSet() : entity.infoName);
+        _categoryName?.SetTerm(CaptionOf(next));
 
         if (isSet) _iconSetOption.SetEfficacyOptionSprite((int)entity.efficacyType);
         else if (next == Layout.SKILL) icon.Set(entity.icon);
@@ -55,6 +57,14 @@ public sealed partial class XIUIDetailsInfoItem : XIUICustomBase
         foreach (var shown in _enableObjects) shown.ActiveSelf = !isDisabled;
         foreach (var shown in _disableObjects) shown.ActiveSelf = isDisabled && layout == Layout.SET_OPTION;
     }
+
+    private static string CaptionOf(Layout kind) => kind switch
+    {
+        Layout.SPECIAL_ATTACK => "Caption.SPECIAL_ATTACK",
+        Layout.PASSIVE_SKILL => "Caption.PASSIVE_SKILL",
+        Layout.SET_OPTION => "Control.SetEffect",
+        _ => "Caption.SKILL",
+    };
 
     private string NameOfSet() => TextFormatUtil.FormatIgnoreErrorFormat(
         FormatTextTranslateSetting.Default.GetText(FormatTextTranslateSetting.TextType.SET_OPTIONS), entity.infoName);

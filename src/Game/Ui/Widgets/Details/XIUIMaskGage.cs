@@ -8,7 +8,7 @@ public sealed class XIUIMaskGage : XIUIGage, INeedsParts
     [Field] private RectMask _mask = null!;
     private Vector2? _maskOffsetMax;
 
-    public RectTransform gaugeRectTransform => (image ??= _mask.Object.GetBelow<Image>().First()).Object.Rect;
+    public RectTransform gaugeRectTransform => image!.Object.Rect;
 
     /// <param name="amount">1 shows all of the picture, 0 none of it.</param>
     public void SetMask(float amount)
@@ -30,4 +30,6 @@ public sealed class XIUIMaskGage : XIUIGage, INeedsParts
     }
 
     protected override void Show(float fill) => SetMask(fill);
+
+    protected override Image FindImage() => _mask.Object.GetBelow<Image>().First();
 }

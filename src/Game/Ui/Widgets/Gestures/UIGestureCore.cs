@@ -75,7 +75,11 @@ public abstract class UIGestureCore : Component,
     public void OnBeginDrag(PointerEvent e)
     {
         // The press may have gone to a button on the element.
-        if (!data.isDown) Press(e);
+        if (!data.isDown)
+        {
+            Press(e);
+            Rise(State.TouchBegan);
+        }
         if (!IsPress(e)) return;
         Follow(e);
         TouchPhase = Phase.DragBegan;

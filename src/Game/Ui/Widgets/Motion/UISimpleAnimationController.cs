@@ -1,14 +1,18 @@
 using Tarnel.Engine.Clips;
+using Tarnel.Engine.Tweens;
 
 namespace VkoUI;
 
 /// <summary>Plays the clips of its object by name, and hands their events on.</summary>
 public class UISimpleAnimationController : Component
 {
+    private const string DefaultState = "Default";
+
     /// <summary>Whether its object is shown only from Play to Stop.</summary>
     [Field] private bool _isActiveCtrl = false;
 
     private bool _isStartCtrl;
+    private Tween _missingEnd;
 
     public string animationState { get; private set; } = "";
     public Action? onCompletedAnimation { get; set; }
@@ -16,17 +20,21 @@ public class UISimpleAnimationController : Component
 
     private ClipPlayer Player => Object.GetOrAdd<ClipPlayer>();
 
-    /// <summary>A clip always plays from its beginning.</summary>
-    public ClipRun Play(string animState = "Default")
+    /// <summary>A clip always plays from its beginning. One that is missing completes with the next frame.</summary>
+    public ClipRun Play(string animState = DefaultState)
     {
         (_isStartCtrl, animationState) = (true, animState);
         if (_isActiveCtrl) Object.ActiveSelf = true;
+        _missingEnd.End();
+        if (animState != DefaultState && !Player.Has(animState))
+            _missingEnd = World.Tweens.Call(this, 0, OnCompletedAnimation);
         return Player.Play(animState);
     }
 
     public void Stop()
     {
         _isStartCtrl = true;
+        _missingEnd.End();
         Player.Stop();
         if (_isActiveCtrl) Object.ActiveSelf = false;
     }

@@ -27,6 +27,7 @@ public sealed class UITapScreenObiAnimation : UIScriptInOutBase
 
     protected override IEnumerator<Yield> DoOut() => Fade(isShown: false, _outTime, "Default");
 
+    /// <summary>It begins within the call, not as a step: a band that is hidden runs none.</summary>
     private IEnumerator<Yield> Fade(bool isShown, float seconds, string clipAfter)
     {
         _fullScreenButton?.ActiveSelf = isShown;
@@ -38,6 +39,6 @@ public sealed class UITapScreenObiAnimation : UIScriptInOutBase
                 Get<ClipPlayer>()?.Play(clipAfter);
                 FinishedAnimation();
             });
-        yield break;
+        return Enumerable.Empty<Yield>().GetEnumerator();
     }
 }

@@ -30,7 +30,6 @@ public class UIScalingScrollRect<T> : ScrollArea where T : class
     private float _prevPosition;
     private float _speed;
     private bool _abortDrag;
-    private bool _isScrollEnabled = true;
 
     public RectTransform rectTransform => Object.Rect;
 
@@ -43,6 +42,7 @@ public class UIScalingScrollRect<T> : ScrollArea where T : class
     public int startIndex { get; set; }
     public int focusedDataIndex { get; private set; }
     public bool isScrolling { get; set; }
+    public bool isScrollEnabled { get; set; } = true;
 
     /// <summary>Whether the last drag ended beyond an end.</summary>
     public bool isBounce { get; private set; }
@@ -59,7 +59,7 @@ public class UIScalingScrollRect<T> : ScrollArea where T : class
     private float IndexPosition => scrollPositionY / cellHeight;
     private int LastIndex => Math.Max(0, dataCount - 1);
     private bool IsOutOfBounds => IndexPosition < startIndex || IndexPosition > LastIndex;
-    private bool AcceptsInput => _isScrollEnabled && !_abortDrag;
+    private bool AcceptsInput => isScrollEnabled && !_abortDrag;
 
     public void SetOnBeginDragCallback(Action? callback) => _onDragBegin = callback;
     public void SetOnDragCallback(Action? callback) => _onDrag = callback;
@@ -71,7 +71,7 @@ public class UIScalingScrollRect<T> : ScrollArea where T : class
     /// <summary>It is given the number of the cell in focus, not that of its item.</summary>
     public void SetOnScrollEndCallback(Action<int>? callback) => _onScrollEnd = callback;
 
-    public void SetScrollEnabled(bool isEnabled) => _isScrollEnabled = isEnabled;
+    public void SetScrollEnabled(bool isEnabled) => isScrollEnabled = isEnabled;
     public void SetScrollPosition(Vector2 pos) => NormalizedPosition = pos;
     public void AbortDrag() => _abortDrag = true;
     public void ResumeDrag() => _abortDrag = false;
@@ -136,7 +136,7 @@ public class UIScalingScrollRect<T> : ScrollArea where T : class
     {
         var (wasDragged, snaps) = (IsDragging, AcceptsInput);
         base.OnEndDrag(e);
-        if (_isScrollEnabled) _abortDrag = false;
+        if (isScrollEnabled) _abortDrag = false;
         if (!wasDragged || IsDragging) return;
         Stop();
         isScrolling = false;
@@ -165,7 +165,7 @@ public class UIScalingScrollRect<T> : ScrollArea where T : class
     protected override void OnDisable()
     {
         base.OnDisable();
-        _autoScroll.End(TweenEnd.Complete);
+        _autoScroll.End(TweenEnd.Finish);
         isScrolling = false;
     }
 
