@@ -4,7 +4,7 @@ namespace VkoUI;
 
 public sealed partial class UISampleMaterials : UIClassBase
 {
-    [Field] public readonly UIBlink blink;
+    [Field] public readonly UIBlink blink, darkBlink;
     [Field] public readonly UIMaterialPropertyMutator tinted;
     [Field] public readonly UITargetMaker free, locked;
     [Field] public readonly UILegacyAnimationTerminal lantern;
@@ -34,8 +34,11 @@ public sealed class UISampleMaterialsTestController : ControlPreview<UISampleMat
 
     protected override UISampleMaterials.Entity CreateEntity()
     {
-        view.blink.PlayAnimation();
-        view.blink.image.RendererAlpha = 1;
+        foreach (var blink in (UIBlink[])[view.blink, view.darkBlink])
+        {
+            blink.PlayAnimation();
+            blink.image.RendererAlpha = 1;
+        }
         view.free.SetVisible(true);
         view.locked.SetLock(true);
         return new();

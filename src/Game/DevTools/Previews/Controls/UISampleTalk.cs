@@ -23,6 +23,8 @@ public sealed class UISampleTalkTestController : ControlPreview<UISampleTalk, UI
         + "@exp Fenna.worried.look: If you mean to walk <color=#B5462C>the old road to the ferry, past the sunken mill "
         + "and the three leaning willows,</color> take two lanterns and trust neither beyond your own feet.";
 
+    private static readonly Color Ember = Color.FromBytes(232, 110, 48);
+
     private readonly List<string> _pages = [];
     private int _page;
 
@@ -73,6 +75,7 @@ public sealed class UISampleTalkTestController : ControlPreview<UISampleTalk, UI
         view.digits.OnChangeAlphaByIndex(share, i);
         view.digits.OnChangeScaleByIndex(new Vector3(2 - share), i);
         view.digits.OnChangePositionByIndex(new Vector3(0, 48 * MathF.Sin(share * MathF.PI), 0), i);
+        if (share == 1) view.digits.OnChangeColorByIndex([Ember, Color.White, Color.White, Ember], i);
     });
 
     /// <summary>Takes the characters from 0 to 1, one after the other and three at a time.</summary>

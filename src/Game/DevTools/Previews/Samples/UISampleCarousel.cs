@@ -39,6 +39,9 @@ public sealed partial class XIUISampleCarouselItem : XIUICustomBase
 {
     [Part<int>] public readonly XIUIText number;
     [Part<int>] public readonly XIUIImageChanger iconWeaponType;
+
+    public static Entity[] Samples(int count) =>
+        [.. Enumerable.Range(0, count).Select(i => new Entity { number = i, iconWeaponType = i % 11 })];
 }
 
 public sealed class XIUISampleCarouselItemCarouselRect
@@ -65,6 +68,9 @@ public sealed class UISampleCarouselTestController : SamplePreview<UISampleCarou
         Drag("Turn the ring", () => view.ring.Object.Rect, new Vector2(-450, 0)),
         Check("It rests on a later record", () => view.ring.focusedIndex > 0
             && view.ring.rotationAngle == 45 * (view.ring.focusedIndex - view.ring.padding)),
+        Step("Put it back", () => view.ring.ImmediateRotateEnd(0)),
+        Step("Turn it with the wheel", "scrolldown ring 1"),
+        Check("It has gone one step", () => view.ring is { focusedIndex: 1, isPlayingTween: false }),
         Check("The places turn by themselves", () => view.places.GetCurrentPageIndex() > 0),
     ];
 
@@ -73,9 +79,11 @@ public sealed class UISampleCarouselTestController : SamplePreview<UISampleCarou
         view.slides.onSlideFinished = () => Log($"Slid to {view.slides.currentDataIndex}");
         view.ring.SetOnTouchEnd(touched => view.ring.OnRotateEnd(
             touched?.GetAbove<XIUISampleCarouselItem>()?.entity.number ?? view.ring.focusedIndex));
-        return new() { scrollView = Pages(5), slides = Pages(3), ring = Pages(20) };
+        return new()
+        {
+            scrollView = XIUISampleCarouselItem.Samples(5),
+            slides = XIUISampleCarouselItem.Samples(3),
+            ring = XIUISampleCarouselItem.Samples(20),
+        };
     }
-
-    private static XIUISampleCarouselItem.Entity[] Pages(int count) => CreateTable<XIUISampleCarouselItem.Entity>(
-        count, (i, page) => (page.number, page.iconWeaponType) = (i, i % 11));
 }
