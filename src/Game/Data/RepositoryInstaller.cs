@@ -53,6 +53,7 @@ public sealed class RepositoryInstaller : Installer
         Share<EquipmentCampaignRepository>();
         Share<RankingPartyRepository>();
         Share<MultiStampRepository>();
+        Share<MultiPhraseRepository>();
         Container.Bind<CachedAssetHashRepository>();
         Share<BingoMissionRepository>();
         Share<PoorPerformanceGpuRepository>();
@@ -61,6 +62,7 @@ public sealed class RepositoryInstaller : Installer
         Share<HomePackRepository>();
         Share<BannerRepository>();
         Share<CharacterSpeciesRepository>();
+        Share<MemoryGemSpeciesRepository>();
         Share<QuestChapterMessageRepository>();
         Share<IgnoreMasterRepository>();
         Share<ForceDisplayAnnouncementRepository>();
@@ -68,6 +70,7 @@ public sealed class RepositoryInstaller : Installer
         Share<UserAbyssRepository>();
         Share<AbyssCharacterRepository>();
         Share<MissionAchievementRepository>();
+        Share<QuestStageBossRushTipsRepository>();
         Share<TutorialRepository>();
         Share<TutorialModalRepository>();
     }
@@ -98,6 +101,7 @@ public sealed class RepositoryInstaller : Installer
         Share<PaymentService>();
         Share<DateTimeService>();
         Share<ReadStateService>();
+        Share<MultiChatSettingService>();
         Share<GraphicSettingService>();
         Share<TutorialFlagManager>();
     }

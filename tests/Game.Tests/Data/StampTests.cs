@@ -4,6 +4,7 @@ public sealed class StampTests() : DataFixture(
     """
     {
       "MasterMultiStampGroup": [ { "MasterMultiStampGroupId": 1 }, { "MasterMultiStampGroupId": 2 } ],
+      "MasterMultiPhrase": [ { "MasterMultiPhraseId": 1 }, { "MasterMultiPhraseId": 2 } ],
       "MasterMultiStamp": [
         { "MasterMultiStampId": 10, "MasterMultiStampGroupId": 1 },
         { "MasterMultiStampId": 20, "MasterMultiStampGroupId": 2 },
@@ -24,5 +25,19 @@ public sealed class StampTests() : DataFixture(
         Assert.Equal([30, 10, 20], Listed());
 
         IEnumerable<long> Listed() => stamps.FindOwnedStamps(true).Select(stamp => stamp.MasterMultiStampId);
+    }
+
+    [Fact]
+    public void The_order_of_phrases_outlives_a_reset()
+    {
+        var settings = Get<MultiChatSettingService>();
+        Loaded<MultiPhraseRepository>();
+        settings.SetMultiPhrasePriority([2]);
+
+        Get<DataReset>().Reset();
+        var phrases = Loaded<MultiPhraseRepository>();
+        settings.LoadMultiPhrasePriority();
+
+        Assert.Equal([2, 1], phrases.FindActive(needsPrioritySort: true).Select(phrase => phrase.MasterMultiPhraseId));
     }
 }

@@ -22,12 +22,9 @@ public sealed class MultiStampRepository
     /// <summary>Owned stamps that aren't listed follow the whole list, by their ids.</summary>
     public void UpdatePriority(long[] multiStampIds)
     {
-        var last = multiStampIds.Length;
+        var order = new ChatOrder(multiStampIds);
         foreach (var stamp in FindOwnedStamps(needsPrioritySort: false))
-        {
-            var place = Array.IndexOf(multiStampIds, stamp.MasterMultiStampId);
-            stamp.Priority = place >= 0 ? place + 1 : ++last;
-        }
+            stamp.Priority = order.TakePlace(stamp.MasterMultiStampId);
     }
 
     protected override IEnumerable<(MasterMultiStamp, bool)> Rows(Response.User.Gets payload)

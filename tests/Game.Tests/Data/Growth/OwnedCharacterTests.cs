@@ -2,7 +2,7 @@ using Tarnel.Master;
 
 namespace Tarnel.Tests.Data;
 
-public sealed class PublishedCharacterTests : GrowthFixture
+public sealed class OwnedCharacterTests : GrowthFixture
 {
     [Fact]
     public void Other_players_get_a_character_with_all_that_it_wears()
@@ -22,6 +22,17 @@ public sealed class PublishedCharacterTests : GrowthFixture
         Assert.Equal([1, 3, 2, 0, 0, 0], sent.Equipments.Select(piece => (int)piece.EquipmentType));
         Assert.Equal((true, false), (sent.HasProtectionGearBonus, sent.HasAccessoryBonus));
         Assert.Equal([120, 120, 120, 10250], sent.OutGameParameters.equipmentParameters.Select(effect => effect.value));
+    }
+
+    [Fact]
+    public void A_costume_that_a_reward_brings_is_found_for_its_person_only()
+    {
+        const long coat = 100000000001;
+        Game.Await(Get<RewardUpdater>().UpdateDataAsync(new() { costumes = [new() { masterCostumeId = coat }] }));
+        var costumes = Get<UserCostumeRepository>();
+
+        Assert.Equal(coat, Assert.Single(Game.Await(costumes.GetsByIdentityId(1))!).Id);
+        Assert.Empty(Game.Await(costumes.GetsByIdentityId(2))!);
     }
 
     [Fact]
