@@ -22,17 +22,10 @@ internal static class HomeEntry
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
-        var data = Directory.CreateTempSubdirectory("tarnel-bench-");
-        try
-        {
-            var seconds = Windowed.Measure(() => TapToHome(data.FullName));
-            yield return ("tap on the title to home for a known player (s)", seconds, 3);
-            yield return ($"growth of the heap over {Rounds} ways home, KiB", Growth(data.FullName), 256);
-        }
-        finally
-        {
-            data.Delete(recursive: true);
-        }
+        using var data = new TemporaryFolder();
+        var seconds = Windowed.Measure(() => TapToHome(data.Path));
+        yield return ("tap on the title to home for a known player (s)", seconds, 3);
+        yield return ($"growth of the heap over {Rounds} ways home, KiB", Growth(data.Path), 256);
     }
 
     private static double TapToHome(string data)
@@ -76,9 +69,7 @@ internal static class HomeEntry
         void Drive(string[] steps)
         {
             using var driver = new Driver(world, new ObjectStage(world));
-            var played = driver.Play(DriveScript.Parse(string.Join('\n', steps)));
-            world.StepUntil(() => played.IsCompleted, 20_000);
-            played.GetAwaiter().GetResult();
+            world.StepThrough(driver.Play(DriveScript.Parse(string.Join('\n', steps))), 20_000);
         }
     }
 }

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Tarnel.Engine.Content;
 using Tarnel.Master;
 using Tarnel.Master.Writing;
 

@@ -1,5 +1,3 @@
-using Tarnel.Engine;
-using Tarnel.Engine.Content;
 using Tarnel.Engine.Driving;
 using Tarnel.Engine.Injection;
 using Tarnel.Engine.Preferences;

@@ -55,7 +55,7 @@ public sealed class TimelinePlayer : Component
     /// <summary>Whether it plays as soon as it is enabled.</summary>
     [Field] public bool PlaysAtOnce { get; set; }
 
-    /// <summary>1 is as written; below 0 it runs backwards.</summary>
+    /// <summary>1 is its own pace; below 0 it runs backwards.</summary>
     [Field] public double Speed { get; set; } = 1;
 
     public bool IsPlaying { get; private set; }

@@ -2,8 +2,9 @@ using Tarnel.Engine.Injection;
 
 namespace Tarnel.Master;
 
-/// <summary>One loader a table, the texts and the battle's tables, for the whole run. Needs an IContentSource and
-/// TableSettings.</summary>
+/// <summary>
+/// One loader a table, the texts and the battle's tables, for the whole run. Needs an IContentSource and TableSettings.
+/// </summary>
 public sealed class MasterAssetLoaderInstaller : Installer
 {
     public override void InstallBindings()

@@ -1,5 +1,4 @@
 using System.Text;
-using Tarnel.Engine.Content;
 using Tarnel.Engine.Preferences;
 using Tarnel.Master;
 using Tarnel.Server;

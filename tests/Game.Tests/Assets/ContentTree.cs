@@ -1,7 +1,6 @@
 using System.Text;
 using Tarnel.Content;
 using Tarnel.Content.Bundles;
-using Tarnel.Engine.Content;
 
 namespace Tarnel.Tests.Assets;
 

@@ -1,5 +1,3 @@
-using Tarnel.Engine;
-using Tarnel.Engine.Content;
 using Tarnel.Master;
 using static Tarnel.AddressableBundleDownloadOperationStatus;
 

@@ -1,4 +1,3 @@
-using Tarnel.Engine;
 using Tarnel.Master;
 
 namespace Tarnel.Tests.Assets;

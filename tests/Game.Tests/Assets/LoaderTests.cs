@@ -1,7 +1,3 @@
-using Tarnel.Engine;
-using Tarnel.Engine.Content;
-using Tarnel.Engine.Documents;
-using Tarnel.Engine.Ui;
 using Tarnel.Master;
 
 namespace Tarnel.Tests.Assets;

@@ -1,7 +1,5 @@
 using System.Text;
 using Tarnel.Content;
-using Tarnel.Engine.Content;
-using Tarnel.Engine.Documents;
 
 namespace Tarnel.Tests.Assets;
 

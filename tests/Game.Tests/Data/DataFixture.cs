@@ -1,6 +1,4 @@
 using System.Globalization;
-using Tarnel.Engine;
-using Tarnel.Engine.Content;
 using Tarnel.Master;
 
 namespace Tarnel.Tests.Data;

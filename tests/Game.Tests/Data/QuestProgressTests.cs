@@ -1,5 +1,4 @@
 using Tarnel.Master;
-using VkoUI;
 using static VkoUI.UIBattleConstant;
 using static VkoUI.UIQuestConstant.EpisodeCondition;
 using static VkoUI.UIQuestConstant.QuestState;

@@ -1,5 +1,4 @@
 using Tarnel.Master;
-using VkoUI;
 using Receive = Tarnel.ApiSchema.Payload.Response.Api.Gift.Receive;
 
 namespace Tarnel.Tests.Data;

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Tarnel.ApiSchema.Struct.Enum;
-using Tarnel.Engine.Content;
 
 namespace Tarnel.Tests.Data;
 

@@ -1,5 +1,4 @@
 using System.Text;
-using Tarnel.Engine.Content;
 using Tarnel.Master;
 using static Tarnel.Master.QuestStoryConnectionType;
 

@@ -1,5 +1,3 @@
-using Tarnel.Engine.Content;
-
 namespace Tarnel.Tests.DevTools;
 
 public sealed class ContentCheckTests

@@ -1,5 +1,3 @@
-using Tarnel.Engine;
-
 namespace Tarnel.Tests.DevTools;
 
 public sealed class DebugStopwatchTests

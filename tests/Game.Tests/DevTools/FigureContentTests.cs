@@ -1,8 +1,5 @@
 using MasterConverter;
-using Tarnel.Engine;
 using Tarnel.Engine.Clips;
-using Tarnel.Engine.Content;
-using Tarnel.Engine.Documents;
 using Tarnel.Engine.Figures;
 using Tarnel.Master;
 

@@ -1,4 +1,3 @@
-using Tarnel.Engine;
 using Tarnel.Engine.Gallery;
 
 namespace Tarnel.Tests.DevTools;

@@ -1,8 +1,5 @@
 using System.Numerics;
-using Tarnel.Engine;
 using Tarnel.Engine.Clips;
-using Tarnel.Engine.Content;
-using Tarnel.Engine.Documents;
 using Tarnel.Engine.Effects;
 using Tarnel.Engine.Graphics;
 using Tarnel.Engine.Ways;

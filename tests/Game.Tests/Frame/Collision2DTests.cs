@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tarnel.Engine;
 using Tarnel.Engine.Triggers;
 
 namespace Tarnel.Tests.Frame;

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Tarnel.Engine;
 
-namespace Tarnel.Game.Tests.Frame;
+namespace Tarnel.Tests.Frame;
 
 public sealed class CurveTests
 {

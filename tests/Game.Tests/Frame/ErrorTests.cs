@@ -1,11 +1,10 @@
 using CustomErrorHandler;
-using Tarnel.Engine;
 using Tarnel.Engine.Injection;
 using Tarnel.Engine.Preferences;
 using Tarnel.Error;
 using Tarnel.Master;
 
-namespace Tarnel.Game.Tests.Frame;
+namespace Tarnel.Tests.Frame;
 
 public sealed class ErrorTests : IDisposable
 {

@@ -1,11 +1,7 @@
 using System.Numerics;
-using Tarnel.Engine;
-using Tarnel.Engine.Content;
 using Tarnel.Engine.Input;
-using Tarnel.Engine.Ui;
-using Tarnel.Tests;
 
-namespace Tarnel.Game.Tests.Frame;
+namespace Tarnel.Tests.Frame;
 
 public sealed class InputTests : IDisposable
 {

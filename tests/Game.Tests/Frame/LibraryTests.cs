@@ -1,14 +1,9 @@
 using System.Numerics;
 using Better;
 using Interpolations;
-using Tarnel.Engine;
-using Tarnel.Engine.Content;
-using Tarnel.Engine.Documents;
 using Tarnel.Engine.Graphics;
-using Tarnel.Engine.Ui;
-using Tarnel.Tests;
 
-namespace Tarnel.Game.Tests.Frame;
+namespace Tarnel.Tests.Frame;
 
 public sealed class LibraryTests
 {
@@ -148,6 +143,15 @@ public sealed class LibraryTests
         DeviceSetting.SetGraphicsMode(mode);
         world.Screen.Set(new Vector2(1920, height));
         Assert.Equal(lines, DeviceSetting.ResolutionScale * height, 2);
+    }
+
+    [Fact]
+    public void Packed_texts_come_back_and_what_is_broken_or_huge_is_refused()
+    {
+        foreach (var text in (string[])["", "灯りをともす {\"a\": 1}"])
+            Assert.Equal(text, GZipUtility.DeCompressGzip(GZipUtility.CompressGzip(text)));
+        Assert.Null(GZipUtility.DeCompressGzip([1, 2, 3, 4]));
+        Assert.Null(GZipUtility.DeCompressGzip(GZipUtility.CompressGzip(new string('a', GZipUtility.MostBytes + 1))));
     }
 
     private sealed class StoppedClock : TimeProvider

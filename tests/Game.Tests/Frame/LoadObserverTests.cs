@@ -1,4 +1,4 @@
-namespace Tarnel.Game.Tests.Frame;
+namespace Tarnel.Tests.Frame;
 
 public class LoadObserverTests
 {

@@ -1,4 +1,3 @@
-using Tarnel.Engine;
 using Tarnel.StandIns;
 
 namespace Tarnel.Tests.Frame;

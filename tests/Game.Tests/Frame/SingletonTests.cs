@@ -1,6 +1,4 @@
-using Tarnel.Engine;
-
-namespace Tarnel.Game.Tests.Frame;
+namespace Tarnel.Tests.Frame;
 
 public sealed class SingletonTests : IDisposable
 {

@@ -1,8 +1,7 @@
-using Tarnel.Engine;
 using Tarnel.Engine.Graphs;
 using Tarnel.Engine.Injection;
 
-namespace Tarnel.Game.Tests.Frame;
+namespace Tarnel.Tests.Frame;
 
 public sealed class StateTests : IDisposable
 {

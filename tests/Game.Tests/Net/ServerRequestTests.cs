@@ -1,6 +1,4 @@
 using R3;
-using Tarnel.Engine;
-using Tarnel.Engine.Content;
 using Tarnel.Error;
 
 namespace Tarnel.Tests.Net;

@@ -1,4 +1,3 @@
-using Tarnel.Engine;
 using Tarnel.Engine.Preferences;
 using Tarnel.Error;
 using Tarnel.Master;

@@ -1,5 +1,4 @@
 using PelkKestLib;
-using Tarnel.Engine;
 using Tarnel.StandIns;
 using Tarnel.Tests.Assets;
 using WyvSequences;

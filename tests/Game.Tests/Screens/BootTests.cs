@@ -1,8 +1,6 @@
-using Tarnel.Engine;
 using Tarnel.Master;
 using Tarnel.Server;
 using Tarnel.StandIns;
-using VkoUI;
 
 namespace Tarnel.Tests.Screens;
 

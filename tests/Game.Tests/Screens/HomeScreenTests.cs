@@ -1,7 +1,5 @@
-using Tarnel.Engine;
 using Tarnel.Master;
 using Tarnel.Server;
-using VkoUI;
 using static Tarnel.MasterTutorialIds;
 using static VkoUI.XIUIHomeMenuItem;
 using UserGets = Tarnel.ApiSchema.Payload.Response.Api.User.Gets;

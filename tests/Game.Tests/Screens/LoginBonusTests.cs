@@ -1,6 +1,4 @@
-using Tarnel.Engine;
 using Tarnel.Server;
-using VkoUI;
 using static VkoUI.XIUILoginBonusRewardCell.AcquiredState;
 
 namespace Tarnel.Tests.Screens;

@@ -1,8 +1,6 @@
 using Tarnel.ApiSchema.Struct;
-using Tarnel.Engine;
 using Tarnel.Master;
 using Tarnel.Server;
-using VkoUI;
 using static Tarnel.Models.UIIndex;
 using UserGets = Tarnel.ApiSchema.Payload.Response.Api.User.Gets;
 

@@ -1,7 +1,4 @@
-using Tarnel.Engine;
-using Tarnel.Engine.Documents;
 using Tarnel.Engine.Graphs;
-using VkoUI;
 
 namespace Tarnel.Tests.Screens;
 

@@ -1,7 +1,5 @@
-using Tarnel.Engine;
 using Tarnel.Engine.Graphs;
 using Tarnel.Error;
-using VkoUI;
 
 namespace Tarnel.Tests.Screens;
 

@@ -1,6 +1,5 @@
 using Tarnel.Content;
 using Tarnel.Content.Tables;
-using Tarnel.Engine.Content;
 
 namespace Tarnel.Tests.Server;
 

@@ -1,4 +1,3 @@
-using Tarnel.Engine.Content;
 using Tarnel.Master;
 using Tarnel.Server;
 

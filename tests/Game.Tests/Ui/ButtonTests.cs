@@ -1,7 +1,5 @@
 using System.Numerics;
-using Tarnel.Engine.Ui;
 using Tarnel.Error;
-using VkoUI;
 using Swipe = VkoUI.XIUISwipeListener.XIUISiwpeDirectionType;
 
 namespace Tarnel.Tests.Ui;

@@ -1,11 +1,7 @@
-using Tarnel.Engine;
 using Tarnel.Engine.Clips;
-using Tarnel.Engine.Content;
 using Tarnel.Engine.Figures;
-using Tarnel.Engine.Ui;
 using Tarnel.Master;
 using Tarnel.Tests.Data;
-using VkoUI;
 
 namespace Tarnel.Tests.Ui;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Tarnel.Engine;
-using VkoUI;
 using static Tarnel.Tests.Ui.XIUITestRow;
 
 namespace Tarnel.Tests.Ui;

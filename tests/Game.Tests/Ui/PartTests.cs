@@ -1,9 +1,5 @@
 using System.Text.RegularExpressions;
-using Tarnel.Engine;
-using Tarnel.Engine.Content;
-using Tarnel.Engine.Ui;
 using Tarnel.Master;
-using VkoUI;
 
 namespace Tarnel.Tests.Ui;
 

@@ -1,7 +1,3 @@
-using Tarnel.Engine;
-using Tarnel.Engine.Content;
-using Tarnel.Engine.Documents;
-using VkoUI;
 using static VkoUI.FriendListContentContainerSetting;
 using static VkoUI.UIConstant;
 

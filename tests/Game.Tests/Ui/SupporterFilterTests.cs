@@ -1,5 +1,3 @@
-using VkoUI;
-
 namespace Tarnel.Tests.Ui;
 
 public sealed class SupporterFilterTests

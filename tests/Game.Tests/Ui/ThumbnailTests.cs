@@ -1,8 +1,4 @@
-using Tarnel.Engine.Content;
-using Tarnel.Engine.Documents;
-using Tarnel.Engine.Ui;
 using Tarnel.Master;
-using VkoUI;
 using static VkoUI.UIConstant;
 using Icon = VkoUI.UIBattleConstant.EfficacyType;
 

@@ -1,10 +1,6 @@
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp;
-using Tarnel.Engine;
-using Tarnel.Engine.Documents;
-using Tarnel.Engine.Ui;
 using Tarnel.Generators.Views;
-using VkoUI;
 
 namespace Tarnel.Tests.Ui;
 

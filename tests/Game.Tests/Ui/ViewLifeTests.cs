@@ -1,7 +1,3 @@
-using Tarnel.Engine;
-using Tarnel.Engine.Ui;
-using VkoUI;
-
 namespace Tarnel.Tests.Ui;
 
 public sealed class ViewLifeTests : IDisposable

@@ -1,10 +1,6 @@
 using System.Numerics;
 using System.Text;
-using Tarnel.Engine;
-using Tarnel.Engine.Content;
-using Tarnel.Engine.Documents;
 using Tarnel.Engine.Driving;
-using VkoUI;
 
 namespace Tarnel.Tests.Ui;
 

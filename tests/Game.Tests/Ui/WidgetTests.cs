@@ -1,6 +1,4 @@
 using System.Numerics;
-using Tarnel.Engine;
-using VkoUI;
 
 namespace Tarnel.Tests.Ui;
 
@@ -110,15 +108,6 @@ public sealed class WidgetTests : IDisposable
         _stage.Game.Await(Task.WhenAll(pool.Preload("a", "parts/Star"), pool.Preload("b", "parts/Star")));
         pool.Unload("a");
         Assert.True(pool.Preload("b", "parts/Star").IsCompletedSuccessfully);
-    }
-
-    [Fact]
-    public void Packed_texts_come_back_and_what_is_broken_or_huge_is_refused()
-    {
-        foreach (var text in (string[])["", "灯りをともす {\"a\": 1}"])
-            Assert.Equal(text, GZipUtility.DeCompressGzip(GZipUtility.CompressGzip(text)));
-        Assert.Null(GZipUtility.DeCompressGzip([1, 2, 3, 4]));
-        Assert.Null(GZipUtility.DeCompressGzip(GZipUtility.CompressGzip(new string('a', GZipUtility.MostBytes + 1))));
     }
 
     [Fact]

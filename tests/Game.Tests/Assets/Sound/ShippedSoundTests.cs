@@ -1,5 +1,4 @@
 using Tarnel.Engine.Sound;
-using VkoUI;
 
 namespace Tarnel.Tests.Assets;
 

@@ -1,5 +1,4 @@
 using Tarnel.Master;
-using VkoUI;
 
 namespace Tarnel.Tests.Data;
 

@@ -1,5 +1,4 @@
 using Tarnel.Master;
-using VkoUI;
 using static VkoUI.UIConstant.SortKey;
 
 namespace Tarnel.Tests.Data;

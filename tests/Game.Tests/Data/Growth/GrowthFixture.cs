@@ -1,5 +1,4 @@
 using System.Text.Json;
-using VkoUI;
 
 namespace Tarnel.Tests.Data;
 

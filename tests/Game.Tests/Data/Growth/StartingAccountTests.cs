@@ -1,6 +1,4 @@
-using Tarnel.Engine;
 using Tarnel.Master;
-using VkoUI;
 
 namespace Tarnel.Tests.Data;
 

@@ -1,7 +1,6 @@
 using Tarnel.Engine.Driving;
-using Tarnel.Server;
 using Tarnel.Master;
-using VkoUI;
+using Tarnel.Server;
 using static VkoUI.GlobalMenuSubFuncCellSetting;
 using static VkoUI.GlobalMenuSubFuncCellSetting.ButtonLabelType;
 

@@ -1,4 +1,3 @@
-using VkoUI;
 using static VkoUI.GlobalMenuSubFuncCellSetting;
 
 namespace Tarnel.Tests;

@@ -1,6 +1,4 @@
-using Tarnel.Engine.Content;
 using Tarnel.Engine.Preferences;
-using VkoUI;
 using static VkoUI.GlobalMenuSubFuncCellSetting.ButtonLabelType;
 
 namespace Tarnel.Tests;

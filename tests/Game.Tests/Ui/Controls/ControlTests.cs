@@ -1,7 +1,4 @@
 using System.Numerics;
-using Tarnel.Engine;
-using Tarnel.Engine.Ui;
-using VkoUI;
 
 namespace Tarnel.Tests.Ui;
 

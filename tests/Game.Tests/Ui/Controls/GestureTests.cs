@@ -1,8 +1,5 @@
 using System.Numerics;
-using Tarnel.Engine;
 using Tarnel.Engine.Input;
-using Tarnel.Engine.Ui;
-using VkoUI;
 using static VkoUI.UIGestureRecognizer;
 
 namespace Tarnel.Tests.Ui;

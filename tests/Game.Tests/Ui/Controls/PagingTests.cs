@@ -1,6 +1,3 @@
-using Tarnel.Engine.Ui;
-using VkoUI;
-
 namespace Tarnel.Tests.Ui;
 
 public sealed class PagingTests

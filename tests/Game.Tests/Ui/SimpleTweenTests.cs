@@ -1,9 +1,6 @@
 using System.Numerics;
-using Tarnel.Engine;
-using Tarnel.Engine.Documents;
-using VkoUI;
 
-namespace Tarnel.Game.Tests.Frame;
+namespace Tarnel.Tests.Ui;
 
 public sealed class SimpleTweenTests
 {

@@ -1,7 +1,7 @@
 using System.Text;
-using Tarnel.Engine.Content;
+using Tarnel.Tests.Data;
 
-namespace Tarnel.Tests.Data;
+namespace Tarnel.Tests.Battle;
 
 public sealed class StageSettingTests : DataFixture, IContentSource
 {
