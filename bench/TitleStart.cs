@@ -34,7 +34,8 @@ internal static class TitleStart
         yield return ("./play to a tap on the title, splash and notice tapped away (s)", Best(Impatient), 3);
         yield return ("./play to a tap on the title, both left alone (s)", Best(Patient), 3 + Shown);
 
-        double Best(string[] steps) => Windowed.Measure(() => Enumerable.Range(0, Runs).Min(_ => Play(data.Path, steps)));
+        double Best(string[] steps) =>
+            Windowed.Measure(() => Enumerable.Range(0, Runs).Min(_ => Play(data.Path, steps)));
     }
 
     /// <summary>Until the last step has been played.</summary>
