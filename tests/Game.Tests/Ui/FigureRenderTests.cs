@@ -107,6 +107,18 @@ public sealed class FigureRenderTests() : DataFixture(
         }
     }
 
+    [Fact]
+    public void TheCameraStaysWithAFigureThatItsClipCarriesOff()
+    {
+        (Render.useRootMotion, Render.animationName) = (true, "Attack1");
+        Render.SetObjectTransform(default, new(0, 90, 0), new(1));
+        var root = Show().FindNode(Clip.RootNode)!.Transform;
+        for (var frame = 0; frame < 15; frame++) Game.World.Step();
+
+        Assert.NotEqual(0, root.Position.X, 0.05f);
+        Assert.Equal(root.Position.X, Render.Get<SceneView>()!.Camera.Transform.Position.X, 0.001f);
+    }
+
     private Figure Show()
     {
         Render.Set(Hero);
