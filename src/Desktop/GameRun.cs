@@ -76,7 +76,7 @@ internal static class GameRun
 
     private static bool Play(
         Options options, DriveScript? script, GameWindow window, DataFolder data, ContentFolder content,
-            LocalServer server)
+        LocalServer server)
     {
         using var preferences = new PreferenceStore(data.Preferences);
         var host = new GameHost(preferences, content, data.Location, server.Address) { ServerControl = server };
