@@ -59,6 +59,13 @@ is_built() {
   )" ]
 }
 
+# Whether the packages of the last build are still the right ones.
+is_restored() {
+  [ -f "$stamp" ] && [ -z "$(
+    find "$root"/{src,tools,Directory.*,global.json} -type f -newer "$stamp" ! -name '*.cs' -print -quit
+  )" ]
+}
+
 # build PROJECT [OPTION...]
 build() {
   mkdir -p "$root/artifacts"

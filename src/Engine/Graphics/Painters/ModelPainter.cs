@@ -61,7 +61,10 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
     // A program for each case: a driver that draws in software goes both ways of every "if".
     private SceneProgram ProgramOf(in SeenPiece seen)
     {
-        var kind = seen.IsFigure ? "FIGURE" : seen.Piece.Kind == PieceKind.Water ? "WATER" : "SCENERY";
+        var kind = seen.IsFigure ? "FIGURE"
+            : seen.Piece.Kind == PieceKind.Water ? "WATER"
+            : seen.Look.IsPlain ? "PLAIN"
+            : "SCENERY";
         var shadows = values.Shadows is null ? "NO_SHADOWS"
             : values.Shadows.Width < (int)Shadows.Fine ? "HARD_SHADOWS"
             : "SOFT_SHADOWS";

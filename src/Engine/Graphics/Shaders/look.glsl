@@ -1,5 +1,10 @@
-// The look of one model, as Look fills it.
+// The look of one model, as Look fills it. PLAIN: it has none, and the compiler drops the work for it.
+#ifdef PLAIN
+const vec4 plain[5] = vec4[](vec4(0.0), vec4(1.0), vec4(0.0), vec4(0.0), vec4(1.0, 0.0, 0.0, 0.0));
+#define look plain
+#else
 uniform vec4 look[6];
+#endif
 
 #define overlay look[0]
 #define tint look[1].rgb

@@ -4,7 +4,7 @@ namespace VkoUI;
 public sealed partial class UIBackgroundView : UIClassBase
 {
     [Part] public readonly XIUILoadAssetImage bg;
-    [Field] public readonly Image overlay;
+    [Field] public readonly Graphic overlay;
 
     private string? _address;
 
