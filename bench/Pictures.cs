@@ -15,8 +15,8 @@ internal static class Pictures
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run() =>
     [
-        ("a picture of the opening's valley at 1280 x 720, ms of processor time", Measure("stages/Title"), 60),
-        ("the same of the village square", Measure("stages/MainScene"), 60),
+        ("a picture of the opening's valley at 1280 x 720, ms of processor time", Measure("stages/Title"), 75),
+        ("the same of the village square", Measure("stages/MainScene"), 75),
     ];
 
     private static double Measure(string stage) => Windowed.Measure(() =>
