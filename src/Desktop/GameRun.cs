@@ -21,7 +21,7 @@ internal static class GameRun
         var script = options.Drive is null ? null : DriveScript.Load(options.Drive);
         Log.Written += line =>
         {
-            if (line.Level > LogLevel.Debug) Console.Error.WriteLine(line);
+            if (line.Level >= LogLevel.Warning) Console.Error.WriteLine(line);
         };
         if (options.Sheet is not null) return SheetRun.Save(options.Sheet, options.Clips);
         try

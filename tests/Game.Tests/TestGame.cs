@@ -8,22 +8,22 @@ namespace Tarnel.Tests;
 /// <summary>The whole game without a window, on the shipped content, in a folder of its own; stepped by hand.</summary>
 sealed partial class TestGame : IDisposable
 {
-    private readonly TemporaryFolder _directory = new();
+    private readonly TemporaryFolder? _ownFolder;
     private readonly BuiltInContent _served = new(ContentFolder.OfProgram());
     private readonly IDisposable _thread;
 
     /// <param name="withServer">Without it nobody answers at the server's address.</param>
     /// <param name="host">Changes what the game is given: other content, or the data of an earlier game.</param>
-    public TestGame(bool withServer = false, Func<GameHost, GameHost>? host = null)
+    /// <param name="directory">A folder for device and server that outlasts this game, for a next start.</param>
+    public TestGame(bool withServer = false, Func<GameHost, GameHost>? host = null, string? directory = null)
     {
+        directory ??= (_ownFolder = new TemporaryFolder()).Path;
         var content = ContentFolder.OfProgram();
-        var options =
-            new LocalServerOptions { DataDirectory = Path.Combine(_directory.Path, "server"), Content = _served };
+        var options = new LocalServerOptions { DataDirectory = Path.Combine(directory, "server"), Content = _served };
         if (withServer) Server = Task.Run(() => LocalServer.StartAsync(options)).Result;
         _thread = World.OwnThread();
-        var preferences = new PreferenceStore(Path.Combine(_directory.Path, "preferences.json"));
-        var plain = new GameHost(
-            preferences, content, _directory.Path, Server?.Address ?? new Uri("http://127.0.0.1:1/"))
+        var preferences = new PreferenceStore(Path.Combine(directory, "preferences.json"));
+        var plain = new GameHost(preferences, content, directory, Server?.Address ?? new Uri("http://127.0.0.1:1/"))
         {
             ServerControl = Server,
         };
@@ -34,6 +34,9 @@ sealed partial class TestGame : IDisposable
     public LocalServer? Server { get; }
     public PreferenceStore Preferences => Get<PreferenceStore>();
     public Container Container { get; }
+
+    /// <summary>A server that announces it has the game download its content.</summary>
+    public string TrialAssetHash => _served.BuildInfo.TrialAssetHash;
 
     /// <summary>A game with the real local server and a new player who has signed in there.</summary>
     public static TestGame SignedIn()
@@ -70,6 +73,6 @@ sealed partial class TestGame : IDisposable
         _thread.Dispose();
         Server?.Dispose();
         _served.Dispose();
-        _directory.Dispose();
+        _ownFolder?.Dispose();
     }
 }

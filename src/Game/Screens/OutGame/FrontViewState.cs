@@ -123,6 +123,7 @@ public sealed class FrontViewState : GuardedState
             return;
         }
         uiFade.LockTouch(true);
+        _uiFront.header.CloseDetail();
         _dialogs.Open(UIGenericModal.CreateAlertEntity(
             _messageRepository.GetMessage("Quest.StaminaRecoverTitle"),
             _messageRepository.GetMessage("Quest.UnableStaminaRecover"), _messageRepository.Close(), cancelable: true));

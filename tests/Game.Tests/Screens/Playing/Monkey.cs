@@ -1,0 +1,91 @@
+using System.Numerics;
+using Tarnel.Server;
+
+namespace Tarnel.Tests.Screens;
+
+/// <summary>Does to a game whatever a hand, a bad line and the calendar can do; a seed always does the same.</summary>
+sealed class Monkey(TestGame game, Player player, Random random)
+{
+    private static readonly ServerCondition[] Troubles =
+        [ServerCondition.Stopped, ServerCondition.Stopped, ServerCondition.Maintenance, ServerCondition.Outdated];
+
+    /// <summary>The doors to what chance alone seldom finds.</summary>
+    private static readonly string[] MenuEntries = ["cell15", "cell15", "cell21", "cell23", "cell20", "cell19"];
+
+    public bool HasChangedTheDay { get; private set; }
+
+    private Vector2 Anywhere => new Vector2(random.NextSingle(), random.NextSingle()) * game.World.Screen.Size;
+
+    public void Act()
+    {
+        switch (random.Next(100))
+        {
+            case < 45: TapSome(1); break;
+            case < 60: TapSome(random.Next(2, 4)); break;
+            case < 65: TapAnywhere(); break;
+            case < 67: player.Drag(Anywhere, Anywhere); break;
+            case < 79: player.Escape(); break;
+            case < 84: player.Pause(random.Next(240)); break;
+            case < 87: Set(Troubles[random.Next(Troubles.Length)]); break;
+            case < 95: Set(ServerCondition.Open); break;
+            case < 99: Lag(random.Next(2) * random.Next(25)); break;
+            default: ChangeTheDay(); break;
+        }
+        player.Pause(random.Next(3) == 0 ? random.Next(4) : random.Next(40));
+    }
+
+    /// <summary>From home to where the next round begins.</summary>
+    public void Wander()
+    {
+        Lag(random.Next(2) * random.Next(12));
+        if (random.Next(4) == 0) return;
+        player.Tap("UIFrontView/menuButton");
+        if (random.Next(3) == 0) return;
+        player.Tap($"subFuncCells/{MenuEntries[random.Next(MenuEntries.Length)]}");
+    }
+
+    public void Relent()
+    {
+        Set(ServerCondition.Open);
+        Lag(0);
+    }
+
+    /// <summary>In quick succession, among what could be touched before the first: the same again, or another.</summary>
+    private void TapSome(int count)
+    {
+        var touchable = player.Touchable();
+        if (touchable.Count == 0) return;
+        var element = touchable[random.Next(touchable.Count)];
+        for (var i = 0; i < count && !element.IsDestroyed; i++)
+        {
+            player.Tap(element);
+            if (random.Next(2) == 0) element = touchable[random.Next(touchable.Count)];
+        }
+    }
+
+    private void TapAnywhere()
+    {
+        var place = Anywhere;
+        player.Note($"tap {place}");
+        player.Tap(place);
+    }
+
+    private void Set(ServerCondition condition)
+    {
+        if (game.Server!.Condition != condition) player.Note($"server {condition}");
+        game.Server.Condition = condition;
+    }
+
+    private void Lag(int frames)
+    {
+        player.Note($"lag {frames}");
+        game.World.Outside.Lag = frames;
+    }
+
+    private void ChangeTheDay()
+    {
+        player.Note("next day");
+        game.Server!.MoveClock(TimeSpan.FromDays(1));
+        HasChangedTheDay = true;
+    }
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+using Tarnel.Engine;
+using Tarnel.Engine.Driving;
+using Tarnel.Engine.Input;
+using Tarnel.Engine.Ui;
+using VkoUI;
+
+namespace Tarnel.Tests.Screens;
+
+/// <summary>Somebody at the game who sees only what is on the screen, and finds home from wherever it stands.</summary>
+sealed class Player
+{
+    private const int FramesToHome = 60 * 90;
+
+    /// <summary>What leads on, the most wanted first. Where none of it can be reached, Escape is tried.</summary>
+    private static readonly string[] WaysOn =
+    [
+        "UILanguageSelectionModal/cross", "englishButton", "euButton", "agreeButton", "okButton", "skipButton",
+        "movieSkipButton", "movieTouchScreen", "UISplashView/button", "UITitleNoticeView/button",
+        "UITitleView/touchArea", "UIGenericModal/positiveButton", "UIGenericModal/negativeButton",
+        "ErrorDialog/positive", "ErrorDialog/negative", "closeButton", "cross", "homeButton",
+    ];
+
+    private static readonly string[] ViewsOfHome = ["UIFrontView", "UIHomeView"];
+
+    private readonly TestGame _game;
+    private readonly ObjectStage _stage;
+    private readonly ScriptedInput _input = new();
+
+    public Player(TestGame game)
+    {
+        _game = game;
+        _stage = new ObjectStage(game.World);
+        game.World.Input.Sources.Add(_input);
+    }
+
+    /// <summary>What was done, for the message of a failure.</summary>
+    public List<string> Diary { get; } = [];
+
+    public string Sight => $"{_game.Screen}/{_game.Place} [{string.Join(", ", Views)}]";
+
+    /// <summary>All views of which something is to be seen.</summary>
+    public IEnumerable<string> Views => World.Scenes.All<UIClassBase>()
+        .Where(view => view.Object.IsActive && ((IDrivenView)view).IsPresent && view is not UIBackgroundView)
+        .Select(view => view.Object.Name).Order();
+
+    /// <summary>Those that are neither coming nor going.</summary>
+    public IEnumerable<string> Standing => _stage.ShownViews;
+
+    public bool IsAtHome => Views.SequenceEqual(ViewsOfHome)
+        && Reach(["UIHomeView/quest"]) is not null && Reach(["UIFrontView/menuButton"]) is not null;
+
+    private World World => _game.World;
+
+    public List<SceneObject> Touchable() =>
+        [.. World.Scenes.All<IPointerClick>().Select(it => ((Component)it).Object).Distinct().Where(IsReachable)];
+
+    public void Note(string what) => Diary.Add($"{World.Frame} {Sight}: {what}");
+
+    public void Tap(SceneObject element)
+    {
+        Note($"tap {element.Path}");
+        Tap(_stage.PlaceOf(element));
+    }
+
+    /// <summary>Waits a little for it; an error's dialog may have come between.</summary>
+    public void Tap(string path)
+    {
+        for (var tries = 0; tries < 10 && Reach([path]) is null; tries++) Pause(10);
+        if (Reach([path]) is { } element) Tap(element);
+    }
+
+    public void Tap(Vector2 place) => Send(_input.Move(place).Down(place).Up(place));
+
+    public void Drag(Vector2 from, Vector2 to) =>
+        Send(_input.Move(from).Down(from).Move(Vector2.Lerp(from, to, 0.5f)).Move(to).Up(to));
+
+    public void Escape()
+    {
+        Note("Escape");
+        Send(_input.Press(Key.Escape));
+    }
+
+    public void Pause(int frames)
+    {
+        for (var i = 0; i < frames; i++) World.Step(draw: false);
+    }
+
+    /// <summary>Goes on until home has stood still for a second, or until <paramref name="isOver"/>.</summary>
+    public void GoHome(Func<bool>? isOver = null)
+    {
+        var end = World.Frame + FramesToHome;
+        for (var (calm, idle) = (0, 0); calm < 6 && isOver?.Invoke() != true; Pause(10))
+        {
+            Assert.True(World.Frame < end, $"There is no way home from {Sight}");
+            calm = IsAtHome ? calm + 1 : 0;
+            if (calm > 0) continue;
+            if (Reach(WaysOn) is { } next) Tap(next);
+            else if (++idle % 12 == 0) Escape();
+        }
+    }
+
+    private void Send(ScriptedInput input)
+    {
+        while (!input.IsIdle) Pause(1);
+    }
+
+    /// <summary>What takes a touch at the first of these paths that has such a thing.</summary>
+    private SceneObject? Reach(string[] paths)
+    {
+        var touchable = Touchable();
+        return paths.SelectMany(path => touchable.Where(element => IsAt(element, path))).FirstOrDefault();
+    }
+
+    private static bool IsAt(SceneObject element, string path) =>
+        !path.Split('/').Except(element.Path.Split('/')).Any();
+
+    private bool IsReachable(SceneObject element)
+    {
+        if (!element.IsActive || element.Transform is not RectTransform) return false;
+        var at = _stage.TouchedAt(_stage.PlaceOf(element));
+        while (at is not null && at != element) at = at.Parent;
+        return at is not null;
+    }
+}
