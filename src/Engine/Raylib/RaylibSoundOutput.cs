@@ -32,6 +32,7 @@ public sealed unsafe class RaylibSoundOutput : ISoundOutput
     /// <summary>Opens the sound device; where there is none, all sounds are silent.</summary>
     public static ISoundOutput Open()
     {
+        QuietenAlsa();
         InitAudioDevice();
         if (IsAudioDeviceReady()) return new RaylibSoundOutput();
         Log.Info("There is no sound device: the game is silent");
@@ -47,6 +48,17 @@ public sealed unsafe class RaylibSoundOutput : ISoundOutput
         _playing = null;
         _mixer.Dispose();
     }
+
+    /// <summary>It would write to the console about each device that it doesn't find, some forty lines.</summary>
+    private static void QuietenAlsa()
+    {
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libasound.so.2", out var alsa)) return;
+        if (!NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var setHandler)) return;
+        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore() { }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(void* buffer, uint frames) => _playing?.Mix(new Span<float>(buffer, (int)frames * 2));

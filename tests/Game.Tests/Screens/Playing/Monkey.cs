@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarnel.Server;
+using Tarnel.StandIns;
 
 namespace Tarnel.Tests.Screens;
 
@@ -9,8 +10,14 @@ sealed class Monkey(TestGame game, Player player, Random random)
     private static readonly ServerCondition[] Troubles =
         [ServerCondition.Stopped, ServerCondition.Stopped, ServerCondition.Maintenance, ServerCondition.Outdated];
 
+    private static readonly PhoneService[] Services =
+        [PhoneService.Authorization, PhoneService.UserId, PhoneService.WordFilter, PhoneService.Store];
+
     /// <summary>The doors to what chance alone seldom finds.</summary>
     private static readonly string[] MenuEntries = ["cell15", "cell15", "cell21", "cell23", "cell20", "cell19"];
+
+    /// <summary>The longest of its usual pauses, in frames: some monkeys never let a movement end.</summary>
+    private readonly int _patience = random.GetItems([6, 16, 40], 1)[0];
 
     public bool HasChangedTheDay { get; private set; }
 
@@ -24,14 +31,16 @@ sealed class Monkey(TestGame game, Player player, Random random)
             case < 60: TapSome(random.Next(2, 4)); break;
             case < 65: TapAnywhere(); break;
             case < 67: player.Drag(Anywhere, Anywhere); break;
-            case < 79: player.Escape(); break;
+            case < 77: player.Escape(); break;
+            case < 78: Minimize(); break;
+            case < 79: TroubleThePhone(); break;
             case < 84: player.Pause(random.Next(240)); break;
             case < 87: Set(Troubles[random.Next(Troubles.Length)]); break;
             case < 95: Set(ServerCondition.Open); break;
             case < 99: Lag(random.Next(2) * random.Next(25)); break;
             default: ChangeTheDay(); break;
         }
-        player.Pause(random.Next(3) == 0 ? random.Next(4) : random.Next(40));
+        player.Pause(random.Next(random.Next(3) == 0 ? 4 : _patience));
     }
 
     /// <summary>From home to where the next round begins.</summary>
@@ -48,6 +57,7 @@ sealed class Monkey(TestGame game, Player player, Random random)
     {
         Set(ServerCondition.Open);
         Lag(0);
+        foreach (var service in Enum.GetValues<PhoneService>()) game.Get<PhoneFaults>()[service] = ServiceMode.Works;
     }
 
     /// <summary>In quick succession, among what could be touched before the first: the same again, or another.</summary>
@@ -74,6 +84,22 @@ sealed class Monkey(TestGame game, Player player, Random random)
     {
         if (game.Server!.Condition != condition) player.Note($"server {condition}");
         game.Server.Condition = condition;
+    }
+
+    private void TroubleThePhone()
+    {
+        var service = Services[random.Next(Services.Length)];
+        var mode = random.Next(2) == 0 ? ServiceMode.Fails : ServiceMode.Late;
+        player.Note($"{service} {mode}");
+        game.Get<PhoneFaults>()[service] = mode;
+    }
+
+    private void Minimize()
+    {
+        player.Note("minimize");
+        game.World.App.IsPaused = true;
+        player.Pause(random.Next(30));
+        game.World.App.IsPaused = false;
     }
 
     private void Lag(int frames)

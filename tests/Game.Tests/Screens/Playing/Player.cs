@@ -44,8 +44,10 @@ sealed class Player
         .Where(view => view.Object.IsActive && ((IDrivenView)view).IsPresent && view is not UIBackgroundView)
         .Select(view => view.Object.Name).Order();
 
-    /// <summary>Those that are neither coming nor going.</summary>
-    public IEnumerable<string> Standing => _stage.ShownViews;
+    /// <summary>Those that are neither coming nor going; dialogs are told apart by their words.</summary>
+    public IEnumerable<string> Standing => World.Scenes.All<UIClassBase>()
+        .Where(view => view.Object.IsActive && ((IDrivenView)view).IsShown)
+        .Select(view => view is UIGenericModal ? WordsOf(view) : view.Object.Name);
 
     public bool IsAtHome => Views.SequenceEqual(ViewsOfHome)
         && Reach(["UIHomeView/quest"]) is not null && Reach(["UIFrontView/menuButton"]) is not null;
@@ -99,6 +101,9 @@ sealed class Player
             else if (++idle % 12 == 0) Escape();
         }
     }
+
+    private static string WordsOf(UIClassBase view) =>
+        string.Join(' ', view.Object.GetBelow<TextLabel>().Select(label => label.PlainText));
 
     private void Send(ScriptedInput input)
     {

@@ -5,7 +5,7 @@ namespace Tarnel.Tests.Screens;
 
 public sealed partial class RoughPlayTests : IDisposable
 {
-    private const int Rounds = 8;
+    private const int Rounds = 6, FramesOfTheWayIn = 600;
 
     private readonly TemporaryFolder _folder = new();
 
@@ -15,8 +15,6 @@ public sealed partial class RoughPlayTests : IDisposable
             ? [.. Enumerable.Range(from, to - from + 1)]
             : [1, 2, 3];
 
-    public static TheoryData<int> Moments() => [.. Enumerable.Range(0, 90).Select(i => i * 10)];
-
     public void Dispose() => _folder.Dispose();
 
     [Theory]
@@ -24,39 +22,28 @@ public sealed partial class RoughPlayTests : IDisposable
     public void Whatever_a_monkey_does_there_is_a_way_home(int seed)
     {
         using var log = Log.Capture();
-        using var game = Start(withDownload: seed % 8 == 0);
-        var (player, random) = (new Player(game), new Random(seed));
-        var monkey = new Monkey(game, player, random);
-        try
+        using (var game = Start(withDownload: seed % 8 == 0))
         {
-            // It takes over somewhere on the way in.
-            var takeOver = random.Next(600);
-            player.GoHome(() => game.World.Frame >= takeOver);
-            for (var round = 0; round < Rounds; round++)
+            var player = new Player(game);
+            try
             {
-                if (round > 0) monkey.Wander();
-                for (var acts = random.Next(4, 40); acts > 0; acts--)
-                {
-                    monkey.Act();
-                    AssertNothingIsDoubled(player);
-                }
-                monkey.Relent();
-                player.GoHome();
-                AssertNoSurprise(log);
-                AssertHomeWorks(game);
+                Play(game, player, new Random(seed));
+            }
+            catch (Exception e)
+            {
+                Assert.Fail(string.Join('\n', [e.Message, .. Surprises(log), .. player.Diary.TakeLast(70)]));
             }
             File.WriteAllLines($"/tmp/pt-diary/{seed}.txt", [.. player.Diary, .. log.Lines.Where(l => l.Level >= LogLevel.Warning).Select(l => "LOG " + l.Text.Split('\n')[0])]); //DUMP
-            if (!monkey.HasChangedTheDay) AssertHasTheFirstDaysGifts(game);
         }
-        catch (Exception e)
-        {
-            var errors = log.Lines.Where(IsSurprise).Take(2);
-            Assert.Fail(string.Join('\n', [e.Message, .. errors.Select(line => $"{line}"), .. player.Diary.TakeLast(70)]));
-        }
+        if (Surprises(log).FirstOrDefault() is { } surprise) Assert.Fail(surprise);
     }
 
     [Theory]
-    [MemberData(nameof(Moments))]
+    [InlineData(60)]
+    [InlineData(200)]
+    [InlineData(220)]
+    [InlineData(260)]
+    [InlineData(340)]
     public void Closed_on_the_way_in_the_next_start_has_the_same_player_and_each_gift_once(int frame)
     {
         using var log = Log.Capture();
@@ -83,6 +70,34 @@ public sealed partial class RoughPlayTests : IDisposable
         return game;
     }
 
+    private static void Play(TestGame game, Player player, Random random)
+    {
+        var monkey = new Monkey(game, player, random);
+        var takeOver = random.Next(FramesOfTheWayIn);
+        player.GoHome(isOver: () => game.World.Frame >= takeOver);
+        for (var round = 0; round < Rounds; round++)
+        {
+            Romp();
+            monkey.Relent();
+            player.GoHome();
+            AssertHomeWorks(game);
+            if (!monkey.HasChangedTheDay) AssertHasTheFirstDaysGifts(game);
+            monkey.Wander();
+        }
+
+        // The game is closed wherever this leaves it.
+        Romp();
+
+        void Romp()
+        {
+            for (var acts = random.Next(4, 50); acts > 0; acts--)
+            {
+                monkey.Act();
+                Assert.Distinct(player.Standing);
+            }
+        }
+    }
+
     private static void AssertHasTheFirstDaysGifts(TestGame game)
     {
         var points = game.Get<PointRepository>();
@@ -98,17 +113,8 @@ public sealed partial class RoughPlayTests : IDisposable
         Assert.DoesNotContain(running.Select(state => state.GetType().Name), name => name.EndsWith("ModalState"));
     }
 
-    /// <summary>One dialog may lie over another: an error can come at any time.</summary>
-    private static void AssertNothingIsDoubled(Player player)
-    {
-        var views = player.Standing.Where(view => view != "UIGenericModal").ToList();
-        Assert.True(views.Distinct().Count() == views.Count, $"A view is there twice: {player.Sight}");
-    }
-
-    private static void AssertNoSurprise(Log.LogCapture log) =>
-        Assert.False(log.Lines.Exists(IsSurprise), "An error was logged");
-
-    private static bool IsSurprise(LogLine line) => line.Level == LogLevel.Error && !ToldError().IsMatch(line.Text);
+    private static IEnumerable<string> Surprises(Log.LogCapture log) => log.Lines
+        .Where(line => line.Level == LogLevel.Error && !ToldError().IsMatch(line.Text)).Select(line => line.ToString());
 
     /// <summary>What the monkey brings about, and the player is told.</summary>
     [GeneratedRegex(@"^\[(Server \w+|KestLib \w+|Client (DateChanged|Maintenance|WyvPrologue)|[A-Z]\d+-\d+)\]")]

@@ -1,0 +1,42 @@
+using Tarnel.Engine;
+using Tarnel.Server;
+
+namespace Tarnel.Tests.Screens;
+
+public sealed class TitleOverlayTests
+{
+    [Fact]
+    public void Without_a_server_the_answers_of_the_content_lead_home_and_into_the_menu()
+    {
+        using var log = Log.Capture();
+        using var game = TestGame.AtTitle();
+        game.Server!.Condition = ServerCondition.Stopped;
+
+        Press(game, "Start without a server");
+        var player = new Player(game);
+        player.GoHome(() => log.Errors.Any());
+
+        Assert.Empty(log.Errors);
+        game.OpenMenu();
+    }
+
+    [Fact]
+    public void A_forgotten_player_is_followed_by_a_new_one()
+    {
+        using var game = TestGame.AtHome();
+        var forgotten = game.Preferences.GetString("xuid");
+        game.ReturnToTheTitle();
+
+        Press(game, "Forget the player and all settings");
+        game.WaitForScreen("Language");
+        new Player(game).GoHome();
+
+        Assert.NotEqual(forgotten, game.Preferences.GetString("xuid"));
+    }
+
+    private static void Press(TestGame game, string button)
+    {
+        game.World.Overlay.Listen();
+        game.Drive("key F1", "click Overlay/Title", $"click \"Overlay/{button}\"", "key F1");
+    }
+}
