@@ -9,6 +9,20 @@ namespace Tarnel.Tests.Screens;
 public sealed class OutGameTests
 {
     [Fact]
+    public void A_new_day_is_told_before_the_game_starts_over_once()
+    {
+        using var game = TestGame.AtHome();
+        game.Server!.MoveClock(TimeSpan.FromDays(1));
+        game.Await(game.Get<UserService>().GetBridgeToken());
+
+        game.Drive("click UIHomeView/shop", "click homeButton", "contains UIGenericModal/message day", "pause 3");
+        Assert.Equal("OutGame", game.Screen);
+        game.Drive("click UIGenericModal/negativeButton");
+
+        game.ReachTitle();
+    }
+
+    [Fact]
     public void Every_index_opens_its_screen()
     {
         using var game = TestGame.AtHome();

@@ -6,7 +6,9 @@ public sealed class ErrorHandler(IEnumerable<IErrorAction> errorActions)
     private readonly IErrorAction[] _errorActions = [.. errorActions.OrderBy(action => action.MatchPriority)];
     private readonly Queue<ErrorData> _queue = [];
     private ErrorData? _processingData;
-    private bool _isRunning;
+
+    /// <summary>Whether an error is being dealt with, as by a dialog that waits for its answer.</summary>
+    public bool IsBusy { get; private set; }
 
     public void Handle(int errorGroup, long errorCode, Exception? exception, ErrorHandle errorHandle) =>
         HandleAsync(new ErrorData(errorGroup, errorCode, exception, errorHandle)).Forget("Handling an error");
@@ -25,8 +27,8 @@ public sealed class ErrorHandler(IEnumerable<IErrorAction> errorActions)
             return;
         }
         _queue.Enqueue(data);
-        if (_isRunning) return;
-        _isRunning = true;
+        if (IsBusy) return;
+        IsBusy = true;
         while (_queue.TryDequeue(out _processingData))
         {
             await TryExecute(_processingData);
@@ -34,7 +36,7 @@ public sealed class ErrorHandler(IEnumerable<IErrorAction> errorActions)
             _processingData = null;
             Settle(data);
         }
-        _isRunning = false;
+        IsBusy = false;
     }
 
     private async Task ExecuteErrorAction(ErrorData data)

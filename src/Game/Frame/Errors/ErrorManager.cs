@@ -16,6 +16,8 @@ public sealed class ErrorManager
         set => World.Current.Only<Slot>().Value = value;
     }
 
+    public bool IsBusy => _errorHandler.IsBusy;
+
     public void HandleClientError(ClientError errorCode, ErrorHandle? errorHandle = null) =>
         HandleClientError(errorCode, null, errorHandle);
 

@@ -18,13 +18,20 @@ public abstract class GuardedState : TarnelStateBehaviour
     protected override void OnLoadFailed(Exception error)
     {
         base.OnLoadFailed(error);
-        if (error is OperationCanceledException) GoToTitle();
+        if (error is OperationCanceledException) GiveUpAsync(token).Forget(GetType().Name);
     }
 
     /// <summary>Runs further work of this visit.</summary>
     protected void Guard(Func<CancellationToken, Task> work) => GuardAsync(work, token).Forget(GetType().Name);
 
     protected void GoToTitle() => World.Messages.Publish(new OutGameTransition(UIIndex.Title));
+
+    /// <summary>After a call that was given up. The player may still be reading why, and leaves when done.</summary>
+    private async Task GiveUpAsync(CancellationToken visit)
+    {
+        await Wait.Until(() => !ErrorManager.Instance.IsBusy, visit);
+        GoToTitle();
+    }
 
     private async Task GuardAsync(Func<CancellationToken, Task> work, CancellationToken visit)
     {
@@ -34,8 +41,7 @@ public abstract class GuardedState : TarnelStateBehaviour
         }
         catch (OperationCanceledException) when (!visit.IsCancellationRequested && !World.IsClosing)
         {
-            // A call that was given up: the player has been told why.
-            GoToTitle();
+            await GiveUpAsync(visit);
         }
         catch (Exception e) when (!visit.IsCancellationRequested && !World.IsClosing)
         {

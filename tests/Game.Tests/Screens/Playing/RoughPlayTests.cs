@@ -33,7 +33,6 @@ public sealed partial class RoughPlayTests : IDisposable
             {
                 Assert.Fail(string.Join('\n', [e.Message, .. Surprises(log), .. player.Diary.TakeLast(70)]));
             }
-            File.WriteAllLines($"/tmp/pt-diary/{seed}.txt", [.. player.Diary, .. log.Lines.Where(l => l.Level >= LogLevel.Warning).Select(l => "LOG " + l.Text.Split('\n')[0])]); //DUMP
         }
         if (Surprises(log).FirstOrDefault() is { } surprise) Assert.Fail(surprise);
     }
