@@ -6,6 +6,7 @@ public sealed class HomeLoginAnnouncementModalState : ModalState<UIHomeLoginNoti
     [Inject] private readonly HomeLoginAnnouncementModalConfig _config = null!;
     [Inject] private readonly LoginAnnouncementRepository _loginAnnouncementRepository = null!;
     [Inject] private readonly ReleaseRepository _releaseRepository = null!;
+    [Inject] private readonly LotteryShopRepository _lotteryShops = null!;
     [Inject] private readonly ReadStateService _readStateService = null!;
 
     private bool _isAnswered;
@@ -13,7 +14,7 @@ public sealed class HomeLoginAnnouncementModalState : ModalState<UIHomeLoginNoti
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_loginAnnouncementRepository, _releaseRepository));
+        AddModule(new LoadRepositoryModule(_loginAnnouncementRepository, _releaseRepository, _lotteryShops));
     }
 
     protected override void Show()

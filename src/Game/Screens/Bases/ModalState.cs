@@ -11,6 +11,7 @@ public abstract class ModalState<TView> : VkoStateBehaviour where TView : UIClas
 
     private readonly LoadUIStateModule<TView> _viewLoadModule = new();
     private UIViewHandler<TView>? _viewHandler;
+    private CancellationTokenRegistration _viewWatch;
     private bool _holdsLock;
 
     /// <summary>There from <see cref="Show"/> until the state ends.</summary>
@@ -43,6 +44,7 @@ public abstract class ModalState<TView> : VkoStateBehaviour where TView : UIClas
         try
         {
             _viewHandler = UIViewPool.AddView<TView>(_viewLoadModule.asset, canvas);
+            ExitWithTheView();
             Show();
             view.AddInAnimationFinishCallBack(Unlock);
         }
@@ -58,6 +60,7 @@ public abstract class ModalState<TView> : VkoStateBehaviour where TView : UIClas
     protected override void OnStateEnd()
     {
         base.OnStateEnd();
+        _viewWatch.Dispose();
         Unlock();
         var handler = _viewHandler;
         _viewHandler = null;
@@ -71,6 +74,12 @@ public abstract class ModalState<TView> : VkoStateBehaviour where TView : UIClas
             OnClosed();
         }
     }
+
+    /// <summary>A view that another one destroys can't come in or be answered any more.</summary>
+    private void ExitWithTheView() => _viewWatch = view.Object.Lifetime.Register(() =>
+    {
+        if (!World.IsClosing) Exit();
+    });
 
     private void Unlock()
     {

@@ -6,7 +6,7 @@ namespace Tarnel;
 /// Lasts for the whole run: it holds the shell and the loading views that all screens share, and begins the
 /// screens anew at a jump to the title.
 /// </summary>
-public sealed class RootState : VkoStateBehaviour
+public sealed class RootState : VkoStateBehaviour, INextScene
 {
     /// <summary>The canvas of the loading views, which lies over the cover.</summary>
     public const string ScreenSpaceCanvas = "ScreenSpaceCanvas";
@@ -161,6 +161,7 @@ public sealed class RootState : VkoStateBehaviour
         {
             // Who asked for it may be in the middle of its own work.
             await Wait.NextFrame(Object.Lifetime);
+            LuaScriptManager.Instance.Final();
             EventDispatcher.I.ClearListeners();
             RemoveModule(_subState);
             CloseLoading();

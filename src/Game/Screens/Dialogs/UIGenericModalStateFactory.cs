@@ -37,11 +37,12 @@ public sealed class UIGenericModalStateFactory : IErrorDialog
     }
 
     /// <summary>Removing the module from its state closes the dialog.</summary>
-    public SubStateModule Open(Entity entity)
+    /// <param name="owner">A screen with which the dialog goes; without one it outlasts every jump.</param>
+    public SubStateModule Open(Entity entity, VkoStateBehaviour? owner = null)
     {
         if (_host is not { IsRunning: true })
             throw new InvalidOperationException($"\"{entity.title}\" can't be asked: no state hosts dialogs");
-        return _host.Open(_graph!, own => own.BindInstance(entity));
+        return (owner ?? _host).Open(_graph!, own => own.BindInstance(entity));
     }
 
     /// <param name="token">Ends only the wait: the dialog stays.</param>

@@ -35,11 +35,11 @@ public sealed partial class HomeState
     private Task<(HomePackTransition Transition, long Value)?> ShowHomeLoginNotice(CancellationToken visit)
     {
         var choice = new TaskCompletionSource<(HomePackTransition, long)?>();
-        OpenModal(homeLoginAnnouncementState!, new HomeLoginAnnouncementModalConfig
+        var modal = OpenModal(homeLoginAnnouncementState!, new HomeLoginAnnouncementModalConfig
         {
-            RemoveModal = () => choice.TrySetResult(null),
             NextState = (transition, value) => choice.TrySetResult((transition, value)),
         });
+        modal.Ended += () => choice.TrySetResult(null);
         return choice.Task.During(visit);
     }
 
@@ -129,5 +129,5 @@ public sealed partial class HomeState
     }
 
     private SubStateModule Alert(string title, string message, string button) =>
-        _dialogs.Open(UIGenericModal.CreateAlertEntity(title, message, button));
+        _dialogs.Open(UIGenericModal.CreateAlertEntity(title, message, button), owner: this);
 }

@@ -11,14 +11,14 @@ public sealed partial class HomeState
     [Inject] private readonly HomePackRepository _homePackRepository = null!;
     [Inject] private readonly BingoMissionRepository _bingoMissionRepository = null!;
     [Inject] private readonly IgnoreMasterRepository _ignoreMasterRepository = null!;
-    [Inject] private readonly Masters _masters = null!;
+    [Inject] private readonly LotteryShopRepository _lotteryShopRepository = null!;
 
     public void NextState(HomePackTransition transition, long value)
     {
         switch (transition)
         {
             case HomePackTransition.Lottery:
-                if (_masters.LotteryShop.Find(value) is not null)
+                if (_lotteryShopRepository.GetSync(value) is not null)
                     _userInfo.currentLotteryInfo.MasterLotteryShopId = value;
                 Leave(lotteryState, UIIndex.Lottery);
                 break;

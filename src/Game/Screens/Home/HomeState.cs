@@ -36,7 +36,7 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
         AddModule(new LoadRepositoryModule(
             _bingoMissionRepository, _characterRepository, _homePackRepository, _missionRepository, _pointRepository,
             _questRepository, _userGiftRepository, _userStatusRepository, _tutorialRepository, _defineValueRepository,
-            _ignoreMasterRepository, container.Resolve<TipsRepository>()));
+            _ignoreMasterRepository, _lotteryShopRepository, container.Resolve<TipsRepository>()));
     }
 
     protected override async Task RunAsync(CancellationToken visit)

@@ -124,9 +124,10 @@ public sealed class FrontViewState : GuardedState
         }
         uiFade.LockTouch(true);
         _uiFront.header.CloseDetail();
-        _dialogs.Open(UIGenericModal.CreateAlertEntity(
+        var alert = UIGenericModal.CreateAlertEntity(
             _messageRepository.GetMessage("Quest.StaminaRecoverTitle"),
-            _messageRepository.GetMessage("Quest.UnableStaminaRecover"), _messageRepository.Close(), cancelable: true));
+            _messageRepository.GetMessage("Quest.UnableStaminaRecover"), _messageRepository.Close(), cancelable: true);
+        _dialogs.Open(alert, owner: this);
     }
 
     /// <summary>Touches are locked from the tap on; the modal frees them when it has come in.</summary>

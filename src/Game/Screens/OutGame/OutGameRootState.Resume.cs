@@ -35,7 +35,7 @@ public sealed partial class OutGameRootState
             _messageRepository.Confirm(), _messageRepository.GetMessage("Quest.ReturnFromSuspension"),
             _messageRepository.Yes(), _messageRepository.No(), () => resumes = true, topLevelModal: true);
         question.enableExitOnBackgroundTouched = false;
-        await _dialogs.Open(question).ClosedAsync(visit);
+        await _dialogs.Open(question, owner: this).ClosedAsync(visit);
         return resumes;
     }
 

@@ -19,6 +19,8 @@ public sealed partial class OutGameRootState
     {
         if (DueViews is []) return Task.CompletedTask;
         if (!Root.IsShowingLoading()) await VisitWaits.Until(Root.ShowLoadingRandomTips, visit);
+        // The choice of the hero may change the parties.
+        await SettleGenderAsync(visit);
         return _partyDomainService.RequestPartyGetsAsync();
     }
 

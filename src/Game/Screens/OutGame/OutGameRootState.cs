@@ -60,14 +60,18 @@ public sealed partial class OutGameRootState : GuardedState
         if (!World.IsClosing && Root.IsShowingLoading()) Root.CloseLoading();
     }
 
-    /// <summary>Tells the stories who the player is. One who has skipped the choice plays the woman.</summary>
+    /// <summary>One who has skipped the choice plays the woman.</summary>
+    private async Task SettleGenderAsync(CancellationToken visit)
+    {
+        if (await _userService.Get().During(visit) is not { Gender: 0 }) return;
+        var language = _userService.GetLanguageEnum(TPLanguage.CurrentLanguage.TarnelServerCode);
+        await _userService.Update(gender: Woman, language: language).During(visit);
+    }
+
+    /// <summary>Tells the stories who the player is.</summary>
     private async Task IntroduceHeroAsync(CancellationToken visit)
     {
-        if (await _userService.Get().During(visit) is { Gender: 0 })
-        {
-            var language = _userService.GetLanguageEnum(TPLanguage.CurrentLanguage.TarnelServerCode);
-            await _userService.Update(gender: Woman, language: language).During(visit);
-        }
+        await SettleGenderAsync(visit);
         var status = _userService.GetSync() ?? throw new OperationCanceledException("The player's status is not there");
         var scripts = LuaScriptManager.Instance;
         if (status.Gender == Man) scripts.SelectGenderMan();

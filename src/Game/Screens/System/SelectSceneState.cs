@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>A state above the chooser of scenes that knows which one is loaded next.</summary>
 public interface INextScene
 {
-    string nextScenePath { set; }
+    string? nextScenePath { set; }
 }
 
 /// <summary>For developers: lists the stages of the content and starts the chosen one.</summary>

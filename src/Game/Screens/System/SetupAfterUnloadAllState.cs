@@ -17,6 +17,11 @@ public sealed class SetupAfterUnloadAllState : TarnelStateBehaviour
             await SetupAsync().WaitAsync(token);
             Follow(nextState);
         }
+        catch (OperationCanceledException) when (!token.IsCancellationRequested && !World.IsClosing)
+        {
+            // A call that was refused has a dialog that leads nowhere.
+            World.Messages.Publish(new OutGameTransition(UIIndex.Title));
+        }
         catch (Exception e) when (e is not OperationCanceledException)
         {
             ErrorManager.Instance.HandleClientError(ClientError.NotFoundModel, e);
