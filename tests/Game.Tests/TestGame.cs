@@ -1,6 +1,7 @@
 using Tarnel.Engine.Driving;
 using Tarnel.Engine.Injection;
 using Tarnel.Engine.Preferences;
+using Tarnel.Master;
 using Tarnel.Server;
 
 namespace Tarnel.Tests;
@@ -47,6 +48,14 @@ sealed partial class TestGame : IDisposable
     }
 
     public void SignIn() => Await(Get<QuickSignIn>().RunAsync());
+
+    /// <summary>Puts tables in the form of <see cref="TableRows"/> in the place of the game's own.</summary>
+    public void UseTables(string tables)
+    {
+        var rows = new TableRows(tables, Get<TableSettings>(), Get<IContentSource>());
+        Container.Unbind<TableReader>();
+        Container.BindInstance(new TableReader(rows, Get<TableSettings>()));
+    }
 
     /// <summary>Plays the steps of a drive.</summary>
     public void Drive(params string[] steps)

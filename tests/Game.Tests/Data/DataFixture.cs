@@ -13,9 +13,7 @@ public abstract class DataFixture : IDisposable
     /// <param name="tables">In the form of <see cref="TableRows"/>; all others are the game's own.</param>
     protected DataFixture(string tables = "{}")
     {
-        var rows = new TableRows(tables, Get<TableSettings>(), Get<IContentSource>());
-        Game.Container.Unbind<TableReader>();
-        Game.Container.BindInstance(new TableReader(rows, Get<TableSettings>()));
+        Game.UseTables(tables);
         Answer(Owned);
         Answer(Start);
         Answer(Missions);

@@ -62,6 +62,28 @@ public sealed class PartyPassiveTests() : DataFixture(
         Assert.Equal(bonus, Get<CharacterStatusUtility>().GetPartyPassiveSkillTotalParam(command, members, type, 155));
     }
 
+    [Theory]
+    [InlineData(PartyType.Multi, false, "woman", 16)]
+    [InlineData(PartyType.Multi, false, "man", 7)]
+    [InlineData(PartyType.Ranking, true, "woman", 16)]
+    [InlineData(PartyType.Ranking, true, "man", 7)]
+    [InlineData(PartyType.Ranking, false, "woman", 0)]
+    public void InCoOpAndInATrioAllAreOneTeam(PartyType kind, bool isTrio, string shown, int bonus)
+    {
+        Owned.multiParties =
+            [new() { partyId = 1, slots = [new() { characterId = "man" }, new() { characterId = "woman" }, new()] }];
+        Owned.rankingParties =
+            [new() { partyId = 1, slots = [new() { mainCharacterId = "man" }, new() { mainCharacterId = "woman" }] }];
+        Loaded<MultiPartyRepository>();
+        Loaded<RankingPartyRepository>();
+        var command = new PartyFormationCommand(kind) { PartyId = 1, CharacterId = shown, IsTrio = isTrio };
+        ModelCharacter[] members = [Hero("man", 600211101001)];
+        int Total(EfficacyStatusType type) =>
+            Get<CharacterStatusUtility>().GetPartyPassiveSkillTotalParam(command, members, type, 155);
+
+        Assert.Equal(bonus, Total(EfficacyStatusType.PhysicalAttack) + Total(EfficacyStatusType.PhysicalDefence));
+    }
+
     [Fact]
     public void ATitleRoundsUpAndCountsOnlyWithoutConditions()
     {

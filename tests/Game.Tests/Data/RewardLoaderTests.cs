@@ -21,7 +21,10 @@ public sealed class RewardLoaderTests() : DataFixture(
       "MasterQuestDrop": [
         { "MasterQuestDropId": 1, "MasterRewardGroupId": 10 }, { "MasterQuestDropId": 2, "MasterRewardGroupId": 20 },
         { "MasterQuestDropId": 3, "MasterRewardGroupId": 30 }, { "MasterQuestDropId": 4, "MasterRewardGroupId": 40 },
-        { "MasterQuestDropId": 6, "MasterRewardGroupId": 60 }
+        { "MasterQuestDropId": 6, "MasterRewardGroupId": 60 },
+        { "MasterQuestDropId": 7, "MasterQuestDropGroupId": 9, "MasterRewardGroupId": 60 },
+        { "MasterQuestDropId": 8, "MasterQuestDropGroupId": 9, "MasterRewardGroupId": 10, "ReleaseLabel": "gone" },
+        { "MasterQuestDropId": 9, "MasterQuestDropGroupId": 9, "MasterRewardGroupId": 50 }
       ],
       "MasterQuestSeason": [{ "MasterQuestSeasonId": 1 }],
       "MasterQuestEpisode": [{ "MasterQuestEpisodeId": 1, "MasterQuestSeasonId": 1, "EventPointId": 1003 }],
@@ -79,6 +82,10 @@ public sealed class RewardLoaderTests() : DataFixture(
             drops.Skip(3).Select(info => (info.EquipmentId, info.Rarity)));
         Assert.Empty(Errors);
     }
+
+    [Fact]
+    public void WhatMayDropIsListedRowByRowWithoutThoseThatAreNotReleased() =>
+        Assert.Equal([50, 100], Loader.LoadQuestDrops(9).Select(info => info.Quantity));
 
     [Fact]
     public void GiftsAddUpAndTakeTheDrawnPiecesInOrder()

@@ -160,6 +160,30 @@ public sealed class OutGameTests
     }
 
     [Fact]
+    public void A_player_who_has_chosen_no_hero_plays_the_woman()
+    {
+        using var game = TestGame.AtHome();
+        var user = game.Get<UserService>();
+        game.Await(user.Update(gender: 0));
+        Assert.Equal(0, user.GetSync()!.Gender);
+
+        Assert.Equal("Home", game.JumpTo(Home));
+
+        Assert.Equal((2, "B"), (user.GetSync()!.Gender, game.Preferences.GetString("SelectGender", "")));
+    }
+
+    [Fact]
+    public void A_screens_dialog_goes_with_it()
+    {
+        using var game = TestGame.AtHome();
+        game.Drive("click staminaButton", "wait UIGenericModal");
+
+        game.JumpTo(Friend);
+
+        game.Drive("gone UIGenericModal 1", "click UIFrontView/backButton", "wait UIHomeView");
+    }
+
+    [Fact]
     public void Co_op_parties_with_a_gap_are_sent_as_they_stand_and_only_once()
     {
         using var game = TestGame.AtHome();

@@ -129,6 +129,21 @@ public sealed class ShellTests : IDisposable
         _game.Await(answer);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_dialog_whose_view_is_destroyed_ends_its_wait_and_frees_the_touches(bool hasComeIn)
+    {
+        var answer = Dialogs.OpenAlertAsync("Title", "Message", "Close");
+        UIGenericModal? View() => _game.World.Scenes.All<UIGenericModal>().SingleOrDefault(it => it.HasEntity);
+        Assert.True(_game.World.StepUntil(() => View()?.isInAnimationFinish == hasComeIn, 600));
+
+        View()!.Object.Destroy();
+
+        Assert.ThrowsAny<OperationCanceledException>(() => _game.Await(answer, mostFrames: 60));
+        Assert.False(Fade.canvasGroup.BlocksTouches);
+    }
+
     [Fact]
     public void The_chooser_starts_the_scene_that_was_chosen()
     {
@@ -172,7 +187,7 @@ public sealed class ShellTests : IDisposable
 
     private sealed class SceneKeeper : Component, INextScene
     {
-        public string nextScenePath { get; set; } = "";
+        public string? nextScenePath { get; set; }
     }
 
     private sealed class Broken : IRepository, IRunResource
