@@ -120,6 +120,7 @@ public sealed class SignInTests : RoadTest
 
         Assert.StartsWith(Prologue.DoubleXuidError, Game.Preferences.GetString(TarnelPrologue.DoubleXuidKey));
         Assert.Equal(known, SignatureProvider.Instance.WyvXUID());
+        Assert.Equal(new Uri(ServerSettings.GetContactUrl()), ((NotingBrowser)Game.Get<IBrowser>()).Shown.Single());
     }
 
     [Fact]

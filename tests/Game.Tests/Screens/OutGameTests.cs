@@ -218,6 +218,22 @@ public sealed class OutGameTests
         game.Drive("click UITitleView/touchArea", "wait UIHomeView", "click UIHomeView/gift", "gone UIHomeView");
     }
 
+    [Fact]
+    public void A_load_that_is_given_up_during_the_set_up_leads_to_the_title()
+    {
+        using var game = TestGame.AtTitle(prepare: it => it.Container.BindInstance<IRunResource>(new Refused()));
+
+        game.Drive("click UITitleView/touchArea");
+
+        game.ReachTitle();
+    }
+
+    private sealed class Refused : IRunResource
+    {
+        public void Release() { }
+        public Task PrepareAsync() => Task.FromCanceled(new CancellationToken(canceled: true));
+    }
+
     private sealed record CountedViews(bool IsForQuests) : IViewWarmUp
     {
         public int Fills { get; private set; }

@@ -10,4 +10,6 @@ public sealed class WyvPrologueFatalDoubleXUIDErrorAction(ErrorTexts texts, Pref
 
     protected override string GetMessage(ErrorData data) =>
         string.Format(CultureInfo.InvariantCulture, texts[base.GetMessage(data)], preferences.GetString("wyvxuiderr"));
+
+    protected override void OnClosed() => Browser.OpenURL(ServerSettings.GetContactUrl());
 }

@@ -1,7 +1,7 @@
 namespace Tarnel;
 
 /// <summary>Loads what the village needs after everything was unloaded. A failure leads to the title.</summary>
-public sealed class SetupAfterUnloadAllState : TarnelStateBehaviour
+public sealed class SetupAfterUnloadAllState : GuardedState
 {
     [Field] public StateLink? nextState { get; init; }
 
@@ -10,38 +10,22 @@ public sealed class SetupAfterUnloadAllState : TarnelStateBehaviour
     [Inject] private readonly UserStartupStatusRepository _userStartupStatusRepository = null!;
     [Inject] private readonly TutorialFlagManager _tutorialFlagManager = null!;
 
-    protected override async Task OnStateBeginAsync(CancellationToken token)
-    {
-        try
-        {
-            await SetupAsync().WaitAsync(token);
-            Follow(nextState);
-        }
-        catch (OperationCanceledException) when (!token.IsCancellationRequested && !World.IsClosing)
-        {
-            // A call that was refused has a dialog that leads nowhere.
-            World.Messages.Publish(new OutGameTransition(UIIndex.Title));
-        }
-        catch (Exception e) when (e is not OperationCanceledException)
-        {
-            ErrorManager.Instance.HandleClientError(ClientError.NotFoundModel, e);
-        }
-    }
+    protected override void OnStateAwake() =>
+        AddModule(new LoadRepositoryModule(_userStatusRepository, _tutorialRepository));
 
-    private async Task SetupAsync()
+    protected override async Task RunAsync(CancellationToken visit)
     {
         await Task.WhenAll(
         [
             container.Resolve<LanguageSourceHandler>().InitializeIfNeedAsync(),
-            LoadRepositoryModule.LoadAsync(_userStatusRepository),
-            LoadRepositoryModule.LoadAsync(_tutorialRepository),
             .. container.ResolveAll<IRunResource>().Select(resource => resource.PrepareAsync()),
-        ]);
+        ]).During(visit);
         if (SkipPrologueTutorialFlag.IsSkip && _userStartupStatusRepository.GetForcedTutorial())
         {
-            await _tutorialFlagManager.ReadAllTutorial();
+            await _tutorialFlagManager.ReadAllTutorial().During(visit);
             _userStartupStatusRepository.SetForcedTutorial(false);
         }
         SoundManager.LoadOrInstantiate();
+        Follow(nextState);
     }
 }
