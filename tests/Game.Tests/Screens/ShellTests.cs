@@ -145,6 +145,22 @@ public sealed class ShellTests : IDisposable
     }
 
     [Fact]
+    public void A_screen_whose_load_was_refused_leaves_for_the_title_when_the_player_has_read_why()
+    {
+        using var listening = _game.World.Messages.Subscribe<OutGameTransition>(to => _heard.Add($"{to.index}"));
+        ErrorManager.Instance.HandleClientError(ClientError.NotFoundModel);
+        _game.Drive("wait UIGenericModal");
+        _shell.Open(new GraphTemplate("Refused").State("Load", () => new RefusedScreen()));
+        _game.Drive("pause 0.5");
+        Assert.Empty(_heard);
+
+        _game.Drive("click negativeButton", "pause 1");
+
+        // The error's own jump, and the screen's.
+        Assert.Equal(["Init", "Title"], _heard);
+    }
+
+    [Fact]
     public void The_chooser_starts_the_scene_that_was_chosen()
     {
         var root = _shell.Object.Add<SceneKeeper>();
@@ -182,6 +198,17 @@ public sealed class ShellTests : IDisposable
             heard.Add(await AddSubStateModuleAsync<string>(Idle) ?? "none");
             await AddSubStateModuleAsync(Idle).Settled();
             heard.Add("ended");
+        }
+    }
+
+    private sealed class RefusedScreen : GuardedState
+    {
+        protected override void OnStateAwake() => AddModule(new Refusal());
+        protected override Task RunAsync(CancellationToken visit) => Task.CompletedTask;
+
+        private sealed class Refusal : LoadingStateModule
+        {
+            protected override Task LoadAsync() => Task.FromCanceled(new CancellationToken(canceled: true));
         }
     }
 

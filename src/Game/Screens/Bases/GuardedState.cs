@@ -17,8 +17,9 @@ public abstract class GuardedState : TarnelStateBehaviour
     /// <summary>A call that was refused has a dialog that leads nowhere.</summary>
     protected override void OnLoadFailed(Exception error)
     {
-        base.OnLoadFailed(error);
+        // The base cancels the visit, and would end this wait with it.
         if (error is OperationCanceledException) GiveUpAsync(token).Forget(GetType().Name);
+        else base.OnLoadFailed(error);
     }
 
     /// <summary>Runs further work of this visit.</summary>

@@ -73,6 +73,9 @@ public sealed class GlobalMenuTests : IDisposable
         _game.Choose(ETC);
         _game.Drive("click checkGemButton", "wait UIEtcHcBalanceConfirmModal", "expect totalBalanceNum \"300\"");
         _game.Escape("UIEtcHcBalanceConfirmModal");
+        // No region on offer shows its button.
+        _game.World.Scenes.All<UIEtcLicenseMenuModal>().Single().entity.buyLimitButton.onClick!();
+        _game.Escape("UIEtcPurchaseLimitModal");
         _game.Escape("UIEtcLicenseMenuModal");
         _game.Escape("UIGlobalMenuModal");
         _game.OpenMenu();
