@@ -60,7 +60,7 @@ sealed class Monkey(TestGame game, Player player, Random random)
         foreach (var service in Enum.GetValues<PhoneService>()) game.Get<PhoneFaults>()[service] = ServiceMode.Works;
     }
 
-    /// <summary>In quick succession, among what could be touched before the first: the same again, or another.</summary>
+    /// <summary>In quick succession, among what could be touched before the first tap.</summary>
     private void TapSome(int count)
     {
         var touchable = player.Touchable();
