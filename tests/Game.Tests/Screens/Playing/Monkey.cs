@@ -49,6 +49,10 @@ sealed class Monkey(TestGame game, Player player, Random random)
         Lag(random.Next(2) * random.Next(12));
         if (random.Next(4) == 0) return;
         player.Tap("UIFrontView/menuButton");
+
+        // What it asks the server for may bring word of a new day instead.
+        var opens = game.World.StepUntil(() => player.Views.Any(view => view.EndsWith("Modal")));
+        Assert.True(opens, "The menu doesn't open");
         if (random.Next(3) == 0) return;
         player.Tap($"subFuncCells/{MenuEntries[random.Next(MenuEntries.Length)]}");
     }
