@@ -9,11 +9,20 @@ public static class WholeFile
         // The process id keeps two programs out of each other's unfinished file.
         var unfinished = isPrecious ? $"{path}.{Environment.ProcessId}.new" : $"{path}.new";
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        using (var file = File.Create(unfinished))
+        try
         {
-            file.Write(bytes);
-            file.Flush(flushToDisk: isPrecious);
+            using (var file = File.Create(unfinished))
+            {
+                file.Write(bytes);
+                file.Flush(flushToDisk: isPrecious);
+            }
+            File.Move(unfinished, path, overwrite: true);
         }
-        File.Move(unfinished, path, overwrite: true);
+        catch (IOException) when (File.Exists(unfinished))
+        {
+            // On a full disk each run would leave one behind.
+            File.Delete(unfinished);
+            throw;
+        }
     }
 }
