@@ -100,6 +100,8 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     {
         // Raylib would go on without one, and crash.
         if (!HasScreen) throw new IOException("There is no screen for the window: DISPLAY is not set");
+        if (OperatingSystem.IsLinux() && !XDisplay.IsReachable)
+            throw new IOException("There is no screen for the window: the one that DISPLAY names doesn't answer");
         RaylibLog.Connect();
         if (options.Resizable) Lib.SetConfigFlags(ConfigFlags.ResizableWindow);
         if (options.VSync) Lib.SetConfigFlags(ConfigFlags.VSyncHint);

@@ -1,0 +1,17 @@
+using System.Runtime.InteropServices;
+
+namespace Tarnel.Engine.Raylib;
+
+/// <summary>
+/// A connection to the X server that is held for the whole run. A virtual screen starts itself anew when its last
+/// client leaves, and refuses a window that is opened just then.
+/// </summary>
+internal static class XDisplay
+{
+    private static readonly Lazy<bool> Connection = new(() => XOpenDisplay(0) != 0);
+
+    public static bool IsReachable => Connection.Value;
+
+    [DllImport("libX11.so.6")]
+    private static extern nint XOpenDisplay(nint name);
+}
