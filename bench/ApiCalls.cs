@@ -28,7 +28,7 @@ internal static class ApiCalls
         using var world = new World();
         using var thread = world.OwnThread();
         var preferences = new PreferenceStore(Path.Combine(folder, "preferences.json"));
-        using var game = GameComposition.Compose(new GameHost(preferences, content, folder, first.Address));
+        using var game = DevToolsComposition.Compose(new GameHost(preferences, content, folder, first.Address));
         Await(game.Resolve<QuickSignIn>().RunAsync());
         var small = Compare<Response.Home.Talk>("api/home/talk", new Request.Home.Talk(), runs: 3000);
 

@@ -18,7 +18,7 @@ internal static class Views
         using var world = new World();
         using var thread = world.OwnThread();
         var preferences = new PreferenceStore(Path.Combine(folder.Path, "preferences.json"));
-        using var game = GameComposition.Compose(
+        using var game = DevToolsComposition.Compose(
             new GameHost(preferences, ContentFolder.OfProgram(), folder.Path, new Uri("http://127.0.0.1:1/")));
         var store = new AssetStore(new Written(game.Resolve<IContentSource>()));
         world.Sprites.AddTo(store);

@@ -81,7 +81,7 @@ internal static class GameRun
         using var preferences = new PreferenceStore(data.Preferences);
         var host = new GameHost(preferences, content, data.Location, server.Address) { ServerControl = server };
         using var game =
-            GameComposition.Compose(script is null ? host with { Browser = new VkoUI.SystemBrowser() } : host);
+            DevToolsComposition.Compose(script is null ? host with { Browser = new VkoUI.SystemBrowser() } : host);
         // Its objects go while the services that they use are still there.
         using var world = window.World;
         using var watch = new ContentWatch(world, game.Resolve<AssetStore>(), content);

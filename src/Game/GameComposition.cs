@@ -22,9 +22,7 @@ public static class GameComposition
         container.Install<RepositoryInstaller>();
         container.Install<ViewInstaller>();
         container.Install<ShellInstaller>();
-        container.Install<DevToolsInstaller>();
         container.Install<RootFSMInstaller>();
-        container.Resolve<ServiceSwitches>().Offer();
         return container;
     }
 }

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Tarnel;
 
 /// <summary>What the game gets from the program that runs it: the window's, or a test.</summary>
@@ -10,6 +12,9 @@ public sealed record GameHost(PreferenceStore Preferences, ContentFolder Content
 
     /// <summary>Opens web pages. Tests and driven runs keep the one that only notes them.</summary>
     public IBrowser Browser { get; init; } = new NotingBrowser();
+
+    /// <summary>Beside the engine and the game: whose components and states documents may name.</summary>
+    public Assembly[] AddedCode { get; init; } = [];
 
     /// <summary>The local server, where it runs inside this program.</summary>
     public ILocalServer? ServerControl { get; init; }

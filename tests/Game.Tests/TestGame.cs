@@ -28,7 +28,7 @@ sealed partial class TestGame : IDisposable
         {
             ServerControl = Server,
         };
-        Container = GameComposition.Compose(host?.Invoke(plain) ?? plain);
+        Container = DevToolsComposition.Compose(host?.Invoke(plain) ?? plain);
     }
 
     public World World { get; } = new();

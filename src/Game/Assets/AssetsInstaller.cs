@@ -1,3 +1,4 @@
+using System.Reflection;
 using Tarnel.Engine.Timelines;
 
 namespace Tarnel;
@@ -21,21 +22,22 @@ public sealed class AssetsInstaller : Installer
         Container.Bind<SoundCacheWriter>().Single();
         Container.BindInstance<TableFailed>(
             error => Container.Resolve<ErrorManager>().HandleClientError(ClientError.MasterAssetLoader, error));
-        Container.Bind<AssetStore>().ToMethod(c => CreateStore(c.Resolve<IContentSource>())).Cached();
+        Container.Bind<AssetStore>().ToMethod(c => CreateStore(c.Resolve<IContentSource>(), host.AddedCode)).Cached();
         Container.Bind<LanguageSourceHandler>().Single();
         Container.Bind<LanguageSwitch>().Single();
     }
 
     /// <param name="fail">Gets all faults of documents, for the content check.</param>
-    public static AssetStore CreateStore(IContentSource source, Action<DocumentException>? fail = null)
+    public static AssetStore CreateStore(
+        IContentSource source, Assembly[]? addedCode = null, Action<DocumentException>? fail = null)
     {
         var assets = new AssetStore(source);
         World.Current.Sprites.AddTo(assets);
-        var game = typeof(AssetsInstaller).Assembly;
-        new TemplateLoader(typeof(World).Assembly, game) { StandIn = new PlainLayout(game).WriteAsync }
-            .AddTo(assets, fail);
-        TreeTemplate.AddTo(assets, fail, typeof(World).Assembly, game);
-        new TimelineLoader(typeof(World).Assembly, game).AddTo(assets, fail);
+        Assembly[] game = [typeof(AssetsInstaller).Assembly, .. addedCode ?? []];
+        Assembly[] all = [typeof(World).Assembly, .. game];
+        new TemplateLoader(all) { StandIn = new PlainLayout(game).WriteAsync }.AddTo(assets, fail);
+        TreeTemplate.AddTo(assets, fail, all);
+        new TimelineLoader(all).AddTo(assets, fail);
         assets.Add(async context => LanguageSource.Read(await context.ReadAsync(context.Address + ".json")));
         CueSheetManager.AddKindsTo(assets);
         assets.AddData<StageEnemies>(fail);

@@ -17,8 +17,6 @@ public sealed class NetInstaller : Installer
         Container.Bind<RemoteServerSettings>();
         Container.Bind<DummyResponses>();
         Container.BindSelfAndInterfaces<ServerRequest>();
-        Container.Bind<QuickSignIn>();
-        Container.Bind<ServiceSwitches>();
         BindPlatformLibrary(host);
         BindStandIns();
     }

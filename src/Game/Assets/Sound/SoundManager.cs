@@ -36,7 +36,7 @@ public sealed partial class SoundManager
     /// <summary>Ends when cues can be played. That is at once, unless their list has to be fetched.</summary>
     public Task Ready => _module.Ready;
 
-    internal FenwaSoundModule Module => _module;
+    public FenwaSoundModule Module => _module;
 
     public static void LoadOrInstantiate() => _ = Instance;
 

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Tarnel;
 
 /// <summary>The start of a run, and what all states of the root graph share.</summary>
@@ -6,15 +8,16 @@ public sealed class RootFSMInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<GameStarter>();
-        Container.Bind<GraphLibrary>().ToMethod(c => CreateLibrary(c.Resolve<IContentSource>()));
+        Container.Bind<GraphLibrary>()
+            .ToMethod(c => CreateLibrary(c.Resolve<IContentSource>(), c.Resolve<GameHost>().AddedCode));
         Container.Bind<MobileNotificationManager>();
         Container.Bind<MobileNotificationResolver>();
         Container.Bind<LogAnalytics>();
         BindScreenParameters();
     }
 
-    public static GraphLibrary CreateLibrary(IContentSource source) =>
-        new(source, typeof(World).Assembly, typeof(RootFSMInstaller).Assembly);
+    public static GraphLibrary CreateLibrary(IContentSource source, params Assembly[] addedCode) =>
+        new(source, [typeof(World).Assembly, typeof(RootFSMInstaller).Assembly, .. addedCode]);
 
     /// <summary>What a screen gets where it is jumped to, and no caller has bound a record of its own.</summary>
     private void BindScreenParameters()

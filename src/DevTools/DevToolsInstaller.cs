@@ -1,14 +1,17 @@
 namespace Tarnel;
 
-/// <summary>Adds the game's own pages to the developers' overlay.</summary>
+/// <summary>Binds the developers' tools and adds the game's own pages to their overlay.</summary>
 public sealed class DevToolsInstaller : Installer
 {
     public override void InstallBindings()
     {
+        Container.Bind<QuickSignIn>();
+        Container.Bind<ServiceSwitches>();
         var overlay = World.Current.Overlay;
         overlay.AddPage("Aids", new AidsOverlayPage().Draw);
         overlay.AddPage("Title", TitleOverlayPage.Draw);
         overlay.AddPage("Loaded", new LoadedOverlayPage(Container).Draw);
         overlay.AddPage("Data", Container.Create<DataOverlayPage>().Draw);
+        Container.Resolve<ServiceSwitches>().Offer();
     }
 }

@@ -28,7 +28,7 @@ public sealed class ContentCheck
     private ContentCheck(ContentFolder content)
     {
         _folder = content.Paths[0];
-        _assets = AssetsInstaller.CreateStore(content, _faults.Add);
+        _assets = AssetsInstaller.CreateStore(content, [typeof(ContentCheck).Assembly], _faults.Add);
         World.Current.Sprites.IsStrict = true;
     }
 
@@ -39,7 +39,8 @@ public sealed class ContentCheck
         await Task.WhenAll(check.Files("*.xml").Concat(check.Files("*.json")).Select(check.CheckAsync));
         var graphs = check.Files("*.json").Where(file => file.StartsWith(GraphLibrary.Folder, StringComparison.Ordinal))
             .Select(file => Path.ChangeExtension(file[GraphLibrary.Folder.Length..], null));
-        check._faults.AddRange(await RootFSMInstaller.CreateLibrary(content).CheckAsync(graphs));
+        var library = RootFSMInstaller.CreateLibrary(content, typeof(ContentCheck).Assembly);
+        check._faults.AddRange(await library.CheckAsync(graphs));
         return [.. check._faults.Select(check.Describe).Distinct().Order(StringComparer.Ordinal)];
     }
 
