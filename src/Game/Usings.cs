@@ -1,6 +1,7 @@
 global using CustomErrorHandler;
 global using HTTPComm;
 global using Tarnel;
+global using Tarnel.Battle;
 global using Tarnel.Engine;
 global using Tarnel.Engine.Content;
 global using Tarnel.Engine.Documents;

@@ -58,6 +58,9 @@ public sealed partial class QuestInfo : PrefsRepository
     /// <summary>What has become of the gimmicks and chests of the field.</summary>
     public List<ObstacleInfo> obstacles { get; } = [];
 
+    /// <summary>Of the run that is being fought, as far as the last stage that has ended.</summary>
+    public BattleResultData BattleResultData { get; set; } = new();
+
     /// <summary>Kept until a screen has shown its rewards.</summary>
     public Response.Quest.Finish? finish { get; set; }
 
