@@ -19,7 +19,7 @@ public sealed class BindPoint : Component
 /// Plays the particles, clips, lamps and models below it as one, on its object's clock. Playing is the trigger "Play";
 /// a trigger starts and stops the particles that name it and plays the clip of its name.
 /// </summary>
-public sealed class Effect : Component, ILateUpdate, ITimeControl
+public sealed class Effect : Component, ILateUpdate, ITimeFollower
 {
     public const string PlayTrigger = "Play";
 
@@ -115,20 +115,20 @@ public sealed class Effect : Component, ILateUpdate, ITimeControl
         if (!IsPaused && !_isControlled) Advance(Object.Clock.Delta * Speed);
     }
 
-    void ITimeControl.OnControlTimeStart()
+    void ITimeFollower.OnControlTimeStart()
     {
         if (!IsPlaying) Play();
         _isControlled = true;
     }
 
-    void ITimeControl.SetTime(double time)
+    void ITimeFollower.SetTime(double time)
     {
         if (time * Speed < Time - LongestStep) Play();
         Advance((float)(time * Speed - Time));
     }
 
     /// <summary>If it is still shown, it runs out on its own clock.</summary>
-    void ITimeControl.OnControlTimeStop() => _isControlled = false;
+    void ITimeFollower.OnControlTimeStop() => _isControlled = false;
 
     protected override void OnCreate()
     {

@@ -8,10 +8,11 @@ public class Marker
     /// <summary>Seconds from the timeline's beginning.</summary>
     public double Time { get; set; }
 
+    /// <summary>Where it is written, for checks that come after the reading.</summary>
+    public Documents.DataNode? Written { get; internal set; }
+
     /// <summary>Where it stands; none for a marker of the timeline itself.</summary>
     public Track? Track { get; internal set; }
-
-    [Field] private double At { get => Time * Timeline.FrameRate; set => Time = value / Timeline.FrameRate; }
 
     /// <summary>
     /// Whether a step between two times passes it: the one it leaves counts, the one it reaches doesn't.

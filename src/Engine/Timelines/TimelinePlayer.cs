@@ -50,13 +50,25 @@ public sealed class TimelinePlayer : Component
     [Field] public WrapMode Wrap { get; set; }
 
     /// <summary>Whether it advances only by <see cref="Evaluate"/>; markers are then the caller's to send.</summary>
-    [Field] public bool IsManual { get; set; }
+    [Field]
+    public bool IsManual
+    {
+        get;
+        set
+        {
+            field = value;
+            Listen(IsRunning);
+        }
+    }
 
     /// <summary>Whether it plays as soon as it is enabled.</summary>
     [Field] public bool PlaysAtOnce { get; set; }
 
     /// <summary>1 is its own pace; below 0 it runs backwards.</summary>
     [Field] public double Speed { get; set; } = 1;
+
+    /// <summary>Raised when it has come to its end, was stopped or was switched off while it played.</summary>
+    public event Action? Stopped;
 
     public bool IsPlaying { get; private set; }
 
@@ -82,7 +94,7 @@ public sealed class TimelinePlayer : Component
     public double Delta { get; private set; }
 
     /// <summary>The time from which the present frame has run to its own; a jump before it doesn't count.</summary>
-    internal double FrameStart { get; private set; }
+    public double FrameStart { get; private set; }
 
     /// <summary>Plays on from its time; from the beginning when it had come to its end.</summary>
     public void Play()
@@ -101,9 +113,8 @@ public sealed class TimelinePlayer : Component
     /// <summary>Pauses and goes back to the beginning.</summary>
     public void Stop()
     {
-        IsPlaying = false;
         Time = 0;
-        Halt(forget: true);
+        Finish();
     }
 
     /// <summary>Makes all behaviours anew with the next frame, as after a stop, without a change of time.</summary>
@@ -176,9 +187,12 @@ public sealed class TimelinePlayer : Component
 
     /// <summary>Hands a marker to every receiver on the object that its track is bound to; one of the timeline itself
     /// to those beside this player.</summary>
-    public void Send(Marker marker, object? context = null)
+    public void Send(Marker marker, object? context = null) =>
+        SendTo(marker.Track is { } track ? BoundTo<SceneObject>(track.Name) : Object, marker, context);
+
+    /// <summary>Hands a marker to every receiver on an object.</summary>
+    public void SendTo(SceneObject? bound, Marker marker, object? context = null)
     {
-        var bound = marker.Track is { } track ? BoundTo<SceneObject>(track.Name) : Object;
         for (var i = 0; i < bound?.Components.Count; i++)
         {
             if (bound.Components[i] is not IMarkerReceiver receiver) continue;
@@ -195,15 +209,26 @@ public sealed class TimelinePlayer : Component
 
     protected override void OnEnable()
     {
-        _step = World.On(FramePhase.Animation, Step);
+        Listen(true);
         if (PlaysAtOnce) Play();
     }
 
     protected override void OnDisable()
     {
+        Listen(false);
+        Finish();
+    }
+
+    /// <summary>A battle has hundreds of manual players, which cost a frame nothing.</summary>
+    private void Listen(bool isRunning)
+    {
+        if (isRunning && !IsManual)
+        {
+            _step ??= World.On(FramePhase.Animation, Step);
+            return;
+        }
         _step?.Dispose();
-        IsPlaying = false;
-        Halt(forget: true);
+        _step = null;
     }
 
     private bool IsPastEnd => Speed < 0 ? Time <= 0 : Time >= Duration;
@@ -230,8 +255,16 @@ public sealed class TimelinePlayer : Component
 
     private void End()
     {
-        (IsPlaying, _hasEnded) = (false, true);
+        _hasEnded = true;
+        Finish();
+    }
+
+    private void Finish()
+    {
+        var wasPlaying = IsPlaying;
+        IsPlaying = false;
         Halt(forget: true);
+        if (wasPlaying) Stopped?.Invoke();
     }
 
     /// <summary>Inside a frame, it waits for the end of that frame.</summary>

@@ -14,6 +14,9 @@ public class Track
     /// <summary>Tracks that belong together carry the same name here.</summary>
     [Field] public string Group { get; set; } = "";
 
+    /// <summary>The name of the object that it wants to be bound to, for whoever binds its player.</summary>
+    [Field] public string On { get; set; } = "";
+
     /// <summary>A muted track does nothing, and its clips don't count for the length.</summary>
     [Field]
     public bool Muted

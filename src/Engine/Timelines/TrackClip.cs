@@ -7,6 +7,9 @@ public class TrackClip
 
     public Track? Track { get; internal set; }
 
+    /// <summary>Where it is written, for checks that come after the reading.</summary>
+    public Documents.DataNode? Written { get; internal set; }
+
     /// <summary>Seconds from the timeline's beginning.</summary>
     public double Start { get; set; }
     public double End { get; set; }
@@ -23,8 +26,6 @@ public class TrackClip
     [Field] public double Speed { get; set; } = 1;
 
     // As documents write them, in frames.
-    [Field] private double From { get => Start * Timeline.FrameRate; set => Start = value / Timeline.FrameRate; }
-    [Field] private double To { get => End * Timeline.FrameRate; set => End = value / Timeline.FrameRate; }
     [Field] private double FadeIn { get => EaseIn * Timeline.FrameRate; set => EaseIn = value / Timeline.FrameRate; }
     [Field] private double FadeOut { get => EaseOut * Timeline.FrameRate; set => EaseOut = value / Timeline.FrameRate; }
     [Field] private double Skip { get => Skipped * Timeline.FrameRate; set => Skipped = value / Timeline.FrameRate; }

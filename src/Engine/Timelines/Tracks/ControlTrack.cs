@@ -1,7 +1,7 @@
 namespace Tarnel.Engine.Timelines;
 
 /// <summary>A component that a timeline's clip keeps at the clip's time.</summary>
-public interface ITimeControl
+public interface ITimeFollower
 {
     void OnControlTimeStart();
     void SetTime(double time);
@@ -43,7 +43,7 @@ public sealed class ControlClip : TrackClip
             for (var i = 0; i < _object.Components.Count; i++)
             {
                 if (_object.Components[i] is TimelinePlayer nested) (nested.IsManual, nested.Time) = (true, from);
-                else if (_object.Components[i] is ITimeControl controlled) controlled.OnControlTimeStart();
+                else if (_object.Components[i] is ITimeFollower controlled) controlled.OnControlTimeStart();
             }
         }
 
@@ -52,7 +52,7 @@ public sealed class ControlClip : TrackClip
             for (var i = 0; i < _object?.Components.Count; i++)
             {
                 if (_object.Components[i] is TimelinePlayer nested) nested.Follow(Time);
-                else if (_object.Components[i] is ITimeControl controlled) controlled.SetTime(Time);
+                else if (_object.Components[i] is ITimeFollower controlled) controlled.SetTime(Time);
             }
         }
 
@@ -61,7 +61,7 @@ public sealed class ControlClip : TrackClip
             for (var i = 0; i < _object?.Components.Count; i++)
             {
                 if (_object.Components[i] is TimelinePlayer nested) nested.Pause();
-                else if (_object.Components[i] is ITimeControl controlled) controlled.OnControlTimeStop();
+                else if (_object.Components[i] is ITimeFollower controlled) controlled.OnControlTimeStop();
             }
             // A pause leaves the picture as it is.
             if (!Clip.Contains(Player.Time)) Restore();

@@ -61,6 +61,7 @@ internal sealed class FigureMixer : TrackMixer
 
         public Clip? Find(ClipPlayer clips)
         {
+            if (((FigureClip)Clip).Brought is { } brought) return brought;
             var name = ((FigureClip)Clip).Clip;
             if (_found.Of == clips && _found.Name == name) return _found.Clip;
             _found = (clips, name, clips.Find(name));
@@ -73,6 +74,7 @@ internal sealed class FigureMixer : TrackMixer
         /// </summary>
         public (Vector3 Place, Vector3 Step) MoveRoot(Clip clip)
         {
+            if (((FigureClip)Clip).InPlace) return (((FigureClip)Clip).Offset, default);
             var before = Clip.ToContent(Math.Clamp(Player.FrameStart, Clip.Start, Clip.End));
             return (((FigureClip)Clip).Offset + clip.RootAt(clip.Wrap(Time)), clip.WayAt(Time) - clip.WayAt(before));
         }

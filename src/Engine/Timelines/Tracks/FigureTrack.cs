@@ -27,6 +27,12 @@ public sealed class FigureClip : TrackClip
     /// </summary>
     [Field] public Vector3 Offset { get; set; }
 
+    /// <summary>Leaves out the way that the clip moves the node "Root".</summary>
+    [Field] public bool InPlace { get; set; }
+
+    /// <summary>A clip that the timeline brings along, so that the figure needn't have it.</summary>
+    internal Clips.Clip? Brought { get; init; }
+
     protected internal override bool CanBlend => true;
 
     protected internal override ClipBehaviour CreateBehaviour(TimelinePlayer player) => new FigureMixer.Input();

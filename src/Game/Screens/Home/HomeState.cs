@@ -43,7 +43,7 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
     {
         (_isPreparing, _isLeaving) = (true, false);
         _androidBackKeyPresenter.Enable = false;
-        World.Clock.Child("Controller").Paused = false;
+        Tarnel.Battle.BattleClocks.Controller.Paused = false;
         Guard(ShowTipsWhenSlowAsync);
 
         await _homeDomainService.RequestHomeUpdateAsync().During(visit);
