@@ -1,0 +1,139 @@
+using System.Numerics;
+using Tarnel.Engine.Tweens;
+
+namespace Tarnel.Battle;
+
+// What it looks at: a point between the follower (source 0 of the constraint) and a near target (source 1).
+public sealed partial class VirtualCameraManager : IUpdate
+{
+    private const float UnlockSeconds = 0.1f, GlideSeconds = 0.5f;
+
+    private readonly HashSet<int> _targetLockedConditions = [];
+    [Field] private readonly PositionConstraint _constraint = null!;
+    [Field] private readonly Transform _framingTarget = null!;
+    [Field] private readonly bool _enableFraming = true;
+    [Field] private readonly float _framingDistance = 8, _framingDistanceOnAttack = 16;
+    [Field] private readonly float _framingDistanceBiasZNormal = 0.25f, _framingDistanceBiasZOnAttack = 0.7f;
+    [Field] private readonly float _framingSpeed = 1, _framingSpeedOnAttack = 1;
+    [Field] private readonly float _softZoneMin = 0.5f, _softZoneMax = 0.95f;
+    private float _distance, _speed = 1, _followerWeight = 1, _framingDistanceBiasZ;
+    private Transform? _nextTarget;
+    private bool _targetLocked, _isTargetNear, _isFraming, _wantsFraming;
+    private Tween _weightTween, _glide;
+
+    public UnitController? Follower { get; private set; }
+    public UnitController? Target { get; private set; }
+
+    /// <summary>How much timelines let the target count against the follower.</summary>
+    public float Weight { get; set; }
+
+    public bool UsingTargetPosition { get; set; }
+    public Vector3 TargetPosition { get; set; }
+
+    private bool IsTargetAlive => Target.Exists() && Target.IsAlive;
+    private Vector3 FollowerPosition => _constraint.Sources[0].Transform?.Position ?? default;
+
+    /// <summary>It counts from the next frame on, so that off and on again within one changes nothing.</summary>
+    public void ApplyFramingCameraSetting(bool farAttack) => _wantsFraming = farAttack;
+
+    public void SetFollower(SceneObject? follower)
+    {
+        if (follower is null) return;
+        // The first one is found without a journey across the stage.
+        if (_constraint.Sources[0].Transform is null) _virtualCamera.Cut();
+        Follower = follower.GetAbove<UnitController>();
+        _constraint.Sources[0].Transform = follower.Transform;
+    }
+
+    public void SetTarget(Transform? target)
+    {
+        if (_targetLocked) _nextTarget = target;
+        else Target = target?.Object.Get<UnitController>();
+    }
+
+    public void SetTargetWeight(float weight)
+    {
+        weight = IsTargetAlive && !float.IsNaN(weight) ? Math.Clamp(weight, 0, 1) : 0;
+        SetConstraintWeight(0, 1 - weight);
+        SetConstraintWeight(1, weight);
+    }
+
+    public float GetConstraintWeight(int index) =>
+        (uint)index < _constraint.Sources.Count ? _constraint.Sources[index].Weight : 0;
+
+    public void SetConstraintWeight(int index, float weight)
+    {
+        if ((uint)index < _constraint.Sources.Count) _constraint.Sources[index].Weight = weight;
+    }
+
+    /// <summary>While anyone holds the lock the target stays; the last that was given meanwhile waits.</summary>
+    public void SetTargetLockConditions(bool locked, int instanceId)
+    {
+        if (locked) _targetLockedConditions.Add(instanceId);
+        else _targetLockedConditions.Remove(instanceId);
+        if (_targetLockedConditions.Count > 0) _targetLocked = true;
+        else if (_nextTarget is null) _targetLocked = false;
+        else World.Tweens.Call(this, UnlockSeconds, TakeNextTarget);
+    }
+
+    public bool IsFollowed() => MathF.Abs(_virtualCamera.Transform.Position.X - _constraint.Transform.Position.X) < 0.01f;
+
+    public void Update()
+    {
+        if (_wantsFraming != _isFraming && Target is not null) SwitchFraming(_wantsFraming);
+        var target = UsingTargetPosition ? TargetPosition
+            : IsTargetAlive && !_isFraming ? Target!.Transform.Position
+            : _framingTarget.Position;
+        // Another target is glided to while it counts: the picture would jump with each change of aim.
+        var jumps = UsingTargetPosition || GetConstraintWeight(1) <= 0;
+        _framingTarget.Position = jumps ? target : Vector3.Lerp(_framingTarget.Position, target, 0.12f);
+        var gap = Vector3.Abs(FollowerPosition - target);
+        var isNear = IsTargetAlive && Target is EnemyUnitController
+            && gap.X < _distance && gap.Z < _distance * _framingDistanceBiasZ;
+        if (isNear != _isTargetNear) TweenTargetWeight(_isTargetNear = isNear);
+        SetConstraintWeight(0, (1 - Weight) * _followerWeight);
+    }
+
+    private void TakeNextTarget()
+    {
+        _targetLocked = _targetLockedConditions.Count > 0;
+        if (_targetLocked || _nextTarget is null) return;
+        SetTarget(_nextTarget);
+        _nextTarget = null;
+    }
+
+    private void TweenTargetWeight(bool isNear)
+    {
+        var (from, to) = (GetConstraintWeight(1), isNear ? 1f : 0f);
+        _weightTween.End();
+        _weightTween = World.Tweens.Run(this, from, to, MathF.Abs(to - from) / _speed, static (self, weight) =>
+        {
+            self.SetConstraintWeight(1, weight);
+            self.Body.SoftZoneWidth = self.Body.SoftZoneHeight = float.Lerp(self._softZoneMin, self._softZoneMax, weight);
+        }).With(Ease.CircOut);
+    }
+
+    private void SwitchFraming(bool farAttack)
+    {
+        _isFraming = farAttack;
+        if (farAttack)
+        {
+            var gap = FollowerPosition - _framingTarget.Position;
+            (_distance, _speed) = (_framingDistanceOnAttack, _framingSpeedOnAttack);
+            _followerWeight = float.Lerp(1, 0.5f, Math.Clamp((16 - MathF.Max(gap.X, gap.Z)) / 6, 0, 1));
+            _framingDistanceBiasZ = _framingDistanceBiasZOnAttack;
+            return;
+        }
+        (_distance, _speed, _followerWeight) = (_enableFraming ? _framingDistance : 0, _framingSpeed, 1);
+        (_framingDistanceBiasZ, _isTargetNear) = (_framingDistanceBiasZNormal, false);
+        _weightTween.End();
+        SetConstraintWeight(1, 0);
+    }
+
+    private void OnChangeCharaSlot(BattleChangeCharaSlotEvent e)
+    {
+        Body.UnlimitedSoftZone = true;
+        _glide.End();
+        _glide = World.Tweens.Call(this, GlideSeconds, () => Body.UnlimitedSoftZone = false);
+    }
+}
