@@ -1,0 +1,27 @@
+namespace Tarnel.Battle;
+
+// What the battle asks of the screen.
+
+public sealed class BattleDyingOverlayEvent { public UIBattleCockpitGameStatusView.DyingState State; }
+
+public sealed class BattleMessageEvent
+{
+    public string Message = "";
+    public UIBattleConstant.MessageType MessageType = UIBattleConstant.MessageType.INFORMATION;
+
+    /// <summary>Puts the message of a label on the bar.</summary>
+    public static void Tell(string label, params ReadOnlySpan<object?> args) => EventDispatcher.I.RaiseEvent(
+        new BattleMessageEvent { Message = GameServices.Get<MessageRepository>().GetMessage(label, args) });
+}
+
+public sealed class BattleSetTouchEnable { public bool IsEnable; }
+
+public sealed class BattleUIEvent
+{
+    public enum EventType { UI_FADE_OUT, UI_FADE_IN, BATTLE_TITLE_OUT, BATTLE_TITLE_IN, BATTLE_TITLE_IN_BOSS }
+
+    [Field] public EventType Type;
+    [Field] public float FadeTime = 0.5f;
+}
+
+public sealed class BattleUIVisibleEvent { public bool Visible, Interactive = true; }

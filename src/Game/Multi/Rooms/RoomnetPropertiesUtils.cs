@@ -1,0 +1,39 @@
+namespace Tarnel;
+
+public enum MultiPlayerStatus { Waiting, Ready, Playing, Continue }
+
+/// <summary>What battles keep with the room and its players. A value of the wrong type counts as missing.</summary>
+public static partial class RoomnetPropertiesUtils
+{
+    public const string FinishLoadSceneFlag = "flsf", FinishSetupNetworkObjectFlag = "fsnof", FinishDemoFlag = "fdf";
+    public const string PlayerStatus = "pstat", ContinueCountDown = "continuecountdown";
+
+    public static int GetLocalPlayerTeamId() => Roomnet.ActorNumber;
+
+    public static void SetFinishLoadSceneFlag(bool flag) => SetOwn(FinishLoadSceneFlag, flag);
+    public static void SetFinishMultiSetupFlag(bool flag) => SetOwn(FinishSetupNetworkObjectFlag, flag);
+    public static void SetFinishMultiDemoFlag(bool flag) => SetOwn(FinishDemoFlag, flag);
+
+    /// <summary>Each stage goes through the three steps of a start afresh.</summary>
+    public static void ClearStartFlags()
+    {
+        SetFinishLoadSceneFlag(false);
+        SetFinishMultiSetupFlag(false);
+        SetFinishMultiDemoFlag(false);
+    }
+
+    public static void SetPlayerStatus(MultiPlayerStatus status) => SetOwn(PlayerStatus, (int)status);
+
+    public static MultiPlayerStatus GetPlayerStatus(RoomPlayer player) =>
+        (MultiPlayerStatus)(player.Properties.GetValueOrDefault(PlayerStatus) as int? ?? 0);
+
+    public static void SetContinueCountDown(int seconds)
+    {
+        if (Roomnet.IsMasterClient) Roomnet.CurrentRoom!.SetRoomProperty(ContinueCountDown, seconds);
+    }
+
+    public static int GetContinueCountDown() =>
+        Roomnet.CurrentRoom?.Properties.GetValueOrDefault(ContinueCountDown) as int? ?? 0;
+
+    private static void SetOwn(string key, object value) => Roomnet.CurrentRoom?.SetLocalPlayerProperty(key, value);
+}
