@@ -12,6 +12,11 @@ public abstract class CategoryLog<T> where T : ILogCategory
 
     public static void Log(object? message) => GetLogger().Log(LogLevel.Info, message);
 
+    public static void Log(ref LogText<T> message)
+    {
+        if (message.IsWanted) Log(message.ToString());
+    }
+
     public static void LogFormat(string format, params ReadOnlySpan<object?> args) =>
         GetLogger().LogFormat(LogLevel.Info, format, args);
 }

@@ -35,7 +35,7 @@ public sealed class CategoryLogger(LogCategory category)
         if (Enabled) Engine.Log.Write(new LogLine(LogLevel.Error, Mark(exception.Message), detail));
     }
 
-    private bool Passes(LogLevel level) => Enabled && level >= Filter;
+    public bool Passes(LogLevel level) => Enabled && level >= Filter;
 
     private void Write(LogLevel level, string? text) => Engine.Log.Write(new LogLine(level, Mark(text)));
 

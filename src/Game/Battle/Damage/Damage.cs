@@ -1,0 +1,99 @@
+using System.Numerics;
+
+namespace Tarnel.Battle;
+
+/// <summary>One contact of an attack with a damage box. The other file of this class has the formula.</summary>
+/// <param name="attacker">Whose attack box it is; for a bullet, <paramref name="attackSource"/> is its owner.</param>
+/// <param name="comboCount">The count that this hit brings about; 0 for one that doesn't count.</param>
+public sealed partial class Damage(
+    MasterAttack masterAttack, MasterDamage masterDamage, UnitController attacker, UnitController attackSource,
+    UnitController target, AttributeType attributeType, HitEffectType hitEffectType, Vector3 hitPosition, bool critical,
+    Direction direction, int comboCount) : IDamage
+{
+    private const long PlainHitEffectId = 10500000000001, FlashId = 10600000000001;
+
+    private static readonly string[] Shots = ["BTL_SHOT_HIT01", "BTL_SHOT_HIT02", "BTL_SHOT_HIT03"];
+    private static readonly string[] Slashes = ["BTL_SLASH_HIT01", "BTL_SLASH_HIT02", "BTL_SLASH_HIT03"];
+    private static readonly string[] Strikes = ["BTL_STRIKE_HIT01", "BTL_STRIKE_HIT02", "BTL_STRIKE_HIT03"];
+
+    public MasterAttack MasterAttack => masterAttack;
+    public UnitController Attacker => attacker;
+    public UnitController AttackSource => attackSource;
+    public UnitController Target => target;
+    public bool Critical => critical;
+    public Vector3 HitPosition => hitPosition;
+    public Direction Direction => direction;
+
+    public ImpactType ImpactType => masterAttack.ImpactType;
+    public int KnockBackDamage => masterAttack.KnockBackDamage;
+    public int KnockBackImpactX => masterAttack.KnockBackImpactX;
+    public int DownDamage => masterAttack.DownDamage;
+    public int DownImpactX => masterAttack.DownImpactX;
+    public int DownImpactY => masterAttack.DownImpactY;
+    public long EfficacyGroupId => masterAttack.MasterEfficacyGroupId;
+    public AttackGroup AttackGroup => masterAttack.AttackGroup;
+    public AttackCategory AttackCategory => masterAttack.AttackCategory;
+    public WeaponType WeaponType => masterAttack.WeaponType;
+    public long AdditionalHitEffectId => masterAttack.HitEffectId;
+    public bool IgnoreSuperArmor => masterAttack.IgnoreSuperArmor;
+    public int HateRatio => masterAttack.HateRatio;
+    public float ImpulseGain => masterAttack.ImpulseGain;
+
+    /// <summary>It also hits one who lies on the ground.</summary>
+    public bool Stomping => masterAttack.Stomping;
+
+    public long MasterDamageId => masterDamage.MasterDamageId;
+    public bool Guard => DamageRatio < 0;
+
+    public Vector3 Position => attacker.Position;
+    public Vector3 AttackerPosition => attackSource.Position;
+    public Direction AttackerDirection => attackSource.Direction;
+    public ImpulseSource? AttackerImpulseSource => attackSource.ImpulseSource;
+    public int AttackerTeamId => Character?.BattleTeamData?.TeamId ?? 0;
+    public int SenderId => attackSource.SenderId;
+    public UnitController.UnitType SenderUnitType => attackSource.Parameters.Type;
+    public bool IsAttackSourceDisableAttack => attackSource.DisableAttack;
+    public bool IsAttackSourceControlled => Character is { IsControlled: true };
+    public bool IsAttackSourceBoss => attackSource.IsBoss;
+
+    public long UnitMaterialEffectId => FlashId;
+    public bool PlayDamageVoice => true;
+    public bool IsAilment => false;
+    public bool IgnoreInvincible => false;
+    public bool IsHideDamage => false;
+
+    /// <summary>What is shown as its element; the formula takes that of the attack box.</summary>
+    public AttributeType AttributeType => (Character, AttackGroup) switch
+    {
+        ({ } character, AttackGroup.Skill) => character.SkillAttributeType,
+        ({ } character, AttackGroup.Special) => character.SpecialAttributeType,
+        ({ } character, AttackGroup.MagicSpecial) => character.MagicSpecialAttribute,
+        _ => attributeType,
+    };
+
+    public long HitEffectId => Settings is not { } settings ? PlainHitEffectId
+        : Guard ? settings.GuardHitEffectId
+        : settings.HitEffectId(attributeType, hitEffectType);
+
+    /// <summary>Empty for none. An enemy's blows get their sound from its timelines.</summary>
+    public string HitSeCueName => attacker switch
+    {
+        BulletController bullet => bullet.HitSe ? Shots[(int)hitEffectType] : "",
+        EnemyUnitController enemy =>
+            enemy.Parameters.Origin.Id == 4 && enemy.TimelineAnimator.CurrentAnimation?.Id == "Battle_Attack1"
+                ? "ENEMY_0004_ATTACK02_HIT"
+                : "",
+        _ when Guard => "BTL_GUARD_HIT",
+        _ => attackSource.Parameters.Origin.WeaponType switch
+        {
+            WeaponType.Axe or WeaponType.Boomerang or WeaponType.Knife or WeaponType.Sword => Slashes[(int)hitEffectType],
+            WeaponType.Flail or WeaponType.Glove or WeaponType.Staff or WeaponType.Whip => Strikes[(int)hitEffectType],
+            WeaponType.Bow or WeaponType.Javelin or WeaponType.Lance => Shots[(int)hitEffectType],
+            _ => "",
+        },
+    };
+
+    private static BattleSettings? Settings => BattleManager.Instance?.BattleSettings;
+    private CharacterUnitController? Character => attackSource as CharacterUnitController;
+    private EnemyUnitController? Enemy => target as EnemyUnitController;
+}

@@ -1,0 +1,252 @@
+namespace Tarnel.Battle;
+
+/// <param name="relay">It was not added here: the player who owns the unit must be told to.</param>
+public delegate void EfficacyAdded(EfficacyCategory category, long efficacyId, bool enableEffect, bool enableSound,
+    bool enableIcon, bool relay, UnitController? sender);
+
+public delegate void EfficacyUpdated(EfficacyCategory category, EfficacyCommonType type, int value, bool enableEffect,
+    bool enableSound, bool enableNumber, UnitController? sender);
+
+// Where buffs, ailments and recoveries enter a unit; its three controllers keep and step them.
+public abstract partial class UnitController
+{
+    public EfficacyAdded? OnEfficacyAdded { get; set; }
+    public EfficacyUpdated? OnEfficacyUpdated { get; set; }
+    public Action<EfficacyAilmentType>? OnAilmentEfficacyRemoved { get; set; }
+
+    /// <summary>What the frame's hits carry lands on the unit that was hit, whatever target it names.</summary>
+    public void UpdateEfficacy()
+    {
+        for (var i = 0; i < DamageCollection.Count; i++)
+        {
+            if (DamageCollection[i] is not { EfficacyGroupId: > 0 } damage) continue;
+            AddEfficacySelf(BattleMaster.Instance.GetEfficacyGroupData(damage.EfficacyGroupId), SenderOf(damage));
+        }
+    }
+
+    public void AddEfficacySelf(EfficacyGroupData? group, UnitController? sender)
+    {
+        if (DisableParametersUpdate) return;
+        foreach (var data in EntriesOf(group)) AddEfficacy(data, sender);
+    }
+
+    public void AddEfficacy(EfficacyGroupCategoryData? data, UnitController? sender)
+    {
+        if (data is null || IsDead) return;
+        AddCommonEfficacy(data.CommonEfficacyData, sender);
+        AddStatusEfficacy(data.StatusEfficacyData, sender, equipmentEfficacy: false);
+        AddAilmentEfficacy(data.AilmentEfficacyData, sender, checkRate: true);
+    }
+
+    public void AddCommonEfficacy(CommonEfficacyData? data, UnitController? sender)
+    {
+        if (data is null || Create(data, sender) is not { } efficacy) return;
+        if (CommonEfficacyController?.Add(efficacy) != true) return;
+        TellAdded(EfficacyCategory.Common, data.Id, null, sender);
+        SendBestSupporterAchievement(sender);
+    }
+
+    public void AddStatusEfficacy(StatusEfficacyData? data, UnitController? sender, bool equipmentEfficacy)
+    {
+        if (data is null) return;
+        var efficacy = new StatusEfficacy(data);
+        if (StatusEfficacyController?.Add(efficacy) != true) return;
+        if (!equipmentEfficacy) TellAdded(EfficacyCategory.Status, data.Id, data, sender);
+        if (efficacy.BufType == EfficacyBufType.Buf) SendBestSupporterAchievement(sender);
+    }
+
+    public void AddAilmentEfficacy(AilmentEfficacyData? data, UnitController? sender, bool checkRate)
+    {
+        if (data is null || IsInvincible || Create(data, sender) is not { } efficacy) return;
+        if (AilmentEfficacyController?.Add(efficacy, checkRate) != true) return;
+        TellAdded(EfficacyCategory.Ailment, data.Id, null, sender);
+    }
+
+    public bool HasEfficacy(EfficacyGroupCategoryData data) => ControllerOf(data)?.HasEfficacy(IdOf(data)) == true;
+
+    /// <summary>Adds what another player or a gimmick names by its id; an ailment always takes.</summary>
+    public void AddEfficacyDirectly(EfficacyCategory category, long id, bool enableEffect, bool enableSound,
+        bool enableIcon, UnitController? sender)
+    {
+        if (IsDead) return;
+        var master = BattleMaster.Instance;
+        switch (category)
+        {
+            case EfficacyCategory.Ailment:
+                AddAilmentEfficacy(master.GetAilmentEfficacyData(id), sender, checkRate: false);
+                break;
+            case EfficacyCategory.Status when master.GetStatusEfficacyData(id)?.Clone() is { } status:
+                (status.EnableEffect, status.EnableSound, status.EnableIcon) = (enableEffect, enableSound, enableIcon);
+                AddStatusEfficacy(status, sender, equipmentEfficacy: false);
+                break;
+            case EfficacyCategory.Common:
+                AddCommonEfficacy(master.GetCommonEfficacyData(id), sender);
+                break;
+        }
+    }
+
+    /// <summary>Repeats a recovery that another player has worked out.</summary>
+    public void UpdateEfficacyDirectly(EfficacyCategory category, int type, int value, bool enableEffect,
+        bool enableSound, bool enableNumber, UnitController? sender)
+    {
+        if (category != EfficacyCategory.Common || IsDead) return;
+        switch ((EfficacyCommonType)type)
+        {
+            case EfficacyCommonType.RecoveryHp:
+                RecoveryHpEfficacy.Recover(this, value, enableEffect, enableSound, enableNumber, sender);
+                break;
+            case EfficacyCommonType.RecoveryMp:
+                RecoveryMpEfficacy.Recover(this, value, enableEffect, enableSound, enableNumber);
+                break;
+            case EfficacyCommonType.AddChargePoint:
+                AddChargePointEfficacy.AddChargePoint(this, value, enableEffect);
+                break;
+            case EfficacyCommonType.RecoveryHPByAttack:
+                RecoveryHPByAttackEfficacy.Recover(this, value);
+                break;
+        }
+    }
+
+    public void ApplyEfficacy(long efficacyGroupId, int targetId) =>
+        ApplyEfficacy(BattleMaster.Instance.GetEfficacyGroupData(efficacyGroupId), targetId);
+
+    /// <summary>Gives each entry of a group to the units that it names.</summary>
+    public void ApplyEfficacy(EfficacyGroupData? group, int targetId)
+    {
+        if (DisableParametersUpdate || group is null) return;
+        foreach (var (kind, data) in group.EfficacyList) ApplyEfficacy(kind, data, targetId);
+    }
+
+    public void ApplyEfficacy(EfficacyTarget kind, EfficacyGroupCategoryData? data, int allyTargetTeamId)
+    {
+        if (data is null) return;
+        foreach (var unit in GetTargets(kind, allyTargetTeamId))
+        {
+            if (unit.DisableParametersUpdate) unit.Tell(data.Category, IdOf(data), data.StatusEfficacyData, true, this);
+            else unit.AddEfficacy(data, this);
+        }
+    }
+
+    /// <summary>The way of equipment, of which other players aren't told.</summary>
+    public void ApplyStatusEfficacy(EfficacyTarget kind, StatusEfficacyData data)
+    {
+        if (kind is not (EfficacyTarget.Self or EfficacyTarget.AllyAllActive)) return;
+        foreach (var unit in GetTargets(kind, 0)) unit.AddStatusEfficacy(data, null, equipmentEfficacy: true);
+    }
+
+    /// <param name="targetId">The team, or the place among the enemies, where one is to be chosen.</param>
+    public UnitController[] GetTargets(EfficacyTarget kind, int targetId) =>
+        [.. EfficacyTargets.Of(this, kind, targetId).Where(static unit => unit.Exists())!];
+
+    public void RemoveEfficacyIfUnlimited(long groupId, UnitController? sender) =>
+        RemoveEfficacyIfUnlimited(BattleMaster.Instance.GetEfficacyGroupData(groupId), sender);
+
+    public void RemoveEfficacyIfUnlimited(EfficacyGroupData? group, UnitController? sender)
+    {
+        foreach (var data in EntriesOf(group)) RemoveIfUnlimited(data);
+    }
+
+    public void RemoveEfficacyIfUnlimited(EfficacyTarget kind, EfficacyGroupCategoryData? data, int teamId)
+    {
+        if (data is null) return;
+        foreach (var unit in GetTargets(kind, teamId)) unit.RemoveIfUnlimited(data);
+    }
+
+    /// <summary>The unit has left the volume that gave it the group.</summary>
+    public void RemoveOrExitEfficacy(EfficacyGroupData? group, UnitController? sender)
+    {
+        foreach (var data in EntriesOf(group))
+        {
+            if (data.Category == EfficacyCategory.Common) RemoveOrExitCommonEfficacy(data.CommonEfficacyData, sender);
+            else RemoveIfUnlimited(data);
+        }
+    }
+
+    public void RemoveOrExitCommonEfficacy(CommonEfficacyData? data, UnitController? sender)
+    {
+        if (data is null || CommonEfficacyController is not { } controller) return;
+        foreach (var efficacy in controller.Efficacies().Where(efficacy => efficacy.EfficacyId == data.Id).ToArray())
+        {
+            if (efficacy is not ITriggerEfficacy trigger) continue;
+            if (trigger.IsPlacementEfficacy) trigger.OnExitTrigger();
+            else if (efficacy.IsUnlimited) controller.Remove(efficacy);
+        }
+    }
+
+    public virtual void ClearEfficacyGroup()
+    {
+        CommonEfficacyController?.Clear();
+        StatusEfficacyController?.Clear();
+        AilmentEfficacyController?.Clear();
+    }
+
+    private static IEnumerable<EfficacyGroupCategoryData> EntriesOf(EfficacyGroupData? group)
+    {
+        if (group is null) yield break;
+        foreach (var (kind, data) in group.EfficacyList)
+        {
+            if (kind != EfficacyTarget.Invalid && data is not null) yield return data;
+        }
+    }
+
+    private static long IdOf(EfficacyGroupCategoryData data) =>
+        data.CommonEfficacyData?.Id ?? data.StatusEfficacyData?.Id ?? data.AilmentEfficacyData?.Id ?? 0;
+
+    private static IEfficacy? Create(CommonEfficacyData data, UnitController? sender) => data.Type switch
+    {
+        EfficacyCommonType.RecoveryHp => new RecoveryHpEfficacy(data, sender),
+        EfficacyCommonType.RecoveryMp => new RecoveryMpEfficacy(data, sender),
+        EfficacyCommonType.RecoveryAilmentAll => new RecoveryAilmentAll(data),
+        EfficacyCommonType.RecoveryPoison => new RecoveryAilment(data, EfficacyAilmentType.Poison),
+        EfficacyCommonType.RecoverySlow => new RecoveryAilment(data, EfficacyAilmentType.Slow),
+        EfficacyCommonType.RecoverySleep => new RecoveryAilment(data, EfficacyAilmentType.Sleep),
+        EfficacyCommonType.RecoveryStun => new RecoveryAilment(data, EfficacyAilmentType.Stun),
+        EfficacyCommonType.RecoveryBlackout => new RecoveryAilment(data, EfficacyAilmentType.Blackout),
+        EfficacyCommonType.SuperArmor => new SuperArmorEfficacy(data),
+        EfficacyCommonType.AddChargePoint => new AddChargePointEfficacy(data),
+        EfficacyCommonType.ComboTimerUp => new ComboTimerUpEfficacy(data),
+        EfficacyCommonType.RecoveryHPByAttack => new RecoveryHPByAttackEfficacy(data, null),
+        EfficacyCommonType.PassiveSkill => new PassiveSkillEfficacy(data, null),
+        EfficacyCommonType.Damage => new DamageEfficacy(data, sender),
+        _ => null,
+    };
+
+    private static IEfficacy? Create(AilmentEfficacyData data, UnitController? sender) => data.Type switch
+    {
+        EfficacyAilmentType.Slow => new SlowEfficacy(data, sender),
+        EfficacyAilmentType.Poison => new PoisonEfficacy(data, sender),
+        EfficacyAilmentType.Sleep => new SleepEfficacy(data, sender),
+        EfficacyAilmentType.Stun => new StunEfficacy(data, sender),
+        EfficacyAilmentType.Blackout => new BlackoutEfficacy(data, sender),
+        EfficacyAilmentType.Berserk => new BerserkEfficacy(data, sender),
+        _ => null,
+    };
+
+    private EfficacyController? ControllerOf(EfficacyGroupCategoryData data) => data.Category switch
+    {
+        EfficacyCategory.Common => CommonEfficacyController,
+        EfficacyCategory.Status => StatusEfficacyController,
+        _ => AilmentEfficacyController,
+    };
+
+    private void RemoveIfUnlimited(EfficacyGroupCategoryData data) => ControllerOf(data)?.RemoveIfUnlimited(IdOf(data));
+
+    private void TellAdded(EfficacyCategory category, long id, StatusEfficacyData? status, UnitController? sender)
+    {
+        if (!DisableParametersUpdate) Tell(category, id, status, relay: false, sender);
+    }
+
+    private void Tell(
+        EfficacyCategory category, long id, StatusEfficacyData? status, bool relay, UnitController? sender) =>
+        OnEfficacyAdded?.Invoke(category, id,
+            status?.EnableEffect ?? false, status?.EnableSound ?? false, status?.EnableIcon ?? false, relay, sender);
+
+    private void SendBestSupporterAchievement(UnitController? sender)
+    {
+        if (Roomnet.InRoom && sender is CharacterUnitController { BattleTeamData: { SlotId: 1 } team }
+            && this is CharacterUnitController { BattleTeamData.SlotId: not 1 })
+        {
+            RoomEvents.SendAchievementEvent(team.TeamId, Achievement.BestSupporter, 1);
+        }
+    }
+}

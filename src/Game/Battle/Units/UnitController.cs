@@ -1,0 +1,263 @@
+using System.Numerics;
+
+namespace Tarnel.Battle;
+
+/// <summary>
+/// The base of fighters, enemies, bullets, elements and obstacles. Its object faces +x and is mirrored to face left.
+/// The other files of this class hold its commands, moves, targets, hits, efficacies and looks.
+/// </summary>
+public abstract partial class UnitController : ObjectController
+{
+    public const float VALUE_HUNDRED_DIVID = 0.01f, VALUE_THOUSAND_DIVID = 0.001f, VALUE_MILION_DIVID = 0.0001f;
+
+    [Field] private readonly TreeTemplate? _aiCommandActionsTemplate = null;
+    [Field] private readonly TreeTemplate? _commandActionsTemplate = null;
+    [Field] private readonly TreeTemplate? _stateActionsTemplate = null;
+
+    private readonly List<DefaultTransformStatus> _defaultPositions = [];
+    private readonly List<ReceiverAction> _receiverActions = [];
+    private BehaviourTreeUpdater? _behaviourTreeUpdater;
+    private PartsSwitcher? _partsSwitcher;
+
+    public enum UnitType { UNIT_CHARACTER, UNIT_ENEMY, UNIT_BULLET, UNIT_OBSTACLE }
+
+    /// <summary>There from <see cref="SetUnitData"/> on; elements never have any.</summary>
+    public UnitParameters Parameters { get; private set; } = null!;
+
+    public bool HasParameters => Parameters is not null;
+    public MotionStatus Status { get; } = new();
+    public UnitState UnitState { get; private set; }
+    public UnitState PrevUnitState { get; private set; }
+
+    /// <summary>Its own time, which a hit stop halts.</summary>
+    public Clock Clock => Object.Clock;
+
+    public float TimeScale => Clock.TimeScale;
+    public Transform TransformRoot => Transform;
+    public Vector3 Position => Transform.Position;
+
+    public TimelineAnimator TimelineAnimator => field ??= Get<TimelineAnimator>()!;
+    public StatusEfficacyController StatusEfficacyController => field ??= Get<StatusEfficacyController>()!;
+    public CommonEfficacyController CommonEfficacyController => field ??= Get<CommonEfficacyController>()!;
+    public AilmentEfficacyController AilmentEfficacyController => field ??= Get<AilmentEfficacyController>()!;
+    public AIController? AIController => field ??= Get<AIController>();
+    public BehaviourTree? AiCommandActions { get; private set; }
+
+    public Transform? ModelRoot => field ??= Object.Find("Model")?.Transform;
+    public Transform? DamageTransform { get; private set; }
+    public DamageTrigger[] DamageTriggers { get; private set; } = [];
+
+    /// <summary>The main one: what distances to this unit are measured against.</summary>
+    public DamageTrigger? DamageTrigger { get; private set; }
+
+    public CollisionTrigger? CollisionTrigger { get; private set; }
+    public Collider? CollisionCollider => CollisionTrigger?.Collider;
+    public AttackTrigger[] AttackTriggers { get; protected set; } = [];
+    public int Layer => DamageTrigger?.Object.Layer ?? 0;
+
+    [Field] public float UnitRadius { get; set; } = 0.15f;
+
+    /// <summary>Set while a wait node idles it.</summary>
+    public bool IsIdleState { get; set; }
+
+    public int DownAnimClipIndex { get; set; }
+    public AIMode.Mode LatestAIMode { get; private set; }
+
+    /// <summary>Another player owns its HP: it takes no damage, efficacy or reaction here.</summary>
+    public bool DisableParametersUpdate { get; set; }
+
+    public bool DisableAttack { get; set; }
+    public bool DisableDamage { get; set; }
+
+    public bool SuperArmor
+    {
+        get => Status.IsSuperArmor || CommonEfficacyController?.HasEfficacy(EfficacyCommonType.SuperArmor) == true;
+        set => Status.IsSuperArmor = value;
+    }
+
+    public bool UseGravity { get => Status.UseGravity; set => Status.UseGravity = value; }
+    public bool DisableMove { get => Status.DisableMove; set => Status.DisableMove = value; }
+    public bool IsForceMove { get => Status.IsForceMove; set => Status.IsForceMove = value; }
+    public bool IsForceChain { get => Status.IsForceChain; set => Status.IsForceChain = value; }
+    public bool IsTurn => Status.IsTurn;
+
+    public bool IsAlive => !HasParameters || Parameters.CurrentHp > 0;
+    public bool IsDead => !IsAlive;
+    public bool IsBoss => HasParameters && Parameters.IsBoss;
+    public bool ShouldDead => IsDead && UnitState is not (UnitState.Invalid or UnitState.Dead);
+    public bool IsKnockBack => Parameters.Current.DurabilityData.Knockback < 1;
+    public bool IsDown => Parameters.Current.DurabilityData.Down < 1;
+    public bool IsLyingDown => UnitState == UnitState.Down && DownAnimClipIndex is 4 or 5;
+    public bool IsIdle => IsIdleState && (IsForceAction || StateCommands.Count == 0);
+
+    /// <summary>In a state that only its own end, or a hit, may end.</summary>
+    public bool IsHelpless => IsDead || UnitState is UnitState.Down or UnitState.Stun or UnitState.Sleep
+        or UnitState.Blackout or UnitState.Stone or UnitState.Appear or UnitState.Change;
+
+    /// <summary>Who is credited with what it does: a bullet's owner, else the unit itself.</summary>
+    public UnitController OwnerOrSelf => this is BulletController { Owner: { } owner } ? owner : this;
+
+    /// <summary>What the messages of a room call it by: its team, or its place among the enemies.</summary>
+    public int SenderId => BattleManager.Instance is not { } battle ? 0
+        : IsCharacter ? battle.GetTeamId(Object)
+        : IsEnemy ? battle.GetEnemyId(Object)
+        : 0;
+
+    public virtual AttributeType AttributeType { get; set; }
+
+    public virtual HitEffectType HitEffectType => UnitState switch
+    {
+        UnitState.UseMagicSpecial or UnitState.Special => HitEffectType.LARGE,
+        UnitState.UseSkill => HitEffectType.MIDDLE,
+        _ => HitEffectType.NORMAL,
+    };
+
+    public virtual bool IsCharacter => false;
+    public virtual bool IsEnemy => false;
+    public virtual bool IsBullet => false;
+    public virtual bool IsElement => false;
+    public virtual bool IsObstacle => false;
+    public virtual bool IsPlayerCharacter => false;
+
+    protected static BattleSettings? Settings => BattleManager.Instance?.BattleSettings;
+
+    public virtual long GetUnitId() => 0;
+    public virtual int GetMostHateAmountTeamId() => 0;
+
+    public void SetUnitData(UnitType type, UnitData data, bool isBoss, bool isIgnoreDown)
+    {
+        Parameters = new UnitParameters(type, data, StatusEfficacyController, isBoss, isIgnoreDown);
+        if (Parameters.Origin.MotionData is { } motion) ModelRoot?.LocalScale = new Vector3(motion.Scale);
+    }
+
+    public virtual void Initialize()
+    {
+        (HitStopTime, TargetObject, StatusDisable) = (0, null, false);
+        SetUnitState(UnitState.Wait);
+        ForgetFrame();
+        ClearStateCommands();
+        FindBody();
+        SetupLooks();
+        _defaultPositions.Clear();
+        if (Object.Find("BodySync") is { } body) RecordDefaults(body);
+        UpdateDirectionScale();
+        PrevPosition = Position;
+        OnUnitInitialize();
+        TimelineAnimator?.WarmUp();
+    }
+
+    public void SetUnitState(UnitState state)
+    {
+        if (state != UnitState)
+        {
+            UnitLogger.Log($"[UnitState]{World.Frame}:{Object.Name}:{UnitState} -> {state}");
+            foreach (var part in _defaultPositions) part.Reset();
+        }
+        (PrevUnitState, UnitState) = (UnitState, state);
+    }
+
+    public void SetIdleState()
+    {
+        ClearStateCommands();
+        ClearCurrentStateCommand();
+        SetUnitState(UnitState.Wait);
+    }
+
+    public void SetLatestAIMode(AIMode.Mode mode) => LatestAIMode = mode;
+    public void VisibleBehaviourTreeUpdate(bool visible) => _behaviourTreeUpdater?.UpdateEnable = visible;
+    public void SetDamageId(long id) => DamageTrigger?.MasterDamageId = id;
+    public void ResetDamageId() => SetDamageId(0);
+    public void SwitchParts(int index) => _partsSwitcher?.Show(index);
+    public void ShowAllParts() => _partsSwitcher?.ShowAll();
+    public bool IsAilment(EfficacyAilmentType type) => AilmentEfficacyController?.HasEfficacy(type) == true;
+    public Vector3 GetCenter() => CollisionCollider?.Bounds.Center ?? Position;
+    public void DumpAI() => AIController?.DumpInfo();
+
+    public void SetSyncParameters(int hp, int mp, UnitDurabilityData durability, bool isSuicide) =>
+        Parameters.SyncParamaters(hp, mp, durability, isSuicide);
+
+    public void SetAttackAttributeTypes(AttributeType attribute)
+    {
+        foreach (var trigger in AttackTriggers) trigger.AttributeType = attribute;
+    }
+
+    public void ClearAttackTriggers()
+    {
+        foreach (var trigger in AttackTriggers) trigger.SetActive(false);
+    }
+
+    /// <summary>Keeps what a timeline asks for until the unit's next step.</summary>
+    public void AddReceiverAction(ReceiverAction action)
+    {
+        if (IsInitialized && (IsCharacter || IsEnemy)) _receiverActions.Add(action);
+    }
+
+    public void ExecReceiverActions()
+    {
+        for (var i = 0; i < _receiverActions.Count; i++) _receiverActions[i].Exec();
+    }
+
+    public void ClearReceiverActions() => _receiverActions.Clear();
+
+    protected virtual void OnUnitInitialize() => IsInitialized = true;
+
+    protected override void OnCreate() => Object.Clock = new Clock(Object.Name, BattleClocks.Controller);
+
+    protected override void OnUpdate()
+    {
+        if (Clock.Parent is not { TimeScale: > 0 }) return;
+        UpdateHitStop();
+        for (var i = 0; i < DamageTotalizers.Count; i++) DamageTotalizers[i].Update();
+        UpdateInertiaMove();
+        UpdateInvincible();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!World.IsClosing) ClearEfficacyGroup();
+        Clock.Remove();
+    }
+
+    /// <summary>Makes the trees that decide, choose a command and carry it out; they step in that order.</summary>
+    protected void CreateBehaviourTrees()
+    {
+        if (_behaviourTreeUpdater is not null) return;
+        _behaviourTreeUpdater = Object.GetOrAdd<BehaviourTreeUpdater>();
+        AiCommandActions = _behaviourTreeUpdater.Add("AiCommandActions", _aiCommandActionsTemplate);
+        _behaviourTreeUpdater.Add("CommandActions", _commandActionsTemplate);
+        _behaviourTreeUpdater.Add("StateActions", _stateActionsTemplate);
+    }
+
+    /// <summary>Drops what was gathered for this frame's step.</summary>
+    protected void ForgetFrame()
+    {
+        ClearDamage();
+        ClearHitDamageCollection();
+        ClearReceiverActions();
+    }
+
+    private void FindBody()
+    {
+        DamageTransform = Object.FindDeep("Damage")?.Transform;
+        DamageTriggers = [.. Object.GetBelow<DamageTrigger>()];
+        DamageTrigger = Array.Find(DamageTriggers, static trigger => trigger.IsMain);
+        // Most bullets can't be hit.
+        if (DamageTrigger is null && !IsBullet)
+        {
+            DefaultLogger.LogError($"[UnitController] {Object.Name} DamageTrigger群の中にIsMainがtrueの物が無い！");
+        }
+        foreach (var trigger in DamageTriggers) trigger.ReplaceDamageId();
+        CollisionTrigger = Object.GetBelow<CollisionTrigger>().FirstOrDefault();
+        AttackTriggers = [.. Object.GetBelow<AttackTrigger>()];
+        _partsSwitcher = Object.GetBelow<PartsSwitcher>().FirstOrDefault();
+        if (Object.GetBelow<RootMotionController>().FirstOrDefault() is not { } rootMotion) return;
+        rootMotion.OnRootMotionMove -= OnRootMotionMove;
+        rootMotion.OnRootMotionMove += OnRootMotionMove;
+    }
+
+    private void RecordDefaults(SceneObject part)
+    {
+        _defaultPositions.Add(new DefaultTransformStatus(part.Transform));
+        foreach (var child in part.Children) RecordDefaults(child);
+    }
+}
