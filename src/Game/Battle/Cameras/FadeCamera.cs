@@ -17,8 +17,8 @@ public sealed class FadeCamera : Component
     {
         if (ResolutionRatio < 0 || Get<Camera>() is not { } own) return;
         var size = (MainCamera?.PixelSize ?? World.Screen.Size) * ResolutionRatio;
-        own.Target = _target = World.Graphics.CreateTarget(Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y));
-        TargetRawImage?.Texture = _target;
+        own.Target = _target = World.Graphics.CreateTarget(Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y), true);
+        TargetRawImage?.Texture = _target.Texture;
     }
 
     protected override void OnDestroy() => _target?.Dispose();

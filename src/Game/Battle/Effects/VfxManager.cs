@@ -10,6 +10,7 @@ public sealed partial class VfxManager : StaticBehaviour<VfxManager>, IUpdate
     private readonly Dictionary<string, PrimitiveAssetLoader<Template>> _loaders = [];
     private readonly Dictionary<long, KVFXInstancePool> _pools = [];
     private readonly List<Vfx> _playing = [];
+    private bool _isLasting;
 
     /// <summary>Holds the times after which effects end; the effects themselves follow their clock.</summary>
     public bool Paused { get; set; }
@@ -117,12 +118,13 @@ public sealed partial class VfxManager : StaticBehaviour<VfxManager>, IUpdate
 
     protected override void OnCreate()
     {
-        if (World.Scenes.All<VfxManager>().FirstOrDefault(other => other != this && other.IsReady) is not null)
+        if (World.Scenes.All<VfxManager>().Any(other => other._isLasting))
         {
             Object.Destroy();
             return;
         }
         base.OnCreate();
+        _isLasting = true;
         Object.SetParent(null);
         Object.MoveTo(World.Scenes.Lasting);
         Object.Clock = BattleClocks.Root;
@@ -132,7 +134,7 @@ public sealed partial class VfxManager : StaticBehaviour<VfxManager>, IUpdate
 
     protected override void OnDestroy()
     {
-        if (!IsReady && _loaders.Count == 0) return;
+        if (!_isLasting) return;
         Unload();
         base.OnDestroy();
     }

@@ -1,0 +1,117 @@
+using static VkoUI.UIBattleConstant;
+using static VkoUI.UISoundPlayer;
+
+namespace VkoUI;
+
+/// <summary>A skill or an item of the ring. Among the skills, the first slot is the step.</summary>
+public sealed partial class XIUIBattleCockpitCommandSlot : BattleWidget
+{
+    private const string Grey = """
+        vec4 shade(vec4 picture, vec4 tint, vec2 uv)
+        {
+            return vec4(vec3(dot(picture.rgb, vec3(0.2, 0.38, 0.08))), picture.a) * tint;
+        }
+        """;
+
+    [Part] public readonly XIUIText consumingPoint;
+    [Field] public readonly XIUILoadAssetImage thumbImage;
+    [Field] public readonly XIUIButton button;
+    [Field] private readonly Graphic _highlight = null!;
+    [Field] private readonly XIUIImageChanger _frame;
+    [Field] private readonly SceneObject _skillButton, _stepButtonImage, _cost;
+    [Field] private readonly Color _mpLabelColor = Color.White, _itemLabelColor = Color.White;
+    [Field] private readonly Color _shortageLabelColor = Color.White;
+
+    /// <summary>The number of its command, from 1.</summary>
+    [Field] private readonly int _index = 0;
+
+    private CommandType _commandType = CommandType.SKILL;
+    private bool _isLocked, _isTappable = true;
+
+    public enum State { ENABLED, DISABLED, SHORTAGE_CONSUME_POINT }
+
+    public bool isBlank => !IsStepButton() && string.IsNullOrEmpty(entity.thumbImage);
+    public bool isSelectDetailsSlot { get; private set; }
+
+    /// <summary>One that is short of points still answers, with the reason.</summary>
+    public bool isEnabled => _isTappable && ShownState != State.DISABLED;
+
+    public bool isUsable => !isBlank && isEnabled;
+
+    private State ShownState => _isLocked ? State.DISABLED : entity.state;
+    private Material GrayScale => field ??= new Material(Grey);
+
+    public bool IsStepButton() => _index == 1 && _commandType == CommandType.SKILL;
+
+    public override List<XIUIButton> GetButtons() => [button];
+
+    public override void OnSet()
+    {
+        var (isStep, isOn) = (IsStepButton(), ShownState == State.ENABLED);
+        (_stepButtonImage.ActiveSelf, _skillButton.ActiveSelf) = (isStep, !isStep);
+        _cost.ActiveSelf = !isStep && !isBlank;
+        thumbImage.Set(isStep || isBlank ? "" : PathOf(entity.thumbImage!));
+        thumbImage.image!.Material = _stepButtonImage.Get<Image>()!.Material = isOn ? null : GrayScale;
+        _frame.Set(isOn && !isBlank);
+        if (!isOn) OnRelease();
+        consumingPoint.Label!.Color = ShownState switch
+        {
+            State.SHORTAGE_CONSUME_POINT => _shortageLabelColor,
+            State.DISABLED => BattleDesignConstant.TEXT_COLOR_DISABLED,
+            _ => _commandType == CommandType.SKILL ? _mpLabelColor : _itemLabelColor,
+        };
+    }
+
+    /// <summary>The picture follows with the next record, which is of that kind.</summary>
+    public void SetCommandType(CommandType commandType) => _commandType = commandType;
+
+    public void SetEnabled(bool isEnabled) => _isTappable = isEnabled;
+
+    public void SetLock(bool isLocked)
+    {
+        _isLocked = isLocked;
+        OnSet();
+    }
+
+    public void SetHighlight(bool isHighlighted) => _highlight.Enabled = isHighlighted;
+    public void OnPress() => SetHighlight(ShownState == State.ENABLED);
+    public void OnRelease() => SetHighlight(false);
+
+    public void OnClick()
+    {
+        Play(entity.state == State.ENABLED ? SEList.SYS_TAP_CHOICE : SEList.SYS_TAP_ERROR);
+        this.PlayClip("Click");
+    }
+
+    public void OnSelect(bool isSelect)
+    {
+        if (isSelect == isSelectDetailsSlot) return;
+        if (isSelect) Select("Select");
+        else SetHighlight(isSelectDetailsSlot = false);
+    }
+
+    public void OnLongPress() => Select("LongPress");
+
+    public void OnExecuteCommand(CommandType type)
+    {
+        if (!isBlank) entity.onExecuteActionCommand?.Invoke(type);
+    }
+
+    private string PathOf(string icon) => $"{(_commandType == CommandType.ITEM ? "Item" : "Skill")}/{icon}";
+
+    private void Select(string clip)
+    {
+        SetHighlight(isSelectDetailsSlot = true);
+        Play(SEList.SYS_TAP_CHOICE);
+        this.PlayClip(clip);
+    }
+
+    public partial class Entity
+    {
+        /// <summary>The name of its icon; without one the slot is blank.</summary>
+        public string? thumbImage;
+
+        public State state;
+        public Action<CommandType>? onExecuteActionCommand;
+    }
+}

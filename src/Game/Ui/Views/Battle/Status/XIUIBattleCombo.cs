@@ -1,0 +1,72 @@
+using Tarnel.Engine.Clips;
+
+namespace VkoUI;
+
+/// <summary>How many hits have followed each other.</summary>
+public sealed partial class XIUIBattleCombo : XIUICustomBase
+{
+    [Part<int>] private readonly XIUIText count;
+
+    public bool isPlaying { get; private set; }
+
+    public void Initialize() => Set(entity);
+
+    public override void In()
+    {
+        if (isPlaying) return;
+        isPlaying = true;
+        this.PlayClip("In");
+    }
+
+    public void Out()
+    {
+        if (isPlaying) this.PlayClip("Out");
+    }
+
+    /// <summary>A hit while it goes out brings it back.</summary>
+    public void CountUp() => this.PlayClip("Combo");
+
+    [ClipEnd("Out")]
+    public void OnCompletedOut()
+    {
+        isPlaying = false;
+        entity.onCompletedOutAnimation?.Invoke();
+    }
+
+    public partial class Entity
+    {
+        public Action? onCompletedOutAnimation;
+    }
+}
+
+/// <summary>Tells for a moment by how many per cent the combo raises the damage.</summary>
+public sealed partial class XIUIBattleComboBonus : XIUICustomBase
+{
+    [Field] private readonly XIUIText _bonusLabel;
+    private bool _isPlay;
+
+    public enum Type { DAMAGE }
+
+    public override void OnSet() => _bonusLabel.Set(FormattableString.Invariant($"{entity.bonus:0.##}"));
+
+    public override void In()
+    {
+        if (_isPlay) return;
+        _isPlay = true;
+        this.PlayClip("In");
+    }
+
+    [ClipEnd("In")]
+    public void OnCompletedAnimation()
+    {
+        _isPlay = false;
+        entity.onCompletedAnimation?.Invoke();
+    }
+
+    public partial class Entity
+    {
+        public float bonus;
+        public Type type;
+        public Action? onCompletedAnimation;
+    }
+}
