@@ -1,7 +1,9 @@
+using Tarnel.Engine.Timelines;
+
 namespace Tarnel.Battle;
 
 /// <summary>The timelines that an enemy plays in place of those that its model brings.</summary>
-public sealed partial class EnemyTimelineData(long timelineId)
+public sealed class EnemyTimelineData(long timelineId)
 {
     public const string Default = "default";
     private const int FolderDepth = 4;
@@ -50,6 +52,10 @@ public sealed partial class EnemyTimelineData(long timelineId)
         foreach (var (id, name) in _names) _timelinePaths[id] = $"{folder}/Timeline/Battle/{name}";
         return [.. _timelinePaths.Values];
     }
+
+    /// <summary>Null where the model's own stays, also where the other has not been loaded.</summary>
+    public Timeline? OverrideTimeline(string animationId) =>
+        _timelinePaths.TryGetValue(animationId, out var path) ? BattleCache.Instance.Find<Timeline>(path) : null;
 
     public EnemyTimelineData Clone()
     {

@@ -35,6 +35,7 @@ public sealed class StageEnemyData
     public int AppearCount, DefeatCount;
 
     public bool IsNotAppearAtStart() => isDeferred || summonData.groupId > 0;
+    public bool CanRespawn() => IsAppeared && IsDefeated && summonData.groupId > 0;
 
     internal StageEnemyData Copy() => (StageEnemyData)MemberwiseClone();
 }

@@ -8,6 +8,10 @@ public sealed class PartyInfo
     /// <summary>The id of a party, of the kind that the screen in use deals with.</summary>
     public long selectedIndex { get; set; }
 
+    /// <summary>As the party was at the sortie; each stage fights with copies.</summary>
+    public List<BattleTeamData> teams { get; } = [];
+
+    public List<BattleTeamData> lotteryTrialTeams { get; } = [];
     public List<UserItem> boostItems { get; set; } = [];
     public QuestFriendSupporterInfo questFriendSupporterInfo { get; set; } = new();
 

@@ -104,6 +104,16 @@ public sealed partial class QuestInfo : PrefsRepository
     public bool IsBossRushEvent => IsEvent && selectedEpisode!.EventType == QuestEventType.BossRush;
     public bool IsFakeBossStageInBossRushEvent => IsBossRushEvent && nextStageIndex < StageCount;
 
+    /// <summary>A boss on an earlier stage makes none.</summary>
+    public bool isBossStage => nextStageIndex == StageCount && EnemyHolder.Instance?.IsBossContainStage() == true;
+
+    public bool isNextBossStage => nextStageIndex + 1 == StageCount && EnemyHolder.Instance?.IsNextStageBoss() == true;
+
+    /// <summary>Asked when the index has moved on from the stage that was won.</summary>
+    public bool IsChapterCleared => selectedChapter?.ChapterClearCondition == ChapterClearCondition.KillAllEnemy
+        ? AllEnemies.All(enemy => enemy.IsNotAppearAtStart() || enemy.IsDefeated)
+        : currentStageIndex >= StageCount;
+
     private int StageCount => stages?.Length ?? 0;
 
     public static bool CanShowEpisode(MasterQuestEpisode? master) => master?.EpisodeType

@@ -1,0 +1,94 @@
+using System.Text.Json;
+using MemberType = Tarnel.Battle.BattleTeamData.MemberType;
+
+namespace Tarnel.Battle;
+
+/// <summary>Every stage has a scene and units of its own; this carries the running quest from one to the next.</summary>
+public static class BattleDataStore
+{
+    public const string Key = "Tarnel.BattleDataStore";
+
+    private static readonly PrefsRepository Prefs = new();
+
+    public static void ClearDataStore() => Prefs.DeleteKey(Key);
+
+    public static void SaveDataStore()
+    {
+        if (BattleManager.Instance is not { } battle) return;
+        Prefs.Set(Key, new Stored(
+            [.. battle.Party.Select(Keep)], battle.Items, battle.SpecialAttackDatas, battle.BattleResultData,
+            battle.AutoModeEnabled, battle.MoveAssistEnabled, battle.ElapsedTime, battle.ElementAttackAttribute,
+            battle.TotalPlayerDealtDamage, battle.TotalPlayerTakenDamage));
+    }
+
+    /// <summary>What a damaged entry lacks stays as the stage has set it up.</summary>
+    public static void LoadDataStore(QuestInfo questInfo)
+    {
+        if (BattleManager.Instance is not { } battle || Read() is not { } stored) return;
+        if (questInfo.isFirstStage)
+        {
+            DefaultLogger.LogError("[LoadDataStore] 初回ステージでインゲームデータをロードしている.");
+            DefaultLogger.LogError("[LoadDataStore] フェイルセーフのためインゲームデータをクリア");
+            ClearDataStore();
+            return;
+        }
+        RestoreParty(battle, stored.Teams ?? []);
+        foreach (var (slot, kept) in battle.Items.Zip(stored.Items ?? []))
+            (slot.Count, slot.DefaultCount) = (kept.Count, kept.DefaultCount);
+        battle.SpecialAttackDatas.AddRange(stored.SpecialAttackDatas ?? []);
+        battle.BattleResultData = stored.BattleResultData ?? battle.BattleResultData;
+        (battle.ElapsedTime, battle.ElementAttackAttribute) = (stored.ElapsedTime, stored.ElementAttackAttribute);
+        (battle.AutoModeEnabled, battle.MoveAssistEnabled) = (stored.AutoModeEnabled, stored.MoveAssistEnabled);
+        battle.AddTotalPlayerDealtDamage(stored.DealtDamage);
+        battle.AddTotalPlayerTakenDamage(stored.TakenDamage);
+    }
+
+    private static Stored? Read()
+    {
+        try
+        {
+            return Prefs.HasKey(Key) ? Prefs.Get<Stored>(Key) : null;
+        }
+        catch (JsonException e)
+        {
+            DefaultLogger.LogWarning($"What the last stage left can't be read: {e.Message}");
+            return null;
+        }
+    }
+
+    private static Team Keep(BattleTeamData team) => new(
+        team.SlotId, team.Name, team.WaitContinue, team.ActiveMemberType, team.InActiveMember1Type,
+        [.. team.Members.Select(member => new Member(member.CurrentChargePoint, member.Ctrl?.Parameters.Current.StatusData))]);
+
+    private static void RestoreParty(BattleManager battle, List<Team> teams)
+    {
+        // Half of a party would leave two teams in one slot.
+        if (teams.Count != battle.Party.Count) return;
+        foreach (var (team, kept) in battle.Party.Zip(teams))
+        {
+            (team.SlotId, team.Name, team.WaitContinue) = (kept.SlotId, kept.Name ?? "", kept.WaitContinue);
+            team.RestoreOrder(kept.Active, kept.Next);
+            foreach (var (member, was) in team.Members.Zip(kept.Members ?? []))
+            {
+                member.CurrentChargePoint = was.ChargePoint;
+                if (was.Status is not null) member.Ctrl?.Parameters.Current.StatusData = was.Status;
+            }
+
+            // One who fell as the stage ended has not been replaced yet.
+            if (team.ActiveMember.IsDead && Array.FindIndex(team.Members, member => !member.IsDead) is >= 0 and var next)
+                team.RestoreOrder((MemberType)next, kept.Active);
+        }
+        foreach (var member in battle.Members) member.SetupAiMode();
+        battle.ResetFollowTargetCam();
+    }
+
+    private sealed record Member(float ChargePoint, UnitStatusData? Status);
+
+    private sealed record Team(
+        int SlotId, string? Name, bool WaitContinue, MemberType Active, MemberType Next, List<Member>? Members);
+
+    private sealed record Stored(
+        List<Team>? Teams, List<BattleItemSlotData>? Items, List<BattleSpecialAttackData>? SpecialAttackDatas,
+        BattleResultData? BattleResultData, bool AutoModeEnabled, bool MoveAssistEnabled, float ElapsedTime,
+        AttributeType ElementAttackAttribute, int DealtDamage, int TakenDamage);
+}

@@ -1,0 +1,89 @@
+namespace Tarnel.Battle;
+
+// How much the player steers, and what the camera follows.
+public sealed partial class BattleManager
+{
+    public bool AttackByTapScreen { get; set; } = true;
+    public bool CanAutoPlay { get; set; } = true;
+    public bool IsAutoRepeatPlay { get; set; }
+
+    public bool AutoModeEnabled
+    {
+        get;
+        set
+        {
+            var changes = field != value;
+            field = value;
+            if (changes)
+            {
+                foreach (var member in Members) member.AICtrl?.AutoModeEnabled = value;
+                CurrentPlayerData?.SetupAiMode();
+            }
+            Raise(new BattleAutoModeChanged());
+            SetAutoSleepTimeout(value);
+        }
+    }
+
+    public bool MoveAssistEnabled
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var member in Members) member.AICtrl?.MoveAssistEnabled = value;
+            Raise(new BattleAutoModeChanged());
+        }
+    }
+
+    /// <summary>The two switches as the cockpit's button shows them.</summary>
+    public BattleAutoMode AutoMode
+    {
+        get => AutoModeEnabled ? BattleAutoMode.AUTO
+            : MoveAssistEnabled ? BattleAutoMode.SEMI_AUTO
+            : BattleAutoMode.MANUAL;
+        set
+        {
+            AutoModeEnabled = value == BattleAutoMode.AUTO;
+            MoveAssistEnabled = value == BattleAutoMode.SEMI_AUTO;
+            var log = BattleResultData.Operation;
+            log.playMode = (int)value + 1;
+            log.isUseFullAuto |= AutoModeEnabled;
+            log.isUseSemiAuto |= MoveAssistEnabled;
+        }
+    }
+
+    /// <summary>Which member then obeys is the team's affair.</summary>
+    public void SetPlayerControllable(bool enabled)
+    {
+        foreach (var member in Members) member.Ctrl?.PlayerInputClient.Enabled = enabled;
+
+        // No touch from before may carry over.
+        if (enabled) InputController.ResetInputSystem();
+    }
+
+    public void ChangePlayerMode(CharacterUnitController.PlayerMode mode)
+    {
+        if (IsExplorationQuest) CurrentPlayer?.ChangePlayerMode(mode);
+    }
+
+    public void SetPlayerMode(CharacterUnitController.Mode mode)
+    {
+        foreach (var member in Members) member.Ctrl?.CurrentMode = mode;
+    }
+
+    public void SetAutoSleepTimeout(bool isNeverSleep) =>
+        DeviceSetting.SetSleepTimeout(isNeverSleep || AutoModeEnabled || IsAutoRepeatPlay || Roomnet.InRoom);
+
+    /// <summary>A player of a room whose team has fallen watches the next one that stands.</summary>
+    public void ResetFollowTargetCam()
+    {
+        var followed = DisableAutoTeamChange
+            ? Party.Where(team => !team.IsTeamDead).MinBy(team => team.SlotId)?.ActiveMember.Ctrl
+            : CurrentPlayer;
+        if (followed is null || VirtualCameraManager.Instance is not { } cameras) return;
+        cameras.SetFollower(followed.Object);
+        cameras.SetTarget(followed.GetTargetTransform());
+    }
+
+    public void LockFollowCamTarget(Transform? target) => VirtualCameraManager.Instance?.SetTarget(target);
+}

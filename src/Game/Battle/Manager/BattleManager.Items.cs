@@ -1,0 +1,21 @@
+namespace Tarnel.Battle;
+
+public sealed partial class BattleManager
+{
+    public List<BattleItemSlotData> Items { get; } = [];
+
+    public BattleItemSlotData? FindBattleItemSlotData(int slotId) => Items.Find(slot => slot.SlotId == slotId);
+    public ItemData? GetItemData(int slotId) => FindBattleItemSlotData(slotId)?.GetItemData();
+    public int GetItemCount(int slotId) => FindBattleItemSlotData(slotId)?.Count ?? 0;
+
+    public List<Struct.Item> GetConsumeBattleItems() =>
+        [.. Items.Select(slot => new Struct.Item { masterItemId = slot.ItemId, quantity = slot.DefaultCount - slot.Count })];
+
+    /// <summary>What is found on the way can be used, if the pouch has a slot for it.</summary>
+    public void AddConsumeBattleItem(long itemId, int quantity)
+    {
+        if (Items.Find(slot => slot.ItemId == itemId) is not { } slot) return;
+        slot.Count += quantity;
+        slot.DefaultCount += quantity;
+    }
+}

@@ -1,0 +1,85 @@
+namespace Tarnel.Battle;
+
+// Units ask these in every frame, so they are plain loops. What finds nothing answers null, 0 or false.
+public sealed partial class BattleManager
+{
+    private readonly List<BattleTeamData> _noTeams = [];
+    private readonly List<BattleEnemyData> _noEnemies = [];
+
+    public List<BattleTeamData> Party => PlayerHolder.Instance?.BattleTeamDataList ?? _noTeams;
+    public List<BattleEnemyData> Enemies => EnemyHolder.Instance?.BattleEnemyDatas ?? _noEnemies;
+
+    /// <summary>Each adds itself.</summary>
+    public List<ObstacleGimmick> Obstacles { get; } = [];
+
+    /// <summary>All characters of the party, on the field or not.</summary>
+    public IEnumerable<BattleCharacterData> Members => Party.SelectMany(team => team.ValidMembers);
+
+    /// <summary>In co-op play only the player's own team.</summary>
+    public List<BattleTeamData> MyParty => Party.Exists(static team => team.Main.MultiSetup)
+        ? Party.FindAll(static team => team.IsMultiMyParty)
+        : Party;
+
+    public int GetPlayerCount() => Members.Count();
+    public int GetEnemyCount() => Enemies.Count;
+
+    public BattleTeamData? FindBattleTeamData(int slotId) => PlayerHolder.Instance?.FindBySlotId(slotId);
+    public BattleTeamData? FindBattleTeamDataByTeamId(int teamId) => PlayerHolder.Instance?.FindByTeamId(teamId);
+
+    public BattleTeamData? FindBattleTeamDataByTeamIdFromMyParty(int teamId) =>
+        FindBattleTeamDataByTeamId(teamId) is { } team && MyParty.Contains(team) ? team : null;
+
+    public BattleTeamData? FindBattleTeamData(SceneObject? unit)
+    {
+        foreach (var team in Party)
+        {
+            if (team.FindMember(unit) is not null) return team;
+        }
+        return null;
+    }
+
+    public BattleTeamData? FindTeam(CharacterUnitController controller) => FindBattleTeamData(controller.Object);
+    public BattleTeamData? GetMyTeam(SceneObject? unit) => FindBattleTeamData(unit);
+    public int GetTeamId(SceneObject? unit) => FindBattleTeamData(unit)?.TeamId ?? 0;
+
+    /// <summary>0 for a member that waits.</summary>
+    public int GetSlotId(SceneObject? unit) =>
+        FindBattleTeamData(unit) is { } team && team.ActiveMember.Ctrl?.Object == unit ? team.SlotId : 0;
+
+    public CharacterUnitController? GetActiveMemberFromTeamId(int teamId) =>
+        FindBattleTeamDataByTeamId(teamId)?.ActiveMember.Ctrl;
+
+    public BattleCharacterData? FindBattleCharacterData(SceneObject? unit) =>
+        FindBattleTeamData(unit)?.FindMember(unit);
+
+    public BattleEnemyData? FindBattleEnemyData(SceneObject? unit) => FindEnemy(IndexOfEnemy(unit));
+    public BattleEnemyData? FindEnemy(int targetId) => (uint)targetId < Enemies.Count ? Enemies[targetId] : null;
+
+    /// <summary>Its place among the enemies; 0 also for what is none.</summary>
+    public int GetEnemyId(SceneObject? unit) => Math.Max(0, IndexOfEnemy(unit));
+
+    public UnitController? FindSender(UnitController.UnitType unitType, int senderId) => unitType switch
+    {
+        UnitController.UnitType.UNIT_ENEMY => FindEnemy(senderId)?.Ctrl,
+        UnitController.UnitType.UNIT_CHARACTER => GetActiveMemberFromTeamId(senderId),
+        _ => null,
+    };
+
+    public ObstacleGimmick? FindObstacleGimmick(string obstacleId) =>
+        Obstacles.Find(obstacle => obstacle.UniqueId == obstacleId);
+
+    public T? FindObstacleGimmickByType<T>(string obstacleId) where T : ObstacleGimmick =>
+        FindObstacleGimmick(obstacleId) as T;
+
+    public List<long> GetPartyBulletIds() =>
+        [.. Members.SelectMany(member => member.Ctrl?.RegisteredBulletIds() ?? []).Distinct()];
+
+    public List<long> GetRegisteredBulletIds()
+    {
+        var ids = GetPartyBulletIds().Concat(Enemies.SelectMany(enemy => enemy.Ctrl?.RegisteredBulletIds() ?? []));
+        if (TutorialBattleManager.Instance is { ElementAttackBulletId: > 0 and var own }) ids = ids.Append(own);
+        return [.. ids.Distinct()];
+    }
+
+    private static int IndexOfEnemy(SceneObject? unit) => EnemyHolder.Instance?.GetEnemyIndex(unit) ?? -1;
+}

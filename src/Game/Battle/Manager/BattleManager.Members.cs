@@ -1,0 +1,186 @@
+using static Tarnel.Battle.BattleTeamData;
+
+namespace Tarnel.Battle;
+
+// Who is on the field, and which team the player steers.
+public sealed partial class BattleManager
+{
+    private const long RevivalEffectId = 10500000000024, RevivalManaEffectId = 10500000000025;
+    private const long RevivalColorId = 10600000000005;
+
+    [Field] private readonly List<UnitState> _ignoreSwitchUnitStateList = [], _ignoreChangePlayerUnitStateList = [];
+
+    /// <summary>In co-op play it tells the room: the team's id and who came in.</summary>
+    public Action<int, ActiveType>? OnSwitchMember { get; set; }
+
+    public Action? OnPlayerChanged { get; set; }
+
+    /// <summary>In co-op play a player whose team has fallen gets no other.</summary>
+    public bool DisableAutoTeamChange { get; set; }
+
+    public BattleCharacterData? CurrentPlayerData => FindBattleTeamData(1)?.ActiveMember;
+    public CharacterUnitController? CurrentPlayer => CurrentPlayerData?.Ctrl;
+
+    public bool IsIgnoreSwitchUnitState(UnitState state) =>
+        state != UnitState.Invalid && _ignoreSwitchUnitStateList.Contains(state);
+
+    public bool IsIgnoreChangePlayerState(UnitState state) => _ignoreChangePlayerUnitStateList.Contains(state);
+
+    public bool IsActiveMember(CharacterUnitController controller) => FindTeam(controller)?.ActiveMember.Ctrl == controller;
+
+    /// <param name="activeType">The first of those waiting who can come in.</param>
+    public bool CheckCanMemberSwitch(int slotId, out ActiveType activeType)
+    {
+        activeType = CheckCanMemberSwitch(slotId, ActiveType.InActive1) ? ActiveType.InActive1
+            : CheckCanMemberSwitch(slotId, ActiveType.InActive2) ? ActiveType.InActive2
+            : ActiveType.Active;
+        return activeType != ActiveType.Active;
+    }
+
+    public bool CheckCanMemberSwitch(int slotId, ActiveType targetType) =>
+        targetType != ActiveType.Active
+        && FindBattleTeamData(slotId) is { IsSwitching: false, ActiveMember.Ctrl: { } active } team
+        && !IsIgnoreSwitchUnitState(active.UnitState) && !team.GetByActiveType(targetType).IsDead;
+
+    public bool SwitchMember(int slotId, ActiveType targetType, bool isInvincible = false, float invincibleTime = 0) =>
+        FindBattleTeamData(slotId) is { } team
+        && SwitchMemberByTeamId(team.TeamId, targetType, isInvincible, invincibleTime);
+
+    public bool SwitchMemberByTeamId(
+        int teamId, ActiveType targetType, bool isInvincible = false, float invincibleTime = 0)
+    {
+        if (FindBattleTeamDataByTeamId(teamId) is not { } team) return false;
+        if (!team.SwitchMember(targetType, isInvincible, invincibleTime)) return false;
+        OnSwitchMember?.Invoke(teamId, targetType);
+        ResetFollowTargetCam();
+        TakeTheField(team.ActiveMember);
+        OnPlayerChanged?.Invoke();
+        if (team.PrevActiveMember is { IsDead: false, Ctrl: { } left })
+        {
+            UIBattleController.Instance?.StopDamage(left.Object);
+            left.Effect?.StopAll();
+        }
+        return true;
+    }
+
+    public bool CanChangePlayer(int slotId)
+    {
+        if (CurrentPlayer is not { } player || FindBattleTeamData(slotId) is not { } team) return false;
+        return !IsIgnoreChangePlayerState(player.UnitState) && !team.IsTeamDead;
+    }
+
+    /// <summary>The team in slot 2 or 3 changes places with the player's.</summary>
+    public void ChangePlayer(int slotId)
+    {
+        if (slotId is not (2 or 3) || FindBattleTeamData(1) is not { } before) return;
+        if (FindBattleTeamData(slotId) is not { } chosen) return;
+        BattleLogger.LogFormat("[changePlayer] SLOT({0}) -> SLOT({1})", slotId, 1);
+        (before.SlotId, chosen.SlotId) = (slotId, 1);
+        foreach (var team in Party)
+        {
+            team.ResetInput();
+            team.ActiveMember.SetupAiMode();
+        }
+        TakeTheField(chosen.ActiveMember);
+        chosen.ActiveMember.Ctrl?.ClearTargetObject();
+        ResetFollowTargetCam();
+        Raise(new BattleSwitchHateDownEvent
+        {
+            HateEventType = AIData.HateEventType.DOWN_TEAM, HateAmount = BattleSettings.HateDownAmount,
+            TeamId = before.TeamId,
+        });
+    }
+
+    /// <summary>Gives the player the first team that still stands.</summary>
+    public void ForceChangePlayer()
+    {
+        if (DisableAutoTeamChange) return;
+        foreach (var team in Party)
+        {
+            if (!CanChangePlayer(team.SlotId)) continue;
+            ChangePlayer(team.SlotId);
+            return;
+        }
+    }
+
+    /// <summary>Sends in the next member for one who has fallen.</summary>
+    public bool CheckForceMemberSwitch(BattleTeamData team) =>
+        team.ActiveMember.IsDead && CheckCanMemberSwitch(team.SlotId, out var next)
+        && SwitchMember(team.SlotId, next, isInvincible: true, BattleSettings.CharaInvincibleTimeAfterDead);
+
+    /// <summary>After a member's death.</summary>
+    public void CheckPartyStatus(BattleTeamData team)
+    {
+        var hasSwitched = CheckForceMemberSwitch(team);
+        if (hasSwitched) Raise(new BattleForceBuddySwitch { SlotId = team.SlotId });
+        if (team.IsTeamDead)
+        {
+            if (team.SlotId == 1) ForceChangePlayer();
+            Raise(new BattleTeamDead { Team = team });
+        }
+        if (hasSwitched || team.IsTeamDead) Raise(new BattleChangePartyInfo());
+    }
+
+    /// <summary>Fills a member's health and mana, and revives one that has fallen.</summary>
+    public void RecoverMember(int teamId, MemberType memberType)
+    {
+        BattleLogger.LogFormat("[BattleManager] メンバー復活: チーム={0}, {1}", teamId, memberType);
+        var team = FindBattleTeamDataByTeamId(teamId);
+        if (team?.GetByMemberType(memberType) is not { Ctrl: { } unit } member) return;
+        var wasDead = member.IsDead;
+        if (wasDead)
+        {
+            unit.ClearEfficacyGroup();
+            unit.EnableEquipmentEfficacies();
+        }
+        Refresh(member, unit);
+        if (!wasDead) return;
+        if (member == team.ActiveMember) team.RecoverActiveMember();
+        else GetUpUnseenAsync(team, member, unit).Forget("Reviving a member");
+    }
+
+    /// <summary>A unit takes up its idle pose only while it is switched on.</summary>
+    private static async Task GetUpUnseenAsync(
+        BattleTeamData team, BattleCharacterData member, CharacterUnitController unit)
+    {
+        unit.Object.ActiveSelf = true;
+        unit.MaterialController?.SetAlpha(0);
+        unit.SetIdleState();
+        await Wait.Until(
+            () => !unit.Object.ActiveSelf || unit is not { UnitState: UnitState.Wait, IsIdleState: false },
+            unit.Object.Lifetime);
+        if (member != team.ActiveMember) member.Visible(false);
+    }
+
+    private static void Refresh(BattleCharacterData member, CharacterUnitController unit)
+    {
+        unit.Parameters.OnRecoverHp(member.OriginHp);
+        unit.Parameters.OnRecoverMp(member.OriginMp);
+        unit.AilmentEfficacyController.Clear();
+        unit.PassiveSkillController.RecoverConditions();
+        unit.PlayVfx(RevivalEffectId);
+        unit.PlayVfx(RevivalManaEffectId);
+        unit.ChangeColorProperty(RevivalColorId);
+        SoundManager.Instance.PlaySystemSe("BTL_SYS_EFFECT_HEAL");
+        unit.DamageTransform?.Object.ActiveSelf = true;
+    }
+
+    private static void TakeTheField(BattleCharacterData member)
+    {
+        SoundManager.Instance.PlayBuddySwitchVoice(member.Data.SoundId);
+        member.Ctrl?.ApplyDefaultCameraSetting(true);
+    }
+
+    /// <summary>What a death couldn't bring about at once, because a switch was under way, is made up for here.</summary>
+    private void CheckPlayer()
+    {
+        foreach (var team in Party)
+        {
+            if (team is { IsTeamDead: false, ActiveMember: { IsDead: true, Ctrl.Object.ActiveSelf: false } })
+                CheckPartyStatus(team);
+        }
+        if (FindBattleTeamData(1) is not { IsTeamDead: true } fallen) return;
+        ForceChangePlayer();
+        if (fallen.SlotId != 1) Raise(new BattleChangePartyInfo());
+    }
+}

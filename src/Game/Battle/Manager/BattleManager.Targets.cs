@@ -1,0 +1,90 @@
+using System.Numerics;
+
+namespace Tarnel.Battle;
+
+// Of two that are equally near, the earlier is taken.
+public sealed partial class BattleManager
+{
+    public bool IsBossStage => Enemies.Exists(static enemy => enemy.Data.Boss);
+
+    /// <summary>The first within reach, not the nearest.</summary>
+    public SceneObject? FindTarget(Vector3 source, bool player, float dis)
+    {
+        var units = player
+            ? Party.Where(team => team.ActiveMember.IsActiveInput).Select(team => team.ActiveMember.Ctrl)
+            : Enemies.Where(enemy => enemy.IsActive).Select(UnitController? (enemy) => enemy.Ctrl);
+        return units.FirstOrDefault(unit => unit is not null && Vector3.Distance(unit.Position, source) <= dis)?.Object;
+    }
+
+    public EnemyUnitController? FindEnemyTargetByDistance(Vector3 source, float distance) =>
+        FindNearestEnemy(source, distance, Vector3.UnitX, angle: 360);
+
+    /// <param name="angle">How wide the cone is, in degrees.</param>
+    public EnemyUnitController? FindEnemyTargetByAngle(Vector3 source, Vector3 direction, float angle) =>
+        FindNearestEnemy(source, float.PositiveInfinity, direction.Normalized(), angle);
+
+    public UnitController? FindObstacleTarget(Vector3 source)
+    {
+        var (nearest, least) = ((UnitController?)null, float.PositiveInfinity);
+        foreach (var obstacle in Obstacles)
+        {
+            if (!obstacle.CanBeTargeted || (AutoModeEnabled && obstacle.IgnoreTargetForAutoMode)) continue;
+            var distance = Vector3.Distance(obstacle.Transform.Position, source);
+            if (distance < least && distance < obstacle.TargetRange) (nearest, least) = (obstacle.Ctrl, distance);
+        }
+        return nearest;
+    }
+
+    /// <summary>Those of a unit's own side that are on the field, itself included, the nearest first.</summary>
+    public List<UnitController> FindNearestTargets(UnitController baseTarget, int count)
+    {
+        IEnumerable<UnitController> side = baseTarget switch
+        {
+            CharacterUnitController => Party.Select(team => team.ActiveMember).Where(m => !m.IsDead).Select(m => m.Ctrl!),
+            EnemyUnitController => Enemies.Where(e => e is { IsActive: true, CurrentHp: > 0 }).Select(e => e.Ctrl!),
+            _ => [],
+        };
+        return [.. side.OrderBy(unit => Vector3.Distance(unit.Position, baseTarget.Position)).Take(count)];
+    }
+
+    /// <summary>The lowest number comes first; of equal ones the last. One that has fallen still counts.</summary>
+    public BattleEnemyData? GetFirstPriorityBoss()
+    {
+        BattleEnemyData? first = null;
+        foreach (var enemy in Enemies)
+        {
+            if (enemy.Data.Boss && !(enemy.CurrentBossPriority > first?.CurrentBossPriority)) first = enemy;
+        }
+        return first;
+    }
+
+    public bool IsFirstPriorityBoss(EnemyUnitController controller) => GetFirstPriorityBoss()?.Ctrl == controller;
+
+    public bool IsLastAliveEnemy(EnemyUnitController controller) =>
+        !Enemies.Exists(enemy => enemy.Ctrl != controller && enemy.CurrentHp > 0);
+
+    /// <summary>Only the first enemy that has a target is asked.</summary>
+    public bool IsTargetedCharacter(CharacterUnitController controller)
+    {
+        foreach (var enemy in Enemies)
+        {
+            if (enemy.Ctrl is { } unit && unit.HasTarget()) return unit.TargetController == controller;
+        }
+        return false;
+    }
+
+    private EnemyUnitController? FindNearestEnemy(Vector3 source, float within, Vector3 direction, float angle)
+    {
+        // With some room for rounding: one that stands just on the cone's edge is inside.
+        var leastCosine = MathF.Cos(float.DegreesToRadians(Math.Min(angle, 360) / 2)) - 1e-5f;
+        EnemyUnitController? nearest = null;
+        foreach (var enemy in Enemies)
+        {
+            if (enemy is not { IsActive: true, Ctrl: { IsDead: false } unit }) continue;
+            var way = unit.Position - source;
+            var isInCone = way == Vector3.Zero || Vector3.Dot(way.Normalized(), direction) >= leastCosine;
+            if (isInCone && way.Length() < within) (nearest, within) = (unit, way.Length());
+        }
+        return nearest;
+    }
+}

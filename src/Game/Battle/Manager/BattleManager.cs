@@ -1,0 +1,204 @@
+namespace Tarnel.Battle;
+
+/// <summary>
+/// Runs the battle of one stage, and answers what units, AI and the battle's states ask about party and enemies. The
+/// holders own those.
+/// </summary>
+[UpdateOrder(-10000)]
+public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpdate, IAfterAnimation, ITimeControl
+{
+    public enum State { NONE, INIT, QUEST_START, WAVE_START, WAVE_END, QUEST_END, END }
+
+    /// <summary>Whether blows have been struck, or the party only walks the field.</summary>
+    public enum BattleState { Normal, Battle }
+
+    private readonly BattleTimerEvent _battleTimerEvent = new();
+    private BattleState _currentBattleState;
+
+    /// <summary>Seconds since the timer was last told; null while it doesn't run.</summary>
+    private float? _sinceTimerEvent;
+
+    /// <summary>Whether a single battle pauses when the window loses the focus.</summary>
+    public static bool IsAutoPauseEnabled
+    {
+        get => World.Current.Only<Switches>().IsAutoPauseEnabled;
+        set => World.Current.Only<Switches>().IsAutoPauseEnabled = value;
+    }
+
+    [Field] public BattleSettings BattleSettings { get; set; } = new();
+
+    public State CurrentState { get; private set; }
+    public bool IsReady { get; private set; }
+    public bool InQuest => CurrentState is State.QUEST_START or State.WAVE_START or State.WAVE_END;
+    public bool IsWaveEnd => CurrentState == State.WAVE_END;
+    public bool IsEnd => CurrentState > State.QUEST_END;
+    public bool IsBattleMode => _currentBattleState == BattleState.Battle;
+    public bool Paused { get; set; } = true;
+
+    /// <summary>Seconds of battle, over all stages of the quest so far.</summary>
+    public float ElapsedTime { get; set; }
+
+    public BattleResultData BattleResultData { get; set; } = new();
+    public int RecommendCombatPower { get; set; }
+    public bool IsLastWave { get; set; }
+    public bool IsExplorationQuest { get; set; }
+    public bool DisablePauseMenuOpen { get; set; }
+
+    /// <summary>A trial has no time and no end.</summary>
+    public bool IsLotteryTrialBattle { get; set; }
+
+    public bool IsTutorialBattle { get; set; }
+    public bool IsTutorialTimeControl { get; set; }
+    public bool IsTutorialNoDamage { get; set; }
+
+    public void Initialize()
+    {
+        MoveAssistEnabled = true;
+        AutoModeEnabled = false;
+        Paused = false;
+        foreach (var team in Party) team.Reset();
+        ResetFollowTargetCam();
+        ChangeState(State.INIT);
+    }
+
+    public void ChangeState(State next)
+    {
+        BattleLogger.LogFormat("[BattleManager] {0} -> {1}", CurrentState, next);
+        CurrentState = next;
+        switch (next)
+        {
+            case State.INIT:
+                (ElapsedTime, IsReady) = (0, true);
+                NormalMode();
+                SetPlayerControllable(false);
+                break;
+            case State.QUEST_START:
+                SetPlayerControllable(true);
+                RaiseTimerEvent();
+                break;
+            case State.QUEST_END:
+                SetPlayerControllable(false);
+                EndCombo(isLocal: true);
+                PlayerHolder.Instance?.Finish();
+                _sinceTimerEvent = null;
+                break;
+        }
+    }
+
+    public void BattleMode() => _currentBattleState = BattleState.Battle;
+    public void NormalMode() => _currentBattleState = BattleState.Normal;
+
+    /// <summary>Stops all of the battle, or lets it go on; not while a tutorial holds it.</summary>
+    public void TimeControl(bool stop)
+    {
+        if (TutorialBattleManager.Instance is not { IsTimeStop: true }) BattleClocks.Root.Paused = stop;
+    }
+
+    /// <summary>Those that are held back or summoned stay paused until they appear.</summary>
+    public void EnemyAiPauseAll(bool pause)
+    {
+        foreach (var enemy in Enemies)
+        {
+            if (pause) enemy.AICtrl?.Pause();
+            else if (enemy.StageEnemyData.IsAppeared) enemy.AICtrl?.Resume();
+        }
+    }
+
+    public void CharacterAiPauseAll(bool pause)
+    {
+        foreach (var ai in CompanionAis())
+        {
+            if (pause) ai.Pause();
+            else ai.Resume();
+        }
+    }
+
+    public void CharacterAiWakeUpAll()
+    {
+        foreach (var ai in CompanionAis()) ai.WakeUp();
+    }
+
+    public void EnemyAiWakeUpAll()
+    {
+        foreach (var enemy in Enemies)
+        {
+            if (enemy is not { AICtrl: { } ai, Ctrl: { } unit }) continue;
+            if (ai.IsReady) ai.WakeUp();
+            else enemy.Reset();
+            if (unit.LatestAIMode == AIMode.Mode.NONE) continue;
+            ai.ChangeMode(unit.LatestAIMode);
+            unit.LatestAIMode = AIMode.Mode.NONE;
+        }
+    }
+
+    /// <summary>Lets every unit on the field go on with the timeline that it was playing.</summary>
+    public void WakeUp()
+    {
+        var units = Party.Select(team => team.ActiveMember.Ctrl).Concat<UnitController?>(Enemies.Select(e => e.Ctrl));
+        foreach (var unit in units) unit?.TimelineAnimator?.CurrentAnimation?.Player.Play();
+    }
+
+    void IUpdate.Update()
+    {
+        if (!IsReady) return;
+        if (!Paused && BattleClocks.BattleSystem.Rate > 0) Step();
+        StepTimer();
+    }
+
+    // When all units have had their turn.
+    void IAfterAnimation.AfterAnimation()
+    {
+        if (IsReady && InQuest && !Paused) CheckBattleEnd();
+    }
+
+    private void Step()
+    {
+        if (InQuest)
+        {
+            if (!IsLotteryTrialBattle && !IsTutorialTimeControl) ElapsedTime += BattleClocks.BattleDeltaTime;
+            StepCombo();
+        }
+        CheckPlayer();
+        if (IsUpdateCrisisAlert) UpdateCrisisAlert();
+        foreach (var team in Party) CarryWaitingMembers(team);
+    }
+
+    /// <summary>It is told with each new second, and once a second while time stands still: the room's heartbeat.</summary>
+    private void StepTimer()
+    {
+        if (_sinceTimerEvent is null) return;
+        _sinceTimerEvent += World.FrameTime;
+        if (_sinceTimerEvent < 1.05f && (int)ElapsedTime == _battleTimerEvent.TimeSecond) return;
+        if (IsWin && (IsBossStage || IsLastWave)) _sinceTimerEvent = null;
+        else RaiseTimerEvent();
+    }
+
+    private void RaiseTimerEvent()
+    {
+        (_sinceTimerEvent, _battleTimerEvent.TimeSecond) = (0, (int)ElapsedTime);
+        Raise(_battleTimerEvent);
+    }
+
+    /// <summary>Those who wait travel unseen with the one on the field.</summary>
+    private static void CarryWaitingMembers(BattleTeamData team)
+    {
+        if (team.InActiveMember1.IsDead || team.IsSwitching || team.ActiveMember.Ctrl is not { } active) return;
+        foreach (var member in team.Members)
+        {
+            // One who has fallen is hidden by its own death.
+            if (member.IsDead) continue;
+            member.Visible(member == team.ActiveMember);
+            if (member != team.ActiveMember) member.Ctrl!.SetPosition(active.Position);
+        }
+    }
+
+    private IEnumerable<AIController> CompanionAis() => Party.Select(team => team.ActiveMember)
+        .Where(member => member.Ctrl is { IsControlled: false }).Select(member => member.AICtrl).OfType<AIController>();
+
+    private static void Raise<T>(T payload) => EventDispatcher.I.RaiseEvent(payload);
+
+    private sealed class Switches
+    {
+        public bool IsAutoPauseEnabled = true;
+    }
+}
