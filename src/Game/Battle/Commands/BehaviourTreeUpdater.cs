@@ -20,7 +20,7 @@ public sealed class BehaviourTreeUpdater : Component, IUpdate
 
     public void Update()
     {
-        if (!UpdateEnable || Object.Clock.TimeScale <= 0 || BehaviourTrees is not [.., var states]) return;
+        if (!UpdateEnable || Object.Clock.Rate <= 0 || BehaviourTrees is not [.., var states]) return;
         for (var i = 0; i < BehaviourTrees.Count - 1; i++) BehaviourTrees[i].Step();
         // A state that ends hands over at once: a frame between two states would refuse every command.
         for (var i = 0; i < MostChangesInAFrame; i++)

@@ -34,7 +34,7 @@ public sealed class BufferedCommandController : Component, IUpdate
     public void Update()
     {
         if (BufferedCommand is null || _rule is { IsUnlimited: true }) return;
-        if (_elapsedTime < _rule?.Duration) _elapsedTime += BattleClocks.BattleDeltaTime * Object.Clock.TimeScale;
+        if (_elapsedTime < _rule?.Duration) _elapsedTime += BattleClocks.BattleDeltaTime * Object.Clock.Rate;
         else Clear();
     }
 

@@ -44,10 +44,10 @@ public sealed class DamageTrigger : UnitControllerTrigger, ITriggerEnter, ITrigg
         {
             return;
         }
-        var tables = BattleMaster.Instance.Masters;
-        if (tables.Damage.Find(MasterDamageId) is not { } damageRow
+        var tables = BattleMaster.Instance;
+        if (tables.MasterDamageContainer.Find(MasterDamageId) is not { } damageRow
             || !CheckDamageDirection(damageRow, attacker.Direction, unit.Direction)
-            || tables.Attack.Find(attack.MasterAttackId) is not { } attackRow)
+            || tables.MasterAttackContainer.Find(attack.MasterAttackId) is not { } attackRow)
         {
             return;
         }

@@ -246,7 +246,7 @@ public abstract partial class UnitController
         if (Roomnet.InRoom && sender is CharacterUnitController { BattleTeamData: { SlotId: 1 } team }
             && this is CharacterUnitController { BattleTeamData.SlotId: not 1 })
         {
-            RoomEvents.SendAchievementEvent(team.TeamId, Achievement.BestSupporter, 1);
+            RaiseEventSender.SendAchievementEvent(team.TeamId, Achievement.BestSupporter, 1);
         }
     }
 }

@@ -198,7 +198,7 @@ public abstract partial class UnitController
         attacker.OwnerOrSelf.AddDefeatUnit(this);
         if (Roomnet.InRoom && IsEnemy && !IsBoss && attacker is CharacterUnitController { BattleTeamData: { } team })
         {
-            RoomEvents.SendAchievementEvent(team.TeamId, Achievement.MinionHunter, 1);
+            RaiseEventSender.SendAchievementEvent(team.TeamId, Achievement.MinionHunter, 1);
         }
     }
 

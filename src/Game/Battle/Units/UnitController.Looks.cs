@@ -42,18 +42,6 @@ public abstract partial class UnitController
     public bool HasAnimation(AnimationType type) => HasAnimation(AnimationInfo.GetAnimationName(type));
     public bool HasAnimation(string name) => TimelineAnimator?.HasAnimation(name) == true;
 
-    /// <summary>Ends when the effects that are part of the unit have loaded, or have failed to.</summary>
-    public async Task WarmUpKVFXInstances()
-    {
-        foreach (var instance in _kvfxInstances)
-        {
-            instance.SetActive(true);
-            instance.Load();
-        }
-        await Wait.Until(() => _kvfxInstances.All(static one => one.Loaded || one.LoadError), Object.Lifetime);
-        StopMotionEffects();
-    }
-
     public void StopMotionEffects()
     {
         foreach (var instance in _kvfxInstances) instance.SetActive(false);
@@ -89,7 +77,7 @@ public abstract partial class UnitController
 
     public void ShowDamageEffect(IDamage damage, long hitEffectId)
     {
-        if (hitEffectId < 1 || PlayVfx(hitEffectId)?.VfxInstance.Transform is not { } place) return;
+        if (hitEffectId < 1 || PlayVfx(hitEffectId)?.VfxInstance?.Transform is not { } place) return;
         place.Position = damage.HitPosition + (Settings?.HitEffectFluctuation() ?? default);
         var width = MathF.Abs(place.LocalScale.X);
         place.LocalScale = place.LocalScale with { X = damage.Direction == Direction.Left ? -width : width };
@@ -109,20 +97,25 @@ public abstract partial class UnitController
     public void ChangeColorProperty(long masterUnitMaterialEffectId)
     {
         if (IsInStory || FindColor(masterUnitMaterialEffectId) is not { } row) return;
-        MaterialController?.ChangeColorProperty(row);
+        MaterialController?.ChangeColorProperty(ColorOf(row), row.ColorRate, row.GrayScaleRate, row.NoiseScale,
+            new Vector4(row.NoiseSpeedX, row.NoiseSpeedY, row.NoiseSpeedZ, row.NoiseSpeedW), row.NoiseRate,
+            row.GradientRate, row.Alpha, row.Duration, row.FadeOutTime);
     }
 
     public void SetColorProperty(float value, Color color, float colorRate, float noiseRate, float gradientRate) =>
         MaterialController?.SetColorProperty(value, color, colorRate, noiseRate, gradientRate);
 
-    public void ResetColor() => MaterialController?.ResetColor();
-    public void LockColorProperty() => MaterialController?.IsLock = true;
-    public void UnlockColorProperty() => MaterialController?.IsLock = false;
+    public void ResetColor() => MaterialController?.Reset();
+    public void SetAlpha(float alpha) => MaterialController?.SetAlpha(alpha);
+    public void LockColorProperty() => MaterialController?.Lock();
+    public void UnlockColorProperty() => MaterialController?.Unlock();
     public void StopInvincibleEffect() => MaterialController?.StopInvincibleEffect();
 
     public void PlayInvincibleEffect()
     {
-        if (FindColor(InvincibleEffectId) is { } row) MaterialController?.PlayInvincibleEffect(row);
+        if (FindColor(InvincibleEffectId) is not { } row) return;
+        MaterialController?.PlayInvincibleEffect(
+            ColorOf(row), row.ColorRate, row.NoiseRate, row.GradientRate, row.FadeOutTime);
     }
 
     /// <summary>What is off the screen is softer.</summary>
@@ -171,7 +164,7 @@ public abstract partial class UnitController
     /// <summary>Every bullet that its animations can fire, and those that these call, for loading them ahead.</summary>
     public List<long> RegisteredBulletIds()
     {
-        List<long> ids = [.. TimelineAnimator?.BulletIds(this).Where(static id => id != 0).Distinct() ?? []];
+        List<long> ids = [.. TimelineAnimator?.BulletIds(this) ?? []];
         foreach (var id in ids.ToArray()) GetCallBulletIdAll(ids, id);
         return ids;
     }
@@ -179,7 +172,7 @@ public abstract partial class UnitController
     /// <summary>Adds those that are not yet listed, so bullets that call each other come to an end.</summary>
     public static void GetCallBulletIdAll(List<long> callBulletList, long id)
     {
-        foreach (var text in BattleMaster.Instance.Masters.Bullet.Find(id)?.CallBulletId?.Split('/') ?? [])
+        foreach (var text in BattleMaster.Instance.MasterBulletContainer.Find(id)?.CallBulletId?.Split('/') ?? [])
         {
             if (!long.TryParse(text, out var called) || called == 0 || callBulletList.Contains(called)) continue;
             callBulletList.Add(called);
@@ -199,7 +192,9 @@ public abstract partial class UnitController
     }
 
     private static MasterUnitMaterialEffect? FindColor(long id) =>
-        BattleMaster.Instance.Masters.UnitMaterialEffect.Find(id);
+        BattleMaster.Instance.MasterUnitMaterialEffectContainer.Find(id);
+
+    private static Color ColorOf(MasterUnitMaterialEffect row) => new(row.ColorR, row.ColorG, row.ColorB);
 
     private void SetupLooks()
     {

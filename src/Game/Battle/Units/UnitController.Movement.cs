@@ -14,7 +14,7 @@ public abstract partial class UnitController
     private Direction _previousDirection;
     private Vector3 _inertia;
 
-    [Field] public Direction Direction { get; private set; }
+    [Field] public Direction Direction { get; set; }
     public Vector3 DirectionVector => Direction == Direction.Left ? -Vector3.UnitX : Vector3.UnitX;
     public Vector3 PrevPosition { get; protected set; }
     public bool IsAirDamage { get; set; }

@@ -32,7 +32,7 @@ public abstract partial class UnitController : ObjectController
     /// <summary>Its own time, which a hit stop halts.</summary>
     public Clock Clock => Object.Clock;
 
-    public float TimeScale => Clock.TimeScale;
+    public float TimeScale => Clock.Rate;
     public Transform TransformRoot => Transform;
     public Vector3 Position => Transform.Position;
 
@@ -52,7 +52,7 @@ public abstract partial class UnitController : ObjectController
 
     public CollisionTrigger? CollisionTrigger { get; private set; }
     public Collider? CollisionCollider => CollisionTrigger?.Collider;
-    public AttackTrigger[] AttackTriggers { get; protected set; } = [];
+    public AttackTrigger[] AttackTriggers { get; private set; } = [];
     public int Layer => DamageTrigger?.Object.Layer ?? 0;
 
     [Field] public float UnitRadius { get; set; } = 0.15f;
@@ -136,6 +136,8 @@ public abstract partial class UnitController : ObjectController
         SetUnitState(UnitState.Wait);
         ForgetFrame();
         ClearStateCommands();
+        // The animator makes the boxes of its hits, which belong to the body.
+        TimelineAnimator?.WarmUp();
         FindBody();
         SetupLooks();
         _defaultPositions.Clear();
@@ -143,7 +145,6 @@ public abstract partial class UnitController : ObjectController
         UpdateDirectionScale();
         PrevPosition = Position;
         OnUnitInitialize();
-        TimelineAnimator?.WarmUp();
     }
 
     public void SetUnitState(UnitState state)
@@ -201,11 +202,11 @@ public abstract partial class UnitController : ObjectController
 
     protected virtual void OnUnitInitialize() => IsInitialized = true;
 
-    protected override void OnCreate() => Object.Clock = new Clock(Object.Name, BattleClocks.Controller);
+    protected override void OnCreate() => _ = Object.GetOrAdd<GroupGlobalClock>().Clock;
 
     protected override void OnUpdate()
     {
-        if (Clock.Parent is not { TimeScale: > 0 }) return;
+        if (Clock.Parent is not { Rate: > 0 }) return;
         UpdateHitStop();
         for (var i = 0; i < DamageTotalizers.Count; i++) DamageTotalizers[i].Update();
         UpdateInertiaMove();
@@ -215,7 +216,6 @@ public abstract partial class UnitController : ObjectController
     protected override void OnDestroy()
     {
         if (!World.IsClosing) ClearEfficacyGroup();
-        Clock.Remove();
     }
 
     /// <summary>Makes the trees that decide, choose a command and carry it out; they step in that order.</summary>
@@ -236,6 +236,8 @@ public abstract partial class UnitController : ObjectController
         ClearReceiverActions();
     }
 
+    protected void FindAttackTriggers() => AttackTriggers = [.. Object.GetBelow<AttackTrigger>()];
+
     private void FindBody()
     {
         DamageTransform = Object.FindDeep("Damage")?.Transform;
@@ -248,7 +250,7 @@ public abstract partial class UnitController : ObjectController
         }
         foreach (var trigger in DamageTriggers) trigger.ReplaceDamageId();
         CollisionTrigger = Object.GetBelow<CollisionTrigger>().FirstOrDefault();
-        AttackTriggers = [.. Object.GetBelow<AttackTrigger>()];
+        FindAttackTriggers();
         _partsSwitcher = Object.GetBelow<PartsSwitcher>().FirstOrDefault();
         if (Object.GetBelow<RootMotionController>().FirstOrDefault() is not { } rootMotion) return;
         rootMotion.OnRootMotionMove -= OnRootMotionMove;

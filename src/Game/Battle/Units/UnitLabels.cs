@@ -6,7 +6,7 @@ namespace Tarnel.Battle;
 /// </summary>
 public static class UnitLabels
 {
-    private static Masters Tables => BattleMaster.Instance.Masters;
+    private static Masters Tables => World.Current.Only<Known>().Tables;
 
     public static long Attack(UnitController? unit, string? label, long fallback) =>
         Find(unit, label, fallback, "アタック", isError: true,
@@ -58,6 +58,7 @@ public static class UnitLabels
     /// <summary>Each slot is looked up, and each fault told, once.</summary>
     private sealed class Known
     {
+        public Masters Tables => field ??= GameServices.Get<Masters>();
         public Dictionary<(object Table, long Id, string Label), object?> Slots { get; } = [];
     }
 }

@@ -1,0 +1,174 @@
+using System.Numerics;
+
+namespace Tarnel.Battle;
+
+// Whom a character aims at, and which dangers it sees.
+public sealed partial class CharacterUnitController
+{
+    private static readonly Vector2 PredictionMargin = new(0.5f);
+
+    private float _keepTargetTimeRemain;
+    private PlayerMode _playerMode;
+
+    /// <summary>The player has tapped its target, which then stays until it falls.</summary>
+    public bool IsTargetLocked { get; private set; }
+
+    public void SetKeepTargetTimeRemain(float seconds) => _keepTargetTimeRemain = seconds;
+
+    /// <summary>Takes an enemy that is close, else one ahead, else any; then an obstacle; at last the exit.</summary>
+    public void SelectDirectionTarget()
+    {
+        if (DisableDirectionSupport || IsTargetLocked || _keepTargetTimeRemain > 0) return;
+        if (BattleManager.Instance is not { BattleSettings: var settings } battle) return;
+        _keepTargetTimeRemain = settings.KeepTargetTime;
+        var target = battle.FindEnemyTargetByDistance(Position, settings.NearTargetRange)
+            ?? battle.FindEnemyTargetByAngle(Position, DirectionVector, 180)
+            ?? battle.FindEnemyTargetByAngle(Position, DirectionVector, 360)
+            ?? battle.FindObstacleTarget(Position);
+        if (target is not null)
+        {
+            SetTargetObject(target);
+        }
+        else if (battle is { IsExplorationQuest: true, MoveAssistEnabled: true, AutoModeEnabled: false })
+        {
+            ClearTargetObject();
+        }
+        else if (battle.PriorityClearGimmick is { } exit)
+        {
+            battle.SetTargetMarkerEnable(null);
+            ClearTargetObject();
+            SetTargetObject(exit.Object);
+        }
+    }
+
+    public override void SetTargetObject(UnitController unit)
+    {
+        base.SetTargetObject(unit);
+        if (IsActiveInput && IsAlive && TargetController is { IsEnemy: true } or { IsObstacle: true })
+        {
+            BattleManager.Instance?.SetTargetMarkerEnable(TargetController);
+        }
+    }
+
+    public override void ClearTargetObject()
+    {
+        base.ClearTargetObject();
+        _keepTargetTimeRemain = 0;
+    }
+
+    public void LockTargetObject(UnitController target)
+    {
+        if (DisableTargetSelectSupport) return;
+        if (IsTargetLocked) TargetController?.SetLockMarker(false);
+        SetTargetObject(target);
+        IsTargetLocked = true;
+        target.SetLockMarker(true);
+        SoundManager.Instance.PlaySystemSe("BTL_SYS_TARGET_LOCK");
+        BattleManager.Instance?.LockTarget(Object, true);
+    }
+
+    public void UnlockTargetObject(UnitController? target)
+    {
+        IsTargetLocked = false;
+        target?.SetLockMarker(false);
+        BattleManager.Instance?.LockTarget(Object, false);
+    }
+
+    public override void AddHit(UnitController receiver)
+    {
+        base.AddHit(receiver);
+        SelectAttackTarget(receiver);
+        if (receiver.IsEnemy) BattleManager.Instance?.BattleMode();
+    }
+
+    /// <summary>Whom it hits, it goes on attacking.</summary>
+    public void SelectAttackTarget(UnitController receiver)
+    {
+        if (DisableTargetSelectSupport || IsTargetLocked || !receiver.IsEnemy || Settings is not { } settings) return;
+        if (receiver != TargetController) SetTargetObject(receiver);
+        _keepTargetTimeRemain = settings.KeepTargetTime;
+    }
+
+    public void UpdateTarget()
+    {
+        _keepTargetTimeRemain = Math.Max(_keepTargetTimeRemain - BattleClocks.BattleDeltaTime, 0);
+        var target = TargetController;
+        if (target is null ? !IsTargetLocked : target is { Object.IsActive: true, IsAlive: true, IgnoreTarget: false })
+        {
+            return;
+        }
+        if (IsTargetLocked) UnlockTargetObject(target);
+        ClearTargetObject();
+        SelectDirectionTarget();
+    }
+
+    public void ChangePlayerMode(PlayerMode mode)
+    {
+        if (mode != _playerMode) DefaultLogger.Log($"[{Object.Name}] PlayerMode: {_playerMode} -> {mode}");
+        _playerMode = mode;
+        if (mode != PlayerMode.AUTO || IsTargetLocked) return;
+        ClearTargetObject();
+        SelectDirectionTarget();
+    }
+
+    /// <summary>With help from the game, it runs to the exit that it aims at.</summary>
+    public bool MoveToClearGimmick()
+    {
+        if (TargetController is not null || !HasTarget()) return false;
+        if (BattleManager.Instance is not ({ AutoModeEnabled: true } or { MoveAssistEnabled: true })) return false;
+        StartAutoRunCommand(new StateCommand(UnitState.Wait), new Vector3(0.1f));
+        return true;
+    }
+
+    /// <summary>The first enemy that is about to strike there, or that is in such an attack at all.</summary>
+    public EnemyUnitController? FindPredictionAimingEnemy(Vector3 position, bool isCheckAttackAnimeContinuous)
+    {
+        if (BattleManager.Instance is not { } battle) return null;
+        foreach (var enemy in battle.Enemies)
+        {
+            if (enemy.Ctrl?.Prediction is not { } area) continue;
+            if ((isCheckAttackAnimeContinuous && area.IsAttackAnimeContinuous)
+                || area.TestInsidePosition(position, PredictionMargin))
+            {
+                return enemy.Ctrl;
+            }
+        }
+        return null;
+    }
+
+    public bool TestInsidePrediction(Vector3 position, bool isCheckAttackAnimeContinuous) =>
+        FindPredictionAimingEnemy(position, isCheckAttackAnimeContinuous) is not null;
+
+    public bool IsInsidePrediction() => TestInsidePrediction(Position, false);
+
+    public bool IsAboutToInvadingPrediction() =>
+        TestInsidePrediction(GetAttackTargetPosition(AIController?.GetActionTriggerSize() ?? default), true);
+
+    public bool TestInsideTargetSign() => BulletSpawner.Instance?.FindDangerTargetSignBullet(Position) is not null;
+    public bool TestInsideImpactPoint() => BulletSpawner.Instance?.FindDangerImpactPointBullet(Position) is not null;
+
+    public bool TestInsideGroundAttackBullet() =>
+        BulletSpawner.Instance?.FindDangerGroundAttackBullet(Position) is not null;
+
+    /// <summary>Its target, while that is in an attack that it has announced.</summary>
+    public EnemyUnitController? IsTargetAttackAnimeContinuous() =>
+        TargetController is EnemyUnitController { Prediction.IsAttackAnimeContinuous: true } enemy ? enemy : null;
+
+    public void ApplyDefaultCameraSetting(bool tween)
+    {
+        if (!IsControlled || Settings is not { } settings) return;
+        if (settings.GetCameraSetting(WeaponType) is not { } camera)
+        {
+            DefaultLogger.LogWarning($"WeaponType {WeaponType} : バトルセッティングに武器種のカメラ設定が登録されていません");
+            return;
+        }
+        VirtualCameraManager.Instance?.ApplyWeaponCameraSetting(
+            camera.DefaultZoom, tween ? settings.ZoomDuration : 0, settings.ZoomEaseType);
+    }
+
+    public void ApplyFramingCameraSetting(bool enable)
+    {
+        if (!IsControlled || Settings?.GetCameraSetting(WeaponType) is not { } camera) return;
+        VirtualCameraManager.Instance?.ApplyFramingCameraSetting(enable && camera.UseFramingCamera);
+    }
+}

@@ -1,0 +1,256 @@
+using System.Numerics;
+
+namespace Tarnel.Battle;
+
+/// <summary>A character of the party. The other files of this class hold its input, targets and techniques.</summary>
+public sealed partial class CharacterUnitController : Fighter
+{
+    private const long FirstCharacterId = 600000000001, StandInCharacterId = 600211101001;
+
+    private static readonly Dictionary<AnimationType, string> NormalAnimationInfo = new()
+    {
+        [AnimationType.Idle] = AnimationName.Normal_QtrFront_Idle,
+        [AnimationType.IdleAction] = AnimationName.Normal_IdleAction,
+        [AnimationType.Run] = AnimationName.Normal_Run,
+        [AnimationType.Turn] = AnimationName.Normal_Turn,
+        [AnimationType.PreMoveBackward] = AnimationName.Normal_PreMoveBackward,
+        [AnimationType.PreMoveForward] = AnimationName.Normal_PreMoveForward,
+    };
+
+    private long _passivesFrame = -1;
+
+    /// <summary>Outside battles it carries no weapon and has other animations.</summary>
+    public enum Mode { Battle, Normal }
+
+    public enum PlayerMode { MANUAL, SEMI_AUTO, AUTO }
+
+    [Field] public long CharacterId { get; set; }
+    public CharacterData? CharacterData { get; private set; }
+    public string CharacterUniqueId { get; private set; } = "";
+    public long IdentityId => CharacterData?.IdentityId ?? 0;
+    public long SoundId => CharacterData?.SoundId ?? 0;
+    public long DefaultWeaponId => CharacterData?.DefaultWeaponId ?? 0;
+    public long AttachmentWeaponId { get; set; }
+    public StatusType RecoveryStatusType => CharacterData?.RecoveryStatusType ?? StatusType.None;
+    public WeaponType WeaponType => CharacterData?.UnitData.WeaponType ?? WeaponType.None;
+    public override AttributeType AttributeType => CharacterData?.AttributeType ?? AttributeType.None;
+    public BattleTeamData? BattleTeamData => BattleManager.Instance?.FindBattleTeamData(Object);
+
+    public PlayerInputClient PlayerInputClient => field ??= Object.GetOrAdd<PlayerInputClient>();
+    public EquipmentController? EquipmentController => field ??= Object.GetBelow<EquipmentController>().FirstOrDefault();
+    public PassiveSkillController PassiveSkillController => field ??= Object.GetOrAdd<PassiveSkillController>();
+    public BufferedCommandController BufferedCommandController => field ??= Object.GetOrAdd<BufferedCommandController>();
+
+    public Mode CurrentMode { get; set; }
+
+    /// <summary>The first of its team, not one of the two who come in for it.</summary>
+    public bool IsMain { get; set; }
+
+    public bool UseCollision { get; set; }
+
+    /// <summary>A charge goes on without a press: another player is holding it.</summary>
+    public bool ForceCharge { get; set; }
+
+    public bool EnableNormalIdleAction { get; set; } = true;
+
+    public override bool IsCharacter => true;
+    public override bool IsPlayerCharacter => BattleManager.Instance?.CurrentPlayer == this;
+    public bool IsActiveInput => PlayerInputClient.activeInput;
+    public bool IsControlled => IsActiveInput || IsDead;
+    public bool HasBufferedCommand => BufferedCommandController.HasCommand();
+
+    protected override string?[] CueSheets => [CharacterData?.VoiceCueSheet, CharacterData?.SeCueSheet];
+
+    public override long GetUnitId() => CharacterId;
+    public void SetMode(Mode mode) => CurrentMode = mode;
+    public bool HasNormalAnimation(AnimationType type) => NormalAnimationInfo.ContainsKey(type);
+    public string? GetNormalAnimationName(AnimationType type) => NormalAnimationInfo.GetValueOrDefault(type);
+
+    public override void PlayAnimation(AnimationType type, int startClipIndex = 0, float motionSpeed = 1)
+    {
+        var unarmed = CurrentMode == Mode.Normal ? GetNormalAnimationName(type) : null;
+        ShowEquipment(unarmed is null);
+        PlayAnimation(unarmed ?? AnimationInfo.GetAnimationName(type), startClipIndex, motionSpeed);
+    }
+
+    public void ShowEquipment(bool flag) => EquipmentController?.Show(flag);
+    public void EquipmentFollowBullet(BulletController bullet) => EquipmentController?.FollowTarget(bullet.EquipmentTransform);
+    public void EquipmentUnFollowBullet() => EquipmentController?.UnFollowTarget();
+
+    /// <summary>Its own step, a hit's formula and the battle all ask for this; only the first of a frame counts.</summary>
+    public void UpdatePassiveSkillsOncePerFrame()
+    {
+        if (_passivesFrame == World.Frame) return;
+        _passivesFrame = World.Frame;
+        PassiveSkillController.CheckConditionAndUpdate();
+        ClearDefeatUnit();
+    }
+
+    public void EnableEquipmentEfficacies()
+    {
+        foreach (var worn in CharacterData?.EquipmentEfficacies ?? [])
+        {
+            ApplyStatusEfficacy(worn.EfficacyTarget, worn.StatusEfficacyData);
+        }
+    }
+
+    public void EnablePassiveSkills()
+    {
+        foreach (var skill in CharacterData?.PassiveSkills ?? []) ApplyEfficacy(skill.EfficacyGroupData, 0);
+    }
+
+    public override void ClearEfficacyGroup()
+    {
+        base.ClearEfficacyGroup();
+        Get<PassiveSkillController>()?.DeactivateAll();
+    }
+
+    public bool TryRegisterBufferedCommand(StateCommand command) =>
+        BufferedCommandController.TryRegister(command, UnitState);
+
+    public override void UpdateStateCommands()
+    {
+        if (IsIdle && BufferedCommandController.TryPopCommand(out var kept)) AddStateCommand(kept);
+        base.UpdateStateCommands();
+        if (CurrentStateCommand is not { } command) return;
+        UnitLogger.Log($"{World.Frame}:{Object.Name}:{command.State}:{UnitState}");
+        TryRegisterBufferedCommand(command);
+    }
+
+    /// <summary>The first line that fits decides.</summary>
+    public override bool CanExecuteStateCommand() => CurrentStateCommand is { } command && (command.IsForceChange
+        || (command.State, UnitState) switch
+        {
+            (UnitState.Invalid, _) => true,
+            (_, UnitState.Invalid) => false,
+            (UnitState.Dead, _) => true,
+            (_, UnitState.Stone or UnitState.Dead) => false,
+            (var asked, UnitState.Change) => asked == UnitState.Down,
+            (_, UnitState.Wait) when !IsIdleState => false,
+            (UnitState.Down or UnitState.Stone, _) => true,
+            (_, var own) when own == UnitState.Down || IsDown => false,
+            (UnitState.KnockBack, _) => true,
+            (_, var own) when own == UnitState.KnockBack || IsKnockBack => false,
+            (UnitState.Stun or UnitState.Sleep or UnitState.Blackout, _) => true,
+            (_, UnitState.Step or UnitState.UseItem or UnitState.UseSkill or UnitState.UseMagicSpecial
+                or UnitState.Special or UnitState.Charge or UnitState.Stun or UnitState.Sleep or UnitState.Appear
+                or UnitState.Appeal or UnitState.Blackout) => false,
+            (UnitState.Step or UnitState.UseItem or UnitState.UseSkill or UnitState.UseMagicSpecial
+                or UnitState.Special, _) => true,
+            (_, UnitState.Attack) => false,
+            (var asked, _) => asked is UnitState.Move or UnitState.Attack or UnitState.Charge or UnitState.Appear
+                or UnitState.Appeal or UnitState.EquipWeapon or UnitState.SheatheWeapon or UnitState.Turn,
+        });
+
+    public override bool AddDamage(IDamage damage)
+    {
+        if (IsInvincible && !damage.IgnoreInvincible) return false;
+        if (BattleTeamData is { } team && (team.IsLeaveSwitching(this) || team.IsInvincibleSwitching))
+        {
+            DamageLogger.Log("[AddDamage] is switching no damage.");
+            return false;
+        }
+        if (damage is Damage hit)
+        {
+            if (IsLyingDown && !hit.Stomping) return false;
+            if (IsControlled) EventDispatcher.I.RaiseEvent(new BattleImpulseEvent { ImpulseGain = hit.ImpulseGain });
+        }
+        return base.AddDamage(damage);
+    }
+
+    public override void ApplyDamage(int damage)
+    {
+        var taken = Math.Min(damage, Parameters.CurrentHp);
+        base.ApplyDamage(damage);
+        if (BattleTeamData is not { } team) return;
+        EventDispatcher.I.RaiseEvent(
+            new BattleDamageEvent { SlotId = team.SlotId, Damage = taken, CharacterUniqueId = CharacterUniqueId });
+    }
+
+    public override void ApplyRankingScore(int damage, bool isBoss) => EventDispatcher.I.RaiseEvent(
+        new BattleRankingPlayerTakenDamageEvent { Damage = Math.Min(damage, Parameters.CurrentHp), IsBossAttack = isBoss });
+
+    public override void Die()
+    {
+        if (BattleManager.Instance is { } battle)
+        {
+            if (BattleTeamData is { } team) battle.CheckPartyStatus(team);
+            EventDispatcher.I.RaiseEvent(new BattleCharacterDeadEvent { CharacterUniqueId = CharacterUniqueId });
+        }
+        base.Die();
+    }
+
+    /// <summary>Begins to sum what it deals to each living enemy.</summary>
+    public void CreateDamageTotalizers()
+    {
+        if (DamageTotalizers.Count > 0 || BattleManager.Instance is not { } battle) return;
+        foreach (var enemy in battle.Enemies)
+        {
+            if (enemy.Ctrl is { IsAlive: true } unit) DamageTotalizers.Add(new DamageTotalizer(this, unit));
+        }
+    }
+
+    public override void UpdatePrevPosition()
+    {
+        for (var i = 0; UseCollision && i < CollisionCollection.Count; i++)
+        {
+            if (CollisionCollection[i] is not { IsDestroyed: false, UnitController: { IsAlive: true } other } body) continue;
+            if (!other.IsCharacter) PushOutOf(other, body.Collider);
+            else if (!IsActiveInput) MakeRoomFor(other);
+        }
+        base.UpdatePrevPosition();
+    }
+
+    protected override void OnUnitInitialize()
+    {
+        base.OnUnitInitialize();
+        (CurrentMode, UseCollision) = (Mode.Battle, true);
+        if (BattleManager.Instance?.FindBattleCharacterData(Object) is { } record)
+        {
+            (CharacterData, CharacterUniqueId) = (record.Data, record.UniqueCharacterId);
+        }
+        CharacterData ??=
+            BattleMaster.Instance.GetCharacterData(CharacterId < FirstCharacterId ? StandInCharacterId : CharacterId)
+            ?? throw new MissingRowException(nameof(MasterCharacter), CharacterId);
+        CharacterId = CharacterData.Id;
+        SetUnitData(UnitType.UNIT_CHARACTER, CharacterData.UnitData, isBoss: false, isIgnoreDown: false);
+        SetAttackAttributeTypes(AttributeType);
+        CreateBehaviourTrees();
+        ListenToInput();
+        foreach (var skill in CharacterData.PassiveSkills) PassiveSkillController.Add(skill);
+        EnableEquipmentEfficacies();
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        ExecReceiverActions();
+        UpdatePassiveSkillsOncePerFrame();
+        UpdateHitDamageCollection();
+        UpdateParameters();
+        if (GetCrisis) SoundManager.Instance.PlayCrisisVoice(SoundId);
+        if (GetDown) SoundManager.Instance.PlayDamageVoice(SoundId, GetBigDamage, GetSoundVolume(false));
+        UpdateEfficacy();
+        UpdateTarget();
+    }
+
+    /// <summary>Steps back along the axis on which the two have met, so that it slides along the other.</summary>
+    private void PushOutOf(UnitController other, Collider body)
+    {
+        if (CollisionCollider is not { } own) return;
+        var (a, b) = (own.Transform.Position, body.Transform.Position);
+        if (!Penetration.ComputePenetrationBox(own, a, body, b, out var pushX, out var pushZ)) return;
+        Penetration.GetBoxDistance(own, PrevPosition + a - Position, body, other.PrevPosition + b - other.Position,
+            out var gapX, out var gapZ);
+        var (alongX, alongZ) = (Position + Vector3.UnitX * pushX, Position + Vector3.UnitZ * pushZ);
+        // After a push the gap is 0, give or take a rounding error.
+        var place = (gapX > -1e-4f, gapZ > -1e-4f) switch
+        {
+            (true, false) => alongX,
+            (false, true) => alongZ,
+            _ => Vector3.Distance(alongX, PrevPosition) < Vector3.Distance(alongZ, PrevPosition) ? alongX : alongZ,
+        };
+        if (StageManager.Instance?.CheckNavMeshCollider(place) != false) SetPosition(place);
+        (CollidingUnitController, other.CollidingUnitController) = (other, this);
+    }
+}

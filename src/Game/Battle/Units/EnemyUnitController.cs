@@ -1,0 +1,254 @@
+using System.Numerics;
+
+namespace Tarnel.Battle;
+
+/// <summary>An enemy. The other files of this class hold its hate and its weaknesses.</summary>
+public sealed partial class EnemyUnitController : Fighter
+{
+    private const long StandInEnemyId = 1;
+
+    private readonly Dictionary<long, int> _receivedDamageList = [];
+
+    [Field] public long EnemyId { get; set; }
+    [Field] public int Level { get; set; } = 1;
+    public EnemyData? EnemyData { get; private set; }
+    public Prediction? Prediction { get; private set; }
+    public EnemyType EnemyType => EnemyData?.EnemyType ?? EnemyType.None;
+    public StatusType RecoveryStatusType => EnemyData?.RecoveryStatusType ?? StatusType.None;
+    public bool IgnoreDownImpact => EnemyData is { IgnoreDownImpact: true };
+    public override bool IsEnemy => true;
+
+    /// <summary>Above 0, only the boss that comes first shows whom it is after.</summary>
+    public int BossPriority { get; set; }
+    public int CurrentBossPriority { get; set; }
+    public bool IsEnableBossPriority => BossPriority > 0;
+
+    /// <summary>One of a row of bosses, whose death gets no camera.</summary>
+    public bool IsFakeBoss { get; set; }
+
+    public bool IsEscaped { get; private set; }
+    public bool IsMimicry { get; private set; }
+
+    /// <summary>Whether its gauge is there from the start.</summary>
+    [Field] public bool IsSpawnVisibleStatus { get; set; } = true;
+
+    public BreakParam BreakParam { get; } = new();
+    public bool DisableBreak { get; set; }
+
+    /// <summary>For telling the other players of its charge.</summary>
+    public Action<int>? OnBreakParamChargeActionBegin { get; set; }
+    public Action? OnBreakParamChargeActionEnd { get; set; }
+    public Action<BreakParam>? OnBreakParamDamage { get; set; }
+
+    protected override string?[] CueSheets => [EnemyData?.VoiceCueSheet, EnemyData?.SeCueSheet];
+
+    public override long GetUnitId() => EnemyId;
+    public long GetIdentityId() => EnemyData?.IdentityId ?? 0;
+    public string GetName() => EnemyData?.Name ?? "";
+
+    /// <summary>What it has taken on the parts that have this damage row.</summary>
+    public int GetReceivedDamage(long damageId) => _receivedDamageList.GetValueOrDefault(damageId);
+
+    public void AddReceivedDamage(long damageId, int damage)
+    {
+        if (damageId > 0 && damage > 0) _receivedDamageList[damageId] = GetReceivedDamage(damageId) + damage;
+    }
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        CurrentBossPriority = BossPriority;
+    }
+
+    /// <summary>The first line that fits decides.</summary>
+    public override bool CanExecuteStateCommand() => CurrentStateCommand is { } command
+        && (command.State, UnitState) switch
+        {
+            (_, UnitState.Wait) when !IsIdleState => false,
+            _ when command.IsForceChange => true,
+            (UnitState.Invalid, _) => true,
+            (_, UnitState.Invalid) => false,
+            (UnitState.Dead, _) => true,
+            (_, UnitState.Stone or UnitState.Dead) => false,
+            (UnitState.Down or UnitState.Stone, _) => true,
+            (_, UnitState.Down) => false,
+            (UnitState.KnockBack, _) => true,
+            (_, UnitState.KnockBack) => false,
+            (UnitState.Stun or UnitState.Sleep or UnitState.Blackout, _) => true,
+            (_, UnitState.Step or UnitState.Stun or UnitState.Sleep or UnitState.Appear or UnitState.Blackout) => false,
+            (var asked, _) => asked is UnitState.Move or UnitState.Step or UnitState.Attack or UnitState.Appear
+                or UnitState.Appeal or UnitState.Turn or UnitState.Guard,
+        };
+
+    public override bool AddDamage(IDamage damage)
+    {
+        if ((IsInvincible && !damage.IgnoreInvincible) || !base.AddDamage(damage)) return false;
+        if (damage is Damage { IsAttackSourceControlled: true } hit)
+        {
+            EventDispatcher.I.RaiseEvent(new BattleImpulseEvent { ImpulseGain = hit.ImpulseGain });
+        }
+        return true;
+    }
+
+    public override void ApplyDamage(int damage)
+    {
+        var left = Parameters.CurrentHp;
+        base.ApplyDamage(damage);
+        if (IsBoss)
+        {
+            EventDispatcher.I.RaiseEvent(new BattleDamageBossEvent { Ratio = (int)(Parameters.CurrentHpRatio() * 100) });
+        }
+        for (var i = 0; i < DamageCollection.Count; i++)
+        {
+            var one = DamageCollection[i];
+            var (source, hate) = ((one as Damage)?.AttackSource, one.HateRatio / 100f);
+            hate = source?.StatusEfficacyController.Value(hate, EfficacyStatusType.AdjustHateRatio) ?? hate;
+            AddHateAmount(one.AttackerTeamId, hate * one.DamageValue);
+            AddReceivedDamage(one.MasterDamageId, one.DamageValue);
+            // Each is credited with its own hit, as far as there was HP left for it.
+            var credit = Math.Clamp(one.DamageValue, 0, left);
+            left -= credit;
+            EventDispatcher.I.RaiseEvent(new BattleEnemyDamageEvent
+            {
+                Damage = credit, CharacterUniqueId = (source as CharacterUnitController)?.CharacterUniqueId ?? "",
+            });
+        }
+        if (!DisableBreak) BreakParam.Damage(damage);
+    }
+
+    public override void ApplyRankingScore(int damage, bool isBoss) => EventDispatcher.I.RaiseEvent(
+        new BattleRankingPlayerDealtDamageEvent { Damage = Math.Min(damage, Parameters.CurrentHp), IsTargetBoss = IsBoss });
+
+    public override void ImpactMove()
+    {
+        var stands = UnitState switch
+        {
+            UnitState.KnockBack => EnemyData is { IgnoreKnockbackImpact: true },
+            UnitState.Down or UnitState.Dead => IgnoreDownImpact,
+            _ => false,
+        };
+        if (!stands) base.ImpactMove();
+    }
+
+    public override void UpdatePrevPosition()
+    {
+        for (var i = 0; !IsBoss && i < CollisionCollection.Count; i++)
+        {
+            if (CollisionCollection[i].UnitController is { IsEnemy: true, IsDestroyed: false } other) MakeRoomFor(other);
+        }
+        base.UpdatePrevPosition();
+    }
+
+    public override void Die()
+    {
+        base.Die();
+        EventDispatcher.I.RaiseEvent(
+            new BattleDefeatEnemy { EnemySceneObject = Object, EnemyUnitController = this, IsBoss = IsBoss });
+        Prediction?.Stop();
+        DestroyVfx(TargetEffectId);
+    }
+
+    /// <summary>Makes one that has fallen ready to be summoned again.</summary>
+    public void ResetForRespawn(Vector3 position)
+    {
+        TakeData();
+        (IsAirDamage, IsEscaped) = (false, false);
+        SetInertia(default);
+        SetPosition(position);
+        SetAlpha(1);
+        SetShadow(true, 0);
+        ClearAllHateAmountList();
+        _receivedDamageList.Clear();
+        ClearBreakParam();
+        ClearStateCommands();
+        SetUnitState(UnitState.Invalid);
+    }
+
+    /// <summary>Fades from the field, as all do whose boss has fallen.</summary>
+    public void Escape()
+    {
+        IsEscaped = DisableAttack = IgnoreTarget = true;
+        SetShadow(false, 0.5f);
+        SetTargetMarker(false);
+        KickKVFXEscapeTrigger();
+        HideKVFX();
+        if (StatusVisible) BattleManager.Instance?.VisibleEnemyStatus(Object, false);
+        World.Tweens.Run(this, 1f, 0f, 0.5f, static (self, alpha) => self.SetAlpha(alpha)).After(0.25f)
+            .Then(() => Object.ActiveSelf = false);
+    }
+
+    public override void OnSpecificMessage(string message)
+    {
+        base.OnSpecificMessage(message);
+        if (message == "START_MIMIC") StartMimic();
+        else if (message == "STOP_MIMIC") StopMimic();
+    }
+
+    public void StartMimic() => ShowStatus(!(IsMimicry = true));
+    public void StopMimic() => ShowStatus(!(IsMimicry = false));
+    public void SetSyncEnemyParamaters(BreakParam received) => BreakParam.Set(received);
+
+    public void ClearBreakParam()
+    {
+        BreakParam.Clear();
+        BattleManager.Instance?.HideSpecialDownGauge(Object);
+    }
+
+    protected override void OnUnitInitialize()
+    {
+        base.OnUnitInitialize();
+        var tables = BattleMaster.Instance;
+        EnemyData = tables.GetEnemyData(EnemyId, Level) ?? tables.GetEnemyData(StandInEnemyId, Level);
+        TakeData();
+        Prediction = Object.GetBelow<Prediction>().FirstOrDefault();
+        Prediction?.Stop();
+        OverrideTimelines();
+        SetAttackAttributeTypes(AttributeType);
+        CreateBehaviourTrees();
+        FollowBreakGauge();
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        ExecReceiverActions();
+        UpdateHitDamageCollection();
+        UpdateParameters();
+        UpdateEfficacy();
+        BreakParam.Update();
+    }
+
+    private void TakeData()
+    {
+        var data = EnemyData ?? throw new MissingRowException(nameof(MasterEnemy), EnemyId);
+        SetUnitData(UnitType.UNIT_ENEMY, data.UnitData, data.Boss, data.IgnoreDownImpact);
+    }
+
+    private void OverrideTimelines()
+    {
+        if (EnemyData is not { TimelineData: { IsValid: true } overrides }) return;
+        foreach (var animation in TimelineAnimator.Animations.ToArray())
+        {
+            if (overrides.OverrideTimeline(animation) is { } other) TimelineAnimator.AddAnimation(animation.Id, other);
+        }
+        FindAttackTriggers();
+    }
+
+    private void FollowBreakGauge()
+    {
+        BreakParam.OnBeginChargeAction = max =>
+        {
+            OnBreakParamChargeActionBegin?.Invoke(max);
+            BattleManager.Instance?.ShowSpecialDownGauge(Object);
+        };
+        BreakParam.OnUpdate = ratio => BattleManager.Instance?.UpdateSpecialDownGauge(Object, ratio);
+        BreakParam.OnDamage = () => OnBreakParamDamage?.Invoke(BreakParam);
+        BreakParam.OnEndChargeAction = () =>
+        {
+            var battle = BattleManager.Instance;
+            if (!BreakParam.IsBreak) OnBreakParamChargeActionEnd?.Invoke();
+            else if (battle?.CurrentPlayer is { } player) SoundManager.Instance.PlayTakeSpecialDownVoice(player.SoundId);
+            battle?.HideSpecialDownGauge(Object);
+        };
+    }
+}
