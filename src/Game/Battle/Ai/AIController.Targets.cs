@@ -1,0 +1,207 @@
+using System.Numerics;
+
+namespace Tarnel.Battle;
+
+// Whom it is after, and whether that one is near enough.
+public sealed partial class AIController
+{
+    private readonly List<UnitController> _living = [];
+    private AITarget _target;
+    private AIRange? _range;
+    private (int TeamId, float Since) _mostHated;
+
+    /// <summary>That of the running or the next entry, else that of the mode.</summary>
+    public AITarget GetAITarget()
+    {
+        var entry = _currentDataCache ?? (_queue.TryPeek(out var next) ? next : null);
+        return entry?.Data.Target is { } own and not (AITarget.NONE or AITarget.REFRESH_TARGET) ? own : ModeTarget;
+    }
+
+    public void FindTarget()
+    {
+        var (kind, opponents) = (GetAITarget(), Living(enemies: !_unit.IsEnemy));
+        if (opponents.Count == 0) return;
+        ChangeTarget(kind switch
+        {
+            AITarget.COMBAT_RANDOM => opponents[BattleRandom.Range(0, opponents.Count)],
+            AITarget.COMBAT_FAR => Nearest(opponents, farthest: true),
+            // Before it is hit it hates nobody, and would stand there for as long as the party left it alone.
+            AITarget.COMBAT_MOST_HATE when _unit.GetMostHateAmountTeamId() is > 0 and var team =>
+                BattleManager.Instance!.GetActiveMemberFromTeamId(team),
+            _ => Nearest(opponents),
+        });
+    }
+
+    public void ChangeTarget(UnitController? target)
+    {
+        if (target is null || target == _unit.TargetController) return;
+        AiLogger.Log($"{Tag}[ChangeTarget] {_unit.TargetController?.Object.Name} -> {target.Object.Name}");
+        _unit.SetTargetObject(target);
+        if (_unit.IsBoss) CheckBestTankAchievement(target);
+    }
+
+    /// <summary>Whether the running entry can act on a target; also true once its chase has taken too long.</summary>
+    public bool IsTerritoryInvasion(UnitController? target)
+    {
+        if (_currentDataCache is not { Data: var data } entry) return false;
+        if (data.TimeLimitSec > 0 && entry.ElapsedTime >= data.TimeLimitSec) return true;
+        if (target is null) return false;
+        var (size, way) = (GetActionTriggerSize(), target.Position - _unit.Position);
+        if (data.ActionTriggerAnchor == AIData.Anchor.CENTER)
+        {
+            var gap = _unit.GetTargetDistanceVectorFromDamageCollider(target);
+            // One who stands inside a large target has no gap, and may still be far from its middle.
+            if (target.DamageTrigger is null) gap = Vector3.Abs(way);
+            return gap.X < size.X && gap.Z < size.Z;
+        }
+        var ahead = way.X * _unit.DirectionVector.X * (data.ActionTriggerAnchor == AIData.Anchor.FRONT ? 1 : -1);
+        return ahead > 0 && ahead <= size.X && MathF.Abs(way.Z) < size.Z;
+    }
+
+    /// <summary>A character's own range for the action goes before what the entry says.</summary>
+    public Vector3 GetActionTriggerSize() => CurrentData is not { } data ? default
+        : (GetRange(data.Action) is var own && own != Vector2.Zero ? own : data.ActionTriggerSize).AtHeight();
+
+    public Vector2 GetRange(ActionLabel label) => label switch
+    {
+        >= ActionLabel.Attack_1 and <= ActionLabel.Attack_3 => GetRange(UnitState.Attack, label - ActionLabel.Attack_1 + 1),
+        >= ActionLabel.Skill_1 and <= ActionLabel.Skill_3 => GetRange(UnitState.UseSkill, label - ActionLabel.Skill_1 + 1),
+        ActionLabel.SpecialAttack => GetRange(UnitState.Special, 1),
+        _ => default,
+    };
+
+    public Vector2 GetRange(UnitState state, int level) => FindRange(state, level)?.Size ?? default;
+    public bool HasRange(UnitState state) => FindRange(state, null) is not null;
+
+    private AITarget ModeTarget => _currentModeCache is null ? AITarget.NONE
+        : _target != AITarget.NONE ? _target
+        : _currentModeCache.Mode.Target;
+
+    private AIRangeData? FindRange(UnitState state, int? level)
+    {
+        for (var i = 0; i < _range?.Ranges.Count; i++)
+        {
+            if (_range.Ranges[i] is var range && range.UnitState == state && range.TypeId == (level ?? range.TypeId)) return range;
+        }
+        return null;
+    }
+
+    /// <summary>Those of one side who are on the field. The list serves until the next call.</summary>
+    private List<UnitController> Living(bool enemies)
+    {
+        _living.Clear();
+        if (BattleManager.Instance is not { } battle) return _living;
+        if (enemies)
+        {
+            foreach (var enemy in battle.Enemies)
+            {
+                if (enemy is { CurrentHp: > 0, Ctrl: { IgnoreTarget: false } unit }) _living.Add(unit);
+            }
+            return _living;
+        }
+        foreach (var team in battle.Party)
+        {
+            if (team.ActiveMember is { CurrentHp: > 0, Ctrl: { } unit }) _living.Add(unit);
+        }
+        return _living;
+    }
+
+    /// <summary>Of equals, the later.</summary>
+    private UnitController? Nearest(List<UnitController> units, bool farthest = false)
+    {
+        var (best, least) = (default(UnitController), float.MaxValue);
+        foreach (var unit in units)
+        {
+            var distance = Vector3.DistanceSquared(unit.Position, _unit.Position) * (farthest ? -1 : 1);
+            if (distance <= least) (best, least) = (unit, distance);
+        }
+        return best;
+    }
+
+    private void CheckTarget()
+    {
+        if (DisableCheckTarget || ModeTarget == AITarget.NONE || BattleManager.Instance is not { } battle) return;
+        var isPushing = _unit.CollidingUnitController is not null;
+        _unit.CollidingUnitController = null;
+        if (battle.IsWin)
+        {
+            if (!_unit.IsPlayerCharacter) ChangeTarget(battle.CurrentPlayer);
+            return;
+        }
+        // The player steers. In auto mode nobody does, and the strategy must choose.
+        if (_character is { IsActiveInput: true } && !AutoModeEnabled && (MoveAssistEnabled || _character.IsTargetLocked)) return;
+        if (isPushing && GetAITarget() != AITarget.COMBAT_MOST_HATE) _elapsedJamTime += BattleClocks.BattleDeltaTime;
+        if (_unit.TargetController is not { } target)
+        {
+            FindTarget();
+        }
+        else if (_character is not null && target.IsDead)
+        {
+            HardInterrupt();
+            ForceEndState();
+        }
+        else if (_character is not { IsTargetLocked: true })
+        {
+            KeepTargetFit(battle, target);
+        }
+    }
+
+    private void KeepTargetFit(BattleManager battle, UnitController target)
+    {
+        switch (GetAITarget())
+        {
+            case AITarget.COMBAT_MOST_HATE when target is CharacterUnitController { BattleTeamData: { IsTeamDead: false } team }:
+                ChangeTarget(team.ActiveMember.Ctrl);
+                return;
+            case AITarget.COMBAT_SAME when battle.CurrentPlayer?.TargetController is { IsEnemy: true, IsAlive: true } same:
+                ChangeTarget(same);
+                return;
+            case AITarget.COMBAT_ANOTHER when IsTakenByOther(battle, target):
+                ChangeTarget(NearestEnemy(battle, bossOnly: false));
+                break;
+            case AITarget.COMBAT_BOSS:
+                ChangeTarget(NearestEnemy(battle, bossOnly: true));
+                break;
+        }
+        var isGone = _unit.TargetController is not { IsAlive: true, Object.IsActive: true } kept
+            || kept.IsEnemy == _unit.IsEnemy || kept.IsObstacle;
+        if (isGone) FindTarget();
+    }
+
+    /// <summary>The nearest boss, or else the nearest enemy that none of the others is after.</summary>
+    private UnitController? NearestEnemy(BattleManager battle, bool bossOnly)
+    {
+        var enemies = Living(enemies: true);
+        for (var i = enemies.Count - 1; i >= 0; i--)
+        {
+            if (bossOnly ? !enemies[i].IsBoss : IsTakenByOther(battle, enemies[i])) enemies.RemoveAt(i);
+        }
+        return Nearest(enemies);
+    }
+
+    private bool IsTakenByOther(BattleManager battle, UnitController enemy)
+    {
+        foreach (var team in battle.Party)
+        {
+            if (team.ActiveMember.Ctrl is { IsAlive: true } other && other != _unit && other.TargetController == enemy) return true;
+        }
+        return false;
+    }
+
+    private void OnDefeatBossCheckBestTankAchievement(BattleDefeatBossCheckBestTankAchievement _) =>
+        CheckBestTankAchievement(null);
+
+    /// <summary>In a room, each team is credited with the seconds for which it kept a boss busy.</summary>
+    private void CheckBestTankAchievement(UnitController? target)
+    {
+        if (!Roomnet.InRoom || DisableCheckTarget) return;
+        if ((target is null ? 0 : (target as CharacterUnitController)?.BattleTeamData?.TeamId) is not { } teamId) return;
+        if (teamId == _mostHated.TeamId) return;
+        var now = BattleManager.Instance?.ElapsedTime ?? 0;
+        if (_mostHated.TeamId != 0 && (int)MathF.Ceiling(now - _mostHated.Since) is > 0 and var seconds)
+        {
+            RaiseEventSender.SendAchievementEvent(_mostHated.TeamId, Achievement.BestTank, seconds);
+        }
+        _mostHated = (teamId, now);
+    }
+}

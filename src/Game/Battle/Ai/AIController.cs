@@ -1,0 +1,321 @@
+namespace Tarnel.Battle;
+
+/// <summary>
+/// Decides for a unit that no player steers. It picks an event of its mode whose condition holds, queues that event's
+/// entries, and hands each entry's three actions to the unit's first tree, whose nodes give the commands.
+/// The other files of this class hold the lottery, the conditions and interrupts, and the targets.
+/// </summary>
+[UpdateOrder(-10000)]
+public sealed partial class AIController : Component, IUpdate
+{
+    private const int INFO_LIMIT = 30;
+    private static readonly string[] ActionParameters = ["PreActionBT", "ActionBT", "PostActionBT"];
+
+    private readonly Dictionary<ActionLabel, AIOption> _actionTemplates = [];
+    private readonly List<AIModeCache> _modeCaches = [];
+    private readonly Queue<object> _debugAIInfo = [];
+
+    private UnitController _unit = null!;
+    private CharacterUnitController? _character;
+    private AIAsset? _asset;
+    private BehaviourTree? _tree;
+    private TreeParameter<bool>? _isPause;
+    private AIModeCache? _currentModeCache;
+    private AIMode.Mode _queueNextMode;
+
+    /// <summary>A pause or its end, which waits until the unit is idle.</summary>
+    private (bool IsPause, Action? Callback)? _pending;
+
+    private bool _checkWin;
+
+    public enum State { NONE, STANDBY, PLAY, END }
+
+    /// <summary>Which of an entry's three actions runs.</summary>
+    public enum Step { None, Step1, Step2, Step3, End }
+
+    public string Tag { get; private set; } = "";
+    public bool IsReady { get; private set; }
+    public State CurrentState { get; private set; }
+    public Step CurrentStep { get; private set; }
+    public AIMode.Mode CurrentAIMode { get; private set; }
+    public AIEvent? CurrentEvent => _currentEventCache?.Event;
+    public AIData? CurrentData => _currentDataCache?.Data;
+    public bool IsPause => _isPause is { Value: true };
+
+    public bool MoveAssistEnabled { get; set; }
+    public bool AutoModeEnabled { get; set; }
+
+    /// <summary>Both are for a unit that another player steers.</summary>
+    public bool DisableCheckTarget { get; set; }
+    public bool DisableAutoResumeForSwitch { get; set; }
+
+    /// <summary>It has stepped out of an announced attack, and doesn't walk back in until that is over.</summary>
+    public bool LeavePredictionMode { get; private set; }
+
+    public string Summary => $"{Tag} Mode:{CurrentAIMode}\nEvent:{CurrentEvent?.Id}\nData:{CurrentData}";
+
+    /// <param name="target">Unless it is none, it takes the place of every mode's.</param>
+    public void Init(SceneObject source, UnitController unit, AIAsset? asset, AITarget target, AIRange? range,
+        BattleCharacterData? record)
+    {
+        Forget();
+        (_unit, _character, _asset, _target, _range) = (unit, unit as CharacterUnitController, asset, target, range);
+        _record = record;
+        Tag = $"[{source.Name}:{asset?.Name}]";
+    }
+
+    public void Setup()
+    {
+        _tree = _unit.AiCommandActions;
+        _isPause = _tree?.FindParameter<bool>("IsPause");
+        if (_tree is null || _asset is not { Modes.Count: > 0 })
+        {
+            AiLogger.LogError($"{Tag}[AI] failed setup {(_tree is null ? "BT" : "aiMode")}");
+            return;
+        }
+        ReadOnlySpan<ActionLabel> always = [ActionLabel.None, ActionLabel.IdleForce, ActionLabel.WaitPrediction];
+        foreach (var label in always) CacheActionTemplate(label);
+        foreach (var mode in _asset.Modes) CacheMode(mode);
+        Listen<BattleDefeatAllEnemy>(OnFinish, true);
+        Listen<BattleDefeatBossCheckBestTankAchievement>(OnDefeatBossCheckBestTankAchievement, _unit.IsBoss);
+        IsReady = true;
+        AiLogger.Log($"{Tag}[AI] OnSetup");
+        ChangeMode(AIMode.Mode.STANDBY);
+        if (!_asset.AllowActiveAiOnSetup) Pause();
+    }
+
+    /// <summary>Timers of events keep their values, and one that fires once stays fired.</summary>
+    public void ChangeMode(AIMode.Mode mode)
+    {
+        if (mode == CurrentAIMode) return;
+        _currentModeCache = FindMode(mode);
+        if (_currentModeCache is null)
+        {
+            AiLogger.LogError($"{Tag}[AI] Mode NotFound : {mode}");
+            CurrentAIMode = AIMode.Mode.NONE;
+            return;
+        }
+        Info(_currentModeCache.Mode);
+        AiLogger.Log($"{Tag}[MODE] {CurrentAIMode} -> {mode}");
+        (CurrentAIMode, _currentModeCache.ElapseTime) = (mode, 0);
+        ResetQueue();
+        ForceEndState();
+        FindTarget();
+        _requestEvents.Clear();
+    }
+
+    public void QueueNextMode(AIMode.Mode mode) => _queueNextMode = mode;
+
+    public void ChangeState(State state)
+    {
+        AiLogger.Log($"{Tag}STATE {CurrentState} => {state}");
+        CurrentState = state;
+    }
+
+    public void ChangeStep(Step step)
+    {
+        if (step == CurrentStep) return;
+        AiLogger.Log($"{Tag}STEP {CurrentStep} => {step}");
+        (CurrentStep, _elapsedJamTime) = (step, 0);
+        if (step is Step.None or Step.End || _currentDataCache is not { } entry) return;
+        _unit.DisableAutoDirection =
+            IsDisableAutoDirectionActionLabel(entry.Data.LabelOf(step)) || CurrentEvent is { OffAutoDirection: true };
+        entry.ElapsedTime = 0;
+    }
+
+    /// <summary>Drops the running entry.</summary>
+    public void ForceEndState()
+    {
+        ChangeState(State.END);
+        ChangeStep(Step.End);
+        _tree?.Stop();
+    }
+
+    public void Pause(Action? callback = null) => Request(isPause: true, callback);
+    public void Resume(Action? callback = null) => Request(isPause: false, callback);
+
+    public void WakeUp()
+    {
+        if (!IsReady) return;
+        _isPause?.Value = false;
+        // The pause of its set-up may not have had its turn yet.
+        if (_pending is (true, null)) _pending = null;
+    }
+
+    public void ExecLeavePrediction() => SetLeavePrediction(true);
+    public void EndLeavePrediction() => SetLeavePrediction(false);
+    public void LogAI(string message) => AiLogger.Log($"{Tag}{message}");
+
+    /// <summary>Adds to the trail of its last decisions.</summary>
+    public void Info(object step)
+    {
+        if (_debugAIInfo.Count == INFO_LIMIT) _debugAIInfo.Dequeue();
+        _debugAIInfo.Enqueue(step);
+    }
+
+    public void DumpInfo()
+    {
+        DefaultLogger.Log($"{Tag}@{string.Join(',', _debugAIInfo.Select(step => (step as AIMode)?.Id ?? step))}@");
+        DefaultLogger.Log($"{Tag} {CurrentState} {CurrentStep} {_unit?.UnitState}");
+    }
+
+    public void Update()
+    {
+        if (!IsReady || AIManager.Instance is not { } manager || BattleClocks.Root.Paused) return;
+        WatchForHits();
+        _tree!.IsPaused = _unit.IsEnemy ? manager.IsPauseEnemy : manager.IsPauseCharacter;
+        if (_pending is var (isPause, callback))
+        {
+            if (!_unit.IsIdle) return;
+            (_pending, _isPause!.Value) = (null, isPause);
+            callback?.Invoke();
+            return;
+        }
+        if (_unit.IsDead)
+        {
+            ResetQueue();
+            return;
+        }
+        if (LeavePredictionMode && _character?.IsTargetAttackAnimeContinuous() is null) EndLeavePrediction();
+        if (CurrentAIMode == AIMode.Mode.NONE) return;
+        if (_queueNextMode != AIMode.Mode.NONE) ChangeMode(_queueNextMode);
+        _queueNextMode = AIMode.Mode.NONE;
+        if (_currentModeCache is null) return;
+        CheckTarget();
+        if (CurrentAIMode != AIMode.Mode.STANDBY && _unit.TargetController is null) ChangeMode(AIMode.Mode.STANDBY);
+        else Decide(_currentModeCache);
+    }
+
+    protected override void OnDisable()
+    {
+        if (!IsReady) return;
+        ResetQueue();
+        ForceEndState();
+    }
+
+    protected override void OnDestroy() => Forget();
+
+    private static void Listen<T>(Action<T> listener, bool listens)
+    {
+        EventDispatcher.I.RemoveEventListener(listener);
+        if (listens) EventDispatcher.I.AddEventListener(listener);
+    }
+
+    private void Decide(AIModeCache mode)
+    {
+        CheckInterrupt();
+        if (!_checkWin && BattleManager.Instance is { IsWin: true })
+        {
+            _checkWin = true;
+            ResetQueue();
+            return;
+        }
+        mode.Update(BattleClocks.BattleDeltaTime);
+        _currentDataCache?.ElapsedTime += BattleClocks.BattleDeltaTime;
+        if (CurrentStep == Step.Step3 && _unit.IsTargetBehindMe()) _isTargetBehindMe = true;
+        if (CurrentState == State.PLAY)
+        {
+            if (CurrentStep == Step.End) ChangeState(State.END);
+            else CheckJamming();
+        }
+        else if (CurrentState == State.END)
+        {
+            if (_interruptState == InterruptState.Interrupting) _interruptState = InterruptState.WaitInterruptEnd;
+            SetInterruptCurrentActions(false);
+            ChoiceAI();
+        }
+    }
+
+    private void Request(bool isPause, Action? callback)
+    {
+        if (IsReady && _pending?.IsPause != isPause) _pending = (isPause, callback);
+        // An action that goes on until something happens would keep the unit from ever being idle.
+        if (IsReady && isPause && CurrentState == State.PLAY) ForceEndState();
+    }
+
+    private void SetLeavePrediction(bool isOn)
+    {
+        AiLogger.Log($"{Tag}[AI] {(isOn ? "Exec" : "End")}LeavePrediction");
+        LeavePredictionMode = isOn;
+    }
+
+    private void OnFinish(BattleDefeatAllEnemy _)
+    {
+        AiLogger.Log($"{Tag}[AI] OnFinish");
+        ResetQueue();
+        ForceEndState();
+    }
+
+    private AIModeCache? FindMode(AIMode.Mode mode)
+    {
+        foreach (var cache in _modeCaches)
+        {
+            if (cache.Mode.Id == mode && mode != AIMode.Mode.PLAYABLE) return cache;
+        }
+        return null;
+    }
+
+    private bool IsDisableAutoDirectionActionLabel(ActionLabel label)
+    {
+        foreach (var option in _asset!.ActionLabelOptions)
+        {
+            if (option.Label == label) return option.DisableAutoDirection;
+        }
+        return false;
+    }
+
+    private void CacheMode(AIMode mode)
+    {
+        _modeCaches.Add(new AIModeCache(mode));
+        foreach (var data in mode.Events.SelectMany(static one => one.Data))
+        {
+            for (var step = Step.Step1; step < Step.End; step++) CacheActionTemplate(data.LabelOf(step));
+        }
+    }
+
+    /// <summary>This AI's own running copy of a label's tree; none where the label has no tree.</summary>
+    private AIOption? CacheActionTemplate(ActionLabel label)
+    {
+        if (_actionTemplates.TryGetValue(label, out var made)) return made;
+        var template = _asset!.Actions.GetValueOrDefault(label) ?? (_unit.IsEnemy
+            ? AIManager.Instance?.GetAIDefaultEnemyAction(label)
+            : AIManager.Instance?.GetAIDefaultCharacterAction(label));
+        if (template is null) return null;
+        var action = new SceneObject(label.ToString(), Object);
+        action.Add<BehaviourTree>(tree => tree.Source = template);
+        return _actionTemplates[label] = action.Add<AIOption>();
+    }
+
+    private void SetActionTemplateObject(Step step, AIDataCache entry)
+    {
+        var label = entry.Data.LabelOf(step);
+        if (label is >= ActionLabel.Skill_1 and <= ActionLabel.Skill_3 && _needExecSkillSlotId != 0)
+        {
+            (label, _needExecSkillSlotId) = (ActionLabel.Skill_1 + _needExecSkillSlotId - 1, 0);
+        }
+        var action = CacheActionTemplate(label);
+        if (action is null) DefaultLogger.LogError($"{Tag}[AI] {label} is not found; None is used instead");
+        action ??= CacheActionTemplate(ActionLabel.None);
+        action?.EventData = entry.Event;
+        action?.AiData = entry.Data;
+        _tree!.FindParameter<SceneObject?>(ActionParameters[step - Step.Step1])?.Value = action?.Object;
+    }
+
+    /// <summary>Undoes the set-up, so that another one adds nothing twice.</summary>
+    private void Forget()
+    {
+        _tree?.Stop();
+        foreach (var action in _actionTemplates.Values) action.Object.DestroyNow();
+        _actionTemplates.Clear();
+        _modeCaches.Clear();
+        _requestEvents.Clear();
+        ResetQueue();
+        (_currentModeCache, _currentEventCache, _currentDataCache, _pending) = (null, null, null, null);
+        (CurrentAIMode, _queueNextMode, _interruptState, _queueInterruptType) = (default, default, default, default);
+        IsReady = LeavePredictionMode = InterruptCurrentActions = _requestInterruptCurrentActions = false;
+        _unit?.DisableAutoDirection = false;
+        if (World.IsClosing) return;
+        Listen<BattleDefeatAllEnemy>(OnFinish, false);
+        Listen<BattleDefeatBossCheckBestTankAchievement>(OnDefeatBossCheckBestTankAchievement, false);
+    }
+}
