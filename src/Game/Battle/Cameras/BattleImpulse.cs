@@ -11,7 +11,7 @@ public sealed class BattleImpulse : Component
     private void OnImpulse(BattleImpulseEvent e)
     {
         var source = Object.GetOrAdd<ImpulseSource>();
-        source.AmplitudeGain = e.Gain;
+        source.AmplitudeGain = e.ImpulseGain;
         source.Generate();
     }
 }

@@ -24,7 +24,7 @@ public sealed class VfxController : Component
 
     public void RegisterVfx(string label, SceneObject obj)
     {
-        obj.MoveToLayer(Layers.AdvVfx);
+        UIBattleController.MoveToLayer(obj, Layers.AdvVfx);
         if (KVFXInstance.In(obj) is not { } instance)
         {
             Log.Error($"Not Found KvfxInstance : {label}");

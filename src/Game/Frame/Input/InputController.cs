@@ -26,6 +26,8 @@ public sealed class InputController : StaticBehaviour<InputController>, ITimeCon
 
     public PointerControls PointerControls => _inputManager.Controls;
 
+    private KeySwipe Keys => field ??= new KeySwipe(World);
+
     /// <summary>Makes the one controller, unless it is there.</summary>
     public static void Setup()
     {
@@ -133,18 +135,27 @@ public sealed class InputController : StaticBehaviour<InputController>, ITimeCon
     {
         _usedByUI = TarnelStandaloneInputModule.usedByUI;
         var anyPressed = false;
+        // The keys are a finger of their own, and walk on while the mouse presses a button.
+        var keys = Paused ? null : Keys.Read();
+        keys?.IsSingleEvent = true;
+        if (keys is not null) HandToAll(keys);
         // By number: a client may clear the list while it has its turn.
         for (var i = 0; i < _inputDatas.Count; i++)
         {
             var input = _inputDatas[i];
             input.ElapseTime += World.Clock.Delta;
             if (_usedByUI || _prevUsedByUI || Paused) continue;
-            input.IsSingleEvent = _inputDatas.Count == 1;
+            input.IsSingleEvent = _inputDatas.Count == 1 && keys is null;
             anyPressed |= input.isPress;
-            foreach (var client in Delegate.EnumerateInvocationList(_inputAction)) Hand(input, client);
+            HandToAll(input);
         }
         WatchForLostRelease(anyPressed);
         _prevUsedByUI = _usedByUI;
+    }
+
+    private void HandToAll(TarnelInput input)
+    {
+        foreach (var client in Delegate.EnumerateInvocationList(_inputAction)) Hand(input, client);
     }
 
     /// <summary>A client that fails must not keep a release in the list, to be heard again and again.</summary>

@@ -1,0 +1,27 @@
+using static Tarnel.Battle.BattleTeamData;
+
+namespace Tarnel.Battle;
+
+/// <summary>After a paid continue: the player's own teams stand up again, whole.</summary>
+public sealed class BattleMainContinueStartState : VkoStateBehaviour
+{
+    [Field] private readonly StateLink? _nextState = null;
+    [Inject] private readonly UserInfo _userInfo = null!;
+
+    protected override void OnStateBegin()
+    {
+        base.OnStateBegin();
+        var isMulti = _userInfo.Quest.gameMode == UIBattleConstant.GameMode.MULTI;
+        if (BattleManager.Instance is { } battle)
+        {
+            foreach (var team in battle.Party.Where(team => !isMulti || team.IsMultiMyParty).ToArray())
+            {
+                foreach (var member in (MemberType[])[MemberType.Main, MemberType.Sub1, MemberType.Sub2])
+                    battle.RecoverMember(team.TeamId, member);
+                if (isMulti) RaiseEventSender.SendRecoverEvent(team.TeamId);
+            }
+            battle.ContinueBattle();
+        }
+        Follow(_nextState);
+    }
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Tarnel.Engine.Graphics;
+
+namespace Tarnel.Battle;
+
+public sealed partial class UIBattleController
+{
+    /// <summary>All that is shown for one unit.</summary>
+    private sealed class Unit
+    {
+        private const float BossScale = 2, Scatter = 0.3f;
+
+        private readonly UIBattleController _owner;
+        private readonly Data[] _damageList;
+        private UnitController? _ctrl;
+        private bool _isVisible, _isFilling;
+
+        public Unit(UIBattleController owner, bool isEnemy)
+        {
+            _owner = owner;
+            _damageList = [.. Enumerable.Range(0, LimitDamageUICount).Select(_ => new Data(owner))];
+            if (isEnemy) Status = owner._enemyStatusLoader.asset!.Create(owner._gauges).Get<UIBattleEnemyStatus>();
+        }
+
+        public UIBattleEnemyStatus? Status { get; }
+        public bool HasStatus => Status is not null;
+        public bool IsFree => !_ctrl.Exists();
+
+        private float HpRatio => _ctrl!.Parameters.CurrentHpRatio;
+
+        public bool IsMatch(SceneObject source) => _ctrl?.Object == source;
+
+        public void Bind(UnitController ctrl)
+        {
+            (_ctrl, _isFilling) = (ctrl, false);
+            if (Status is null || ctrl is not EnemyUnitController enemy) return;
+            Status.Object.ActiveSelf = true;
+            Status.Transform.LocalScale = new Vector3(enemy.IsBoss ? BossScale : 1);
+            Status.Set(new() { gauge = { hp = { value = HpRatio } }, weaknessAttribute = WeaknessesOf(enemy) });
+            SkipHpGaugeAnimation();
+            VisibleStatus(true);
+        }
+
+        public void Reset()
+        {
+            _ctrl = null;
+            foreach (var data in _damageList) data.End();
+            Status?.Reset();
+            Status?.additionalEffect.Reset();
+            Status?.Object.ActiveSelf = _isVisible = false;
+        }
+
+        public void VisibleStatus(bool visible)
+        {
+            if (_isVisible = visible) Status?.In();
+            else Status?.Out();
+        }
+
+        public void PlayDamage(UIBattleDamage.Entity entity, Vector3 position)
+        {
+            // With all in use, the one that has been read longest gives way.
+            var data = Array.Find(_damageList, static data => !data.IsPlaying) ?? _damageList.MaxBy(data => data.Elapsed)!;
+            var offset = (new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()) * 2 - Vector2.One) * Scatter;
+            var lift = BattleManager.Instance?.BattleSettings.PlayDamagePositionOffset() ?? default;
+            data.Play(entity, position + lift + new Vector3(offset, 0));
+        }
+
+        public void StopDamage()
+        {
+            foreach (var data in _damageList.Where(data => data.IsPlaying)) data.View.Out();
+        }
+
+        public void PlayHpGaugeAnimation()
+        {
+            if (Status is null || !_ctrl!.IsBoss) return;
+            VisibleStatus(_isFilling = true);
+            Status.gauge.entity.inAnimOption = new() { to = HpRatio, onCompletedAnimation = () => _isFilling = false };
+            Status.gauge.InAnimation();
+        }
+
+        public void SkipHpGaugeAnimation()
+        {
+            Status?.gauge.entity.inAnimOption.to = HpRatio;
+            Status?.gauge.SkipAnimation();
+        }
+
+        public void Update(float delta, Camera camera)
+        {
+            foreach (var data in _damageList) data.Update(delta, camera);
+            if (Status is not { IsRunning: true }) return;
+            if (!_ctrl.Exists()) Status.Object.ActiveSelf = false;
+            else if (_ctrl.Object.IsActive) UpdateStatus(Status, _ctrl, camera);
+            else if (_isVisible) VisibleStatus(false);
+        }
+
+        private void UpdateStatus(UIBattleEnemyStatus status, UnitController ctrl, Camera camera)
+        {
+            var entity = status.entity;
+            _owner.Place(status, ctrl.Position with { Y = 0 }, camera);
+            if (!_isFilling && entity.gauge.hp.value != HpRatio)
+            {
+                entity.gauge.hp.value = HpRatio;
+                status.gauge.Set(entity.gauge);
+            }
+            if (entity.additionalEffect.SetAdditionalEffects(ctrl)) status.additionalEffect.Set(entity.additionalEffect);
+        }
+
+        private static XIUIBattleWeaknessAttribute.Entity WeaknessesOf(EnemyUnitController enemy) => new()
+        {
+            attributeTypes =
+            [
+                .. Enum.GetValues<AttributeType>()
+                    .Where(type => type <= AttributeType.Wood && enemy.GetAttributeTypeDamageRate(type) > 0)
+                    .Select(GameUIUtils.ConvertToElementType),
+            ],
+            weaponTypes =
+            [
+                .. Enum.GetValues<WeaponType>().Where(type => enemy.GetWeaponTypeDamageRate(type) > 0)
+                    .Select(GameUIUtils.ConvertToWeaponType),
+            ],
+            isMagicAttack = enemy.GetAttackCategoryDamageRate(AttackCategory.Magic) > 0,
+        };
+    }
+
+    /// <summary>One number, which follows a point of the world for a second and then goes.</summary>
+    private sealed class Data
+    {
+        private const float ExpireTime = 1;
+
+        private readonly UIBattleController _owner;
+        private readonly Action _end;
+        private Vector3 _position;
+
+        public Data(UIBattleController owner)
+        {
+            (_owner, _end) = (owner, End);
+            View = owner._damageLoader.asset!.Create(owner._numbers).Get<UIBattleDamage>()!;
+            End();
+        }
+
+        public UIBattleDamage View { get; }
+        public bool IsPlaying => View.Object.ActiveSelf;
+        public float Elapsed { get; private set; }
+
+        public void Play(UIBattleDamage.Entity entity, Vector3 position)
+        {
+            (_position, Elapsed, entity.onCompletedOutAnimation) = (position, 0, _end);
+            View.Object.ActiveSelf = true;
+            View.Object.SiblingIndex = _owner._numbers.Children.Count - 1;
+            View.Initialize(entity);
+        }
+
+        public void Update(float delta, Camera camera)
+        {
+            if (!IsPlaying) return;
+            _owner.Place(View, _position, camera);
+            if ((Elapsed += delta) >= ExpireTime) View.Out();
+        }
+
+        public void End() => View.Object.ActiveSelf = false;
+    }
+}

@@ -1,0 +1,153 @@
+using System.Numerics;
+using Tarnel.Engine.Graphics;
+
+namespace Tarnel.Battle;
+
+/// <summary>
+/// What floats over the units: numbers, the gauges of enemies, the lock-on marker and the cursor. It outlasts the
+/// stages of a run and hands its views from one unit to the next. A unit that was not set up gets nothing.
+/// </summary>
+[UpdateOrder(AfterCamera)]
+public sealed partial class UIBattleController : StaticBehaviour<UIBattleController>, ILateUpdate
+{
+    public const int LimitDamageUICount = 7;
+
+    /// <summary>What it places would lag a frame behind the picture if the camera moved later.</summary>
+    private const int AfterCamera = 10000;
+
+    private readonly List<Unit> _unitList = [];
+    private readonly PrimitiveAssetLoader<Template> _damageLoader = LoaderOf("views/UIBattleDamage");
+    private readonly PrimitiveAssetLoader<Template> _enemyStatusLoader = LoaderOf("views/UIBattleEnemyStatus");
+    private readonly PrimitiveAssetLoader<Template> _cursorLoader = LoaderOf("parts/Battle/PCCursor");
+    private readonly PrimitiveAssetLoader<Template> _lockOnMarkerLoader = LoaderOf("parts/Battle/LockOnMarker");
+
+    // From back to front.
+    [Field] private readonly SceneObject _gauges = null!, _markers = null!, _numbers = null!;
+
+    private BattlePCCursor? _currentCursor;
+    private BattleLockOnMarker? _lockMarker;
+    private Vector3? _lockPosition;
+
+    public bool IsReady { get; private set; }
+
+    private PrimitiveAssetLoader<Template>[] Loaders =>
+        [_damageLoader, _enemyStatusLoader, _cursorLoader, _lockOnMarkerLoader];
+
+    public static void MoveToLayer(SceneObject root, int layer)
+    {
+        root.Layer = layer;
+        foreach (var child in root.Children) MoveToLayer(child, layer);
+    }
+
+    public Task LoadAsset() =>
+        Task.WhenAll(Loaders.Where(loader => loader.asset is null).Select(loader => loader.UseAsync()));
+
+    public void Initialize()
+    {
+        _currentCursor ??= _cursorLoader.asset!.Create(_markers).Get<BattlePCCursor>();
+        _lockMarker ??= _lockOnMarkerLoader.asset!.Create(_markers).Get<BattleLockOnMarker>();
+    }
+
+    public void SetupStatus(SceneObject source)
+    {
+        if (source.Get<UnitController>() is not { } ctrl) return;
+        var isEnemy = ctrl is EnemyUnitController;
+        var unit = Find(source) ?? _unitList.Find(free => free.IsFree && free.HasStatus == isEnemy);
+        if (unit is null) _unitList.Add(unit = new Unit(this, isEnemy));
+        unit.Bind(ctrl);
+    }
+
+    public void PlayDamage(SceneObject source, UIBattleDamage.Entity entity, Vector3 position) =>
+        Find(source)?.PlayDamage(entity, position);
+
+    public void PlayWeakDamageAnimation(
+        SceneObject source, AttributeType attribute, WeaponType weapon, bool isMagicAttack) =>
+        Find(source)?.Status?.weaknessAttribute.ShowTargetEffect(
+            GameUIUtils.ConvertToElementType(attribute), GameUIUtils.ConvertToWeaponType(weapon), isMagicAttack);
+
+    public void StopDamage(SceneObject source) => Find(source)?.StopDamage();
+    public void VisibleStatus(SceneObject source, bool visible) => Find(source)?.VisibleStatus(visible);
+    public void PlayHpGaugeAnimation(SceneObject source, bool visible = true) => Find(source)?.PlayHpGaugeAnimation();
+    public void SkipHpGaugeAnimation(SceneObject source) => Find(source)?.SkipHpGaugeAnimation();
+    public void HideSpecialDownGauge(SceneObject source) => Find(source)?.Status?.HideSpecialDownGauge();
+
+    public void ShowSpecialDownGauge(SceneObject source)
+    {
+        UpdateSpecialDownGauge(source, 1);
+        Find(source)?.Status?.ShowSpecialDownGauge();
+    }
+
+    public void UpdateSpecialDownGauge(SceneObject source, float value) =>
+        Find(source)?.Status?.entity.specialDownGauge.value = value;
+
+    public void PauseAdditionalEffectsAllEnemy() => _unitList.ForEach(unit => unit.Status?.additionalEffect.Pause());
+    public void ResumeAdditionalEffectsAllEnemy() => _unitList.ForEach(unit => unit.Status?.additionalEffect.Resume());
+
+    /// <summary>The marker closes in where the target stands now; only the player's own lock shows it.</summary>
+    public void LockTarget(SceneObject source, bool isLocked)
+    {
+        if (!isLocked || _lockMarker is null || source.Get<CharacterUnitController>()
+                is not { IsPlayerCharacter: true, IsAlive: true, TargetController: { Object.IsActive: true } target })
+            return;
+        _lockPosition = target.GetCenter();
+        _lockMarker.In();
+    }
+
+    /// <summary>At the end of a battle: all views are hidden, and free for the next.</summary>
+    public void ReturnBattleUI()
+    {
+        _unitList.ForEach(unit => unit.Reset());
+        _lockMarker?.Reset();
+        _currentCursor?.Hide();
+    }
+
+    public void LateUpdate()
+    {
+        if (World.Cameras.Main is not { } camera) return;
+        foreach (var unit in _unitList) unit.Update(World.Clock.Delta, camera);
+        if (_lockPosition is { } locked) Place(_lockMarker!, locked, camera);
+        if (_currentCursor is null) return;
+        if (BattleManager.Instance is { Paused: false, CurrentPlayer: { IsInitialized: true, IsAlive: true } player })
+        {
+            Place(_currentCursor, player.GetModelTopPos(), camera);
+            _currentCursor.Show();
+        }
+        else _currentCursor.Hide();
+    }
+
+    protected override void OnCreate()
+    {
+        if (World.Scenes.All<UIBattleController>().Any(other => other.IsReady))
+        {
+            Object.Destroy();
+            return;
+        }
+        base.OnCreate();
+        IsReady = true;
+        Object.SetParent(null);
+        Object.MoveTo(World.Scenes.Lasting);
+        Get<Canvas>()!.Camera = UICameraManager.GetCamera();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!IsReady) return;
+        foreach (var loader in Loaders) loader.ForceUnload();
+        base.OnDestroy();
+    }
+
+    private static PrimitiveAssetLoader<Template> LoaderOf(string address) =>
+        PrimitiveAssetLoader<Template>.Instantiate(address);
+
+    private void Place(Component view, Vector3 point, Camera camera) =>
+        view.Object.Rect.AnchoredPosition = Object.Rect.FromPicture(camera.WorldToScreen(point).AsVector2());
+
+    private Unit? Find(SceneObject source)
+    {
+        foreach (var unit in _unitList)
+        {
+            if (unit.IsMatch(source)) return unit;
+        }
+        return null;
+    }
+}

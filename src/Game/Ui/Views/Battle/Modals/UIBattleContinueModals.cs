@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace VkoUI;
+
+/// <summary>A dialog for a fallen party. It shows the count that it is told, and keeps none of its own.</summary>
+public abstract class UIBattleCountDownModal : UIClassBase
+{
+    [Field] private readonly XIUIText _countDown = null!;
+    [Field] private readonly SceneObject _timer = null!;
+    [Field] private readonly RectTransform _window = null!;
+
+    /// <summary>From the bottom of the screen, in co-op.</summary>
+    [Field] private readonly float _windowOffset = 24;
+
+    /// <summary>Below 0 the count is hidden.</summary>
+    public void SetCountDown(int time)
+    {
+        _timer.ActiveSelf = time >= 0;
+        _countDown.Set(time);
+        if (time >= 0) _countDown.PlayClip("Tick");
+    }
+
+    /// <summary>In co-op the others fight on, so it stands low, where they can be watched.</summary>
+    protected void Place(bool isMulti)
+    {
+        _window.AnchorMin = _window.AnchorMax = new Vector2(0.5f, isMulti ? 0 : 0.5f);
+        _window.AnchoredPosition = new Vector2(0, isMulti ? _windowOffset + _window.Size.Y * _window.Pivot.Y : 0);
+        SetCountDown(-1);
+    }
+}
+
+/// <summary>Asks whether to fight on.</summary>
+public sealed partial class UIBattleContinueConfirmModal : UIBattleCountDownModal
+{
+    [Part] public readonly XIUIModalWindow modal;
+    [Part] public readonly XIUIButtonExtends retireButton, continueButton;
+
+    public override void OnSet()
+    {
+        base.OnSet();
+        Place(entity.isMulti);
+    }
+
+    public partial class Entity
+    {
+        public int countDownTime;
+        public bool isMulti;
+    }
+}
+
+/// <summary>Says what fighting on costs.</summary>
+public sealed partial class UIBattleContinueModal : UIBattleCountDownModal
+{
+    [Part] public readonly XIUIModalWindow modal;
+    [Part<int>] public readonly XIUIText continuableNumber, requireGemAmount, beforeGemAmount, afterGemAmount;
+    [Part] public readonly XIUIButtonExtends retireButton, continueButton, purchaseButton;
+    [Field] private readonly XIUIFrame _notesContainer;
+
+    public enum NotesType { ENOUGH_GEMS, NOT_ENOUGH_GEMS }
+
+    public override void OnSet()
+    {
+        base.OnSet();
+        Place(entity.isMulti);
+        continuableNumber.Object.ActiveSelf = entity.isContinueLimit;
+        UpdateGem(entity.beforeGemAmount, entity.afterGemAmount, entity.isEnoughGem);
+    }
+
+    public void UpdateGem(int before, int after, bool isEnoughGem)
+    {
+        beforeGemAmount.Set(before);
+        afterGemAmount.Set(after);
+        _notesContainer.Set(isEnoughGem ? NotesType.ENOUGH_GEMS : NotesType.NOT_ENOUGH_GEMS);
+        continueButton.Object.ActiveSelf = isEnoughGem && entity.canContinue;
+        purchaseButton.Object.ActiveSelf = !isEnoughGem && entity.canContinue && !entity.isMulti;
+    }
+
+    public partial class Entity
+    {
+        public int countDownTime;
+        public bool isContinueLimit = true, canContinue = true, isEnoughGem = true, isMulti;
+    }
+}
+
+/// <summary>Says that there is no fighting on, and may count down by itself.</summary>
+public sealed partial class UIBattleUnusableContinueDialog : UIClassBase
+{
+    [Part] public readonly XIUIModalWindow modal;
+    [Part] private readonly XIUIText contentsText, countDownUnitText;
+    [Part] public readonly XIUIButtonExtends retireButton;
+    [Field] private readonly SceneObject _countDowns;
+    [Field] private readonly UICountDownTimer _timer;
+
+    protected override void OnFirstSet()
+    {
+        if (!(_countDowns.ActiveSelf = entity.hasCountDownTimer)) return;
+        _timer.SetOnCompletedCallback(() => entity.onCompletedCountDown?.Invoke());
+        _timer.StartCountDown(entity.countDownTime, isCountDown: true);
+    }
+
+    public partial class Entity
+    {
+        public bool hasCountDownTimer = true;
+        public int countDownTime = 60;
+        public Action? onCompletedCountDown;
+    }
+}
