@@ -99,6 +99,8 @@ internal sealed class TimelineDocument(TimelineLoader types, ValueReader reader,
             if (!clip.CanBlend && (clip.EaseIn > 0 || clip.EaseOut > 0))
                 throw node.Error($"a {clip.GetType().Name} can't fade");
             CheckReached(starts[i], node);
+            if (clip is FigureClip posed && FindClip?.Invoke(DataNode.Of(posed.Clip, node.File, node.Line)) is (var found, true))
+                posed.Brought = found;
             track.Add(clip);
         }
     }

@@ -10,7 +10,7 @@ namespace Tarnel.Engine.Timelines;
 /// </summary>
 internal sealed class TimelineSetDocument(string address)
 {
-    private static readonly string[] Fields = ["from", "clips", "figure", "timelines"];
+    private static readonly string[] Fields = ["from", "clips", "figure", "each", "timelines"];
 
     /// <summary>Its own document first.</summary>
     private readonly List<DataNode> _documents = [];
@@ -45,7 +45,8 @@ internal sealed class TimelineSetDocument(string address)
             }
         }
         var document = new TimelineDocument(types, reader, faults) { FindClip = FindClip };
-        return new TimelineSet(address, [.. layers.Select(pair => document.Read(pair.Key, pair.Value))]);
+        List<DataNode> each = [.. _documents.Select(own => own.Find("each")).OfType<DataNode>().Reverse()];
+        return new TimelineSet(address, [.. layers.Select(pair => document.Read(pair.Key, [.. each, .. pair.Value]))]);
     }
 
     private async Task AddAsync(AssetContext context, DataNode document)

@@ -31,7 +31,7 @@ public sealed class FigureClip : TrackClip
     [Field] public bool InPlace { get; set; }
 
     /// <summary>A clip that the timeline brings along, so that the figure needn't have it.</summary>
-    internal Clips.Clip? Brought { get; init; }
+    internal Clips.Clip? Brought { get; set; }
 
     protected internal override bool CanBlend => true;
 

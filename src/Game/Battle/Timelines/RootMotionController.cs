@@ -11,6 +11,8 @@ public sealed class RootMotionController : Component
     /// <summary>Gets the place that the step leads to, and the step.</summary>
     public event Action<Vector3, Vector3>? OnRootMotionMove;
 
+    private UnitController? Unit => field ??= Object.GetAbove<UnitController>();
+
     public void ResetPosition() => Transform.LocalPosition = _startPosition;
 
     protected override void OnCreate()
@@ -25,7 +27,9 @@ public sealed class RootMotionController : Component
     {
         if (step == Vector3.Zero) return;
         if (OnRootMotionMove is null) Transform.Position = position;
-        else OnRootMotionMove(position, step);
+        else if (Unit is null) OnRootMotionMove(position, step);
+        // Its figure may stand beside it, or be turned a little towards the camera.
+        else OnRootMotionMove(Unit.Position + step with { Z = 0 }, step with { Z = 0 });
     }
 }
 

@@ -10,6 +10,9 @@ public partial class TimelineAnimator
     /// </summary>
     public sealed class Animation
     {
+        /// <summary>A figure's track of this group stays unbound until a clip puts it in the place of the first.</summary>
+        public const string ChangeGroup = "Change";
+
         private readonly TimelineAnimator _owner;
         private readonly LoopClip[] _loopClips;
         private bool _isReversed;
@@ -130,7 +133,7 @@ public partial class TimelineAnimator
 
         private object? BindingOf(Track track) =>
             track.On != "" ? _owner.Object.FindDeep(track.On)
-            : track is FigureTrack ? _owner.Animator
+            : track is FigureTrack ? (track.Group == ChangeGroup ? null : _owner.Animator)
             : _owner.Receivers;
 
         private void Goto(double? time) => Player.Time = time ?? Player.Time;

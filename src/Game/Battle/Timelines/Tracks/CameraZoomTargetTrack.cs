@@ -1,0 +1,118 @@
+using System.Numerics;
+using Tarnel.Engine.Timelines;
+
+namespace Tarnel.Battle;
+
+/// <summary>
+/// Swings the view onto its unit, or onto the part of it that it is "on". It begins with its timeline and ends with the
+/// first frame in which no clip holds.
+/// </summary>
+public sealed class CameraZoomTargetTrack : CustomTrack<CameraZoomTargetClip, CameraZoomTargetMixerBehaviour>;
+
+public sealed class CameraZoomTargetClip : BlendingClip
+{
+    [Field] public bool Centering { get; set; } = true;
+    [Field] public float Zoom { get; set; }
+
+    /// <summary>How far, from 0 to 1, the usual zoom gives way to this one.</summary>
+    [Field] public float ZoomRate { get; set; }
+
+    /// <summary>How far the view goes over.</summary>
+    [Field] public float PosRate { get; set; }
+}
+
+public sealed class CameraZoomTargetMixerBehaviour : CameraMixer<CameraZoomTargetClip>
+{
+    private const float ScreenCenter = 0.5f;
+    private const float MostShrinking = 0.99f;
+
+    private bool _processing;
+    private Before? _before;
+
+    protected override void OnBegin() => _processing = Unit is not null;
+
+    protected override void OnFrame()
+    {
+        if (!_processing || Manager is not { } manager || manager.TargetVCam.Get<CameraFraming>() is not { } framing) return;
+        if (!IsControlled)
+        {
+            ResetManager();
+            return;
+        }
+        var (posRate, zoom, isInside) = (0f, 0f, false);
+        for (var i = 0; i < Inputs.Count; i++)
+        {
+            posRate += Inputs[i].Weight * ClipAt(i).PosRate;
+            zoom += Inputs[i].Weight * float.Lerp(manager.DefaultZoom, ClipAt(i).Zoom, ClipAt(i).ZoomRate);
+            isInside |= Inputs[i].IsActive;
+        }
+        if (!isInside)
+        {
+            OnStop();
+            return;
+        }
+        var before = _before ??= InitManager(manager, framing);
+        UpdateManager(manager, before, zoom, posRate);
+        if (ClipAt(Inputs.Count - 1).Centering) before.Frame(posRate);
+    }
+
+    protected override void OnStop()
+    {
+        _processing = false;
+        ResetManager();
+    }
+
+    private Before InitManager(VirtualCameraManager manager, CameraFraming framing)
+    {
+        var before = new Before(manager, framing);
+        manager.ApplyFramingCameraSetting(false);
+        manager.SetTarget(Unit!.Transform);
+        manager.SetTargetLockConditions(true, Unit.GetHashCode());
+        return before;
+    }
+
+    private void UpdateManager(VirtualCameraManager manager, Before before, float zoom, float posRate)
+    {
+        var follower = before.Weights.X * (1 - posRate);
+        manager.UsingTargetPosition = true;
+        manager.TargetPosition = Vector3.Lerp(Unit!.Position, Bound<SceneObject>()?.Transform.Position ?? Unit.Position, posRate);
+        manager.Weight = 1 - follower;
+        manager.SetConstraintWeight(0, follower);
+        manager.SetConstraintWeight(1, float.Lerp(before.Weights.Y, 1, posRate));
+        if (zoom > 0) manager.SetZoom(zoom);
+    }
+
+    private void ResetManager()
+    {
+        (var before, _before) = (_before, null);
+        if (before is null || Manager is not { } manager) return;
+        manager.ResetZoom();
+        manager.SetTargetLockConditions(false, Unit!.GetHashCode());
+        manager.SetTarget(before.Target.Exists() ? before.Target.Transform : null);
+        manager.SetConstraintWeight(0, before.Weights.X);
+        manager.SetConstraintWeight(1, before.Weights.Y);
+        (manager.Weight, manager.UsingTargetPosition) = (before.Weight, false);
+        before.Frame(0);
+    }
+
+    /// <summary>The camera as it was found.</summary>
+    private sealed class Before(VirtualCameraManager manager, CameraFraming framing)
+    {
+        private readonly Vector2 _screen = new(framing.ScreenX, framing.ScreenY);
+        private readonly Vector4 _zones =
+            new(framing.DeadZoneWidth, framing.DeadZoneHeight, framing.SoftZoneWidth, framing.SoftZoneHeight);
+
+        public UnitController? Target { get; } = manager.Target;
+        public float Weight { get; } = manager.Weight;
+        public Vector2 Weights { get; } = new(manager.GetConstraintWeight(0), manager.GetConstraintWeight(1));
+
+        public void Frame(float posRate)
+        {
+            var screen = Vector2.Lerp(_screen, new Vector2(ScreenCenter), posRate);
+            var zones = _zones * (1 - MostShrinking * posRate);
+            (framing.ScreenX, framing.ScreenY) = (screen.X, screen.Y);
+            (framing.DeadZoneWidth, framing.DeadZoneHeight) = (zones.X, zones.Y);
+            (framing.SoftZoneWidth, framing.SoftZoneHeight) = (zones.Z, zones.W);
+        }
+    }
+}
