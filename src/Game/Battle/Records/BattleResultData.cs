@@ -31,7 +31,7 @@ public sealed class BattleResultData
         (Skills, SpecialAttacks, ElementAttacks, Operation) = ([], [], [], new());
     }
 
-    public void AddCharacterDamage(string uniqueId, int damage)
+    public void AddCharacterDamage(string? uniqueId, int damage)
     {
         if (LogOf(uniqueId) is not { } log) return;
         log.damage += damage;
@@ -39,25 +39,25 @@ public sealed class BattleResultData
         log.attackNormalCount++;
     }
 
-    public void AddCharacterTakenDamage(string uniqueId, int damage) => LogOf(uniqueId)?.consumeTotalHp += damage;
-    public void AddCharacterUseMp(string uniqueId, int useMp) => LogOf(uniqueId)?.consumeTotalMp += useMp;
-    public void AddCharacterDeadCount(string uniqueId) => LogOf(uniqueId)?.deadCount += 1;
-    public void AddCharacterAbnormalStatusCount(string uniqueId) => LogOf(uniqueId)?.abnormalStatusCount += 1;
+    public void AddCharacterTakenDamage(string? uniqueId, int damage) => LogOf(uniqueId)?.consumeTotalHp += damage;
+    public void AddCharacterUseMp(string? uniqueId, int useMp) => LogOf(uniqueId)?.consumeTotalMp += useMp;
+    public void AddCharacterDeadCount(string? uniqueId) => LogOf(uniqueId)?.deadCount += 1;
+    public void AddCharacterAbnormalStatusCount(string? uniqueId) => LogOf(uniqueId)?.abnormalStatusCount += 1;
 
-    public void SetCharacterParameter(string uniqueId, UnitStatusData status)
+    public void SetCharacterParameter(string? uniqueId, UnitStatusData status)
     {
         if (LogOf(uniqueId) is not { } log) return;
         (log.hp, log.mp, log.luck) = (status.Hp, status.Mp, status.Luck);
         (log.phyAtk, log.phyDef, log.magAtk, log.magDef) = (status.PhyAtk, status.PhyDef, status.MagAtk, status.MagDef);
     }
 
-    public void AddSkillCount(long id, string uniqueId)
+    public void AddSkillCount(long id, string? uniqueId)
     {
         AddQuestSkillLog(Skills, id);
         LogOf(uniqueId)?.useSkillCount += 1;
     }
 
-    public void AddSpecialAttackCount(long id, string uniqueId)
+    public void AddSpecialAttackCount(long id, string? uniqueId)
     {
         AddQuestSkillLog(SpecialAttacks, id);
         LogOf(uniqueId)?.useSpecialAttackCount += 1;
@@ -71,7 +71,7 @@ public sealed class BattleResultData
         else logs.Add(new() { skillId = id, count = 1 });
     }
 
-    private Struct.QuestCharacterLog? LogOf(string uniqueId)
+    private Struct.QuestCharacterLog? LogOf(string? uniqueId)
     {
         foreach (var log in Characters)
         {

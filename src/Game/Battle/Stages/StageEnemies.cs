@@ -5,6 +5,9 @@ public sealed class StageEnemies
 {
     [Field] public List<StageEnemyData> stageEnemyDatas = [];
 
+    /// <summary>Stages share their scenes; this is what stands on this one alone: chests, obstacles, ways.</summary>
+    [Field] public string? field;
+
     /// <summary>Forgets what has happened to them in a quest.</summary>
     public void Clear()
     {
@@ -26,5 +29,6 @@ public sealed class StageEnemies
     }
 
     /// <summary>A quest writes into its own copy: the loaded document is shared, also by stages of one quest.</summary>
-    public StageEnemies Copy() => new() { stageEnemyDatas = [.. stageEnemyDatas.Select(enemy => enemy.Copy())] };
+    public StageEnemies Copy() =>
+        new() { stageEnemyDatas = [.. stageEnemyDatas.Select(enemy => enemy.Copy())], field = field };
 }

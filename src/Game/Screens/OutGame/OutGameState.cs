@@ -7,6 +7,7 @@ namespace Tarnel;
 public sealed class OutGameState : GuardedState
 {
     [Field] private readonly SubStateModule subState = new();
+    [Field] private readonly StateLink? battleState = null;
 
     [Inject] private readonly UserInfo _userInfo = null!;
     [Inject] private readonly MultiPartyRepository _multiPartyRepository = null!;
@@ -39,6 +40,7 @@ public sealed class OutGameState : GuardedState
     }
 
     public void GoHome() => World.Messages.Publish(new OutGameTransition(UIIndex.Home));
+    public void GoToBattle() => Follow(battleState);
     public void CloseHeaderDetail() => Front.header.CloseDetail();
     public void ShowFrontUI() => Front.In();
     public void HideFrontUI() => Front.Out();
@@ -72,6 +74,7 @@ public sealed class OutGameState : GuardedState
 
     protected override async Task RunAsync(CancellationToken visit)
     {
+        BattleDataStore.ClearDataStore();
         _backgroundHandler = UIViewPool.AddView<UIBackgroundView>(_backgroundLoadModule.asset);
         Background.Set(new UIBackgroundView.Entity());
         container.RebindInstance(Background);

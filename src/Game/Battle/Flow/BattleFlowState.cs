@@ -1,0 +1,70 @@
+namespace Tarnel.Battle;
+
+/// <summary>
+/// A step of a battle. Where its work fails the player is told, and leaves the battle for the list of quests.
+/// </summary>
+public abstract class BattleFlowState : TarnelStateBehaviour
+{
+    [Inject] protected readonly UserInfo userInfo = null!;
+    [Inject] protected readonly UIFade uiFade = null!;
+    [Inject] protected readonly MessageRepository messages = null!;
+    [Inject] protected readonly UIGenericModalStateFactory dialogs = null!;
+
+    /// <summary>They go when the state ends.</summary>
+    protected EventListeners Listeners { get; } = new();
+
+    protected QuestInfo Quest => userInfo.currentQuestInfo;
+    protected RootState Root => field ??= Object.GetAbove<RootState>()!;
+    protected bool IsInRoom => Quest.gameMode == UIBattleConstant.GameMode.MULTI && Roomnet.InRoom;
+
+    protected abstract Task RunAsync(CancellationToken visit);
+
+    protected sealed override async Task OnStateBeginAsync(CancellationToken token)
+    {
+        try
+        {
+            await RunAsync(token);
+        }
+        catch (Exception e) when (!token.IsCancellationRequested && !World.IsClosing)
+        {
+            DefaultLogger.LogException(e);
+            await Wait.Until(() => !ErrorManager.Instance.IsBusy, token);
+            await dialogs.OpenAlertAsync(messages.Error(), messages.GetMessage("Battle.CannotLoad"), messages.Close(), token);
+            ReturnToQuests();
+            Object.GetAbove<BattleState>()!.Leave();
+        }
+    }
+
+    protected override void OnStateEnd()
+    {
+        Listeners.Dispose();
+        base.OnStateEnd();
+    }
+
+    /// <summary>Says which screen follows the battle.</summary>
+    protected void ReturnToQuests() => userInfo.currentUIInfo.OutGameTransitionIndex = Quest.gameMode switch
+    {
+        UIBattleConstant.GameMode.SINGLE => UIIndex.QuestChapterSelect,
+        UIBattleConstant.GameMode.MULTI => UIIndex.MultiTop,
+        _ => UIIndex.Lottery,
+    };
+
+    /// <summary>Ends when the view with a tip covers the screen.</summary>
+    protected Task ShowLoadingAsync(CancellationToken visit)
+    {
+        if (!Root.IsShowingLoading()) Root.ShowLoadingRandomTips();
+        return Wait.Until(() => Root.IsShownLoading() || !Root.IsShowingLoading(), visit);
+    }
+}
+
+/// <summary>A step within one stage, whose scene is loaded.</summary>
+public abstract class BattleStageState : BattleFlowState
+{
+    protected BattleMainState Main => field ??= Object.GetAbove<BattleMainState>()!;
+    protected BattleManager Battle => Main.BattleManager!;
+    protected BattleLessons Lessons => Main.Lessons;
+
+    protected static BattleCache Cache => BattleCache.Instance;
+    protected static UIBattleCockpitView Cockpit => Cache.UiBattleCockpitView!;
+    protected static UIBattleCockpitGameStatusView Status => Cache.UiBattleCockpitGameStatusView!;
+}

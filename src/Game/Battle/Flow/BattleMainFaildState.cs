@@ -1,0 +1,21 @@
+using ResultType = VkoUI.UIBattleResultOverlayView.Type;
+
+namespace Tarnel.Battle;
+
+public sealed class BattleMainFaildState : BattleMainVerdictState
+{
+    private const float BannerSeconds = 2;
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        RaiseEventSender.SendRetireEvent(Roomnet.ActorNumber);
+        Battle.Paused = BattleClocks.Controller.Paused = true;
+        Battle.AggregateBattleResultData(Quest).IsCleared = false;
+        BattleDataStore.ClearDataStore();
+        ReturnToQuests();
+        Silence();
+        SoundManager.Instance.PlayBattleFailedBGM();
+        await ShowBannerAsync(Quest.isTimeOver ? ResultType.TIME_OVER : ResultType.FAILED, BannerSeconds, visit);
+        await LeaveAsync(visit);
+    }
+}

@@ -1,0 +1,67 @@
+namespace Tarnel.Battle;
+
+// What is seen and heard.
+public sealed partial class BattleMainPrepareState
+{
+    private const string MiniMapAddress = "parts/UIMiniMap";
+
+    [Inject] private readonly UserSettingsRepository _userSettingsRepository = null!;
+
+    private async Task SetUpViewsAsync(CancellationToken visit)
+    {
+        Cache.CreateViews(Root.uiCanvas);
+        SetUpCockpit();
+        SetUpStatus();
+        Cache.VisibleBattleUI(false);
+        CutinManager.Instance?.Init(Root.uiCanvas.Camera);
+        if (UIBattleController.Instance is not { } hud) return;
+        await hud.LoadAsset().During(visit);
+        hud.Initialize();
+        Battle.Party.ForEach(Battle.SetupBattleUiForPlayer);
+        foreach (var enemy in Battle.Enemies) Battle.SetupBattleUiForEnemy(enemy.Ctrl!.Object);
+    }
+
+    private void SetUpCockpit()
+    {
+        var entity = new UIBattleCockpitView.Entity { gameMode = Quest.gameMode, isRunningTutorial = Lessons.AreRunning };
+        entity.multiPlayer.multiPlayType = (XIUIBattleCockpitMultiPlayer.MultiPlayType)Quest.multiPlayType;
+        entity.Set(Battle.Party);
+        entity.aumraField.Set(Battle.SpecialAttackDatas, AttributeType.None);
+        XIUIBattleCockpitPartyTeam.Entity[] panels = [entity.party.team1, entity.party.team2, entity.party.team3];
+        foreach (var (i, panel) in panels.Index())
+            panel.isBlank = Battle.FindBattleTeamData(i + 1) is not { MemberCount: > 0 };
+        Cockpit.commandMenu.SetCommandType(Quest.BattleUIRingCmdType);
+        Cockpit.Set(entity);
+        Cockpit.commandMenu.Reset();
+        if (Event is { IsRanking: true, IsRankingHalfParty: true })
+            Cockpit.party.SetFormation(UIBattleConstant.PartyFormation.TRIO);
+        Cockpit.messageBar.Out();
+        Cockpit.StampMode(false);
+    }
+
+    private void SetUpStatus()
+    {
+        Status.Set(new() { gameMode = Quest.gameMode, dropItemAmount = "0", timer = { text = "00:00" } });
+        Status.ShowDyingOverlay(UIBattleCockpitGameStatusView.DyingState.NONE);
+        Status.HideGoSign();
+        if (!Quest.questStarted) Status.rankingScore.Reset();
+        if (Chapter.ChapterType != QuestChapterType.Exploration) return;
+        var (chapter, stageIndex, obstacles) = (Chapter, Quest.currentStageIndex, Quest.obstacles);
+        Status.SetMiniMap(MiniMapAddress, () => Status.minimap.displayObject?.Get<UIMiniMap>()
+            ?.SetCurrentStage(chapter.MasterQuestChapterId, stageIndex, chapter.Difficulty, obstacles));
+    }
+
+    private void ApplyCameraSettings()
+    {
+        Battle.CurrentPlayer!.ApplyDefaultCameraSetting(false);
+        Battle.Apply(_userSettingsRepository.Get());
+    }
+
+    /// <summary>The same tune goes on from stage to stage; a new one begins with the title.</summary>
+    private void ChooseMusic()
+    {
+        var (sound, tune) = (SoundManager.Instance, Quest.currentStage?.Bgm);
+        if (string.IsNullOrEmpty(tune)) sound.StopBGM();
+        else if (!sound.bgm.IsSameBGM(tune)) (Main.BgmHandler = sound.PlayBGM(tune)).Pause();
+    }
+}

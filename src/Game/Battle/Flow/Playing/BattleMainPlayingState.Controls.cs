@@ -1,0 +1,144 @@
+using static Tarnel.Battle.BattleTeamData;
+
+namespace Tarnel.Battle;
+
+// What each control of the cockpit does.
+public sealed partial class BattleMainPlayingState
+{
+    private const int StampCellsMaxNumber = 5;
+
+    [Inject] private readonly MultiStampRepository _multiStampRepository = null!;
+    [Inject] private readonly MultiChatSettingService _multiChatSettingService = null!;
+
+    /// <summary>There for as long as the attack button is held.</summary>
+    private TarnelInput? _tarnelInput;
+
+    private async Task WireControlsAsync(CancellationToken visit)
+    {
+        var cockpit = Cockpit.entity;
+        WireParty(cockpit.party);
+        WireRing(cockpit.commandMenu);
+        cockpit.specialAttackButton.onClick = Live(OnClickSpecialAttack);
+        cockpit.aumraField.button.onClick = Live(OnClickAumraField);
+        cockpit.touchCover.area.onClick = Live(OnClickTouchCover);
+        cockpit.trialBackButton.button.onClick = Live(() => LeaveTrialAsync(token).Forget("Leaving the trial"));
+        Status.entity.menuButton.onClick = Live(OpenMenuModal);
+        Status.entity.autoButton.onClick = Live(OnClickAutoButton);
+        Status.Set(Status.entity);
+        if (!IsMulti) return;
+        foreach (var (i, entry) in cockpit.multiPlayer.parties.Index()) entry.onClick = Live(() => ChooseTarget(i + 2));
+        await _multiStampRepository.LoadAsync().During(visit);
+        _multiChatSettingService.LoadMultiStampPriority();
+        cockpit.stampWindow.tables =
+            [.. _multiStampRepository.FindOwnedStamps(needsPrioritySort: true).Chunk(StampCellsMaxNumber).Select(TableOf)];
+    }
+
+    /// <summary>The cockpit outlasts this state, and keeps its actions.</summary>
+    private Action Live(Action action) => () =>
+    {
+        if (_isLive) action();
+    };
+
+    private void WireParty(XIUIBattleCockpitParty.Entity party)
+    {
+        party.team1.onUpdateTeam = Live(() => _hasPartyChanged = true);
+        party.team1.main.button.onClick = Live(OnClickPrimary);
+        party.team1.sub.button.onClick = Live(() => OnClickSecondary(ActiveType.InActive1));
+        party.team1.sub2.button.onClick = Live(() => OnClickSecondary(ActiveType.InActive2));
+        foreach (var (record, panel) in new[] { (party.team2, Cockpit.party.team2), (party.team3, Cockpit.party.team3) })
+        {
+            record.onUpdateTeam = Live(() => OnPartychange(record.slotId));
+            record.main.button.onClick = Live(() => OnClickPartyChange(panel));
+        }
+    }
+
+    private void WireRing(XIUIBattleCockpitRingCommand.Entity ring)
+    {
+        ring.renderCamera = Root.uiCanvas.Camera;
+        ring.command1.onExecuteActionCommand = type => OnClickCommandSlot(type, 1, execute: true);
+        ring.command2.onExecuteActionCommand = type => OnClickCommandSlot(type, 2, execute: true);
+        ring.command3.onExecuteActionCommand = type => OnClickCommandSlot(type, 3, execute: true);
+        ring.onTapedCommandSwitchButton = OnSwitchPage;
+        ring.onTapedDetailsSlots = (type, i) => OnClickCommandSlot(type, i + 1, execute: false);
+        ring.onTapedSelectDetailsSlots = (type, i) =>
+        {
+            Cockpit.commandMenu.CloseCommandDetails();
+            OnClickCommandSlot(type, i + 1, execute: true);
+        };
+        ring.onLongTapedCommandSlots = (type, i) =>
+        {
+            if (!Lessons.Lock(BattleControl.LongTapSlot) && OnClickCommandSlot(type, i + 1, execute: false))
+                Cockpit.commandMenu.OpenCommandDetails();
+        };
+        ring.onTapedAttackButton = Live(OnTapAttack);
+        ring.onLonTapedAttackButton = Live(() => _tarnelInput ??= new() { IsButtonAction = true });
+        ring.onLonTapedEndAttackButton = () => _tarnelInput = null;
+    }
+
+    private bool TakesCommands => Player.PlayerInputClient.Enabled && Tutorial is not { IsButtonDisable: true };
+
+    private void OnTapAttack()
+    {
+        if (!TakesCommands || Tutorial is { IsAttackButtonDisable: true }) return;
+        Player.PlayerInputClient.InvokeTapAction(new() { IsButtonAction = true });
+        Lessons.Tell(BattleMoment.AttackTapped);
+    }
+
+    private void HoldAttack()
+    {
+        if (_tarnelInput is null || !TakesCommands) return;
+        _tarnelInput.ElapseTime += World.FrameTime;
+        Player.PlayerInputClient.InvokeLongPressAction(_tarnelInput);
+    }
+
+    private void OnClickSpecialAttack()
+    {
+        if (TakesCommands && Battle.CanSpecial(Player.Object)) Player.TrySpecialAttack();
+    }
+
+    private void OnClickAumraField()
+    {
+        if (Player.PlayerInputClient.Enabled && Tutorial?.ElementAttackMax is null) Player.TryUseMagicSpecial();
+    }
+
+    private void SetLockAction(bool isLocked)
+    {
+        Cockpit.commandMenu.SetLock(isLocked);
+        Cockpit.SetSpecialAttackButtonLock(isLocked);
+    }
+
+    private void OnClickAutoButton()
+    {
+        if (Quest.AutoRepeatPlay == AutoRepeatPlayCondition.Ongoing) AskToEndAutoRepeat();
+        else SetAutoMode(Battle.AutoMode switch
+        {
+            BattleAutoMode.MANUAL => BattleAutoMode.SEMI_AUTO,
+            BattleAutoMode.SEMI_AUTO when Battle.CanAutoPlay => BattleAutoMode.AUTO,
+            _ => BattleAutoMode.MANUAL,
+        });
+    }
+
+    private void SetAutoMode(BattleAutoMode mode)
+    {
+        Battle.AutoMode = Quest.AutoMode = mode;
+        OnCheckPlayerMode();
+    }
+
+    private void OnCheckPlayerMode() => Battle.ChangePlayerMode((CharacterUnitController.PlayerMode)Battle.AutoMode);
+
+    private XIUIBattleCockpitStampTable.Entity TableOf(ModelMultiStamp[] stamps) => new()
+    {
+        cells = [.. stamps.Select(stamp => new XIUIBattleCockpitStampCell.Entity
+        {
+            stamp = stamp.ImagePath, onClick = () => SendStamp(stamp),
+        })],
+    };
+
+    private void SendStamp(ModelMultiStamp stamp)
+    {
+        if (_multiChatSettingService.MultiStampEnabled && int.TryParse(stamp.ImagePath, out var iconId))
+            RaiseEventSender.SendChatIconEvent(iconId, Roomnet.ActorNumber);
+        BattleCache.Instance.UiBattleCockpitView?.party.team1.ShowStamp(stamp.ImagePath);
+        userInfo.currentMultiInfo.AddStampCount(stamp.MasterMultiStampId);
+    }
+}

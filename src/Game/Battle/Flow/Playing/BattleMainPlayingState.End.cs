@@ -1,0 +1,152 @@
+namespace Tarnel.Battle;
+
+// The ways out of the fight: the clock, an exit, a defeat, the menu.
+public sealed partial class BattleMainPlayingState
+{
+    private const string Retire = "StateExit_Retire", Retry = "StateExit_Retry", Continue = "StateExit_Continue";
+    private const float SecondsBeforeOffer = 1, MostSecondsToFall = 4;
+
+    private StageTimer _timer = null!;
+    private SubStateModule? _menu, _continueOffer, _autoRepeatQuestion;
+
+    /// <summary>A stage finishes once, unless the player continues.</summary>
+    private bool _isFinishedStage;
+
+    /// <summary>Also for the room's word that the stage is over.</summary>
+    /// <param name="exit">What the exit that was taken says of the next stage.</param>
+    public void FinishStage(bool isWin, bool timeover, BattleStageFinishEvent? exit = null)
+    {
+        if (_isFinishedStage) return;
+        _isFinishedStage = true;
+        Status.HideGoSign();
+        Battle.ChangeState(BattleManager.State.QUEST_END);
+        foreach (var enemy in Battle.Enemies)
+        {
+            if (enemy is { StageEnemyData.IsAppeared: true, Ctrl: { IsDead: true, Parameters.IsSuicide: false } })
+                Quest.RecordEnemyDefeat(enemy.InstanceId);
+        }
+        Battle.AggregateBattleResultData(Quest).IsCleared = isWin;
+        Quest.isTimeOver = timeover;
+        if (timeover && Roomnet.IsMasterClient) RaiseEventSender.SendStageFinishEvent(win: false, timeover: true);
+
+        if (isWin) MoveOn(exit);
+        else if (timeover || Quest.IsQuestTower || Quest.IsAbyss) Follow(_toFaildState);
+        else if (!IsInRoom) OfferContinueAsync(token).Forget("The offer to continue");
+        else _isFinishedStage = false;
+    }
+
+    private void ListenForEnd()
+    {
+        Listeners.Add<BattleTimerEvent>(OnUpdateTimer);
+        Listeners.Add<BattleGoToNextStageEvent>(_ => OnGoToNextStageEvent());
+        Listeners.Add<BattleStageFinishEvent>(finish => OnFinishAsync(finish, token).Forget("The end of the stage"));
+        Listeners.Add<BattleTeamDead>(fallen => OnBattleTeamDead(fallen.Team));
+        Listeners.Add<BattleAutoRepeatPlayCancelEvent>(_ => AskToEndAutoRepeat());
+        Listeners.Add<BattleDefeatAllEnemy>(_ =>
+        {
+            if (IsMulti && Battle.IsWin && _continueOffer is { } offer) RemoveModule(offer);
+        });
+        Listeners.Add<BattleMasterClientHeartbeatLost>(_ => BattleMessageEvent.Tell("BattleMassage.Multi.ConnectionUnstable"));
+    }
+
+    private void OnUpdateTimer(BattleTimerEvent tick)
+    {
+        _timer.Show(Result.ClearTime = tick.TimeSecond, isHidden: Battle.IsTutorialTimeControl);
+        if (_timer.IsUp && (!Roomnet.InRoom || Roomnet.IsMasterClient)) FinishStage(isWin: false, timeover: true);
+        if (Roomnet.IsMasterClient) RaiseEventSender.SendBattleTimeEvent(Battle.ElapsedTime);
+    }
+
+    private void OnGoToNextStageEvent()
+    {
+        if (_isFinishedStage) return;
+        if (Quest.IsChapterCleared) Raise(new BattleStageFinishEvent { IsWin = true });
+        else if (!Battle.IsExplorationQuest) Status.ShowGoSign(Quest.isNextBossStage);
+    }
+
+    private async Task OnFinishAsync(BattleStageFinishEvent finish, CancellationToken visit)
+    {
+        if (IsInRoom)
+        {
+            RoomnetPropertiesUtils.ClearStartFlags();
+            RaiseEventSender.SendStageFinishEvent(finish.IsWin, timeover: false);
+            return;
+        }
+        await Lessons.InterruptAsync(BattleMoment.StageFinishing, this, visit);
+        FinishStage(finish.IsWin, timeover: false, finish);
+    }
+
+    /// <summary>After the last stage the index is the number of stages.</summary>
+    private void MoveOn(BattleStageFinishEvent? exit)
+    {
+        (Quest.currentStageIndex, Quest.spawnPointNumber) = exit is { NextStageNumber: > 0 }
+            ? (exit.NextStageNumber - 1, exit.NextSpawnPointNumber)
+            : (Quest.nextStageIndex, 0);
+        Follow(_toEndState);
+    }
+
+    private void OnBattleTeamDead(BattleTeamData team)
+    {
+        team.WaitContinue = IsMulti && Roomnet.HasPlayer(team.TeamId);
+        if (!IsInRoom || !team.IsMultiMyParty) return;
+        Battle.AggregateBattleResultData(Quest);
+        if (!Battle.IsWin) OpenContinue();
+        Battle.ResetFollowTargetCam();
+    }
+
+    /// <summary>It comes when the last to fall has fallen, and no menu or cut-in is in the way.</summary>
+    private async Task OfferContinueAsync(CancellationToken visit)
+    {
+        await Wait.Seconds(SecondsBeforeOffer, visit);
+        var latest = World.Clock.Time + MostSecondsToFall;
+        await Wait.Until(() => Player is not { UnitState: UnitState.Dead, Object.IsActive: true } || World.Clock.Time > latest, visit);
+        await Wait.Until(() => !BattleClocks.Root.Paused && _menu is null, visit);
+        OpenContinue();
+    }
+
+    private void OpenContinue()
+    {
+        if (_continueOffer is not null) return;
+        var offer = _continueOffer = Open(_continuSubState!);
+        offer.Ended += () => _continueOffer = null;
+        offer.AddExitEntity(_toFaildState, Retire);
+        offer.AddExitEntity(Continue, () =>
+        {
+            _isFinishedStage = false;
+            if (Battle.CurrentState == BattleManager.State.QUEST_END) Battle.ChangeState(BattleManager.State.QUEST_START);
+            if (!IsMulti) RaiseStageStart();
+        });
+    }
+
+    private void OpenMenuModal()
+    {
+        if (Battle.DisablePauseMenuOpen || _isFinishedStage || _menu is not null || _continueOffer is not null) return;
+        EndSelection();
+        _tarnelInput = null;
+        var menu = _menu = Open(_menuSubState!);
+        menu.Ended += () => _menu = null;
+        menu.AddExitEntity(_toFaildState, Retire);
+        menu.AddExitEntity(_toRetryState, Retry);
+    }
+
+    private void AskToEndAutoRepeat()
+    {
+        if (_autoRepeatQuestion is not null || Quest.AutoRepeatPlay != AutoRepeatPlayCondition.Ongoing) return;
+        var question = UIGenericModal.CreateEntity(
+            messages.GetMessage("Quest.AutoRepeat.CancelModalTitle"), messages.GetMessage("Quest.AutoRepeat.CancelModal"),
+            messages.Yes(), messages.No(), Live(() =>
+            {
+                (Battle.IsAutoRepeatPlay, Quest.AutoRepeatPlay) = (false, AutoRepeatPlayCondition.Cancel);
+                SetAutoMode(BattleAutoMode.SEMI_AUTO);
+            }));
+        _autoRepeatQuestion = dialogs.Open(question, owner: this);
+        _autoRepeatQuestion.Ended += () => _autoRepeatQuestion = null;
+    }
+
+    private async Task LeaveTrialAsync(CancellationToken visit)
+    {
+        Battle.Paused = BattleClocks.Controller.Paused = BattleClocks.BattleSystem.Paused = true;
+        Cockpit.SetTrialMode(false);
+        await uiFade.CoverAsync(visit);
+        Follow(_toBackLotteryTopState);
+    }
+}

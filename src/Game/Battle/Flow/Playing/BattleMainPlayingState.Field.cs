@@ -1,0 +1,141 @@
+namespace Tarnel.Battle;
+
+// Enemies that fall, flee or come late; drops, chests and obstacles.
+public sealed partial class BattleMainPlayingState
+{
+    [Inject] private readonly UserRewardRepository _userRewardRepository = null!;
+    [Inject] private readonly ItemService _itemService = null!;
+
+    private readonly List<DropEffectTask> _dropEffectList = [];
+
+    private void ListenToField()
+    {
+        Listeners.Add<BattleSwitchHateDownEvent>(OnSwitchHateAmountDown);
+        Listeners.Add<BattleBeginDeadEnemy>(OnBeginDeadEnemy);
+        Listeners.Add<BattleRecordDefeatEnemy>(OnRecordDefeatEnemy);
+        Listeners.Add<BattleDeferredAppearEvent>(_ => OnDeferredAppear());
+        Listeners.Add<BattleTreasureChestEvent>(chest => OpenChestAsync(chest, token).Forget("Opening a chest"));
+        Listeners.Add<BattleGimmickDestroyEvent>(gone => Record(gone.GimmickId, ObstacleStatus.Dead));
+        Listeners.Add<BattleStrikeRollingGimmickEvent>(OnStrikeRollingGimmick);
+        Listeners.Add<BattleMoveRollingGimmickEvent>(OnMoveRollingGimmick);
+    }
+
+    private void OnSwitchHateAmountDown(BattleSwitchHateDownEvent change)
+    {
+        foreach (var enemy in Battle.Enemies.Where(enemy => enemy.CurrentHp > 0).Select(enemy => enemy.Ctrl!))
+        {
+            if (change.HateEventType == AIData.HateEventType.DOWN_TEAM) enemy.DownHateAmount(change.TeamId, change.HateAmount);
+            else if (change.HateEventType == AIData.HateEventType.RESET_TEAM) enemy.RemoveHateAmount(change.TeamId);
+        }
+    }
+
+    private void OnBeginDeadEnemy(BattleBeginDeadEnemy dying)
+    {
+        if (!dying.IsBoss) return;
+        if (Battle.StageClearCondition is StageClearCondition.KillBossEnemy or StageClearCondition.KillAnyBossEnemy)
+            SendFollowersAway();
+        if (dying.IgnoreDownImpact && Battle.IsWin && !Quest.IsFakeBossStageInBossRushEvent)
+            VirtualCameraManager.Instance?.SetCameraMode(VirtualCameraManager.CameraMode.Dynamic);
+    }
+
+    /// <summary>Other bosses stay where all of them must be beaten.</summary>
+    private void SendFollowersAway()
+    {
+        var bossesStay = Battle.StageClearCondition == StageClearCondition.KillBossEnemy;
+        foreach (var enemy in Battle.Enemies.Where(enemy => enemy.CurrentHp > 0 && !(enemy.Data.Boss && bossesStay)))
+        {
+            enemy.AICtrl?.Pause();
+            if (enemy.Ctrl!.UnitState == UnitState.Appear) enemy.Ctrl.Object.ActiveSelf = false;
+            else enemy.Ctrl.Escape();
+        }
+    }
+
+    private void OnRecordDefeatEnemy(BattleRecordDefeatEnemy defeat)
+    {
+        if (Battle.FindBattleEnemyData(defeat.EnemySceneObject) is not { } enemy) return;
+        Quest.RecordEnemyDefeat(enemy.InstanceId);
+        var (hasItem, hasGold) = (Quest.IsItemDrop(enemy.InstanceId), Quest.selectedChapter!.RewardGold > 0);
+        if (!hasItem && !hasGold) return;
+        var drop = new DropEffectTask
+        {
+            Controller = defeat.EnemyUnitController, ItemIconTransform = Status.dropItemIcon.Transform,
+            Type = !hasItem ? DropEffectType.LUCRE : hasGold ? DropEffectType.BOTH : DropEffectType.TREASURE,
+            DropItemCount = Quest.CapturedQuestDropItemCount(),
+            OnEndCallback = hasItem ? count => Raise(new BattleItemDropEvent { TotalDropCount = count }) : null,
+        };
+        drop.Start();
+        _dropEffectList.Add(drop);
+    }
+
+    private void UpdateDropEffects()
+    {
+        for (var i = _dropEffectList.Count - 1; i >= 0; i--)
+        {
+            _dropEffectList[i].Update(BattleClocks.Root.Delta);
+            if (_dropEffectList[i].State != DropEffectState.FINISHED) continue;
+            _dropEffectList[i].Dispose();
+            _dropEffectList.RemoveAt(i);
+        }
+    }
+
+    private void ClearDropEffects()
+    {
+        foreach (var drop in _dropEffectList)
+        {
+            drop.Cancel();
+            drop.Dispose();
+        }
+        _dropEffectList.Clear();
+    }
+
+    /// <summary>A trap has sprung: the fight is on again, and the exits shut.</summary>
+    private void OnDeferredAppear()
+    {
+        BattleMessageEvent.Tell("BattleMassage.PrisonDoor.Locked");
+        foreach (var enemy in Battle.Enemies.Where(enemy => enemy.StageEnemyData is { isDeferred: true, IsAppeared: false }))
+            enemy.AppearAsync().Forget("An enemy's entrance");
+        Status.HideGoSign();
+        Battle.ContinueBattle();
+        Battle.DeactivateClearGimmicks();
+    }
+
+    private async Task OpenChestAsync(BattleTreasureChestEvent chest, CancellationToken visit)
+    {
+        if (chest.TresureChestId < 1) return;
+        BattleLogger.LogFormat("宝箱を開いた {0}", chest.TresureChestId);
+        if (chest.IsTrap) Raise(new BattleDeferredAppearEvent());
+        if (await _userRewardRepository.GetsByTreasureChestId(chest.TresureChestId).During(visit) is not { } reward) return;
+        Result.TreasureChestIds.Add(chest.TresureChestId);
+        BattleMessageEvent.Tell("BattleMassage.TreasureChest.Get", reward.RewardType switch
+        {
+            RewardType.Gem => $"{reward.Name}×{reward.Quantity}",
+            RewardType.Character => BattleMaster.Instance.GetCharacterData(reward.ItemId)?.Name,
+            _ => reward.Name,
+        });
+        if (!reward.IsBattleItem) return;
+        _itemService.AddItem(reward.ItemId, reward.Quantity).Forget("Taking what was found");
+        Battle.AddConsumeBattleItem(reward.ItemId, reward.Quantity);
+        _hasStatusChanged = true;
+    }
+
+    private void OnStrikeRollingGimmick(BattleStrikeRollingGimmickEvent strike)
+    {
+        var struck = Battle.FindObstacleGimmickByType<BreakableByRollingObstacleGimmick>(strike.StrikeObstacleId);
+        if (struck is { IsBroken: false })
+        {
+            struck.Strike();
+            Battle.FindObstacleGimmickByType<RollingObstacleGimmick>(strike.RollingGimmickId)?.Strike();
+        }
+        Record(strike.StrikeObstacleId, ObstacleStatus.Dead);
+    }
+
+    private void OnMoveRollingGimmick(BattleMoveRollingGimmickEvent move)
+    {
+        Record(move.RollingGimmickId, ObstacleStatus.Dead);
+        Record(move.ToRollingGimmickId, ObstacleStatus.Spawn);
+        Battle.FindObstacleGimmickByType<RollingObstacleGimmick>(move.ToRollingGimmickId)?.Spawn();
+    }
+
+    private void Record(string uniqueId, ObstacleStatus status) =>
+        Quest.FindOrCreateObstacleData(uniqueId, status).status = status;
+}

@@ -1,0 +1,71 @@
+using static Tarnel.Battle.BattleTeamData;
+
+namespace Tarnel.Battle;
+
+// Switching members and changing teams. What is asked for in the middle of a move is done after it.
+public sealed partial class BattleMainPlayingState
+{
+    private ActiveType? _bufferedSwitch;
+    private XIUIBattleCockpitPartyTeam? _bufferedChange;
+
+    private void OnClickPrimary()
+    {
+        if (_pending is not null) ChooseTarget(1);
+        else OnClickSecondary(Battle.CheckCanMemberSwitch(1, out var next) ? next : ActiveType.InActive1);
+    }
+
+    private void OnClickSecondary(ActiveType target)
+    {
+        if (_pending is not null || !Player.PlayerInputClient.Enabled) return;
+        if (Battle.CheckCanMemberSwitch(1, target)) SwitchMember(1, target);
+        else if (Battle.IsIgnoreSwitchUnitState(Player.UnitState)) _bufferedSwitch = target;
+    }
+
+    private void SwitchMember(int slotId, ActiveType target)
+    {
+        if (Battle.SwitchMember(slotId, target)) ShowSwitch(slotId, target);
+    }
+
+    private void ShowSwitch(int slotId, ActiveType target)
+    {
+        _hasPartyChanged = true;
+        if (slotId == 1) Cockpit.party.team1.SwitchMainUnit((int)target);
+    }
+
+    /// <summary>Any other command drops it.</summary>
+    private void ApplyBufferedSwitch()
+    {
+        if (_bufferedSwitch is not { } target) return;
+        if (Player.IsIdle && Battle.CheckCanMemberSwitch(1, target)) SwitchMember(1, target);
+        if (Player.IsIdle || Player.CurrentStateCommand is not null) _bufferedSwitch = null;
+    }
+
+    /// <summary>The panels move first, and tell when the change is due.</summary>
+    private void OnClickPartyChange(XIUIBattleCockpitPartyTeam panel)
+    {
+        if (_pending is not null) ChooseTarget(panel.entity.slotId);
+        else if (Lessons.Lock(BattleControl.ChangeTeam)) return;
+        else if (Battle.CanChangePlayer(panel.entity.slotId)) Cockpit.party.ChangeTeam(panel);
+        else if (Battle.IsIgnoreChangePlayerState(Player.UnitState)) _bufferedChange = panel;
+    }
+
+    private void ApplyBufferedChangePlayer()
+    {
+        if (_bufferedChange is not { } panel || Battle.IsIgnoreChangePlayerState(Player.UnitState)) return;
+        _bufferedChange = null;
+        if (Battle.CanChangePlayer(panel.entity.slotId)) Cockpit.party.ChangeTeam(panel);
+    }
+
+    private void OnPartychange(int slotId)
+    {
+        if (_pending is not null || Lessons.Lock(BattleControl.ChangeTeam)) return;
+
+        // It may have fallen while the panels moved.
+        if (Battle.FindBattleTeamData(slotId) is not { IsTeamDead: false }) return;
+        Battle.ChangePlayer(slotId);
+        OnCheckPlayerMode();
+        RefreshParty();
+        Lessons.Tell(BattleMoment.TeamChanged);
+        Raise(new BattleChangeCharaSlotEvent());
+    }
+}

@@ -1,0 +1,73 @@
+namespace Tarnel.Battle;
+
+// What goes into the result, and what lessons hear of it.
+public sealed partial class BattleMainPlayingState
+{
+    private BattleResultData Result => Battle.BattleResultData;
+
+    private void Listen()
+    {
+        ListenForResult();
+        ListenForLessons();
+        ListenForCockpit();
+        ListenToField();
+        ListenForEnd();
+    }
+
+    private void ListenForResult()
+    {
+        Listeners.Add<BattleComboEvent>(e => Result.ComboMaxCount = Math.Max(Result.ComboMaxCount, Combo(e.ComboCount)));
+        Listeners.Add<BattleComboEndEvent>(e => Result.ComboTotalCount += Combo(e.ComboCount));
+        Listeners.Add<BattleEnemyDamageEvent>(e => Result.AddCharacterDamage(e.CharacterUniqueId, e.Damage));
+        Listeners.Add<BattleDamageEvent>(e => Result.AddCharacterTakenDamage(e.CharacterUniqueId, e.Damage));
+        Listeners.Add<BattleUseMpEvent>(e => Result.AddCharacterUseMp(e.CharacterUniqueId, e.UseMp));
+        Listeners.Add<BattleCharacterDeadEvent>(e => Result.AddCharacterDeadCount(e.CharacterUniqueId));
+        Listeners.Add<BattleCharacterAbnormalStatusEvent>(e => Result.AddCharacterAbnormalStatusCount(e.CharacterUniqueId));
+        Listeners.Add<BattleUseSkillEvent>(e => Result.AddSkillCount(e.SkillId, e.CharacterUniqueId));
+        Listeners.Add<BattleUseSpecialAttackEvent>(e => Result.AddSpecialAttackCount(e.SpecialAttackId, e.CharacterUniqueId));
+        Listeners.Add<BattleUseElementAttackEvent>(e => Result.AddElementAttackCount(e.ElementAttackId));
+        Listeners.Add<BattleDefeatBossWithElementAttackEvent>(_ => Result.IsDefeatBossWithElementAttack = true);
+        Listeners.Add<BattleRankingPlayerTakenDamageEvent>(OnRankingPlayerTakenDamage);
+        Listeners.Add<BattleRankingPlayerDealtDamageEvent>(OnRankingPlayerDealtDamage);
+
+        // One hit is no combo.
+        static int Combo(int hits) => hits > 1 ? hits : 0;
+    }
+
+    private void ListenForLessons()
+    {
+        Listeners.Add<BattleEnemyDamageEvent>(_ => Lessons.Tell(BattleMoment.EnemyHit));
+        Listeners.Add<BattleDamageEvent>(_ => Lessons.Tell(BattleMoment.PlayerHit));
+        Listeners.Add<BattleUseSpecialAttackEvent>(_ => Lessons.Tell(BattleMoment.SpecialUsed));
+        Listeners.Add<BattleUseElementAttackEvent>(_ => Lessons.Tell(BattleMoment.ElementAttackUsed));
+        Listeners.Add<BattleDefeatAllEnemy>(_ => Lessons.Tell(BattleMoment.AllDefeated));
+        Listeners.Add<BattleUseSkillEvent>(use =>
+        {
+            if (use.IsControlled) Lessons.Tell(BattleMoment.SkillUsed);
+        });
+        Listeners.Add<BattleBeginDeadEnemy>(_ =>
+        {
+            if (Tutorial is { } tutorial)
+                tutorial.IsDisableInput = tutorial.IsButtonDisable = tutorial.IsAttackButtonDisable = false;
+            Lessons.Tell(BattleMoment.EnemyFalling);
+        });
+    }
+
+    private void OnRankingPlayerTakenDamage(BattleRankingPlayerTakenDamageEvent hit)
+    {
+        if (Battle.IsRankingScoreBossOnly && !hit.IsBossAttack) return;
+        Battle.AddTotalPlayerTakenDamage(hit.Damage);
+        Status.entity.rankingScore.takenDamage = Battle.CalcPlayerTakenDamage(hit.Damage);
+        Status.entity.rankingScore.totalScore = Battle.GetRankingScore();
+        Status.rankingScore.SetTakenDamageScore();
+    }
+
+    private void OnRankingPlayerDealtDamage(BattleRankingPlayerDealtDamageEvent hit)
+    {
+        if (Battle.IsRankingScoreBossOnly && !hit.IsTargetBoss) return;
+        Battle.AddTotalPlayerDealtDamage(hit.Damage);
+        Status.entity.rankingScore.dealtDamage = Battle.CalcPlayerDealtDamage(hit.Damage);
+        Status.entity.rankingScore.totalScore = Battle.GetRankingScore();
+        Status.rankingScore.SetDealtDamageScore();
+    }
+}

@@ -1,0 +1,149 @@
+using GameMode = VkoUI.UIBattleConstant.GameMode;
+
+namespace Tarnel.Battle;
+
+/// <summary>
+/// The fight. It turns the cockpit's controls into commands and the battle's events into what is shown and recorded;
+/// the pause menu and the offer to continue open inside it.
+/// </summary>
+public sealed partial class BattleMainPlayingState : BattleStageState
+{
+    private const float WalkLessonSeconds = 1.5f;
+
+    [Field] private readonly StateLink? _toRetryState = null, _toEndState = null, _toFaildState = null;
+    [Field] private readonly StateLink? _toBackLotteryTopState = null;
+    [Field] private readonly GraphTemplate? _continuSubState = null, _menuSubState = null;
+
+    /// <summary>From when the controls are wired until the state is left.</summary>
+    private bool _isLive;
+
+    private float _walkedSeconds;
+
+    private bool IsSingle => Quest.gameMode == GameMode.SINGLE;
+    private bool IsMulti => Quest.gameMode == GameMode.MULTI;
+    private CharacterUnitController Player => Battle.CurrentPlayer!;
+    private static TutorialBattleManager? Tutorial => TutorialBattleManager.Instance;
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        // The battle runs from this frame on: nothing that it tells may be missed.
+        Listen();
+        _timer = new(Status, Quest.selectedChapter!.TimeLimit, Battle.ElapsedTime);
+        await WireControlsAsync(visit);
+        _isLive = true;
+        ShowCockpit();
+        BeginFight();
+        await Wait.NextFrame(visit);
+        BeginPassiveSkills();
+        if (Battle.FindBattleTeamData(1) is { IsTeamDead: true } fallen) Raise(new BattleTeamDead { Team = fallen });
+    }
+
+    protected override void OnStateUpdate()
+    {
+        base.OnStateUpdate();
+        if (!_isLive) return;
+        HoldAttack();
+        WatchWalking();
+        Main.MessageQueue.Update(Cockpit.messageBar);
+        ApplyBufferedSwitch();
+        ApplyBufferedChangePlayer();
+        UpdateDropEffects();
+        Battle.UpdateMasterClientHeartbeatReachedTime();
+    }
+
+    protected override void OnStateLateUpdate()
+    {
+        base.OnStateLateUpdate();
+        if (_isLive) RefreshWhatChanged();
+    }
+
+    protected override void OnStateEnd()
+    {
+        base.OnStateEnd();
+        World.App.FocusChanged -= OnFocusChanged;
+        if (!_isLive || World.IsClosing) return;
+        _isLive = false;
+        EndSelection();
+        Battle.OnPlayerChanged = null;
+        Battle.SetPlayerControllable(false);
+        BulletSpawner.Instance?.ForceFinishAll();
+        VirtualCameraManager.Instance?.ResetZoom();
+        _timer.Stop();
+        ClearDropEffects();
+        Cache.VisibleBattleUI(false);
+    }
+
+    private void ShowCockpit()
+    {
+        RefreshParty();
+        RefreshElementField(AttributeType.None);
+        Cockpit.aumraField.SetEnabledSpiritMagicButton(Battle.SpecialAttackDatas.Count >= ChargesToFill);
+        SetLockAction(false);
+        ShowAutoMode();
+        ShowDropCount(Quest.CapturedQuestDropItemCount());
+        if (Battle.IsRankingBattle) ShowRankingScore();
+        Cache.VisibleBattleUI(true);
+    }
+
+    private void BeginFight()
+    {
+        var (stage, soundId) = (Quest.currentStage!, Battle.CurrentPlayerData!.Data.SoundId);
+        if (Quest.isBossStage) SoundManager.Instance.PlayFoundBossVoice(soundId);
+        else if (Quest.currentStageIndex == 0) SoundManager.Instance.PlayStartStageVoice(soundId);
+        Battle.IsUpdateCrisisAlert = true;
+        Battle.IsExplorationQuest = Quest.selectedChapter!.ChapterType == QuestChapterType.Exploration;
+        Battle.StageClearCondition = stage.StageClearCondition;
+        Battle.StageClearConditionValue = stage.StageClearConditionValue;
+        Battle.ChangeState(BattleManager.State.QUEST_START);
+        Battle.ResetMasterClientHeartbeatReachedTime();
+        (Battle.OnPlayerChanged = OnCheckPlayerMode)();
+        World.App.FocusChanged += OnFocusChanged;
+        Lessons.Tell(BattleMoment.PlayBegan);
+    }
+
+    /// <summary>Conditions are armed before the stage's start is told, and act on it afterwards.</summary>
+    private void BeginPassiveSkills()
+    {
+        foreach (var member in Battle.Members)
+        {
+            member.Ctrl!.UpdatePassiveSkillsOncePerFrame();
+            member.Ctrl.ClearPassiveSkillConditionParameters();
+        }
+        RaiseStageStart();
+        foreach (var member in Battle.Members) member.Ctrl!.UpdatePassiveSkillsOncePerFrame();
+        Quest.isFirstBattleStageStartEventExecution = true;
+    }
+
+    private void RaiseStageStart() => Raise(new BattleStageStartEvent
+    {
+        FirstStageIndex = Quest.firstStageIndex, StageIndex = Quest.currentStageIndex,
+        QuestStarted = Quest.isFirstBattleStageStartEventExecution,
+    });
+
+    private void WatchWalking()
+    {
+        if (!Lessons.AreRunning || Player.UnitState != UnitState.Move) return;
+        if ((_walkedSeconds += World.FrameTime) > WalkLessonSeconds) Lessons.Tell(BattleMoment.Walked);
+    }
+
+    private void OnFocusChanged(bool hasFocus)
+    {
+        if (!hasFocus && IsSingle && BattleManager.IsAutoPauseEnabled && Status.canvasGroup.BlocksTouches) OpenMenuModal();
+    }
+
+    /// <summary>A single battle stands still while the player chooses.</summary>
+    private void PauseGameForSingle(bool paused)
+    {
+        if (!IsSingle) return;
+        Battle.TimeControl(paused);
+        foreach (var team in Cockpit.party.Teams)
+        {
+            if (paused) team.status.additionalEffect.Pause();
+            else team.status.additionalEffect.Resume();
+        }
+        if (paused) UIBattleController.Instance?.PauseAdditionalEffectsAllEnemy();
+        else UIBattleController.Instance?.ResumeAdditionalEffectsAllEnemy();
+    }
+
+    private static void Raise<T>(T payload) => EventDispatcher.I.RaiseEvent(payload);
+}

@@ -1,0 +1,62 @@
+namespace Tarnel.Battle;
+
+/// <summary>A blow turns it, and with it all of the same id; that shows and hides parts of the field.</summary>
+public sealed class SwitchObstacleGimmick : ObstacleGimmick
+{
+    /// <summary>Switches of this id turn by themselves, when a trap springs and when it is overcome.</summary>
+    public const long TRAP_SWITCH_ID = 99;
+
+    [Field] private readonly long _switchId = 0;
+    [Field] private readonly bool _announce = false, _initialValue = false;
+
+    /// <summary>Those that are there once it has been turned, and those that are there before.</summary>
+    [Field] private readonly List<SceneObject> _activeObjects = [], _negativeObjects = [];
+
+    public override string UniqueId => $"Switch_{_switchId}";
+    public override ObstacleStatus DefaultState => StatusOf(_initialValue);
+
+    private bool IsOn => Info.status == ObstacleStatus.SwitchOn;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Listeners.Add<BattleSwitchEvent>(turn =>
+        {
+            if (turn.SwitchId == _switchId) Turn(turn.State == ObstacleStatus.SwitchOn);
+        });
+        if (_switchId == TRAP_SWITCH_ID) Listeners.Add<BattleDeferredAppearEvent>(_ => Turn(true));
+    }
+
+    protected override void OnGoToNextStageEvent()
+    {
+        if (_switchId == TRAP_SWITCH_ID && IsOn) Turn(false);
+    }
+
+    protected override void OnSetUp()
+    {
+        IsHittable = true;
+        VisibleObjects();
+        Play(IsOn ? "SideIdle" : "FrontIdle");
+    }
+
+    protected override void OnDamage(Damage damage)
+    {
+        EventDispatcher.I.RaiseEvent(new BattleSwitchEvent { SwitchId = _switchId, State = StatusOf(!IsOn) });
+        if (_announce) BattleMessageEvent.Tell("BattleMassage.Switch.Gimmick");
+    }
+
+    private static ObstacleStatus StatusOf(bool isOn) => isOn ? ObstacleStatus.SwitchOn : ObstacleStatus.SwitchOff;
+
+    private void Turn(bool isOn)
+    {
+        (Info.status, IsHittable) = (StatusOf(isOn), false);
+        VisibleObjects();
+        Play(isOn ? "RightTurn" : "LeftTurn", OnSetUp);
+    }
+
+    private void VisibleObjects()
+    {
+        foreach (var part in _activeObjects) part.ActiveSelf = IsOn != _initialValue;
+        foreach (var part in _negativeObjects) part.ActiveSelf = IsOn == _initialValue;
+    }
+}
