@@ -95,6 +95,8 @@ public sealed class RepositoryInstaller : Installer
         Share<GiftService>();
         Share<RewardLoader>();
         Share<CharacterStatusUtility>();
+        Share<CharacterDomainService>();
+        Share<PartyMembership>();
         Share<HomeDomainService>();
         Share<QuestDomainService>();
         Share<PartyDomainService>();
