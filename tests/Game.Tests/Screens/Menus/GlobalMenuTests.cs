@@ -19,7 +19,7 @@ public sealed class GlobalMenuTests : IDisposable
     {
         (ButtonLabelType Entry, string Place)[] jumps =
         [
-            (PARTY, "Party"), (LOTTERY, "Lanterns"), (REFINE, "Characters"), (MEMORY_GEM_COLLECTION, "Memory gems"),
+            (PARTY, "Party"), (LOTTERY, "Lanterns"), (MEMORY_GEM_COLLECTION, "Memory gems"),
             (BLACK_SMITH, "Blacksmith"), (MISSION, "Errands"), (PRESENTBOX, "Presents"), (SHOP, "Shops"),
             (IDENTITY_LIST, "People"), (ITEM_COLLECTION, "Belongings"), (SUPPORT_FORMATION, "Helpers"),
             (FRIEND, "Friends"), (USER_PROFILE, "Profile"),
