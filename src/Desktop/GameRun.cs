@@ -1,3 +1,4 @@
+using HTTPComm;
 using Tarnel.Engine;
 using Tarnel.Engine.Content;
 using Tarnel.Engine.Driving;
@@ -87,28 +88,31 @@ internal static class GameRun
         using var watch = new ContentWatch(world, game.Resolve<AssetStore>(), content);
         world.Overlay.Listen();
         world.Overlay.IsOpen = options.Overlay;
-        Start(options, game, window);
+        var started = Start(options, game, window);
 
         var drive = script is null
             ? null
             : new DriveRun(window, script, Path.GetFileNameWithoutExtension(options.Drive!));
-        drive?.Play().Forget("The drive");
+        (drive?.Play(started) ?? started).Forget("The start");
         window.Run();
         return drive is not { HasHeld: false };
     }
 
-    private static void Start(Options options, Container game, GameWindow window)
+    /// <summary>Ends where a drive begins.</summary>
+    private static Task Start(Options options, Container game, GameWindow window)
     {
         if (options.Language is { } code) game.Resolve<UserStartupStatusRepository>().SetSelectedLanguage(code);
         game.Resolve<LanguageSwitch>().RestoreAsync().Forget("Loading the texts");
+        if (options.PlayerStart != PlayerStart.New) return game.Create<QuickStart>().RunAsync(options.PlayerStart);
         var starter = game.Resolve<GameStarter>();
         if (options.Gallery is null)
         {
             starter.StartAsync().Forget("The start");
-            return;
+            return Task.CompletedTask;
         }
         starter.Prepare();
         var page = options.Gallery is "" ? null : options.Gallery;
         GalleryView.Open(page, game.Resolve<PreferenceStore>(), window.Resize, GamePage.SourceFor(game));
+        return Task.CompletedTask;
     }
 }

@@ -5,7 +5,6 @@ using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
-using Tarnel.Master;
 using Tarnel.Server.Assets;
 using Tarnel.Server.Http;
 using Tarnel.Server.Pages;
@@ -48,6 +47,12 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         set => _switch.Condition = value;
     }
 
+    public PlayerStart NewPlayers
+    {
+        get => _switch.NewPlayers;
+        set => _switch.NewPlayers = value;
+    }
+
     public static async Task<LocalServer> StartAsync(LocalServerOptions options)
     {
         Directory.CreateDirectory(options.DataDirectory);
@@ -87,7 +92,8 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         // The addresses in this file are for clients; the server itself reads only keys and constants.
         var servers =
             ServersFile.Load(Path.Combine(options.SettingsDirectory, "servers.json"), new Uri("http://127.0.0.1/"));
-        var master = new MasterData(new TableReader(options.Content, TableSettings.Load(options.SettingsDirectory)));
+        var master =
+            Masters.OpenedOnDemand(new TableReader(options.Content, TableSettings.Load(options.SettingsDirectory)));
         var players = new PlayerStore(database);
         var accounts = new PlatformAccounts(database, servers);
         var logins = new Logins(database);

@@ -19,7 +19,7 @@ namespace Tarnel.Server.Http;
 /// </summary>
 public sealed class GameApi(
     ServersFile servers, LocalServerSettings settings, Maintenance maintenance, ServerSwitch server,
-    PlatformAccounts platform, Transfers transfers, PlayerStore players, MasterData master, AssetServer assets,
+    PlatformAccounts platform, Transfers transfers, PlayerStore players, Masters master, AssetServer assets,
     LocalServerOptions options)
 {
     public const int BodyLimit = 1 << 20;
@@ -149,8 +149,9 @@ public sealed class GameApi(
     {
         if (Route.Read<SignInRequest>(request).x_uid != account.Id.ToString())
             throw new Refused(ErrorCode.UserInfoInvalidArgumentKestlibUserId, "The request names another player");
-        var userId =
-            players.SignIn(account.Id, id => StartingAccount.Create(id, account.Region, Now, master, options.Random));
+        var userId = players.SignIn(
+            account.Id,
+            id => StartingAccount.Create(id, account.Region, Now, master, options.Random, server.NewPlayers));
         return JsonSerializer.SerializeToUtf8Bytes(new Response.User.Client.Id { userId = userId }, ApiJson.Sparse);
     }
 

@@ -3,7 +3,6 @@ using System.Text;
 using System.Text.RegularExpressions;
 using Microsoft.AspNetCore.Http;
 using Tarnel.Engine.Content;
-using Tarnel.Master;
 
 namespace Tarnel.Server.Pages;
 

@@ -38,6 +38,10 @@ public sealed class Player
     public List<Stamp> stamps = [];
     public List<Tutorial> tutorials = [];
     public List<Mission> missions = [];
+
+    /// <summary>The game day that the daily missions belong to.</summary>
+    public int missionDay;
+
     public List<BingoMissionSheet> bingoMissionSheets = [];
     public List<Gift> gifts = [];
     public List<LoginBonus> loginBonuses = [];

@@ -6,6 +6,6 @@ sealed class HomeUpdate : Route<Request.Home.Update, Response.Home.Update>
     {
         userStatus = call.Player.status,
         gifts = call.Player.GiftsAt(call.Now),
-        missions = [.. call.Player.missions],
+        missions = call.Missions.All,
     };
 }

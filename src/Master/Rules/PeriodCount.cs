@@ -1,4 +1,4 @@
-namespace Tarnel.Models;
+namespace Tarnel.Master;
 
 public static class PeriodCount
 {

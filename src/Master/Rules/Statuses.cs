@@ -1,4 +1,4 @@
-namespace Tarnel.Models;
+namespace Tarnel.Master;
 
 /// <summary>One number for each of the seven statuses.</summary>
 public readonly record struct Statuses(int Hp, int Mp, int PhyAtk, int PhyDef, int MagAtk, int MagDef, int Luck)
@@ -16,12 +16,6 @@ public readonly record struct Statuses(int Hp, int Mp, int PhyAtk, int PhyDef, i
         StatusType.Luck => Luck,
         _ => 0,
     };
-
-    /// <summary>The status that a list is sorted by; none for the keys that are no status.</summary>
-    public static StatusType? SortedBy(UIConstant.SortKey key) =>
-        UIConstantConverter.ConvertToStatusType(key) is var shown and not UIConstant.StatusType.LEVEL
-            ? (StatusType)shown
-            : null;
 
     /// <summary>The straight line between two values. Single precision and this order are part of the rules.</summary>
     public static int Between(int from, int to, int step, int steps) =>

@@ -1,4 +1,4 @@
-namespace Tarnel.Models;
+namespace Tarnel.Master;
 
 /// <param name="RequiredExp">The total at which the level is reached.</param>
 /// <param name="RefineCost">Gold for each point of experience gained at this level.</param>
