@@ -27,7 +27,7 @@ public sealed class QuickStart(Container container)
         var world = World.Current;
         using var driver = new Driver(world, new ObjectStage(world));
         await driver.Play(ToTheGame);
-        await Wait.Until(() => world.Scenes.All<OutGameState>().Any());
+        await Wait.Until(() => world.Scenes.All<OutGameState>().Any(state => state.Graph.Current?.Name == "OutGame"));
         await SkipTheNewsAsync();
         await driver.Play(DriveScript.Parse("wait UIHomeView 60\npause 0.6"));
     }

@@ -3,7 +3,7 @@ namespace Tarnel.Tests;
 public sealed class QuickStartTests
 {
     [Fact]
-    public void BothStartsEndAtHomeWithNothingWaiting()
+    public void Both_starts_end_at_home_with_nothing_waiting()
     {
         int characters;
         using (var game = TestGame.StartedAtHome())

@@ -5,7 +5,7 @@ using Tarnel.Server.Players;
 using Tarnel.Server.Routes;
 using Tarnel.Server.Rules;
 
-namespace Tarnel.Tests;
+namespace Tarnel.Tests.Server;
 
 public sealed class SharedVerbTests
 {
@@ -14,7 +14,7 @@ public sealed class SharedVerbTests
     private const string Tables =
         """
         { "MasterPoint": [{ "MasterPointId": 1002, "PointCategory": "Gold", "Icon": "a" }],
-          "MasterCommonItem": [{ "MasterCommonItemId": 7, "ItemCategory": "Common", "Icon": "a", "MaxLimit": 10 }],
+          "MasterCommonItem": [{ "MasterCommonItemId": 7, "Icon": "a", "MaxLimit": 10 }],
           "MasterRelease": [{ "MasterReleaseId": 1, "ReleaseLabel": "release.default" }],
           "MasterDefineValue": [
             { "MasterDefineValueId": 1, "DefineName": "MEMORY_GEM_MAX_POSSESSION_COUNT_DEFAULT", "Value": 2 },
@@ -49,14 +49,14 @@ public sealed class SharedVerbTests
     };
 
     [Theory, MemberData(nameof(Unpayable), DisableDiscoveryEnumeration = true)]
-    public void APriceThatCantBePaidTakesNothing(Cost[] price, ErrorCode code)
+    public void A_price_that_cant_be_paid_takes_nothing(Cost[] price, ErrorCode code)
     {
         Assert.Equal(code, Assert.Throws<Refused>(() => Call().Pay(price)).Code);
         Assert.Equal((30, 20, 3, 100), Holdings());
     }
 
     [Fact]
-    public void FreeGemsGoFirstAndEmptiedStacksAreReported()
+    public void Free_gems_go_first_and_emptied_stacks_are_reported()
     {
         var paid = Call().Pay(Cost.Gems(35), Cost.PaidGems(5), Cost.Item(Book, 3), Cost.Gold(40));
         Assert.Equal((0, 10, 0, 60), Holdings());
@@ -64,7 +64,7 @@ public sealed class SharedVerbTests
     }
 
     [Fact]
-    public void WhatDoesntFitWaitsInThePresentBox()
+    public void What_doesnt_fit_waits_in_the_present_box()
     {
         _player.status.extendMemoryGemCount = 1;
         var rewards = Call().Rewards;
@@ -76,7 +76,7 @@ public sealed class SharedVerbTests
     }
 
     [Fact]
-    public void MissionsCountWhatTheyAreAboutAndDailiesBeginAnew()
+    public void Missions_count_what_they_are_about_and_dailies_begin_anew()
     {
         var missions = Call().Missions;
         missions.Count(MissionType.QuestClear, 5);
