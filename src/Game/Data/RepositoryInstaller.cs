@@ -71,6 +71,10 @@ public sealed class RepositoryInstaller : Installer
         Share<AbyssCharacterRepository>();
         Share<MissionAchievementRepository>();
         Share<QuestStageBossRushTipsRepository>();
+        Share<QuestFriendSupporterRepository>();
+        Share<QuestBonusRepository>();
+        Share<QuestCampaignRepository>();
+        Share<UserRewardRepository>();
         Share<TutorialRepository>();
         Share<TutorialModalRepository>();
     }
@@ -99,6 +103,7 @@ public sealed class RepositoryInstaller : Installer
         Share<PartyMembership>();
         Share<HomeDomainService>();
         Share<QuestDomainService>();
+        Share<EnemyLoader>();
         Share<PartyDomainService>();
         Share<PaymentService>();
         Share<DateTimeService>();

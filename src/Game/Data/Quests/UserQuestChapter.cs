@@ -99,6 +99,9 @@ public sealed class UserQuestChapter
     public void Unlock() => IsUnlocked = true;
     public void Lock() => IsUnlocked = false;
 
+    public bool IsOpenedBy(long chapterId) =>
+        masterChapter.ChapterUnlockType == QuestChapterUnlockType.ChapterClear && ChapterUnlockValue == chapterId;
+
     public bool Allows(PlayModeType mode) => PlayModeType == mode || PlayModeType == PlayModeType.SoloAndMulti;
 
     public string GetQuestNumber() =>
