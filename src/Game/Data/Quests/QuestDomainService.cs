@@ -2,8 +2,17 @@ namespace Tarnel.Services;
 
 /// <summary>What the player does with quests.</summary>
 public sealed partial class QuestDomainService(
-    ServerRequest server, CompositeRepositoryLoader<Response.User.Gets> userGets, QuestChapterRepository chapters,
-    UserAbyssRepository abysses, UserInfo userInfo)
+    ServerRequest server,
+    CompositeRepositoryLoader<Response.User.Gets> userGets,
+    QuestChapterRepository chapters,
+    UserAbyssRepository abysses,
+    QuestFriendSupporterRepository supporters,
+    UserQuestEpisodeTicketRepository tickets,
+    ItemRepository items,
+    GemUpdater gems,
+    UserRewardRepository drops,
+    EnemyLoader enemyLoader,
+    UserInfo userInfo)
 {
     private static readonly QuestEpisodeType[] ListedTypes =
     [

@@ -12,10 +12,10 @@ public sealed partial class XIUIQuestCell : QuestListCell
     [Part] public readonly XIUIText title, closeAt, campaign, requirements;
     [Part<ClearRank>] public readonly XIUIFrame clearRank;
     [Field] private readonly XIUIQuestChapter _banner;
-    [Field] private readonly XIUIImageChanger[] _archives;
+    [Field] private readonly XIUIImageChanger[] _archives = [];
     [Field] private readonly XIUIFrame _questState;
     [Field] private readonly SceneObject _details, _complete, _multiLabel;
-    [Field] private readonly float _largeHeight, _smallHeight;
+    [Field] private readonly float _largeHeight = 100, _smallHeight = 100;
 
     public override void OnSet()
     {

@@ -4,7 +4,7 @@ public sealed partial class XIUIQuestDetailsEnemyCell : XIUICustomBase
 {
     [Part] public readonly XIUILoadAssetImage thumb;
     [Part] public readonly XIUIText name;
-    [Field] private readonly XIUIImageChanger[] _attrIcons;
+    [Field] private readonly XIUIImageChanger[] _attrIcons = [];
 
     public override void OnSet() => QuestLabels.ShowSigns(_attrIcons, entity.attributeNumList);
 

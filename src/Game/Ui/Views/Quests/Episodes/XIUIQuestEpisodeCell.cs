@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tarnel.Engine.Clips;
 using static VkoUI.UIQuestConstant;
+using QuestEpisodeType = VkoUI.UIQuestConstant.QuestEpisodeType;
 
 namespace VkoUI;
 
