@@ -51,6 +51,7 @@ public sealed class Database : IDisposable
               PRIMARY KEY (app_id, kind, name), UNIQUE (platform_id, kind));
             CREATE TABLE IF NOT EXISTS player (
               user_id INTEGER PRIMARY KEY AUTOINCREMENT, platform_id INTEGER NOT NULL UNIQUE, document BLOB NOT NULL);
+            CREATE TABLE IF NOT EXISTS stand_in (user_id INTEGER PRIMARY KEY, document BLOB NOT NULL);
             CREATE TABLE IF NOT EXISTS answer (
               user_id INTEGER NOT NULL, message_id INTEGER NOT NULL, request BLOB NOT NULL, body BLOB NOT NULL,
               PRIMARY KEY (user_id, message_id)) WITHOUT ROWID;

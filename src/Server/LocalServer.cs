@@ -94,7 +94,9 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             ServersFile.Load(Path.Combine(options.SettingsDirectory, "servers.json"), new Uri("http://127.0.0.1/"));
         var master =
             Masters.OpenedOnDemand(new TableReader(options.Content, TableSettings.Load(options.SettingsDirectory)));
-        var players = new PlayerStore(database);
+        var documents = new Rules.Documents(options.Content);
+        var players = new PlayerStore(database, id => documents.StandIns.FirstOrDefault(standIn => standIn.userId == id)
+            ?.Create(master, options.Time.GetUtcNow().ToUnixTimeSeconds()));
         var accounts = new PlatformAccounts(database, servers);
         var logins = new Logins(database);
         var transfers = new Transfers(database, accounts, logins, players);
@@ -112,7 +114,8 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             Path.Combine(options.DataDirectory, "maintenance.json"), servers, options.Time, serverSwitch);
         var settings = LocalServerSettings.Load(options.SettingsDirectory);
         var api = new GameApi(
-            servers, settings, maintenance, serverSwitch, accounts, transfers, players, master, assets, options);
+            servers, settings, maintenance, serverSwitch, accounts, transfers, players, master, assets, documents,
+            options);
         var pages = new WebPages(options.Content);
 
         return context => (context.Request.Path.Value ?? "") switch

@@ -20,7 +20,7 @@ namespace Tarnel.Server.Http;
 public sealed class GameApi(
     ServersFile servers, LocalServerSettings settings, Maintenance maintenance, ServerSwitch server,
     PlatformAccounts platform, Transfers transfers, PlayerStore players, Masters master, AssetServer assets,
-    LocalServerOptions options)
+    Documents documents, LocalServerOptions options)
 {
     public const int BodyLimit = 1 << 20;
 
@@ -114,7 +114,8 @@ public sealed class GameApi(
             throw new Refused(ErrorCode.InvalidInputData, "The request has no number");
         var operation = new Operation(messageId, SHA256.HashData([.. Encoding.UTF8.GetBytes(path), .. request.Span]));
         return players.Run(id, operation, session =>
-            Route.All[path].Answer(request.Span, new Call(session.Find(id)!, Now, session, master, options.Random)));
+            Route.All[path].Answer(
+                request.Span, new Call(session.Find(id)!, Now, session, master, options.Random) { Documents = documents }));
     }
 
     private string[] KeysFor(string path, PlatformAccount account) =>

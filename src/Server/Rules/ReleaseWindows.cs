@@ -5,6 +5,11 @@ public sealed class ReleaseWindows(Masters master, string region, long now)
 {
     private readonly Dictionary<string, bool> _asked = [];
 
+    /// <summary>Of a label that is known.</summary>
+    public DateTimeOffset OpensAt(string? label) => master.Release
+        .ReleaseLabelIndexer[string.IsNullOrEmpty(label) ? ReleaseWindow.DefaultLabel : label]
+        .OpensAt(GameDay.In(now, region).Offset);
+
     public bool IsOpen(string? label)
     {
         if (string.IsNullOrEmpty(label)) label = ReleaseWindow.DefaultLabel;

@@ -4,7 +4,7 @@ sealed class HomeUpdate : Route<Request.Home.Update, Response.Home.Update>
 {
     protected override Response.Home.Update Answer(Request.Home.Update request, Call call) => new()
     {
-        userStatus = call.Player.status,
+        userStatus = Rules.StaminaGauge.Renew(call),
         gifts = call.Player.GiftsAt(call.Now),
         missions = call.Missions.All,
     };

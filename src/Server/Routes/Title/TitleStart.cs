@@ -5,7 +5,7 @@ namespace Tarnel.Server.Routes;
 sealed class TitleStart : Route<Request.Title.Start, Response.Title.Start>
 {
     protected override Response.Title.Start Answer(Request.Title.Start request, Call call) =>
-        new() { userStatus = call.Player.status, ignoreMasters = [.. HeldBack(call)], announcements = [] };
+        new() { userStatus = Rules.StaminaGauge.Renew(call), ignoreMasters = [.. HeldBack(call)], announcements = [] };
 
     /// <summary>A new player meets no login announcement on the first day, then one more each day.</summary>
     private static IEnumerable<IgnoreMaster> HeldBack(Call call) =>
