@@ -63,8 +63,8 @@ sealed class Quest(Call call, long chapterId)
             .Sum(item => item?.BoostType == type ? item.BoostRatio : 0);
         var campaign = type switch
         {
-            BoostType.GoldUp => Campaign?.RewardGoldRatio,
-            BoostType.ExpUp => Campaign?.RewardCharacterExpRatio,
+            ItemBoostType.GoldUp => Campaign?.RewardGoldRatio,
+            ItemBoostType.ExpUp => Campaign?.RewardCharacterExpRatio,
             _ => Campaign?.DropTrialsRatio,
         };
         return Share(Whole + boost, campaign is > 0 ? campaign.Value : Whole);
@@ -76,7 +76,7 @@ sealed class Quest(Call call, long chapterId)
         if (!sent.Select(enemy => (enemy?.masterEnemyId ?? 0, enemy?.masterQuestDropGroupId ?? 0))
                 .SequenceEqual(Placements.Select(placed => (placed.enemyId, placed.questDropGroupId))))
             throw new Refused(ErrorCode.InvalidInputData, "These are not the chapter's enemies");
-        var ratio = RatioOf(BoostType.DropUp, run);
+        var ratio = RatioOf(ItemBoostType.DropUp, run);
         return [.. sent.Select((enemy, serial) => new QuestEnemy
         {
             enemyId = serial,

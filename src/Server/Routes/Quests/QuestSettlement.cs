@@ -56,7 +56,7 @@ sealed partial class QuestSettlement(Call call, Quest quest, QuestStatus run, Re
         GiveDrops(bonusRatio);
         OpenChests();
         ClearChapterMissions();
-        _answer.lucre = Quest.Share(Chapter.RewardGold, quest.RatioOf(BoostType.GoldUp, run));
+        _answer.lucre = Quest.Share(Chapter.RewardGold, quest.RatioOf(ItemBoostType.GoldUp, run));
         call.Rewards.Give(RewardType.Point, call.Master.WalletOf(PointCategory.Gold), _answer.lucre);
         RaiseRank();
         GrowParty();
