@@ -57,7 +57,7 @@ sealed class Quest(Call call, long chapterId)
     }
 
     /// <summary>What the run's boost items and the campaign make of an amount, in ten-thousandths.</summary>
-    public int RatioOf(BoostType type, QuestStatus run)
+    public int RatioOf(ItemBoostType type, QuestStatus run)
     {
         var boost = (run.boostItemIds ?? []).Select(call.Master.BoostItem.Find)
             .Sum(item => item?.BoostType == type ? item.BoostRatio : 0);
