@@ -8,6 +8,7 @@ using Tarnel.Engine.Preferences;
 using Tarnel.Engine.Raylib;
 using Tarnel.Repositories;
 using Tarnel.Server;
+using Tarnel.StandIns;
 
 namespace Tarnel.Desktop;
 
@@ -29,18 +30,19 @@ internal static class GameRun
         {
             return RunOnData(options, script);
         }
-        catch (AlreadyRunningException refusal)
+        catch (DataFolderException refusal)
         {
-            SecondStart.Tell(refusal, options, script);
-            return 2;
+            if (!RefusedStart.Tell(refusal, options, script)) return 2;
+            DataFolder.SetAside(refusal.Location);
+            return script is null ? RunOnData(options, null) : 2;
         }
     }
 
     private static int RunOnData(Options options, DriveScript? script)
     {
         using var data = new DataFolder(options.Data, options.Fresh, forGallery: options.Gallery is not null);
-        using var gameLog = new LogFile(data.Log("game"));
-        using var serverLog = new LogFile(data.Log("server"));
+        using var gameLog = data.OpenLog("game");
+        using var serverLog = data.OpenLog("server");
         Log.Written += line => gameLog.Write(line.ToString());
         if (script is null) return RunWindow(options, null, data, serverLog) ? 0 : 1;
         return script.Runs().All(run => RunWindow(options, run, data, serverLog)) ? 0 : 1;
@@ -52,7 +54,9 @@ internal static class GameRun
         var (width, height) = options.WindowSize;
         var content = ContentFolder.OfProgram();
         using var served = new BuiltInContent(content);
-        var starting = Task.Run(() => StartServer(options, data, served, serverLog));
+        var keyRestoredFrom = data.Using(() => DeviceVault.Mend(data.Location));
+        var starting = Task.Run(
+            () => data.Using(() => StartServer(options, data, served, serverLog).GetAwaiter().GetResult()));
         // Also where no window opens: the server must have let go of the folder before that is removed.
         using var stop = R3.Disposable.Create(() => starting.GetAwaiter().GetResult().Dispose());
 
@@ -62,7 +66,8 @@ internal static class GameRun
             Opened = options.FirstFrame ? () => Console.WriteLine("first frame") : null,
         });
         var server = starting.GetAwaiter().GetResult();
-        return options.FirstFrame || Play(options, script, window, data, content, server);
+        return options.FirstFrame
+            || Play(options, script, window, data, content, server, server.RestoredFrom ?? keyRestoredFrom);
     }
 
     private static async Task<LocalServer> StartServer(
@@ -77,7 +82,7 @@ internal static class GameRun
 
     private static bool Play(
         Options options, DriveScript? script, GameWindow window, DataFolder data, ContentFolder content,
-        LocalServer server)
+        LocalServer server, DateTime? restoredFrom)
     {
         using var preferences = new PreferenceStore(data.Preferences);
         var host = new GameHost(preferences, content, data.Location, server.Address) { ServerControl = server };
@@ -89,6 +94,7 @@ internal static class GameRun
         world.Overlay.Listen();
         world.Overlay.IsOpen = options.Overlay;
         var started = Start(options, game, window);
+        if (restoredFrom is { } taken) RefusedStart.TellOfCopyAsync(taken, data.Location).Forget("Telling of the copy");
 
         var drive = script is null
             ? null

@@ -41,6 +41,9 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
     /// <summary>The content that it offers for download.</summary>
     public AssetServer Assets { get; }
 
+    /// <inheritdoc cref="Database.RestoredFrom"/>
+    public DateTime? RestoredFrom => _database.RestoredFrom;
+
     public ServerCondition Condition
     {
         get => _switch.Condition;

@@ -156,6 +156,8 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
             statusItems = [],
             registeredAt = now,
         }));
+        // Materials have no weapon, and are nobody to grow close to.
+        if (row.MasterWeaponId == 0) return;
         Give(RewardType.Weapon, row.MasterWeaponId, 1);
         var identity = row.MasterIdentityId;
         Own(player.linkLevels, l => l.masterIdentityId == identity, new() { masterIdentityId = identity, level = 1 });
