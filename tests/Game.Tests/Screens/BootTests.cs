@@ -27,7 +27,7 @@ public sealed class BootTests
 
         game.Drive(Tap, "wait UIAgreementModal", "click privacyPolicyButton", "wait UIWebViewModal", "see sheet/title");
         Assert.EndsWith("ja/privacy.html", game.World.Scenes.All<UIWebView>().Single().Url);
-        game.Drive(["key Escape", "gone UIWebViewModal", "key Escape", .. No]);
+        game.Drive(["key Escape", "gone UIWebViewModal", "pause 0.6", "key Escape", .. No]);
         Assert.False(startup.IsAgreedTermsOfService());
 
         game.Drive(Tap, "wait UIAgreementModal", "click agreeButton");

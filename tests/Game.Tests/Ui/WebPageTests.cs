@@ -18,6 +18,7 @@ public sealed class WebPageTests
     [Fact]
     public void Links_lead_on_within_the_game_and_a_missing_page_is_reported()
     {
+        using var log = Log.Capture();
         using var game = TestGame.StartedAtHome();
         Browser.OpenURL(AnnouncementService.GetNoticeUrl);
         game.Drive("wait UIWebViewModal", "click link2", "expect sheet/title \"When a day begins\"");
@@ -33,7 +34,6 @@ public sealed class WebPageTests
             $"<a href='#end'>down</a>{string.Concat(Enumerable.Repeat("<p>line", 60))}<a id=end href='/web/help/7'>on</a>"));
         game.Drive("pause 0.1", "click link1", "pause 0.1");
         Assert.True(sheet.Object.Rect.AnchoredPosition.Y > web.Object.Rect.Size.Y);
-        using var log = Log.Capture();
         game.Drive("click link2", "gone UIWebViewModal", "wait UIGenericModal");
         Assert.Contains(log.Lines, line => line.Text.Contains("404"));
     }
