@@ -35,6 +35,6 @@ public sealed class WebPageTests
         game.Drive("pause 0.1", "click link1", "pause 0.1");
         Assert.True(sheet.Object.Rect.AnchoredPosition.Y > web.Object.Rect.Size.Y);
         game.Drive("click link2", "gone UIWebViewModal", "wait UIGenericModal");
-        Assert.Contains(log.Lines, line => line.Text.Contains("404"));
+        Assert.Contains("HTTP 404", log.Lines.Last(line => line.Level == LogLevel.Warning).Text);
     }
 }
