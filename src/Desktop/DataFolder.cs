@@ -18,10 +18,9 @@ internal sealed class DataFolder : IDisposable
         _isTemporary = fresh && path is null;
         var usual = Path.Combine(PreferenceStore.UserFolder("Tarnel"), forGallery ? "gallery" : "");
         Root = Path.GetFullPath(path ?? (fresh ? Directory.CreateTempSubdirectory("tarnel-").FullName : usual));
-        Directory.CreateDirectory(Root);
-        _lock = Lock();
+        _lock = Using(() => Lock(Directory.CreateDirectory(Root)));
         if (fresh && Directory.Exists(Location)) Directory.Delete(Location, recursive: true);
-        Directory.CreateDirectory(Location);
+        Using(() => Directory.CreateDirectory(Location));
     }
 
     /// <summary>
@@ -29,11 +28,30 @@ internal sealed class DataFolder : IDisposable
     /// </summary>
     public string Location => Path.Combine(Root, "tarnel-data");
     public string Server => Path.Combine(Location, "server");
-    public string Preferences => Path.Combine(Location, "preferences.json");
+    public string Preferences => PreferencesIn(Location);
 
     private string Root { get; }
 
-    public string Log(string name) => Path.Combine(Location, "logs", name + ".log");
+    public static string PreferencesIn(string location) => Path.Combine(location, "preferences.json");
+
+    /// <summary>Keeps all of a damaged player under another name, so that the next start is a first one.</summary>
+    public static void SetAside(string location) => Directory.Move(
+        location, Enumerable.Range(1, int.MaxValue).Select(n => $"{location}-damaged{n}").First(p => !Path.Exists(p)));
+
+    public LogFile OpenLog(string name) => Using(() => new LogFile(Path.Combine(Location, "logs", name + ".log")));
+
+    /// <summary>For work on the folder without which the game can't start.</summary>
+    public T Using<T>(Func<T> work)
+    {
+        try
+        {
+            return work();
+        }
+        catch (Exception e) when (DataFolderException.Covers(e))
+        {
+            throw DataFolderException.Of(e, Location);
+        }
+    }
 
     public void Dispose()
     {
@@ -42,16 +60,18 @@ internal sealed class DataFolder : IDisposable
     }
 
     // The system lets go of it however the program ends, so a file that is left over means nothing.
-    private FileStream Lock()
+    private FileStream Lock(DirectoryInfo root)
     {
-        var file = Path.Combine(Root, LockFile);
+        var file = Path.Combine(root.FullName, LockFile);
         try
         {
             return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
         catch (IOException) when (File.Exists(file))
         {
-            throw new AlreadyRunningException(Root, Preferences);
+            throw new DataFolderException(
+                $"The game is already running on {Root}. Close it, or give this one a folder with --data.",
+                "Error.AlreadyRunning", Location);
         }
     }
 }

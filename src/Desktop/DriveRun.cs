@@ -9,12 +9,13 @@ internal sealed class DriveRun(GameWindow window, DriveScript script, string nam
     /// <summary>Whether all steps have been played and held.</summary>
     public bool HasHeld { get; private set; }
 
-    public async Task Play()
+    public async Task Play(Task? after = null)
     {
         using var driver = new Driver(window.World, new ObjectStage(window.World), window);
         driver.Playing += step => Console.WriteLine($"{step.Place}: {step}");
         try
         {
+            if (after is not null) await after;
             var quits = await driver.Play(script);
             HasHeld = true;
             if (quits) window.World.App.Quit();

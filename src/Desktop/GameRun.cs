@@ -1,3 +1,4 @@
+using HTTPComm;
 using Tarnel.Engine;
 using Tarnel.Engine.Content;
 using Tarnel.Engine.Driving;
@@ -7,6 +8,7 @@ using Tarnel.Engine.Preferences;
 using Tarnel.Engine.Raylib;
 using Tarnel.Repositories;
 using Tarnel.Server;
+using Tarnel.StandIns;
 
 namespace Tarnel.Desktop;
 
@@ -28,18 +30,19 @@ internal static class GameRun
         {
             return RunOnData(options, script);
         }
-        catch (AlreadyRunningException refusal)
+        catch (DataFolderException refusal)
         {
-            SecondStart.Tell(refusal, options, script);
-            return 2;
+            if (!RefusedStart.Tell(refusal, options, script)) return 2;
+            DataFolder.SetAside(refusal.Location);
+            return script is null ? RunOnData(options, null) : 2;
         }
     }
 
     private static int RunOnData(Options options, DriveScript? script)
     {
         using var data = new DataFolder(options.Data, options.Fresh, forGallery: options.Gallery is not null);
-        using var gameLog = new LogFile(data.Log("game"));
-        using var serverLog = new LogFile(data.Log("server"));
+        using var gameLog = data.OpenLog("game");
+        using var serverLog = data.OpenLog("server");
         Log.Written += line => gameLog.Write(line.ToString());
         if (script is null) return RunWindow(options, null, data, serverLog) ? 0 : 1;
         return script.Runs().All(run => RunWindow(options, run, data, serverLog)) ? 0 : 1;
@@ -51,7 +54,9 @@ internal static class GameRun
         var (width, height) = options.WindowSize;
         var content = ContentFolder.OfProgram();
         using var served = new BuiltInContent(content);
-        var starting = Task.Run(() => StartServer(options, data, served, serverLog));
+        var keyRestoredFrom = data.Using(() => DeviceVault.Mend(data.Location));
+        var starting = Task.Run(
+            () => data.Using(() => StartServer(options, data, served, serverLog).GetAwaiter().GetResult()));
         // Also where no window opens: the server must have let go of the folder before that is removed.
         using var stop = R3.Disposable.Create(() => starting.GetAwaiter().GetResult().Dispose());
 
@@ -61,7 +66,8 @@ internal static class GameRun
             Opened = options.FirstFrame ? () => Console.WriteLine("first frame") : null,
         });
         var server = starting.GetAwaiter().GetResult();
-        return options.FirstFrame || Play(options, script, window, data, content, server);
+        return options.FirstFrame
+            || Play(options, script, window, data, content, server, server.RestoredFrom ?? keyRestoredFrom);
     }
 
     private static async Task<LocalServer> StartServer(
@@ -76,7 +82,7 @@ internal static class GameRun
 
     private static bool Play(
         Options options, DriveScript? script, GameWindow window, DataFolder data, ContentFolder content,
-        LocalServer server)
+        LocalServer server, DateTime? restoredFrom)
     {
         using var preferences = new PreferenceStore(data.Preferences);
         var host = new GameHost(preferences, content, data.Location, server.Address) { ServerControl = server };
@@ -87,28 +93,32 @@ internal static class GameRun
         using var watch = new ContentWatch(world, game.Resolve<AssetStore>(), content);
         world.Overlay.Listen();
         world.Overlay.IsOpen = options.Overlay;
-        Start(options, game, window);
+        var started = Start(options, game, window);
+        if (restoredFrom is { } taken) RefusedStart.TellOfCopyAsync(taken, data.Location).Forget("Telling of the copy");
 
         var drive = script is null
             ? null
             : new DriveRun(window, script, Path.GetFileNameWithoutExtension(options.Drive!));
-        drive?.Play().Forget("The drive");
+        (drive?.Play(started) ?? started).Forget("The start");
         window.Run();
         return drive is not { HasHeld: false };
     }
 
-    private static void Start(Options options, Container game, GameWindow window)
+    /// <summary>Ends where a drive begins.</summary>
+    private static Task Start(Options options, Container game, GameWindow window)
     {
         if (options.Language is { } code) game.Resolve<UserStartupStatusRepository>().SetSelectedLanguage(code);
         game.Resolve<LanguageSwitch>().RestoreAsync().Forget("Loading the texts");
+        if (options.PlayerStart != PlayerStart.New) return game.Create<QuickStart>().RunAsync(options.PlayerStart);
         var starter = game.Resolve<GameStarter>();
         if (options.Gallery is null)
         {
             starter.StartAsync().Forget("The start");
-            return;
+            return Task.CompletedTask;
         }
         starter.Prepare();
         var page = options.Gallery is "" ? null : options.Gallery;
         GalleryView.Open(page, game.Resolve<PreferenceStore>(), window.Resize, GamePage.SourceFor(game));
+        return Task.CompletedTask;
     }
 }

@@ -1,4 +1,5 @@
 using System.Reflection;
+using HTTPComm;
 using Tarnel.Master;
 
 namespace Tarnel.Desktop;
@@ -15,6 +16,9 @@ internal sealed class Options
 
     [Option("--fresh", "start with an empty player and empty settings")]
     public bool Fresh { get; private set; }
+
+    [Option("--start PLACE", "go straight home, a new player as \"home\" or as a \"veteran\" who has everything")]
+    public string? Start { get; private set; }
 
     [Option("--data DIR", "keep player and settings in this folder")]
     public string? Data { get; private set; }
@@ -52,6 +56,14 @@ internal sealed class Options
         && width > 0 && height > 0
             ? (width, height)
             : throw new OptionException($"\"{Size}\" is no size; write one such as 1920x1080");
+
+    public PlayerStart PlayerStart => Start switch
+    {
+        null => PlayerStart.New,
+        "home" => PlayerStart.Home,
+        "veteran" => PlayerStart.Veteran,
+        _ => throw new OptionException($"There is no start \"{Start}\"; write home or veteran"),
+    };
 
     public static string Usage =>
         "Options:\n" + string.Join("\n", All().Select(o => $"  {o.Option.Usage,-18} {o.Option.Help}"));

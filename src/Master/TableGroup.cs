@@ -36,9 +36,15 @@ public abstract class TableGroup(Container container)
         foreach (var type in TableTypes) Loader(type).Unload();
     }
 
-    protected T Table<T>() where T : IMasterContainer => _tables.TryGetValue(typeof(T), out var table)
-        ? (T)table
-        : throw new InvalidOperationException($"{typeof(T).Name} is not loaded: await Load first");
+    /// <summary>Where it is given, nothing needs to be loaded ahead.</summary>
+    private protected TableReader? OnDemand { get; init; }
+
+    public T Table<T>() where T : class, IMasterContainer<T>, new()
+    {
+        if (_tables.TryGetValue(typeof(T), out var table)) return (T)table;
+        if (OnDemand is null) throw new InvalidOperationException($"{typeof(T).Name} is not loaded: await Load first");
+        return (T)(_tables[typeof(T)] = OnDemand.ReadAsync<T>().GetAwaiter().GetResult());
+    }
 
     private IMasterAssetLoader Loader(Type type) =>
         (IMasterAssetLoader)container.Resolve(typeof(MasterAssetLoader<>).MakeGenericType(type));

@@ -8,19 +8,17 @@ public sealed class Database : IDisposable
 {
     private const int Busy = 5;
 
+    private readonly string _path;
     private readonly SqliteConnection _connection;
 
     public Database(string path)
     {
-        _connection = new SqliteConnection(new SqliteConnectionStringBuilder
-        {
-            DataSource = path,
-            Pooling = false,
-            DefaultTimeout = 1,
-        }.ToString());
+        (_path, _connection) = (path, Connect(path));
         try
         {
+            RestoredFrom = DatabaseCopy.Mend(path);
             Open();
+            DatabaseCopy.Renew(path, _connection);
         }
         catch (SqliteException e)
         {
@@ -29,6 +27,12 @@ public sealed class Database : IDisposable
             throw new IOException($"{path} can't be opened: {cause}", e);
         }
     }
+
+    /// <summary>Where the file was damaged: when the copy that has taken its place was made, in UTC.</summary>
+    public DateTime? RestoredFrom { get; }
+
+    internal static SqliteConnection Connect(string path) =>
+        new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 1 }.ToString());
 
     private void Open()
     {
@@ -51,6 +55,7 @@ public sealed class Database : IDisposable
               PRIMARY KEY (app_id, kind, name), UNIQUE (platform_id, kind));
             CREATE TABLE IF NOT EXISTS player (
               user_id INTEGER PRIMARY KEY AUTOINCREMENT, platform_id INTEGER NOT NULL UNIQUE, document BLOB NOT NULL);
+            CREATE TABLE IF NOT EXISTS stand_in (user_id INTEGER PRIMARY KEY, document BLOB NOT NULL);
             CREATE TABLE IF NOT EXISTS answer (
               user_id INTEGER NOT NULL, message_id INTEGER NOT NULL, request BLOB NOT NULL, body BLOB NOT NULL,
               PRIMARY KEY (user_id, message_id)) WITHOUT ROWID;
@@ -88,7 +93,19 @@ public sealed class Database : IDisposable
 
     public void Dispose()
     {
-        lock (Gate) _connection.Dispose();
+        lock (Gate)
+        {
+            try
+            {
+                // Else a player who comes back to a damaged file would lose all of his last visit.
+                if (_connection.State == System.Data.ConnectionState.Open) DatabaseCopy.Renew(_path, _connection);
+            }
+            catch (Exception e) when (e is SqliteException or IOException)
+            {
+                // The older copy stays, and the next start tells what is wrong.
+            }
+            _connection.Dispose();
+        }
     }
 
     SqliteCommand Command(string sql, object[] values)

@@ -5,7 +5,6 @@ using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
-using Tarnel.Master;
 using Tarnel.Server.Assets;
 using Tarnel.Server.Http;
 using Tarnel.Server.Pages;
@@ -42,10 +41,19 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
     /// <summary>The content that it offers for download.</summary>
     public AssetServer Assets { get; }
 
+    /// <inheritdoc cref="Database.RestoredFrom"/>
+    public DateTime? RestoredFrom => _database.RestoredFrom;
+
     public ServerCondition Condition
     {
         get => _switch.Condition;
         set => _switch.Condition = value;
+    }
+
+    public PlayerStart NewPlayers
+    {
+        get => _switch.NewPlayers;
+        set => _switch.NewPlayers = value;
     }
 
     public static async Task<LocalServer> StartAsync(LocalServerOptions options)
@@ -87,8 +95,11 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         // The addresses in this file are for clients; the server itself reads only keys and constants.
         var servers =
             ServersFile.Load(Path.Combine(options.SettingsDirectory, "servers.json"), new Uri("http://127.0.0.1/"));
-        var master = new MasterData(new TableReader(options.Content, TableSettings.Load(options.SettingsDirectory)));
-        var players = new PlayerStore(database);
+        var master =
+            Masters.OpenedOnDemand(new TableReader(options.Content, TableSettings.Load(options.SettingsDirectory)));
+        var documents = new Rules.Documents(options.Content);
+        var players = new PlayerStore(database, id => documents.StandIns.FirstOrDefault(standIn => standIn.userId == id)
+            ?.Create(master, options.Time.GetUtcNow().ToUnixTimeSeconds()));
         var accounts = new PlatformAccounts(database, servers);
         var logins = new Logins(database);
         var transfers = new Transfers(database, accounts, logins, players);
@@ -106,7 +117,8 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             Path.Combine(options.DataDirectory, "maintenance.json"), servers, options.Time, serverSwitch);
         var settings = LocalServerSettings.Load(options.SettingsDirectory);
         var api = new GameApi(
-            servers, settings, maintenance, serverSwitch, accounts, transfers, players, master, assets, options);
+            servers, settings, maintenance, serverSwitch, accounts, transfers, players, master, assets, documents,
+            options);
         var pages = new WebPages(options.Content);
 
         return context => (context.Request.Path.Value ?? "") switch

@@ -4,7 +4,7 @@ using Tarnel.Master.Writing;
 
 namespace Tarnel.Tests;
 
-/// <summary>Master tables written in a test: lists of rows by table name, enumerations as numbers.</summary>
+/// <summary>Master tables written in a test: lists of rows by table name, enumerations as numbers or names.</summary>
 /// <param name="others">Gives the tables that aren't named; without it they are empty.</param>
 class TableRows(string rows, TableSettings settings, IContentSource? others = null) : IContentSource
 {
@@ -17,15 +17,17 @@ class TableRows(string rows, TableSettings settings, IContentSource? others = nu
             t => MasterAddressableAssetAddressResolver.ToAddress(t.Name) == address);
         var written = _tables.GetValueOrDefault(table?.Name ?? "");
         if (written is null && others is not null) return others.ReadAsync(address, cancellation);
-        var bytes = TableWriter.Write(
-            table!, [.. (written ?? []).Select(row => row.ToDictionary(cell => cell.Key, cell => Value(cell.Value)))]);
+        var bytes = TableWriter.Write(table!, [.. (written ?? []).Select(row =>
+            row.ToDictionary(cell => cell.Key, cell => Value(cell.Value, table!.Column(cell.Key)?.Type)))]);
         return Task.FromResult(Cryptograph.Encrypt(bytes, settings.TablePassword));
     }
 
-    private static object Value(JsonElement value) => value.ValueKind switch
+    private static object Value(JsonElement value, string? type) => value.ValueKind switch
     {
         JsonValueKind.True => true,
         JsonValueKind.Number => value.GetInt64(),
+        _ when typeof(Masters).Assembly.GetType($"Tarnel.Master.{type}") is { IsEnum: true } members =>
+            Enum.Parse(members, value.GetString()!),
         _ => value.GetString()!,
     };
 }

@@ -42,15 +42,23 @@ sealed partial class TestGame
         return game;
     }
 
-    public void SkipTheNewsOfTheDay()
+    /// <summary>As "--start home": past the opening, with nothing waiting.</summary>
+    public static TestGame StartedAtHome(string language = "en", string? directory = null) =>
+        Started(PlayerStart.Home, language, directory);
+
+    /// <summary>As "--start veteran". With the directory of an earlier game it is that player's next start.</summary>
+    public static TestGame Veteran(string language = "en", string? directory = null) =>
+        Started(PlayerStart.Veteran, language, directory);
+
+    private static TestGame Started(PlayerStart start, string language, string? directory)
     {
-        var read = Get<ReadStateService>();
-        read.SetAlreadyReadLoginBonus();
-        Get<UserInfo>().NeedsDisplayAnnouncement();
-        Await(read.Prepare());
-        read.SetAlreadyReadAllImageLoginAnnouncement();
-        read.FetchMovieLoginAnnouncements().ForEach(read.SetAlreadyReadLoginAnnouncement);
+        var game = new TestGame(withServer: true, directory: directory);
+        game.Get<UserStartupStatusRepository>().SetSelectedLanguage(language);
+        game.Await(game.Container.Create<QuickStart>().RunAsync(start));
+        return game;
     }
+
+    public void SkipTheNewsOfTheDay() => Await(Container.Create<QuickStart>().SkipTheNewsAsync());
 
     /// <summary>The name of the state of "graphs/OutGame/Screens" that runs now.</summary>
     public string? Place => World.Scenes.All<OutGameRootState>().LastOrDefault()?.Graph.Current?.Name;

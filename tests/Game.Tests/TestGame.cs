@@ -40,9 +40,10 @@ sealed partial class TestGame : IDisposable
     public string TrialAssetHash => _served.BuildInfo.TrialAssetHash;
 
     /// <summary>A game with the real local server and a new player who has signed in there.</summary>
-    public static TestGame SignedIn()
+    public static TestGame SignedIn(PlayerStart start = PlayerStart.New)
     {
         var game = new TestGame(withServer: true);
+        game.Server!.NewPlayers = start;
         game.SignIn();
         return game;
     }

@@ -71,6 +71,10 @@ public sealed class RepositoryInstaller : Installer
         Share<AbyssCharacterRepository>();
         Share<MissionAchievementRepository>();
         Share<QuestStageBossRushTipsRepository>();
+        Share<QuestFriendSupporterRepository>();
+        Share<QuestBonusRepository>();
+        Share<QuestCampaignRepository>();
+        Share<UserRewardRepository>();
         Share<TutorialRepository>();
         Share<TutorialModalRepository>();
     }
@@ -95,8 +99,11 @@ public sealed class RepositoryInstaller : Installer
         Share<GiftService>();
         Share<RewardLoader>();
         Share<CharacterStatusUtility>();
+        Share<CharacterDomainService>();
+        Share<PartyMembership>();
         Share<HomeDomainService>();
         Share<QuestDomainService>();
+        Share<EnemyLoader>();
         Share<PartyDomainService>();
         Share<PaymentService>();
         Share<DateTimeService>();

@@ -7,6 +7,8 @@ public static class Gzip
 {
     public static byte[] Pack(ReadOnlySpan<byte> plain, CompressionLevel level = CompressionLevel.Optimal)
     {
+        // The library writes nothing at all for nothing, not even a header.
+        if (plain.IsEmpty) return [0x1F, 0x8B, 8, 0, 0, 0, 0, 0, 0, 0xFF, 3, 0, 0, 0, 0, 0, 0, 0, 0, 0];
         using var packed = new MemoryStream();
         using (var gzip = new GZipStream(packed, level, leaveOpen: true)) gzip.Write(plain);
         return packed.ToArray();

@@ -13,10 +13,23 @@ public enum ServerCondition
     Outdated,
 }
 
+/// <summary>How far a player is when his account is made.</summary>
+public enum PlayerStart
+{
+    New,
+
+    /// <summary>Past the opening, with nothing waiting in the present box.</summary>
+    Home,
+
+    /// <summary>The same with all features and chapters open, a full purse and spares of everything.</summary>
+    Veteran,
+}
+
 /// <summary>The server that runs inside the program, as developers and tests may steer it.</summary>
 public interface ILocalServer
 {
     ServerCondition Condition { get; set; }
+    PlayerStart NewPlayers { get; set; }
 
     /// <summary>Until the server ends. A client learns of it with its next answer.</summary>
     void MoveClock(TimeSpan by);

@@ -1,5 +1,4 @@
 using Tarnel.Engine.Content;
-using Tarnel.Master;
 
 namespace Tarnel.Server.Assets;
 

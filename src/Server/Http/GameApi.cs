@@ -19,8 +19,8 @@ namespace Tarnel.Server.Http;
 /// </summary>
 public sealed class GameApi(
     ServersFile servers, LocalServerSettings settings, Maintenance maintenance, ServerSwitch server,
-    PlatformAccounts platform, Transfers transfers, PlayerStore players, MasterData master, AssetServer assets,
-    LocalServerOptions options)
+    PlatformAccounts platform, Transfers transfers, PlayerStore players, Masters master, AssetServer assets,
+    Documents documents, LocalServerOptions options)
 {
     public const int BodyLimit = 1 << 20;
 
@@ -114,7 +114,8 @@ public sealed class GameApi(
             throw new Refused(ErrorCode.InvalidInputData, "The request has no number");
         var operation = new Operation(messageId, SHA256.HashData([.. Encoding.UTF8.GetBytes(path), .. request.Span]));
         return players.Run(id, operation, session =>
-            Route.All[path].Answer(request.Span, new Call(session.Find(id)!, Now, session, master, options.Random)));
+            Route.All[path].Answer(
+                request.Span, new Call(session.Find(id)!, Now, session, master, options.Random) { Documents = documents }));
     }
 
     private string[] KeysFor(string path, PlatformAccount account) =>
@@ -149,8 +150,9 @@ public sealed class GameApi(
     {
         if (Route.Read<SignInRequest>(request).x_uid != account.Id.ToString())
             throw new Refused(ErrorCode.UserInfoInvalidArgumentKestlibUserId, "The request names another player");
-        var userId =
-            players.SignIn(account.Id, id => StartingAccount.Create(id, account.Region, Now, master, options.Random));
+        var userId = players.SignIn(
+            account.Id,
+            id => StartingAccount.Create(id, account.Region, Now, master, options.Random, server.NewPlayers));
         return JsonSerializer.SerializeToUtf8Bytes(new Response.User.Client.Id { userId = userId }, ApiJson.Sparse);
     }
 

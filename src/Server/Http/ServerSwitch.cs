@@ -4,4 +4,6 @@ namespace Tarnel.Server.Http;
 public sealed class ServerSwitch
 {
     public volatile ServerCondition Condition;
+
+    public PlayerStart NewPlayers { get; set; }
 }

@@ -31,6 +31,13 @@ public sealed class Player
     /// <summary>The quest that was started and neither finished nor given up.</summary>
     public QuestStatus? openQuest;
 
+    /// <summary>The run that he has just lost, and may try again for nothing.</summary>
+    public QuestStatus? lostQuest;
+
+    /// <summary>The players whose characters he has borrowed, with the game day.</summary>
+    public Dictionary<long, int> supportedOn = [];
+    public List<long> friendUserIds = [];
+
     public List<Abyss> abysses = [];
     public List<AbyssTicket> abyssTickets = [];
     public List<AbyssCharacter> abyssCharacters = [];
@@ -38,6 +45,10 @@ public sealed class Player
     public List<Stamp> stamps = [];
     public List<Tutorial> tutorials = [];
     public List<Mission> missions = [];
+
+    /// <summary>The game day that the daily missions belong to.</summary>
+    public int missionDay;
+
     public List<BingoMissionSheet> bingoMissionSheets = [];
     public List<Gift> gifts = [];
     public List<LoginBonus> loginBonuses = [];

@@ -8,7 +8,8 @@ namespace Tarnel.Server.Players;
 public sealed record Operation(long MessageId, byte[] Request);
 
 /// <summary>Keeps the players' documents, and the answers of operations that changed them.</summary>
-public sealed class PlayerStore(Database database)
+/// <param name="makeStandIn">Makes a made-up player that nothing has changed yet, and so isn't stored.</param>
+public sealed class PlayerStore(Database database, Func<long, Player?>? makeStandIn = null)
 {
     private const int KeptAnswers = 20;
 
@@ -94,7 +95,12 @@ public sealed class PlayerStore(Database database)
         database.Transact(() =>
         {
             foreach (var (player, document) in changed)
-                database.Execute("UPDATE player SET document = $1 WHERE user_id = $2", document, player.userId);
+            {
+                var statement = Routes.StandIn.IsOne(player.userId)
+                    ? "INSERT OR REPLACE INTO stand_in (document, user_id) VALUES ($1, $2)"
+                    : "UPDATE player SET document = $1 WHERE user_id = $2";
+                database.Execute(statement, document, player.userId);
+            }
             saveBeside();
         });
         foreach (var now in changed) _loaded[now.Player.userId] = now;
@@ -117,11 +123,16 @@ public sealed class PlayerStore(Database database)
     private Player? Load(long userId)
     {
         if (_loaded.TryGetValue(userId, out var known)) return known.Player;
-        if (database.Row("SELECT document FROM player WHERE user_id = $1", userId)?[0] is not byte[] saved) return null;
+        if (DocumentOf(userId) is not { } saved) return null;
         var player = ApiJson.Read<Player>(saved);
         _loaded[userId] = (player, saved);
         return player;
     }
+
+    private byte[]? DocumentOf(long userId) => !Routes.StandIn.IsOne(userId)
+        ? (byte[]?)database.Row("SELECT document FROM player WHERE user_id = $1", userId)?[0]
+        : (byte[]?)database.Row("SELECT document FROM stand_in WHERE user_id = $1", userId)?[0]
+            ?? (makeStandIn?.Invoke(userId) is { } made ? Write(made) : null);
 
     private static byte[] Write(Player player) => JsonSerializer.SerializeToUtf8Bytes(player, ApiJson.Sparse);
 }

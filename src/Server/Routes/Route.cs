@@ -58,15 +58,21 @@ public abstract class Route<TRequest, TResponse> : Route
 /// <summary>Who calls, when, and the rules for him.</summary>
 /// <param name="Now">Unix seconds.</param>
 /// <param name="Players">Everybody: for routes that touch other players too.</param>
-public sealed record Call(Player Player, long Now, PlayerSession Players, MasterData Master, Random Random)
+public sealed record Call(Player Player, long Now, PlayerSession Players, Masters Master, Random Random)
 {
     public int Today => DayOf(Now);
     public Rewards Rewards { get; } = new(Player, Master, Now, Random);
     public ReleaseWindows Releases { get; } = new(Master, Player.region, Now);
     public PartyStrength Strength { get; } = new(Player, Master);
+    public Documents Documents { get; init; } = null!;
+    public MissionCounter Missions => field ??= new(Player, Master, Releases, Today);
 
     /// <summary>What the player's history names for gems that come or go; without it the route tells.</summary>
     public Tarnel.Master.KestlibReasonType? GemReason { get; set; }
+
+    /// <summary>Takes all of a price or nothing. The answer must carry the totals that come back.</summary>
+    /// <exception cref="Refused">An amount is negative, or the player lacks something.</exception>
+    public Paid Pay(params IEnumerable<Cost> price) => Purse.Pay(Player, Master, price);
 
     /// <summary>The game day of a Unix time.</summary>
     public int DayOf(long time) => GameDay.Of(time, Player.region);

@@ -1,14 +1,12 @@
-using Tarnel.Master;
-
 namespace Tarnel.Server.Rules;
 
 /// <summary>Makes pieces of equipment, their options drawn or fixed by a table.</summary>
-sealed class EquipmentMaker(MasterData master, Random random)
+sealed class EquipmentMaker(Masters master, Random random)
 {
     public Equipment Draw(long masterEquipmentId, Rarity rarity)
     {
-        var type = master.Table<MasterEquipmentContainer>().MasterEquipmentIdIndexer[masterEquipmentId].EquipmentType;
-        var mainOptions = master.Table<MasterEquipmentMainOptionContainer>().EquipmentTypeIndexer[type].ToList();
+        var type = master.Equipment.MasterEquipmentIdIndexer[masterEquipmentId].EquipmentType;
+        var mainOptions = master.EquipmentMainOption.EquipmentTypeIndexer[type].ToList();
         return new()
         {
             masterEquipmentId = masterEquipmentId,
@@ -23,8 +21,8 @@ sealed class EquipmentMaker(MasterData master, Random random)
 
     public Equipment Fixed(long masterFixedEquipmentId)
     {
-        var row = master.Table<MasterFixedEquipmentContainer>().MasterFixedEquipmentIdIndexer[masterFixedEquipmentId];
-        var options = master.Table<MasterFixedEquipmentSubOptionContainer>()
+        var row = master.FixedEquipment.MasterFixedEquipmentIdIndexer[masterFixedEquipmentId];
+        var options = master.FixedEquipmentSubOption
             .MasterFixedEquipmentIdIndexer[masterFixedEquipmentId];
         return new()
         {
@@ -48,10 +46,10 @@ sealed class EquipmentMaker(MasterData master, Random random)
     /// </summary>
     public Equipment Draw(MasterLotteryEquipment entry)
     {
-        var series = master.Table<MasterLotteryEquipmentSeriesContainer>()
+        var series = master.LotteryEquipmentSeries
             .MasterLotteryEquipmentSeriesGroupIdIndexer[entry.MasterLotteryEquipmentSeriesGroupId]
             .Select(member => member.MasterEquipmentSeriesId).ToHashSet();
-        var pieces = master.Table<MasterEquipmentContainer>().DataList
+        var pieces = master.Equipment.DataList
             .Where(piece => series.Contains(piece.MasterEquipmentSeriesId) && Allows(entry, piece.EquipmentType))
             .ToList();
         return Draw(random.One(pieces).MasterEquipmentId, entry.Rarity);
@@ -59,9 +57,9 @@ sealed class EquipmentMaker(MasterData master, Random random)
 
     private EquipmentSubOption[] DrawSubOptions(Rarity rarity)
     {
-        var counts = master.Table<MasterEquipmentSubOptionRateContainer>().RarityIndexer[rarity].ToList();
+        var counts = master.EquipmentSubOptionRate.RarityIndexer[rarity].ToList();
         if (counts.Count == 0) return [];
-        var options = master.Table<MasterEquipmentSubOptionContainer>().RarityIndexer[rarity].ToArray();
+        var options = master.EquipmentSubOption.RarityIndexer[rarity].ToArray();
         random.Shuffle(options);
         return [.. options.Take(random.One(counts, row => row.Rate).OpenCount).Select(option =>
         {

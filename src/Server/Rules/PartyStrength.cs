@@ -1,14 +1,10 @@
-using Tarnel.Master;
 using Tarnel.Server.Players;
 
 namespace Tarnel.Server.Rules;
 
 /// <summary>The combat power of a player's characters and parties: one number that sums up the statuses.</summary>
-public sealed class PartyStrength(Player player, MasterData master)
+public sealed class PartyStrength(Player player, Masters master)
 {
-    // Health and magic points are numbers of another size than the other statuses.
-    private const int HpPerPoint = 5;
-
     public long Of(string? characterId) =>
         player.characters.Find(c => c.characterId == characterId) is { } character ? Of(character) : 0;
 
@@ -57,21 +53,28 @@ public sealed class PartyStrength(Player player, MasterData master)
         foreach (var slot in player.supportParty.slots!) slot.score = Of(slot.characterId);
     }
 
+    /// <summary>With its memory gem, as it goes into battle, and what its equipment is worth.</summary>
     private long Of(Character character)
     {
-        if (Row(character) is not { } row
-            || !master.Table<MasterCharacterStatusContainer>()
-                .MasterCharacterStatusIdIndexer.TryGetValue(row.MasterCharacterStatusId, out var status))
-            return 0;
-        var top = Math.Max(2, master.Define($"character.max_level_rarity_{master.Define("character.max_rarity")}"));
-        var least = (status.MinHp + status.MinMp) / HpPerPoint + status.MinPhyAtk + status.MinPhyDef
-            + status.MinMagAtk + status.MinMagDef;
-        var most = (status.MaxHp + status.MaxMp) / HpPerPoint + status.MaxPhyAtk + status.MaxPhyDef
-            + status.MaxMagAtk + status.MaxMagDef;
-        return least + (most - least) * (Math.Min(character.level, top) - 1) / (top - 1);
+        if (Row(character) is not { } row) return 0;
+        var growth = new CharacterGrowth(row, master);
+        var gem = player.memoryGems.Find(held => held.memoryGemId == character.memoryGemId);
+        var stone = gem is null ? null : new MemoryGemGrowth(master.MemoryGem.Require(gem.masterMemoryGemId), master);
+        var worn = (character.equipmentIds ?? []).Select(id => player.equipments.Find(e => e.equipmentId == id));
+        return CombatPower.Of(type => Own(character, growth, type) + (stone?.StatusAt(gem!.level, type) ?? 0))
+            + worn.Sum(piece => piece is null ? 0 : CombatPower.OfEquipment(piece.rarity, piece.level));
+    }
+
+    private int Own(Character character, CharacterGrowth growth, StatusType type)
+    {
+        var water = character.statusItems?.Sum(used => growth.WaterStatus(used.masterItemId, used.quantity, type)) ?? 0;
+        if (character.rarity > growth.MaxRarity) return water + growth.AwakingMax[type];
+        var board = (character.masterAumraBoardPanelIds ?? []).Select(master.AumraBoardPanel.Find)
+            .Sum(panel => panel?.RewardType == (AumraBoardRewardType)type ? panel.RewardValue : 0);
+        return water + (int)board + growth.StatusAt(character.level, type);
     }
 
     private MasterCharacter? Row(Character character) =>
-        master.Table<MasterCharacterContainer>()
+        master.Character
             .MasterCharacterIdIndexer.GetValueOrDefault(character.masterCharacterId);
 }

@@ -1,12 +1,14 @@
-using Tarnel.Master;
 using Tarnel.Server.Players;
 
 namespace Tarnel.Server.Rules;
 
-/// <summary>Gives a player things and gathers what changed: clients get new totals, never differences.</summary>
-public sealed class Rewards(Player player, MasterData master, long now, Random random)
+/// <summary>
+/// Gives a player things and gathers what changed: clients get new totals, never differences. What doesn't fit within
+/// his limits goes to the present box.
+/// </summary>
+public sealed class Rewards(Player player, Masters master, long now, Random random)
 {
-    private const long PlainPresent = 1;
+    private const long PlainPresent = 1, NoRoom = 11;
 
     private readonly Dictionary<Type, HashSet<object>> _changed = [];
     private readonly EquipmentMaker _equipment = new(master, random);
@@ -33,37 +35,67 @@ public sealed class Rewards(Player player, MasterData master, long now, Random r
     /// <summary>All rewards of a bundle; an unknown one gives nothing.</summary>
     public void GiveGroup(long masterRewardGroupId)
     {
-        foreach (var reward in master.Table<MasterRewardContainer>().MasterRewardGroupIdIndexer[masterRewardGroupId])
+        foreach (var reward in master.Reward.MasterRewardGroupIdIndexer[masterRewardGroupId])
         {
             Give(reward);
         }
     }
 
-    public void Give(MasterReward reward)
+    public void Give(MasterReward reward, int times = 1)
     {
-        if (reward.ReceiveType == RewardReceiveType.Gift) Present(reward, PlainPresent);
-        else if (reward.RewardType == RewardType.LotteryEquipment) DrawEquipment(reward);
-        else Give(reward.RewardType, reward.RewardItemId, reward.Quantity);
+        var quantity = (int)Math.Min((long)reward.Quantity * times, int.MaxValue);
+        if (reward.ReceiveType == RewardReceiveType.Gift)
+            Present(reward.RewardType, reward.RewardItemId, quantity, PlainPresent, reward.MasterRewardId);
+        else Give(reward.RewardType, reward.RewardItemId, quantity, reward.MasterRewardId);
     }
 
     /// <summary>Puts a reward into the present box, where it waits for ever.</summary>
-    public void Present(MasterReward reward, long masterReasonId) => player.gifts.Add(Note(new Gift
+    public void Present(MasterReward reward, long masterReasonId) =>
+        Present(reward.RewardType, reward.RewardItemId, reward.Quantity, masterReasonId, reward.MasterRewardId);
+
+    public void Present(RewardType type, long id, int quantity, long masterReasonId, long masterRewardId = 0) =>
+        player.gifts.Add(Note(new Gift
+        {
+            giftId = player.NewId(),
+            rewardType = (int)type,
+            itemId = id,
+            itemCount = quantity,
+            masterRewardId = masterRewardId,
+            masterReasonId = masterReasonId,
+            registeredAt = now,
+            startAt = now,
+        }));
+
+    /// <summary>How many more of a thing the player may own.</summary>
+    public int RoomFor(RewardType type, long id) => Math.Max(0, type switch
     {
-        giftId = player.NewId(),
-        rewardType = (int)reward.RewardType,
-        itemId = reward.RewardItemId,
-        itemCount = reward.Quantity,
-        masterRewardId = reward.MasterRewardId,
-        masterReasonId = masterReasonId,
-        registeredAt = now,
-        startAt = now,
-    }));
+        RewardType.Character =>
+            Possession.Characters.Limit(master, player.status.extendCharacterCount) - player.characters.Count,
+        RewardType.MemoryGem =>
+            Possession.MemoryGems.Limit(master, player.status.extendMemoryGemCount) - player.memoryGems.Count,
+        RewardType.Equipment or RewardType.FixedEquipment or RewardType.LotteryEquipment =>
+            Possession.Equipment.Limit(master, player.status.extendEquipmentCount) - player.equipments.Count,
+        RewardType.Item => (master.FindItem(id)?.MaxLimit ?? int.MaxValue)
+            - (player.items.Find(item => item.masterItemId == id)?.quantity ?? 0),
+        RewardType.Point => int.MaxValue - (player.points.Find(point => point.masterPointId == id)?.quantity ?? 0),
+        RewardType.Gem => int.MaxValue - player.gem.freeAmount - player.gem.chargeAmount,
+        _ => int.MaxValue,
+    });
 
     /// <param name="id">Of the thing in the table that the type names.</param>
-    public void Give(RewardType type, long id, int quantity)
+    /// <param name="masterRewardId">The row that it comes from, by which clients find what a draw has brought.</param>
+    public void Give(RewardType type, long id, int quantity, long masterRewardId = 0)
+    {
+        var fitting = Math.Min(quantity, RoomFor(type, id));
+        if (fitting > 0) Hand(type, id, fitting, masterRewardId);
+        if (fitting < quantity) Present(type, id, quantity - fitting, NoRoom, masterRewardId);
+    }
+
+    private void Hand(RewardType type, long id, int quantity, long masterRewardId)
     {
         switch (type)
         {
+            case RewardType.LotteryEquipment: DrawEquipment(id, quantity, masterRewardId); break;
             case RewardType.None or RewardType.Talk: break;
             case RewardType.Gem: AddGems(quantity); break;
             case RewardType.Item: AddItem(id, quantity); break;
@@ -110,7 +142,7 @@ public sealed class Rewards(Player player, MasterData master, long now, Random r
 
     private void AddCharacter(long masterCharacterId)
     {
-        var row = master.Table<MasterCharacterContainer>().MasterCharacterIdIndexer[masterCharacterId];
+        var row = master.Character.MasterCharacterIdIndexer[masterCharacterId];
         player.characters.Add(Note(new Character
         {
             characterId = player.NewId(),
@@ -124,6 +156,8 @@ public sealed class Rewards(Player player, MasterData master, long now, Random r
             statusItems = [],
             registeredAt = now,
         }));
+        // Materials have no weapon, and are nobody to grow close to.
+        if (row.MasterWeaponId == 0) return;
         Give(RewardType.Weapon, row.MasterWeaponId, 1);
         var identity = row.MasterIdentityId;
         Own(player.linkLevels, l => l.masterIdentityId == identity, new() { masterIdentityId = identity, level = 1 });
@@ -137,7 +171,8 @@ public sealed class Rewards(Player player, MasterData master, long now, Random r
         registeredAt = (int)now,
     }));
 
-    private Equipment Add(Equipment piece)
+    /// <summary>A piece that is made already, whatever the limit is: the present box couldn't hold it.</summary>
+    public Equipment Add(Equipment piece)
     {
         piece.equipmentId = player.NewId();
         piece.registeredAt = now;
@@ -145,17 +180,17 @@ public sealed class Rewards(Player player, MasterData master, long now, Random r
         return piece;
     }
 
-    private void DrawEquipment(MasterReward reward)
+    private void DrawEquipment(long groupId, int quantity, long masterRewardId)
     {
-        var entries = master.Table<MasterLotteryEquipmentContainer>()
-            .MasterLotteryEquipmentGroupIdIndexer[reward.RewardItemId].ToList();
-        var drawn = Enumerable.Range(0, reward.Quantity).Select(_ => random.One(entries, row => row.Rate))
+        var entries = master.LotteryEquipment
+            .MasterLotteryEquipmentGroupIdIndexer[groupId].ToList();
+        var drawn = Enumerable.Range(0, quantity).Select(_ => random.One(entries, row => row.Rate))
             .ToLookup(entry => entry.LotteryEquipmentType);
         var rewards = drawn[LotteryEquipmentType.Reward].Select(entry => entry.MasterRewardId).ToArray();
-        foreach (var id in rewards) Give(master.Table<MasterRewardContainer>().MasterRewardIdIndexer[id]);
+        foreach (var id in rewards) Give(master.Reward.MasterRewardIdIndexer[id]);
         Note(new LotteryEquipmentReward
         {
-            masterRewardId = reward.MasterRewardId,
+            masterRewardId = masterRewardId,
             masterRewardIds = rewards,
             userEquipmentIds = [.. drawn[LotteryEquipmentType.EquipmentSeriesGroup]
                 .Select(entry => Add(_equipment.Draw(entry)).equipmentId!)],

@@ -1,26 +1,37 @@
-using Tarnel.Master;
-
 namespace Tarnel.Server.Rules;
 
 /// <summary>Stamina grows by itself; it is written down only when something else changes it.</summary>
 static class StaminaGauge
 {
-    private const int DefaultSecondsPerPoint = 300;
-
-    /// <summary>Writes down what has grown until now.</summary>
-    public static void Settle(Stamina gauge, MasterData master, long now)
+    public static Stamina Settled(Routes.Call call, StaminaType type)
     {
-        var secondsPerPoint = (int)master.Define("STAMINA_RECOVERY_TIME", DefaultSecondsPerPoint);
-        var grown = Math.Max(0, (now - gauge.lastUpdatedTime) / secondsPerPoint);
-        if (gauge.quantity + grown >= gauge.maxQuantity)
+        var gauge = type == StaminaType.Event ? call.Player.status.eventStamina! : call.Player.status.stamina!;
+        Settle(gauge, call.Master, call.Now);
+        return gauge;
+    }
+
+    /// <summary>The counts of recoveries begin again each game day; clients never check that themselves.</summary>
+    public static UserStatus Renew(Routes.Call call)
+    {
+        var status = call.Player.status;
+        foreach (var gauge in new[] { status.stamina!, status.eventStamina! })
         {
-            gauge.quantity = Math.Max(gauge.quantity, gauge.maxQuantity);
-            gauge.lastUpdatedTime = now;
+            if (call.DayOf(gauge.lastStaminaRecoveredAt) != call.Today)
+                (gauge.recoveryCountByGem, gauge.recoveryCountByItem) = (0, 0);
         }
-        else
-        {
-            gauge.quantity += (int)grown;
-            gauge.lastUpdatedTime += grown * secondsPerPoint;
-        }
+        // A player from before the table changed would else keep the old gauge until his next rank.
+        status.eventStamina!.maxQuantity =
+            call.Master.UserLevel.DataList.Last(row => row.Level <= status.userRank!.level).MaxStaminaEvent;
+        return status;
+    }
+
+    /// <summary>Writes down what has grown until now; the seconds towards the next point are kept.</summary>
+    public static void Settle(Stamina gauge, Masters master, long now)
+    {
+        var before = gauge.quantity;
+        gauge.quantity = StaminaRule.After(now - gauge.lastUpdatedTime, before, gauge.maxQuantity, master);
+        gauge.lastUpdatedTime = gauge.quantity >= gauge.maxQuantity
+            ? now
+            : gauge.lastUpdatedTime + (gauge.quantity - before) * StaminaRule.SecondsPerPoint(master);
     }
 }

@@ -1,5 +1,3 @@
-using Tarnel.ApiSchema.Struct.Enum;
-using Tarnel.Master;
 using Tarnel.Server.Players;
 
 namespace Tarnel.Server.Rules;
@@ -17,9 +15,10 @@ static class StartingAccount
         (711, 713), (721, 723), (731, 733), (801, 810),
     ];
 
-    public static Player Create(long userId, string region, long now, MasterData master, Random random)
+    public static Player Create(
+        long userId, string region, long now, Masters master, Random random, PlayerStart start = PlayerStart.New)
     {
-        var level = master.Table<MasterUserLevelContainer>().DataList.First(row => row.Level == 1);
+        var level = master.UserLevel.DataList.First(row => row.Level == 1);
         var player = new Player
         {
             userId = userId,
@@ -41,27 +40,27 @@ static class StartingAccount
                 registeredAt = now,
             },
         };
-        new Rewards(player, master, now, random).GiveGroup(master.Define("STARTING_REWARD_GROUP_ID"));
+        var rewards = new Rewards(player, master, now, random);
+        rewards.GiveGroup(master.Define("STARTING_REWARD_GROUP_ID"));
         player.status.favoriteMasterCharacterId = player.characters.FirstOrDefault()?.masterCharacterId ?? 0;
-        player.weaponLevels = [.. master.Table<MasterUserWeaponLevelContainer>().DataList
+        player.weaponLevels = [.. master.UserWeaponLevel.DataList
             .Select(row => row.WeaponType).Distinct()
             .Select(type => new WeaponLevel { weaponType = (int)type, level = 1 })];
         player.tutorials = [.. ReadTutorials
             .SelectMany(range => Enumerable.Range(range.First, range.Last - range.First + 1))
             .Select(step => new Tutorial { masterTutorialId = 14001000000 + step })];
-        player.missions = [.. master.Table<MasterMissionContainer>().DataList
-            .Where(row => row.MissionUnlockingType == MissionUnlockingType.None)
-            .Select(row => new Mission { masterMissionId = row.MasterMissionId, status = MissionStatus.Progress })];
+        if (start == PlayerStart.Veteran) VeteranAccount.Grow(player, master, rewards, random);
+        if (start != PlayerStart.New) player.gifts.Clear();
         AddParties(player, master);
         return player;
     }
 
     /// <summary>A party's id is its place in the list, counted from 1. The first one is ready to go.</summary>
-    private static void AddParties(Player player, MasterData master)
+    private static void AddParties(Player player, Masters master)
     {
         var strength = new PartyStrength(player, master);
         long[] bag = [.. player.items.Select(item => item.masterItemId)
-            .Where(id => master.Table<MasterBattleItemContainer>().Find(id) is not null).Take(Slots)];
+            .Where(id => master.BattleItem.Find(id) is not null).Take(Slots)];
         for (var id = 1; id <= master.Define("PARTY_MAX_COUNT", 1); id++)
         {
             var members = Members(id, Slots * 2).Chunk(Slots).ToArray();

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tarnel.Master;
 using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
 using Tarnel.Server.Rules;
@@ -7,7 +6,7 @@ using Tarnel.Server.Rules;
 namespace Tarnel.Server.Store;
 
 /// <summary>What the store sells, and what each product gives.</summary>
-public sealed class Catalogue(PlatformSettings settings, MasterData master, Customers customers)
+public sealed class Catalogue(PlatformSettings settings, Masters master, Customers customers)
 {
     private const int DayUnit = 1;
 
@@ -25,8 +24,8 @@ public sealed class Catalogue(PlatformSettings settings, MasterData master, Cust
     public static bool IsSoldOut(Offer offer, Player player) => offer.Limit > 0 && LeftFor(offer, player) <= 0;
 
     public ILookup<bool, MasterReward> RewardsByIsGem(string productId) =>
-        master.Table<MasterKestlibProductContainer>().DataList.Where(row => row.ProductId == productId)
-            .SelectMany(row => master.Table<MasterRewardContainer>().MasterRewardGroupIdIndexer[row.RewardGroupId])
+        master.KestlibProduct.DataList.Where(row => row.ProductId == productId)
+            .SelectMany(row => master.Reward.MasterRewardGroupIdIndexer[row.RewardGroupId])
             .ToLookup(reward => reward.RewardType == RewardType.Gem);
 
     public int GemsOf(string productId) => RewardsByIsGem(productId)[true].Sum(reward => reward.Quantity);

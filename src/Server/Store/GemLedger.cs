@@ -1,4 +1,3 @@
-using Tarnel.Master;
 using Tarnel.Server.Players;
 
 namespace Tarnel.Server.Store;

@@ -18,7 +18,7 @@ public sealed class RewardTests : DataFixture
         Assert.Equal(
             [4, 0, 600, 1200], new[] { Potion, Potion + 1, Gems, Gold }.Select(id => items.GetSync(id)!.Quantity));
         Assert.Equal(300, Get<PointRepository>().GetGemSync()!.ChargeAmount);
-        Assert.Equal("50% more lucre from one quest.", items.GetSync(1020001)!.Description);
+        Assert.Equal("50% more Gold from one quest.", items.GetSync(1020001)!.Description);
         Assert.Equal(1200, Game.Await(Get<ItemService>().CreateGold(-1)).Quantity);
         Assert.Empty(Errors);
     }

@@ -75,6 +75,8 @@ public sealed class ErrorTests : IDisposable
     [InlineData(22000001, "General.Confirm | ServerError.22000001 |  | General.Close",
         "cancelled, closed CodeNotExists")]
     [InlineData(599, "Error.Error | [S1-599] Error.ToTitle |  | General.Close", "cancelled, closed 599, Init")]
+    [InlineData(12000001, "Error.Error | [S1-12000001] ServerError.12000001 |  | General.Close",
+        "cancelled, closed PartyIsInvalid, Init")]
     [InlineData(20000004, "Error.Error | [S1-20000004] ServerError.20000004 |  | General.Close",
         "cancelled, closed FriendApplicationApproveByOtherUser, Init")]
     public void A_refused_call_ends_in_one_dialog_and_one_answer(long resultCode, string dialog, string after)

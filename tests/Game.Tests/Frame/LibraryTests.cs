@@ -150,6 +150,7 @@ public sealed class LibraryTests
     {
         foreach (var text in (string[])["", "灯りをともす {\"a\": 1}"])
             Assert.Equal(text, GZipUtility.DeCompressGzip(GZipUtility.CompressGzip(text)));
+        Assert.True(GZipUtility.CompressGzip("") is [0x1F, 0x8B, ..] none && GZipUtility.DeCompressGzip(none) == "");
         Assert.Null(GZipUtility.DeCompressGzip([1, 2, 3, 4]));
         Assert.Null(GZipUtility.DeCompressGzip(GZipUtility.CompressGzip(new string('a', GZipUtility.MostBytes + 1))));
     }

@@ -25,9 +25,10 @@ public sealed class BootTests
         game.Drive("wait UISplashView", "key Escape", "wait UITitleNoticeView", "key Escape", "wait UITitleView");
         Assert.Equal(("ja", "US"), (TPLanguage.CurrentLanguage.Code, TPRegion.CurrentRegion.Code));
 
-        game.Drive([Tap, "wait UIAgreementModal", "click privacyPolicyButton", "key Escape", .. No]);
+        game.Drive(Tap, "wait UIAgreementModal", "click privacyPolicyButton", "wait UIWebViewModal", "see sheet/title");
+        Assert.EndsWith("ja/privacy.html", game.World.Scenes.All<UIWebView>().Single().Url);
+        game.Drive(["key Escape", "gone UIWebViewModal", "pause 0.6", "key Escape", .. No]);
         Assert.False(startup.IsAgreedTermsOfService());
-        Assert.EndsWith("ja/privacy.html", Assert.Single(((NotingBrowser)game.Get<IBrowser>()).Shown).AbsolutePath);
 
         game.Drive(Tap, "wait UIAgreementModal", "click agreeButton");
         game.WaitForScreen("OutGame");

@@ -115,12 +115,12 @@ public sealed class HomeScreenTests
     {
         using var game = TestGame.AtHome();
         game.Await(game.Get<ForceDisplayAnnouncementRepository>().UpdateDataAsync(
-            [Notice(41, ForceDisplayType.ShopTop), Notice(42, ForceDisplayType.Home)]));
+            [Notice(1, ForceDisplayType.ShopTop), Notice(2, ForceDisplayType.Home)]));
 
         game.JumpTo(UIIndex.Home);
         game.Drive("wait UIWebViewModal");
         var url = game.World.Scenes.All<UIWebViewModal>().Single().entity.url;
-        Assert.Equal(AnnouncementService.GetNoticeUrlByAnnouncementId(42), url);
+        Assert.Equal(AnnouncementService.GetNoticeUrlByAnnouncementId(2), url);
         game.Drive("key Escape", "gone UIWebViewModal");
 
         game.JumpTo(UIIndex.Home);

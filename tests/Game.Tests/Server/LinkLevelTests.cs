@@ -39,7 +39,7 @@ public sealed class LinkLevelTests
     private void Post(string route, object request)
     {
         var settings = new TableSettings([1]);
-        var master = new MasterData(new TableReader(new TableRows(Tables, settings), settings));
+        var master = Masters.OpenedOnDemand(new TableReader(new TableRows(Tables, settings), settings));
         Route.All[$"api/user/linklevel/{route}"].Answer(
             JsonSerializer.SerializeToUtf8Bytes(request), new Call(_player, 0, null!, master, new Random(1)));
     }

@@ -19,7 +19,10 @@ sealed class TestContent(TableSettings settings) : TableRows(Rows, settings)
             { "MasterDefineValueId": 2, "DefineName": "PARTY_MAX_COUNT", "Value": 3 },
             { "MasterDefineValueId": 3, "DefineName": "PARTY_MULTI_MAX_COUNT", "Value": 2 },
             { "MasterDefineValueId": 4, "DefineName": "character.max_rarity", "Value": 5 },
-            { "MasterDefineValueId": 5, "DefineName": "character.max_level_rarity_5", "Value": 80 } ],
+            { "MasterDefineValueId": 5, "DefineName": "character.max_level_rarity_5", "Value": 80 },
+            { "MasterDefineValueId": 6, "DefineName": "CHARACTER_MAX_POSSESSION_COUNT_DEFAULT", "Value": 200 },
+            { "MasterDefineValueId": 7, "DefineName": "EQUIPMENT_MAX_POSSESSION_COUNT_DEFAULT", "Value": 300 } ],
+          "MasterCharacterLevel": [ { "MasterCharacterLevelId": 1, "Level": 1 } ],
           "MasterUserLevel": [ { "MasterUserLevelId": 1, "Level": 1, "MaxStamina": 40, "MaxStaminaEvent": 20 } ],
           "MasterCharacter": [
             { "MasterCharacterId": 101, "MasterIdentityId": 1, "Rarity": 3, "Attribute": 4, "MasterWeaponId": 201,

@@ -172,7 +172,7 @@ public sealed class ButtonTests : IDisposable
         web.LoadURL(url);
         web.onError += _heard.Add;
         Assert.Empty(shown);
-        _stage.Play("click openButton");
+        _stage.Play(opens ? "click openButton" : "pause 0.1");
 
         Assert.Equal(opens ? [new Uri(url)] : [], shown);
         Assert.Equal(opens ? 0 : 1, _heard.Count);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using System.Text;
 using Tarnel.Engine.Driving;
 
@@ -14,8 +15,8 @@ sealed class ViewStage : IContentSource, IDisposable
     {
         _assets = new AssetStore(this);
         World.Sprites.AddTo(_assets);
-        var (game, tests) = (typeof(UIClassBase).Assembly, typeof(ViewStage).Assembly);
-        new TemplateLoader(typeof(World).Assembly, game, tests) { StandIn = new PlainLayout(game, tests).WriteAsync }
+        Assembly[] code = [typeof(UIClassBase).Assembly, typeof(GamePage).Assembly, GetType().Assembly];
+        new TemplateLoader([typeof(World).Assembly, .. code]) { StandIn = new PlainLayout(code).WriteAsync }
             .AddTo(_assets);
         Driver = new Driver(World, new ObjectStage(World));
     }

@@ -18,7 +18,7 @@ public sealed partial class UISampleWebView : UIClassBase
 
 public sealed class UISampleWebViewTestController : SamplePreview<UISampleWebView, UISampleWebView.Entity>
 {
-    protected override string About => "Web pages open in the player's browser; the view shows where they are.";
+    protected override string About => "A page that isn't our server's opens in the browser; the view shows where.";
 
     protected override UISampleWebView.Entity CreateEntity() => new() { url = "https://example.com/orvane/notices" };
 }

@@ -5,8 +5,6 @@ namespace Tarnel.Models;
 /// <summary>A gauge that grows by itself: the server only says what it held at a certain time.</summary>
 public sealed class UserStamina(Struct.Stamina stamina, Masters? masters)
 {
-    private const int DefaultSecondsPerPoint = 300;
-
     public int RawQuantity => stamina.quantity;
     public int MaxQuantity => stamina.maxQuantity;
     public int RecoveryCountByGem => Math.Max(0, stamina.recoveryCountByGem);
@@ -16,16 +14,10 @@ public sealed class UserStamina(Struct.Stamina stamina, Masters? masters)
     public string TimeToFullRecover => ClockText(GetTimeToFullRecover(DateTimeService.ServerTime()));
     public string TimeToNextRecover => ClockText(GetTimeToNextRecover(DateTimeService.ServerTime()));
 
-    private long SecondsPerPoint =>
-        masters?.Define("STAMINA_RECOVERY_TIME") is > 0 and var seconds ? seconds : DefaultSecondsPerPoint;
+    private long SecondsPerPoint => StaminaRule.SecondsPerPoint(masters);
 
-    /// <summary>A gauge that was filled beyond its maximum is not cut down.</summary>
-    public int GetCurrentQuantity(DateTime utcNow)
-    {
-        if (RawQuantity >= MaxQuantity) return RawQuantity;
-        var gained = Math.Max(0, (long)(Elapsed(utcNow) / SecondsPerPoint));
-        return (int)Math.Min(RawQuantity + gained, MaxQuantity);
-    }
+    public int GetCurrentQuantity(DateTime utcNow) =>
+        StaminaRule.After(Elapsed(utcNow), RawQuantity, MaxQuantity, masters);
 
     public TimeSpan GetTimeToFullRecover(DateTime utcNow) => RawQuantity >= MaxQuantity
         ? TimeSpan.Zero

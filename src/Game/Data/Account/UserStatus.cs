@@ -66,13 +66,13 @@ public sealed class UserStatus(Struct.UserStatus status, Masters masters, Struct
         return product.IsValid ? product.Price : -1;
     }
 
-    public int GetLimitCharacterHasCount() => Limit("CHARACTER", userStatus.extendCharacterCount);
-    public int GetLimitMemoryGemHasCount() => Limit("MEMORY_GEM", userStatus.extendMemoryGemCount);
-    public int GetLimitEquipmentHasCount() => Limit("EQUIPMENT", userStatus.extendEquipmentCount);
+    public int GetLimitCharacterHasCount() => Possession.Characters.Limit(_masters, userStatus.extendCharacterCount);
+    public int GetLimitMemoryGemHasCount() => Possession.MemoryGems.Limit(_masters, userStatus.extendMemoryGemCount);
+    public int GetLimitEquipmentHasCount() => Possession.Equipment.Limit(_masters, userStatus.extendEquipmentCount);
 
-    public bool CanExtendCharacterPossessionCount() => GetLimitCharacterHasCount() < Ceiling("CHARACTER");
-    public bool CanExtendMemoryGemPossessionCount() => GetLimitMemoryGemHasCount() < Ceiling("MEMORY_GEM");
-    public bool CanExtendEquipmentPossessionCount() => GetLimitEquipmentHasCount() < Ceiling("EQUIPMENT");
+    public bool CanExtendCharacterPossessionCount() => CanExtend(Possession.Characters, GetLimitCharacterHasCount());
+    public bool CanExtendMemoryGemPossessionCount() => CanExtend(Possession.MemoryGems, GetLimitMemoryGemHasCount());
+    public bool CanExtendEquipmentPossessionCount() => CanExtend(Possession.Equipment, GetLimitEquipmentHasCount());
 
     public override string ToString() => $"Level {Level}, stamina {Stamina.RawQuantity}/{Stamina.MaxQuantity}";
 
@@ -82,8 +82,5 @@ public sealed class UserStatus(Struct.UserStatus status, Masters masters, Struct
     private int ExpToLeave(int level, int exp) =>
         GetRequiredTotalExp(level + 1) is not 0 and var total ? total - exp : 0;
 
-    private int Limit(string kind, int extensions) => (int)(_masters.Define($"{kind}_MAX_POSSESSION_COUNT_DEFAULT")
-        + _masters.Define($"{kind}_EXTEND_POSSESSION_COUNT") * extensions);
-
-    private long Ceiling(string kind) => _masters.Define($"{kind}_MAX_POSSESSION_COUNT");
+    private bool CanExtend(Possession kind, int limit) => limit < kind.Ceiling(_masters);
 }

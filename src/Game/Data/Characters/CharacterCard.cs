@@ -12,17 +12,7 @@ public abstract class CharacterCard
     {
         (Master, Masters, TitleBracketsText) = (master, masters, titleBracketsText);
         _identity = masters.Identity.Require(master.MasterIdentityId);
-        Levels = new(masters.CharacterLevel.MasterCharacterLevelGroupIdIndexer
-            .Require(master.MasterCharacterLevelGroupId, nameof(MasterCharacterLevel))
-            .Select(level => new LevelStep(level.Level, level.RequiredExp, level.Price)));
-
-        var row = masters.CharacterStatus.Require(master.MasterCharacterStatusId);
-        Min = new(row.MinHp, row.MinMp, row.MinPhyAtk, row.MinPhyDef, row.MinMagAtk, row.MinMagDef, row.MinLuck);
-        Max = new(row.MaxHp, row.MaxMp, row.MaxPhyAtk, row.MaxPhyDef, row.MaxMagAtk, row.MaxMagDef, row.MaxLuck);
-        LimitBreakMax = new(
-            row.LimitbreakMaxHp, row.LimitbreakMaxMp, row.LimitbreakMaxPhyAtk, row.LimitbreakMaxPhyDef,
-            row.LimitbreakMaxMagAtk, row.LimitbreakMaxMagDef, row.LimitbreakMaxLuck);
-
+        Growth = new(master, masters);
         _image = masters.CharacterImage.Require(master.MasterCharacterImageId);
         SkillLevels = masters.SkillLevel.MasterSkillLevelGroupIdIndexer
             .Require(master.MasterSkillLevelGroupId, "MasterSkillLevels");
@@ -56,14 +46,10 @@ public abstract class CharacterCard
     public string HomeAssetPath => Variant(AssetPath, "_Home");
     public virtual string UnitPreviewAssetPath => UIAssetPath;
 
-    /// <summary>At level 1.</summary>
-    public Statuses Min { get; }
-
-    /// <summary>At the cap of the highest rarity short of awakening.</summary>
-    public Statuses Max { get; }
-
-    /// <summary>At that cap after every limit break.</summary>
-    public Statuses LimitBreakMax { get; }
+    public CharacterGrowth Growth { get; }
+    public Statuses Min => Growth.Min;
+    public Statuses Max => Growth.Max;
+    public Statuses LimitBreakMax => Growth.LimitBreakMax;
 
     public int Hp => GetCurrentStatusParamValue(StatusType.Hp);
     public int Mp => GetCurrentStatusParamValue(StatusType.Mp);
@@ -76,16 +62,16 @@ public abstract class CharacterCard
     /// <summary>The last of its level table, whatever its rarity.</summary>
     public int MaxLevel => Levels.Last.Level;
 
-    public int MaxRarity => IsEvolveMaterialCharacter() ? MaxEvolveMaterialRarity : Define("max_rarity");
-    public int MaxAwakeRarity => IsEvolveMaterialCharacter() ? MaxEvolveMaterialRarity : Define("awake_rarity");
+    public int MaxRarity => Growth.MaxRarity;
+    public int MaxAwakeRarity => Growth.MaxAwakeRarity;
     public int MaxRarityAwakeOrEvolve => Math.Max(MaxRarity, MaxAwakeRarity);
-    public int MaxEvolveMaterialRarity => Define("evolvematerial.max_rarity");
+    public int MaxEvolveMaterialRarity => Growth.MaxEvolveMaterialRarity;
 
     public string StrategyPolicyName => GetMasterStrategy(StrategyCategory.Policy)?.TypeName ?? "";
 
     protected Masters Masters { get; }
     protected string TitleBracketsText { get; }
-    protected LevelCurve Levels { get; }
+    protected LevelCurve Levels => Growth.Levels;
     protected IEnumerable<MasterSkillLevel> SkillLevels { get; }
     protected MasterWeapon? DefaultWeapon { get; }
 
@@ -102,8 +88,7 @@ public abstract class CharacterCard
     public MasterSkill? GetMasterSkill(long masterSkillId) =>
         Masters.Skill.Find(masterSkillId).OrLog("Not Found MasterSkill {0})", masterSkillId);
 
-    protected int Define(string name) => (int)Masters.Define("character." + name);
-    protected int LevelCapOf(int rarity) => Define($"max_level_rarity_{rarity}");
+    protected int LevelCapOf(int rarity) => Growth.CapOf(rarity);
 
     protected MasterSkillLevel? SkillRow(SkillNumber number, int level) =>
         SkillLevels.FirstOrDefault(row => row.SkillType == number && row.SkillLevel == level);

@@ -10,7 +10,7 @@ public sealed partial class ModelCharacter
     public bool IsLvMaxByRarity => CurrentLevel >= GetMaxLevelByRarity();
     public bool IsCurrentLvMaxByRarityAndLimitBreak => CurrentLevel >= CurrentCap;
 
-    public int MaxLimitBreakCount => Define("max_limit_break");
+    public int MaxLimitBreakCount => Growth.MaxLimitBreakCount;
     public bool IsMaxLimitBreakCount => CurrentLimitBreakCount >= MaxLimitBreakCount;
     public int RemainingLimitBreakCount => MaxLimitBreakCount - CurrentLimitBreakCount;
 
@@ -25,14 +25,13 @@ public sealed partial class ModelCharacter
     public int GetMaxLevelByRarity(int rarity = 0) => LevelCapOf(rarity == 0 ? CurrentRarity : rarity);
 
     /// <summary>With its limit breaks, which add nothing once it is awakened.</summary>
-    public int CurrentMaxLevelByRarityAndLimitBreak(int rarity = 0) => GetMaxLevelByRarity(rarity)
-        + (CurrentRarity == MaxAwakeRarity ? 0 : CurrentLimitBreakCount * GetLimitBreakUpLevelValue());
+    public int CurrentMaxLevelByRarityAndLimitBreak(int rarity = 0) =>
+        GetMaxLevelByRarity(rarity) + Growth.LevelsFromLimitBreaks(CurrentRarity, CurrentLimitBreakCount);
 
     /// <summary>The last cap before awakening.</summary>
-    public int GetMaxLevelByRarityAndLimitBreak() =>
-        GetMaxLevelByRarity(MaxRarity) + MaxLimitBreakCount * GetLimitBreakUpLevelValue();
+    public int GetMaxLevelByRarityAndLimitBreak() => Growth.LastCap;
 
-    public int GetLimitBreakUpLevelValue() => Define("max_limit_break_up_level");
+    public int GetLimitBreakUpLevelValue() => Growth.LevelsPerLimitBreak;
 
     public int GetLevelFromExp(int exp) => Math.Min(Levels.LevelAt(exp), CurrentCap);
     public int NextLevelExpMax() => Levels.Span(CurrentLevel);

@@ -19,31 +19,22 @@ public sealed partial class ModelCharacter
 
     /// <summary>What a list in that order shows: the status, or else the level.</summary>
     public int GetParameterValue(UIConstant.SortKey sortKey) =>
-        Statuses.SortedBy(sortKey) is { } type ? GetCurrentStatusParamValue(type) : CurrentLevel;
+        sortKey.SortedStatus() is { } type ? GetCurrentStatusParamValue(type) : CurrentLevel;
 
     public int GetCharacterStatusParam(int level, StatusType statusType, bool isCurrentStatus)
     {
         var water = isCurrentStatus ? GetCurrentStatusWaterValue(statusType) : GetBeforeStatusWaterValue(statusType);
         if (IsAwakening || IsBeforeAwakening) return water + GetAwakingStatus(statusType);
-        return water + FromLevel(level, statusType) + GetAumraBoardStatusParam(statusType, isCurrentStatus);
+        return water + Growth.StatusAt(level, statusType) + GetAumraBoardStatusParam(statusType, isCurrentStatus);
     }
 
-    /// <summary>One line for all rarities: evolving only lets it go further along.</summary>
-    public int GetBaseStatusParam(int level, StatusType statusType) =>
-        Statuses.Between(Min[statusType], Max[statusType], level - 1, GetMaxLevelByRarity(MaxRarity) - 1);
-
-    public int GetAddStatusValueByLimitBreak(int level, StatusType statusType)
-    {
-        var cap = GetMaxLevelByRarity(MaxRarity);
-        var gain = LimitBreakMax[statusType] - Max[statusType];
-        return level < cap ? 0 : Statuses.Between(0, gain, level - cap, GetMaxLevelByRarityAndLimitBreak() - cap);
-    }
-
+    public int GetBaseStatusParam(int level, StatusType statusType) => Growth.BaseStatus(level, statusType);
+    public int GetAddStatusValueByLimitBreak(int level, StatusType type) => Growth.LimitBreakStatus(level, type);
     public int GetAwakingStatus(StatusType statusType) => AwakingMax[statusType];
 
     /// <summary>What it could reach at a cap, with every panel unlocked that the level allows.</summary>
     public int GetMaxStatusParamValueForLimitBreakResult(int maxLevel, StatusType statusType) =>
-        FromLevel(maxLevel, statusType)
+        Growth.StatusAt(maxLevel, statusType)
         + GetAumraBoardTotalRewardValueUnderLevel(maxLevel, statusType)
         + GetCurrentStatusWaterValue(statusType);
 
@@ -58,10 +49,5 @@ public sealed partial class ModelCharacter
         CurrentStatusWaterItems.FirstOrDefault(used => used.masterItemId == masterItemId)?.quantity ?? 0;
 
     public int GetStatusWaterValue(StatusType statusType, IEnumerable<Struct.CharacterStatusItem> items) =>
-        items.Sum(used => Masters.StatusWaterItem.Find(used.masterItemId) is { } water && water.StatusType == statusType
-            ? used.quantity * water.Value
-            : 0);
-
-    private int FromLevel(int level, StatusType type) =>
-        GetBaseStatusParam(level, type) + GetAddStatusValueByLimitBreak(level, type);
+        items.Sum(used => Growth.WaterStatus(used.masterItemId, used.quantity, statusType));
 }

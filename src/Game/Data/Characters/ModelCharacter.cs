@@ -23,13 +23,8 @@ public sealed partial class ModelCharacter : CharacterCard
         IsTemporaryLockStatus = character.isLocked;
         _costume = masters.Costume.Find(character.masterCostumeId);
 
-        var max = masters.CharacterAwakingStatus.Require(master.MasterCharacterAwakingStatusId);
-        AwakingMax = new(max.MaxHp, max.MaxMp, max.MaxPhyAtk, max.MaxPhyDef, max.MaxMagAtk, max.MaxMagDef, max.MaxLuck);
-        if (masters.CharacterStatusWaterLimit.Find(master.MasterCharacterStatusWaterLimitId) is { } cap)
-        {
-            CanUsedStatusWater = true;
-            StatusWaterMax = new(cap.Hp, cap.Mp, cap.PhyAtk, cap.PhyDef, cap.MagAtk, cap.MagDef, cap.Luck);
-        }
+        AwakingMax = Growth.AwakingMax;
+        if (Growth.StatusWaterMax is { } cap) (CanUsedStatusWater, StatusWaterMax) = (true, cap);
         masters.CharacterChargePoint.RarityIndexer.Require(master.Rarity, "MasterCharacterChargePointGroup");
 
         var material = LimitBreakMaterialCharacterId > 0
@@ -96,9 +91,7 @@ public sealed partial class ModelCharacter : CharacterCard
     public StrategySkillType StrategySkill => (StrategySkillType)Strategy(StrategyCategory.Skill);
     public StrategySwitchType StrategySwitch => (StrategySwitchType)Strategy(StrategyCategory.Switch);
 
-    public int Price =>
-        (Masters.CharacterSellPrice.RarityIndexer[(Rarity)CurrentRarity].FirstOrDefault()?.Price ?? 0)
-        + Levels[CurrentLevel].Price;
+    public int Price => Growth.Price(CurrentRarity, CurrentLevel);
 
     public long[] SellItemLotteryBlackTazloCoinRewardIds => SaleRewardIds(Master.MasterSellItemLotteryGroupId1);
     public long[] SellItemLotteryStatusWaterRewardIds => SaleRewardIds(Master.MasterSellItemLotteryGroupId2);

@@ -65,7 +65,7 @@ public sealed class EquipmentRepository : UserRepository<string, Struct.Equipmen
         SortKey.SORT_BY_LEVEL => piece => piece.CurrentLevel,
         SortKey.SORT_BY_GET => piece => piece.RegisteredAt,
         SortKey.SORT_BY_SET_OPTION => piece => piece.MasterEquipmentSeriesId,
-        _ when Statuses.SortedBy(key) is { } type =>
+        _ when key.SortedStatus() is { } type =>
             piece => piece.GetEquipmentEffectDirectValue((EfficacyStatusType)type),
         _ => piece => (long)piece.EquipmentType,
     };

@@ -70,15 +70,10 @@ public sealed partial class ModelEquipment
 
     private MasterEquipmentReset? ResetCost => _resets.FirstOrDefault(row => (int)row.Rarity == CurrentRarity);
 
-    private MasterEquipmentSellPrice? SellPrice =>
-        _masters.EquipmentSellPrice.RarityIndexer[(Rarity)CurrentRarity].FirstOrDefault();
+    private EquipmentGrowth Growth => new(CurrentRarity, _masters);
+    private LevelCurve Levels => Growth.Levels;
 
-    // All equipment shares one curve, whatever level group its row names.
-    private LevelCurve Levels => new(_masters.EquipmentLevel.DataList
-        .DistinctBy(row => row.Level)
-        .Select(row => new LevelStep(row.Level, row.RequiredExp, row.Price, row.RefineCost)));
-
-    public int GetMaxLevel(int rarity) => (int)_masters.Define($"equipment.max_level_rarity_{rarity}");
+    public int GetMaxLevel(int rarity) => new EquipmentGrowth(rarity, _masters).MaxLevel;
 
     /// <summary>The cap doesn't apply.</summary>
     public int GetLevelByExp(int exp) => Levels.LevelAt(exp);
@@ -87,10 +82,10 @@ public sealed partial class ModelEquipment
     public int GetRequiredExpToNextLevel(int level, int exp) => IsLevelMax ? 0 : Levels.ExpToLeave(level, exp);
     public int GetRequiredExpWithinNextLevel() => IsLevelMax ? 0 : Levels.Span(CurrentLevel);
     public int GetRefineCostFromExp(int toExp) => Levels.RefineCost(CurrentExp, toExp, CurrentMaxLevel);
-    public int GetPrice() => (SellPrice?.Price ?? 0) + Levels[CurrentLevel].Price;
+    public int GetPrice() => Growth.Price(CurrentLevel);
 
     /// <summary>The experience that it gives as material.</summary>
-    public int GetBaseExp() => SellPrice?.BaseExp ?? 0;
+    public int GetBaseExp() => Growth.BaseExp;
 
     /// <summary>What a request says of the piece.</summary>
     public Struct.Equipment CreateUserData() =>

@@ -12,11 +12,11 @@ public static class ModelLists
         return keys.Skip(1).Aggregate(first, (sorted, key) => sorted.CreateOrderedEnumerable(key, null, isDescending));
     }
 
-    /// <summary>A group that a join can't do without.</summary>
-    /// <param name="reported">What the message names in place of the key.</param>
-    public static IEnumerable<TRow> Require<TKey, TRow>(
-        this ILookup<TKey, TRow> groups, TKey key, string table, object? reported = null) =>
-        groups.Contains(key) ? groups[key] : throw new MissingRowException(table, reported ?? key);
+    /// <summary>The status that a list is sorted by; none for the keys that are no status.</summary>
+    public static StatusType? SortedStatus(this UIConstant.SortKey key) =>
+        UIConstantConverter.ConvertToStatusType(key) is var shown and not UIConstant.StatusType.LEVEL
+            ? (StatusType)shown
+            : null;
 
     /// <summary>For a row that a model does without: a missing one is logged.</summary>
     public static TRow? OrLog<TRow>(this TRow? row, string message, params ReadOnlySpan<object?> args)

@@ -20,25 +20,7 @@ public sealed class MasterItemResolver : LocalRepository<long, IMasterItem, IMas
         base.Reset();
     }
 
-    protected override IEnumerable<IMasterItem> Rows() =>
-    [
-        .. Masters.BattleItem.DataList,
-        .. Masters.BoostItem.DataList,
-        .. Masters.StaminaItem.DataList,
-        .. Masters.CharacterExpItem.DataList,
-        .. Masters.MemoryGemExpItem.DataList,
-        .. Masters.AumraBoardItem.DataList,
-        .. Masters.EquipmentExpItem.DataList,
-        .. Masters.LotteryTicketItem.DataList,
-        .. Masters.LotteryPointItem.DataList,
-        .. Masters.CharacterAwakeItem.DataList,
-        .. Masters.StaminaMaxQuantityUpItem.DataList,
-        .. Masters.StatusWaterItem.DataList,
-        .. Masters.EquipmentModificationItem.DataList,
-        .. Masters.CommonItem.DataList,
-        .. Masters.Point.DataList,
-    ];
-
+    protected override IEnumerable<IMasterItem> Rows() => Masters.Items();
     protected override IMasterItem Build(IMasterItem row) => row;
     protected override long KeyOf(IMasterItem model) => model.Id;
 

@@ -5,9 +5,6 @@ public sealed partial class ModelMemoryGem
 {
     private readonly Masters _masters;
     private readonly MasterMemoryGem _master;
-    private readonly IEnumerable<MasterMemoryGemLimitBreak> _limitBreaks;
-    private readonly IEnumerable<MasterMemoryGemLevel> _levels;
-    private readonly MasterMemoryGemSellPrice _sellPrice;
 
     public ModelMemoryGem(Struct.MemoryGem memoryGem, Masters masters)
         : this(memoryGem, masters, memoryGem.masterMemoryGemId) { }
@@ -24,16 +21,10 @@ public sealed partial class ModelMemoryGem
     {
         (UserData, _masters) = (memoryGem, masters);
         _master = masters.MemoryGem.Require(id);
-        _limitBreaks = masters.MemoryGemLimitBreak.RarityIndexer.Require(Rarity, "MasterMemoryGemLimitBreaks", id);
-        _levels = masters.MemoryGemLevel.MasterMemoryGemLevelGroupIdIndexer
-            .Require(MasterMemoryGemLevelGroupId, "MasterMemoryGemLevels", id);
-        _sellPrice = masters.MemoryGemSellPrice.RarityIndexer.Require(Rarity, "MasterMemoryGemSellPrice", id).First();
-
-        var row = masters.MemoryGemStatus.Require(_master.MasterMemoryGemStatusId);
-        Min = new(row.MinHp, row.MinMp, row.MinPhyAtk, row.MinPhyDef, row.MinMagAtk, row.MinMagDef, row.MinLuck);
-        Max = new(row.MaxHp, row.MaxMp, row.MaxPhyAtk, row.MaxPhyDef, row.MaxMagAtk, row.MaxMagDef, row.MaxLuck);
+        Growth = new(_master, masters);
     }
 
+    public MemoryGemGrowth Growth { get; }
     public Struct.MemoryGem UserData { get; }
     public string MemoryGemId => UserData.memoryGemId ?? "";
     public string EquippingCharacterId => UserData.characterId ?? "";
@@ -68,23 +59,18 @@ public sealed partial class ModelMemoryGem
     public bool IsLevelMax => CurrentLevel >= CurrentMaxLevel;
 
     /// <summary>The cap after the last limit break.</summary>
-    public int MaxLevel => _limitBreaks.Max(row => row.MaxLevel);
+    public int MaxLevel => Growth.MaxLevel;
 
-    public int MaxLimitBreakCount => _limitBreaks.Max(row => row.LimitBreakCount);
-    public int MaxSpiritMagicLevel => _limitBreaks.Max(row => row.SpiritMagicLevel);
+    public int MaxLimitBreakCount => Growth.MaxLimitBreakCount;
+    public int MaxSpiritMagicLevel => Growth.MaxSpiritMagicLevel;
     public bool IsLimitBreakCountMax => CurrentLimitBreakCount >= MaxLimitBreakCount;
     public int LimitBreakCountRest => MaxLimitBreakCount - CurrentLimitBreakCount;
-    public int Price => GetMasterLevel(CurrentLevel) is { } level ? _sellPrice.Price + level.Price : 0;
+    public int Price => Growth.Price(CurrentLevel);
 
-    private LevelCurve Levels =>
-        new(_levels.Select(row => new LevelStep(row.Level, row.RequiredExp, RefineCost: row.RefineCost)));
+    private LevelCurve Levels => Growth.Levels;
 
-    public MasterMemoryGemLevel? GetMasterLevel(int level) => _levels.FirstOrDefault(row => row.Level == level);
-
-    public MasterMemoryGemLimitBreak GetMasterLimitBreak(int limitBreakCount) =>
-        _limitBreaks.FirstOrDefault(row => row.LimitBreakCount == limitBreakCount)
-        ?? throw new MissingRowException(nameof(MasterMemoryGemLimitBreak), $"{Rarity} {limitBreakCount}");
-
+    public MasterMemoryGemLevel? GetMasterLevel(int level) => Growth.Level(level);
+    public MasterMemoryGemLimitBreak GetMasterLimitBreak(int limitBreakCount) => Growth.LimitBreak(limitBreakCount);
     public int GetMaxLevel(int limitBreakCount) => GetMasterLimitBreak(limitBreakCount).MaxLevel;
     public int GetSpiritMagicLevel(int limitBreakCount) => GetMasterLimitBreak(limitBreakCount).SpiritMagicLevel;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tarnel.ApiSchema.Struct.Enum;
 
 namespace Tarnel.Models;
@@ -22,16 +21,8 @@ public sealed class ModelMission(MasterMission master, Struct.Mission row, Model
     public bool IsActive => release.IsActive();
     public bool IsBingo => MissionCategory is MissionCategory.Bingo or MissionCategory.EventBingo;
 
-    /// <summary>A rank or a time is reached or not; all else is counted.</summary>
-    public int GetProgressMax() =>
-        MissionType is MissionType.RankingRank or MissionType.QuestChapterBattleTime ? 1 : ConditionValueN;
-
-    /// <summary>What is no number reads as 0.</summary>
-    public long[] GetTargetIdsA() =>
-    [
-        .. (ConditionValueA?.Split(',') ?? [])
-            .Select(piece => long.TryParse(piece, CultureInfo.InvariantCulture, out var id) ? id : 0),
-    ];
+    public int GetProgressMax() => master.ProgressMax();
+    public long[] GetTargetIdsA() => MissionRules.Ids(ConditionValueA);
 
     public (string Label, int Count) GetRemainTimeDisplayData() => MissionCategory == MissionCategory.Daily
         ? DateTimeService.GetLeftTimeDisplayData(DateTimeService.GetLeftTimeUntilDateChange())

@@ -1,9 +1,18 @@
 namespace Tarnel.Services;
 
 /// <summary>What the player does with quests.</summary>
-public sealed class QuestDomainService(
-    ServerRequest server, CompositeRepositoryLoader<Response.User.Gets> userGets, QuestChapterRepository chapters,
-    UserAbyssRepository abysses, UserInfo userInfo)
+public sealed partial class QuestDomainService(
+    ServerRequest server,
+    CompositeRepositoryLoader<Response.User.Gets> userGets,
+    QuestChapterRepository chapters,
+    UserAbyssRepository abysses,
+    QuestFriendSupporterRepository supporters,
+    UserQuestEpisodeTicketRepository tickets,
+    ItemRepository items,
+    GemUpdater gems,
+    UserRewardRepository drops,
+    EnemyLoader enemyLoader,
+    UserInfo userInfo)
 {
     private static readonly QuestEpisodeType[] ListedTypes =
     [
@@ -14,14 +23,67 @@ public sealed class QuestDomainService(
     private QuestInfo Quest => userInfo.currentQuestInfo;
 
     /// <summary>The quest that was running when the game last ended.</summary>
-    public async Task<Struct.QuestStatus?> GetResuspendStatus() =>
-        (await userGets.GetOrLoadAsync())?.questStatuses?.FirstOrDefault();
+    public async Task<Struct.QuestStatus?> GetResuspendStatus()
+    {
+        var status = (await userGets.GetOrLoadAsync())?.questStatuses?.FirstOrDefault();
+        if (status?.friendSupporters is [_, ..] lent) await supporters.UpdateDataAsync(lent);
+        return status;
+    }
 
     /// <summary>Forgets it until the player's data is fetched anew; the server isn't told.</summary>
     public async Task ClearResuspendStatus() => (await userGets.GetOrLoadAsync())?.questStatuses = [];
 
     public Task<Response.Quest.Cancel> CancelAsync() =>
         server.PostAsync<Response.Quest.Cancel>("api/quest/cancel", new RequestPayload());
+
+    /// <summary>Buys the fallen party back on its feet.</summary>
+    public async Task<Response.Quest.Continue> ContinueAsync()
+    {
+        var response = await server.PostAsync<Response.Quest.Continue>("api/quest/continue", new RequestPayload());
+        await gems.UpdateDataAsync(response.gem);
+        return response;
+    }
+
+    /// <summary>Buys more plays; the server takes the episode's item, or gems for want of it.</summary>
+    public async Task EpisodeTicketCharge(long masterQuestEpisodeId)
+    {
+        var response = await server.PostAsync<Response.Quest.EpisodeTicket.Charge>(
+            "api/quest/episodeticket/charge",
+            new Request.Quest.EpisodeTicket.Charge { masterQuestEpisodeId = masterQuestEpisodeId });
+        await tickets.UpdateDataAsync(response.ticket);
+        if (response.item is { masterItemId: > 0 } item) await items.UpdateDataAsync(item);
+        await gems.UpdateDataAsync(response.gem);
+    }
+
+    public async Task EpisodeItemUnLock(long masterQuestEpisodeId)
+    {
+        var response = await server.PostAsync<Response.Quest.Unlock>(
+            "api/quest/unlock", new Request.Quest.Unlock { masterQuestEpisodeId = masterQuestEpisodeId });
+        await chapters.UpdateDataAsync(response.questChapters);
+        await items.UpdateDataAsync(response.items);
+    }
+
+    /// <param name="attribute">An element; 0 for those whom players offer for any.</param>
+    public async Task RequestQuestSupporterGetsAsync(int attribute)
+    {
+        var response = await server.PostAsync<Response.Quest.Supporter.Gets>(
+            "api/quest/supporter/gets", new Request.Quest.Supporter.Gets { attribute = attribute });
+        await supporters.UpdateDataWithWipeAsync(response.supporters ?? []);
+    }
+
+    public Task<UserQuestChapter?> GetChapter(long masterQuestChapterId) => chapters.Get(masterQuestChapterId);
+
+    public long[] GetDropItemMasterRewardGroupIds(long[] capturedQuestDropIds) =>
+        Array.ConvertAll(capturedQuestDropIds, drops.GetMasterRewardGroupId);
+
+    public async Task<string[]> GetChapterEnemyPreviewPath(UserQuestChapter chapter) =>
+        enemyLoader.GetPreview(await enemyLoader.LoadStageEnemies(chapter)).Paths;
+
+    public async Task<string[]> GetEpisodeEnemyPreviewPath(UserQuestEpisode episode)
+    {
+        var battles = episode.questChapters.Where(chapter => chapter.IsBattleType);
+        return [.. (await Task.WhenAll(battles.Select(GetChapterEnemyPreviewPath))).SelectMany(paths => paths)];
+    }
 
     /// <summary>Makes the shared record ready for a run of the chapter from its first stage.</summary>
     public async Task SetupQuestInfo(long questChapterId)

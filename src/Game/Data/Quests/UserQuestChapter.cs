@@ -85,19 +85,14 @@ public sealed class UserQuestChapter
     public bool IsCleared => questChapter.clearCount > 0;
     public bool IsUnlocked { get; private set; }
 
-    public QuestTimeRank QuestTimeRank
-    {
-        get
-        {
-            if (!IsCleared || masterQuestTimeRank is not { } limits) return QuestTimeRank.Invalid;
-            if (questChapter.clearTime <= limits.RankSTime) return QuestTimeRank.RankS;
-            if (questChapter.clearTime <= limits.RankATime) return QuestTimeRank.RankA;
-            return questChapter.clearTime <= limits.RankBTime ? QuestTimeRank.RankB : QuestTimeRank.RankC;
-        }
-    }
+    public QuestTimeRank QuestTimeRank =>
+        IsCleared ? masterQuestTimeRank?.RankOf(questChapter.clearTime) ?? default : QuestTimeRank.Invalid;
 
     public void Unlock() => IsUnlocked = true;
     public void Lock() => IsUnlocked = false;
+
+    public bool IsOpenedBy(long chapterId) =>
+        masterChapter.ChapterUnlockType == QuestChapterUnlockType.ChapterClear && ChapterUnlockValue == chapterId;
 
     public bool Allows(PlayModeType mode) => PlayModeType == mode || PlayModeType == PlayModeType.SoloAndMulti;
 

@@ -44,6 +44,9 @@ public abstract partial class Repository<TKey, TPayload, TData, TModel>
     public virtual Task<IReadOnlyDictionary<TKey, TModel>?> RemoveModelAsync(IEnumerable<TModel> removedModels) =>
         ChangeAsync(removed: removedModels, stored: []);
 
+    /// <summary>For another repository's join, which has this one loaded: models of rows that aren't held.</summary>
+    public TModel[] CreateForeign(IEnumerable<TData> rows) => [.. BuildAll(rows, Build)];
+
     /// <summary>For updates that make their models in another way than the load, as from the model before.</summary>
     protected Task<IReadOnlyDictionary<TKey, TModel>?> UpdateFromAsync<TRow>(
         IEnumerable<TRow>? rows, Func<TRow, TModel?> build) => WithModelsOfAsync(rows, build, UpdateModelAsync);

@@ -6,13 +6,7 @@ namespace Tarnel.Services;
 public sealed partial class RewardLoader
 {
     public static int GetClearTimeRankBonusRate(UserQuestChapter userQuestChapter, QuestTimeRank clearTimeRank) =>
-        (clearTimeRank, userQuestChapter.masterQuestTimeRank) switch
-        {
-            (QuestTimeRank.RankB, { } row) => row.RankBBonusRate,
-            (QuestTimeRank.RankA, { } row) => row.RankABonusRate,
-            (QuestTimeRank.RankS, { } row) => row.RankSBonusRate,
-            _ => 0,
-        };
+        userQuestChapter.masterQuestTimeRank?.BonusRateOf(clearTimeRank) ?? 0;
 
     /// <summary>How many of the episode's event points a record stands for.</summary>
     public static (int Normal, int Hard) GetEventPoint(RewardInfo? rewardInfo, UserQuestChapter userQuestChapter) =>

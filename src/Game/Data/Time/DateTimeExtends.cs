@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tarnel;
 
 /// <summary>Reads the times in master tables, whatever the device's own zone is.</summary>
@@ -7,11 +5,11 @@ public static class DateTimeExtends
 {
     internal static TimeSpan RegionOffset => TimeSpan.FromHours(TPRegion.CurrentRegion.TimeZoneOffset);
 
-    public static DateTimeOffset ConvertStringToUtcDateTimeOffset(string time) => new(WallClock(time), TimeSpan.Zero);
+    public static DateTimeOffset ConvertStringToUtcDateTimeOffset(string time) => ReleaseWindow.At(time, TimeSpan.Zero);
 
     /// <summary>Reads the text as the wall clock of the current region.</summary>
     public static DateTimeOffset ConvertDateTimeStringToDateTimeOffset(string time) =>
-        new(WallClock(time), RegionOffset);
+        ReleaseWindow.At(time, RegionOffset);
 
     /// <summary>Reads the text as the wall clock of the current region and gives that instant in UTC.</summary>
     public static DateTimeOffset ConvertStringToLocalTime(string time) =>
@@ -23,7 +21,4 @@ public static class DateTimeExtends
 
     /// <param name="time">In UTC.</param>
     public static long ToUnixTime(this DateTime time) => (time - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerSecond;
-
-    private static DateTime WallClock(string time) => DateTime.SpecifyKind(
-        DateTime.Parse(time, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal), DateTimeKind.Unspecified);
 }

@@ -10,7 +10,7 @@ public sealed class DateTimeService
     public const int SECONDS_DAY = 86400;
     public const int DAYS_MONTH = 30;
     public const int DAYS_WEEK = 7;
-    public const int DAY_CHANGE_OFFSET = 4 * SECONDS_HOUR;
+    public const int DAY_CHANGE_OFFSET = GameDay.StartSecond;
 
     public static readonly DateTimeOffset UnixTimeZero = DateTimeOffset.UnixEpoch;
 
@@ -43,24 +43,16 @@ public sealed class DateTimeService
     /// <summary>In seconds.</summary>
     public static int GetLeftTimeUntilDateChange() => (int)(NextDay() - CurrentLocalTime()).TotalSeconds;
 
-    public static DateTimeOffset ThisDay() => StartOfGameDay(CurrentLocalTime());
+    public static DateTimeOffset ThisDay() => GameDay.Start(CurrentLocalTime());
     public static DateTimeOffset NextDay() => ThisDay().AddDays(1);
 
-    public static DateTimeOffset ThisWeek(DayOfWeek firstDayOfWeek = DayOfWeek.Sunday)
-    {
-        var today = ThisDay();
-        return today.AddDays(-((today.DayOfWeek - firstDayOfWeek + DAYS_WEEK) % DAYS_WEEK));
-    }
+    public static DateTimeOffset ThisWeek(DayOfWeek firstDayOfWeek = DayOfWeek.Sunday) =>
+        GameDay.StartOfWeek(CurrentLocalTime(), firstDayOfWeek);
 
     public static DateTimeOffset NextWeek(DayOfWeek firstDayOfWeek = DayOfWeek.Sunday) =>
         ThisWeek(firstDayOfWeek).AddDays(DAYS_WEEK);
 
-    public static DateTimeOffset ThisMonth()
-    {
-        var today = ThisDay();
-        return today.AddDays(1 - today.Day);
-    }
-
+    public static DateTimeOffset ThisMonth() => GameDay.StartOfMonth(CurrentLocalTime());
     public static DateTimeOffset NextMonth() => ThisMonth().AddMonths(1);
 
     public static string ToDateTimeString(long unixTime) => ToDateTimeString(ToDateTimeOffset(unixTime));
@@ -112,8 +104,5 @@ public sealed class DateTimeService
 
     /// <param name="unixTime">0 stands for "never", which is no other day.</param>
     private static bool IsOtherGameDay(long unixTime) =>
-        unixTime != 0 && StartOfGameDay(ToDateTimeOffset(unixTime)) != ThisDay();
-
-    private static DateTimeOffset StartOfGameDay(DateTimeOffset time) =>
-        new(time.AddSeconds(-DAY_CHANGE_OFFSET).Date.AddSeconds(DAY_CHANGE_OFFSET), time.Offset);
+        unixTime != 0 && GameDay.Start(ToDateTimeOffset(unixTime)) != ThisDay();
 }

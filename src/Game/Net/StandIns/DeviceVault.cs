@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text.Json;
 
 namespace Tarnel.StandIns;
 
@@ -7,6 +8,9 @@ public sealed class DeviceVault : IDisposable
 {
     public const string FolderName = "device";
 
+    private const string FileName = "vault.json";
+
+    private readonly string _path;
     private readonly PreferenceStore _values;
     private DeviceKey? _key;
 
@@ -16,8 +20,14 @@ public sealed class DeviceVault : IDisposable
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
         else Directory.CreateDirectory(
             folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        _values = new PreferenceStore(Path.Combine(folder, "vault.json"));
+        _values = new PreferenceStore(_path = Path.Combine(folder, FileName));
+        KeepCopy();
     }
+
+    /// <summary>Before the game starts: without its key a device has lost its player.</summary>
+    /// <inheritdoc cref="GoodCopy.Mend"/>
+    public static DateTime? Mend(string dataDirectory) =>
+        GoodCopy.Mend(Path.Combine(dataDirectory, FolderName, FileName), IsSound);
 
     /// <summary>Made when first asked for, and stored before any server hears of it.</summary>
     public DeviceKey Key => _key ??= ReadKey() ?? CreateKey();
@@ -30,6 +40,7 @@ public sealed class DeviceVault : IDisposable
             if (value == this[name]) return;
             _values.SetString(name, value);
             _values.Flush();
+            KeepCopy();
         }
     }
 
@@ -43,6 +54,33 @@ public sealed class DeviceVault : IDisposable
     {
         _key?.Dispose();
         _key = null;
+    }
+
+    private static bool IsSound(string file)
+    {
+        try
+        {
+            var values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file));
+            if (values?.GetValueOrDefault("key") is { Length: > 0 } key) DeviceKey.Import(key).Dispose();
+            return values is not null;
+        }
+        catch (Exception e) when (e is JsonException or FormatException or CryptographicException)
+        {
+            return false;
+        }
+    }
+
+    // After every change: an older key would be of no use.
+    private void KeepCopy()
+    {
+        try
+        {
+            if (File.Exists(_path) && IsSound(_path)) GoodCopy.Renew(_path, copy => File.Copy(_path, copy));
+        }
+        catch (IOException e)
+        {
+            Log.Warning($"The key of this device can't be copied: {e.Message}");
+        }
     }
 
     private DeviceKey? ReadKey()

@@ -15,6 +15,9 @@ public sealed class UIGenericModalStateFactory : IErrorDialog
 
     public bool IsReady => _host is { IsRunning: true, isBusy: false };
 
+    /// <summary>The state that runs what must outlast every jump.</summary>
+    public VkoStateBehaviour? ReadyHost => IsReady ? _host : null;
+
     /// <summary>Says on which state dialogs open; <see cref="ShellModule"/> does.</summary>
     public void Setup(VkoStateBehaviour host, GraphTemplate graph) => (_host, _graph) = (host, graph);
 

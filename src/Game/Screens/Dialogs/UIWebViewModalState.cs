@@ -34,7 +34,7 @@ public sealed class UIWebViewModalState : ModalState<UIWebViewModal>
 
     private void Fail(string error)
     {
-        DefaultLogger.LogError(error.Split('?')[0]);
+        Log.Warning(error.Split('?')[0]);
         Close();
         _dialogs.AlertAsync("Error.Error", "Error.WebViewError", "General.Close").Forget();
     }

@@ -5,4 +5,18 @@ public static class WebModals
     /// <summary>Offers a page in the modal that the graph runs.</summary>
     public static SubStateModule OpenWebModal(this VkoStateBehaviour state, GraphTemplate graph, string url) =>
         state.Open(graph, own => own.BindInstance(new WebViewModalConfig { Url = url }));
+
+    /// <summary>Over whatever is shown, and across jumps. False while the game can show no dialogs yet.</summary>
+    public static bool TryOpenAnywhere(string url)
+    {
+        if (GameServices.Get<UIGenericModalStateFactory>().ReadyHost is not { } host) return false;
+        OpenAsync().Forget();
+        return true;
+
+        async Task OpenAsync()
+        {
+            var graph = await GameServices.Get<GraphLibrary>().LoadAsync("UIWebViewModal");
+            if (host.IsRunning) host.OpenWebModal(graph, url);
+        }
+    }
 }

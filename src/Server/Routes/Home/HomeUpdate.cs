@@ -4,8 +4,8 @@ sealed class HomeUpdate : Route<Request.Home.Update, Response.Home.Update>
 {
     protected override Response.Home.Update Answer(Request.Home.Update request, Call call) => new()
     {
-        userStatus = call.Player.status,
+        userStatus = Rules.StaminaGauge.Renew(call),
         gifts = call.Player.GiftsAt(call.Now),
-        missions = [.. call.Player.missions],
+        missions = call.Missions.All,
     };
 }

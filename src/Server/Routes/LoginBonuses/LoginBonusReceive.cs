@@ -1,4 +1,3 @@
-using Tarnel.Master;
 using Tarnel.Server.Rules;
 
 namespace Tarnel.Server.Routes;
@@ -10,7 +9,7 @@ sealed class LoginBonusReceive : Route<Request.LoginBonus.Receive, Response.Logi
     protected override Response.LoginBonus.Receive Answer(Request.LoginBonus.Receive request, Call call)
     {
         var received = new List<LoginBonus>();
-        foreach (var campaign in call.Master.Table<MasterLoginBonusContainer>().DataList)
+        foreach (var campaign in call.Master.LoginBonus.DataList)
         {
             var bonus = call.Player.loginBonuses.Find(b => b.masterLoginBonusId == campaign.MasterLoginBonusId);
             if (!call.Releases.IsOpen(campaign.ReleaseLabel) || !IsFor(campaign, bonus, call)) continue;
@@ -39,7 +38,7 @@ sealed class LoginBonusReceive : Route<Request.LoginBonus.Receive, Response.Logi
 
     private static bool GiveNextDay(MasterLoginBonus campaign, LoginBonus bonus, Call call)
     {
-        var days = call.Master.Table<MasterLoginBonusContentContainer>()
+        var days = call.Master.LoginBonusContent
             .MasterLoginBonusIdIndexer[campaign.MasterLoginBonusId]
             .OrderBy(day => day.Day).ToList();
         if (days.Count == 0 || call.DayOf(bonus.lastReceivedAt) == call.Today) return false;

@@ -1,5 +1,3 @@
-using Tarnel.Master;
-
 namespace Tarnel.Server.Routes;
 
 /// <summary>Proposes the player's strongest characters of an attribute. Nothing is stored: the client saves what its
@@ -47,7 +45,7 @@ sealed class RankingPartyRecommend : Route<Request.Party.Ranking.Recommend, Resp
         var episode = request.masterQuestEpisodeId;
         var party = rules.Find(
             call.Player.rankingParties, p => p.masterQuestEpisodeId == episode && p.partyId == request.partyId);
-        var isFull = call.Master.Table<MasterEventContainer>()
+        var isFull = call.Master.Event
             .DataList.Any(e => e.MasterQuestEpisodeId == episode && e.IsFullParty);
         var best = call.Strength.Strongest(request.attributeType, isFull ? 6 : 3);
         var slots = Enumerable.Range(0, 3).Select(i => new RankingPartySlot

@@ -1,5 +1,3 @@
-using Tarnel.Master;
-
 namespace Tarnel.Server.Routes;
 
 /// <summary>The parties of one ranking event; they are made when the player first looks at it.</summary>
@@ -10,7 +8,7 @@ sealed class RankingPartyGets : Route<Request.Party.Ranking.Gets, Response.Party
     protected override Response.Party.Ranking.Gets Answer(Request.Party.Ranking.Gets request, Call call)
     {
         var episode = request.masterQuestEpisodeId;
-        if (!call.Master.Table<MasterEventContainer>().DataList.Any(e => e.MasterQuestEpisodeId == episode))
+        if (!call.Master.Event.DataList.Any(e => e.MasterQuestEpisodeId == episode))
             throw new Refused(ErrorCode.InvalidInputData, "The episode belongs to no event");
         if (!call.Player.rankingParties.Exists(p => p.masterQuestEpisodeId == episode))
             call.Player.rankingParties.AddRange(Enumerable.Range(1, Parties).Select(id => Empty(episode, id)));

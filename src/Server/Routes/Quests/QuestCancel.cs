@@ -5,7 +5,7 @@ sealed class QuestCancel : Route<RequestPayload, Response.Quest.Cancel>
 {
     protected override Response.Quest.Cancel Answer(RequestPayload request, Call call)
     {
-        call.Player.openQuest = null;
+        call.Player.openQuest = call.Player.lostQuest = null;
         return new();
     }
 }

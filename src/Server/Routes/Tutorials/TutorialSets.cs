@@ -1,5 +1,3 @@
-using Tarnel.Master;
-
 namespace Tarnel.Server.Routes;
 
 /// <summary>Marks tutorials read and gives each one's reward once. Clients send the read ones along.</summary>
@@ -16,7 +14,7 @@ sealed class TutorialSets : Route<Request.Tutorial.Sets, Response.Tutorial.Sets>
                 throw new Refused(ErrorCode.InvalidInputData, "There is no such tutorial");
             if (!read.Add(tutorial.masterTutorialId)) continue;
             call.Player.tutorials.Add(tutorial);
-            var rows = call.Master.Table<MasterTutorialContainer>().MasterTutorialIdIndexer;
+            var rows = call.Master.Tutorial.MasterTutorialIdIndexer;
             if (rows.TryGetValue(tutorial.masterTutorialId, out var row))
                 call.Rewards.GiveGroup(row.MasterRewardGroupId);
         }

@@ -16,6 +16,18 @@ public sealed class CharacterTests : GrowthFixture
     public void A_status_follows_the_level_alone_until_the_awakening(int rarity, int level, int hp) =>
         Assert.Equal(hp, Model(Character(rarity: rarity, level: level)).Hp);
 
+    [Theory]
+    [InlineData(3, 1, 100, 0)]
+    [InlineData(5, 50, 1000, 200)]
+    [InlineData(5, 75, 1250, 300)]
+    [InlineData(6, 76, 2000, 400)]
+    public void No_status_is_taken_for_another(int rarity, int level, int hp, int from)
+    {
+        var c = Model(Character(rarity: rarity, level: level));
+        Assert.Equal(
+            [hp, .. Enumerable.Range(from + 1, 6)], [c.Hp, c.Mp, c.PhyAtk, c.PhyDef, c.MagAtk, c.MagDef, c.Luck]);
+    }
+
     [Fact]
     public void Panels_and_water_add_to_a_status_and_the_values_before_an_update_are_kept()
     {
@@ -28,10 +40,10 @@ public sealed class CharacterTests : GrowthFixture
 
         var model = Game.Await(Heroes.UpdateDataAsync(grown))!["a"];
 
-        Assert.Equal((540 + 18 + 30, 3 + 20), (model.Hp, model.Mp));
+        Assert.Equal((540 + 18 + 30, 98 + 3 + 20), (model.Hp, model.Mp));
         Assert.Equal(107, model.GetBeforeStatusParamValue(StatusType.Hp));
         Assert.Equal(1100 + 18 + 30, model.GetMaxStatusParamValueForLimitBreakResult(60, StatusType.Hp));
-        Assert.Equal(23, model.GetParameterValue(UIConstant.SortKey.SORT_BY_MP));
+        Assert.Equal(121, model.GetParameterValue(UIConstant.SortKey.SORT_BY_MP));
         Assert.Equal(25, model.GetParameterValue(UIConstant.SortKey.SORT_BY_RARITY));
         Assert.Equal(325, model.Price);
     }

@@ -56,8 +56,9 @@ public abstract class GrowthFixture() : DataFixture(Characters + Skills + Equipm
           "MasterIdentity": [ { "MasterIdentityId": 1 } ],
           "MasterCharacterImage": [ { "MasterCharacterImageId": 1 } ],
           "MasterCharacterStatus": [
-            { "MasterCharacterStatusId": 1, "MinHp": 100, "MaxHp": 1000, "LimitbreakMaxHp": 1250 } ],
-          "MasterCharacterAwakingStatus": [ { "MasterCharacterAwakingStatusId": 1, "MaxHp": 2000 } ],
+            { "MasterCharacterStatusId": 1, {{Seven("Min", 100, 0)}}, {{Seven("Max", 1000, 200)}},
+              {{Seven("LimitbreakMax", 1250, 300)}} } ],
+          "MasterCharacterAwakingStatus": [ { "MasterCharacterAwakingStatusId": 1, {{Seven("Max", 2000, 400)}} } ],
           "MasterCharacterChargePoint": [ { "Rarity": 3 } ],
           "MasterCharacterSellPrice": [ { "Rarity": 3, "Price": 300 } ],
           "MasterCostume": [ { "MasterCostumeId": 100000000001, "MasterIdentityId": 1, "AssetPath": "Coat" } ],
@@ -167,7 +168,7 @@ public abstract class GrowthFixture() : DataFixture(Characters + Skills + Equipm
         "Rarity": 4, "MasterMemoryGemLevelGroupId": 1, "MasterMemoryGemStatusId": 1
         """;
 
-    private const string Gems =
+    private static string Gems =>
         $$"""
           "MasterMemoryGem": [
             { "MasterMemoryGemId": 1, {{Gem}}, "MasterMemoryGemPassiveSkillGroupId1": 1 },
@@ -183,8 +184,9 @@ public abstract class GrowthFixture() : DataFixture(Characters + Skills + Equipm
             { "MasterMemoryGemLevelGroupId": 1, "Level": 3, "RequiredExp": 250, "RefineCost": 4 },
             { "MasterMemoryGemLevelGroupId": 1, "Level": 4, "RequiredExp": 450, "RefineCost": 5 } ],
           "MasterMemoryGemSellPrice": [ { "Rarity": 4, "Price": 40 } ],
-          "MasterMemoryGemStatus": [ { "MasterMemoryGemStatusId": 1, "MinHp": 100, "MaxHp": 1100 } ],
-          "MasterMemoryGemRarityStatus": [ { "Rarity": 4, "Level": 20, "Hp": 30 } ],
+          "MasterMemoryGemStatus": [
+            { "MasterMemoryGemStatusId": 1, {{Seven("Min", 100, 0)}}, {{Seven("Max", 1100, 500)}} } ],
+          "MasterMemoryGemRarityStatus": [ { "Rarity": 4, "Level": 20, {{Seven("", 30, 10)}} } ],
           "MasterMemoryGemPassiveSkill": [
             { "GroupId": 1, "MasterPassiveSkillId": 2, "LimitBreakCount": 2 },
             { "GroupId": 1, "MasterPassiveSkillId": 1 } ]
@@ -192,6 +194,11 @@ public abstract class GrowthFixture() : DataFixture(Characters + Skills + Equipm
         """;
 
     protected CharacterRepository Heroes => Loaded<CharacterRepository>();
+
+    /// <summary>The columns of all statuses, no two alike: after HP they count up from the given number.</summary>
+    private static string Seven(string prefix, int hp, int from) => string.Join(", ",
+        new[] { "Hp", "Mp", "PhyAtk", "PhyDef", "MagAtk", "MagDef", "Luck" }
+            .Select((name, place) => $"\"{prefix}{name}\": {(place == 0 ? hp : from + place)}"));
 
     protected static Struct.Character Character(
         string id = "a", int master = 1, int rarity = 3, int level = 1, int breaks = 0) => new()

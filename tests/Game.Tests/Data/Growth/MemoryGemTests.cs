@@ -20,6 +20,18 @@ public sealed class MemoryGemTests : GrowthFixture
     }
 
     [Theory]
+    [InlineData(1, new[] { 100, 1, 2, 3, 4, 5, 6 })]
+    [InlineData(50, new[] { 1130, 512, 514, 516, 518, 520, 522 })]
+    public void No_status_is_taken_for_another(int level, int[] statuses)
+    {
+        Owned.memoryGems = [MemoryGem(level: level)];
+        var g = Gems.Require("g");
+        Assert.Equal(statuses, (int[])[
+            g.CurrentHp, g.CurrentMp, g.CurrentPhyAtk, g.CurrentPhyDef, g.CurrentMagAtk, g.CurrentMagDef, g.CurrentLuck,
+        ]);
+    }
+
+    [Theory]
     [InlineData(200, 210, 50)]
     [InlineData(300, 560, 150)]
     [InlineData(999, 1160, 0)]

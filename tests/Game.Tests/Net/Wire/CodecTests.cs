@@ -61,5 +61,8 @@ public class CodecTests
             new Dictionary<string, string> { ["x-msgid"] = "9", ["x-client-version"] = "1.0", ["x-device"] = "d" };
         var message = RequestSignature.Message("7", "KEY", headers.GetValueOrDefault, [0xFF]);
         Assert.Equal([.. "7KEY1.09"u8, 0xFF], Convert.FromBase64String(message));
+
+        (headers["x-client-timestamp"], headers["x-asset-version"]) = ("1800", "ab");
+        Assert.Equal("N0tFWTEuMGFiMTgwMDn/", RequestSignature.Message("7", "KEY", headers.GetValueOrDefault, [0xFF]));
     }
 }

@@ -12,14 +12,19 @@ public interface IBrowser
 
 public static class Browser
 {
-    /// <summary>Opens a web address in the player's browser: https, or http on this machine.</summary>
+    /// <summary>Opens a web address: one of our server in the game, any other in the player's browser.</summary>
     public static bool OpenURL(string? url)
     {
-        if (PageAt(url) is { } page) return GameServices.Get<IBrowser>().Show(page);
+        if (PageAt(url) is { } page)
+            return (IsOurs(page) && WebModals.TryOpenAnywhere(url!)) || GameServices.Get<IBrowser>().Show(page);
         DefaultLogger.LogWarning($"\"{url}\" is no web address and is not opened");
         return false;
     }
 
+    public static bool IsOurs(Uri page) => new[] { ServerSettings.ApiServerHost, ServerSettings.WebHtmlHost }
+        .Any(root => new Uri(root).GetLeftPart(UriPartial.Authority) == page.GetLeftPart(UriPartial.Authority));
+
+    /// <summary>Only https is a page, or http on this machine.</summary>
     public static Uri? PageAt(string? url) =>
         Uri.TryCreate(url, UriKind.Absolute, out var page)
         && page is { Scheme: "https" } or { Scheme: "http", IsLoopback: true } ? page : null;

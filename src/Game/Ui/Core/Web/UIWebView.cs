@@ -1,59 +1,105 @@
+using System.Text;
+
 namespace VkoUI;
 
 /// <summary>
-/// Stands for a web page in a view: it shows the address, and a button that opens it in the player's browser.
+/// Shows a page of our server inside a view. For any other address it shows a button that opens the player's browser.
 /// </summary>
 public sealed class UIWebView : Component, INeedsParts
 {
+    [Field] private readonly ScrollArea _page = null!;
+    [Field] private readonly PageSheet _sheet = null!;
+    [Field] private readonly SceneObject _outside = null!;
     [Field] private readonly TextLabel _address = null!;
     [Field] private readonly XIUIButton _openButton = null!;
 
-    [Field] public string Url { get; private set; } = "";
+    private int _loads;
 
-    /// <summary>Raised with the address once it is offered.</summary>
+    public string Url { get; private set; } = "";
+
+    /// <summary>Raised with the address once its page is shown or offered.</summary>
     public event Action<string>? onLoaded;
 
-    /// <summary>Raised with the reason where an address is none, or no browser takes it.</summary>
+    /// <summary>Raised with the reason where an address is none, its page doesn't come or no browser takes it.</summary>
     public event Action<string>? onError;
 
-    /// <summary>An empty address leaves it as it is.</summary>
+    /// <summary>An empty address leaves it as it is. A later page takes the place of one that still loads.</summary>
     public void LoadURL(string? url)
     {
         if (string.IsNullOrEmpty(url)) return;
-        var isPage = Browser.PageAt(url) is not null;
-        Show(isPage ? url : "");
         SetVisibility(true);
-        if (isPage) onLoaded?.Invoke(url);
-        else Report($"\"{url}\" is no web address").Forget();
+        LoadAsync(Url = url, ++_loads).Forget();
     }
 
-    public void ClearWebView() => Show("");
+    public void ClearWebView()
+    {
+        (Url, _loads) = ("", _loads + 1);
+        Show([], isOutside: false);
+    }
 
     public void SetVisibility(bool visible) => Object.ActiveSelf = visible;
 
     protected override void OnCreate()
     {
+        _sheet.Followed += Follow;
         _openButton.OnClick = () =>
         {
             if (!Browser.OpenURL(Url)) onError?.Invoke($"{Url} could not be opened");
         };
-        Show(Url);
     }
 
-    private void Show(string url)
+    private async Task LoadAsync(string url, int load)
     {
-        Url = url;
+        // Views subscribe after they have given the address.
+        await Wait.NextFrame(Object.Lifetime);
+        try
+        {
+            var page = Browser.PageAt(url) ?? throw new InvalidDataException($"\"{url}\" is no web address");
+            var isOurs = Browser.IsOurs(page);
+            var request = new WebRequest(page, TransportSettings.Current.Timeout);
+            var blocks = isOurs ? await World.Outside.Run(() => ReadAsync(request)) : [];
+            if (!this.Exists() || load != _loads) return;
+            Show(blocks, !isOurs);
+            ScrollTo(page.Fragment);
+            onLoaded?.Invoke(url);
+        }
+        catch (Exception e) when (e is HttpRequestException or InvalidDataException)
+        {
+            if (this.Exists() && load == _loads) onError?.Invoke(e.Message);
+        }
+    }
+
+    private static async Task<IReadOnlyList<PageBlock>> ReadAsync(WebRequest request)
+    {
+        var answer = await request.SendAsync();
+        return answer.Status == 200
+            ? PageDocument.Parse(Encoding.UTF8.GetString(answer.Body))
+            : throw new HttpRequestException($"HTTP {answer.Status} for {request.Address.AbsolutePath}");
+    }
+
+    private void Show(IReadOnlyList<PageBlock> blocks, bool isOutside)
+    {
+        (_outside.ActiveSelf, _page.Object.ActiveSelf) = (isOutside, !isOutside);
+        _sheet.Show(blocks);
 
         // The query says nothing to a reader, and may hold the player's token.
-        _address.Text = url.Split('?')[0];
-        _openButton.isLock = url.Length == 0;
+        _address.Text = Url.Split('?')[0];
     }
 
-    // Views subscribe after they have given the address.
-    private async Task Report(string error)
+    private void Follow(string address)
     {
-        await Wait.NextFrame(Object.Lifetime);
-        onError?.Invoke(error);
+        if (!Uri.TryCreate(Url, UriKind.Absolute, out var here) || !Uri.TryCreate(here, address, out var target)) return;
+        if (address.StartsWith('#')) ScrollTo(target.Fragment);
+        else if (Browser.IsOurs(target)) LoadURL(target.AbsoluteUri);
+        else Browser.OpenURL(target.AbsoluteUri);
+    }
+
+    private void ScrollTo(string fragment)
+    {
+        var top = _sheet.Find(Uri.UnescapeDataString(fragment.TrimStart('#'))) ?? 0;
+        var most = Math.Max(0, _sheet.Object.Rect.Size.Y - _page.View.Size.Y);
+        _page.Stop();
+        _sheet.Object.Rect.AnchoredPosition = new(0, Math.Min(top, most));
     }
 }
 

@@ -2,10 +2,10 @@ using static VkoUI.UIModalWindowBehaviour;
 
 namespace VkoUI;
 
-/// <summary>Offers a web page.</summary>
+/// <summary>Shows a web page.</summary>
 public sealed partial class UIWebViewModal : UIClassBase
 {
-    private const float Height = 660, HeightWithTitle = 720;
+    private const float Height = 900, HeightWithTitle = 980;
 
     [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton;

@@ -1,0 +1,81 @@
+using System.Globalization;
+using Tarnel.Engine;
+using Tarnel.Engine.Driving;
+using Tarnel.Engine.Injection;
+using Tarnel.Engine.Preferences;
+using Tarnel.Engine.Raylib;
+using Tarnel.Error;
+using Tarnel.Master;
+using Tarnel.Repositories;
+
+namespace Tarnel.Desktop;
+
+/// <summary>The game can't start on its data folder.</summary>
+/// <param name="label">Of the message that tells the player; its title's is the same with "Title".</param>
+internal sealed class DataFolderException(string message, string label, string location, Exception? cause = null)
+    : IOException(message, cause)
+{
+    public string Label => label;
+    public string Location => location;
+
+    /// <summary>Whether the failure lies with the folder, and not with the program or its content.</summary>
+    public static bool Covers(Exception e) =>
+        e is UnauthorizedAccessException or (IOException and not (DataFolderException or FileNotFoundException));
+
+    public static DataFolderException Of(Exception cause, string location) => new(
+        cause.Message, cause is DamagedFileException ? "Error.DataLost" : "Error.DataUnwritable", location, cause);
+}
+
+/// <summary>Tells a player who has no console what is wrong with the data folder.</summary>
+internal static class RefusedStart
+{
+    /// <summary>In a small window of its own. Answers whether the player wants to begin anew.</summary>
+    public static bool Tell(DataFolderException refusal, Options options, DriveScript? script)
+    {
+        Console.Error.WriteLine(refusal.Message);
+        using var window = new GameWindow(
+            new WindowOptions { Title = Application.Title, Width = 960, Height = 540, Resizable = false });
+        var preferences = new PreferenceStore(DataFolder.PreferencesIn(refusal.Location));
+        var stored = preferences.GetString(UserStartupStatusRepository.LanguageKey);
+        var language = TPLanguage.GetLanguage(options.Language ?? stored) ?? TPLanguage.English;
+        TPLanguage.CurrentLanguage = language;
+        window.World.Texts.Language = language.Code;
+
+        var beginsAnew = false;
+        AskAsync().Forget("Telling of the data folder");
+        // A drive that was written for the game fails here, and so nobody has to close the window.
+        if (script is not null) new DriveRun(window, script, "refused-start").Play().Forget("The drive");
+        window.Run();
+        return beginsAnew;
+
+        async Task AskAsync()
+        {
+            try
+            {
+                var offer = refusal.InnerException is DamagedFileException ? "Error.DataBeginAnew" : null;
+                beginsAnew = await ShowAsync(refusal.Label, offer, refusal.Location);
+            }
+            finally
+            {
+                window.World.App.Quit();
+            }
+        }
+    }
+
+    /// <summary>In the game's window: a damaged file has given way to its copy of that time.</summary>
+    public static Task TellOfCopyAsync(DateTime taken, string location)
+    {
+        var local = TimeZoneInfo.ConvertTimeFromUtc(taken, TimeProvider.System.LocalTimeZone);
+        var time = local.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);
+        return ShowAsync("Error.DataRestored", null, location, time);
+    }
+
+    private static async Task<bool> ShowAsync(string label, string? offer, params object[] values)
+    {
+        using var nothingLoaded = new Container();
+        var texts = new ErrorTexts(nothingLoaded);
+        return await new BuiltInErrorDialog().OpenAsync(
+            texts[label + "Title"], string.Format(CultureInfo.InvariantCulture, texts[label], values),
+            offer is null ? null : texts[offer], texts["General.Close"]);
+    }
+}

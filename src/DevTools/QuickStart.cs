@@ -1,0 +1,45 @@
+using Tarnel.Engine.Driving;
+
+namespace Tarnel;
+
+/// <summary>Starts the game and takes the real way to the home screen for the player, past all that waits.</summary>
+public sealed class QuickStart(Container container)
+{
+    private static readonly DriveScript ToTheGame = DriveScript.Parse(
+        """
+        see UISplashView 60
+        click UISplashView/button
+        click UITitleNoticeView/button
+        wait UITitleView 60
+        click UITitleView/touchArea
+        """);
+
+    /// <summary>Ends at a home screen that takes taps. The start decides what a player who is new here owns.</summary>
+    public async Task RunAsync(PlayerStart start)
+    {
+        container.Resolve<GameHost>().ServerControl?.NewPlayers = start;
+        var startup = container.Resolve<UserStartupStatusRepository>();
+        startup.SetSelectedLanguage(startup.GetSelectedLanguage() ?? "en");
+        startup.SetSelectedRegion(startup.GetSelectedRegion() ?? "EU");
+        startup.SetAgreedTermsOfService(true);
+        await container.Resolve<GameStarter>().StartAsync();
+
+        var world = World.Current;
+        using var driver = new Driver(world, new ObjectStage(world));
+        await driver.Play(ToTheGame);
+        await Wait.Until(() => world.Scenes.All<OutGameState>().Any(state => state.Graph.Current?.Name == "OutGame"));
+        await SkipTheNewsAsync();
+        await driver.Play(DriveScript.Parse("wait UIHomeView 60\npause 0.6"));
+    }
+
+    /// <summary>Marks the day's login bonus and announcements as seen.</summary>
+    public async Task SkipTheNewsAsync()
+    {
+        var read = container.Resolve<ReadStateService>();
+        read.SetAlreadyReadLoginBonus();
+        container.Resolve<UserInfo>().NeedsDisplayAnnouncement();
+        await read.Prepare();
+        read.SetAlreadyReadAllImageLoginAnnouncement();
+        read.FetchMovieLoginAnnouncements().ForEach(read.SetAlreadyReadLoginAnnouncement);
+    }
+}

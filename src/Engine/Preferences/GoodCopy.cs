@@ -1,0 +1,50 @@
+namespace Tarnel.Engine.Preferences;
+
+/// <summary>A file that can't be done without is damaged, and there is no good copy of it.</summary>
+public sealed class DamagedFileException(string path) : IOException($"{path} is damaged, and there is no good copy")
+{
+    public string File => path;
+}
+
+/// <summary>The last good copy of a file that can't be done without, kept beside it.</summary>
+public static class GoodCopy
+{
+    public static string Of(string path) => path + ".good";
+
+    /// <summary>Takes a new copy; the old one stays until that is whole.</summary>
+    /// <param name="write">Writes it to the path that it is given.</param>
+    public static void Renew(string path, Action<string> write)
+    {
+        var unfinished = Of(path) + ".new";
+        try
+        {
+            File.Delete(unfinished);
+            write(unfinished);
+            using (var written = File.OpenHandle(unfinished, access: FileAccess.Write)) RandomAccess.FlushToDisk(written);
+            File.Move(unfinished, Of(path), overwrite: true);
+        }
+        finally
+        {
+            File.Delete(unfinished);
+        }
+    }
+
+    /// <summary>Goes back to the copy where the file is damaged or gone. The damaged one is kept.</summary>
+    /// <param name="companions">Endings of files that belong to it.</param>
+    /// <returns>When the copy was taken, in UTC; null where all was well.</returns>
+    /// <exception cref="DamagedFileException">The copy is missing or damaged too.</exception>
+    public static DateTime? Mend(string path, Func<string, bool> isSound, params string[] companions)
+    {
+        var copy = Of(path);
+        if (File.Exists(path) ? isSound(path) : !File.Exists(copy)) return null;
+        if (!File.Exists(copy) || !isSound(copy)) throw new DamagedFileException(path);
+
+        var taken = File.GetLastWriteTimeUtc(copy);
+        var aside = Enumerable.Range(1, int.MaxValue).Select(n => $"{path}.damaged{n}").First(p => !File.Exists(p));
+        File.Copy(copy, path + ".new", overwrite: true);
+        foreach (var ending in companions.Append("").Where(ending => File.Exists(path + ending)))
+            File.Move(path + ending, aside + ending, overwrite: true);
+        File.Move(path + ".new", path);
+        return taken;
+    }
+}

@@ -1,0 +1,74 @@
+namespace Tarnel;
+
+/// <summary>
+/// A screen of the village under the header. It does one thing at a time: while a request runs or it is being left,
+/// further ones are dropped.
+/// </summary>
+public abstract class OutGameScreenState : GuardedState
+{
+    protected const string CommonBackground = "Common/background_common";
+
+    [Inject] private readonly UIGenericModalStateFactory _genericModals = null!;
+    [Inject] private readonly MessageRepository _texts = null!;
+
+    protected OutGameState Host => field ??= Object.GetAbove<OutGameState>()!;
+    protected bool IsActing { get; private set; }
+
+    /// <summary>Puts up background and header, and ends when the screen is uncovered.</summary>
+    protected Task UncoverAsync(Action onBack, CancellationToken visit, string? background = CommonBackground)
+    {
+        Host.PushBackgroundUI(background);
+        Host.SetFrontUI(onBack: onBack);
+        return uiFade.FadeInAsync(visit);
+    }
+
+    /// <summary>Covers the screen and follows a link.</summary>
+    /// <param name="prepare">Runs under the cover, to bind what the next screen is told.</param>
+    protected void Leave(StateLink? link, Action? prepare = null) => Act(visit => LeaveAsync(link, visit, prepare));
+
+    protected async Task LeaveAsync(StateLink? link, CancellationToken visit, Action? prepare = null)
+    {
+        await uiFade.FadeOutAsync(visit);
+        prepare?.Invoke();
+        Follow(link);
+    }
+
+    /// <summary>Runs what the player asked for. A request that fails has told him why, and just ends the work.</summary>
+    protected void Act(Func<CancellationToken, Task> work)
+    {
+        if (!IsActing && !token.IsCancellationRequested) ActAsync(work, token).Forget(GetType().Name);
+    }
+
+    /// <summary>Opens a modal with its record.</summary>
+    protected SubStateModule OpenWith<TConfig>(GraphTemplate graph, TConfig config) where TConfig : class =>
+        Open(graph, own => own.BindInstance(config));
+
+    /// <summary>A question with Yes and No; title and message are labels.</summary>
+    protected void Ask(string title, string message, Action onYes, Action? onNo = null) => _genericModals.Open(
+        UIGenericModal.CreateEntity(
+            _texts.GetMessage(title), _texts.GetMessage(message), _texts.Yes(), _texts.No(), onYes, onNo),
+        owner: this);
+
+    protected void Alert(string title, string message, string button = "General.OK") => _genericModals.Open(
+        UIGenericModal.CreateAlertEntity(_texts.GetMessage(title), _texts.GetMessage(message), _texts.GetMessage(button)),
+        owner: this);
+
+    protected override void OnStateEnd()
+    {
+        base.OnStateEnd();
+        IsActing = false;
+    }
+
+    private async Task ActAsync(Func<CancellationToken, Task> work, CancellationToken visit)
+    {
+        IsActing = true;
+        try
+        {
+            await work(visit);
+        }
+        finally
+        {
+            if (!visit.IsCancellationRequested) IsActing = false;
+        }
+    }
+}

@@ -1,0 +1,36 @@
+using static Tarnel.Models.ListMode;
+
+namespace Tarnel;
+
+/// <summary>Leads on to the kind of list that its opener has named in <see cref="CommonListRootInfo"/>.</summary>
+public sealed class CommonListRootState : VkoStateBehaviour
+{
+    [Field] private readonly StateLink? characterCollectionState = null, equipmentListState = null;
+    [Field] private readonly StateLink? identityListState = null, memoryGemListState = null;
+    [Inject] private readonly UserInfo _userInfo = null!;
+
+    protected override void OnStateBegin()
+    {
+        base.OnStateBegin();
+        Follow(_userInfo.CurrentCommonListRootInfo.SelectedListMode switch
+        {
+            EquipmentList => equipmentListState,
+            IdentityList => identityListState,
+            >= MemoryGemList and <= MemoryGemListLimitBreak => memoryGemListState,
+            MemoryGemListMultiParty or MemoryGemListSupport => memoryGemListState,
+            _ => characterCollectionState,
+        });
+    }
+}
+
+/// <summary>Where jumps to the characters arrive.</summary>
+public sealed class CharacterState : VkoStateBehaviour
+{
+    [Field] private readonly StateLink? characterCollectionState = null;
+
+    protected override void OnStateBegin()
+    {
+        base.OnStateBegin();
+        Follow(characterCollectionState);
+    }
+}

@@ -1,0 +1,24 @@
+namespace Tarnel;
+
+/// <summary>A screen's own view: loaded with the visit, taken from the pool at its first use, given back at its end.</summary>
+public sealed class ViewModule<T> : StateModule where T : UIClassBase
+{
+    private readonly LoadUIStateModule<T> _load = new();
+    private UIViewHandler<T>? _handler;
+
+    public override bool isBusy => _load.isBusy;
+    public UIViewHandler<T> Handler => _handler ??= UIViewPool.AddView<T>(_load.asset);
+    public T View => Handler.view;
+
+    public override void OnStateBegin()
+    {
+        _load.Init(parent);
+        _load.OnStateBegin();
+    }
+
+    public override void OnStateEnd()
+    {
+        UIViewHandler.SafeDestroy(ref _handler);
+        _load.OnStateEnd();
+    }
+}

@@ -1,0 +1,92 @@
+using Tarnel.ApiSchema.Struct.Enum;
+
+namespace Tarnel;
+
+/// <summary>Sells one step of room. It closes itself, after it has told its opener.</summary>
+public sealed class PossessionLimitExtendModalState : ModalState<UIPossessionFrameExpansionModal>
+{
+    [Field] private readonly GraphTemplate hcShopState = null!;
+
+    [Inject] private readonly PossessionLimitExtendModalConfig _config = null!;
+    [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
+    [Inject] private readonly MessageRepository _messageRepository = null!;
+    [Inject] private readonly PointRepository _pointRepository = null!;
+    [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
+    [Inject] private readonly UserService _userService = null!;
+    [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
+
+    private Task _request = Task.CompletedTask;
+
+    private (UserExtendsType Type, string Defines, int Limit) Kind => (_config.RewardType, _userStatusRepository.GetUserStatus()) switch
+    {
+        (RewardType.Character, var status) => (UserExtendsType.Character, "CHARACTER", status.GetLimitCharacterHasCount()),
+        (RewardType.MemoryGem, var status) => (UserExtendsType.MemoryGem, "MEMORY_GEM", status.GetLimitMemoryGemHasCount()),
+        (_, var status) => (UserExtendsType.Equipment, "EQUIPMENT", status.GetLimitEquipmentHasCount()),
+    };
+
+    protected override void OnStateAwake()
+    {
+        base.OnStateAwake();
+        AddModule(new LoadRepositoryModule(
+            _messageRepository, _defineValueRepository, _pointRepository, _userStatusRepository));
+    }
+
+    protected override void Show()
+    {
+        var (type, _, limit) = Kind;
+        if (limit >= Define("MAX_POSSESSION_COUNT"))
+        {
+            view.Object.ActiveSelf = false;
+            Close();
+            return;
+        }
+        view.Initialize(new UIPossessionFrameExpansionModal.Entity
+        {
+            title = _messageRepository.GetMessage($"Gift.Extend{type}MaxCount"),
+            beforePossessionFrame = limit,
+            afterPossessionFrame = limit + Define("EXTEND_POSSESSION_COUNT"),
+            confirmMessage = Define("EXTEND_POSSESSION_REQUIRED_GEM"),
+            cancelButton = { onClick = Close },
+            modal = { onClickBackground = Close },
+            okButton = { onClick = OnClickOk },
+        });
+        UpdateGem();
+    }
+
+    protected override void OnLoadFailed(Exception error) => Close();
+
+    private int Define(string name) => _defineValueRepository.GetInt($"{Kind.Defines}_{name}");
+
+    private void UpdateGem()
+    {
+        var entity = view.entity;
+        entity.beforeGem = _pointRepository.GetGemSync()?.CurrentQuantity ?? 0;
+        entity.afterGem = entity.beforeGem - entity.confirmMessage;
+        view.UpdateGem();
+        view.okButton.SetLabel(_messageRepository.GetMessage(entity.afterGem < 0 ? "HcShop.PurchaseGem" : "General.Yes"));
+    }
+
+    private void OnClickOk()
+    {
+        if (view.entity.afterGem < 0)
+            Open(hcShopState, own => own.BindInstance(new HcShopTopStateParam { OnUpdateGem = UpdateGem }));
+        else if (_request.IsCompleted) (_request = ExtendAsync()).Forget("Making room");
+    }
+
+    private async Task ExtendAsync()
+    {
+        var (type, title) = (Kind.Type, view.entity.title);
+        await _userService.Extends(type);
+        if (!IsRunning) return;
+        _config.OnExpandComplete?.Invoke();
+        Exit();
+        var message = _messageRepository.GetMessage($"Gift.Extend{type}MaxCountComplete");
+        _dialogs.Open(UIGenericModal.CreateAlertEntity(title, message, _messageRepository.Ok(), topLevelModal: true));
+    }
+
+    private void Close()
+    {
+        _config.OnRemoveModal?.Invoke();
+        Exit();
+    }
+}

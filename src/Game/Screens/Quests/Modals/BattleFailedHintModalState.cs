@@ -1,0 +1,86 @@
+using static VkoUI.UIConstant;
+
+namespace Tarnel;
+
+public sealed class BattleFailedHintModal
+{
+    /// <summary>It is given the screen that the hint speaks of.</summary>
+    public Action<UIIndex>? OnPositiveButtonCallback { get; set; }
+}
+
+/// <summary>After a lost battle, one of the ways to grow stronger that are open to the player.</summary>
+public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintModal>
+{
+    [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
+    [Inject] private readonly TutorialRepository _tutorialRepository = null!;
+    [Inject] private readonly FeatureLockService _locks = null!;
+    [Inject] private readonly BattleFailedHintModal _battleFailedHintModal = null!;
+    [Inject] private readonly UserInfo _userInfo = null!;
+
+    private readonly PrefsRepository _prefs = new();
+    private BattleHint _hint;
+
+    private string AllowKey => $"AllowShowFailedHintModal_{(int)_hint}";
+
+    /// <summary>The chapter whose clear opens what each hint speaks of.</summary>
+    private (long ChapterId, BattleHint Hint)[] ClearedCheckTable =>
+    [
+        (_locks.TrainingTabLockQuest(), BattleHint.AUMRA_BOARD),
+        (_tutorialRepository.QuestChapterId(MasterTutorialIds.DoneTutorialCharacterEvolveUnlocked),
+            BattleHint.EVOLUTION),
+        (_locks.EquipmentDropDungeonLockQuest(), BattleHint.EQUIPEMNT_REFINE),
+        (_locks.TrainingTabLockQuest(), BattleHint.QUEST),
+    ];
+
+    protected override void OnStateAwake()
+    {
+        base.OnStateAwake();
+        AddModule(new LoadRepositoryModule(_questChapterRepository, _tutorialRepository));
+    }
+
+    protected override void OnLoadComplete()
+    {
+        _hint = GetBattleHint();
+        if (_prefs.GetInt(AllowKey, 1) == 1) base.OnLoadComplete();
+        else Exit();
+    }
+
+    protected override void Show() => view.Initialize(new UIBattleFailedHintModal.Entity
+    {
+        hint = _hint,
+        checkBox = { onValueChanged = Silence },
+        okButton = { onClick = Accept },
+        closeButton = { onClick = Exit },
+        modal = { onClickBackground = Exit },
+    });
+
+    private BattleHint GetBattleHint()
+    {
+        var opened = ClearedCheckTable.Where(row => _questChapterRepository.IsClearedChapter(row.ChapterId));
+        BattleHint[] hints = [BattleHint.CHARACTER_REFINE, .. opened.Select(row => row.Hint)];
+        return hints[Random.Shared.Next(hints.Length)];
+    }
+
+    private void Silence(bool isChecked)
+    {
+        _prefs.SetInt(AllowKey, isChecked ? 0 : 1);
+        PrefsRepository.Store.Flush();
+    }
+
+    private void Accept()
+    {
+        var screen = _hint switch
+        {
+            BattleHint.EVOLUTION => UIIndex.CharacterEvolve,
+            BattleHint.AUMRA_BOARD => UIIndex.AumraBoardRefineCollection,
+            BattleHint.QUEST or BattleHint.EQUIPEMNT_REFINE => UIIndex.QuestEpisodeSelect,
+            _ => UIIndex.CharacterRefineCollection,
+        };
+        var training = Array.Find(
+            _questChapterRepository.GetQuestEpisodesSync(), some => some.EpisodeType == QuestEpisodeType.Training);
+        if (screen == UIIndex.QuestEpisodeSelect && training is not null)
+            _userInfo.currentQuestInfo.selectedEpisode = training.masterEpisode;
+        _battleFailedHintModal.OnPositiveButtonCallback?.Invoke(screen);
+        if (IsRunning) Exit();
+    }
+}

@@ -1,0 +1,57 @@
+namespace Tarnel;
+
+/// <summary>The characters who find more of the points of one episode.</summary>
+public sealed class EpBonusCharacterModal : ModalState<UIEPBonusCharacterModal>
+{
+    [Inject] private readonly CharacterRepository _characterRepository = null!;
+    [Inject] private readonly CharacterSpeciesRepository _characterSpeciesRepository = null!;
+    [Inject] private readonly MessageRepository _messageRepository = null!;
+    [Inject] private readonly QuestBonusRepository _questBonusRepository = null!;
+    [Inject] private readonly Masters _masters = null!;
+    [Inject] private readonly EpBonusCharacterModalConfig _config = null!;
+
+    protected override void OnStateAwake()
+    {
+        base.OnStateAwake();
+        AddModule(new LoadRepositoryModule(
+            _characterRepository, _characterSpeciesRepository, _messageRepository, _questBonusRepository));
+    }
+
+    protected override void Show()
+    {
+        if (_masters.QuestEpisode.Find(_config.MasterQuestEpisodeId) is not { } episode)
+        {
+            view.Object.ActiveSelf = false;
+            Exit();
+            return;
+        }
+
+        var bonuses = _questBonusRepository
+            .FindCharacterQuestBonusList(episode.MasterQuestEpisodeId, QuestBonusType.Normal)
+            .Where(bonus => bonus.LimitBreakCount == 0);
+        view.Initialize(new UIEPBonusCharacterModal.Entity
+        {
+            eventName = episode.Name,
+            notice = _messageRepository.GetMessage("Quest.EpBonusModalDescription"),
+            bonusCharacterList = [.. bonuses.Select(CellOf).OfType<XIUIEPBonusCharacterThumbnail.Entity>()],
+            closeButton = { onClick = Exit },
+            modal = { onClickBackground = Exit },
+        });
+    }
+
+    private XIUIEPBonusCharacterThumbnail.Entity? CellOf(ModelQuestBonus bonus) =>
+        _characterSpeciesRepository.GetSync(bonus.BonusTargetId) is not { } species ? null : new()
+        {
+            characterThumb =
+            {
+                thumb = species.Thumbnail,
+                weaponIcon = species.WeaponType,
+                attributeIcon = species.Attribute,
+                rarity = species.Rarity,
+                displayStatus = UIConstant.StatusType.NONE,
+            },
+            value = bonus.BonusPercentage,
+            availableCharacter =
+                _characterRepository.GetSync(owned => owned.MasterCharacterId == bonus.BonusTargetId) is not null,
+        };
+}

@@ -1,0 +1,30 @@
+namespace VkoUI;
+
+/// <summary>What the enemies of a chapter are weak to. More signs than fit can be scrolled.</summary>
+public sealed partial class XIUIQuestSelectionEnemyInfo : XIUICustomBase, ILateUpdate
+{
+    public const int MAX_COUNT = 8;
+
+    [Field] public readonly XIUIEnemyWeaknessVirtualScrollView weaknesses;
+    [Field] private readonly SceneObject _arrowLeft, _arrowRight, _none;
+
+    public override void OnSet()
+    {
+        weaknesses.Set(UIEnemyWeaknessSetting.IconsOf(
+            entity.attributeNumList, entity.weaponTypeNumList, entity.hasMagicWeakness));
+        _none.ActiveSelf = weaknesses.dataCount == 0;
+    }
+
+    void ILateUpdate.LateUpdate()
+    {
+        var scrolls = weaknesses.dataCount > MAX_COUNT;
+        _arrowLeft.ActiveSelf = scrolls && weaknesses.scrollPositionX > 1;
+        _arrowRight.ActiveSelf = scrolls && weaknesses.scrollPositionX < weaknesses.scrollRange.X - 1;
+    }
+
+    public partial class Entity
+    {
+        public List<int> attributeNumList = [], weaponTypeNumList = [];
+        public bool hasMagicWeakness;
+    }
+}

@@ -1,0 +1,20 @@
+namespace Tarnel.Master;
+
+/// <summary>The levels, cap and worth of equipment of one rarity.</summary>
+public readonly struct EquipmentGrowth(int rarity, Masters masters)
+{
+    /// <summary>All equipment shares one curve, whatever level group its row names.</summary>
+    public LevelCurve Levels => new(masters.EquipmentLevel.DataList
+        .DistinctBy(row => row.Level)
+        .Select(row => new LevelStep(row.Level, row.RequiredExp, row.Price, row.RefineCost)));
+
+    public int MaxLevel => (int)masters.Define($"equipment.max_level_rarity_{rarity}");
+
+    /// <summary>The experience that a piece gives as material.</summary>
+    public int BaseExp => SellPrice?.BaseExp ?? 0;
+
+    private MasterEquipmentSellPrice? SellPrice =>
+        masters.EquipmentSellPrice.RarityIndexer[(Rarity)rarity].FirstOrDefault();
+
+    public int Price(int level) => (SellPrice?.Price ?? 0) + Levels[level].Price;
+}

@@ -1,0 +1,31 @@
+using System.Globalization;
+
+namespace Tarnel.Master;
+
+/// <summary>When a mission is done, and what mission points are worth.</summary>
+public static class MissionRules
+{
+    /// <summary>A rank or a time is reached or not; all else is counted.</summary>
+    public static int ProgressMax(this MasterMission row) => row.IsReachedFromAbove() ? 1 : row.ConditionValueN;
+
+    public static bool IsReachedFromAbove(this MasterMission row) =>
+        row.MissionType is MissionType.RankingRank or MissionType.QuestChapterBattleTime;
+
+    /// <summary>The ids of a condition's list. What is no number reads as 0.</summary>
+    public static long[] Ids(string? condition) =>
+    [
+        .. (condition?.Split(',') ?? [])
+            .Select(piece => long.TryParse(piece, CultureInfo.InvariantCulture, out var id) ? id : 0),
+    ];
+
+    /// <summary>Every level above the first, with the total at which it is reached and the row that pays it.</summary>
+    public static IEnumerable<(int Level, int TotalPoint, MasterMissionAchievement Row)> Levels(
+        IEnumerable<MasterMissionAchievement> rows)
+    {
+        var (level, total) = (1, 0);
+        foreach (var row in rows.OrderBy(row => row.ToLevel))
+        {
+            while (level < row.ToLevel) yield return (++level, total += row.RequiredPoint, row);
+        }
+    }
+}

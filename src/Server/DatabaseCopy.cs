@@ -1,0 +1,52 @@
+using Microsoft.Data.Sqlite;
+using Tarnel.Engine.Preferences;
+
+namespace Tarnel.Server;
+
+/// <summary>Checks the database before it is opened, and keeps its last good copy.</summary>
+static class DatabaseCopy
+{
+    private const int Corrupt = 11, NotADatabase = 26;
+
+    /// <inheritdoc cref="GoodCopy.Mend"/>
+    public static DateTime? Mend(string path) => GoodCopy.Mend(path, file => IsSound(file, path), "-wal", "-shm");
+
+    /// <summary>Never of a database that fails its check, or one without accounts, which would save nobody.</summary>
+    public static void Renew(string path, SqliteConnection database)
+    {
+        if (!Passes(database) || Ask(database, "SELECT count(*) FROM account") is 0L) return;
+        GoodCopy.Renew(path, file =>
+        {
+            using var copy = Database.Connect(file);
+            copy.Open();
+            database.BackupDatabase(copy);
+            Ask(copy, "PRAGMA journal_mode = DELETE");
+        });
+    }
+
+    private static bool IsSound(string file, string path)
+    {
+        try
+        {
+            using var database = Database.Connect(file);
+            database.Open();
+            // To SQLite an emptied file is a new database.
+            var isNew = Ask(database, "SELECT count(*) FROM sqlite_schema") is 0L;
+            return isNew ? !File.Exists(GoodCopy.Of(path)) : Passes(database);
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NotADatabase)
+        {
+            return false;
+        }
+    }
+
+    private static bool Passes(SqliteConnection database) => Ask(database, "PRAGMA quick_check(1)") is "ok"
+        && Ask(database, "SELECT count(*) FROM player WHERE NOT json_valid(CAST(document AS TEXT))") is 0L;
+
+    private static object? Ask(SqliteConnection database, string sql)
+    {
+        using var command = database.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar();
+    }
+}

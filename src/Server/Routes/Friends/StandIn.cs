@@ -1,0 +1,85 @@
+using Tarnel.Server.Players;
+using Tarnel.Server.Rules;
+
+namespace Tarnel.Server.Routes;
+
+/// <summary>
+/// One of the players that the server makes up, so that whoever is alone has company. They have no account, their names
+/// and comments say what they are, and each is the same on every server until something is done with it.
+/// </summary>
+/// <param name="favorite">The master id of the character that it offers for any element.</param>
+public sealed record StandIn(long userId, string name, int level, long favorite, long title)
+{
+    /// <summary>Far above the ids that real players get.</summary>
+    public const long FirstId = 900_000_001;
+
+    private const int DaysPerLevel = 2, WorstEquipment = 1, BestEquipment = 5;
+
+    public static bool IsOne(long userId) => userId >= FirstId;
+
+    /// <summary>Known without making the player: it owns all who can be played.</summary>
+    public static bool MayLend(int attribute, Masters master) =>
+        attribute == 0 || Playable(master).Any(kind => (int)kind.Attribute == attribute);
+
+    public Player Create(Masters master, long now)
+    {
+        var random = new Random((int)(userId - FirstId));
+        var player = StartingAccount.Create(userId, "JP", now - level * DaysPerLevel * 86_400L, master, random);
+        var (status, rewards) = (player.status, new Rewards(player, master, now, random));
+        (status.name, status.comment, status.favoriteMasterCharacterId) = ($"NPC {name}", "Local stand-in, not a person", favorite);
+        status.userRank = new() { level = level, exp = master.UserLevel.DataList.First(row => row.Level == level).RequiredExp };
+        rewards.Give(RewardType.Title, title, 1);
+        player.parties[0].masterUserTitleId = title;
+        foreach (var skill in player.weaponLevels) Practise(skill, master, random);
+
+        foreach (var id in Playable(master).Select(kind => kind.MasterCharacterId).Append(favorite).Distinct())
+        {
+            if (!player.characters.Exists(owned => owned.masterCharacterId == id)) rewards.Give(RewardType.Character, id, 1);
+        }
+        foreach (var character in player.characters) Train(character, player, rewards, master, random);
+        OfferSupporters(player, master, random);
+        return player;
+    }
+
+    private static IEnumerable<MasterCharacter> Playable(Masters master) => master.Character.DataList
+        .Where(kind => kind.CharacterType == CharacterType.Playable).DistinctBy(kind => kind.MasterIdentityId);
+
+    private void Practise(WeaponLevel skill, Masters master, Random random)
+    {
+        var wanted = random.Next(1, level / 2 + 2);
+        var row = master.UserWeaponLevel.WeaponTypeIndexer[(WeaponType)skill.weaponType].Last(step => step.Level <= wanted);
+        (skill.level, skill.exp) = (row.Level, row.RequiredExp);
+    }
+
+    private void Train(Character character, Player player, Rewards rewards, Masters master, Random random)
+    {
+        var growth = new CharacterGrowth(master.Character.Require(character.masterCharacterId), master);
+        character.level = Math.Min(level + random.Next(1, 6), growth.CapOf(character.rarity));
+        character.exp = growth.Levels[character.level].RequiredExp;
+
+        var gems = master.MemoryGem.DataList.Where(gem => gem.MemoryGemType != MemoryGemType.Material).ToList();
+        rewards.Give(RewardType.MemoryGem, random.One(gems).MasterMemoryGemId, 1);
+        var worn = player.memoryGems[^1];
+        (character.memoryGemId, worn.characterId) = (worn.memoryGemId, character.characterId);
+
+        var rarity = (Rarity)Math.Clamp(level / 10 + 1, WorstEquipment, BestEquipment);
+        var pieces = master.Equipment.DataList.GroupBy(piece => piece.EquipmentType).Take(2 + level / 5)
+            .Select(slot => new EquipmentMaker(master, random).Draw(random.One([.. slot]).MasterEquipmentId, rarity))
+            .Select(rewards.Add).ToList();
+        foreach (var piece in pieces) piece.characterId = character.characterId;
+        character.equipmentIds = [.. pieces.Select(piece => piece.equipmentId!)];
+    }
+
+    private void OfferSupporters(Player player, Masters master, Random random)
+    {
+        var strength = new PartyStrength(player, master);
+        foreach (var slot in player.supportParty.slots!)
+        {
+            var fitting = player.characters.FindAll(character => slot.attribute == 0
+                ? character.masterCharacterId == favorite
+                : strength.AttributeOf(character.characterId!) == slot.attribute);
+            slot.characterId = fitting is [] ? "" : random.One(fitting).characterId;
+        }
+        strength.WriteToParties();
+    }
+}

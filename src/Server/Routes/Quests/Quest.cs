@@ -1,0 +1,109 @@
+using Tarnel.Server.Rules;
+
+namespace Tarnel.Server.Routes;
+
+/// <summary>One chapter as it stands for the calling player: whether he may enter, what it costs and what it holds.</summary>
+sealed class Quest(Call call, long chapterId)
+{
+    public const int Whole = 10000;
+
+    public MasterQuestChapter Chapter { get; } = call.Master.QuestChapter.Find(chapterId)
+        ?? throw new Refused(ErrorCode.InvalidInputData, "There is no such chapter");
+
+    public long Id => chapterId;
+    public MasterQuestEpisode Episode => call.Master.QuestEpisode.Require(Chapter.MasterQuestEpisodeId);
+    public bool IsStory => Chapter.ChapterType == QuestChapterType.Story;
+    public IReadOnlyList<Placement> Placements => call.Documents.PlacementsOf(Chapter, call.Master);
+
+    /// <summary>The player's row, which is made when it is first asked for.</summary>
+    public QuestChapter Progress => field ??= call.Player.questChapters.Find(row => row.masterQuestChapterId == Id) ?? Add();
+
+    /// <summary>Of those that run for it, the one that opened last.</summary>
+    public MasterQuestCampaign? Campaign => call.Master.QuestCampaign.DataList
+        .Where(row => row.MasterQuestChapterId == Id || row.MasterQuestEpisodeId == Chapter.MasterQuestEpisodeId)
+        .Where(row => call.Releases.IsOpen(row.ReleaseLabel))
+        .MaxBy(row => call.Releases.OpensAt(row.ReleaseLabel));
+
+    public static int Share(long amount, long ratio) => (int)Math.Min(amount * ratio / Whole, int.MaxValue);
+
+    public void RequireOpen()
+    {
+        var season = call.Master.QuestSeason.Require(Episode.MasterQuestSeasonId);
+        var lacksKey = Episode.EpisodeUnlockType == QuestEpisodeUnlockType.Item && Progress.expiredAt <= call.Now;
+        if (!call.Releases.IsOpen(Chapter.ReleaseLabel) || !call.Releases.IsOpen(season.ReleaseLabel) || lacksKey)
+            throw new Refused(ErrorCode.ExpiredEventStart, "This chapter isn't open now");
+        var isUnlocked = Progress.clearCount > 0 || Chapter.ChapterUnlockType switch
+        {
+            QuestChapterUnlockType.None => true,
+            QuestChapterUnlockType.ChapterClear => IsCleared(Chapter.ChapterUnlockValue),
+            _ => false,
+        };
+        if (!isUnlocked) throw new Refused(ErrorCode.InvalidInputData, "This chapter is still locked");
+    }
+
+    public bool IsCleared(long otherChapterId) =>
+        call.Player.questChapters.Exists(row => row.masterQuestChapterId == otherChapterId && row.clearCount > 0);
+
+    /// <summary>Takes a play and the stamina. The opening costs none.</summary>
+    public void PayEntry()
+    {
+        EpisodeTickets.Consume(call, Episode);
+        var read = call.Player.tutorials.Select(step => step.masterTutorialId).ToHashSet();
+        if (!Enumerable.Range(0, 12).All(step => read.Contains((long)MasterTutorialIds.DoneTutorial01 + step))) return;
+
+        var gauge = StaminaGauge.Settled(call, Episode.StaminaType);
+        gauge.quantity -= Share(Chapter.ConsumeStamina, Campaign?.ConsumeStaminaRatio ?? Whole);
+        if (gauge.quantity < 0) throw new Refused(ErrorCode.StaminaIsNotEnough, "The player lacks stamina");
+    }
+
+    /// <summary>What the run's boost items and the campaign make of an amount, in ten-thousandths.</summary>
+    public int RatioOf(ItemBoostType type, QuestStatus run)
+    {
+        var boost = (run.boostItemIds ?? []).Select(call.Master.BoostItem.Find)
+            .Sum(item => item?.BoostType == type ? item.BoostRatio : 0);
+        var campaign = type switch
+        {
+            ItemBoostType.GoldUp => Campaign?.RewardGoldRatio,
+            ItemBoostType.ExpUp => Campaign?.RewardCharacterExpRatio,
+            _ => Campaign?.DropTrialsRatio,
+        };
+        return Share(Whole + boost, campaign is > 0 ? campaign.Value : Whole);
+    }
+
+    /// <summary>The client's list must be that of the chapter's stages. Each row of a drop group is drawn alone.</summary>
+    public QuestEnemy[] DrawDrops(QuestEnemy[] sent, QuestStatus run)
+    {
+        if (!sent.Select(enemy => (enemy?.masterEnemyId ?? 0, enemy?.masterQuestDropGroupId ?? 0))
+                .SequenceEqual(Placements.Select(placed => (placed.enemyId, placed.questDropGroupId))))
+            throw new Refused(ErrorCode.InvalidInputData, "These are not the chapter's enemies");
+        var ratio = RatioOf(ItemBoostType.DropUp, run);
+        return [.. sent.Select((enemy, serial) => new QuestEnemy
+        {
+            enemyId = serial,
+            masterEnemyId = enemy.masterEnemyId,
+            masterQuestDropGroupId = enemy.masterQuestDropGroupId,
+            isRandom = enemy.isRandom,
+            masterQuestDropIds = [.. call.Master.QuestDrop.MasterQuestDropGroupIdIndexer[enemy.masterQuestDropGroupId]
+                .Where(drop => call.Releases.IsOpen(drop.ReleaseLabel) && call.Random.Next(Whole) < Share(drop.Rate, ratio))
+                .Select(drop => drop.MasterQuestDropId)],
+        })];
+    }
+
+    public QuestTimeRank RankOf(int seconds) => call.Master.QuestTimeRank.Find(Chapter.MasterQuestTimeRankId) switch
+    {
+        null => QuestTimeRank.Invalid,
+        var limits => limits.RankOf(seconds),
+    };
+
+    private QuestChapter Add()
+    {
+        call.Player.questChapters.Add(new()
+        {
+            masterQuestChapterId = Id,
+            masterQuestEpisodeId = Chapter.MasterQuestEpisodeId,
+            clearedMasterQuestMissionIds = [],
+            masterTreasureChestIds = [],
+        });
+        return call.Player.questChapters[^1];
+    }
+}

@@ -1,0 +1,22 @@
+namespace Tarnel.Server.Routes;
+
+/// <summary>Ends the open run, or a story, which has none.</summary>
+sealed class QuestFinish : Route<Request.Quest.Finish, Response.Quest.Finish>
+{
+    protected override Response.Quest.Finish Answer(Request.Quest.Finish request, Call call)
+    {
+        var (player, quest) = (call.Player, new Quest(call, request.masterQuestChapterId));
+        if (quest.IsStory)
+        {
+            quest.RequireOpen();
+            quest.Progress.playCount++;
+            return new QuestSettlement(call, quest, new(), new() { isCleared = request.isCleared }).Settle();
+        }
+        if (player.openQuest is not { } run || run.masterQuestChapterId != quest.Id)
+            throw new Refused(ErrorCode.InvalidInputData, "This quest was not started");
+        if (request.enemies is null || request.clearTime < 0)
+            throw new Refused(ErrorCode.InvalidInputData, "A battle must tell how it went");
+        (player.openQuest, player.lostQuest) = (null, request.isCleared ? null : run);
+        return new QuestSettlement(call, quest, run, request).Settle();
+    }
+}

@@ -1,0 +1,86 @@
+using Tarnel.Engine.Preferences;
+using Tarnel.Server;
+using Tarnel.Server.Players;
+using Tarnel.StandIns;
+
+namespace Tarnel.Tests.Server;
+
+public sealed class DamagedFileTests : IDisposable
+{
+    private const string DatabaseFile = "server/server.db", VaultFile = "device/vault.json";
+
+    private readonly TemporaryFolder _folder = new();
+
+    public void Dispose() => _folder.Dispose();
+
+    [Theory]
+    [InlineData(DatabaseFile, 0, 300)]
+    [InlineData(DatabaseFile, 4096, 20_000)]
+    [InlineData(DatabaseFile, 0, 0)]
+    [InlineData(VaultFile, 0, 300)]
+    [InlineData(VaultFile, 0, 0)]
+    public void The_player_comes_back_from_the_last_good_copy(string file, int at, int bytes)
+    {
+        var player = Play(out var wasRestored);
+        Assert.False(wasRestored);
+        var damaged = Damage(file, at, bytes);
+
+        Assert.Equal(player, Play(out wasRestored));
+        Assert.True(wasRestored);
+        Assert.Equal(damaged, File.ReadAllBytes(In(file) + ".damaged1"));
+    }
+
+    [Theory]
+    [InlineData(DatabaseFile)]
+    [InlineData(VaultFile)]
+    public void Without_a_good_copy_the_start_is_refused_and_the_file_stays(string file)
+    {
+        Play(out _);
+        var damaged = Damage(file, 0, 300);
+        Damage(GoodCopy.Of(file), 0, 300);
+
+        Assert.Throws<DamagedFileException>(() => DeviceVault.Mend(_folder.Path) ?? new Database(In(file)).RestoredFrom);
+        Assert.Equal(damaged, File.ReadAllBytes(In(file)));
+    }
+
+    [Fact]
+    public void A_database_of_the_first_edition_opens_with_its_player()
+    {
+        using (var old = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={In("old.db")};Pooling=false"))
+        {
+            using var script = new StreamReader(GetType().Assembly.GetManifestResourceStream("FirstEdition.sql")!);
+            old.Open();
+            using var command = old.CreateCommand();
+            command.CommandText = script.ReadToEnd();
+            command.ExecuteNonQuery();
+        }
+        using var database = new Database(In("old.db"));
+
+        var player = new PlayerStore(database).Change(100000001, player => player);
+
+        Assert.Equal(("Corin", 300, 10_000), (player.status.name, player.gem.freeAmount, player.points[0].quantity));
+        Assert.Equal((6, 2, 10), (player.characters.Count, player.gifts.Count, player.parties.Count));
+        Assert.All(player.parties[0].slots!, slot =>
+            Assert.Contains(player.characters, character => character.characterId == slot.mainCharacterId));
+    }
+
+    private string In(string file) => Path.Combine(_folder.Path, file);
+
+    private string? Play(out bool wasRestored)
+    {
+        var key = DeviceVault.Mend(_folder.Path);
+        using var game = new TestGame(withServer: true, directory: _folder.Path);
+        game.SignIn();
+        wasRestored = (key ?? game.Server!.RestoredFrom) is not null;
+        return SignatureProvider.Instance!.XUID();
+    }
+
+    /// <summary>No bytes empty the file.</summary>
+    private byte[] Damage(string file, int at, int count)
+    {
+        var bytes = count == 0 ? [] : File.ReadAllBytes(In(file));
+        new Random(1).NextBytes(bytes.AsSpan(at, Math.Min(count, bytes.Length - at)));
+        File.WriteAllBytes(In(file), bytes);
+        return bytes;
+    }
+}

@@ -1,0 +1,40 @@
+using Tarnel.Services;
+
+namespace Tarnel.Tests.Ui;
+
+public sealed class WebPageTests
+{
+    [Theory]
+    [InlineData("<h1>A</h1>b <b>c</b>\n  d<h3 id=x>e</h3><hr>", "Title A; Paragraph b <b>c</b> d; Heading#x e; Rule ")]
+    [InlineData("<ol><li>a<ul><li><p>b</ul><li>c</ol>", "ListItem 1.|a; ListItem •|b; ListItem 2.|c")]
+    [InlineData("<table><tr><th>a<th>b<tr><td>1<td><p>2</table>", "TableHead a|b; TableRow 1|2")]
+    [InlineData("<script>alert(1)</script><p>a<script>b</script><style>c</style>", "Paragraph a")]
+    [InlineData("", "")]
+    public void A_page_is_read_as_blocks(string html, string blocks) => Assert.Equal(blocks, string.Join("; ",
+        PageDocument.Parse(html).Select(block =>
+            $"{block.Kind}{string.Concat(block.Anchors.Select(anchor => "#" + anchor))} "
+            + string.Join('|', block.Cells.Select(cell => cell.Markup)))));
+
+    [Fact]
+    public void Links_lead_on_within_the_game_and_a_missing_page_is_reported()
+    {
+        using var log = Log.Capture();
+        using var game = TestGame.StartedAtHome();
+        Browser.OpenURL(AnnouncementService.GetNoticeUrl);
+        game.Drive("wait UIWebViewModal", "click link2", "expect sheet/title \"When a day begins\"");
+        game.Drive("click link1", "expect sheet/title \"The notice board\"");
+
+        var sheet = game.World.Scenes.All<PageSheet>().Single();
+        sheet.Show(PageDocument.Parse("<p>1 &lt;size=900>2 <a href='https://example.com/a'>out</a>"));
+        game.Drive("pause 0.1", "expect sheet/paragraph \"1 <size=900>2 out\"", "click link1");
+        Assert.Equal([new Uri("https://example.com/a")], ((NotingBrowser)game.Get<IBrowser>()).Shown);
+
+        var web = game.World.Scenes.All<UIWebView>().Single();
+        sheet.Show(PageDocument.Parse(
+            $"<a href='#end'>down</a>{string.Concat(Enumerable.Repeat("<p>line", 60))}<a id=end href='/web/help/7'>on</a>"));
+        game.Drive("pause 0.1", "click link1", "pause 0.1");
+        Assert.True(sheet.Object.Rect.AnchoredPosition.Y > web.Object.Rect.Size.Y);
+        game.Drive("click link2", "gone UIWebViewModal", "wait UIGenericModal");
+        Assert.Contains("HTTP 404", log.Lines.Last(line => line.Level == LogLevel.Warning).Text);
+    }
+}
