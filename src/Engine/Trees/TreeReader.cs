@@ -4,7 +4,8 @@ using Tarnel.Engine.Documents;
 namespace Tarnel.Engine.Trees;
 
 /// <summary>
-/// Makes one set of parameters and parts from a tree's document: "parameters" with their first values, and the "root".
+/// Makes one set of parameters and parts from a tree's document: "parameters" with their first values, and the "root";
+/// one without parameters may be just its root.
 /// What is wrong with a part goes to the caller, then the rest follows.
 /// </summary>
 internal sealed class TreeReader : ValueReader
@@ -18,6 +19,11 @@ internal sealed class TreeReader : ValueReader
     public TreeReader(DataNode document, TypeIndex<TreePart> types, Action<DocumentException> fail)
     {
         (_types, _fail) = (types, fail);
+        if (document.Find(TypeField) is not null)
+        {
+            Root = (TreeNode?)ReadPart(document, typeof(TreeNode));
+            return;
+        }
         foreach (var (name, value) in document.Fields)
         {
             if (!Sections.Contains(name)) fail(value.Error($"a tree has no \"{name}\"{NearMiss.Hint(name, Sections)}"));

@@ -27,5 +27,14 @@ public sealed class TreeTemplate
         });
     }
 
+    /// <summary>A tree that stands inside another document.</summary>
+    /// <exception cref="DocumentException">Its first fault.</exception>
+    public static TreeTemplate Of(DataNode node, TypeIndex<TreePart> types)
+    {
+        var template = new TreeTemplate(node, types);
+        template.Read(static fault => throw fault);
+        return template;
+    }
+
     internal TreeReader Read(Action<DocumentException> fail) => new(_document, _types, fail);
 }

@@ -40,6 +40,7 @@ public sealed class AssetsInstaller : Installer
         new TimelineLoader(all).AddTo(assets, fail);
         assets.Add(async context => LanguageSource.Read(await context.ReadAsync(context.Address + ".json")));
         CueSheetManager.AddKindsTo(assets);
+        Battle.AIAssetReader.AddTo(assets, fail);
         assets.AddData<StageEnemies>(fail).AddData<StageCharacterSpawnPositions>(fail).AddData<BattleSettings>(fail);
         assets.AddData<MiniMapSetting>(fail).AddData<TreasureChestLabelSetting>(fail).AddData<StatusTable>(fail);
         assets.AddData<SortLabelTable>(fail);

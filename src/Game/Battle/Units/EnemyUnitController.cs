@@ -229,7 +229,7 @@ public sealed partial class EnemyUnitController : Fighter
         if (EnemyData is not { TimelineData: { IsValid: true } overrides }) return;
         foreach (var animation in TimelineAnimator.Animations.ToArray())
         {
-            if (overrides.OverrideTimeline(animation) is { } other) TimelineAnimator.AddAnimation(animation.Id, other);
+            if (overrides.OverrideTimeline(animation.Id) is { } other) TimelineAnimator.AddAnimation(animation.Id, other);
         }
         FindAttackTriggers();
     }

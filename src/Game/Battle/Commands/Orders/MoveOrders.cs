@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Tarnel.Battle;
+
+public enum MoveType { Walk, Run }
+
+/// <summary>Goes until its target is within the entry's reach; fails without a target.</summary>
+public abstract class ChaseCommandAction(bool isRun) : CommandAction<UnitController>
+{
+    protected override void Watch()
+    {
+        if (!Controller.HasTarget() || AiController is not { IsPause: false } ai) FinishExecute(false);
+        else if (ai.IsTerritoryInvasion(Controller.TargetController)) Finish();
+        else if (Destination(ai) is { } place) MoveTo(isRun, place);
+        else FinishExecute(false);
+    }
+
+    /// <summary>None where it must not go on.</summary>
+    protected virtual Vector3? Destination(AIController ai) => Controller.GetTargetPosition();
+}
+
+public sealed class UnitWalkToTargetCommandAction() : ChaseCommandAction(isRun: false);
+
+public sealed class EnemyRunToTargetCommandAction() : ChaseCommandAction(isRun: true);
+
+/// <summary>A character stops where it can strike, and would rather wait than run into an announced attack.</summary>
+public sealed class UnitRunToTargetCommandAction() : ChaseCommandAction(isRun: true)
+{
+    private const float LookAhead = 2;
+
+    protected override Vector3? Destination(AIController ai)
+    {
+        if (Controller is not CharacterUnitController { TargetController: not null } unit) return base.Destination(ai);
+        var reach = ai.GetActionTriggerSize();
+        var place = reach == Vector3.Zero ? unit.GetTargetPosition() : unit.GetAttackTargetPosition(reach);
+        var way = place - unit.Position;
+        var ahead = way.Length() < LookAhead ? place : unit.Position + way.Normalized() * LookAhead;
+        if ((ai.LeavePredictionMode && unit.IsAboutToInvadingPrediction()) || (AIController.IsBossOnStage && IsDangerous(unit, ahead)))
+        {
+            ai.RequestInterruptCurrentActions(true);
+            return null;
+        }
+        return place;
+    }
+
+    private static bool IsDangerous(CharacterUnitController unit, Vector3 place) =>
+        unit.TestInsidePrediction(place, false) || (BulletSpawner.Instance is { } bullets
+            && (bullets.FindDangerTargetSignBullet(place) is not null
+                || bullets.FindDangerImpactPointBullet(place) is not null
+                || bullets.FindDangerGroundAttackBullet(place) is not null));
+}
+
+/// <summary>Goes straight away from a place until it is far enough, or its time is up.</summary>
+public abstract class RetreatCommandAction(MoveType moveType) : CommandAction<UnitController>
+{
+    [Field] public MoveType Type { get; set; } = moveType;
+    [Field] public float LimitTime { get; set; }
+    [Field] public float TargetDistance { get; set; }
+
+    protected virtual Vector3? From => Controller.TargetController?.Position;
+
+    protected override void Order() => Controller.DisableAutoDirection = true;
+
+    protected override void Watch()
+    {
+        if (Elapsed < LimitTime && Controller.Position - From is { } away && away.Length() <= TargetDistance)
+        {
+            Move(Type == MoveType.Run, away == Vector3.Zero ? Navigation.GetCenterPositionOfWalkingArea() - Controller.Position : away);
+        }
+        else
+        {
+            Finish();
+        }
+    }
+
+    protected override void OnEnd() => Controller.DisableAutoDirection = false;
+}
+
+public sealed class UnitRunAwayFromTargetCommandAction() : RetreatCommandAction(MoveType.Run);
+
+public sealed class UnitWalkAwayFromTargetCommandAction() : RetreatCommandAction(MoveType.Walk);
+
+public sealed class UnitAwayFromEdgeCommandAction() : RetreatCommandAction(MoveType.Walk)
+{
+    // From a little beyond the edge, so that one who stands on it has a way to go.
+    protected override Vector3? From => AiController?.Edge is { } edge ? edge.Position - edge.Normal * 0.05f : null;
+}

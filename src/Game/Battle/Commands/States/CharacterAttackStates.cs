@@ -1,0 +1,163 @@
+using System.Numerics;
+
+namespace Tarnel.Battle;
+
+/// <summary>What a character's blows and techniques share.</summary>
+public abstract class CharacterStateAction : StateAction<CharacterUnitController>
+{
+    /// <summary>Fists get faster with the combo.</summary>
+    protected float MotionSpeed => Controller.WeaponType == WeaponType.Glove && BattleManager.Instance is { } battle
+        ? battle.BattleSettings.GetComboCountSpeedRate(battle.ComboCount)
+        : 1;
+
+    /// <summary>Faces the target and forgets whom it has hit.</summary>
+    protected void TakeAim()
+    {
+        if (Controller.NeedDirectionToTarget()) Controller.SwitchDirection();
+        Controller.ClearHit();
+        Controller.ClearAttackTriggers();
+    }
+
+    protected void TellBegun(AttackGroup group) => EventDispatcher.I.RaiseEvent(
+        new BattleAttackGroupByActiveConditionEvent { AttackGroup = group, CharacterUnitController = Controller });
+}
+
+/// <summary>The chain of blows. A further tap during one is kept, and the next begins with its second clip.</summary>
+public sealed class CharacterAttackStateAction : CharacterStateAction
+{
+    public const int WhipChargeAttackIndex = 4;
+
+    private StateCommand? _taken;
+    private int _attackIndex;
+    private bool _isChain;
+
+    [Field] public int AttackLimit { get; set; } = 3;
+
+    private bool IsWhipCharge => _attackIndex == WhipChargeAttackIndex && Controller.WeaponType == WeaponType.Whip;
+
+    protected override void OnStart()
+    {
+        (_taken, _attackIndex, _isChain) = (Command, Math.Max(Command?.IntValue ?? 1, 1), false);
+        TakeAim();
+        Controller.ApplyFramingCameraSetting(true);
+        Controller.PlayAnimation(_attackIndex switch
+        {
+            2 => AnimationType.Attack2,
+            3 => AnimationType.Attack3,
+            _ => IsWhipCharge ? AnimationType.Attack4 : AnimationType.Attack1,
+        }, 0, MotionSpeed);
+        TellBegun(AttackGroup.Normal);
+    }
+
+    protected override void OnExecute()
+    {
+        if (Command is { State: UnitState.Attack } command && command != _taken)
+        {
+            if (command.IntValue > _attackIndex) OnStart();
+            else _isChain = true;
+        }
+        if (Animator.IsPaused) Controller.SetIdleState();
+        else if (ClipIndex < 1) return;
+        else if (IsWhipCharge) PullToWhatWasHit();
+        else if ((_isChain || Controller.IsForceChain) && _attackIndex < AttackLimit) Chain();
+    }
+
+    protected override void OnEnd()
+    {
+        Controller.ClearAttackTriggers();
+        Controller.ApplyFramingCameraSetting(false);
+    }
+
+    /// <summary>With move assist, a target that is out of reach ends the chain, and a new one runs after it.</summary>
+    private void Chain()
+    {
+        var reach = CharacterUnitUtils.GetDistanceThreshold(AiController, Controller, UnitState.Attack, _attackIndex + 1);
+        if (AiController is not { MoveAssistEnabled: true } || Controller.TargetController is null || Controller.IsTargetWithin(reach))
+        {
+            var next = new StateCommand(UnitState.Attack, intValue: _attackIndex + 1);
+            Controller.AddStateCommand(next);
+            Controller.OnChain?.Invoke(next);
+        }
+        else if (_isChain && !Controller.HasBufferedCommand)
+        {
+            Controller.BufferedCommandController.Register(new StateCommand(UnitState.Attack, intValue: 1));
+        }
+    }
+
+    private void PullToWhatWasHit()
+    {
+        var unit = Controller;
+        // An enemy takes a hit in its own step, which has come before this one.
+        foreach (var (enemy, _) in unit.AttackCollection)
+        {
+            if (!enemy.IsEnemy) continue;
+            var beyond = (enemy.CollisionCollider?.Bounds.Extents.X ?? 0) + (Settings?.WhipStepOffset ?? 0);
+            var place = new Vector3(enemy.Position.X + beyond * unit.DirectionVector.X, 0, unit.Position.Z);
+            unit.AddStateCommand(new StateCommand(UnitState.Step, true, vectorValue: place) { IsForceChange = true });
+            return;
+        }
+    }
+}
+
+/// <summary>While the press lasts, an axe gathers charge points and a whip readies its long lash.</summary>
+public sealed class CharacterChargeStateAction : CharacterStateAction
+{
+    private const long WhipChargedEffectId = 10500000000173;
+    private const int LoopClip = 1;
+
+    private ISoundHandler? _sound;
+    private float _chargeTime;
+    private bool _whipCharged;
+
+    protected override void OnStart()
+    {
+        Play(AnimationType.Charge);
+        HoldLoop(0, true);
+        Controller.PlaySe("BTL_SYS_SPECIAL_CHARGE01", false);
+        _sound = Controller.PlaySe("BTL_SYS_SPECIAL_CHARGE02", false);
+        (_chargeTime, _whipCharged) = (0, false);
+    }
+
+    protected override void OnExecute()
+    {
+        _chargeTime += FrameTime;
+        if (ClipIndex == LoopClip)
+        {
+            if (BattleManager.Instance is { } battle) Gather(battle, battle.BattleSettings);
+            if (!Controller.ForceCharge && Command?.State != UnitState.Charge) Release();
+        }
+        base.OnExecute();
+    }
+
+    protected override void OnEnd()
+    {
+        _sound?.Dispose();
+        _sound = null;
+    }
+
+    private void Gather(BattleManager battle, BattleSettings settings)
+    {
+        var onePoint = settings.ChargeMaxTime / settings.MaxChargePoint;
+        if (Controller.WeaponType == WeaponType.Axe && _chargeTime > onePoint)
+        {
+            var points = (int)(_chargeTime / onePoint);
+            battle.ChargePoint(Controller, points, subBonus: true);
+            _chargeTime -= points * onePoint;
+        }
+        else if (Controller.WeaponType == WeaponType.Whip && !_whipCharged && _chargeTime > settings.WhipChargeAttackTime)
+        {
+            Controller.PlayVfx(WhipChargedEffectId);
+            _whipCharged = true;
+        }
+    }
+
+    private void Release()
+    {
+        HoldLoop(0, false);
+        Controller.ClearHit();
+        if (Controller.WeaponType == WeaponType.Axe) Animator.CurrentAnimation?.GotoCurrentClipEnd();
+        if (!_whipCharged) return;
+        Controller.AddStateCommand(
+            new StateCommand(UnitState.Attack, intValue: CharacterAttackStateAction.WhipChargeAttackIndex) { IsForceChange = true });
+    }
+}
