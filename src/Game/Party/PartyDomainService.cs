@@ -1,7 +1,7 @@
 namespace Tarnel.Services;
 
 /// <summary>Fetches and saves the player's parties.</summary>
-public sealed class PartyDomainService(
+public sealed partial class PartyDomainService(
     ServerRequest server, PartyRepository parties, MultiPartyRepository multiParties, UserStatusRepository status)
 {
     public async Task RequestPartyGetsAsync()

@@ -8,7 +8,7 @@ public sealed class BattleMainClearState : BattleMainVerdictState
 
     protected override async Task RunAsync(CancellationToken visit)
     {
-        Battle.CurrentPlayer?.ClearBufferedCommand();
+        Battle.CurrentPlayer?.BufferedCommandController.Clear();
         Lessons.Tell(BattleMoment.Cleared);
         if (!Battle.IsSkipWinAction)
         {

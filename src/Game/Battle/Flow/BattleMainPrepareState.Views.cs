@@ -3,7 +3,7 @@ namespace Tarnel.Battle;
 // What is seen and heard.
 public sealed partial class BattleMainPrepareState
 {
-    private const string MiniMapAddress = "parts/UIMiniMap";
+    private const string MiniMapAddress = "parts/Battle/MiniMap";
 
     [Inject] private readonly UserSettingsRepository _userSettingsRepository = null!;
 
@@ -54,7 +54,7 @@ public sealed partial class BattleMainPrepareState
     private void ApplyCameraSettings()
     {
         Battle.CurrentPlayer!.ApplyDefaultCameraSetting(false);
-        Battle.Apply(_userSettingsRepository.Get());
+        _userSettingsRepository.Get().ApplyToBattle();
     }
 
     /// <summary>The same tune goes on from stage to stage; a new one begins with the title.</summary>

@@ -22,7 +22,8 @@ public sealed partial class BattleMainPrepareState : BattleStageState
     protected override async Task RunAsync(CancellationToken visit)
     {
         BattleClocks.Root.Paused = BattleClocks.BattleSystem.Paused = CutinManager.DisableCutinManager = false;
-        BattleClocks.Controller.Paused = AIManager.IsPauseCharacter = true;
+        BattleClocks.Controller.Paused = true;
+        AIManager.Instance?.IsPauseCharacter = true;
         await _eventRepository.LoadAsync().During(visit);
         if (!Cache.IsAssetReady)
         {
@@ -128,7 +129,7 @@ public sealed partial class BattleMainPrepareState : BattleStageState
             if (Quest.gameMode == GameMode.MULTI) elements.MaxElementPoolCount = 6;
             var attributes = Battle.Members.Select(member => member.Data).SelectMany(data =>
                 new[] { data.AttributeType, data.Skill1?.AttributeType ?? 0, data.Skill2?.AttributeType ?? 0 });
-            foreach (var attribute in attributes.Distinct()) elements.InstantiateElements(attribute);
+            foreach (var attribute in attributes.Distinct()) elements.Instantiate(attribute);
         }
         await Task.WhenAll([.. Units.Select(unit => unit.WarmUpKVFXInstances())]).During(visit);
         foreach (var member in Battle.Members) Cache.SetupSound(member.Data.VoiceCueSheet, member.Data.SeCueSheet);

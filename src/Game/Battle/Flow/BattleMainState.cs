@@ -88,7 +88,8 @@ public sealed class BattleMainState : BattleFlowState
     {
         var battle = BattleManager!;
         battle.ChangeState(BattleManager.State.WAVE_START);
-        battle.Paused = BattleClocks.Controller.Paused = AIManager.IsPauseCharacter = false;
+        battle.Paused = BattleClocks.Controller.Paused = false;
+        AIManager.Instance?.IsPauseCharacter = false;
         battle.SetUpVisibleEnemyStatus(true);
         battle.VisibleEnemyTargetEffectAll(true);
         foreach (var team in battle.Party) team.ResetInput();

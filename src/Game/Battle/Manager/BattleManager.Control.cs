@@ -52,18 +52,6 @@ public sealed partial class BattleManager
         }
     }
 
-    /// <summary>The player's options for battles.</summary>
-    public void Apply(UserSettings settings)
-    {
-        CutinManager.DisableMagicSpecial = !settings.BattleElementAttackCutIn;
-        CutinManager.DisableSpecialAttack = !settings.BattleSpecialAttackCutIn;
-        AttackByTapScreen = settings.AttackByTapScreen;
-        if (VirtualCameraManager.Instance is not { } cameras) return;
-        var isFree = settings.IsBattleCameraPositionFree();
-        cameras.SetCameraMode(isFree ? VirtualCameraManager.CameraMode.Free : VirtualCameraManager.CameraMode.Dynamic);
-        if (isFree) cameras.SetUserZoom(float.Lerp(cameras.MinZoom, cameras.MaxZoom, 1 - settings.BattleCameraZoom));
-    }
-
     /// <summary>Which member then obeys is the team's affair.</summary>
     public void SetPlayerControllable(bool enabled)
     {

@@ -92,7 +92,7 @@ public sealed partial class BattleManager
         foreach (var member in Party.Select(team => team.ActiveMember).Where(member => !member.IsDead))
         {
             member.AICtrl?.ForceEndState();
-            member.Ctrl!.AddStateCommand(new StateCommand { State = UnitState.Appeal, IsForceChange = true });
+            member.Ctrl!.AddStateCommand(new StateCommand(UnitState.Appeal) { IsForceChange = true });
         }
         await WaitSeconds(AppealSeconds, token);
     }

@@ -28,7 +28,7 @@ public sealed partial class BattleManager
         if (attacker.IsHitted(damageUnit) || damageUnit.IsRegisteredHitDamageCollection(attackTrigger, damageId)) return;
         if (tables.MasterDamageContainer.Find(damageId) is not { } damageRow) return;
         if (tables.MasterAttackContainer.Find(attackTrigger.MasterAttackId) is not { } attackRow) return;
-        var source = (attacker as BulletController)?.BulletOwnerUnitController ?? attacker;
+        var source = attacker.OwnerOrSelf;
         var damage = new Damage(
             attackRow, damageRow, attacker, source, damageUnit, attackTrigger.AttributeType, attacker.HitEffectType,
             damageUnit.Position, false, attacker.Direction, 0);

@@ -91,7 +91,7 @@ public sealed partial class BattleManager
         var type = damage switch
         {
             { IsAbsorb: true } => DamageType.DRAIN,
-            { IsCritical: true } => DamageType.CRITICAL,
+            { Critical: true } => DamageType.CRITICAL,
             { DamageLabelRate: < 1 } => DamageType.RESIST,
             { DamageLabelRate: > 1 } => DamageType.WEAK,
             _ => DamageType.DEFAULT,
@@ -121,7 +121,7 @@ public sealed partial class BattleManager
         foreach (var team in Party)
         {
             if (team.Main is not { IsDead: false, Ctrl: { } unit }) continue;
-            if (unit.Parameters.CurrentHpRatio <= BattleSettings.CrisisAlertRange)
+            if (unit.Parameters.CurrentHpRatio() <= BattleSettings.CrisisAlertRange)
                 state |= team.Main == player ? DyingState.PC_DYING : DyingState.NPC_DYING;
         }
         if (state != _dyingState) Raise(new BattleDyingOverlayEvent { State = _dyingState = state });

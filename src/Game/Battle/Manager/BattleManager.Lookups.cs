@@ -77,7 +77,8 @@ public sealed partial class BattleManager
     public List<long> GetRegisteredBulletIds()
     {
         var ids = GetPartyBulletIds().Concat(Enemies.SelectMany(enemy => enemy.Ctrl?.RegisteredBulletIds() ?? []));
-        if (TutorialBattleManager.Instance is { ElementAttackBulletId: > 0 and var own }) ids = ids.Append(own);
+        if (TutorialBattleManager.Instance is not null)
+            ids = ids.Append(BulletSpawner.TutorialElementAttackBulletId);
         return [.. ids.Distinct()];
     }
 

@@ -36,8 +36,7 @@ public sealed partial class BattleManager
     /// <returns>The gain as it is outside of a room.</returns>
     public float ChargePoint(BattleCharacterData data, float addPoint)
     {
-        var gain = data.Ctrl?.StatusEfficacyController.GetEfficacyValue(EfficacyStatusType.ChargePointUp, addPoint)
-            ?? addPoint;
+        var gain = data.Ctrl?.StatusEfficacyController.Value(addPoint, EfficacyStatusType.ChargePointUp) ?? addPoint;
         var added = Roomnet.InRoom ? gain * BattleSettings.RecoveryChargePointRatioInMulti / Whole : gain;
         data.CurrentChargePoint = Math.Clamp(data.CurrentChargePoint + added, 0, BattleSettings.MaxChargePoint);
         return gain;

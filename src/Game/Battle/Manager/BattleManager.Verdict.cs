@@ -41,7 +41,7 @@ public sealed partial class BattleManager
 
     /// <summary>Whether no character is in the middle of something.</summary>
     public bool CanFinish => Party.TrueForAll(team => team.ActiveMember.Ctrl is not { IsDead: false } unit
-        || unit.IsIdle() || unit.UnitState is UnitState.Move or UnitState.Turn
+        || unit.IsIdle || unit.UnitState is UnitState.Move or UnitState.Turn
         || (IsLastWave && unit.UnitState
             is UnitState.Stun or UnitState.Sleep or UnitState.Blackout or UnitState.Stone or UnitState.Snowman));
 

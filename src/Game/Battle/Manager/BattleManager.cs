@@ -127,7 +127,7 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
             else enemy.Reset();
             if (unit.LatestAIMode == AIMode.Mode.NONE) continue;
             ai.ChangeMode(unit.LatestAIMode);
-            unit.LatestAIMode = AIMode.Mode.NONE;
+            unit.SetLatestAIMode(AIMode.Mode.NONE);
         }
     }
 

@@ -25,10 +25,8 @@ public sealed class TutorialBattleManager : StaticBehaviour<TutorialBattleManage
         }
     }
 
-    /// <summary>Whether element attacks fire <see cref="ElementAttackBulletId"/> in place of their own.</summary>
+    /// <summary>Whether element attacks fire the opening's bullet in place of their own.</summary>
     public bool ChangeTutorialElementAttack { get; set; }
-
-    [Field] public long ElementAttackBulletId { get; set; }
 
     /// <summary>Milliseconds from the element field being full to its lesson.</summary>
     [Field] public float ElementAttackMaxDelay { get; set; }

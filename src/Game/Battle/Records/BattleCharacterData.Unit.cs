@@ -9,8 +9,8 @@ public sealed partial class BattleCharacterData
     public AIController? AICtrl { get; private set; }
     public bool IsActiveInput { get; private set; }
 
-    public int OriginHp => Ctrl?.Parameters?.OriginHp ?? 0;
-    public int OriginMp => Ctrl?.Parameters?.OriginMp ?? 0;
+    public int OriginHp => Ctrl?.Parameters?.MaxHp ?? 0;
+    public int OriginMp => Ctrl?.Parameters?.MaxMp ?? 0;
     public int CurrentHp => Ctrl?.Parameters?.CurrentHp ?? 0;
     public int CurrentMp => Ctrl?.Parameters?.CurrentMp ?? 0;
 
@@ -29,7 +29,8 @@ public sealed partial class BattleCharacterData
         holder.Lifetime.ThrowIfCancellationRequested();
 
         var unit = Ctrl = BattleCache.Create<CharacterUnitController>(unitTemplate, holder, SpawnPosition);
-        (unit.Direction, unit.CharacterId) = (SpawnDirection, CharacterId);
+        unit.CharacterId = CharacterId;
+        unit.SetDirection(SpawnDirection);
         Teach(SkillNumber.Special, Data.SpecialAttack, Data.SpecialAttackRatio);
         Teach(SkillNumber.Skill_1, Data.Skill1, Data.Skill1Ratio);
         Teach(SkillNumber.Skill_2, Data.Skill2, Data.Skill2Ratio);

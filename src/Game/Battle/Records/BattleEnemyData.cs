@@ -37,8 +37,8 @@ public sealed class BattleEnemyData
     public bool IsValidData => Ctrl.Exists();
     public bool IsActive => Ctrl.Exists() && Ctrl.Object.ActiveSelf;
     public int CurrentBossPriority => Ctrl?.CurrentBossPriority ?? 0;
-    public int OriginHp => Ctrl?.Parameters?.OriginHp ?? 0;
-    public int OriginMp => Ctrl?.Parameters?.OriginMp ?? 0;
+    public int OriginHp => Ctrl?.Parameters?.MaxHp ?? 0;
+    public int OriginMp => Ctrl?.Parameters?.MaxMp ?? 0;
 
     /// <summary>0 until it has appeared, and once its unit is gone.</summary>
     public int CurrentHp => StageEnemyData.IsAppeared && Ctrl.Exists() ? Ctrl.Parameters?.CurrentHp ?? 0 : 0;
@@ -53,7 +53,8 @@ public sealed class BattleEnemyData
 
         var unit = Ctrl = BattleCache.Create<EnemyUnitController>(template, holder.Object, SpawnPosition);
         (unit.EnemyId, unit.Level) = (EnemyId, Level);
-        (unit.Direction, unit.CurrentBossPriority) = (SpawnDirection, SpawnBossPriority);
+        unit.BossPriority = unit.CurrentBossPriority = SpawnBossPriority;
+        unit.SetDirection(SpawnDirection);
         StageEnemyData.InstanceId = EnemyHolder.NextInstanceId();
         AICtrl = unit.Get<AIController>();
         AICtrl?.Init(unit.Object, unit, _ai, AITarget.NONE, null, null);
@@ -88,7 +89,7 @@ public sealed class BattleEnemyData
         unit.Object.ActiveSelf = true;
         unit.ClearStateCommands();
         unit.SetUnitState(UnitState.Appear);
-        unit.AddStateCommand(new StateCommand { State = UnitState.Appear, IsForceChange = true });
+        unit.AddStateCommand(new StateCommand(UnitState.Appear) { IsForceChange = true });
         await Wait.Until(() => unit.UnitState != UnitState.Appear, unit.Object.Lifetime);
         AICtrl?.Resume();
         BattleManager.Instance?.VisibleEnemyStatus(unit.Object, true);

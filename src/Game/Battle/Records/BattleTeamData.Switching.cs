@@ -100,11 +100,8 @@ public sealed partial class BattleTeamData
     private void Change(
         CharacterUnitController unit, bool isComing, CharacterUnitController replaced, Vector3 place, Action done)
     {
-        unit.AddStateCommand(new StateCommand
-        {
-            State = UnitState.Change, BoolValue = isComing, IntValue = (int)replaced.Direction,
-            FloatValue = replaced.IsDead ? 1 : 0, VectorValue = place, IsForceChange = true,
-        });
+        var (facing, replacesFallen) = ((int)replaced.Direction, replaced.IsDead ? 1 : 0);
+        unit.AddStateCommand(new(UnitState.Change, isComing, facing, replacesFallen, place) { IsForceChange = true });
         _underWay++;
         WaitWhileSwitching(unit, done).Forget("Switching a member");
     }

@@ -14,6 +14,13 @@ public sealed class QuestFriendSupporterRepository(
         SortConfig sort, QuestSupporterFilterConfig filter) =>
         (await Gets(supporter => filter.IsOn(supporter.ModelCharacter)))?.SortedBy(sort.Order, KeysOf(sort.Key)).ToList();
 
+    /// <summary>One who was chosen earlier, and may not be among those offered now.</summary>
+    public async Task<QuestFriendSupporter?> ModelOf(Struct.QuestFriendSupporter row)
+    {
+        await Task.WhenAll(characters.LoadAsync(), gems.LoadAsync(), equipment.LoadAsync());
+        return Build(row);
+    }
+
     protected override IEnumerable<Struct.QuestFriendSupporter> Rows(Response.Quest.Supporter.Gets payload) =>
         payload.supporters ?? [];
 

@@ -16,6 +16,7 @@ public interface IRoom
     void RaiseEvent(byte code, object? data, RoomReceivers receivers);
     void SetLocalPlayerProperty(string key, object? value);
     void SetRoomProperty(string key, object? value);
+    void Disconnect();
 }
 
 /// <summary>Where battles ask about the room. Outside of one nothing is sent and nobody is the master.</summary>
@@ -36,6 +37,7 @@ public static class Roomnet
 
     public static IReadOnlyList<RoomPlayer> Players => CurrentRoom?.Players ?? [];
 
+    public static void Disconnect() => CurrentRoom?.Disconnect();
     public static bool HasPlayer(int actorNumber) => Players.Any(player => player.ActorNumber == actorNumber);
 
     private sealed class Slot

@@ -18,7 +18,7 @@ public sealed partial class BattleMainPlayingState
         if (type == CommandType.SKILL && !TakesCommands) return false;
         if (type == CommandType.SKILL && slot == StepSlot)
         {
-            Player.TryStep();
+            Player.ButtonStep();
             return false;
         }
         if (Describe(type, slot) is not { } command) return false;
@@ -44,7 +44,7 @@ public sealed partial class BattleMainPlayingState
         if (type != CommandType.SKILL || Battle.CurrentPlayerData!.Data.GetSkillData(slot - StepSlot) is not { } skill)
             return null;
         return new(type, slot - StepSlot, skill.Name, skill.Description, $"Skill/{skill.Icon}", skill.EfficacyGroupData,
-            Player.Parameters.CurrentMp < Player.CalcUseMp(skill.Mp) ? "BattleMassage.ShortOfMP" : null);
+            Player.CanPayFor(slot - StepSlot) ? null : "BattleMassage.ShortOfMP");
     }
 
     private void ShowSelection(Command command, string hint)

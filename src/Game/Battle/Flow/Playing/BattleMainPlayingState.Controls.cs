@@ -80,7 +80,7 @@ public sealed partial class BattleMainPlayingState
     private void OnTapAttack()
     {
         if (!TakesCommands || Tutorial is { IsAttackButtonDisable: true }) return;
-        Player.PlayerInputClient.InvokeTapAction(new() { IsButtonAction = true });
+        Player.OnTapAction(new() { IsButtonAction = true });
         Lessons.Tell(BattleMoment.AttackTapped);
     }
 
@@ -88,12 +88,12 @@ public sealed partial class BattleMainPlayingState
     {
         if (_tarnelInput is null || !TakesCommands) return;
         _tarnelInput.ElapseTime += World.FrameTime;
-        Player.PlayerInputClient.InvokeLongPressAction(_tarnelInput);
+        Player.OnLongTapAction(_tarnelInput);
     }
 
     private void OnClickSpecialAttack()
     {
-        if (TakesCommands && Battle.CanSpecial(Player.Object)) Player.TrySpecialAttack();
+        if (TakesCommands && Battle.CanSpecial(Player.Object)) Player.DoSpecial();
     }
 
     private void OnClickAumraField()
