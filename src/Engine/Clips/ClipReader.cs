@@ -15,15 +15,15 @@ internal static class ClipReader
     private static readonly string[] ClipAttributes = ["name", "length", "loop", "layer", "ease", "flows"];
     private static readonly string[] CallAttributes = ["at", "call", "with"];
 
-    public static ClipSet ReadSet(XElement root, Action<DocumentException> fail)
+    public static ClipSet ReadSet(XElement root, Poses poses, Action<DocumentException> fail)
     {
         var clips = new List<Clip>();
-        foreach (var element in root.Elements())
+        foreach (var element in root.Elements().Where(element => element.Name != "pose"))
         {
             try
             {
                 clips.Add(element.Name == "clip"
-                    ? Read(element, fail)
+                    ? Read(element, fail, poses)
                     : throw element.Error($"a clip is expected, not <{element.Name}>"));
             }
             catch (DocumentException e)
@@ -34,14 +34,14 @@ internal static class ClipReader
         return new ClipSet(clips);
     }
 
-    public static Clip Read(XElement element, Action<DocumentException> fail)
+    public static Clip Read(XElement element, Action<DocumentException> fail, Poses? poses = null)
     {
         Check(element, ClipAttributes);
         Ease? ease = Read(element, "flows", false) ? null : Read(element, "ease", DefaultEase);
         var loops = Read(element, "loop", false);
-        var tracks = new List<ClipTrack>();
+        List<ClipTrack> tracks = [.. ReadKeys(element.Elements("key"), poses ?? new Poses(), ease, loops)];
         var calls = new List<ClipCall>();
-        foreach (var child in element.Elements())
+        foreach (var child in element.Elements().Where(child => child.Name != "key"))
         {
             try
             {
@@ -80,6 +80,29 @@ internal static class ClipReader
             yield return new ClipTrack(
                 Figures.Mirror.OtherSide(part), property, curve.Echo(MirrorOf(property), delay), source);
         }
+    }
+
+    /// <summary>Each key is the whole figure at one time: as at the key before, with its poses and own values.</summary>
+    private static IEnumerable<ClipTrack> ReadKeys(IEnumerable<XElement> keys, Poses poses, Ease? ease, bool loops)
+    {
+        var values = new Dictionary<string, XAttribute>();
+        var curves = new Dictionary<string, List<ClipKey>>();
+        var last = 0f;
+        foreach (var key in keys)
+        {
+            var time = Read(key, "at", 0f);
+            if (time < last) throw key.Error($"the times of keys rise: {Show(last)} comes before {Show(time)}");
+            last = time;
+            foreach (var value in poses.ValuesOf(key)) values[value.Name.LocalName] = value;
+            foreach (var (name, value) in values)
+            {
+                curves.TryAdd(name, []);
+                curves[name].Add(
+                    new ClipKey(time, ReadValue(DataNode.Of(value), Poses.Split(name).Property), Read(key, "ease", ease)));
+            }
+        }
+        return curves.Select(curve => new ClipTrack(Poses.Split(curve.Key).Part, Poses.Split(curve.Key).Property,
+            new ClipCurve([.. curve.Value]) { Loops = loops }, DataNode.Of(values[curve.Key])));
     }
 
     private static Vector4 MirrorOf(string property) => property switch

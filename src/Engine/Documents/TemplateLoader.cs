@@ -26,7 +26,12 @@ public sealed class TemplateLoader(params Assembly[] assemblies)
         var failAsset = fail ?? (static fault => Log.Error(fault.Message));
         fail ??= static fault => throw fault;
         assets.Add(context => LoadAsync(context, fail, failAsset), static template => template.Discard());
-        assets.Add(async context => ClipReader.ReadSet(await ReadAsync(context, context.Address, [], []), fail));
+        assets.Add(async context =>
+        {
+            var root = await ReadAsync(context, context.Address, [], []);
+            var shared = root.Attribute("poses") is { } poses ? await ReadAsync(context, poses.Value, [], []) : null;
+            return ClipReader.ReadSet(root, new Poses(shared, root), fail);
+        });
     }
 
     private async Task<Template> LoadAsync(

@@ -26,6 +26,7 @@ public sealed class ShakeReceiver : FrameReceiver<ShakeSignal>
 /// <summary>Smears the main camera's picture outwards, less and less.</summary>
 public sealed class ZoomBlurSignal : FrameSignal<ZoomBlurReceiver>
 {
+    /// <summary>Percent of the way to the middle.</summary>
     [Field] public float Intensity { get; set; } = 10;
     [Field] public float Duration { get; set; } = 1;
     [Field] public Ease EaseType { get; set; } = Ease.Linear;
@@ -37,7 +38,7 @@ public sealed class ZoomBlurReceiver : FrameReceiver<ZoomBlurSignal>
     protected override void Receive(ZoomBlurSignal signal)
     {
         if (World.Cameras.Main?.Object.GetOrAdd<ZoomBlurPass>() is not { } blur) return;
-        World.Tweens.Run(blur, signal.Intensity, 0, signal.Duration, static (pass, value) => pass.Intensity = value)
+        World.Tweens.Run(blur, signal.Intensity, 0, signal.Duration, static (pass, value) => pass.Strength = value / 100)
             .With(signal.EaseType);
     }
 }

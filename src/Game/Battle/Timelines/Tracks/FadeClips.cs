@@ -1,3 +1,4 @@
+using Tarnel.Engine.Graphics;
 using Tarnel.Engine.Timelines;
 
 namespace Tarnel.Battle;
