@@ -91,6 +91,7 @@ internal static class GameRun
         // Its objects go while the services that they use are still there.
         using var world = window.World;
         using var watch = new ContentWatch(world, game.Resolve<AssetStore>(), content);
+        Battle.BattleManager.IsAutoPauseEnabled = script is null;
         world.Overlay.Listen();
         world.Overlay.IsOpen = options.Overlay;
         var started = Start(options, game, window);

@@ -13,5 +13,6 @@ public sealed class DevToolsInstaller : Installer
         overlay.AddPage("Loaded", new LoadedOverlayPage(Container).Draw);
         overlay.AddPage("Data", Container.Create<DataOverlayPage>().Draw);
         Container.Resolve<ServiceSwitches>().Offer();
+        new BattleSwitches(Container).Offer();
     }
 }

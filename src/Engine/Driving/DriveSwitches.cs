@@ -12,6 +12,10 @@ public sealed class DriveSwitches
             ? value
             : throw new DriveException($"{name} is one of {string.Join(", ", Enum.GetNames<T>())}"));
 
+    /// <summary>A switch that takes a number.</summary>
+    public void Add(string name, Action<long> set) => _switches[name] = text =>
+        set(long.TryParse(text, out var value) ? value : throw new DriveException($"{name} is a whole number"));
+
     internal Task Set(string name, string value)
     {
         if (!_switches.TryGetValue(name, out var set))

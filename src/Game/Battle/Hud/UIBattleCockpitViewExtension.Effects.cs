@@ -1,4 +1,4 @@
-using static VkoUI.GameUIUtils;
+using static Tarnel.GameUIUtils;
 using Icon = VkoUI.UIBattleConstant.EfficacyType;
 
 namespace Tarnel.Battle;

@@ -1,4 +1,4 @@
-using static VkoUI.GameUIUtils;
+using static Tarnel.GameUIUtils;
 using static VkoUI.XIUIBattleCockpitMultiPlayerParty;
 using Condition = VkoUI.XIUIBattleCockpitPartyTeamUnit.Condition;
 using SlotState = VkoUI.XIUIBattleCockpitCommandSlot.State;

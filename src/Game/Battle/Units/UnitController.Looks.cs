@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarnel.Engine.Graphics;
 
 namespace Tarnel.Battle;
 

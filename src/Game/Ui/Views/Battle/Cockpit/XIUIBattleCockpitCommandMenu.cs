@@ -1,4 +1,5 @@
 using static VkoUI.UIBattleConstant;
+using CommandType = VkoUI.UIBattleConstant.CommandType;
 
 namespace VkoUI;
 

@@ -1,5 +1,6 @@
 using static VkoUI.UIBattleConstant;
 using static VkoUI.UISoundPlayer;
+using CommandType = VkoUI.UIBattleConstant.CommandType;
 
 namespace VkoUI;
 

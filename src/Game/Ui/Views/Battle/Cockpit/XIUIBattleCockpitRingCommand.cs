@@ -1,5 +1,6 @@
 using Tarnel.Engine.Graphics;
 using static VkoUI.UIBattleConstant;
+using CommandType = VkoUI.UIBattleConstant.CommandType;
 
 namespace VkoUI;
 

@@ -1,0 +1,72 @@
+using Tarnel.Battle;
+using Tarnel.Engine.Driving;
+using Tarnel.Engine.Overlays;
+
+namespace Tarnel;
+
+/// <summary>Lets the overlay and drives start a quest and lean on its battle.</summary>
+public sealed class BattleSwitches(Container container)
+{
+    public enum Deed { DefeatEnemies, DefeatParty, WeakenEnemies, WeakenParty, Charge, FillElements, Retry }
+
+    private string _chapter = "210010001102";
+
+    public static void Do(Deed deed)
+    {
+        if (BattleManager.Instance is not { InQuest: true } battle) return;
+        var enemies = battle.Enemies.Where(enemy => enemy.CurrentHp > 0).Select(UnitController (enemy) => enemy.Ctrl!);
+        var members = battle.Members.Where(member => !member.IsDead).Select(UnitController (member) => member.Ctrl!);
+        switch (deed)
+        {
+            case Deed.DefeatEnemies: Wound(enemies, leaving: 0); break;
+            case Deed.DefeatParty: Wound(members, leaving: 0); break;
+            case Deed.WeakenEnemies: Wound(enemies, leaving: 1); break;
+            case Deed.WeakenParty: Wound(members, leaving: 1); break;
+            case Deed.Charge:
+                foreach (var unit in members) battle.SetChargePoint(unit.Object, float.MaxValue);
+                break;
+            case Deed.FillElements:
+                for (var i = 0; i < 3; i++) battle.ChargeElementAttack(slotId: 1, level: 1);
+                break;
+            case Deed.Retry: EventDispatcher.I.RaiseEvent(new BattleDebugRetryEvent()); break;
+        }
+    }
+
+    public void Offer()
+    {
+        World.Current.Overlay.AddPage("Battle", Draw);
+        var switches = DriveSwitches.Current;
+        switches.Add("Quest", Start);
+        switches.Add("Seed", seed => BattleRandom.FixedSeed = (int)seed);
+        switches.Add<BattleAutoMode>("Auto", mode =>
+        {
+            container.Resolve<UserInfo>().currentQuestInfo.AutoMode = mode;
+            BattleManager.Instance?.AutoMode = mode;
+        });
+        switches.Add<Deed>("Battle", Do);
+    }
+
+    /// <summary>Those on the field take it as a blow, and fall as from one.</summary>
+    private static void Wound(IEnumerable<UnitController> units, int leaving)
+    {
+        foreach (var unit in units.ToArray())
+        {
+            var damage = unit.Parameters.CurrentHp - leaving;
+            if (leaving > 0 || !unit.Object.IsActive) unit.Parameters.OnDamage(damage);
+            else unit.AddDamage(new InstantDamage(damage, unit.Position) { IgnoreInvincible = true });
+        }
+    }
+
+    private void Start(long chapterId) => container.Create<QuickBattle>().StartAsync(chapterId).Forget("Starting a quest");
+
+    private void Draw(Gui gui)
+    {
+        if (BattleManager.Instance is null)
+        {
+            _chapter = gui.TextField("Chapter", _chapter);
+            if (gui.Button("Start") && long.TryParse(_chapter, out var chapterId)) Start(chapterId);
+            return;
+        }
+        foreach (var deed in Enum.GetValues<Deed>().Where(deed => gui.Button($"{deed}"))) Do(deed);
+    }
+}
