@@ -14,6 +14,7 @@ public sealed class LuaScriptManager
 
     public void SelectGenderMan() => PrefsRepository.Store.SetString(GenderKey, "A");
     public void SelectGenderWoman() => PrefsRepository.Store.SetString(GenderKey, "B");
+    public bool IsSelectMan() => PrefsRepository.Store.GetString(GenderKey, "A") == "A";
     public void SetName(string name) => PrefsRepository.Store.SetString(NameKey, name);
 
     public Task PrepareScriptAsync(string scriptName) => Task.CompletedTask;

@@ -78,7 +78,7 @@ public sealed partial class Damage(
     /// <summary>Empty for none. An enemy's blows get their sound from its timelines.</summary>
     public string HitSeCueName => attacker switch
     {
-        BulletController bullet => bullet.HitSe ? Shots[(int)hitEffectType] : "",
+        BulletController bullet => bullet.HasHitSe ? Shots[(int)hitEffectType] : "",
         EnemyUnitController enemy =>
             enemy.Parameters.Origin.Id == 4 && enemy.TimelineAnimator.CurrentAnimation?.Id == "Battle_Attack1"
                 ? "ENEMY_0004_ATTACK02_HIT"

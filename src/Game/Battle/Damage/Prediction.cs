@@ -38,7 +38,7 @@ public sealed class Prediction : Component, ILateUpdate
         (SpriteWidth, SpriteDepth) = (width * ahead, depth * scale);
         BasePosition = new Vector3(Unit.Position.X + offsetX * ahead, 0, Unit.Position.Z + offsetZ * scale);
         UpdatePosition();
-        Area?.SetSize(SpriteWidth, SpriteDepth, BattleAttackPrediction.Anchor.LEFT);
+        Area?.SetSize(new(SpriteWidth, SpriteDepth), BattleAttackPrediction.Anchor.LEFT);
         Object.ActiveSelf = IsAttackAnimeContinuous = true;
     }
 

@@ -23,7 +23,7 @@ public sealed partial class VfxManager : StaticBehaviour<VfxManager>, IUpdate
     private static Masters Masters => GameServices.Get<Masters>();
 
     /// <summary>A template that is missing is logged, and its effect is never seen.</summary>
-    public Task Load() => Task.WhenAll(Masters.Effect.DataList.Select(row => LoadTemplate(row.Template)).ToArray());
+    public Task Load() => Task.WhenAll(Masters.Effect.DataList.Select(row => LoadTemplate(row.Template!)).ToArray());
 
     public async Task LoadWithPreload()
     {
@@ -162,7 +162,7 @@ public sealed partial class VfxManager : StaticBehaviour<VfxManager>, IUpdate
     private KVFXInstancePool? PoolOf(MasterEffect row)
     {
         if (_pools.TryGetValue(row.MasterEffectId, out var pool)) return pool;
-        if (_loaders.GetValueOrDefault(row.Template)?.asset is not { } template) return null;
+        if (_loaders.GetValueOrDefault(row.Template!)?.asset is not { } template) return null;
         _pools[row.MasterEffectId] = pool = new KVFXInstancePool(Object, template, row);
         pool.Preload();
         return pool;

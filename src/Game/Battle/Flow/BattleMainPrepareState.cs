@@ -16,9 +16,6 @@ public sealed partial class BattleMainPrepareState : BattleStageState
     private MasterQuestChapter Chapter => Quest.selectedChapter!;
     private ModelEvent? Event => _eventRepository.GetEventByQuestEpisodeId(Quest.SelectedMasterEpisodeId);
 
-    private IEnumerable<UnitController> Units =>
-        Battle.Members.Select(UnitController (member) => member.Ctrl!).Concat(Battle.Enemies.Select(enemy => enemy.Ctrl!));
-
     protected override async Task RunAsync(CancellationToken visit)
     {
         BattleClocks.Root.Paused = BattleClocks.BattleSystem.Paused = CutinManager.DisableCutinManager = false;
@@ -131,7 +128,6 @@ public sealed partial class BattleMainPrepareState : BattleStageState
                 new[] { data.AttributeType, data.Skill1?.AttributeType ?? 0, data.Skill2?.AttributeType ?? 0 });
             foreach (var attribute in attributes.Distinct()) elements.Instantiate(attribute);
         }
-        await Task.WhenAll([.. Units.Select(unit => unit.WarmUpKVFXInstances())]).During(visit);
         foreach (var member in Battle.Members) Cache.SetupSound(member.Data.VoiceCueSheet, member.Data.SeCueSheet);
         await Cache.LoadSound().During(visit);
     }

@@ -19,7 +19,7 @@ public sealed class MessageBarReceiver : FrameReceiver<MessageBarSignal>
     protected override void Receive(MessageBarSignal signal)
     {
         var id = UnitLabels.Message(Unit, signal.MessageLabel, signal.MessageId);
-        var text = BattleMaster.Instance.Masters.Message.Find(id)?.Message ?? signal.Message;
+        var text = BattleMaster.Instance.MasterMessageContainer.Find(id)?.Message ?? signal.Message;
         if (id == NamingMessageId && Unit is EnemyUnitController enemy)
             text = string.Format(CultureInfo.InvariantCulture, text, enemy.GetName());
         EventDispatcher.I.RaiseEvent(new BattleMessageEvent { Message = text, MessageType = signal.MessageType });

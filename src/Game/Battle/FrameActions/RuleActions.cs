@@ -106,7 +106,7 @@ public sealed class ChangeBossPriorityReceiver : DeferredReceiver<ChangeBossPrio
     {
         if (BattleManager.Instance is not { } battle || battle.FindBattleEnemyData(unit.Object) is not { } own) return;
         var before = battle.GetFirstPriorityBoss();
-        own.CurrentBossPriority += signal.ChangePriority;
+        own.Ctrl!.CurrentBossPriority += signal.ChangePriority;
         if (before is null || battle.GetFirstPriorityBoss() is not { } after || after == before) return;
         before.Ctrl?.ResetTargetEffect();
         after.Ctrl?.ResetTargetEffect();

@@ -34,7 +34,7 @@ public sealed class PlayerHolder : StaticBehaviour<PlayerHolder>
     public void Initialize(long[]? ids) => InitializeWith(ids is [_, ..] ? ids : [Hero, Companion], hasSub: true);
 
     public void InitializeTutorial(long[]? ids) => InitializeWith(
-        ids is [_, ..] ? ids : [LuaScriptManager.Instance.IsSelectMan ? Hero : Heroine, Companion], hasSub: false);
+        ids is [_, ..] ? ids : [LuaScriptManager.Instance.IsSelectMan() ? Hero : Heroine, Companion], hasSub: false);
 
     public void SetBattleTeamData(List<BattleTeamData> battleTeamDataList)
     {

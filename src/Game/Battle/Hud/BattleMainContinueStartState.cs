@@ -11,7 +11,7 @@ public sealed class BattleMainContinueStartState : VkoStateBehaviour
     protected override void OnStateBegin()
     {
         base.OnStateBegin();
-        var isMulti = _userInfo.Quest.gameMode == UIBattleConstant.GameMode.MULTI;
+        var isMulti = _userInfo.currentQuestInfo.gameMode == UIBattleConstant.GameMode.MULTI;
         if (BattleManager.Instance is { } battle)
         {
             foreach (var team in battle.Party.Where(team => !isMulti || team.IsMultiMyParty).ToArray())

@@ -23,7 +23,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
 
     public bool IsCountdownCompleted => _countDown == 0;
 
-    private QuestInfo Quest => _userInfo.Quest;
+    private QuestInfo Quest => _userInfo.currentQuestInfo;
     private bool IsMulti => Quest.gameMode == GameMode.MULTI;
     private bool IsShared => IsMulti && Roomnet.InRoom;
     private bool IsPossible => Quest.selectedChapter is { CanContinue: > 0 } && (Quest.continuableNumber > 0 || IsShared);
@@ -32,9 +32,9 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
     /// <summary>Who gives up a co-op battle leaves its room, and comes back to the top of co-op play.</summary>
     public static void LeaveRoom(UserInfo userInfo)
     {
-        if (userInfo.Quest.gameMode != GameMode.MULTI) return;
+        if (userInfo.currentQuestInfo.gameMode != GameMode.MULTI) return;
         Roomnet.Disconnect();
-        userInfo.UI.OutGameTransitionIndex = UIIndex.MultiTop;
+        userInfo.currentUIInfo.OutGameTransitionIndex = UIIndex.MultiTop;
     }
 
     public override void OnRoomPropertiesUpdate(RoomProperties changed)
@@ -68,7 +68,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
         _isEnableState = true;
         if (Quest.continuableNumber < 1) ShowOffer();
         else ShowQuestion();
-        CountDown(token).Forget("The count of a continue");
+        CountDown(Object.Lifetime).Forget("The count of a continue");
     }
 
     protected override void OnLoadFailed(Exception error) => Follow(_retireState);
@@ -116,7 +116,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
             countDownTime = _countDown,
             isMulti = IsMulti,
             retireButton = { onClick = Answer(Retire) },
-            continueButton = { onClick = Answer(() => ContinueAsync(token).Forget("Continuing a battle")) },
+            continueButton = { onClick = Answer(() => ContinueAsync(Object.Lifetime).Forget("Continuing a battle")) },
             purchaseButton = { onClick = Answer(OpenShop) },
         });
         ShowCountIn(_offer.View.SetCountDown);

@@ -17,7 +17,7 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
     private UserQuestChapter? _userQuestChapter;
     private Task _retry = Task.CompletedTask;
 
-    private QuestInfo Quest => _userInfo.Quest;
+    private QuestInfo Quest => _userInfo.currentQuestInfo;
     private UserSettings Settings => _userSettingsService.Get();
 
     private static IEnumerable<XIUIBattleAdditionalEffectList> EffectLists =>
@@ -43,9 +43,9 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
         FillSettings(entity);
         SetCallback(entity);
         view.Initialize(entity);
-        if (_userInfo.Party.FriendSupporter is { isSupportUserId: true }) view.challengeAgainButton.isLock = true;
+        if (_userInfo.currentPartyInfo.questFriendSupporterInfo.isSupportUserId) view.challengeAgainButton.isLock = true;
         view.AddInAnimationFinishCallBack(() => SoundManager.Instance.StopSe());
-        if (!Quest.IsAbyss) WatchStamina(view, token).Forget("The pause menu's stamina");
+        if (!Quest.IsAbyss) WatchStamina(view, Object.Lifetime).Forget("The pause menu's stamina");
     }
 
     protected override void OnStateEnd()
@@ -135,7 +135,7 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
         if (_guestListState is not null) entity.guestListButton.onClick = () => Open(_guestListState);
         entity.retiredButton.onClick = WhileIdle(() => Ask("Quest.RetireConfirm", Retire));
         entity.challengeAgainButton.onClick =
-            WhileIdle(() => Ask("Quest.RetryConfirm", () => (_retry = RetryAsync(token)).Forget("Retrying a quest")));
+            WhileIdle(() => Ask("Quest.RetryConfirm", () => (_retry = RetryAsync(Object.Lifetime)).Forget("Retrying a quest")));
     }
 
     /// <summary>Once the server has been asked for a new run, this one can't go on or end otherwise.</summary>

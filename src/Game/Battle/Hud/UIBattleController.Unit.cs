@@ -26,7 +26,7 @@ public sealed partial class UIBattleController
         public bool HasStatus => Status is not null;
         public bool IsFree => !_ctrl.Exists();
 
-        private float HpRatio => _ctrl!.Parameters.CurrentHpRatio;
+        private float HpRatio => _ctrl!.Parameters.CurrentHpRatio();
 
         public bool IsMatch(SceneObject source) => _ctrl?.Object == source;
 

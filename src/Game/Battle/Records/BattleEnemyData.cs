@@ -83,6 +83,7 @@ public sealed class BattleEnemyData
     public async Task AppearAsync()
     {
         if (Ctrl is not { } unit) return;
+        if (StageEnemyData.CanRespawn()) unit.ResetForRespawn(SpawnPosition);
         (StageEnemyData.IsAppeared, StageEnemyData.IsDefeated) = (true, false);
         StageEnemyData.AppearCount++;
         AICtrl?.Enabled = false;
@@ -90,7 +91,13 @@ public sealed class BattleEnemyData
         unit.ClearStateCommands();
         unit.SetUnitState(UnitState.Appear);
         unit.AddStateCommand(new StateCommand(UnitState.Appear) { IsForceChange = true });
-        await Wait.Until(() => unit.UnitState != UnitState.Appear, unit.Object.Lifetime);
+
+        // Until its animation has begun, it would stand there in its last pose.
+        unit.MaterialController?.SetActiveRenderer(false);
+        await Wait.NextFrame(unit.Object.Lifetime);
+        unit.MaterialController?.SetActiveRenderer(true);
+        await Wait.Until(() => unit.UnitState != UnitState.Appear || !IsActive, unit.Object.Lifetime);
+        if (!IsActive) return;
         AICtrl?.Resume();
         BattleManager.Instance?.VisibleEnemyStatus(unit.Object, true);
     }

@@ -101,7 +101,8 @@ public sealed partial class BattleTeamData
         CharacterUnitController unit, bool isComing, CharacterUnitController replaced, Vector3 place, Action done)
     {
         var (facing, replacesFallen) = ((int)replaced.Direction, replaced.IsDead ? 1 : 0);
-        unit.AddStateCommand(new(UnitState.Change, isComing, facing, replacesFallen, place) { IsForceChange = true });
+        unit.AddStateCommand(
+            new StateCommand(UnitState.Change, isComing, facing, replacesFallen, place) { IsForceChange = true });
         _underWay++;
         WaitWhileSwitching(unit, done).Forget("Switching a member");
     }

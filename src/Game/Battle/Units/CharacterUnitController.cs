@@ -74,7 +74,8 @@ public sealed partial class CharacterUnitController : Fighter
     }
 
     public void ShowEquipment(bool flag) => EquipmentController?.Show(flag);
-    public void EquipmentFollowBullet(BulletController bullet) => EquipmentController?.FollowTarget(bullet.EquipmentTransform);
+    public void EquipmentFollowBullet(BulletController bullet) =>
+        EquipmentController?.FollowTarget((bullet.EquipmentTransformObject ?? bullet.Object).Transform);
     public void EquipmentUnFollowBullet() => EquipmentController?.UnFollowTarget();
 
     /// <summary>Its own step, a hit's formula and the battle all ask for this; only the first of a frame counts.</summary>

@@ -93,16 +93,16 @@ public abstract partial class UnitController
         switch ((EfficacyCommonType)type)
         {
             case EfficacyCommonType.RecoveryHp:
-                RecoveryHpEfficacy.Recover(this, value, enableEffect, enableSound, enableNumber, sender);
+                RecoveryHpEfficacy.Recovery(this, value, enableEffect, enableSound, enableNumber, sender);
                 break;
             case EfficacyCommonType.RecoveryMp:
-                RecoveryMpEfficacy.Recover(this, value, enableEffect, enableSound, enableNumber);
+                RecoveryMpEfficacy.Recovery(this, value, enableEffect, enableSound, enableNumber);
                 break;
             case EfficacyCommonType.AddChargePoint:
-                AddChargePointEfficacy.AddChargePoint(this, value, enableEffect);
+                AddChargePointEfficacy.Recovery(this, value, enableEffect);
                 break;
             case EfficacyCommonType.RecoveryHPByAttack:
-                RecoveryHPByAttackEfficacy.Recover(this, value);
+                RecoveryHPByAttackEfficacy.Recovery(this, value);
                 break;
         }
     }
@@ -192,35 +192,11 @@ public abstract partial class UnitController
     private static long IdOf(EfficacyGroupCategoryData data) =>
         data.CommonEfficacyData?.Id ?? data.StatusEfficacyData?.Id ?? data.AilmentEfficacyData?.Id ?? 0;
 
-    private static IEfficacy? Create(CommonEfficacyData data, UnitController? sender) => data.Type switch
-    {
-        EfficacyCommonType.RecoveryHp => new RecoveryHpEfficacy(data, sender),
-        EfficacyCommonType.RecoveryMp => new RecoveryMpEfficacy(data, sender),
-        EfficacyCommonType.RecoveryAilmentAll => new RecoveryAilmentAll(data),
-        EfficacyCommonType.RecoveryPoison => new RecoveryAilment(data, EfficacyAilmentType.Poison),
-        EfficacyCommonType.RecoverySlow => new RecoveryAilment(data, EfficacyAilmentType.Slow),
-        EfficacyCommonType.RecoverySleep => new RecoveryAilment(data, EfficacyAilmentType.Sleep),
-        EfficacyCommonType.RecoveryStun => new RecoveryAilment(data, EfficacyAilmentType.Stun),
-        EfficacyCommonType.RecoveryBlackout => new RecoveryAilment(data, EfficacyAilmentType.Blackout),
-        EfficacyCommonType.SuperArmor => new SuperArmorEfficacy(data),
-        EfficacyCommonType.AddChargePoint => new AddChargePointEfficacy(data),
-        EfficacyCommonType.ComboTimerUp => new ComboTimerUpEfficacy(data),
-        EfficacyCommonType.RecoveryHPByAttack => new RecoveryHPByAttackEfficacy(data, null),
-        EfficacyCommonType.PassiveSkill => new PassiveSkillEfficacy(data, null),
-        EfficacyCommonType.Damage => new DamageEfficacy(data, sender),
-        _ => null,
-    };
+    private static IEfficacy? Create(CommonEfficacyData data, UnitController? sender) =>
+        CommonEfficacy.Create(data, sender);
 
-    private static IEfficacy? Create(AilmentEfficacyData data, UnitController? sender) => data.Type switch
-    {
-        EfficacyAilmentType.Slow => new SlowEfficacy(data, sender),
-        EfficacyAilmentType.Poison => new PoisonEfficacy(data, sender),
-        EfficacyAilmentType.Sleep => new SleepEfficacy(data, sender),
-        EfficacyAilmentType.Stun => new StunEfficacy(data, sender),
-        EfficacyAilmentType.Blackout => new BlackoutEfficacy(data, sender),
-        EfficacyAilmentType.Berserk => new BerserkEfficacy(data, sender),
-        _ => null,
-    };
+    private static IEfficacy? Create(AilmentEfficacyData data, UnitController? sender) =>
+        AilmentEfficacy.Create(data, sender);
 
     private EfficacyController? ControllerOf(EfficacyGroupCategoryData data) => data.Category switch
     {

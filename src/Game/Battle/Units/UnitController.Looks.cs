@@ -140,7 +140,7 @@ public abstract partial class UnitController
     public void SetTargetMarker(bool enable)
     {
         if (!Object.IsActive || UnitGround?.TargetMarker is not { } marker) return;
-        marker.SetBoss(IsBoss);
+        marker.markerType = IsBoss ? BattleTargetMarker.MarkerType.BOSS : BattleTargetMarker.MarkerType.NORMAL;
         marker.SetVisible(enable && StatusVisible);
     }
 

@@ -12,6 +12,8 @@ public abstract class CategoryLog<T> where T : ILogCategory
 
     public static void Log(object? message) => GetLogger().Log(LogLevel.Info, message);
 
+    public static void Log(string? message) => GetLogger().Log(LogLevel.Info, message);
+
     public static void Log(ref LogText<T> message)
     {
         if (message.IsWanted) Log(message.ToString());

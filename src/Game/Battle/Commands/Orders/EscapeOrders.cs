@@ -99,10 +99,10 @@ public sealed class CharacterLeaveGroundAttackBulletCommandAction : EscapeComman
     protected override Vector3? FindWayOut()
     {
         var own = Controller.Position;
-        if (BulletSpawner.Instance?.FindDangerGroundAttackBullet(own) is not { Bullet: var bullet } blast) return null;
-        if (blast.Collider is not SphereCollider ball)
+        if (BulletSpawner.Instance?.FindDangerGroundAttackBullet(own) is not { BulletController: var bullet } blast) return null;
+        if (blast.HitSphere is not { } ball)
         {
-            var size = blast.Collider.Bounds.Size;
+            var size = blast.HitBox!.Bounds.Size;
             return LeaveRectangle(own, bullet.Position, size.X, size.Z);
         }
         var away = (own - (Controller.TargetController ?? bullet.OwnerOrSelf).Position) with { Y = 0 };
@@ -114,7 +114,7 @@ public sealed class CharacterLeaveImpactPointCommandAction : EscapeCommandAction
 {
     protected override Vector3? FindWayOut() =>
         BulletSpawner.Instance?.FindDangerImpactPointBullet(Controller.Position) is { } bullet
-            ? LeaveCircle(bullet, bullet.ImpactPointPosition, bullet.ImpactPointEffectRadius)
+            ? LeaveCircle(bullet, bullet.ImpactPointEffectPosition, bullet.ImpactPointEffectRadius)
             : null;
 }
 

@@ -51,8 +51,9 @@ public sealed class AilmentEfficacyController : EfficacyController
     /// <summary>A blow wakes the unit up; false if nothing held it.</summary>
     public bool RemoveEfficacyOnDamage()
     {
-        if (!RemoveAll(static efficacy => efficacy is DisableActionEfficacy)) return false;
-        Controller.OnAilmentEfficacyRemoved?.Invoke();
+        if (Held.Find(static efficacy => efficacy is DisableActionEfficacy) is not IAilmentEfficacy held) return false;
+        RemoveAll(static efficacy => efficacy is DisableActionEfficacy);
+        Controller.OnAilmentEfficacyRemoved?.Invoke(held.AilmentType);
         return true;
     }
 
@@ -95,11 +96,11 @@ public sealed class AilmentEfficacyController : EfficacyController
         if (Controller is CharacterUnitController character)
         {
             EventDispatcher.I.RaiseEvent(
-                new BattleCharacterAbnormalStatusEvent { UniqueCharacterId = character.CharacterUniqueId });
+                new BattleCharacterAbnormalStatusEvent { CharacterUniqueId = character.CharacterUniqueId });
         }
         else if (Controller.Parameters.IsBoss && ailment.Sender.OwnTeamInRoom() is { } team)
         {
-            RaiseEventSender.SendAchievementEvent(MultiAchievementType.AilmentMaster, 1, team.TeamId);
+            RaiseEventSender.SendAchievementEvent(team.TeamId, Achievement.AilmentMaster, 1);
         }
     }
 }

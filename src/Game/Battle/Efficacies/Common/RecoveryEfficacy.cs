@@ -34,7 +34,7 @@ public abstract class RecoveryEfficacy(CommonEfficacyData data, UnitController? 
             unit.ChangeColorProperty(RecoveryUnitMatEffectId);
         }
         if (se) SoundManager.Instance.PlaySystemSe("BTL_SYS_EFFECT_HEAL");
-        if (number) BattleManager.Instance?.ShowRecoveryUI(unit, amount, unit.Position, isHp);
+        if (number) BattleManager.Instance?.ShowRecoveryUI(unit.Object, unit.Position, amount, isHp);
     }
 
     protected abstract void Recover(bool effect, bool se, bool number);
@@ -84,7 +84,7 @@ public sealed class RecoveryHpEfficacy(CommonEfficacyData data, UnitController? 
         unit.Parameters.OnRecoverHp(hp);
         Show(unit, EffectId, hp, isHp: true, effect, se, number);
         if (hp > 0 && unit.IsCharacter && sender.Acting() != unit && sender.OwnTeamInRoom() is { } team)
-            RaiseEventSender.SendAchievementEvent(MultiAchievementType.BestHealer, hp, team.TeamId);
+            RaiseEventSender.SendAchievementEvent(team.TeamId, Achievement.BestHealer, hp);
     }
 
     protected override void Recover(bool effect, bool se, bool number)

@@ -12,7 +12,7 @@ public sealed class RecoveryHPByAttackEfficacy(CommonEfficacyData data) : Common
     public static void Recovery(UnitController unit, int hp)
     {
         unit.Parameters.OnRecoverHp(hp);
-        BattleManager.Instance?.ShowRecoveryUI(unit, hp, unit.Position, true);
+        BattleManager.Instance?.ShowRecoveryUI(unit.Object, unit.Position, hp, true);
     }
 
     public override void OnStay(bool paused)

@@ -4,9 +4,6 @@ namespace Tarnel.Battle;
 public sealed class StatusEfficacy(StatusEfficacyData data) : Efficacy(data.Id, data.Duration), IStatusEfficacy
 {
     // Those of a debuff follow directly.
-    private const long BuffEffectId = 10500000000052;
-    private const long BuffUnitMatEffectId = 10600000000003;
-
     public override EfficacyCategory EfficacyCategory => EfficacyCategory.Status;
     public bool EnableEffect => data.EnableEffect;
     public bool EnableIcon => data.EnableIcon;
@@ -25,13 +22,9 @@ public sealed class StatusEfficacy(StatusEfficacyData data) : Efficacy(data.Id, 
             ? EfficacyBufType.Buf
             : EfficacyBufType.Debuf;
 
-    public long EffectId => BattleManager.Instance?.BattleSettings is { } settings
-        ? settings.GetStatusEfficacyEffect(StatusType, BufType)?.EffectId ?? BuffEffectId + (long)BufType
-        : 0;
+    public long EffectId => BattleManager.Instance?.BattleSettings.StatusEffectId(StatusType, BufType) ?? 0;
 
-    public long UnitMatEffectId => BattleManager.Instance?.BattleSettings is { } settings
-        ? settings.GetStatusEfficacyEffect(StatusType, BufType)?.UnitMatEffectId ?? BuffUnitMatEffectId + (long)BufType
-        : 0;
+    public long UnitMatEffectId => BattleManager.Instance?.BattleSettings.StatusUnitMaterialId(StatusType, BufType) ?? 0;
 
     public override void OnEnter()
     {

@@ -140,8 +140,8 @@ public sealed class StatusEfficacyController : EfficacyController
 
     private float RatioOf(IStatusEfficacy efficacy) => efficacy.StatusType switch
     {
-        EfficacyStatusType.Hp => Controller.Parameters.CurrentHpRatio,
-        EfficacyStatusType.Mp => Controller.Parameters.CurrentMpRatio,
+        EfficacyStatusType.Hp => Controller.Parameters.CurrentHpRatio(),
+        EfficacyStatusType.Mp => Controller.Parameters.CurrentMpRatio(),
         _ => 1,
     };
 

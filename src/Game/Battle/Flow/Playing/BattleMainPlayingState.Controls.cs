@@ -21,7 +21,7 @@ public sealed partial class BattleMainPlayingState
         cockpit.specialAttackButton.onClick = Live(OnClickSpecialAttack);
         cockpit.aumraField.button.onClick = Live(OnClickAumraField);
         cockpit.touchCover.area.onClick = Live(OnClickTouchCover);
-        cockpit.trialBackButton.button.onClick = Live(() => LeaveTrialAsync(token).Forget("Leaving the trial"));
+        cockpit.trialBackButton.onClick = Live(() => LeaveTrialAsync(token).Forget("Leaving the trial"));
         Status.entity.menuButton.onClick = Live(OpenMenuModal);
         Status.entity.autoButton.onClick = Live(OnClickAutoButton);
         Status.Set(Status.entity);

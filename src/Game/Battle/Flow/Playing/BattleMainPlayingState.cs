@@ -107,7 +107,7 @@ public sealed partial class BattleMainPlayingState : BattleStageState
         foreach (var member in Battle.Members)
         {
             member.Ctrl!.UpdatePassiveSkillsOncePerFrame();
-            member.Ctrl.PassiveSkillController.ClearConditionParameters();
+            member.Ctrl.PassiveSkillController.UpdateConditions();
         }
         RaiseStageStart();
         foreach (var member in Battle.Members) member.Ctrl!.UpdatePassiveSkillsOncePerFrame();

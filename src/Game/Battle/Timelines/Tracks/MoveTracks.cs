@@ -125,7 +125,7 @@ public sealed class IgnoreStageWallMixerBehaviour : CustomMixer<TrackClip>
     {
         if (Unit is null) return;
         Unit.IgnoreStageWall = false;
-        if (Unit.Object.IsActive && StageManager.Instance?.Floor is { } floor) Unit.SetPosition(floor.Nearest(Unit.Position));
+        if (Unit.Object.IsActive) Unit.SetPositionOnSafe(Unit.Position);
         if (Unit.Position.Y is > 0 and < NearGround) Unit.ResetY();
     }
 }

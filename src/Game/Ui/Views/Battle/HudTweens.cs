@@ -24,7 +24,7 @@ internal static class HudTweens
         group.Alpha = alpha;
     }
 
-    public static void SetAlpha(this Graphic graphic, float alpha)
+    public static void HoldAlpha(this Graphic graphic, float alpha)
     {
         graphic.Stopped();
         graphic.RendererAlpha = alpha;

@@ -10,6 +10,8 @@ public sealed partial class XIUIBattleTouchCover : BattleWidget
     [Part<XIUIButton.Entity>] public readonly XIUIButton area;
     private bool _isShow;
 
+    public bool IsShown => _isShow;
+
     public override void In()
     {
         if (_isShow) return;

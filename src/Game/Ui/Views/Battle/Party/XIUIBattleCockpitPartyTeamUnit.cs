@@ -54,9 +54,9 @@ public sealed partial class XIUIBattleCockpitPartyTeamUnit : BattleWidget
 
     protected override void OnCreate()
     {
-        _tapHighlight.SetAlpha(0);
+        _tapHighlight.HoldAlpha(0);
         thumbImage.onComplete = () => _settledThumb = thumbImage.loadId;
-        button.button.onDownEvent += () => _tapHighlight.SetAlpha(1);
+        button.button.onDownEvent += () => _tapHighlight.HoldAlpha(1);
         button.button.onUpEvent += () =>
         {
             if (_selectableHighlight.ActiveSelf) UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_DECISION);

@@ -44,7 +44,7 @@ public sealed class UIMiniMap : Component, INeedsParts
         };
         var ids = labels.Select(label => $"TreasureChest_{_treasureChestLabelSetting.GetTreasureChestId(label)}");
         var chests = obstacles.Where(obstacle => ids.Contains(obstacle.uniqueId)).ToList();
-        return chests.Count > 0 && chests.TrueForAll(chest => chest.status == ObstacleInfo.ObstacleStatus.Dead);
+        return chests.Count > 0 && chests.TrueForAll(chest => chest.status == ObstacleStatus.Dead);
     }
 
     private void Draw(

@@ -19,7 +19,7 @@ public sealed partial class XIUIBattleTimer : XIUICustomBase
 
     public void Alert() => _timerAlertBg.Fade(0.5f, 1, 1 / 3f, Ease.QuadInOut).Repeat(pingPong: true);
 
-    public void StopAlert() => _timerAlertBg.SetAlpha(0);
+    public void StopAlert() => _timerAlertBg.HoldAlpha(0);
 
     protected override void OnCreate() => StopAlert();
 

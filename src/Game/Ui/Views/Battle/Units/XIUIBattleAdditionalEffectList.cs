@@ -163,7 +163,7 @@ public sealed class BattleAdditionalEffectIcon : Component
     private void ShowBlink()
     {
         if (_isBlinking && !_isPaused) Icon.Fade(1, 0.2f, 0.75f, Ease.QuadInOut).Repeat();
-        else Icon.SetAlpha(1);
+        else Icon.HoldAlpha(1);
     }
 }
 

@@ -68,7 +68,7 @@ public sealed class BattleWeaknessIcon : Component, INeedsParts
     public void Reset() => Show(null);
     public void PlayGlowAnimation() => _effect.Fade(1, 0, 0.5f, Ease.QuadInOut);
 
-    protected override void OnCreate() => _effect.SetAlpha(0);
+    protected override void OnCreate() => _effect.HoldAlpha(0);
 
     private static Sprite Pick(Sprite[] sprites, int index) => sprites[Math.Clamp(index, 0, sprites.Length - 1)];
 
