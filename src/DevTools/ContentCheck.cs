@@ -12,6 +12,9 @@ public sealed class ContentCheck
     private static readonly (string Folder, Func<AssetStore, string, Task> Load)[] JsonKinds =
     [
         ("trees", Load<TreeTemplate>),
+        ("AI", static (assets, address) => address.Contains("/AI_Range")
+            ? Load<Battle.AIRange>(assets, address)
+            : Load<Battle.AIAsset>(assets, address)),
         ("timelines", Load<Timeline>),
         ("Stage/SpawnPosition/Enemy", Load<StageEnemies>),
         ("Stage/MiniMap", Load<MiniMapSetting>),

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnel.Battle;
 
 /// <summary>The volume of an attack: while it is switched on, it hits the damage boxes of the other side.</summary>
@@ -20,15 +18,6 @@ public class AttackTrigger : UnitControllerTrigger
         && (team.SlotId == 1 || (Roomnet.InRoom && Roomnet.IsMasterClient && !Roomnet.HasPlayer(team.TeamId)));
 
     public void ReplaceAttackId() => MasterAttackId = UnitLabels.Attack(UnitController, AttackLabel, MasterAttackId);
-
-    /// <summary>Readies it for one blow of a timeline, as a box in the unit's space.</summary>
-    public void Use(string label, Vector3 center, Vector3 size)
-    {
-        AttackLabel = label;
-        ReplaceAttackId();
-        Collider.Center = center;
-        (Collider as BoxCollider)?.Size = size;
-    }
 
     protected override void OnStart() => ReplaceAttackId();
 }

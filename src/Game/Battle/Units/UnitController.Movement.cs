@@ -111,22 +111,16 @@ public abstract partial class UnitController
         Move(BendsTo(out var target) ? target * velocity.Length() : velocity);
     }
 
+    /// <summary>Only the way along x counts: the figure's turn to the camera must not lead it into the depth.</summary>
     public void OnRootMotionMove(Vector3 rootPosition, Vector3 delta)
     {
-        if (DisableRootMotion) return;
-        var position = rootPosition;
-        var ahead = delta.X * DirectionVector.X;
         // Neither the jump to another animation nor a turn is motion.
-        if (TimelineAnimator.IsChanged || IsChangeAnimationTrackBind || Direction != _previousDirection)
-        {
-            position -= delta;
-        }
-        else if (ahead > 0 && BendsTo(out var target))
-        {
-            position += target * ahead - delta with { Y = 0 };
-        }
-        SetPositionOnSafe(position);
+        var isJump = TimelineAnimator.IsChanged || IsChangeAnimationTrackBind || Direction != _previousDirection;
         _previousDirection = Direction;
+        if (DisableRootMotion || DisableMoveInternal || isJump || delta == Vector3.Zero) return;
+        var ahead = delta.X * DirectionVector.X;
+        var way = ahead > 0 && BendsTo(out var target) ? target : DirectionVector;
+        SetPositionOnSafe(Position + way * ahead + Vector3.UnitY * delta.Y);
     }
 
     /// <summary>Turns the push of the last hit into inertia.</summary>

@@ -10,6 +10,8 @@ public abstract partial class UnitController : ObjectController
 {
     public const float VALUE_HUNDRED_DIVID = 0.01f, VALUE_THOUSAND_DIVID = 0.001f, VALUE_MILION_DIVID = 0.0001f;
 
+    private static readonly string[] ScaledParts = ["Model", "BodySync", HitClip.RootName];
+
     [Field] private readonly TreeTemplate? _aiCommandActionsTemplate = null;
     [Field] private readonly TreeTemplate? _commandActionsTemplate = null;
     [Field] private readonly TreeTemplate? _stateActionsTemplate = null;
@@ -127,7 +129,7 @@ public abstract partial class UnitController : ObjectController
     public void SetUnitData(UnitType type, UnitData data, bool isBoss, bool isIgnoreDown)
     {
         Parameters = new UnitParameters(type, data, StatusEfficacyController, isBoss, isIgnoreDown);
-        if (Parameters.Origin.MotionData is { } motion) ModelRoot?.LocalScale = new Vector3(motion.Scale);
+        foreach (var part in ScaledParts) Object.Find(part)?.Transform.LocalScale = new Vector3(data.MotionData.Scale);
     }
 
     public virtual void Initialize()
@@ -141,7 +143,7 @@ public abstract partial class UnitController : ObjectController
         FindBody();
         SetupLooks();
         _defaultPositions.Clear();
-        if (Object.Find("BodySync") is { } body) RecordDefaults(body);
+        foreach (var part in Object.Find("BodySync")?.Children ?? []) RecordDefaults(part);
         UpdateDirectionScale();
         PrevPosition = Position;
         OnUnitInitialize();
