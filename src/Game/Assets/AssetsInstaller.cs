@@ -42,6 +42,7 @@ public sealed class AssetsInstaller : Installer
         CueSheetManager.AddKindsTo(assets);
         assets.AddData<StageEnemies>(fail);
         assets.AddData<MiniMapSetting>(fail).AddData<TreasureChestLabelSetting>(fail).AddData<StatusTable>(fail);
+        assets.AddData<TitleTrophyTable>(fail);
         assets.AddData<SortLabelTable>(fail);
         return assets;
     }

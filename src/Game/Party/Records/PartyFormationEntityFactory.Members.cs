@@ -83,7 +83,7 @@ public sealed partial class PartyFormationEntityFactory
             setOptionDetailsButton = { onClick = Raise(command, CommandType.SetBonusDetail) },
         };
         foreach (var (place, piece) in entity.Pieces.Index())
-            piece.equipmentThumb = CreateCharacterEquipment(character?.GetEquipment(EquipmentType.Head + place), command);
+            piece.equipmentThumb = CreateCharacterEquipment(character?.GetEquipment((EquipmentType)(place + 1)), command);
         return entity;
     }
 

@@ -93,7 +93,7 @@ public sealed partial class PartyFormationEntityFactory
         };
         foreach (var (place, piece) in list.Pieces.Index())
         {
-            if (Array.Find(info.Equipments, it => it.EquipmentType == EquipmentType.Head + place) is not { } worn) continue;
+            if (Array.Find(info.Equipments, it => (int)it.EquipmentType == place + 1) is not { } worn) continue;
             piece.equipmentThumb =
                 new() { thumb = worn.Icon, parameterValue = $"{worn.Level}", rarity = worn.CurrentRarity };
         }

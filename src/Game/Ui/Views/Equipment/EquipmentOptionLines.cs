@@ -8,7 +8,7 @@ public sealed partial class XIUIEquipmentStatusSkillOption : XIUICustomBase
     [Part] public readonly XIUIText efficacyValue;
     [Part] public readonly XIUIImageChanger refineCounter;
 
-    [Field] private readonly StatusTable _statusTable;
+    [Field] private readonly StatusTable _statusTable = null!;
     [Field] private readonly Image _icon;
     [Field] private readonly TextLabel _parameter;
 
@@ -46,9 +46,8 @@ public sealed partial class XIUIEquipmentStatusSetOption : XIUICustomBase
     {
         var isComplete = entity.seriesEquippedCount == SERIES_SET_MAX_NUMBER;
         var count = TextFormatUtil.FormatIgnoreErrorFormat(
-            isComplete ? SERIES_COUNT_ACTIVATE_TAG : SERIES_COUNT_TAG, entity.seriesEquippedCount);
-        seriesName.Text = TextFormatUtil.FormatIgnoreErrorFormat(
-            LocalizeTranslator.Translate(_seriesFormat), entity.seriesName, count);
+            isComplete ? SERIES_COUNT_ACTIVATE_TAG : SERIES_COUNT_TAG, $"{entity.seriesEquippedCount}");
+        seriesName.Text = LocalizeTranslator.Translate(_seriesFormat, entity.seriesName, count);
         description.Label?.Color = isComplete ? FontColor.SET_OPTION_ACTIVE_COLOR : FontColor.SET_OPTION_INACTIVE_COLOR;
     }
 

@@ -31,7 +31,7 @@ public sealed class XIUIItemEditBattleItemVirtualScrollView
 public sealed partial class XIUIItemEditBattleItem : XIUICustomBase
 {
     [Part] public readonly XIUIThumbnail item;
-    [Part] public readonly XIUIText amount;
+    [Part] public readonly XIUIText name, amount;
     [Part<int>] public readonly XIUITextExtends itemCount;
     [Part<int>] public readonly XIUIText slotIndex;
 

@@ -54,7 +54,7 @@ public sealed partial class XIUIPartyTitleCell : XIUICustomBase
     [Part] public readonly XIUIText name, efficacy;
     [Part] public readonly XIUIButtonExtends button;
 
-    [Field] private readonly TitleTrophyTable _titleTrophyTable;
+    [Field] private readonly TitleTrophyTable _titleTrophyTable = null!;
     [Field] private readonly Image _icon;
     [Field] private readonly SceneObject _remove;
 

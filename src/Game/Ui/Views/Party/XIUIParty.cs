@@ -38,8 +38,7 @@ public sealed partial class XIUIParty : XIUICustomBase
     }
 
     /// <summary>The one team of a half party is named after it.</summary>
-    public void SetPartyNumber(int number) => team1.label.Set(TextFormatUtil.FormatIgnoreErrorFormat(
-        FormatTextTranslateSetting.Default.GetText(FormatTextTranslateSetting.TextType.PARTY), number));
+    public void SetPartyNumber(int number) => team1.label.Set(LocalizeTranslator.Translate("Format.PARTY", number));
 
     public void ChangeDisplayPanel()
     {

@@ -11,7 +11,7 @@ public sealed partial class XIUIPartyTitle : XIUICustomBase
     [Field] private readonly Image _titleIcon;
     [Field] private readonly SceneObject _noTitle;
     [Field] private readonly XIUIButtonExtends _titleToggleButton;
-    [Field] private readonly TitleTrophyTable _titleTrophyTable;
+    [Field] private readonly TitleTrophyTable _titleTrophyTable = null!;
 
     public DisplayType titleDisplayType { get; private set; }
     public Action? onToggle { get; set; }
