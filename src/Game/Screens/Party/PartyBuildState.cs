@@ -59,6 +59,7 @@ public sealed partial class PartyBuildState : CollectionState
         container.RebindInstance(_memoryGemListConfig);
         LoadDraft();
         Show();
+        _view.Handler.FadeIn(0);
         View.In();
         visit.Register(World.Messages.Subscribe<OutGameTransition>(OnTransitionRequest).Dispose);
         await UncoverAsync(() => SaveAndLeave(backState), visit);

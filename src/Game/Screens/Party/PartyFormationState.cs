@@ -42,7 +42,9 @@ public sealed class PartyFormationState : OutGameScreenState
 
         // One who was borrowed for the last sortie is no member.
         _userInfo.currentPartyInfo.questFriendSupporterInfo.Clear();
+        _view.Handler.FadeIn(0);
         _view.View.Initialize(CreateEntity());
+        _view.View.partySelection.ResetDisplayPanels();
         _view.View.equipmentChangeButton.isLock = _featureLockService.IsEquipmentChangeLocked();
         visit.Register(World.Messages.Subscribe<PartyFormationCommand>(OnPartyFormationCommand).Dispose);
         visit.Register(World.Messages.Subscribe<OutGameTransition>(OnTransitionRequest).Dispose);
