@@ -43,6 +43,7 @@ public sealed class AssetsInstaller : Installer
         Battle.AIAssetReader.AddTo(assets, fail);
         assets.AddData<StageEnemies>(fail).AddData<StageCharacterSpawnPositions>(fail).AddData<BattleSettings>(fail);
         assets.AddData<MiniMapSetting>(fail).AddData<TreasureChestLabelSetting>(fail).AddData<StatusTable>(fail);
+        assets.AddData<TitleTrophyTable>(fail);
         assets.AddData<SortLabelTable>(fail);
         return assets;
     }

@@ -105,6 +105,10 @@ public sealed class RepositoryInstaller : Installer
         Share<QuestDomainService>();
         Share<EnemyLoader>();
         Share<PartyDomainService>();
+        Share<SupportPartyService>();
+        Share<MemoryGemDomainService>();
+        Share<PartyFormationEntityFactory>();
+        Share<BattleItemPicker>();
         Share<PaymentService>();
         Share<DateTimeService>();
         Share<ReadStateService>();

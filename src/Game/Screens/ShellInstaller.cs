@@ -7,6 +7,7 @@ public sealed class ShellInstaller : Installer
     {
         Container.Bind<UIGenericModalStateFactory>().Single();
         Container.Bind<IErrorDialog>().ToMethod(c => c.Resolve<UIGenericModalStateFactory>());
+        Container.Bind<IViewWarmUp>().To<PartyViewWarmUp>();
 
         var styles = World.Current.Texts.Styles;
         styles.Add("Positive", "<color=#9BE08E>", "</color>");

@@ -20,8 +20,9 @@ public sealed class PartyStrength(Player player, Masters master)
         var best = player.characters
             .Where(c => Row(c) is { CharacterType: CharacterType.Playable or CharacterType.MainCharacter } row
                 && (attribute == 0 || (int)row.Attribute == attribute))
-            .Select(c => (c.characterId!, Power: Of(c)))
-            .OrderByDescending(c => c.Power)
+            .OrderByDescending(Of)
+            .DistinctBy(c => c.masterCharacterId)
+            .Select(c => (c.characterId!, Of(c)))
             .Take(count);
         return [.. best.Concat(Enumerable.Repeat(("", 0L), count)).Take(count)];
     }

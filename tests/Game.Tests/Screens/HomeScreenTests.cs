@@ -21,7 +21,7 @@ public sealed class HomeScreenTests
         var square = game.World.Scenes.All<OutGameState>().Single().Square;
         (string Entry, string Screen)[] ways =
         [
-            ("quest", "Quest"), ("multiPlay", "Multi"), ("formation", "PartyFormation"), ("character", "Character"),
+            ("quest", "Quest"), ("multiPlay", "Multi"), ("formation", "Formation"), ("character", "Character"),
             ("equipment", "EquipmentRefine"), ("memoryGem", "MemoryGem"), ("lottery", "Lottery"), ("shop", "Shop"),
             ("mission", "Mission"), ("gift", "PresentBox"), ("friend", "Friend"), ("packItems/cell1", "BingoMission"),
         ];

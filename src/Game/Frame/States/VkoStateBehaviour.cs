@@ -54,6 +54,9 @@ public abstract class VkoStateBehaviour : StateBehaviour
         return module;
     }
 
+    /// <summary>Binds a record for the states that this one links to.</summary>
+    public void HandOn<T>(T record) where T : class => container.RebindInstance(record);
+
     /// <summary>For a module that can't load, and stays busy. It has told the player.</summary>
     public void FailLoad(Exception error)
     {

@@ -19,3 +19,29 @@ public sealed class AutoFormationSettingModal
     /// <summary>It is given the ticked elements, and is not called for none.</summary>
     public Action<List<UIConstant.AttributeType>>? UpdateRecommendParty { get; set; }
 }
+
+public sealed class PartyItemDetailsModal
+{
+    public IParty? Party { get; set; }
+}
+
+public sealed class PartyTitleChangeModal
+{
+    public PartyType PartyType { get; set; }
+    public int PartyId { get; set; }
+    public Action? RemovePartyTitleChangeModalState { get; set; }
+
+    /// <summary>The server has the new titles.</summary>
+    public Action? UpdatePartyTitle { get; set; }
+}
+
+/// <summary>The member that a modal tells about: one of the player's, or the supporter who has been chosen.</summary>
+public abstract class MemberDetailsModal
+{
+    public bool IsSupporter { get; set; }
+    public string CharacterId { get; set; } = "";
+}
+
+public sealed class SetOptionDetailsModal : MemberDetailsModal;
+
+public sealed class SkillDetailsModal : MemberDetailsModal;

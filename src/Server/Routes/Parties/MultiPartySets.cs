@@ -10,7 +10,7 @@ sealed class MultiPartySets : Route<Request.Party.Multi.Sets, Response.Party.Mul
         foreach (var sent in request.multiParties ?? [])
         {
             var party = rules.Find(player.multiParties, p => p.partyId == sent.partyId);
-            var members = rules.Members(sent.slots?.Select(s => s.characterId), 3);
+            var members = rules.Fighters(sent.slots?.Select(s => s.characterId), 3, party.slots?[0].characterId);
             party.slots = [.. members.Select(id => new MultiPartySlot { characterId = id })];
             party.masterItemIds = rules.Items(sent.masterItemIds);
             party.masterUserTitleId = rules.Title(sent.masterUserTitleId);

@@ -20,6 +20,16 @@ sealed class PartyRules(Call call, ErrorCode refusal)
         return members;
     }
 
+    /// <summary>Those who fight together: the first leads, and no two are copies of one character.</summary>
+    public string[] Fighters(IEnumerable<string?>? characterIds, int count, string? formerLeader)
+    {
+        var members = Members(characterIds, count);
+        if (members[0] == "" && (!string.IsNullOrEmpty(formerLeader) || members.Any(id => id != "")))
+            throw new Refused(refusal, "The party has no leader");
+        var kinds = call.Player.characters.Where(c => members.Contains(c.characterId)).CountBy(c => c.masterCharacterId);
+        return kinds.All(kind => kind.Value == 1) ? members : throw new Refused(refusal, "Two members are one person");
+    }
+
     /// <summary>Those that the player still has: the last one may have been used since the party was made.</summary>
     public long[] Items(long[]? chosen)
     {

@@ -12,8 +12,9 @@ sealed class RankingPartySets : Route<Request.Party.Ranking.Sets, Response.Party
             var party = rules.Find(
                 player.rankingParties,
                 p => p.masterQuestEpisodeId == sent.masterQuestEpisodeId && p.partyId == sent.partyId);
-            var members =
-                rules.Members(sent.slots?.SelectMany(s => (string?[])[s.mainCharacterId, s.subCharacterId]), 6);
+            var members = rules.Fighters(
+                sent.slots?.SelectMany(s => (string?[])[s.mainCharacterId, s.subCharacterId]), 6,
+                party.slots?[0].mainCharacterId);
             party.slots = [.. members.Chunk(2)
                 .Select(pair => new RankingPartySlot { mainCharacterId = pair[0], subCharacterId = pair[1] })];
             party.masterItemIds = rules.Items(sent.masterItemIds);

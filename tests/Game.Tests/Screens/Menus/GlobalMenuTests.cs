@@ -19,9 +19,9 @@ public sealed class GlobalMenuTests : IDisposable
     {
         (ButtonLabelType Entry, string Place)[] jumps =
         [
-            (PARTY, "Party"), (LOTTERY, "Lanterns"), (MEMORY_GEM_COLLECTION, "Memory gems"),
+            (LOTTERY, "Lanterns"), (MEMORY_GEM_COLLECTION, "Memory gems"),
             (BLACK_SMITH, "Blacksmith"), (MISSION, "Errands"), (PRESENTBOX, "Presents"), (SHOP, "Shops"),
-            (IDENTITY_LIST, "People"), (ITEM_COLLECTION, "Belongings"), (SUPPORT_FORMATION, "Helpers"),
+            (IDENTITY_LIST, "People"), (ITEM_COLLECTION, "Belongings"),
             (FRIEND, "Friends"), (USER_PROFILE, "Profile"),
         ];
         foreach (var (entry, place) in jumps)

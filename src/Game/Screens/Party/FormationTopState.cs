@@ -1,0 +1,94 @@
+using R3;
+using static Tarnel.CharacterSelectionConfig;
+using static VkoUI.FormationTopMenuCircleButtonSetting;
+
+namespace Tarnel;
+
+/// <summary>The hub of parties, people and what they carry: a ring of seven entries before a field.</summary>
+public sealed class FormationTopState : OutGameScreenState
+{
+    [Field] private readonly StateLink? partyFormationState = null, supportFormationState = null, backState = null;
+    [Field] private readonly StateLink? identityListState = null, equipmentListState = null, memoryGemListState = null;
+    [Field] private readonly StateLink? characterListState = null, equipmentChangeState = null;
+
+    [Inject] private readonly FeatureLockService _featureLockService = null!;
+    [Inject] private readonly UserInfo _userInfo = null!;
+
+    private readonly ViewModule<UIFormationTopView> _view = new();
+    private readonly FieldScript _field = FieldScript.Formation();
+    private MenuType _menuType;
+
+    private UIFormationTopView View => _view.View;
+
+    protected override void OnStateAwake() => AddModule(_view);
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        await _featureLockService.Prepare().During(visit);
+        View.Initialize(new() { circleSelector = { circleItems = CreateCircleSelector() }, onFinishedOut = GoNext });
+        Host.PushBackgroundUI("Common/background_home");
+        await _field.OpenAsync(Host, visit);
+        Host.SetFrontUI(onBack: () => Leave(backState));
+        await uiFade.FadeInAsync(visit);
+        View.StartInAnimation();
+        View.AddDisposable(_featureLockService.AsUnlockedObservable().Subscribe(_ => UpdateFeatureLock()));
+    }
+
+    protected override void OnStateEnd()
+    {
+        _field.Close();
+        base.OnStateEnd();
+    }
+
+    private UITopMenuCircleItem.Entity[] CreateCircleSelector() =>
+        [.. Enum.GetValues<MenuType>().Select(type => new UITopMenuCircleItem.Entity { circleButton = CreateCircleButton(type) })];
+
+    private XIUITopMenuCircleButton.Entity CreateCircleButton(MenuType type) => new()
+    {
+        itemType = (int)type,
+        isLock = IsLocked(type),
+        button = { onClick = () => Choose(type) },
+    };
+
+    private bool IsLocked(MenuType type) =>
+        type is MenuType.EQUIPMENT_CHANGE or MenuType.EQUIPMENT_COLLECTION && _featureLockService.IsEquipmentChangeLocked();
+
+    private void UpdateFeatureLock()
+    {
+        foreach (var button in View.Object.GetBelow<XIUITopMenuCircleButton>().Where(button => button.HasEntity))
+        {
+            button.entity.isLock = IsLocked((MenuType)button.entity.itemType);
+            button.Set(button.entity);
+        }
+    }
+
+    private void Choose(MenuType type)
+    {
+        _menuType = type;
+        View.StartOutAnimation();
+    }
+
+    private void GoNext()
+    {
+        var lists = _userInfo.CurrentCommonListRootInfo;
+        switch (_menuType)
+        {
+            case MenuType.PARTY_FORMATION: Leave(partyFormationState); break;
+            case MenuType.SUPPORT_FORMATION: Leave(supportFormationState); break;
+            case MenuType.EQUIPMENT_CHANGE: Leave(equipmentChangeState); break;
+            case MenuType.IDENTITY_LIST:
+                Leave(identityListState, () => lists.SelectedListMode = ListMode.IdentityList);
+                break;
+            case MenuType.EQUIPMENT_COLLECTION:
+                Leave(equipmentListState, () => lists.SelectedListMode = ListMode.EquipmentList);
+                break;
+            case MenuType.MEMORY_GEM_COLLECTION:
+                Leave(memoryGemListState, () => GameServices.Rebind(new MemoryGemSelectionConfig()));
+                break;
+            case MenuType.CHARACTER_COLLECTION:
+                Leave(characterListState, () =>
+                    GameServices.Rebind(new CharacterSelectionConfig { SelectionType = CharacterSelectionType.Detail }));
+                break;
+        }
+    }
+}

@@ -1,0 +1,36 @@
+namespace Tarnel;
+
+/// <summary>A modal whose choice goes to the server. It closes when that has answered, and stays where it hasn't.</summary>
+public abstract class SavingModalState<TView> : ModalState<TView> where TView : UIClassBase
+{
+    private bool _isSaving;
+
+    /// <summary>The opener's own way of taking it away, where it has one.</summary>
+    protected abstract Action? Remove { get; }
+
+    protected void Close()
+    {
+        Remove?.Invoke();
+        if (IsRunning) Exit();
+    }
+
+    protected void Save(Func<Task> request, Action? saved)
+    {
+        if (!_isSaving) SaveAsync(request, saved).Forget(GetType().Name);
+    }
+
+    private async Task SaveAsync(Func<Task> request, Action? saved)
+    {
+        _isSaving = true;
+        try
+        {
+            await request();
+            saved?.Invoke();
+            if (IsRunning) Close();
+        }
+        finally
+        {
+            _isSaving = false;
+        }
+    }
+}

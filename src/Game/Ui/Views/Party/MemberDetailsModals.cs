@@ -1,0 +1,23 @@
+namespace VkoUI;
+
+/// <summary>What a member's armour does as a set, and what the accessories do.</summary>
+public sealed partial class UISetOptionDetailsModal : UIClassBase
+{
+    [Part] public readonly XIUIModalWindow modal;
+    [Part] public readonly XIUIButtonExtends closeButton;
+    [Part] public readonly XIUIDetailsInfoItem protectorInfo, accessoryInfo;
+}
+
+public sealed partial class UISkillDetailsModal : UIClassBase
+{
+    [Part] public readonly XIUIModalWindow modal;
+    [Part] public readonly XIUIButtonExtends closeButton;
+    [Part] public readonly XIUIDetailsInfoItem specialAttackInfo, passiveSkillInfo;
+    [Part] public readonly XIUIDetailsInfoItemList skillInfos;
+
+    public override void OnSet()
+    {
+        base.OnSet();
+        passiveSkillInfo.SetActive(entity.passiveSkillInfo.infoName != "");
+    }
+}

@@ -1,0 +1,50 @@
+namespace Tarnel.Server.Routes;
+
+/// <summary>
+/// Gives each character that is sent the gem that its row names. Whoever carried that gem loses it, whatever the
+/// client says of the gems themselves.
+/// </summary>
+sealed class MemoryGemEquip : Route<Request.MemoryGem.Equip, Response.MemoryGem.Equip>
+{
+    protected override Response.MemoryGem.Equip Answer(Request.MemoryGem.Equip request, Call call)
+    {
+        var player = call.Player;
+        var wanted = Wanted(request.characters ?? [], call);
+        var changed = new List<Character>();
+        foreach (var character in player.characters)
+        {
+            var had = character.memoryGemId ?? "";
+            var isGivenAway = had != "" && wanted.ContainsValue(had);
+            var gets = wanted.GetValueOrDefault(character.characterId!, isGivenAway ? "" : had);
+            if (gets != had && player.abyssCharacters.Exists(c => c.characterId == character.characterId && c.useCount > 0))
+                throw Refusal("One who has been into the abyss keeps its gem");
+            if (gets != had || wanted.ContainsKey(character.characterId!)) changed.Add(character);
+            character.memoryGemId = gets;
+        }
+
+        var carriers = player.characters.Where(c => c.memoryGemId != "").ToLookup(c => c.memoryGemId, c => c.characterId);
+        var moved = player.memoryGems.FindAll(gem => (gem.characterId ?? "") != CarrierOf(gem));
+        foreach (var gem in moved) gem.characterId = CarrierOf(gem);
+        call.Strength.WriteToParties();
+        return new() { characters = [.. changed], memoryGems = [.. moved] };
+
+        string CarrierOf(MemoryGem gem) => carriers[gem.memoryGemId].FirstOrDefault() ?? "";
+    }
+
+    private static Dictionary<string, string> Wanted(Character[] rows, Call call)
+    {
+        var wanted = new Dictionary<string, string>();
+        foreach (var (characterId, gemId) in rows.Select(row => (row.characterId ?? "", row.memoryGemId ?? "")))
+        {
+            if (!call.Player.characters.Exists(c => c.characterId == characterId))
+                throw Refusal("The character is not the player's");
+            if (gemId != "" && !call.Player.memoryGems.Exists(gem => gem.memoryGemId == gemId))
+                throw Refusal("The gem is not the player's");
+            if ((gemId != "" && wanted.ContainsValue(gemId)) || !wanted.TryAdd(characterId, gemId))
+                throw Refusal("A gem or a character is named twice");
+        }
+        return wanted;
+    }
+
+    private static Refused Refusal(string why) => new(ErrorCode.PartyIsInvalid, why);
+}
