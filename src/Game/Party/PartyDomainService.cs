@@ -1,10 +1,5 @@
 namespace Tarnel.Services;
 
-<<<<<<< HEAD
-/// <summary>Fetches and saves the player's parties.</summary>
-public sealed partial class PartyDomainService(
-    ServerRequest server, PartyRepository parties, MultiPartyRepository multiParties, UserStatusRepository status)
-=======
 /// <summary>
 /// Fetches and saves the player's parties. A save sends all of one kind, the edited one as a copy: the repositories
 /// change only with the server's answer.
@@ -13,7 +8,6 @@ public sealed partial class PartyDomainService(
     ServerRequest server, PartyRepository parties, MultiPartyRepository multiParties,
     RankingPartyRepository rankingParties, UserStatusRepository status, CharacterRepository characters,
     MemoryGemRepository memoryGems, MemoryGemDomainService memoryGemService)
->>>>>>> main
 {
     private Task _partingSave = Task.CompletedTask;
 
