@@ -17,6 +17,7 @@ public sealed class ContentCheck
             : Load<Battle.AIAsset>(assets, address)),
         ("timelines", Load<Timeline>),
         ("Stage/SpawnPosition/Enemy", Load<StageEnemies>),
+        ("Stage/SpawnPosition/Character", Load<Battle.StageCharacterSpawnPositions>),
         ("Stage/MiniMap", Load<MiniMapSetting>),
         ("Stage/TreasureChest", Load<TreasureChestLabelSetting>),
     ];

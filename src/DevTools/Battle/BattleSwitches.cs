@@ -43,6 +43,11 @@ public sealed class BattleSwitches(Container container)
             container.Resolve<UserInfo>().currentQuestInfo.AutoMode = mode;
             BattleManager.Instance?.AutoMode = mode;
         });
+        switches.Add("Party", level =>
+        {
+            var quick = container.Create<QuickBattle>();
+            quick.LendPartyAsync(quick.Fighters.Take(6), (int)level).Forget("Lending a party");
+        });
         switches.Add<Deed>("Battle", Do);
     }
 

@@ -1,18 +1,48 @@
-using Tarnel.Battle;
-
 namespace Tarnel;
 
 /// <summary>Starts a quest from any screen of the village, as its sortie would.</summary>
-public sealed class QuickBattle(UserInfo userInfo, QuestDomainService quests, UserStatusRepository status, UIFade fade)
+public sealed class QuickBattle(
+    UserInfo userInfo, QuestDomainService quests, UserStatusRepository status, PartyRepository parties,
+    CharacterRepository characters, Masters masters, UIFade fade)
 {
+    private const int Teams = 3;
+
+    private int PartyId => status.GetUserStatus().userStatus.partyId;
+
+    /// <summary>All who fight, one of each person.</summary>
+    public IEnumerable<long> Fighters => masters.Character.DataList
+        .Where(row => row.CharacterType == CharacterType.Playable).DistinctBy(row => row.MasterIdentityId)
+        .Select(row => row.MasterCharacterId);
+
+    /// <summary>Lends the player a party, of which the server knows nothing: the three mains first, then subs.</summary>
+    public async Task LendPartyAsync(IEnumerable<long> characterIds, int level, params long[] itemIds)
+    {
+        Struct.Character[] lent =
+        [
+            .. characterIds.Select(masters.Character.Require).Select((row, i) => new Struct.Character
+            {
+                characterId = $"lent{i}", masterCharacterId = row.MasterCharacterId, level = level,
+                rarity = (int)row.Rarity, masterWeaponId = row.MasterWeaponId,
+            }),
+        ];
+        await characters.UpdateDataAsync(lent);
+        var slots = Enumerable.Range(0, Teams).Select(i => new Struct.PartySlot
+        {
+            mainCharacterId = lent.ElementAtOrDefault(i)?.characterId,
+            subCharacterId = lent.ElementAtOrDefault(i + Teams)?.characterId,
+        });
+        await parties.UpdateDataAsync(new Struct.Party { partyId = PartyId, slots = [.. slots], masterItemIds = itemIds });
+    }
+
     /// <summary>Ends when the village is being left.</summary>
-    public async Task StartAsync(long chapterId)
+    /// <param name="asksServer">Without the server it costs nothing, drops nothing and has no result.</param>
+    public async Task StartAsync(long chapterId, bool asksServer = true)
     {
         var (quest, village) = (userInfo.currentQuestInfo, World.Current.Scenes.All<OutGameState>().Single());
         await quests.SetupQuestInfo(chapterId);
         await quest.LoadQuestEnemiesAsync();
-        userInfo.currentPartyInfo.selectedIndex = status.GetUserStatus().userStatus.partyId;
-        await quests.RequestQuestStartAsync(chapterId, quest.GetQuestAllEnemies(), null, null, isRetry: false);
+        userInfo.currentPartyInfo.selectedIndex = PartyId;
+        if (asksServer) await quests.RequestQuestStartAsync(chapterId, quest.GetQuestAllEnemies(), null, null, false);
         await fade.CoverAsync(village.Object.Lifetime);
         village.GoToBattle();
     }

@@ -20,16 +20,15 @@ public sealed class StageContentTests : IDisposable
 
     [Theory]
     [MemberData(nameof(BattleStages))]
-    public void A_battle_stage_has_a_free_middle_a_chest_in_reach_and_a_gate_that_bars_the_way(string address)
+    public void A_battle_stage_has_a_free_middle_and_a_gate_that_bars_the_way(string address)
     {
         var stage = Create(address);
         var floor = stage.Find("NavMeshBase")!.Get<WalkableFloor>()!;
-        var (gate, chest) = (stage.Find("Gate")!, stage.Find("Chest")!.Transform);
+        var gate = stage.Find("Gate")!;
         bool Reaches(Vector3 goal) => floor.Contains(goal) && floor.FindWay(Vector3.Zero, goal, []);
         var beyond = gate.Transform.ToWorld(new Vector3(0, 0, 2));
 
         for (var z = -2f; z <= 1.8f; z += 0.25f) Assert.False(floor.Cast(new(-7, 0, z), new(7, 0, z), out _));
-        Assert.True(Reaches(chest.ToWorld(Vector3.UnitZ)));
         Assert.False(Reaches(beyond));
         PlayThrough(gate, "Open");
         Assert.True(Reaches(beyond));

@@ -56,6 +56,7 @@ public sealed class BattleEnemyData
         unit.BossPriority = unit.CurrentBossPriority = SpawnBossPriority;
         unit.SetDirection(SpawnDirection);
         StageEnemyData.InstanceId = EnemyHolder.NextInstanceId();
+        if (Data.Boss) unit.Object.GetOrAdd<StageStart>();
         AICtrl = unit.Get<AIController>();
         AICtrl?.Init(unit.Object, unit, _ai, AITarget.NONE, null, null);
     }

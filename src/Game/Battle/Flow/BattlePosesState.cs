@@ -1,0 +1,27 @@
+namespace Tarnel.Battle;
+
+/// <summary>
+/// Under a stage's title the units' clock stands still, and with it their rules. This plays their animations
+/// meanwhile, so that they breathe.
+/// </summary>
+public sealed class BattlePosesState : StateBehaviour
+{
+    private UnitController[] _units = [];
+
+    protected override void OnStateBegin() => _units = BattleManager.Instance is { } battle
+        ? [.. battle.Members.Select(member => member.Ctrl!), .. battle.Enemies.Select(enemy => enemy.Ctrl!)]
+        : [];
+
+    protected override void OnStateUpdate()
+    {
+        if (!BattleClocks.Controller.Paused) return;
+        foreach (var unit in _units)
+        {
+            if (!unit.Object.IsActive) continue;
+            if (unit.TimelineAnimator.CurrentAnimation is null) unit.PlayAnimation(AnimationType.Idle);
+            unit.TimelineAnimator.Evaluate(World.FrameTime);
+            unit.ExecReceiverActions();
+            unit.ClearReceiverActions();
+        }
+    }
+}
