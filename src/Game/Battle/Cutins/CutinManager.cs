@@ -9,6 +9,7 @@ namespace Tarnel.Battle;
 public sealed class CutinManager : StaticBehaviour<CutinManager>, INeedsParts
 {
     private readonly Dictionary<long, SceneObject> _characterCardObjects = [];
+    private readonly Dictionary<long, string> _titles = [];
     [Field] private readonly SpecialCutinAnimationManager _special = null!, _switchSpecial = null!;
     [Field] private readonly SpecialElementalCutinManager _elemental = null!;
     [Field] private readonly Template _card = null!;
@@ -22,9 +23,11 @@ public sealed class CutinManager : StaticBehaviour<CutinManager>, INeedsParts
     public void Init(Camera? camera) => Get<Canvas>()!.Camera = camera;
 
     /// <summary>Makes the card of a character, whose picture comes when it has loaded.</summary>
-    public void AddCharacterCard(long characterId, string thumbnail)
+    /// <param name="title">The name of its special attack.</param>
+    public void AddCharacterCard(long characterId, string thumbnail, string? title = null)
     {
         if (DisableCutinManager || _characterCardObjects.ContainsKey(characterId)) return;
+        _titles[characterId] = title ?? "";
         var card = _card.Create(Object);
         foreach (var picture in card.GetBelow<XIUILoadAssetImage>()) picture.Set(thumbnail);
         AddCharacterCardObject(characterId, card);
@@ -49,7 +52,8 @@ public sealed class CutinManager : StaticBehaviour<CutinManager>, INeedsParts
         }
         StopAll();
         (isSwitch ? _switchSpecial : _special)
-            .Play(new CutinCard(card, attributeType), direction == Direction.Left, onReStart, onComplete);
+            .Play(new CutinCard(card, attributeType), _titles.GetValueOrDefault(characterId, ""),
+                direction == Direction.Left, onReStart, onComplete);
     }
 
     public void PlayMagicSpecialCutin(

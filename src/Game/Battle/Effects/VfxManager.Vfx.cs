@@ -27,6 +27,7 @@ public sealed partial class VfxManager
             if (!row.Unique || _references.Count == 0 || !VfxInstance.IsPlaying)
             {
                 if (row.BindTarget) SetBindTarget(controller);
+                else VfxInstance.Transform.Position = (controller.FindBinder("Center") ?? controller.Transform).Position;
                 VfxInstance.DrawLayer = row.DrawLayer;
                 VfxInstance.Play();
                 Trigger(row.KickTrigger);

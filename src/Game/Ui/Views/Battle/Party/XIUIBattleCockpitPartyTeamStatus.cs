@@ -11,6 +11,10 @@ public sealed partial class XIUIBattleCockpitPartyTeamStatus : BattleWidget
     [Part<CountupGageDataComponent.Entity>] public readonly XIUIGage spGauge;
     [Part] public readonly XIUIText? hpValue, mpValue, spValue;
     [Field] private readonly SceneObject _alert, _spCharged;
+
+    /// <summary>The ring of the special attack's button, which fills with it.</summary>
+    [Field] private readonly Image? _specialCharge;
+
     private Action<bool>? _onChargedSkillCallback;
 
     public void Show(bool isShow) => canvasGroup.Alpha = isShow ? 1 : 0;
@@ -20,6 +24,7 @@ public sealed partial class XIUIBattleCockpitPartyTeamStatus : BattleWidget
     public override void OnSet()
     {
         _alert.ActiveSelf = entity.isAlertHP;
+        _specialCharge?.Fill = entity.spGauge.from / SpSteps;
         if (_spCharged.ActiveSelf == entity.isChargedSP) return;
         _spCharged.ActiveSelf = entity.isChargedSP;
         _onChargedSkillCallback?.Invoke(entity.isChargedSP);
