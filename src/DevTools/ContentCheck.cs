@@ -22,12 +22,16 @@ public sealed class ContentCheck
         ("Stage/TreasureChest", Load<TreasureChestLabelSetting>),
     ];
 
+    /// <summary>Where the sets of timelines stand.</summary>
+    private static readonly string[] SetFolders = ["timelines/Battle/", "timelines/Enemy/"];
+
     // The content step compiles and checks these.
     private static readonly string[] Compiled = ["master/", "text/"];
 
     private readonly List<DocumentException> _faults = [];
     private readonly string _folder;
     private readonly AssetStore _assets;
+    private TimelineCheck _timelines = null!;
 
     private ContentCheck(ContentFolder content)
     {
@@ -40,7 +44,9 @@ public sealed class ContentCheck
     public static async Task<IReadOnlyList<string>> RunAsync(ContentFolder content)
     {
         var check = new ContentCheck(content);
+        check._timelines = await TimelineCheck.CreateAsync(check._assets, check._faults.Add);
         await Task.WhenAll(check.Files("*.xml").Concat(check.Files("*.json")).Select(check.CheckAsync));
+        await check._timelines.CheckUnitsAsync(file => File.Exists(Path.Combine(check._folder, file)));
         var graphs = check.Files("*.json").Where(file => file.StartsWith(GraphLibrary.Folder, StringComparison.Ordinal))
             .Select(file => Path.ChangeExtension(file[GraphLibrary.Folder.Length..], null));
         var library = RootFSMInstaller.CreateLibrary(content, typeof(ContentCheck).Assembly);
@@ -82,8 +88,15 @@ public sealed class ContentCheck
     private Task CheckData(byte[] json, string file)
     {
         DataNode.Parse(json, file);
+        if (SetFolders.Any(file.StartsWith)) return CheckSetAsync(Path.ChangeExtension(file, null));
         var kind = Array.Find(JsonKinds, kind => file.StartsWith(kind.Folder + "/", StringComparison.Ordinal));
         return kind.Load?.Invoke(_assets, Path.ChangeExtension(file, null)) ?? Task.CompletedTask;
+    }
+
+    private async Task CheckSetAsync(string address)
+    {
+        using var set = _assets.Load<TimelineSet>(address);
+        _timelines.Check(await set);
     }
 
     private string Describe(DocumentException fault) => $"{Relative(fault.File)}:{fault.Line}: {fault.What}";
