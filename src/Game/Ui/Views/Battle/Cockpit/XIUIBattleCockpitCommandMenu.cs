@@ -1,4 +1,4 @@
-using CommandType = VkoUI.UIBattleConstant.CommandType;
+using static VkoUI.UIBattleConstant;
 using CommandType = VkoUI.UIBattleConstant.CommandType;
 
 namespace VkoUI;
