@@ -1,4 +1,5 @@
 using System.Collections;
+using Tarnel.Engine.Sound;
 using Tarnel.Battle;
 using Tarnel.Engine.Timelines;
 
