@@ -1,0 +1,19 @@
+namespace Tarnel;
+
+/// <summary>The tower and the abyss have screens of their own; their sorties are those of all quests.</summary>
+public sealed class QuestRootState : VkoStateBehaviour
+{
+    [Field] private readonly StateLink? questState = null, towerState = null, abyssState = null;
+    [Inject] private readonly UserInfo _userInfo = null!;
+
+    protected override void OnStateBegin()
+    {
+        base.OnStateBegin();
+        Follow(_userInfo.currentQuestInfo.CurrentQuestViewType switch
+        {
+            QuestViewType.Tower => towerState,
+            QuestViewType.Abyss => abyssState,
+            _ => questState,
+        });
+    }
+}

@@ -1,0 +1,87 @@
+namespace Tarnel;
+
+// What the chapters tell after a quest: its rewards, a piece of the episode's gem, and what has opened.
+public sealed partial class QuestState
+{
+    private const double RewardModalWaitTime = 0.5;
+
+    [Field] private readonly GraphTemplate rewardObtainModalState = null!;
+
+    /// <summary>Without it only the reward of a first clear is shown.</summary>
+    [Field] private readonly GraphTemplate? questRewardResultModalState = null;
+
+    [Inject] private readonly Masters _masters = null!;
+
+    private bool IsQuestRewardResult =>
+        Quest is { finish: { } finish, selectedChapter: not null, startUserQuestMissions: [_, ..] missions }
+        && (finish.isFirstCleared || missions.Any(mission =>
+            !mission.isCleared && (finish.clearQuestMissionIds ?? []).Contains(mission.masterMission.MasterQuestMissionId)));
+
+    private async Task WelcomeToChaptersAsync(CancellationToken visit)
+    {
+        await ShowRewardsAsync(visit);
+        if (_featureLockService.GetQuestChapterMessageLabelClearOnce() is [_, ..] label)
+            await TellAsync("General.Notice", Text(label), visit);
+        int? released = null;
+        if (_questSelectionEntity.isMemoryGemReleased)
+        {
+            await ShowMemoryGemReleaseAnime(visit);
+            if (_isQuestEpisodeCleared) released = GetEpisodeReleaseAnimeIndex();
+        }
+
+        if (_isQuestEpisodeCleared && released is not < 0) await BackToQuestEpisode(visit, released);
+        else await TellAsync("General.Notice", AbyssNews() + DifficultyNews() + DungeonNews(), visit);
+    }
+
+    private async Task ShowRewardsAsync(CancellationToken visit)
+    {
+        if (IsQuestRewardResult && questRewardResultModalState is not null)
+        {
+            await Open(questRewardResultModalState).ClosedAsync(visit);
+        }
+        else if (Quest is { finish: { isFirstCleared: true } finish, selectedChapter: { } chapter }
+                 && _rewardLoader.LoadRewards(chapter.FirstClearMasterRewardGroupId, finish.reward) is [var first, ..])
+        {
+            await HoldAsync(Wait.RealSeconds(RewardModalWaitTime), visit);
+            await ShowRewardObtainModal(first, visit);
+        }
+    }
+
+    /// <summary>Keeps the list still meanwhile.</summary>
+    private async Task HoldAsync(Task wait, CancellationToken visit)
+    {
+        _chapters.View.SetTouchEnable(false);
+        await wait.During(visit);
+        _chapters.View.SetTouchEnable(true);
+    }
+
+    private Task ShowRewardObtainModal(RewardInfo reward, CancellationToken visit) => OpenWith(
+        rewardObtainModalState,
+        new UIRewardObtainModal.Entity
+        {
+            rewardName = reward.CreateLongName(),
+            reward = reward.ToThumbnailEntity(),
+            text = Text("Quest.ReceivedFirstClearReward"),
+        }).ClosedAsync(visit);
+
+    private async Task ShowMemoryGemReleaseAnime(CancellationToken visit)
+    {
+        var (view, gem) = (_chapters.View, _questSelectionEntity.memoryGem);
+        await HoldAsync(Wait.RealSeconds(RewardModalWaitTime), visit);
+        await HoldAsync(VisitWaits.Until(Release, visit), visit);
+        if (gem.startIndex >= gem.divisionNumber && Quest.finish is { isFirstCleared: true } finish
+            && _rewardLoader.CreateReward(RewardType.MemoryGem, finish.masterMemoryGemId, 1) is { } whole)
+        {
+            await ShowRewardObtainModal(whole, visit);
+        }
+
+        _questSelectionEntity.isMemoryGemReleased = false;
+        view.ShowPreview();
+
+        void Release(Action done)
+        {
+            gem.onReleased = done;
+            view.memoryGem.Release();
+        }
+    }
+}

@@ -1,0 +1,111 @@
+namespace Tarnel;
+
+// What the start button checks, and the hand-over to the battle.
+public sealed partial class QuestState
+{
+    private const int SupporterSlot = 2;
+
+    [Field] private readonly StateLink? nextState = null;
+    [Field] private readonly GraphTemplate staminaRecoverConfirmModalState = null!;
+    [Field] private readonly GraphTemplate equipmentLimitExcessModalState = null!;
+
+    [Inject] private readonly AbyssCharacterRepository _abyssCharacterRepository = null!;
+    [Inject] private readonly CharacterRepository _characterRepository = null!;
+    [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
+    [Inject] private readonly MasterManager _masterManager = null!;
+
+    private async Task StartAsync(CancellationToken visit)
+    {
+        if (HasEnded(Chapter) || (IsAbyssSortie && Abyss is not { IsActive: true }))
+        {
+            await ReturnFromEndedQuestAsync(visit);
+        }
+        else if (!IsAbyssSortie && Gauge.Quantity < _questCampaignRepository.GetConsumeStamina(Chapter.masterChapter))
+        {
+            _userInfo.SelectedRecoverStaminaType = Episode.StaminaType;
+            await Open(staminaRecoverConfirmModalState).ClosedAsync(visit);
+            UpdateStamina();
+        }
+        else if (SelectedParty is not { } party || !CheckTeams(party))
+        {
+            await TellAsync("Quest.SortieConditionConfirm", Text("Quest.Sortie.NoLeader"), visit);
+        }
+        else if (!IsOverEquipmentLimit() && await AcceptsConditionsAsync(party, visit))
+        {
+            await LaunchAsync(party, visit);
+        }
+    }
+
+    /// <summary>Where he is, the player is offered to sell.</summary>
+    private bool IsOverEquipmentLimit()
+    {
+        var limit = _userStatusRepository.GetUserStatus().GetLimitEquipmentHasCount();
+        if (_equipmentRepository.Models.Count <= limit) return false;
+        OpenWith(equipmentLimitExcessModalState, new EquipmentLimitExcessModalConfig
+        {
+            TransitionBlacksmithEquipmentSellState = () => Leave(blacksmithEquipmentSellState),
+        });
+        return true;
+    }
+
+    /// <summary>There is a leader, and no partner without a fighter before him.</summary>
+    private bool CheckTeams(IParty party) =>
+        party.PartySlots is [{ MainCharacterId: not "" }, ..] slots && slots.Index().All(place =>
+            place.Item is { MainCharacterId: not "" } or { SubCharacterId: "" }
+            || (place.Index == SupporterSlot && Party.questFriendSupporterInfo.isSupportUserId));
+
+    private bool CheckAbyssTeams() =>
+        SelectedParty is { } party && Abyss is { DefaultCharacterUseCount: var uses } && CheckTeams(party)
+        && party.FindCharacterIds().Select(id => _characterRepository.GetSync(id)).OfType<ModelCharacter>()
+            .All(member => _abyssCharacterRepository.CanSortieAbyssCharacter(member, uses));
+
+    private async Task<bool> AcceptsConditionsAsync(IParty party, CancellationToken visit) =>
+        GetConditionDialogMessage(party) is not [_, ..] conditions
+        || await AskAsync("Quest.SortieConditionConfirm", conditions, visit);
+
+    private string GetConditionDialogMessage(IParty party)
+    {
+        var chapter = Chapter.masterChapter;
+        var barred = _masterManager.GetQuestUnUseMasterItemIdList(chapter.MasterQuestUnuseItemGroupId);
+        var conditions = new List<string>();
+        if (chapter.PartyType == QuestPartyType.MainOnly && party.PartySlots.Any(slot => slot.SubCharacterId != ""))
+            conditions.Add(Text("Quest.SortieConditions.SubMember"));
+        if (party.FindBattleItems().Any(item => chapter.CanUseItem == 0 || barred.Contains(item.Id)))
+            conditions.Add(Text("Quest.SortieConditions.Item"));
+        return string.Join("\n\n", conditions);
+    }
+
+    private async Task ShowLoadingAsync(CancellationToken visit)
+    {
+        await uiFade.CoverAsync(visit);
+        await VisitWaits.Until(Root.ShowLoadingRandomTips, visit);
+    }
+
+    private async Task LaunchAsync(IParty party, CancellationToken visit)
+    {
+        if (_characterRepository.GetSync(party.PartySlots[0].MainCharacterId) is { } leader)
+            SoundManager.Instance.PlaySortieVoice(leader.SoundId);
+        await ShowLoadingAsync(visit);
+        try
+        {
+            await Quest.LoadQuestEnemiesAsync().During(visit);
+            await SaveParty().During(visit);
+            await _questDomainService.RequestQuestStartAsync(
+                Quest.masterQuestChapterId, Quest.GetQuestAllEnemies(), [.. Party.boostItems],
+                Party.questFriendSupporterInfo.questFriendSupporter, isRetry: false).During(visit);
+        }
+        catch when (!visit.IsCancellationRequested && !World.IsClosing)
+        {
+            // The player has been told why, and may try again.
+            Root.CloseLoading();
+            uiFade.FadeIn();
+            throw;
+        }
+
+        Quest.AutoRepeatResultClear();
+        Quest.AutoRepeatPlay = AutoRepeat.IsOn ? AutoRepeatPlayCondition.Ongoing : AutoRepeatPlayCondition.None;
+        (AutoRepeat.RepeatCount, AutoRepeat.IsLast) = (0, false);
+        Root.nextScenePath = Quest.nextScenePath;
+        Follow(nextState);
+    }
+}
