@@ -8,6 +8,7 @@ public sealed class ShellInstaller : Installer
         Container.Bind<UIGenericModalStateFactory>().Single();
         Container.Bind<IErrorDialog>().ToMethod(c => c.Resolve<UIGenericModalStateFactory>());
         Container.Bind<IViewWarmUp>().To<PartyViewWarmUp>();
+        Container.Bind<IViewWarmUp>().To<QuestViewWarmUp>();
 
         var styles = World.Current.Texts.Styles;
         styles.Add("Positive", "<color=#9BE08E>", "</color>");

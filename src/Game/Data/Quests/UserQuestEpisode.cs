@@ -1,5 +1,5 @@
 using EpisodeCondition = VkoUI.UIQuestConstant.EpisodeCondition;
-using QuestState = VkoUI.UIQuestConstant.QuestState;
+using EpisodeState = VkoUI.UIQuestConstant.QuestState;
 
 namespace Tarnel.Models;
 
@@ -51,14 +51,14 @@ public sealed class UserQuestEpisode(UserQuestChapter[] chapters)
         }
     }
 
-    public QuestState QuestState
+    public EpisodeState QuestState
     {
         get
         {
-            if (chapters.Any(chapter => chapter.IsUnlocked && !chapter.IsPlayed)) return QuestState.NEW;
-            if (!chapters.All(chapter => chapter.IsCleared)) return QuestState.NONE;
+            if (chapters.Any(chapter => chapter.IsUnlocked && !chapter.IsPlayed)) return EpisodeState.NEW;
+            if (!chapters.All(chapter => chapter.IsCleared)) return EpisodeState.NONE;
             var missions = chapters.SelectMany(chapter => chapter.questMissions);
-            return missions.All(mission => mission.isCleared) ? QuestState.COMPLETE : QuestState.CLEAR;
+            return missions.All(mission => mission.isCleared) ? EpisodeState.COMPLETE : EpisodeState.CLEAR;
         }
     }
 

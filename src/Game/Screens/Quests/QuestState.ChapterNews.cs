@@ -10,12 +10,10 @@ public sealed partial class QuestState
     /// <summary>Without it only the reward of a first clear is shown.</summary>
     [Field] private readonly GraphTemplate? questRewardResultModalState = null;
 
-    [Inject] private readonly Masters _masters = null!;
-
     private bool IsQuestRewardResult =>
         Quest is { finish: { } finish, selectedChapter: not null, startUserQuestMissions: [_, ..] missions }
-        && (finish.isFirstCleared || missions.Any(mission =>
-            !mission.isCleared && (finish.clearQuestMissionIds ?? []).Contains(mission.masterMission.MasterQuestMissionId)));
+        && (finish.isFirstCleared || missions.Any(mission => !mission.isCleared
+            && (finish.clearQuestMissionIds ?? []).Contains(mission.masterMission.MasterQuestMissionId)));
 
     private async Task WelcomeToChaptersAsync(CancellationToken visit)
     {

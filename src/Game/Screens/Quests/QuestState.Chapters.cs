@@ -53,8 +53,9 @@ public sealed partial class QuestState
     {
         var missing = _userQuestChapterList.Select(chapter => chapter.masterChapter.PreviewObjectBg).OfType<string>()
             .Except(_bgLoaders.Keys).ToList();
-        var loads = missing.Select(name => (_bgLoaders[name] = PrimitiveAssetLoader<Sprite>.Instantiate(name)).UseAsync());
-        return Task.WhenAll(loads).Settled().During(visit);
+        foreach (var address in missing) _bgLoaders[address] = PrimitiveAssetLoader<Sprite>.Instantiate(address);
+        var loads = missing.Select(address => _bgLoaders[address].UseAsync());
+        return Task.WhenAny(Task.WhenAll(loads)).During(visit);
     }
 
     private void QuestSelectionIn()

@@ -42,7 +42,7 @@ public sealed partial class QuestState
         {
             // The news is shown all the same where its scene can't be.
             var scene = StartMainEpisodeReleaseAnime(episode.FruitsImagePath, visit);
-            await scene.Settled().During(visit);
+            await Task.WhenAny(scene).During(visit);
             scene.Forget("The release of an episode");
             DestroyReleaseScene();
         }

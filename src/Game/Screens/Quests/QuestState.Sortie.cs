@@ -43,9 +43,9 @@ public sealed partial class QuestState
     };
 
     /// <summary>Where that fails, the parties are shown as they were last known.</summary>
-    private Task FetchPartiesAsync(CancellationToken visit) => (IsRankingEvent
+    private Task FetchPartiesAsync(CancellationToken visit) => Task.WhenAny(IsRankingEvent
         ? _partyDomainService.RequestRankingPartyGetsAsync(Episode.MasterQuestEpisodeId)
-        : _partyDomainService.RequestPartyGetsAsync()).Settled().During(visit);
+        : _partyDomainService.RequestPartyGetsAsync()).During(visit);
 
     private void QuestSortieIn()
     {

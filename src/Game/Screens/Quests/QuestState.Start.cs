@@ -68,9 +68,10 @@ public sealed partial class QuestState
         var chapter = Chapter.masterChapter;
         var barred = _masterManager.GetQuestUnUseMasterItemIdList(chapter.MasterQuestUnuseItemGroupId);
         var conditions = new List<string>();
-        if (chapter.PartyType == QuestPartyType.MainOnly && party.PartySlots.Any(slot => slot.SubCharacterId != ""))
+        if (chapter.PartyType == PartyConditionType.MainOnly
+            && party.PartySlots.Any(slot => slot.SubCharacterId != ""))
             conditions.Add(Text("Quest.SortieConditions.SubMember"));
-        if (party.FindBattleItems().Any(item => chapter.CanUseItem == 0 || barred.Contains(item.Id)))
+        if (party.FindBattleItems().Any(item => chapter.CanUseItem == 0 || barred.Contains(item.MasterBattleItemId)))
             conditions.Add(Text("Quest.SortieConditions.Item"));
         return string.Join("\n\n", conditions);
     }

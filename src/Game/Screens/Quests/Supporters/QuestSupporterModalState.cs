@@ -150,8 +150,8 @@ public sealed class QuestSupporterModalState : ModalState<UIQuestSupporterModal>
     protected override void OnStateEnd()
     {
         base.OnStateEnd();
-        // Looking through another element has taken the chosen one out of the list, where the party looks him up.
-        if (!World.IsClosing && Choice.questFriendSupporter is { } chosen && Last.Attribute != chosen.attribute)
+        // Looking through another element takes the chosen one out of the list, where the party looks him up.
+        if (!World.IsClosing && Choice.questFriendSupporter is { } chosen)
             _supporters.UpdateDataAsync(chosen).Forget("Keeping the supporter");
     }
 

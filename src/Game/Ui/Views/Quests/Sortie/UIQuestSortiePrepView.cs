@@ -16,7 +16,7 @@ public sealed partial class UIQuestSortiePrepView : UIClassBase
     [Field] private readonly XIUIText _epPercentage;
     [Field] private readonly UIControlsSwitchSelector _scenarioSkipSwitch, _autoRepeatSwitch;
     [Field] private readonly SceneObject _scenarioSkipControl, _boostEffect, _epPlayContainer;
-    [Field] private readonly Sprite? _abyssSortieIcon;
+    [Field] private readonly Sprite? _abyssSortieIcon = null;
 
     public bool AutoRepeatSwitchSet { set => _autoRepeatSwitch.SetSelected(value); }
     public bool SupporterButtonEnable { set => supporterButton.SetEnabled(value); }
