@@ -35,7 +35,7 @@ public sealed class GlobalMenuTests : IDisposable
         _game.Choose(HOME);
         _game.WaitForHome();
         _game.OpenMenu();
-        _game.Drive("click questBanner", "wait UINotYetView", "expect UINotYetView/place \"Quests\"");
+        _game.Drive("click questBanner", "wait UIQuestEpisodeView");
         Assert.Equal(QuestEpisodeType.Main, _game.Get<UserInfo>().currentQuestInfo.selectedEpisode?.EpisodeType);
     }
 

@@ -22,6 +22,7 @@ public sealed partial class XIUIQuestEpisodeCell : QuestListCell
     public override void OnSet()
     {
         episodeNumber.Object.ActiveSelf = entity.episodeType == QuestEpisodeType.MAIN;
+        _kind.Object.ActiveSelf = !episodeNumber.Object.ActiveSelf;
         _kind.Set(entity.episodeType);
         _questState.Set(entity.questState);
         (_badge.ActiveSelf, _clearMissionReward.ActiveSelf) = (entity.hasNotification, entity.hasMissionReward);
