@@ -44,13 +44,14 @@ public sealed class GlobalMenuTests : IDisposable
     {
         (string Banner, string Place)[] jumps =
         [
-            ("multiBanner", "Together"), ("towerBanner", "Quests"), ("eventBanner", "Quests"),
-            ("adBannerCells/viewport", "Lanterns"),
+            ("multiBanner", "Multi"), ("towerBanner", "Quest"), ("eventBanner", "Quest"),
+            ("adBannerCells/viewport", "Lottery"),
         ];
         foreach (var (banner, place) in jumps)
         {
             _game.OpenMenu();
-            _game.Drive($"click {banner}", "gone UIGlobalMenuModal", $"expect UINotYetView/place \"{place}\"");
+            _game.Drive($"click {banner}", "gone UIGlobalMenuModal", "pause 1");
+            Assert.Equal(place, _game.Place);
         }
     }
 
