@@ -39,7 +39,7 @@ public sealed class DamageTrigger : UnitControllerTrigger, ITriggerEnter, ITrigg
     {
         if (other.Get<AttackTrigger>() is not { UnitController: { } attacker } attack) return;
         var (unit, source) = (UnitController, attacker.OwnerOrSelf);
-        if (unit is not { HasParameters: true } || !source.HasParameters || !AreOpponents(source, unit.OwnerOrSelf)
+        if (unit is not { HasParameters: true, UnitState: not UnitState.Dead } || !source.HasParameters || !AreOpponents(source, unit.OwnerOrSelf)
             || attacker.IsHitted(unit) || unit.IsRegisteredHitDamageCollection(attack, MasterDamageId))
         {
             return;
