@@ -1,4 +1,4 @@
-using static VkoUI.UIBattleConstant;
+using CommandType = VkoUI.UIBattleConstant.CommandType;
 using CommandType = VkoUI.UIBattleConstant.CommandType;
 
 namespace VkoUI;

@@ -1,5 +1,5 @@
-using static VkoUI.UIBattleConstant;
 using static VkoUI.UISoundPlayer;
+using CommandType = VkoUI.UIBattleConstant.CommandType;
 using CommandType = VkoUI.UIBattleConstant.CommandType;
 
 namespace VkoUI;

@@ -1,5 +1,5 @@
 using Tarnel.Engine.Graphics;
-using static VkoUI.UIBattleConstant;
+using CommandType = VkoUI.UIBattleConstant.CommandType;
 using CommandType = VkoUI.UIBattleConstant.CommandType;
 
 namespace VkoUI;
