@@ -35,7 +35,7 @@ public sealed partial class BattleCharacterData
         Teach(SkillNumber.Skill_1, Data.Skill1, Data.Skill1Ratio);
         Teach(SkillNumber.Skill_2, Data.Skill2, Data.Skill2Ratio);
         AICtrl = unit.Get<AIController>();
-        if (!MultiSetup) CutinManager.Instance?.AddCharacterCard(CharacterId, Data.Thumbnail);
+        if (!MultiSetup) CutinManager.Instance?.AddCharacterCard(CharacterId, Data.Thumbnail, Data.SpecialAttack?.Name);
 
         void Teach(SkillNumber number, TechniqueData? technique, int ratio)
         {

@@ -1,5 +1,4 @@
 using CommandType = VkoUI.UIBattleConstant.CommandType;
-using CommandType = VkoUI.UIBattleConstant.CommandType;
 
 namespace VkoUI;
 

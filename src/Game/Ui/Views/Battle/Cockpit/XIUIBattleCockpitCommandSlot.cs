@@ -1,6 +1,5 @@
 using static VkoUI.UISoundPlayer;
 using CommandType = VkoUI.UIBattleConstant.CommandType;
-using CommandType = VkoUI.UIBattleConstant.CommandType;
 
 namespace VkoUI;
 

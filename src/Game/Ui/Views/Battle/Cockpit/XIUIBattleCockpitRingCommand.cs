@@ -1,6 +1,5 @@
 using Tarnel.Engine.Graphics;
 using CommandType = VkoUI.UIBattleConstant.CommandType;
-using CommandType = VkoUI.UIBattleConstant.CommandType;
 
 namespace VkoUI;
 
