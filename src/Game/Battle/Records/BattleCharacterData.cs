@@ -83,8 +83,10 @@ public sealed partial class BattleCharacterData()
 
     private bool Take(long characterId)
     {
-        if (characterId < 1 || BattleMaster.Instance.GetCharacterData(characterId) is not { } data) return false;
-        (CharacterId, Data) = (characterId, data);
+        if (characterId < 1) return false;
+        CharacterId = characterId;
+        Data = BattleMaster.Instance.GetCharacterData(characterId)
+            ?? throw new MissingRowException(nameof(MasterCharacter), characterId);
         return true;
     }
 

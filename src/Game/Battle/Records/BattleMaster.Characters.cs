@@ -44,9 +44,9 @@ public static partial class BattleMaster
             {
                 Id = characterId,
                 WeaponType = row.WeaponType,
-                StatusData = tables.GetUnitCharacterStatusData(row.MasterCharacterStatusId) ?? new(),
-                MotionData = tables.GetUnitCharacterMotionData(row.MasterCharacterMotionId) ?? new(),
-                DurabilityData = tables.GetUnitCharacterDurabilityData(row.MasterCharacterDurabilityId) ?? new(),
+                StatusData = Needed(tables.GetUnitCharacterStatusData(row.MasterCharacterStatusId)),
+                MotionData = Needed(tables.GetUnitCharacterMotionData(row.MasterCharacterMotionId)),
+                DurabilityData = Needed(tables.GetUnitCharacterDurabilityData(row.MasterCharacterDurabilityId)),
             };
 
     public static UnitStatusData? GetUnitCharacterStatusData(this MasterManager tables, long id) =>

@@ -35,8 +35,8 @@ public static partial class BattleMaster
             {
                 Id = enemyId,
                 StatusData = tables.GetUnitEnemyStatusData(row.MasterEnemyStatusGroupId, level),
-                MotionData = tables.GetUnitEnemyMotionData(row.MasterEnemyMotionId) ?? new(),
-                DurabilityData = tables.GetUnitEnemyDurabilityData(row.MasterEnemyDurabilityId) ?? new(),
+                MotionData = Needed(tables.GetUnitEnemyMotionData(row.MasterEnemyMotionId)),
+                DurabilityData = Needed(tables.GetUnitEnemyDurabilityData(row.MasterEnemyDurabilityId)),
             };
 
     /// <summary>A group has rows at some levels only; between two of them each status runs straight.</summary>

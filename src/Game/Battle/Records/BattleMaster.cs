@@ -14,6 +14,10 @@ public static partial class BattleMaster
         return null;
     }
 
+    /// <summary>A unit can't fight without it. The log has said which row is missing.</summary>
+    private static T Needed<T>(T? part) where T : class =>
+        part ?? throw new InvalidOperationException($"A unit has no {typeof(T).Name}");
+
     private static T? Fail<T>(string message) where T : class
     {
         DefaultLogger.LogError(message);

@@ -1,6 +1,6 @@
 namespace Tarnel.Battle;
 
-/// <summary>What characters and enemies have alike. A part whose row is missing keeps its defaults.</summary>
+/// <summary>What characters and enemies have alike.</summary>
 public sealed class UnitData
 {
     public long Id;

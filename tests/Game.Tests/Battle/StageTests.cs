@@ -1,0 +1,72 @@
+using System.Numerics;
+using Tarnel.Battle;
+using Tarnel.Engine.Ways;
+using Tarnel.Master;
+
+namespace Tarnel.Tests.Battle;
+
+public sealed class StageTests : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(0, 0, 1, 1, 1, 1)]
+    [InlineData(4, 0, 7, 0, 5, 0)]
+    [InlineData(4, 0, 6, 2, 5, 2.414f)]
+    [InlineData(4, 3, 7, 6, 5, 5)]
+    [InlineData(9, 0, 8, 0, 5, 0)]
+    [InlineData(30, 0, 29, 0, 29, 0)]
+    public void A_step_ends_at_a_wall_and_slides_along_it(float x0, float z0, float x1, float z1, float x, float z)
+    {
+        var stage = new SceneObject("Stage");
+        new SceneObject("NavMeshBase", stage).Add<WalkableFloor>().Outline = [new(-5, -5), new(5, -5), new(5, 5), new(-5, 5)];
+
+        var end = stage.Add<StageManager>().GetSafePosition(new(x0, 0, z0), new(x1, 0, z1));
+
+        Assert.InRange(Vector3.Distance(new(x, 0, z), end), 0, 0.03f);
+    }
+
+    [Fact]
+    public void Every_stage_has_its_people_and_enemies_on_its_floor_and_can_be_won()
+    {
+        var masters = _game.Get<Masters>();
+        _game.Await(masters.Load());
+        foreach (var scene in masters.QuestStage.DataList.GroupBy(stage => stage.SceneName))
+        {
+            var root = Load<Template>($"stages/{scene.Key}").Create();
+            Assert.All(scene, stage => Check(stage, WalkableFloor.Current!, masters));
+            root.DestroyNow();
+        }
+    }
+
+    private void Check(MasterQuestStage stage, WalkableFloor floor, Masters masters)
+    {
+        var (enemies, places) =
+            (Load<StageEnemies>(stage.EnemyDataPath!), Load<StageCharacterSpawnPositions>(stage.CharacterPositionPath!));
+        var field = enemies.field is { } address ? Load<Template>(address).Create() : null;
+        Vector3[] standing =
+        [
+            .. enemies.stageEnemyDatas.Select(enemy => enemy.spawnPosition),
+            .. places.For(3, 0).Concat(places.For(6, 0)).Select(place => place.spawnPosition),
+        ];
+        var first = enemies.stageEnemyDatas.Where(enemy => !enemy.IsNotAppearAtStart())
+            .Select(enemy => masters.Enemy.Require(enemy.enemyId)).ToArray();
+
+        Assert.All(standing, place => Assert.True(floor.Contains(place), $"{stage.EnemyDataPath}: {place} is off the floor"));
+        Assert.NotEmpty(first);
+        if (stage.StageClearCondition != StageClearCondition.KillAllEnemy) Assert.Contains(first, enemy => enemy.Boss);
+        Assert.All(field?.GetBelow<TreasureChestObstacleGimmick>() ?? [], chest => Assert.Equal(
+            stage.MasterQuestStageGroupId,
+            masters.QuestChapter.Require(masters.TreasureChest.Require(chest.TreasureChestId).MasterQuestChapterId)
+                .MasterQuestStageGroupId));
+        field?.DestroyNow();
+    }
+
+    private T Load<T>(string address) where T : class
+    {
+        async Task<T> LoadAsync() => await _game.Get<AssetStore>().Load<T>(address);
+        return _game.Await(LoadAsync());
+    }
+}
