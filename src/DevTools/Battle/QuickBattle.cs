@@ -34,14 +34,19 @@ public sealed class QuickBattle(
         await parties.UpdateDataAsync(new Struct.Party { partyId = PartyId, slots = [.. slots], masterItemIds = itemIds });
     }
 
+    public async Task ChooseAsync(long chapterId)
+    {
+        await quests.SetupQuestInfo(chapterId);
+        await userInfo.currentQuestInfo.LoadQuestEnemiesAsync();
+        userInfo.currentPartyInfo.selectedIndex = PartyId;
+    }
+
     /// <summary>Ends when the village is being left.</summary>
     /// <param name="asksServer">Without the server it costs nothing, drops nothing and has no result.</param>
     public async Task StartAsync(long chapterId, bool asksServer = true)
     {
         var (quest, village) = (userInfo.currentQuestInfo, World.Current.Scenes.All<OutGameState>().Single());
-        await quests.SetupQuestInfo(chapterId);
-        await quest.LoadQuestEnemiesAsync();
-        userInfo.currentPartyInfo.selectedIndex = PartyId;
+        await ChooseAsync(chapterId);
         if (asksServer) await quests.RequestQuestStartAsync(chapterId, quest.GetQuestAllEnemies(), null, null, false);
         await fade.CoverAsync(village.Object.Lifetime);
         village.GoToBattle();

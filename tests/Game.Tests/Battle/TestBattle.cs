@@ -14,6 +14,7 @@ sealed class TestBattle : IDisposable
     private readonly Log.LogCapture _log = Log.Capture();
 
     public TestBattle(string? directory = null) => Game = TestGame.Veteran(directory: directory);
+    private TestBattle(TestGame game) => Game = game;
 
     public TestGame Game { get; }
     public World World => Game.World;
@@ -34,6 +35,19 @@ sealed class TestBattle : IDisposable
     {
         var battle = new TestBattle();
         battle.Start(chapterId, seed, mode);
+        return battle;
+    }
+
+    /// <summary>The next start of a game that ended in a quest, whose player says yes to going on.</summary>
+    public static TestBattle Resumed(string directory)
+    {
+        var battle = new TestBattle(new TestGame(withServer: true, directory: directory));
+        battle.Game.Start();
+        battle.Game.ReachTitle();
+        battle.Game.Drive("click UITitleView/touchArea", "wait UIGenericModal 30", "click UIGenericModal/positiveButton");
+        battle.Game.WaitForScreen("Battle");
+        battle.Quest.stories = [];
+        battle.Reach("Playing");
         return battle;
     }
 

@@ -1,0 +1,242 @@
+using Tarnel.Battle;
+using Tarnel.Engine.Timelines;
+using static Tarnel.Battle.BattleTeamData;
+using static Tarnel.BattleSwitches;
+
+namespace Tarnel.Tests.Battle;
+
+/// <summary>From stage to stage, and every way out of a battle.</summary>
+public sealed class BattleFlowTests : IDisposable
+{
+    private const long Loaf = 1010001;
+    private const string OpenMenu = "click UIBattleCockpitGameStatusView/menuButton", Yes = "click UIGenericModal/positiveButton";
+
+    private readonly TemporaryFolder _folder = new();
+    private TestBattle _test;
+
+    public BattleFlowTests() => _test = new(_folder.Path);
+
+    private BattleManager Battle => _test.Battle;
+    private QuestInfo Quest => _test.Quest;
+    private int Gems => _test.Game.Get<PointRepository>().GetGemSync()!.CurrentQuantity;
+
+    public void Dispose()
+    {
+        _test.Dispose();
+        _folder.Dispose();
+    }
+
+    [Fact]
+    public void The_exit_opens_with_the_win_and_the_next_stage_takes_up_how_things_stood()
+    {
+        _test.LendParty(size: 6, level: 5, first: 0, Loaf);
+        _test.Start(mode: BattleAutoMode.MANUAL);
+        var exit = _test.World.Scenes.All<StageClearCollisionGimmick>().Single();
+        Assert.False(exit.IsActive);
+        Do(Deed.DefeatEnemies);
+        _test.Until(() => exit.IsActive, "The exit stays shut");
+        Battle.SwitchMember(2, ActiveType.InActive1);
+        Battle.ChangePlayer(2);
+        _test.Run(3);
+        Battle.Items[0].Use();
+        Battle.AddConsumeBattleItem(Loaf, 2);
+        Battle.ChargeElementAttack(slotId: 1, level: 2);
+        Battle.CurrentPlayer!.Parameters.OnDamage(17);
+        Battle.SetChargePoint(Battle.CurrentPlayer.Object, 42);
+        var (before, elapsed) = (Standing(), Battle.ElapsedTime);
+        Assert.Equal(("Playing", 0), (_test.Step, Quest.currentStageIndex));
+
+        Battle.CurrentPlayer.SetPosition(exit.Transform.Position);
+        _test.Reach("Start");
+
+        Assert.Equal((1, before), (Quest.currentStageIndex, Standing()));
+        Assert.InRange(Battle.ElapsedTime, elapsed, elapsed + 0.2f);
+        Assert.Equal(1, Battle.GetConsumeBattleItems().Single().quantity);
+        Assert.Empty(_test.Errors);
+
+        string Standing() => string.Join(' ', [
+            Battle.CurrentPlayerData!.UniqueCharacterId, Battle.Items[0].Count, Battle.SpecialAttackDatas.Single().Level,
+            .. Battle.Members.Select(member => (member.CurrentHp, member.CurrentChargePoint, member.Ctrl!.Object.IsActive))]);
+    }
+
+    [Fact]
+    public void A_won_quest_reports_every_enemy_and_leaves_the_village_as_it_was()
+    {
+        var (cameras, canvases) = (_test.World.Cameras.All.Count(), _test.World.Scenes.All<Canvas>().Count());
+        _test.Start();
+
+        Assert.True(_test.FightToEnd());
+        var result = Quest.BattleResultData;
+        Assert.True(result is { IsCleared: true, ClearTime: > 0, Operation.playMode: 3, Enemies.Count: > 3 });
+        Assert.All(result.Enemies, enemy => Assert.Equal((1, 1), (enemy.appearCount, enemy.defeatCount)));
+        Assert.All(result.Characters.Take(1), log => Assert.True(log is { damage: > 0, hp: > 0 }));
+
+        _test.Leave();
+        Assert.Equal((cameras, canvases), (_test.World.Cameras.All.Count(), _test.World.Scenes.All<Canvas>().Count()));
+        Assert.Equal((1, 1), (BattleClocks.Controller.Rate, BattleClocks.BattleSystem.Rate));
+        Assert.Null(BattleManager.Instance);
+        Assert.Empty(_test.Errors);
+    }
+
+    [Fact]
+    public void A_fallen_party_continues_for_its_gems_once_and_retires_the_next_time()
+    {
+        _test.LendParty(size: 6, level: 5);
+        _test.Start(mode: BattleAutoMode.MANUAL);
+        var gems = Gems;
+        Do(Deed.DefeatParty);
+        Drive("wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
+            "wait UIBattleContinueModal", "key Escape", "click UIBattleContinueModal/continueButton", "gone UIBattleContinueModal");
+        _test.Run(1);
+
+        Assert.Equal(gems - Quest.selectedChapter!.ContinueGemAmount, Gems);
+        Assert.All(Battle.Members, member => Assert.False(member.IsDead));
+        Assert.Equal(3, Battle.Members.Count(member => member.Ctrl!.Object.IsActive));
+        Assert.True(Battle is { InQuest: true, IsBattleFinished: false, CurrentPlayer.PlayerInputClient.Enabled: true });
+
+        Do(Deed.DefeatParty);
+        Drive("wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/retireButton");
+        _test.Reach("Failed");
+        Assert.False(Quest.BattleResultData.IsCleared);
+        Assert.Empty(_test.Errors);
+    }
+
+    [Fact]
+    public void When_the_time_is_up_no_continue_is_offered()
+    {
+        _test.Start(mode: BattleAutoMode.MANUAL);
+        Battle.EnemyAiPauseAll(true);
+        Battle.CharacterAiPauseAll(true);
+        Battle.ElapsedTime = Quest.selectedChapter!.TimeLimit - 61.5f;
+        Drive("expect UIBattleCockpitGameStatusView/timer/text 01:00");
+        Battle.ElapsedTime += 57;
+
+        _test.Reach("Failed", mostFrames: 4 * 60);
+
+        Assert.True(Quest is { isTimeOver: true, BattleResultData.IsCleared: false });
+    }
+
+    [Fact]
+    public void The_menu_holds_the_battle_and_a_retry_begins_the_quest_anew()
+    {
+        _test.Start();
+        _test.Until(() => Quest.currentStageIndex == 1 && _test.Step == "Playing", "No second stage", 9000);
+        Drive("pause 1", OpenMenu, "wait UIBattleMenuModal");
+        var elapsed = Battle.ElapsedTime;
+        _test.Run(2);
+        Assert.Equal(elapsed, Battle.ElapsedTime);
+
+        Drive("click UIBattleMenuModal/challengeAgainButton", "wait UIGenericModal", Yes);
+        _test.Reach("Start");
+
+        Assert.Equal((0, 0f), (Quest.currentStageIndex, Battle.ElapsedTime));
+        Assert.All(Battle.Enemies, enemy => Assert.Equal(enemy.OriginHp, enemy.CurrentHp));
+        Assert.True(_test.FightToEnd());
+        Assert.Empty(_test.Errors);
+    }
+
+    [Fact]
+    public void A_game_that_ends_between_two_stages_offers_its_quest_at_the_next_start()
+    {
+        _test.Start();
+        _test.Reach("End", 9000);
+        _test.Dispose();
+
+        _test = TestBattle.Resumed(_folder.Path);
+
+        Assert.Equal(TestBattle.LowRoad, Quest.masterQuestChapterId);
+        Assert.True(_test.FightToEnd());
+        Assert.Empty(_test.Errors);
+    }
+
+    [Fact]
+    public void A_chest_that_is_a_trap_shuts_the_gate_until_its_ambush_is_beaten()
+    {
+        _test.LendParty(size: 3, level: 20);
+        _test.Start(TestBattle.Gloamwood);
+        _test.Until(() => _test.Step == "Playing" && Battle.Enemies.Exists(enemy => enemy is { StageEnemyData.isDeferred: true, CurrentHp: > 0 }), "No ambush", 20_000);
+
+        Assert.False(_test.World.Scenes.All<StageClearCollisionGimmick>().Single().IsActive);
+        Assert.True(_test.FightToEnd());
+        Assert.Equal([2100100011051, 2100100011052], Quest.BattleResultData.TreasureChestIds);
+        Assert.Empty(_test.Errors);
+    }
+
+    [Fact]
+    public void A_switch_the_partys_fall_and_the_win_in_one_frame_still_end_the_stage()
+    {
+        _test.LendParty(size: 6, level: 5);
+        _test.Start();
+        _test.Run(2);
+
+        Battle.SwitchMember(1, ActiveType.InActive1);
+        Do(Deed.DefeatEnemies);
+        foreach (var member in Battle.Members.ToArray()) Battle.OnTestDamage(member.Ctrl!.Object, 99_999);
+
+        Drive("wait UIBattleContinueConfirmModal 30");
+        Assert.Equal(1, Quest.currentStageIndex);
+        Drive("click UIBattleContinueConfirmModal/continueButton", "wait UIBattleContinueModal",
+            "click UIBattleContinueModal/continueButton", "gone UIBattleContinueModal");
+        Assert.True(_test.FightToEnd(), $"{_test}");
+        Assert.Empty(_test.Errors);
+    }
+
+    [Fact]
+    public void A_loss_stays_one_though_the_last_enemy_falls_after_it()
+    {
+        _test.Start(mode: BattleAutoMode.MANUAL);
+        Do(Deed.DefeatParty);
+        _test.Until(() => Battle.IsBattleFinished, "No verdict");
+
+        Do(Deed.DefeatEnemies);
+
+        Drive("wait UIBattleContinueConfirmModal 15");
+        Assert.Equal(0, Quest.currentStageIndex);
+    }
+
+    [Fact]
+    public void An_enemy_that_is_destroyed_in_its_attack_holds_nothing_up()
+    {
+        _test.LendParty(size: 3, level: 1);
+        _test.Start(210010001103, mode: BattleAutoMode.MANUAL);
+        Battle.CharacterAiPauseAll(true);
+        for (var left = Battle.Enemies.Count; left > 0; left--)
+        {
+            _test.Until(() => Attacker() is not null, "Nobody attacks");
+            _test.Run(0.3f);
+            Attacker()?.Object.DestroyNow();
+        }
+        Battle.CharacterAiPauseAll(false);
+        Battle.AutoMode = BattleAutoMode.AUTO;
+
+        Assert.True(_test.FightToEnd());
+        Assert.Empty(_test.Errors);
+
+        UnitController? Attacker() => Battle.Enemies.Find(enemy => enemy is { IsValidData: true, Ctrl.UnitState: UnitState.Attack })?.Ctrl;
+    }
+
+    [Theory]
+    [InlineData("row")]
+    [InlineData("field")]
+    [InlineData("AI")]
+    [InlineData("timelines")]
+    public void What_cant_be_loaded_ends_the_loading_with_an_error_and_the_way_back(string broken)
+    {
+        _test.Enter();
+        var (assets, stage) = (_test.Game.Get<AssetStore>(), Quest.QuestEnemies![0]);
+        if (broken == "row") stage.stageEnemyDatas[0].enemyId = 404;
+        if (broken == "field") stage.field = "stages/fields/none";
+        if (broken == "AI") assets.Add(Broken<AIAsset>);
+        if (broken == "timelines") assets.Add(Broken<TimelineSet>);
+
+        Drive("wait UIGenericModal 20", "contains UIGenericModal/message \"set out again\"", "click UIGenericModal/negativeButton");
+        _test.Game.WaitForScreen("OutGame");
+
+        _test.Until(() => _test.Game.Root is { uiFader.canvasGroup.Alpha: 0 } root && !root.IsShowingLoading(), "It stays dark");
+        Assert.Equal("Quest", _test.Game.Place);
+
+        static Task<T> Broken<T>(AssetContext context) => throw new DocumentException(context.Address, 1, "broken");
+    }
+
+    private void Drive(params string[] steps) => _test.Game.Drive(steps);
+}
