@@ -62,7 +62,7 @@ public sealed class BattleFlowTests : IDisposable
     [Fact]
     public void A_won_quest_reports_every_enemy_and_leaves_the_village_as_it_was()
     {
-        var (cameras, canvases) = (_test.World.Cameras.All.Count(), _test.World.Scenes.All<Canvas>().Count());
+        var (cameras, canvases) = (_test.World.Scenes.All<Engine.Graphics.Camera>().Count(), _test.World.Scenes.All<Canvas>().Count());
         _test.Start();
 
         Assert.True(_test.FightToEnd());
@@ -72,7 +72,7 @@ public sealed class BattleFlowTests : IDisposable
         Assert.All(result.Characters.Take(1), log => Assert.True(log is { damage: > 0, hp: > 0 }));
 
         _test.Leave();
-        Assert.Equal((cameras, canvases), (_test.World.Cameras.All.Count(), _test.World.Scenes.All<Canvas>().Count()));
+        Assert.Equal((cameras, canvases), (_test.World.Scenes.All<Engine.Graphics.Camera>().Count(), _test.World.Scenes.All<Canvas>().Count()));
         Assert.Equal((1, 1), (BattleClocks.Controller.Rate, BattleClocks.BattleSystem.Rate));
         Assert.Null(BattleManager.Instance);
         Assert.Empty(_test.Errors);
