@@ -1,6 +1,8 @@
 namespace Tarnel.Battle;
 
-/// <summary>A unit's behaviour as it is written: modes, their events, and actions of its own. Nothing changes it.</summary>
+/// <summary>
+/// A unit's behaviour as it is written: modes, their events, and actions of its own. Nothing changes it.
+/// </summary>
 public sealed class AIAsset
 {
     public string Name { get; init; } = "";

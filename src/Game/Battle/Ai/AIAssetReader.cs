@@ -19,7 +19,8 @@ public sealed class AIAssetReader
         assets.AddData<AIRange>(fail).Add(async context =>
         {
             var reader = new AIAssetReader();
-            await reader.CollectAsync(context.Address, async file => DataNode.Parse(await context.ReadAsync(file), file));
+            await reader.CollectAsync(
+                context.Address, async file => DataNode.Parse(await context.ReadAsync(file), file));
             return reader.Build(Path.GetFileName(context.Address), types);
         });
     }
@@ -71,10 +72,13 @@ public sealed class AIAssetReader
         var asset = new AIAsset { Name = name };
         foreach (var (field, value) in _settings)
         {
-            _values.SetField(
-                asset, MarkedField.Find(typeof(AIAsset), field) ?? throw value.Error($"an AI has no \"{field}\""), value);
+            var marked = MarkedField.Find(typeof(AIAsset), field) ?? throw value.Error($"an AI has no \"{field}\"");
+            _values.SetField(asset, marked, value);
         }
-        foreach (var (label, tree) in _actions) asset.Actions[Named<ActionLabel>(label, tree)] = TreeTemplate.Of(tree, types);
+        foreach (var (label, tree) in _actions)
+        {
+            asset.Actions[Named<ActionLabel>(label, tree)] = TreeTemplate.Of(tree, types);
+        }
         var events = _events.ToDictionary(entry => entry.Key, entry => ReadEvent(entry.Key, entry.Value));
         foreach (var (mode, node) in _modes)
         {
@@ -82,7 +86,8 @@ public sealed class AIAssetReader
             if (written.Events.Count == 0) throw node.Error($"the mode {mode} has no events");
             var own = written.Events.Select(id => events.GetValueOrDefault(id)
                 ?? throw node.Error($"there is no event \"{id}\"{NearMiss.Hint(id, events.Keys)}"));
-            asset.Modes.Add(new AIMode(Named<AIMode.Mode>(mode, node), written.Target, [.. own.OrderBy(e => e.Priority)]));
+            asset.Modes.Add(
+                new AIMode(Named<AIMode.Mode>(mode, node), written.Target, [.. own.OrderBy(e => e.Priority)]));
         }
         return asset;
     }

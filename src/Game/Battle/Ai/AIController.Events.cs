@@ -54,7 +54,8 @@ public sealed partial class AIController
         COMBAT_RANGE => _unit.HasTarget() && IsIn(_unit.GetTargetDistance(), e),
         TARGET_IS_BEHIND_ME => _isTargetBehindMe,
         SP_FULL_TARGET_NOT_BOSS_HP_RANGE or SP_FULL_TARGET_BOSS_HP_RANGE =>
-            _record is not null && IsEnough(ActionLabel.SpecialAttack) && _unit.TargetController is { IsEnemy: true } target
+            _record is not null && IsEnough(ActionLabel.SpecialAttack)
+            && _unit.TargetController is { IsEnemy: true } target
             && target.IsBoss == (e.When == SP_FULL_TARGET_BOSS_HP_RANGE) && HasHpIn(target, e),
         ALLY_EMERGENCY_HP_RANGE or ALLY_ABNORMAL_CONDITION => FindAlly(e),
         DEFEAT_ALL_ENEMY => BattleManager.Instance is { IsWin: true },
@@ -70,7 +71,8 @@ public sealed partial class AIController
         SHOULD_SWITCH_BUDDY => ShouldSwitchBuddy(),
         ALIVE_ENEMY_COUNT_RANGE => CountOtherEnemies() is var count && e.Value1 <= count && count <= e.Value2,
         COMBAT_TIMER => _currentModeCache?.ElapseTime >= e.Value1,
-        >= RESPONSE_EVENT_1 and <= RESPONSE_EVENT_3 => _requestEvents.Contains((RequestEvent)(e.When - RESPONSE_EVENT_1)),
+        >= RESPONSE_EVENT_1 and <= RESPONSE_EVENT_3 =>
+            _requestEvents.Contains((RequestEvent)(e.When - RESPONSE_EVENT_1)),
         _ => false,
     };
 
@@ -97,7 +99,10 @@ public sealed partial class AIController
 
     private bool CheckEventCondition(AIEventCache cache)
     {
-        if (cache.Event.When is NOT_DEFINE or PLAYABLE) DefaultLogger.LogError($"{Tag}[AI] NO DEFINE EVENT : {cache.Event.When}");
+        if (cache.Event.When is NOT_DEFINE or PLAYABLE)
+        {
+            DefaultLogger.LogError($"{Tag}[AI] NO DEFINE EVENT : {cache.Event.When}");
+        }
         if (cache.ModeAtOnce) return false;
         cache.ModeAtOnce = cache.Event.When == ONCE_AT_START;
         return CheckEventCondition(cache.Event);

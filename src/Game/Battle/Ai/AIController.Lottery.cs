@@ -121,7 +121,8 @@ public sealed partial class AIController
         if (!_queue.TryDequeue(out var entry)) return false;
         (_currentDataCache, _isTargetBehindMe) = (entry, false);
         ChangeStep(Step.Step1);
-        if (entry.Data.Option == AIData.OptionType.TRIGGER_SPECIFIC_DOWN && BattleManager.Instance?.CurrentPlayer is { } player)
+        if (entry.Data.Option == AIData.OptionType.TRIGGER_SPECIFIC_DOWN
+            && BattleManager.Instance?.CurrentPlayer is { } player)
         {
             SoundManager.Instance.PlayTakeSpecialDownVoice(player.SoundId);
         }

@@ -64,8 +64,10 @@ public sealed partial class AIController
 
     public Vector2 GetRange(ActionLabel label) => label switch
     {
-        >= ActionLabel.Attack_1 and <= ActionLabel.Attack_3 => GetRange(UnitState.Attack, label - ActionLabel.Attack_1 + 1),
-        >= ActionLabel.Skill_1 and <= ActionLabel.Skill_3 => GetRange(UnitState.UseSkill, label - ActionLabel.Skill_1 + 1),
+        >= ActionLabel.Attack_1 and <= ActionLabel.Attack_3 =>
+            GetRange(UnitState.Attack, label - ActionLabel.Attack_1 + 1),
+        >= ActionLabel.Skill_1 and <= ActionLabel.Skill_3 =>
+            GetRange(UnitState.UseSkill, label - ActionLabel.Skill_1 + 1),
         ActionLabel.SpecialAttack => GetRange(UnitState.Special, 1),
         _ => default,
     };
@@ -81,7 +83,10 @@ public sealed partial class AIController
     {
         for (var i = 0; i < _range?.Ranges.Count; i++)
         {
-            if (_range.Ranges[i] is var range && range.UnitState == state && range.TypeId == (level ?? range.TypeId)) return range;
+            if (_range.Ranges[i] is var range && range.UnitState == state && range.TypeId == (level ?? range.TypeId))
+            {
+                return range;
+            }
         }
         return null;
     }
@@ -129,7 +134,11 @@ public sealed partial class AIController
             return;
         }
         // The player steers. In auto mode nobody does, and the strategy must choose.
-        if (_character is { IsActiveInput: true } && !AutoModeEnabled && (MoveAssistEnabled || _character.IsTargetLocked)) return;
+        if (_character is { IsActiveInput: true } && !AutoModeEnabled
+            && (MoveAssistEnabled || _character.IsTargetLocked))
+        {
+            return;
+        }
         if (isPushing && GetAITarget() != AITarget.COMBAT_MOST_HATE) _elapsedJamTime += BattleClocks.BattleDeltaTime;
         if (_unit.TargetController is not { } target)
         {
@@ -150,10 +159,12 @@ public sealed partial class AIController
     {
         switch (GetAITarget())
         {
-            case AITarget.COMBAT_MOST_HATE when target is CharacterUnitController { BattleTeamData: { IsTeamDead: false } team }:
+            case AITarget.COMBAT_MOST_HATE
+                when target is CharacterUnitController { BattleTeamData: { IsTeamDead: false } team }:
                 ChangeTarget(team.ActiveMember.Ctrl);
                 return;
-            case AITarget.COMBAT_SAME when battle.CurrentPlayer?.TargetController is { IsEnemy: true, IsAlive: true } same:
+            case AITarget.COMBAT_SAME
+                when battle.CurrentPlayer?.TargetController is { IsEnemy: true, IsAlive: true } same:
                 ChangeTarget(same);
                 return;
             case AITarget.COMBAT_ANOTHER when IsTakenByOther(battle, target):
@@ -183,7 +194,10 @@ public sealed partial class AIController
     {
         foreach (var team in battle.Party)
         {
-            if (team.ActiveMember.Ctrl is { IsAlive: true } other && other != _unit && other.TargetController == enemy) return true;
+            if (team.ActiveMember.Ctrl is { IsAlive: true } other && other != _unit && other.TargetController == enemy)
+            {
+                return true;
+            }
         }
         return false;
     }
@@ -195,7 +209,10 @@ public sealed partial class AIController
     private void CheckBestTankAchievement(UnitController? target)
     {
         if (!Roomnet.InRoom || DisableCheckTarget) return;
-        if ((target is null ? 0 : (target as CharacterUnitController)?.BattleTeamData?.TeamId) is not { } teamId) return;
+        if ((target is null ? 0 : (target as CharacterUnitController)?.BattleTeamData?.TeamId) is not { } teamId)
+        {
+            return;
+        }
         if (teamId == _mostHated.TeamId) return;
         var now = BattleManager.Instance?.ElapsedTime ?? 0;
         if (_mostHated.TeamId != 0 && (int)MathF.Ceiling(now - _mostHated.Since) is > 0 and var seconds)

@@ -1,6 +1,8 @@
 namespace Tarnel.Battle;
 
-/// <summary>What all AIs of a battle share: the usual tree of each label, and two switches that hold them all.</summary>
+/// <summary>
+/// What all AIs of a battle share: the usual tree of each label, and two switches that hold them all.
+/// </summary>
 public sealed class AIManager : StaticBehaviour<AIManager>
 {
     [Field] private readonly AIAsset? _defaultEnemyActions = null;

@@ -76,5 +76,6 @@ public static class CharacterUnitUtils
     /// <summary>What has no range, such as a skill that heals, is used on the spot.</summary>
     public static bool NeedAutoRun(AIController? ai, CharacterUnitController unit, UnitState state) =>
         ai?.HasRange(state) == true && unit.HasTarget()
-        && GetDistanceThreshold(ai, unit, state, 1) is var reach && reach != Vector3.Zero && !unit.IsTargetWithin(reach);
+        && GetDistanceThreshold(ai, unit, state, 1) is var reach && reach != Vector3.Zero
+        && !unit.IsTargetWithin(reach);
 }

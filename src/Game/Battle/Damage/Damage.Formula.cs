@@ -95,8 +95,8 @@ public sealed partial class Damage
         var rates = $"{TargetAttributeTypeDamageRate} + {AttackCategoryDamageRate} + {WeaponTypeDamageRate}";
         var reductions = $"({AttributeTypeDamageReduceRate} - 1.0f) + ({AttackCategoryDamageReduceRate} - 1.0f)"
             + $" + ({WeaponTypeDamageReduceRate} - 1.0f)";
-        DamageLogger.Log(
-            $"{who}{DamageValue} = {BaseDamage} * (1.0f + {DamageScalingA}) * {DamageScalingB} * {RandomDamageScaling}");
+        DamageLogger.Log($"{who}{DamageValue} = {BaseDamage} * (1.0f + {DamageScalingA}) * {DamageScalingB}"
+            + $" * {RandomDamageScaling}");
         DamageLogger.Log($"{who}BaseDamage = {BaseDamage} = {Attack} / 2 - {Defence} / 4");
         DamageLogger.Log($"{who}DamageScalingA = {DamageScalingA} = {DamageRatio} + {rates} + {WeaponLevelDamageRate}"
             + $" + {AllDamageRate} + {AttackGroupDamageRate} + {EnemyTypeDamageRate}"

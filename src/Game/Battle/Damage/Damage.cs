@@ -86,7 +86,8 @@ public sealed partial class Damage(
         _ when Guard => "BTL_GUARD_HIT",
         _ => attackSource.Parameters.Origin.WeaponType switch
         {
-            WeaponType.Axe or WeaponType.Boomerang or WeaponType.Knife or WeaponType.Sword => Slashes[(int)hitEffectType],
+            WeaponType.Axe or WeaponType.Boomerang or WeaponType.Knife or WeaponType.Sword =>
+                Slashes[(int)hitEffectType],
             WeaponType.Flail or WeaponType.Glove or WeaponType.Staff or WeaponType.Whip => Strikes[(int)hitEffectType],
             WeaponType.Bow or WeaponType.Javelin or WeaponType.Lance => Shots[(int)hitEffectType],
             _ => "",

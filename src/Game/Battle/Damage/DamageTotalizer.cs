@@ -21,7 +21,10 @@ public sealed class DamageTotalizer(UnitController attacker, EnemyUnitController
 
     public void AddDamage(UnitController from, UnitController to, IDamage damage)
     {
-        if (to == _target && _attackers.Contains(from)) (_total, _lastHit) = (_total + damage.DamageValue, damage.HitPosition);
+        if (to == _target && _attackers.Contains(from))
+        {
+            (_total, _lastHit) = (_total + damage.DamageValue, damage.HitPosition);
+        }
     }
 
     public void Update()

@@ -24,7 +24,8 @@ public sealed class DamageTrigger : UnitControllerTrigger, ITriggerEnter, ITrigg
     public static float CriticalChance(UnitController source)
     {
         if (!source.IsCharacter) return 0;
-        var luck = MathF.Floor(source.Parameters.Buffed(source.Parameters.Origin.StatusData.Luck, EfficacyStatusType.Luck));
+        var luck =
+            MathF.Floor(source.Parameters.Buffed(source.Parameters.Origin.StatusData.Luck, EfficacyStatusType.Luck));
         var bonus = source.StatusEfficacyController.EfficacyValue(
             EfficacyStatusType.CriticalRateUp, EfficacyValueType.Direct);
         return luck / 10 + bonus / 100;
@@ -39,7 +40,8 @@ public sealed class DamageTrigger : UnitControllerTrigger, ITriggerEnter, ITrigg
     {
         if (other.Get<AttackTrigger>() is not { UnitController: { } attacker } attack) return;
         var (unit, source) = (UnitController, attacker.OwnerOrSelf);
-        if (unit is not { HasParameters: true, UnitState: not UnitState.Dead } || !source.HasParameters || !AreOpponents(source, unit.OwnerOrSelf)
+        if (unit is not { HasParameters: true, UnitState: not UnitState.Dead } || !source.HasParameters
+            || !AreOpponents(source, unit.OwnerOrSelf)
             || attacker.IsHitted(unit) || unit.IsRegisteredHitDamageCollection(attack, MasterDamageId))
         {
             return;
@@ -52,7 +54,8 @@ public sealed class DamageTrigger : UnitControllerTrigger, ITriggerEnter, ITrigg
             return;
         }
         var battle = BattleManager.Instance;
-        var isCritical = battle is not null && source.IsCharacter && BattleRandom.Range(0f, 100f) < CriticalChance(source);
+        var isCritical = battle is not null && source.IsCharacter
+            && BattleRandom.Range(0f, 100f) < CriticalChance(source);
         var place = (other.ClosestPoint(Collider.Bounds.Center) + Collider.ClosestPoint(other.Bounds.Center)) / 2;
         var damage = new Damage(attackRow, damageRow, attacker, source, unit, attack.AttributeType,
             attacker.HitEffectType, place, isCritical, attacker.Direction,

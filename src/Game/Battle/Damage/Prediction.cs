@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel.Battle;
 
-/// <summary>The patch on the ground that tells where an enemy is about to strike. It stays where it was aimed.</summary>
+/// <summary>
+/// The patch on the ground that tells where an enemy is about to strike. It stays where it was aimed.
+/// </summary>
 public sealed class Prediction : Component, ILateUpdate
 {
     private (Direction Direction, Vector4 Place) _shown;

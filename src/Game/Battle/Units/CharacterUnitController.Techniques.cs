@@ -46,7 +46,10 @@ public sealed partial class CharacterUnitController
 
     public void TryUseSkill(int skillSlotId, int targetTeamId, Action? callback = null)
     {
-        if (CanPayFor(skillSlotId)) AddStateCommand(UnitState.UseSkill, false, skillSlotId, targetTeamId, default, callback);
+        if (CanPayFor(skillSlotId))
+        {
+            AddStateCommand(UnitState.UseSkill, false, skillSlotId, targetTeamId, default, callback);
+        }
         else if (GetSkillData(skillSlotId) is not null) BattleMessageEvent.Tell("BattleMassage.ShortOfMP");
     }
 
@@ -107,7 +110,8 @@ public sealed partial class CharacterUnitController
         RaiseEventSender.SendAchievementEvent(team.TeamId, Achievement.SpecialAttackMaster, 1);
     }
 
-    public void ApplySpecialAttackEfficacy() => ApplyEfficacy(SpecialAttackData?.EfficacyGroupData, UseSkillTargetTeamId);
+    public void ApplySpecialAttackEfficacy() =>
+        ApplyEfficacy(SpecialAttackData?.EfficacyGroupData, UseSkillTargetTeamId);
 
     public bool CanUseMagicSpecial() => HasTarget() && BattleManager.Instance is
         { ElementAttackAttribute: not AttributeType.None, SpecialAttackDatas.Count: >= SpecialsForMagic };

@@ -37,9 +37,11 @@ public sealed partial class CharacterUnitController : Fighter
     public BattleTeamData? BattleTeamData => BattleManager.Instance?.FindBattleTeamData(Object);
 
     public PlayerInputClient PlayerInputClient => field ??= Object.GetOrAdd<PlayerInputClient>();
-    public EquipmentController? EquipmentController => field ??= Object.GetBelow<EquipmentController>().FirstOrDefault();
+    public EquipmentController? EquipmentController =>
+        field ??= Object.GetBelow<EquipmentController>().FirstOrDefault();
     public PassiveSkillController PassiveSkillController => field ??= Object.GetOrAdd<PassiveSkillController>();
-    public BufferedCommandController BufferedCommandController => field ??= Object.GetOrAdd<BufferedCommandController>();
+    public BufferedCommandController BufferedCommandController =>
+        field ??= Object.GetOrAdd<BufferedCommandController>();
 
     public Mode CurrentMode { get; set; }
 
@@ -78,7 +80,9 @@ public sealed partial class CharacterUnitController : Fighter
         EquipmentController?.FollowTarget((bullet.EquipmentTransformObject ?? bullet.Object).Transform);
     public void EquipmentUnFollowBullet() => EquipmentController?.UnFollowTarget();
 
-    /// <summary>Its own step, a hit's formula and the battle all ask for this; only the first of a frame counts.</summary>
+    /// <summary>
+    /// Its own step, a hit's formula and the battle all ask for this; only the first of a frame counts.
+    /// </summary>
     public void UpdatePassiveSkillsOncePerFrame()
     {
         if (_passivesFrame == World.Frame) return;
@@ -169,7 +173,10 @@ public sealed partial class CharacterUnitController : Fighter
     }
 
     public override void ApplyRankingScore(int damage, bool isBoss) => EventDispatcher.I.RaiseEvent(
-        new BattleRankingPlayerTakenDamageEvent { Damage = Math.Min(damage, Parameters.CurrentHp), IsBossAttack = isBoss });
+        new BattleRankingPlayerTakenDamageEvent
+        {
+            Damage = Math.Min(damage, Parameters.CurrentHp), IsBossAttack = isBoss,
+        });
 
     public override void Die()
     {
@@ -195,7 +202,10 @@ public sealed partial class CharacterUnitController : Fighter
     {
         for (var i = 0; UseCollision && i < CollisionCollection.Count; i++)
         {
-            if (CollisionCollection[i] is not { IsDestroyed: false, UnitController: { IsAlive: true } other } body) continue;
+            if (CollisionCollection[i] is not { IsDestroyed: false, UnitController: { IsAlive: true } other } body)
+            {
+                continue;
+            }
             if (!other.IsCharacter) PushOutOf(other, body.Collider);
             else if (!IsActiveInput) MakeRoomFor(other);
         }

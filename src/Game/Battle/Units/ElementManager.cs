@@ -31,7 +31,8 @@ public sealed class ElementManager : StaticBehaviour<ElementManager>
         return element;
     }
 
-    public ElementUnitController? GetPlayingElementUnitController(AttributeType attribute, CharacterUnitController? owner) =>
+    public ElementUnitController? GetPlayingElementUnitController(
+        AttributeType attribute, CharacterUnitController? owner) =>
         _elements.GetValueOrDefault(attribute)?.Find(element => element.Owner == owner);
 
     public sealed record ElementAsset(AttributeType AttributeType, Template Controller);

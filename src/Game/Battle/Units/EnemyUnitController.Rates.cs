@@ -8,9 +8,11 @@ public sealed partial class EnemyUnitController
     public float GetAttackCategoryDamageRate(AttackCategory category) => (float)RatesOf(category).Damage / Neutral - 1;
     public float GetWeaponTypeDamageRate(WeaponType weapon) => (float)RatesOf(weapon).Damage / Neutral - 1;
     public float GetAttributeTypeDamageRate(AttributeType attribute) => (float)RatesOf(attribute).Damage / Neutral - 1;
-    public float GetAttackCategoryDamageReduceRate(AttackCategory category) => (float)RatesOf(category).Reduce / Neutral;
+    public float GetAttackCategoryDamageReduceRate(AttackCategory category) =>
+        (float)RatesOf(category).Reduce / Neutral;
     public float GetWeaponTypeDamageReduceRate(WeaponType weapon) => (float)RatesOf(weapon).Reduce / Neutral;
-    public float GetAttributeTypeDamageReduceRate(AttributeType attribute) => (float)RatesOf(attribute).Reduce / Neutral;
+    public float GetAttributeTypeDamageReduceRate(AttributeType attribute) =>
+        (float)RatesOf(attribute).Reduce / Neutral;
 
     /// <summary>A boss's weaknesses change with its phases.</summary>
     public void SetDamageRate(long damageRateId)

@@ -96,7 +96,8 @@ public sealed partial class EnemyUnitController : Fighter
         base.ApplyDamage(damage);
         if (IsBoss)
         {
-            EventDispatcher.I.RaiseEvent(new BattleDamageBossEvent { Ratio = (int)(Parameters.CurrentHpRatio() * 100) });
+            EventDispatcher.I.RaiseEvent(
+                new BattleDamageBossEvent { Ratio = (int)(Parameters.CurrentHpRatio() * 100) });
         }
         for (var i = 0; i < DamageCollection.Count; i++)
         {
@@ -117,7 +118,10 @@ public sealed partial class EnemyUnitController : Fighter
     }
 
     public override void ApplyRankingScore(int damage, bool isBoss) => EventDispatcher.I.RaiseEvent(
-        new BattleRankingPlayerDealtDamageEvent { Damage = Math.Min(damage, Parameters.CurrentHp), IsTargetBoss = IsBoss });
+        new BattleRankingPlayerDealtDamageEvent
+        {
+            Damage = Math.Min(damage, Parameters.CurrentHp), IsTargetBoss = IsBoss,
+        });
 
     public override void ImpactMove()
     {
@@ -134,7 +138,10 @@ public sealed partial class EnemyUnitController : Fighter
     {
         for (var i = 0; !IsBoss && i < CollisionCollection.Count; i++)
         {
-            if (CollisionCollection[i].UnitController is { IsEnemy: true, IsDestroyed: false } other) MakeRoomFor(other);
+            if (CollisionCollection[i].UnitController is { IsEnemy: true, IsDestroyed: false } other)
+            {
+                MakeRoomFor(other);
+            }
         }
         base.UpdatePrevPosition();
     }
@@ -229,7 +236,10 @@ public sealed partial class EnemyUnitController : Fighter
         if (EnemyData is not { TimelineData: { IsValid: true } overrides }) return;
         foreach (var animation in TimelineAnimator.Animations.ToArray())
         {
-            if (overrides.OverrideTimeline(animation.Id) is { } other) TimelineAnimator.AddAnimation(animation.Id, other);
+            if (overrides.OverrideTimeline(animation.Id) is { } other)
+            {
+                TimelineAnimator.AddAnimation(animation.Id, other);
+            }
         }
         FindAttackTriggers();
     }
@@ -247,7 +257,10 @@ public sealed partial class EnemyUnitController : Fighter
         {
             var battle = BattleManager.Instance;
             if (!BreakParam.IsBreak) OnBreakParamChargeActionEnd?.Invoke();
-            else if (battle?.CurrentPlayer is { } player) SoundManager.Instance.PlayTakeSpecialDownVoice(player.SoundId);
+            else if (battle?.CurrentPlayer is { } player)
+            {
+                SoundManager.Instance.PlayTakeSpecialDownVoice(player.SoundId);
+            }
             battle?.HideSpecialDownGauge(Object);
         };
     }

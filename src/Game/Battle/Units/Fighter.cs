@@ -41,7 +41,9 @@ public abstract class Fighter : UnitController
         HitStopTime = 0;
     }
 
-    /// <summary>Those of one side never block each other; who isn't busy drifts into the depth until both are seen.</summary>
+    /// <summary>
+    /// Those of one side never block each other; who isn't busy drifts into the depth until both are seen.
+    /// </summary>
     protected void MakeRoomFor(UnitController friend)
     {
         if (UnitState is not (UnitState.Wait or UnitState.Move) || DisableParametersUpdate || friend.IsDead) return;

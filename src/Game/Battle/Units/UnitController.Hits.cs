@@ -186,7 +186,10 @@ public abstract partial class UnitController
     public virtual void ApplyDamage(int damage)
     {
         if (UnitState == UnitState.Guard) TakeDamage = true;
-        if (BattleManager.Instance is { IsLotteryTrialBattle: true }) damage = Math.Min(damage, Parameters.CurrentHp - 1);
+        if (BattleManager.Instance is { IsLotteryTrialBattle: true })
+        {
+            damage = Math.Min(damage, Parameters.CurrentHp - 1);
+        }
         Parameters.OnDamage(damage);
     }
 

@@ -20,13 +20,19 @@ public sealed class UnitIndexAttackCommandAction : CommandAction<UnitController>
         if (!_waitExecCommand) base.Watch();
         else if (Controller is { UnitState: UnitState.Attack, IsForceAction: true }) _waitExecCommand = false;
         // A state that refuses the command also drops it when it ends.
-        else if (Controller is { IsHelpless: false } and not { IsForceAction: true, CurrentStateCommand: not null }) Attack();
+        else if (Controller is { IsHelpless: false } and not { IsForceAction: true, CurrentStateCommand: not null })
+        {
+            Attack();
+        }
     }
 
     protected override void OnEnd() => Controller.ExitForceAction();
 
     private void Attack() => Controller.AddStateCommand(
-        new StateCommand(UnitState.Attack, false, AttackIndex, 0, StateCommand.AllClips) { IsForceAction = _waitExecCommand });
+        new StateCommand(UnitState.Attack, intValue: AttackIndex, vectorValue: StateCommand.AllClips)
+        {
+            IsForceAction = _waitExecCommand,
+        });
 }
 
 /// <summary>Plays only some clips of an attack; -1 leaves an end open.</summary>
@@ -36,8 +42,8 @@ public sealed class UnitIndexClipAttackCommandAction : CommandAction<UnitControl
     [Field] public int StartClipIndex { get; set; } = -1;
     [Field] public int EndClipIndex { get; set; } = -1;
 
-    protected override void Order() =>
-        Controller.AddStateCommand(UnitState.Attack, false, AttackIndex, 0, new Vector3(StartClipIndex, EndClipIndex, 0));
+    protected override void Order() => Controller.AddStateCommand(
+        UnitState.Attack, false, AttackIndex, 0, new Vector3(StartClipIndex, EndClipIndex, 0));
 }
 
 /// <summary>An attack that goes over into another with its first hit.</summary>
@@ -66,7 +72,8 @@ public sealed class UnitHitSwitchIndexAttackCommandAction : CommandAction<UnitCo
         base.Watch();
     }
 
-    private void Attack(int index) => Controller.AddStateCommand(UnitState.Attack, false, index, 0, StateCommand.AllClips);
+    private void Attack(int index) =>
+        Controller.AddStateCommand(UnitState.Attack, false, index, 0, StateCommand.AllClips);
 }
 
 /// <summary>Lurks in the first loop of an animation until an opponent comes near, or hits it.</summary>

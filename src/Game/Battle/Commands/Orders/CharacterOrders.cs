@@ -43,7 +43,8 @@ public sealed class CharacterSwitchToBuddyCommandAction : CommandAction<Characte
 {
     protected override void Watch()
     {
-        if (Controller.BattleTeamData is { } team && BattleManager.Instance!.CheckCanMemberSwitch(team.SlotId, out var next))
+        if (Controller.BattleTeamData is { } team
+            && BattleManager.Instance!.CheckCanMemberSwitch(team.SlotId, out var next))
         {
             EventDispatcher.I.RaiseEvent(new BattleAIBuddySwitchEvent { SlotId = team.SlotId, TargetType = next });
         }
@@ -68,7 +69,8 @@ public sealed class CharacterWaitPredictionCommandAction : CommandAction<Charact
 
     protected override void Watch()
     {
-        var goesOn = _enemy.Exists() && _enemy is { IsAlive: true, IsDown: false, TimelineAnimator: { IsPaused: false } animator }
+        var goesOn = _enemy.Exists()
+            && _enemy is { IsAlive: true, IsDown: false, TimelineAnimator: { IsPaused: false } animator }
             && animator.CurrentAnimation?.Id == _animationId;
         if (!goesOn || Elapsed >= WAIT_TIME_MAX) Finish();
     }
@@ -96,8 +98,10 @@ public sealed class CharacterFollowLeaderCommandAction : CommandAction<Character
     protected override void Watch()
     {
         if (Every(FindInterval)) FindEnemy();
-        if (AiController is not { IsPause: false } ai || BattleManager.Instance is not { CurrentPlayer: { } leader } battle
-            || battle is { AutoModeEnabled: true, IsBattleMode: true } || ai.IsTerritoryInvasion(Controller.TargetController))
+        if (AiController is not { IsPause: false } ai
+            || BattleManager.Instance is not { CurrentPlayer: { } leader } battle
+            || battle is { AutoModeEnabled: true, IsBattleMode: true }
+            || ai.IsTerritoryInvasion(Controller.TargetController))
         {
             Finish();
             return;

@@ -17,7 +17,8 @@ public abstract class EscapeCommandAction(float moveTimeLimit = 1.5f, float near
     public static Vector3 LeaveRectangle(Vector3 own, Vector3 anchor, float width, float depth)
     {
         var off = own - anchor;
-        var (alongX, alongZ) = (MathF.Abs(width) / 2 - MathF.Abs(off.X) + Margin, depth / 2 - MathF.Abs(off.Z) + Margin);
+        var (alongX, alongZ) =
+            (MathF.Abs(width) / 2 - MathF.Abs(off.X) + Margin, depth / 2 - MathF.Abs(off.Z) + Margin);
         var toSide = Vector3.UnitX * (MathF.Abs(off.X) < 0.1f ? -1 : MathF.Sign(off.X)) * alongX;
         var side = MathF.Abs(off.Z) < 0.1f ? 1 : MathF.Sign(off.Z);
         var way = MathF.Abs(alongX) < MathF.Abs(alongZ) ? toSide : Vector3.UnitZ * side * alongZ;
@@ -49,7 +50,9 @@ public abstract class EscapeCommandAction(float moveTimeLimit = 1.5f, float near
     /// <summary>Where to go once it has arrived.</summary>
     protected virtual Vector3? FindWayOn() => null;
 
-    /// <summary>Out of a marker on the ground. From a boss's it circles the boss, whose next one is sure to follow.</summary>
+    /// <summary>
+    /// Out of a marker on the ground. From a boss's it circles the boss, whose next one is sure to follow.
+    /// </summary>
     protected Vector3 LeaveCircle(BulletController bullet, Vector3 center, float radius)
     {
         var own = Controller.Position with { Y = 0 };
@@ -65,13 +68,17 @@ public abstract class EscapeCommandAction(float moveTimeLimit = 1.5f, float near
         {
             var way = (own - center) with { Y = 0 };
             place = center + (way.LengthSquared() < 0.01f ? -Vector3.UnitX : way.Normalized()) * (radius + Margin);
-            if (Navigation.Raycast(own, place, out var wall)) return center + (own - wall.Position).Normalized() * radius;
+            if (Navigation.Raycast(own, place, out var wall))
+            {
+                return center + (own - wall.Position).Normalized() * radius;
+            }
         }
         var flight = place with { Y = 0 } - own;
         return own + flight.Normalized() * Math.Min(flight.Length(), LongestFlight);
     }
 
-    private static Vector3 Turned(Vector3 way, float degrees) => Vector3.Transform(way, Angles.ToRotation(new Vector3(0, degrees, 0)));
+    private static Vector3 Turned(Vector3 way, float degrees) =>
+        Vector3.Transform(way, Angles.ToRotation(new Vector3(0, degrees, 0)));
 }
 
 public sealed class CharacterRunToCenterOfStageCommandAction() : EscapeCommandAction(moveTimeLimit: 2, nearEnough: 0.5f)
@@ -90,7 +97,8 @@ public sealed class CharacterLeavePredictionCommandAction : EscapeCommandAction
         _prediction = Controller.FindPredictionAimingEnemy(Controller.Position, false)?.Prediction;
         if (_prediction is null) return null;
         AiController?.ExecLeavePrediction();
-        return LeaveRectangle(Controller.Position, _prediction.AnchoredPosition, _prediction.SpriteWidth, _prediction.SpriteDepth);
+        return LeaveRectangle(
+            Controller.Position, _prediction.AnchoredPosition, _prediction.SpriteWidth, _prediction.SpriteDepth);
     }
 }
 
@@ -99,7 +107,10 @@ public sealed class CharacterLeaveGroundAttackBulletCommandAction : EscapeComman
     protected override Vector3? FindWayOut()
     {
         var own = Controller.Position;
-        if (BulletSpawner.Instance?.FindDangerGroundAttackBullet(own) is not { BulletController: var bullet } blast) return null;
+        if (BulletSpawner.Instance?.FindDangerGroundAttackBullet(own) is not { BulletController: var bullet } blast)
+        {
+            return null;
+        }
         if (blast.HitSphere is not { } ball)
         {
             var size = blast.HitBox!.Bounds.Size;

@@ -35,7 +35,8 @@ public sealed class UnitRunToTargetCommandAction() : ChaseCommandAction(isRun: t
         var place = reach == Vector3.Zero ? unit.GetTargetPosition() : unit.GetAttackTargetPosition(reach);
         var way = place - unit.Position;
         var ahead = way.Length() < LookAhead ? place : unit.Position + way.Normalized() * LookAhead;
-        if ((ai.LeavePredictionMode && unit.IsAboutToInvadingPrediction()) || (AIController.IsBossOnStage && IsDangerous(unit, ahead)))
+        if ((ai.LeavePredictionMode && unit.IsAboutToInvadingPrediction())
+            || (AIController.IsBossOnStage && IsDangerous(unit, ahead)))
         {
             ai.RequestInterruptCurrentActions(true);
             return null;
@@ -65,7 +66,8 @@ public abstract class RetreatCommandAction(MoveType moveType) : CommandAction<Un
     {
         if (Elapsed < LimitTime && Controller.Position - From is { } away && away.Length() <= TargetDistance)
         {
-            Move(Type == MoveType.Run, away == Vector3.Zero ? Navigation.GetCenterPositionOfWalkingArea() - Controller.Position : away);
+            Move(Type == MoveType.Run,
+                away == Vector3.Zero ? Navigation.GetCenterPositionOfWalkingArea() - Controller.Position : away);
         }
         else
         {

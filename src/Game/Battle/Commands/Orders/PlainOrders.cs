@@ -33,12 +33,14 @@ public sealed class UnitAutoDirectionCommandAction : CommandAction<UnitControlle
 
 public sealed class UnitStepForwardCommandAction : CommandAction<UnitController>
 {
-    protected override void Order() => Controller.AddStateCommand(UnitState.Step, vectorValue: Controller.DirectionVector);
+    protected override void Order() =>
+        Controller.AddStateCommand(UnitState.Step, vectorValue: Controller.DirectionVector);
 }
 
 public sealed class UnitStepBackwardCommandAction : CommandAction<UnitController>
 {
-    protected override void Order() => Controller.AddStateCommand(UnitState.Step, vectorValue: -Controller.DirectionVector);
+    protected override void Order() =>
+        Controller.AddStateCommand(UnitState.Step, vectorValue: -Controller.DirectionVector);
 }
 
 public sealed class UnitForceIdleCommandAction : CommandAction<UnitController>

@@ -71,8 +71,10 @@ public sealed class CharacterAttackStateAction : CharacterStateAction
     /// <summary>With move assist, a target that is out of reach ends the chain, and a new one runs after it.</summary>
     private void Chain()
     {
-        var reach = CharacterUnitUtils.GetDistanceThreshold(AiController, Controller, UnitState.Attack, _attackIndex + 1);
-        if (AiController is not { MoveAssistEnabled: true } || Controller.TargetController is null || Controller.IsTargetWithin(reach))
+        var reach =
+            CharacterUnitUtils.GetDistanceThreshold(AiController, Controller, UnitState.Attack, _attackIndex + 1);
+        if (AiController is not { MoveAssistEnabled: true } || Controller.TargetController is null
+            || Controller.IsTargetWithin(reach))
         {
             var next = new StateCommand(UnitState.Attack, intValue: _attackIndex + 1);
             Controller.AddStateCommand(next);
@@ -144,7 +146,8 @@ public sealed class CharacterChargeStateAction : CharacterStateAction
             battle.ChargePoint(Controller, points, subBonus: true);
             _chargeTime -= points * onePoint;
         }
-        else if (Controller.WeaponType == WeaponType.Whip && !_whipCharged && _chargeTime > settings.WhipChargeAttackTime)
+        else if (Controller.WeaponType == WeaponType.Whip && !_whipCharged
+            && _chargeTime > settings.WhipChargeAttackTime)
         {
             Controller.PlayVfx(WhipChargedEffectId);
             _whipCharged = true;
@@ -157,7 +160,7 @@ public sealed class CharacterChargeStateAction : CharacterStateAction
         Controller.ClearHit();
         if (Controller.WeaponType == WeaponType.Axe) Animator.CurrentAnimation?.GotoCurrentClipEnd();
         if (!_whipCharged) return;
-        Controller.AddStateCommand(
-            new StateCommand(UnitState.Attack, intValue: CharacterAttackStateAction.WhipChargeAttackIndex) { IsForceChange = true });
+        const int lash = CharacterAttackStateAction.WhipChargeAttackIndex;
+        Controller.AddStateCommand(new StateCommand(UnitState.Attack, intValue: lash) { IsForceChange = true });
     }
 }

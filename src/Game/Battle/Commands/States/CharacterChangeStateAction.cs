@@ -37,7 +37,8 @@ public sealed class CharacterChangeStateAction : StateAction<CharacterUnitContro
     {
         if (Controller.UnitState != UnitState.Change) return;
         _elapsed += FrameTime;
-        Controller.SetAlpha(Math.Clamp(_isComingIn ? _elapsed / FadeTime : 1 - (_elapsed - FadeOutDelay) / FadeTime, 0, 1));
+        Controller.SetAlpha(
+            Math.Clamp(_isComingIn ? _elapsed / FadeTime : 1 - (_elapsed - FadeOutDelay) / FadeTime, 0, 1));
         if (Animator.IsPaused) Controller.SetIdleState();
         else if (_isComingIn) Controller.StepForward();
         else Controller.StepBackward();
@@ -58,14 +59,16 @@ public sealed class CharacterChangeStateAction : StateAction<CharacterUnitContro
     {
         var unit = Controller;
         if (unit.SwitchSpecial is not { } special
-            || unit.BattleTeamData?.PrevActiveMember is not { IsDead: false, Ctrl.TargetController: { IsEnemy: true } target }
+            || unit.BattleTeamData?.PrevActiveMember is not
+                { IsDead: false, Ctrl.TargetController: { IsEnemy: true } target }
             || !BattleManager.Instance!.CanSpecial(unit.Object))
         {
             return false;
         }
         var body = target.CollisionCollider?.Bounds.Extents ?? default;
         var arrival = unit.Position + unit.DirectionVector * StepFrames * unit.StepForwardSpeed;
-        if (!Penetration.ComputePenetrationXZ(special.SearchLength, arrival, body, target.Position) || !unit.TrySwitchSpecial())
+        if (!Penetration.ComputePenetrationXZ(special.SearchLength, arrival, body, target.Position)
+            || !unit.TrySwitchSpecial())
         {
             return false;
         }
@@ -74,7 +77,8 @@ public sealed class CharacterChangeStateAction : StateAction<CharacterUnitContro
         if (special.UseMove)
         {
             if (isBackStep) unit.SwitchDirection();
-            var offset = special.OffsetPosition with { X = (special.OffsetPosition.X - body.X) * unit.DirectionVector.X };
+            var offset =
+                special.OffsetPosition with { X = (special.OffsetPosition.X - body.X) * unit.DirectionVector.X };
             unit.SetPositionOnSafe(target.Position with { Y = 0 } + offset);
         }
         unit.AutoDirection(force: true);

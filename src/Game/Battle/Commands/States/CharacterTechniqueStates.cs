@@ -84,7 +84,8 @@ public sealed class CharacterUseMagicSpecialStateAction : CharacterStateAction
     {
         if (Command is { } command)
         {
-            (Controller.MagicSpecialLevel, Controller.MagicSpecialAttribute) = (command.IntValue, (AttributeType)command.FloatValue);
+            (Controller.MagicSpecialLevel, Controller.MagicSpecialAttribute) =
+                (command.IntValue, (AttributeType)command.FloatValue);
         }
         (_hasFired, _waitElapsedTime) = (false, 0);
         if (Roomnet.InRoom && BattleManager.Instance is { } battle) RequestMagicSpecial(battle);
@@ -95,7 +96,10 @@ public sealed class CharacterUseMagicSpecialStateAction : CharacterStateAction
     {
         if (_hasFired || BattleManager.Instance is not { } battle) base.OnExecute();
         else if (battle.IsCancelMagicSpecial(TeamId)) Controller.SetIdleState();
-        else if (battle.CanUseMagicSpecialReservation(TeamId) || (_waitElapsedTime += FrameTime) > LongestWait) FireMagicSpecial();
+        else if (battle.CanUseMagicSpecialReservation(TeamId) || (_waitElapsedTime += FrameTime) > LongestWait)
+        {
+            FireMagicSpecial();
+        }
     }
 
     protected override void OnEnd()
@@ -132,10 +136,14 @@ public sealed class CharacterUseMagicSpecialStateAction : CharacterStateAction
     private void MuteCameraTracks(bool muted)
     {
         if (Animator.GetAnimation(AnimationName.Battle_UseMagicSpecial) is not { } animation) return;
-        var inner = animation.SubTimelines.OfType<MagicSpecialPlayableAsset>().FirstOrDefault()?.GetCurrentTimeline(Controller);
+        var inner =
+            animation.SubTimelines.OfType<MagicSpecialPlayableAsset>().FirstOrDefault()?.GetCurrentTimeline(Controller);
         foreach (var track in animation.Timeline.Tracks.Concat(inner?.Tracks ?? []))
         {
-            if (track is CameraZoomTrack or CameraFramingTrack or ShakeTrack or CameraTargetWeightTrack) track.Muted = muted;
+            if (track is CameraZoomTrack or CameraFramingTrack or ShakeTrack or CameraTargetWeightTrack)
+            {
+                track.Muted = muted;
+            }
         }
     }
 }

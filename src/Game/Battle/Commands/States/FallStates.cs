@@ -75,7 +75,9 @@ public sealed class CharacterDownStateAction : DownStateAction<CharacterUnitCont
     }
 }
 
-/// <summary>The unit is gone when this has run to its end, not when it is cut off by a revival or the battle's end.</summary>
+/// <summary>
+/// The unit is gone when this has run to its end, not when it is cut off by a revival or the battle's end.
+/// </summary>
 public abstract class DeadStateAction<TUnit> : FallStateAction<TUnit> where TUnit : UnitController
 {
     protected override void OnStart()
@@ -94,7 +96,11 @@ public abstract class DeadStateAction<TUnit> : FallStateAction<TUnit> where TUni
     protected void Collapse(AnimationType animation)
     {
         Throw(animation);
-        if (Controller.PrevUnitState != UnitState.Down || Animator.CurrentAnimation is not { ClipCount: > (int)Phase.Down }) return;
+        if (Controller.PrevUnitState != UnitState.Down
+            || Animator.CurrentAnimation is not { ClipCount: > (int)Phase.Down })
+        {
+            return;
+        }
         var phase = Controller.IsRiseDamage() ? Phase.RiseLoop : Controller.IsAirDamage ? Phase.FallLoop : Phase.Down;
         Animator.SetStartTime(Animator.GetClipIndexStartTime((int)phase));
     }
@@ -151,7 +157,8 @@ public sealed class EnemyDeadStateAction : DeadStateAction<EnemyUnitController>
         events.RaiseEvent(new BattleBeginDeadEnemy { IsBoss = unit.IsBoss, IgnoreDownImpact = unit.IgnoreDownImpact });
         if (!unit.Parameters.IsSuicide)
         {
-            events.RaiseEvent(new BattleRecordDefeatEnemy { EnemySceneObject = unit.Object, EnemyUnitController = unit });
+            events.RaiseEvent(
+                new BattleRecordDefeatEnemy { EnemySceneObject = unit.Object, EnemyUnitController = unit });
         }
         if (unit.IsBoss) events.RaiseEvent(new BattleDefeatBossCheckBestTankAchievement());
     }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel.Battle;
 
-/// <summary>Walks or runs for as long as commands keep coming, with a short animation for starting and turning.</summary>
+/// <summary>
+/// Walks or runs for as long as commands keep coming, with a short animation for starting and turning.
+/// </summary>
 public abstract class MoveStateAction<TUnit> : StateAction<TUnit> where TUnit : UnitController
 {
     private const float DistanceThreshold = 1, SyncRemoteBreakTime = 1;
@@ -51,7 +53,8 @@ public abstract class MoveStateAction<TUnit> : StateAction<TUnit> where TUnit : 
         _previousPosition = Controller.Position;
         if (!Controller.IsTurn) return;
         _gait = null;
-        Play(Controller.HasAnimation(AnimationType.PreMoveBackward) ? AnimationType.PreMoveBackward : AnimationType.Turn);
+        const AnimationType about = AnimationType.PreMoveBackward;
+        Play(Controller.HasAnimation(about) ? about : AnimationType.Turn);
     }
 
     /// <summary>It glides out of the move, unless a hit has ended that.</summary>
@@ -96,7 +99,10 @@ public sealed class CharacterMoveStateAction : MoveStateAction<CharacterUnitCont
 
     protected override void OnExecute()
     {
-        if (Controller.IsActiveInput && AiController is not { AutoModeEnabled: true }) Controller.SelectDirectionTarget();
+        if (Controller.IsActiveInput && AiController is not { AutoModeEnabled: true })
+        {
+            Controller.SelectDirectionTarget();
+        }
         base.OnExecute();
     }
 
@@ -118,7 +124,10 @@ public sealed class CharacterMoveStateAction : MoveStateAction<CharacterUnitCont
         }
         // What stands between it and its target is struck in the target's place.
         _jamTime = unit.CollidingUnitController is null ? 0 : _jamTime + FrameTime;
-        if (_jamTime > LongestJam && unit.CollidingUnitController is { IsEnemy: true } inTheWay) unit.SelectAttackTarget(inTheWay);
+        if (_jamTime > LongestJam && unit.CollidingUnitController is { IsEnemy: true } inTheWay)
+        {
+            unit.SelectAttackTarget(inTheWay);
+        }
         unit.CollidingUnitController = null;
         if (!unit.HasTarget() || unit.IsTargetWithin(unit.AutoRunThreshold))
         {
@@ -172,7 +181,8 @@ public sealed class CharacterStepStateAction : UnitStepStateAction
 
     protected override void OnExecute()
     {
-        var isWanted = Controller is CharacterUnitController { HasBufferedCommand: true } || Command?.State == UnitState.Move;
+        var isWanted = Controller is CharacterUnitController { HasBufferedCommand: true }
+            || Command?.State == UnitState.Move;
         if (Controller.DisableMove && isWanted) Controller.SetIdleState();
         else base.OnExecute();
     }

@@ -20,7 +20,9 @@ public sealed class UnitInvalidStateAction : UnitActionBehaviour<UnitController>
     protected override void OnStart() => Animator.Stop();
 }
 
-/// <summary>Holds the loop of its animation while the ailment lasts. What ends the state also ends the ailment.</summary>
+/// <summary>
+/// Holds the loop of its animation while the ailment lasts. What ends the state also ends the ailment.
+/// </summary>
 public abstract class AilmentStateAction(EfficacyAilmentType ailment) : StateAction<UnitController>
 {
     protected override void OnStart()

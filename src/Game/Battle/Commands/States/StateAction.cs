@@ -24,6 +24,7 @@ public abstract class StateAction<TUnit> : UnitActionBehaviour<TUnit> where TUni
     {
         if (command is null) return;
         var own = Controller.Parameters;
-        (own.ImpactDirection, own.ImpactX, own.ImpactY) = (command.VectorValue, command.IntValue, (int)command.FloatValue);
+        (own.ImpactDirection, own.ImpactX, own.ImpactY) =
+            (command.VectorValue, command.IntValue, (int)command.FloatValue);
     }
 }
