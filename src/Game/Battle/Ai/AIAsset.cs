@@ -1,7 +1,8 @@
 namespace Tarnel.Battle;
 
 /// <summary>
-/// A unit's behaviour as it is written: modes, their events, and actions of its own. Nothing changes it.
+/// A unit's behaviour as it is written: modes, their events, and actions of its own. All who use it share it,
+/// so it has no marked fields, which the copy of a template would copy.
 /// </summary>
 public sealed class AIAsset
 {
@@ -12,11 +13,11 @@ public sealed class AIAsset
 
     public List<AIMode> Modes { get; } = [];
 
-    [Field] public List<ActionLabelOption> ActionLabelOptions { get; set; } = [];
+    public List<ActionLabelOption> ActionLabelOptions { get; set; } = [];
 
     /// <summary>Seconds for which it may push against another unit before it gives up its way.</summary>
-    [Field] public float JammingLimitTime { get; set; } = 1;
+    public float JammingLimitTime { get; set; } = 1;
 
     /// <summary>Without this it waits, paused, until it is woken.</summary>
-    [Field] public bool AllowActiveAiOnSetup { get; set; }
+    public bool AllowActiveAiOnSetup { get; set; }
 }

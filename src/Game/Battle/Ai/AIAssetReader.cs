@@ -70,11 +70,7 @@ public sealed class AIAssetReader
     private AIAsset Build(string name, TypeIndex<TreePart> types)
     {
         var asset = new AIAsset { Name = name };
-        foreach (var (field, value) in _settings)
-        {
-            var marked = MarkedField.Find(typeof(AIAsset), field) ?? throw value.Error($"an AI has no \"{field}\"");
-            _values.SetField(asset, marked, value);
-        }
+        foreach (var (field, value) in _settings) Set(asset, field, value);
         foreach (var (label, tree) in _actions)
         {
             asset.Actions[Named<ActionLabel>(label, tree)] = TreeTemplate.Of(tree, types);
@@ -90,6 +86,14 @@ public sealed class AIAssetReader
                 new AIMode(Named<AIMode.Mode>(mode, node), written.Target, [.. own.OrderBy(e => e.Priority)]));
         }
         return asset;
+    }
+
+    private void Set(AIAsset asset, string field, DataNode value)
+    {
+        if (field == "jammingLimitTime") asset.JammingLimitTime = _values.Read<float>(value);
+        else if (field == "allowActiveAiOnSetup") asset.AllowActiveAiOnSetup = _values.Read<bool>(value);
+        else if (field == "actionLabelOptions") asset.ActionLabelOptions = _values.Read<List<ActionLabelOption>>(value);
+        else throw value.Error($"an AI has no \"{field}\"");
     }
 
     private AIEvent ReadEvent(string id, DataNode node)
