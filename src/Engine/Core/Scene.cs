@@ -63,6 +63,7 @@ public sealed class SceneSet
 
     internal void DestroyAll()
     {
-        foreach (var scene in _loaded) scene.Clear();
+        // What is destroyed may close a scene.
+        foreach (var scene in _loaded.ToArray()) scene.Clear();
     }
 }

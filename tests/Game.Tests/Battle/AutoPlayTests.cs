@@ -31,7 +31,7 @@ public sealed class AutoPlayTests(ITestOutputHelper output)
                 test.Leave();
             }
         }
-        Assert.Empty(test.Errors);
+        test.AssertNoErrors();
     }
 
     [Theory]
@@ -47,7 +47,7 @@ public sealed class AutoPlayTests(ITestOutputHelper output)
             Assert.False(test.Quest.isTimeOver, $"Seed {seed} stalls: {test}");
             test.Leave();
         }
-        Assert.Empty(test.Errors);
+        test.AssertNoErrors();
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public sealed class BattleFlowTests : IDisposable
         Assert.Equal((1, before), (Quest.currentStageIndex, Standing()));
         Assert.InRange(Battle.ElapsedTime, elapsed, elapsed + 0.2f);
         Assert.Equal(1, Battle.GetConsumeBattleItems().Single().quantity);
-        Assert.Empty(_test.Errors);
+        _test.AssertNoErrors();
 
         string Standing() => string.Join(' ', [
             Battle.CurrentPlayerData!.UniqueCharacterId, Battle.Items[0].Count, Battle.SpecialAttackDatas.Single().Level,
@@ -75,7 +75,7 @@ public sealed class BattleFlowTests : IDisposable
         Assert.Equal((cameras, canvases), (_test.World.Scenes.All<Engine.Graphics.Camera>().Count(), _test.World.Scenes.All<Canvas>().Count()));
         Assert.Equal((1, 1), (BattleClocks.Controller.Rate, BattleClocks.BattleSystem.Rate));
         Assert.Null(BattleManager.Instance);
-        Assert.Empty(_test.Errors);
+        _test.AssertNoErrors();
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public sealed class BattleFlowTests : IDisposable
         Drive("wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/retireButton");
         _test.Reach("Failed");
         Assert.False(Quest.BattleResultData.IsCleared);
-        Assert.Empty(_test.Errors);
+        _test.AssertNoErrors();
     }
 
     [Fact]
@@ -132,7 +132,7 @@ public sealed class BattleFlowTests : IDisposable
         Assert.Equal((0, 0f), (Quest.currentStageIndex, Battle.ElapsedTime));
         Assert.All(Battle.Enemies, enemy => Assert.Equal(enemy.OriginHp, enemy.CurrentHp));
         Assert.True(_test.FightToEnd());
-        Assert.Empty(_test.Errors);
+        _test.AssertNoErrors();
     }
 
     [Fact]
@@ -146,7 +146,7 @@ public sealed class BattleFlowTests : IDisposable
 
         Assert.Equal(TestBattle.LowRoad, Quest.masterQuestChapterId);
         Assert.True(_test.FightToEnd());
-        Assert.Empty(_test.Errors);
+        _test.AssertNoErrors();
     }
 
     [Fact]
@@ -159,7 +159,7 @@ public sealed class BattleFlowTests : IDisposable
         Assert.False(_test.World.Scenes.All<StageClearCollisionGimmick>().Single().IsActive);
         Assert.True(_test.FightToEnd());
         Assert.Equal([2100100011051, 2100100011052], Quest.BattleResultData.TreasureChestIds);
-        Assert.Empty(_test.Errors);
+        _test.AssertNoErrors();
     }
 
     [Fact]
@@ -178,7 +178,7 @@ public sealed class BattleFlowTests : IDisposable
         Drive("click UIBattleContinueConfirmModal/continueButton", "wait UIBattleContinueModal",
             "click UIBattleContinueModal/continueButton", "gone UIBattleContinueModal");
         Assert.True(_test.FightToEnd(), $"{_test}");
-        Assert.Empty(_test.Errors);
+        _test.AssertNoErrors();
     }
 
     [Fact]
@@ -210,7 +210,7 @@ public sealed class BattleFlowTests : IDisposable
         Battle.AutoMode = BattleAutoMode.AUTO;
 
         Assert.True(_test.FightToEnd());
-        Assert.Empty(_test.Errors);
+        _test.AssertNoErrors();
 
         UnitController? Attacker() => Battle.Enemies.Find(enemy => enemy is { IsValidData: true, Ctrl.UnitState: UnitState.Attack })?.Ctrl;
     }

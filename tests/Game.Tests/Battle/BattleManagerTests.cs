@@ -26,7 +26,7 @@ public sealed class BattleManagerTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(_test.Errors);
+        _test.AssertNoErrors();
         _test.Dispose();
     }
 

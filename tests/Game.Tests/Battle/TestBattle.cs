@@ -106,6 +106,8 @@ sealed class TestBattle : IDisposable
         for (var frame = 0; frame < seconds * 60; frame++) World.Step(draw: false);
     }
 
+    public void AssertNoErrors() => Assert.True(!Errors.Any(), string.Join('\n', Errors.Distinct().Take(6)));
+
     public override string ToString()
     {
         var battle = BattleManager.Instance;
