@@ -60,7 +60,7 @@ internal sealed class ObjectCopier
             Array items => CopyItems(items, Array.CreateInstance(items.GetType().GetElementType()!, items.Length)),
             IList items when items.GetType().IsGenericType =>
                 CopyItems(items, (IList)Activator.CreateInstance(items.GetType())!),
-            SceneObject or Component or ISharedAsset => value,
+            SceneObject or Component => value,
             _ => CopyRecord(value),
         };
     }

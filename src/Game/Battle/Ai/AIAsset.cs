@@ -4,7 +4,7 @@ namespace Tarnel.Battle;
 /// A unit's behaviour as it is written: modes, their events, and actions of its own. All who use it share it,
 /// so it has no marked fields, which the copy of a template would copy.
 /// </summary>
-public sealed class AIAsset : ISharedAsset
+public sealed class AIAsset
 {
     public string Name { get; init; } = "";
 
