@@ -15,7 +15,10 @@ public sealed partial class QuestState
         _questEntity.episodeCollection.cells = Array.ConvertAll(episodes, ToEpisodeCell);
         _questEntity.aumraFruitsCollection.dataList = [.. episodes.Select(ToAumraCell)];
         var selected = Array.FindIndex(episodes, Quest.IsSelectedEpisode);
-        FocusEpisode(selected >= 0 ? selected : Array.FindLastIndex(episodes, episode => episode.IsUnlocked));
+        FocusEpisode(selected >= 0 ? selected : Array.FindLastIndex(episodes, IsOpen));
+
+        static bool IsOpen(UserQuestEpisode episode) =>
+            ConditionOf(episode) is EpisodeCondition.SATISFIED or EpisodeCondition.OPENED;
     }
 
     private void FocusEpisode(int index) =>

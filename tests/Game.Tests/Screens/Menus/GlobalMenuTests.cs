@@ -44,7 +44,7 @@ public sealed class GlobalMenuTests : IDisposable
     {
         (string Banner, string Place)[] jumps =
         [
-            ("multiBanner", "Multi"), ("towerBanner", "Quest"), ("eventBanner", "Quest"),
+            ("multiBanner", "Multi"), ("towerBanner", "Tower"), ("eventBanner", "Quest"),
             ("adBannerCells/viewport", "Lottery"),
         ];
         foreach (var (banner, place) in jumps)
