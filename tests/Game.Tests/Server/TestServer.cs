@@ -14,6 +14,7 @@ sealed class TestServer : IAsyncDisposable
     public ServersFile Settings { get; private set; } = null!;
     public string MaintenanceFile => Path.Combine(_directory.Path, "maintenance.json");
     public List<string> Log { get; } = [];
+    public PlayerStart NewPlayers { set => _server.NewPlayers = value; }
 
     /// <param name="content">Null takes the small world of <see cref="TestContent"/>.</param>
     public static async Task<TestServer> StartAsync(IContentSource? content = null)

@@ -1,0 +1,218 @@
+using Tarnel.Battle;
+using Tarnel.Master;
+
+namespace Tarnel.Tests.Screens;
+
+public sealed class QuestScreenTests : IDisposable
+{
+    private const long LowRoad = 210010001102, Cellar = 210010002201, Strongroom = 210010002301;
+    private const string Start = "click UIQuestSortiePrepView/playButton/button";
+    private const string TapTheFocus = "tap 1430 620", Back = "click UIFrontView/backButton";
+    private const string Close = "click UIGenericModal/negativeButton", Yes = "click UIGenericModal/positiveButton";
+
+    private readonly TemporaryFolder _folder = new();
+    private TestGame _game = null!;
+
+    private UserInfo Info => _game.Get<UserInfo>();
+    private QuestInfo Quest => Info.currentQuestInfo;
+    private int Stamina => _game.Get<UserStatusRepository>().GetUserStatus().Stamina.Quantity;
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _folder.Dispose();
+    }
+
+    [Fact]
+    public void Each_first_clear_is_told_once_and_the_last_of_an_episode_opens_the_next()
+    {
+        _game = TestGame.StartedAtHome();
+        for (var chapter = LowRoad - 1; chapter < LowRoad + 4; chapter++)
+        {
+            Clear(chapter);
+            Assert.NotEmpty(CloseAllNews());
+            if (chapter == LowRoad + 3) break;
+            Assert.Equal(chapter - LowRoad + 2, Chapters.collection.GetCurrentCellIndex());
+            _game.JumpTo(UIIndex.QuestChapterSelect);
+            Assert.Empty(CloseAllNews());
+        }
+
+        _game.Drive("wait UIQuestEpisodeView", TapTheFocus, "wait UIQuestSelectionView");
+        Assert.Equal(2, Quest.selectedEpisode!.EpisodeNumber);
+        _game.Drive(Back, "wait UIQuestEpisodeView");
+        Assert.Empty(CloseAllNews());
+        _game.Drive(Back, "wait UIHomeView");
+    }
+
+    [Fact]
+    public void A_start_is_paid_once_however_often_it_is_tapped_and_is_offered_again_after_a_crash()
+    {
+        ToTheSortie(LowRoad);
+        var left = Stamina - Quest.selectedChapter!.ConsumeStamina;
+        _game.Drive("click supporterButton", "click UIQuestSupporterModal/cell0/button", "gone UIQuestSupporterModal");
+        var supporter = Info.currentPartyInfo.questFriendSupporterInfo.userId;
+        var start = _game.World.Scenes.All<XIUIQuestStartButton>().Single().entity.onClick!;
+        for (var i = 0; i < 3; i++) start();
+        _game.WaitForScreen("Battle");
+        Assert.Equal(left, Stamina);
+
+        _game.Dispose();
+        _game = new TestGame(withServer: true, directory: _folder.Path);
+        _game.Start();
+        _game.ReachTitle();
+        _game.Drive("click UITitleView/touchArea", "wait UIGenericModal", Yes);
+        _game.WaitForScreen("Battle");
+        Assert.Equal((LowRoad, left), (Quest.masterQuestChapterId, Stamina));
+        Assert.True(supporter > 0 && supporter == Info.currentPartyInfo.questFriendSupporterInfo.userId);
+    }
+
+    [Fact]
+    public void A_start_that_finds_no_server_costs_nothing_and_goes_on_when_it_is_back()
+    {
+        ToTheSortie(LowRoad);
+        var left = Stamina - Quest.selectedChapter!.ConsumeStamina;
+        _game.Server!.Condition = ServerCondition.Stopped;
+        _game.Drive(Start, "wait UIGenericModal 30");
+        _game.Server.Condition = ServerCondition.Open;
+        _game.Drive(Yes);
+        _game.WaitForScreen("Battle");
+        Assert.Equal(left, Stamina);
+    }
+
+    [Fact]
+    public void A_start_that_is_refused_leaves_no_cover_behind()
+    {
+        ToTheSortie(LowRoad);
+        Info.currentPartyInfo.questFriendSupporterInfo.questFriendSupporter = new() { userId = 7 };
+        var before = Stamina;
+        _game.Drive(Start, "wait UIGenericModal", Close, "pause 2");
+        Assert.False(_game.Root.IsShowingLoading());
+        if (_game.Screen == "OutGame") _game.Drive(Back, "wait UIQuestSelectionView");
+        else _game.Drive("wait UITitleView 30", "click UITitleView/touchArea", "wait UIHomeView");
+        Assert.Equal(before, Stamina);
+    }
+
+    [Fact]
+    public void Too_little_stamina_leads_through_a_recovery_back_to_the_start()
+    {
+        ToTheSortie(LowRoad, prepare: () =>
+        {
+            while (Stamina >= _game.Get<Masters>().QuestChapter.Require(LowRoad).ConsumeStamina) StartRun(LowRoad);
+        });
+        var before = Stamina;
+        _game.Drive(
+            Start, "click UIStaminaRecoverConfirmModal/okButton", "click UIStaminaRecoverChooseModal/cell1/chooseButton",
+            "click UIStaminaRecoverModal/incButton", "click useButton", Close, "gone UIStaminaRecoverConfirmModal");
+        Assert.True(Stamina > before);
+        _game.Drive($"expect UIQuestSortiePrepView/beforeStamina {Stamina}", Start);
+        _game.WaitForScreen("Battle");
+    }
+
+    [Fact]
+    public void A_full_pack_and_a_party_without_a_leader_each_get_their_dialog()
+    {
+        ToTheSortie(LowRoad);
+        var party = _game.Get<PartyRepository>().GetSync(1)!.UserData;
+        _game.Await(_game.Get<PartyRepository>().UpdateDataAsync(party with { slots = [new(), new(), new()] }));
+        _game.Drive(Start, "contains UIGenericModal/message leader", Close, "gone UIGenericModal");
+        _game.Await(_game.Get<PartyRepository>().UpdateDataAsync(party));
+
+        var equipment = _game.Get<EquipmentRepository>();
+        var room = _game.Get<UserStatusRepository>().GetUserStatus().GetLimitEquipmentHasCount();
+        var piece = equipment.GetsSync()[0].UserData;
+        _game.Await(equipment.UpdateDataAsync(
+            Enumerable.Range(0, room + 1 - equipment.Models.Count).Select(i => piece with { equipmentId = $"x{i}" })));
+        _game.Drive(Start, $"expect possessionAmount {room + 1}", "click sellButton", "gone UIQuestSortiePrepView");
+        Assert.NotEqual("Quest", _game.Place);
+    }
+
+    [Fact]
+    public void An_episode_whose_key_runs_out_during_the_sortie_says_so_and_can_be_opened_again()
+    {
+        _game = TestGame.Veteran();
+        Quest.selectedEpisode = _game.Get<QuestChapterRepository>().GetSync(Strongroom)!.masterEpisode;
+        _game.JumpTo(UIIndex.QuestEpisodeSelect);
+        string[] unlock = ["wait UIQuestEpisodeView", TapTheFocus, Yes, "gone UIGenericModal", "pause 0.5"];
+        _game.Drive([.. unlock, TapTheFocus, "wait UIQuestSelectionView", TapTheFocus, "wait UIQuestSortiePrepView"]);
+
+        _game.Server!.MoveClock(TimeSpan.FromMinutes(31));
+        _game.Await(_game.Get<PartyDomainService>().RequestPartyGetsAsync());
+        _game.Drive([Start, "contains UIGenericModal/message ended", Close, .. unlock, TapTheFocus]);
+        _game.Drive("wait UIQuestSelectionView");
+    }
+
+    [Fact]
+    public void A_chapter_without_plays_is_shut_until_more_are_bought()
+    {
+        _game = TestGame.Veteran();
+        for (var i = 0; i < 3; i++) StartRun(Cellar);
+        _game.JumpTo(UIIndex.QuestChapterSelect);
+        _game.Drive("wait UIQuestSelectionView", "contains playCount 0", TapTheFocus, "pause 1");
+        Assert.Equal(QuestViewType.QuestChapterSelect, Quest.CurrentQuestViewType);
+        _game.Drive("click chargePlayCountButton", Yes, "gone UIGenericModal", "pause 0.5");
+        _game.Drive(TapTheFocus, "wait UIQuestSortiePrepView");
+    }
+
+    [Fact]
+    public void A_supporter_ends_a_series_of_repeats_and_an_empty_list_of_them_leads_back()
+    {
+        ToTheSortie(LowRoad);
+        _game.Drive("click autoRepeatSwitch", Close, "gone UIGenericModal");
+        Assert.True(Info.autoRepeatInfo.IsOn);
+        _game.Drive("click supporterButton", "click UIQuestSupporterModal/cell0/button", Close, "gone UIGenericModal");
+        Assert.False(Info.autoRepeatInfo.IsOn);
+
+        _game.Drive(
+            "click supporterButton", "click UIQuestSupporterModal/filterButton", "click resetButton",
+            "click UISupporterFilterModal/javelin/origin", "click applyButton", "see UIQuestSupporterModal/emptyMessage",
+            "click currentSupporter/button", "gone UIQuestSupporterModal");
+        Assert.False(Info.currentPartyInfo.questFriendSupporterInfo.isSupportUserId);
+    }
+
+    private UIQuestSelectionView Chapters => _game.World.Scenes.All<UIQuestSelectionView>().Single();
+
+    private void ToTheSortie(long chapterId, Action? prepare = null)
+    {
+        _game = TestGame.Veteran(directory: _folder.Path);
+        prepare?.Invoke();
+        _game.Await(_game.Get<QuestDomainService>().SetupQuestInfo(chapterId));
+        _game.JumpTo(UIIndex.QuestSortie);
+        _game.Drive("wait UIQuestSortiePrepView");
+    }
+
+    private void StartRun(long chapterId)
+    {
+        var quests = _game.Get<QuestDomainService>();
+        _game.Await(quests.SetupQuestInfo(chapterId));
+        if (Quest.stages is []) return;
+        _game.Await(Quest.LoadQuestEnemiesAsync());
+        _game.Await(quests.RequestQuestStartAsync(chapterId, Quest.GetQuestAllEnemies(), null, null, false));
+    }
+
+    /// <summary>As the way back from a won battle leaves it.</summary>
+    private void Clear(long chapterId)
+    {
+        _game.JumpTo(UIIndex.Home);
+        StartRun(chapterId);
+        var result = new BattleResultData { IsCleared = true, ClearTime = 30 };
+        Quest.finish = _game.Await(_game.Get<QuestDomainService>().RequestQuestFinishAsync(chapterId, result));
+        _game.JumpTo(UIIndex.QuestChapterSelect);
+    }
+
+    /// <summary>Gives the modals that came, until none has for longer than any animation lasts.</summary>
+    private List<string> CloseAllNews()
+    {
+        var news = new List<string>();
+        while (_game.World.StepUntil(() => Modal() is not null, 480))
+        {
+            news.Add(Modal()!.GetType().Name);
+            _game.Drive("key Escape", "pause 0.3");
+            Assert.InRange(news.Count, 1, 8);
+        }
+
+        return news;
+
+        UIClassBase? Modal() => _game.World.Scenes.All<UIClassBase>().FirstOrDefault(view =>
+            view.isInAnimationFinish && view.GetType().Name.EndsWith("Modal", StringComparison.Ordinal));
+    }
+}

@@ -1,0 +1,227 @@
+using System.Text.Json;
+using Tarnel.ApiSchema.Struct.Enum;
+using Tarnel.Server;
+using Tarnel.Server.Rules;
+
+namespace Tarnel.Tests.Server;
+
+/// <summary>The routes of quests, supporters and stamina, on the shipped season.</summary>
+public sealed class QuestRouteTests : IAsyncDisposable
+{
+    private const long Story = 210010001101, LowRoad = 210010001102, Reeds = 210010001103, Boss = 210010001305;
+    private const long CellarEpisode = 210010002200, Cellar = 210010002201;
+    private const long StrongroomEpisode = 210010002300, Strongroom = 210010002301;
+    private const long Key = 1080002, Tea = 1061001;
+
+    private readonly BuiltInContent _content = new(ContentFolder.OfProgram());
+    private TestServer _server = null!;
+    private TestPlayer _player = null!;
+
+    public async ValueTask DisposeAsync()
+    {
+        _player.Dispose();
+        await _server.DisposeAsync();
+        _content.Dispose();
+    }
+
+    [Fact]
+    public async Task Chapters_open_one_after_the_other_and_a_first_clear_is_paid_once()
+    {
+        await SignIn(PlayerStart.Home);
+        await Refused(ErrorCode.InvalidInputData, Start(LowRoad));
+        await Refused(ErrorCode.InvalidInputData, Start(Story));
+        Assert.True((await Finish(Story)).isFirstCleared);
+        var again = await Finish(Story);
+        Assert.Equal((false, 0, 0), (again.isFirstCleared, again.lucre, again.userExp));
+
+        await Refused(ErrorCode.InvalidInputData, Finish(LowRoad));
+        await Start(LowRoad);
+        await Refused(ErrorCode.InvalidInputData, Finish(Reeds));
+        var first = await Finish(LowRoad, seconds: 200);
+        Assert.True(first is { isFirstCleared: true, lucre: > 0, userExp: > 0, partyCharacters.Length: 6 });
+        await Refused(ErrorCode.InvalidInputData, Finish(LowRoad));
+
+        await Start(LowRoad);
+        var second = await Finish(LowRoad, seconds: 20);
+        Assert.True(second is { isFirstCleared: false, isClearTimeRankUp: true, questChapter.clearTime: 20 });
+        Assert.Empty(second.clearQuestMissionIds!.Intersect(first.clearQuestMissionIds!));
+        await Start(Reeds);
+    }
+
+    [Fact]
+    public async Task A_request_that_is_sent_again_after_a_restart_takes_and_gives_nothing_more()
+    {
+        await SignIn();
+        var start = _player.Prepare<Response.Quest.Start>(StartOf(Boss));
+        var left = (await _player.SendAsync<Response.Quest.Start>(start)).userStatus!.stamina!.quantity;
+        await _server.RestartAsync();
+        Assert.Equal(left, (await _player.SendAsync<Response.Quest.Start>(start)).userStatus!.stamina!.quantity);
+        Assert.Equal(Boss, Assert.Single((await Gets("questStatus")).questStatuses!).masterQuestChapterId);
+
+        var finish = _player.Prepare<Response.Quest.Finish>(FinishOf(Boss));
+        await _player.SendAsync<Response.Quest.Finish>(finish);
+        var paid = await Gets("point", "questChapter");
+        await _server.RestartAsync();
+        await _player.SendAsync<Response.Quest.Finish>(finish);
+        Assert.Equivalent(paid.points, (await Gets("point")).points, strict: true);
+        Assert.Equivalent(paid.questChapters, (await Gets("questChapter")).questChapters, strict: true);
+    }
+
+    [Fact]
+    public async Task Only_a_run_that_was_lost_or_broken_off_is_repeated_for_nothing()
+    {
+        await SignIn();
+        await Refused(ErrorCode.InvalidInputData, Start(Boss, isRetry: true));
+        var left = (await Start(Boss)).userStatus!.stamina!.quantity;
+        var lost = await Finish(Boss, isCleared: false);
+        Assert.True(lost is { lucre: 0, userExp: 0, dropRewardIds: [] });
+        await Refused(ErrorCode.InvalidInputData, Start(LowRoad, isRetry: true));
+        Assert.Equal(left, (await Start(Boss, isRetry: true)).userStatus!.stamina!.quantity);
+        await Finish(Boss);
+        await Refused(ErrorCode.InvalidInputData, Start(Boss, isRetry: true));
+    }
+
+    [Fact]
+    public async Task Nothing_drops_but_what_the_start_has_drawn_for_the_chapters_own_enemies()
+    {
+        await SignIn();
+        var forged = StartOf(LowRoad);
+        forged.enemies = EnemiesOf(Boss);
+        await Refused(ErrorCode.InvalidInputData, _player.PostAsync<Response.Quest.Start>(forged));
+
+        var drawn = (await Start(Boss)).enemies!.SelectMany(enemy => enemy.masterQuestDropIds!).ToArray();
+        var boast = FinishOf(Boss);
+        boast.enemies = [.. EnemiesOf(Boss).Select(e => e with { defeatCount = 99, masterQuestDropIds = [1, 2, 3] })];
+        Assert.NotEmpty(drawn);
+        Assert.Equal(drawn, (await _player.PostAsync<Response.Quest.Finish>(boast)).dropRewardIds);
+    }
+
+    [Fact]
+    public async Task Stamina_runs_out_and_is_recovered_with_items_and_gems()
+    {
+        await SignIn();
+        await Refused(ErrorCode.StaminaRecoverAlreadyMax, Recover(StaminaRecoveryType.Item, 1, 0));
+        var full = (await Start(Boss)).userStatus!.stamina!;
+        var (left, cost) = (full.quantity, full.maxQuantity - full.quantity);
+        while (left >= cost) left = (await Start(Boss)).userStatus!.stamina!.quantity;
+        await Refused(ErrorCode.StaminaIsNotEnough, Start(Boss));
+
+        await Refused(ErrorCode.StaminaRecoverInvalid, Recover(StaminaRecoveryType.Item, -1, 0));
+        var byItem = (await Recover(StaminaRecoveryType.Item, 1, 0)).updatedUserStatus!.stamina!;
+        await Refused(ErrorCode.StaminaRecoverInvalid, Recover(StaminaRecoveryType.Item, 1, 0));
+        var byGems = (await Recover(StaminaRecoveryType.Gem, 0, 0)).updatedUserStatus!.stamina!;
+        Assert.True(byItem.quantity > left);
+        Assert.Equal(byItem.quantity + 60, byGems.quantity);
+
+        _server.Time.Now += TimeSpan.FromDays(1);
+        await Start(Boss);
+        await Start(Boss);
+        Assert.Equal(1, (await Recover(StaminaRecoveryType.Gem, 0, 0)).updatedUserStatus!.stamina!.recoveryCountByGem);
+    }
+
+    [Fact]
+    public async Task Plays_run_out_can_be_bought_and_come_back_with_the_day()
+    {
+        await SignIn();
+        var charge = new Request.Quest.EpisodeTicket.Charge { masterQuestEpisodeId = CellarEpisode };
+        await Refused(ErrorCode.InvalidInputData, _player.PostAsync<Response.Quest.EpisodeTicket.Charge>(charge));
+        await UseUpThePlays();
+        await _player.PostAsync<Response.Quest.EpisodeTicket.Charge>(charge);
+        await UseUpThePlays();
+        _server.Time.Now += TimeSpan.FromDays(1);
+        await UseUpThePlays();
+
+        async Task UseUpThePlays()
+        {
+            for (var i = 0; i < 3; i++) await Start(Cellar);
+            await Refused(ErrorCode.InvalidInputData, Start(Cellar));
+        }
+    }
+
+    [Fact]
+    public async Task A_key_opens_its_episode_for_a_time_and_a_run_begun_in_it_is_paid()
+    {
+        await SignIn();
+        var unlock = new Request.Quest.Unlock { masterQuestEpisodeId = StrongroomEpisode };
+        await Refused(ErrorCode.ExpiredEventStart, Start(Strongroom));
+        var keys = Assert.Single((await _player.PostAsync<Response.Quest.Unlock>(unlock)).items!).quantity;
+        await _player.PostAsync<Response.Quest.Unlock>(unlock);
+        Assert.Equal(keys, (await Gets("item")).items!.Single(item => item.masterItemId == Key).quantity);
+
+        await Start(Strongroom);
+        _server.Time.Now += TimeSpan.FromHours(1);
+        Assert.NotEmpty((await Finish(Strongroom)).clearRewardIds!);
+        await Refused(ErrorCode.ExpiredEventStart, Start(Strongroom));
+    }
+
+    [Fact]
+    public async Task A_supporter_comes_once_a_day_and_as_his_player_has_him()
+    {
+        await SignIn();
+        var offer = (await Supporters())[0];
+        var start = StartOf(LowRoad);
+        start.friendSupporters = [offer with { characters = [offer.characters![0] with { level = 999 }] }];
+        await _player.PostAsync<Response.Quest.Start>(start);
+        var lent = (await Finish(LowRoad)).partyCharacters!.Single(member => member.isSupport);
+        Assert.Equal(offer.characters[0].level, lent.level);
+
+        Assert.Equal([offer.userId], (await Supporters()).Where(row => row.supportCount > 0).Select(row => row.userId));
+        await Refused(ErrorCode.InvalidInputData, _player.PostAsync<Response.Quest.Start>(start));
+        _server.Time.Now += TimeSpan.FromDays(1);
+        await _player.PostAsync<Response.Quest.Start>(start);
+
+        async Task<Struct.QuestFriendSupporter[]> Supporters() =>
+            (await _player.PostAsync<Response.Quest.Supporter.Gets>(new Request.Quest.Supporter.Gets())).supporters!;
+    }
+
+    private static async Task Refused(ErrorCode code, Task call) =>
+        Assert.Equal(code, (await Assert.ThrowsAsync<ResultCode>(() => call)).Code);
+
+    private static Struct.QuestEnemy[] EnemiesOf(long chapterId)
+    {
+        var options = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+        var folder = Path.Combine(ContentFolder.OfProgram().Paths[0], "Stage", "SpawnPosition", "Enemy");
+        return
+        [
+            .. from file in Directory.GetFiles(folder, $"{chapterId}_*.json", SearchOption.AllDirectories).Order()
+            from placed in JsonDocument.Parse(File.ReadAllText(file), options).RootElement
+                .GetProperty("stageEnemyDatas").EnumerateArray()
+            select new Struct.QuestEnemy
+            {
+                masterEnemyId = placed.GetProperty(nameof(Placement.enemyId)).GetInt64(),
+                masterQuestDropGroupId = placed.GetProperty(nameof(Placement.questDropGroupId)).GetInt64(),
+                defeatCount = 1,
+            },
+        ];
+    }
+
+    private static Request.Quest.Start StartOf(long chapterId, bool isRetry = false) =>
+        new() { masterQuestChapterId = chapterId, enemies = EnemiesOf(chapterId), isRetry = isRetry };
+
+    private static Request.Quest.Finish FinishOf(long chapterId, bool isCleared = true, int seconds = 60) => new()
+    {
+        masterQuestChapterId = chapterId, enemies = EnemiesOf(chapterId), isCleared = isCleared, clearTime = seconds,
+    };
+
+    private async Task SignIn(PlayerStart start = PlayerStart.Veteran)
+    {
+        _server = await TestServer.StartAsync(_content);
+        _server.NewPlayers = start;
+        _player = await TestPlayer.SignInAsync(_server);
+    }
+
+    private Task<Response.User.Gets> Gets(params string[] tables) =>
+        _player.PostAsync<Response.User.Gets>(new Request.User.Gets { tables = tables });
+
+    private Task<Response.Quest.Start> Start(long chapterId, bool isRetry = false) =>
+        _player.PostAsync<Response.Quest.Start>(StartOf(chapterId, isRetry));
+
+    private Task<Response.Quest.Finish> Finish(long chapterId, bool isCleared = true, int seconds = 60) =>
+        _player.PostAsync<Response.Quest.Finish>(FinishOf(chapterId, isCleared, seconds));
+
+    private Task<Response.Stamina.Recovery> Recover(StaminaRecoveryType way, int quantity, int before) =>
+        _player.PostAsync<Response.Stamina.Recovery>(new Request.Stamina.Recovery
+        {
+            staminaRecoveryType = way, masterItemId = Tea, quantity = quantity, recoveryCount = before,
+        });
+}
