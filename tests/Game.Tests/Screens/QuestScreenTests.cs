@@ -49,7 +49,7 @@ public sealed class QuestScreenTests : IDisposable
     {
         ToTheSortie(LowRoad);
         var left = Stamina - Quest.selectedChapter!.ConsumeStamina;
-        _game.Drive("click supporterButton", "click UIQuestSupporterModal/cell0/button", "gone UIQuestSupporterModal");
+        _game.Drive("click supporterButton", "click UIQuestSupporterModal/cell0/choose", "gone UIQuestSupporterModal");
         var supporter = Info.currentPartyInfo.questFriendSupporterInfo.userId;
         var start = _game.World.Scenes.All<XIUIQuestStartButton>().Single().entity.onClick!;
         for (var i = 0; i < 3; i++) start();
@@ -80,15 +80,16 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_start_that_is_refused_leaves_no_cover_behind()
+    public void A_new_day_before_the_start_leads_to_the_title_and_costs_nothing()
     {
         ToTheSortie(LowRoad);
-        Info.currentPartyInfo.questFriendSupporterInfo.questFriendSupporter = new() { userId = 7 };
         var before = Stamina;
-        _game.Drive(Start, "wait UIGenericModal", Close, "pause 2");
-        Assert.False(_game.Root.IsShowingLoading());
-        if (_game.Screen == "OutGame") _game.Drive(Back, "wait UIQuestSelectionView");
-        else _game.Drive("wait UITitleView 30", "click UITitleView/touchArea", "wait UIHomeView");
+        _game.Server!.MoveClock(TimeSpan.FromDays(1));
+        _game.Drive(Start, "contains UIGenericModal/message day", Close);
+        _game.ReachTitle();
+        _game.Drive("click UITitleView/touchArea");
+        _game.WaitForScreen("OutGame");
+        Assert.Null(_game.Await(_game.Get<QuestDomainService>().GetResuspendStatus()));
         Assert.Equal(before, Stamina);
     }
 
@@ -119,7 +120,7 @@ public sealed class QuestScreenTests : IDisposable
 
         var equipment = _game.Get<EquipmentRepository>();
         var room = _game.Get<UserStatusRepository>().GetUserStatus().GetLimitEquipmentHasCount();
-        var piece = equipment.GetsSync()[0].UserData;
+        var piece = equipment.GetsSync().First().UserData;
         _game.Await(equipment.UpdateDataAsync(
             Enumerable.Range(0, room + 1 - equipment.Models.Count).Select(i => piece with { equipmentId = $"x{i}" })));
         _game.Drive(Start, $"expect possessionAmount {room + 1}", "click sellButton", "gone UIQuestSortiePrepView");
@@ -135,8 +136,9 @@ public sealed class QuestScreenTests : IDisposable
         string[] unlock = ["wait UIQuestEpisodeView", TapTheFocus, Yes, "gone UIGenericModal", "pause 0.5"];
         _game.Drive([.. unlock, TapTheFocus, "wait UIQuestSelectionView", TapTheFocus, "wait UIQuestSortiePrepView"]);
 
+        // At first only the server knows, and its refusal leaves no cover behind.
         _game.Server!.MoveClock(TimeSpan.FromMinutes(31));
-        _game.Await(_game.Get<PartyDomainService>().RequestPartyGetsAsync());
+        _game.Drive(Start, Close, "gone UIGenericModal", "pause 1");
         _game.Drive([Start, "contains UIGenericModal/message ended", Close, .. unlock, TapTheFocus]);
         _game.Drive("wait UIQuestSelectionView");
     }
@@ -159,13 +161,13 @@ public sealed class QuestScreenTests : IDisposable
         ToTheSortie(LowRoad);
         _game.Drive("click autoRepeatSwitch", Close, "gone UIGenericModal");
         Assert.True(Info.autoRepeatInfo.IsOn);
-        _game.Drive("click supporterButton", "click UIQuestSupporterModal/cell0/button", Close, "gone UIGenericModal");
+        _game.Drive("click supporterButton", "click UIQuestSupporterModal/cell0/choose", Close, "gone UIGenericModal");
         Assert.False(Info.autoRepeatInfo.IsOn);
 
         _game.Drive(
             "click supporterButton", "click UIQuestSupporterModal/filterButton", "click resetButton",
             "click UISupporterFilterModal/javelin/origin", "click applyButton", "see UIQuestSupporterModal/emptyMessage",
-            "click currentSupporter/button", "gone UIQuestSupporterModal");
+            "click currentSupporter/choose", "gone UIQuestSupporterModal");
         Assert.False(Info.currentPartyInfo.questFriendSupporterInfo.isSupportUserId);
     }
 

@@ -87,7 +87,7 @@ public sealed class UIQuestSupporterModalTestController
 {
     protected override IEnumerable<PageStep> Operations =>
     [
-        Step("Choose one", "click supporterList/cell0/button"),
+        Step("Choose one", "click supporterList/cell0/choose"),
         CheckLogged("Index 0"),
         Step("Equipment", "click toggleButton", "see currentSupporter/equipment"),
         Step("Statuses", "click toggleButton", "see supporterList/cell1/status"),
