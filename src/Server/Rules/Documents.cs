@@ -30,7 +30,8 @@ public sealed class Documents(IContentSource content)
         var group = chapter.MasterQuestStageGroupId;
         if (_placements.TryGetValue(group, out var known)) return known;
         var stages = master.QuestStage.MasterQuestStageGroupIdIndexer[group];
-        return _placements[group] = [.. stages.SelectMany(stage => Read<Stage>(stage.EnemyDataPath!).stageEnemyDatas ?? [])];
+        return _placements[group] =
+            [.. stages.SelectMany(stage => Read<Stage>(stage.EnemyDataPath!).stageEnemyDatas ?? [])];
     }
 
     private T Read<T>(string address)

@@ -102,7 +102,8 @@ public sealed class QuestScreenTests : IDisposable
         });
         var before = Stamina;
         _game.Drive(
-            Start, "click UIStaminaRecoverConfirmModal/okButton", "click UIStaminaRecoverChooseModal/cell1/chooseButton",
+            Start, "click UIStaminaRecoverConfirmModal/okButton",
+            "click UIStaminaRecoverChooseModal/cell1/chooseButton",
             "click UIStaminaRecoverModal/incButton", "click useButton", Close, "gone UIStaminaRecoverConfirmModal");
         Assert.True(Stamina > before);
         _game.Drive($"expect UIQuestSortiePrepView/beforeStamina {Stamina}", Start);
@@ -166,7 +167,8 @@ public sealed class QuestScreenTests : IDisposable
 
         _game.Drive(
             "click supporterButton", "click UIQuestSupporterModal/filterButton", "click resetButton",
-            "click UISupporterFilterModal/javelin/origin", "click applyButton", "see UIQuestSupporterModal/emptyMessage",
+            "click UISupporterFilterModal/javelin/origin", "click applyButton",
+            "see UIQuestSupporterModal/emptyMessage",
             "click currentSupporter/choose", "gone UIQuestSupporterModal");
         Assert.False(Info.currentPartyInfo.questFriendSupporterInfo.isSupportUserId);
     }

@@ -179,7 +179,8 @@ public sealed class QuestRouteTests : IAsyncDisposable
 
     private static Struct.QuestEnemy[] EnemiesOf(long chapterId)
     {
-        var options = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+        var options =
+            new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
         var folder = Path.Combine(ContentFolder.OfProgram().Paths[0], "Stage", "SpawnPosition", "Enemy");
         return
         [

@@ -54,7 +54,7 @@ public sealed class UIEpisodeUnlockModalTestController
     : VkoUITestControllerInOutBase<UIEpisodeUnlockModal, UIEpisodeUnlockModal.Entity>
 {
     protected override UIEpisodeUnlockModal.Entity CreateEntity() =>
-        new() { text = "Use a Rusty Key to open this episode?", beforeAmount = "3", afterAmount = "2", canUnlock = true };
+        new() { text = "Use a Rusty Key to open it?", beforeAmount = "3", afterAmount = "2", canUnlock = true };
 }
 
 public sealed class UIPlayCountChargeModalTestController

@@ -36,8 +36,8 @@ public sealed class UIQuestEpisodeViewTestController
     {
         all.questEpisodeType = type;
         all.episodeCollection.focusedIndex = all.aumraFruitsCollection.focusedIndex = focus;
-        all.aumraFruitsCollection.dataList =
-            CreateTable<XIUIQuestEpisodeAumraFruits.Entity>(count, (i, fruit) => (fruit.index, fruit.thumb) = (i, FruitAt(i)));
+        all.aumraFruitsCollection.dataList = CreateTable<XIUIQuestEpisodeAumraFruits.Entity>(
+            count, (i, fruit) => (fruit.index, fruit.thumb) = (i, FruitAt(i)));
         all.episodeCollection.cells = CreateTable<XIUIQuestEpisodeCell.Entity>(count, (i, cell) =>
         {
             (cell.title, cell.episodeNumber, cell.episodeType) = ($"Episode {i + 1}", i + 1, type);

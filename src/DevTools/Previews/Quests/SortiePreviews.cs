@@ -123,7 +123,8 @@ public sealed class UISupporterFilterModalTestController
 public sealed class UISupporterSortModalTestController
     : VkoUITestControllerInOutBase<UISupporterSortModal, UISupporterSortModal.Entity>
 {
-    protected override IEnumerable<PageStep> Operations => [Step("Another key", "click luck/button", "see luck/selected")];
+    protected override IEnumerable<PageStep> Operations =>
+        [Step("Another key", "click luck/button", "see luck/selected")];
 
     protected override UISupporterSortModal.Entity CreateEntity() => new()
     {

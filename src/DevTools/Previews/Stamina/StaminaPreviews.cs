@@ -47,6 +47,6 @@ public sealed class UIStaminaRecoverModalTestController
     protected override UIStaminaRecoverModal.Entity CreateEntity() => new()
     {
         item = { thumb = AnyItem(), beforeStamina = 12, afterStamina = 52, useAmount = 2 },
-        gem = { beforeStamina = 12, afterStamina = 72, beforeGem = 300, afterGem = 250, confirmMessage = "Use 50 Gems?" },
+        gem = { beforeStamina = 12, afterStamina = 72, beforeGem = 300, afterGem = 250, confirmMessage = "Use 50?" },
     };
 }

@@ -3,7 +3,8 @@ namespace Tarnel.Repositories;
 public sealed class QuestBonusRepository : LocalRepository<long, MasterQuestBonus, ModelQuestBonus>
 {
     /// <summary>In force or not.</summary>
-    public bool ExistsQuestBonus(long episodeId) => GetSync(bonus => bonus.MasterQuestEpisodeId == episodeId) is not null;
+    public bool ExistsQuestBonus(long episodeId) =>
+        GetSync(bonus => bonus.MasterQuestEpisodeId == episodeId) is not null;
 
     /// <summary>Those in force now.</summary>
     public List<ModelQuestBonus> FindCharacterQuestBonusList(long episodeId, QuestBonusType type) =>
@@ -13,7 +14,8 @@ public sealed class QuestBonusRepository : LocalRepository<long, MasterQuestBonu
     ];
 
     /// <summary>Those that a party earns: each once, the greatest first, and no more than count at a time.</summary>
-    public List<ModelQuestBonus> SelectCharacterQuestBonusList(long episodeId, IEnumerable<ModelCharacter?> characters) =>
+    public List<ModelQuestBonus> SelectCharacterQuestBonusList(
+        long episodeId, IEnumerable<ModelCharacter?> characters) =>
     [
         .. FindCharacterQuestBonusList(episodeId, QuestBonusType.Normal)
             .Where(bonus => characters.OfType<ModelCharacter>().Any(bonus.IsFor))

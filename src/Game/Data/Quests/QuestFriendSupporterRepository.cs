@@ -2,7 +2,9 @@ using static VkoUI.UIConstant;
 
 namespace Tarnel.Repositories;
 
-/// <summary>The supporters that were offered last, by their player. One without a known character is left out.</summary>
+/// <summary>
+/// The supporters that were offered last, by their player. One without a known character is left out.
+/// </summary>
 public sealed class QuestFriendSupporterRepository(
     CharacterRepository characters, MemoryGemRepository gems, EquipmentRepository equipment)
     : SharedResponseRepository<long, Response.Quest.Supporter.Gets, Struct.QuestFriendSupporter, QuestFriendSupporter>
@@ -12,7 +14,8 @@ public sealed class QuestFriendSupporterRepository(
     /// <summary>Null when the load is refused.</summary>
     public async Task<IReadOnlyList<QuestFriendSupporter>?> GetOrLoadAsync(
         SortConfig sort, QuestSupporterFilterConfig filter) =>
-        (await Gets(supporter => filter.IsOn(supporter.ModelCharacter)))?.SortedBy(sort.Order, KeysOf(sort.Key)).ToList();
+        (await Gets(supporter => filter.IsOn(supporter.ModelCharacter)))?.SortedBy(sort.Order, KeysOf(sort.Key))
+            .ToList();
 
     /// <summary>One who was chosen earlier, and may not be among those offered now.</summary>
     public async Task<QuestFriendSupporter?> ModelOf(Struct.QuestFriendSupporter row)
@@ -40,7 +43,8 @@ public sealed class QuestFriendSupporterRepository(
     {
         var built = characters.CreateForeign([row with { equipmentIds = [], memoryGemId = null }]);
         foreach (var character in built)
-            character.SetUserEquipments((row.equipmentIds ?? []).Select(id => Array.Find(pieces, p => p.EquipmentId == id)));
+            character.SetUserEquipments(
+                (row.equipmentIds ?? []).Select(id => Array.Find(pieces, p => p.EquipmentId == id)));
         return built;
     }
 

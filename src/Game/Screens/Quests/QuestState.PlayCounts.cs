@@ -44,7 +44,8 @@ public sealed partial class QuestState
     private (string Name, int Amount)? PaymentFor(UserQuestEpisodeTicket ticket)
     {
         var (item, gems) = (_itemRepository.GetSync(ticket.ChargePlayCountMasterItemId), _pointRepository.GetGemSync());
-        if (item?.Quantity >= ticket.ChargePlayCountItemQuantity) return (item.Name, ticket.ChargePlayCountItemQuantity);
+        if (item?.Quantity >= ticket.ChargePlayCountItemQuantity)
+            return (item.Name, ticket.ChargePlayCountItemQuantity);
         return gems?.CurrentQuantity >= ticket.ChargePlayCountGemAmount
             ? (gems.Name, ticket.ChargePlayCountGemAmount)
             : null;

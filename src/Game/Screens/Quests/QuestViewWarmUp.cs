@@ -16,7 +16,8 @@ public sealed class QuestViewWarmUp(PartyRepository parties, PartyFormationEntit
         sortie.partySelection.SetFormationLayout(UIConstant.PartyFormationType.SEXTET);
         sortie.partySelection.Set(new XIUIPartySelection.Entity
         {
-            partyList = [.. parties.GetsSync().Select(party => factory.CreatePartyEntity(party, new(PartyType.Single)))],
+            partyList =
+                [.. parties.GetsSync().Select(party => factory.CreatePartyEntity(party, new(PartyType.Single)))],
         });
     }
 }

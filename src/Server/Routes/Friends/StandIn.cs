@@ -26,15 +26,18 @@ public sealed record StandIn(long userId, string name, int level, long favorite,
         var random = new Random((int)(userId - FirstId));
         var player = StartingAccount.Create(userId, "JP", now - level * DaysPerLevel * 86_400L, master, random);
         var (status, rewards) = (player.status, new Rewards(player, master, now, random));
-        (status.name, status.comment, status.favoriteMasterCharacterId) = ($"NPC {name}", "Local stand-in, not a person", favorite);
-        status.userRank = new() { level = level, exp = master.UserLevel.DataList.First(row => row.Level == level).RequiredExp };
+        (status.name, status.comment, status.favoriteMasterCharacterId) =
+            ($"NPC {name}", "Local stand-in, not a person", favorite);
+        status.userRank =
+            new() { level = level, exp = master.UserLevel.DataList.First(row => row.Level == level).RequiredExp };
         rewards.Give(RewardType.Title, title, 1);
         player.parties[0].masterUserTitleId = title;
         foreach (var skill in player.weaponLevels) Practise(skill, master, random);
 
         foreach (var id in Playable(master).Select(kind => kind.MasterCharacterId).Append(favorite).Distinct())
         {
-            if (!player.characters.Exists(owned => owned.masterCharacterId == id)) rewards.Give(RewardType.Character, id, 1);
+            if (!player.characters.Exists(owned => owned.masterCharacterId == id))
+                rewards.Give(RewardType.Character, id, 1);
         }
         foreach (var character in player.characters) Train(character, player, rewards, master, random);
         OfferSupporters(player, master, random);
@@ -47,7 +50,8 @@ public sealed record StandIn(long userId, string name, int level, long favorite,
     private void Practise(WeaponLevel skill, Masters master, Random random)
     {
         var wanted = random.Next(1, level / 2 + 2);
-        var row = master.UserWeaponLevel.WeaponTypeIndexer[(WeaponType)skill.weaponType].Last(step => step.Level <= wanted);
+        var row =
+            master.UserWeaponLevel.WeaponTypeIndexer[(WeaponType)skill.weaponType].Last(step => step.Level <= wanted);
         (skill.level, skill.exp) = (row.Level, row.RequiredExp);
     }
 

@@ -45,7 +45,9 @@ static class EpisodeTickets
         (ticket.consumedTicketCount, ticket.lastConsumedAt) = (ticket.consumedTicketCount + 1, call.Now);
     }
 
-    /// <summary>In a new period the counts begin again. Of the bought plays, only those that weren't used stay.</summary>
+    /// <summary>
+    /// In a new period the counts begin again. Of the bought plays, only those that weren't used stay.
+    /// </summary>
     public static void Renew(Call call)
     {
         var now = GameDay.In(call.Now, call.Player.region);
@@ -59,7 +61,8 @@ static class EpisodeTickets
                 _ => DateTimeOffset.MinValue,
             };
             var consumed = PeriodCount.Since(start, ticket.consumedTicketCount, ticket.lastConsumedAt);
-            if (consumed == 0) ticket.chargedTicketCount = Math.Clamp(PlaysLeft(ticket, episode), 0, ticket.chargedTicketCount);
+            if (consumed == 0)
+                ticket.chargedTicketCount = Math.Clamp(PlaysLeft(ticket, episode), 0, ticket.chargedTicketCount);
             ticket.consumedTicketCount = consumed;
             ticket.chargedCount = PeriodCount.Since(start, ticket.chargedCount, ticket.lastChargedAt);
         }

@@ -2,7 +2,9 @@ using Tarnel.Server.Rules;
 
 namespace Tarnel.Server.Routes;
 
-/// <summary>One chapter as it stands for the calling player: whether he may enter, what it costs and what it holds.</summary>
+/// <summary>
+/// One chapter as it stands for the calling player: whether he may enter, what it costs and what it holds.
+/// </summary>
 sealed class Quest(Call call, long chapterId)
 {
     public const int Whole = 10000;
@@ -16,7 +18,8 @@ sealed class Quest(Call call, long chapterId)
     public IReadOnlyList<Placement> Placements => call.Documents.PlacementsOf(Chapter, call.Master);
 
     /// <summary>The player's row, which is made when it is first asked for.</summary>
-    public QuestChapter Progress => field ??= call.Player.questChapters.Find(row => row.masterQuestChapterId == Id) ?? Add();
+    public QuestChapter Progress => field ??=
+        call.Player.questChapters.Find(row => row.masterQuestChapterId == Id) ?? Add();
 
     /// <summary>Of those that run for it, the one that opened last.</summary>
     public MasterQuestCampaign? Campaign => call.Master.QuestCampaign.DataList
@@ -70,7 +73,9 @@ sealed class Quest(Call call, long chapterId)
         return Share(Whole + boost, campaign is > 0 ? campaign.Value : Whole);
     }
 
-    /// <summary>The client's list must be that of the chapter's stages. Each row of a drop group is drawn alone.</summary>
+    /// <summary>
+    /// The client's list must be that of the chapter's stages. Each row of a drop group is drawn alone.
+    /// </summary>
     public QuestEnemy[] DrawDrops(QuestEnemy[] sent, QuestStatus run)
     {
         if (!sent.Select(enemy => (enemy?.masterEnemyId ?? 0, enemy?.masterQuestDropGroupId ?? 0))
@@ -84,7 +89,8 @@ sealed class Quest(Call call, long chapterId)
             masterQuestDropGroupId = enemy.masterQuestDropGroupId,
             isRandom = enemy.isRandom,
             masterQuestDropIds = [.. call.Master.QuestDrop.MasterQuestDropGroupIdIndexer[enemy.masterQuestDropGroupId]
-                .Where(drop => call.Releases.IsOpen(drop.ReleaseLabel) && call.Random.Next(Whole) < Share(drop.Rate, ratio))
+                .Where(drop =>
+                    call.Releases.IsOpen(drop.ReleaseLabel) && call.Random.Next(Whole) < Share(drop.Rate, ratio))
                 .Select(drop => drop.MasterQuestDropId)],
         })];
     }

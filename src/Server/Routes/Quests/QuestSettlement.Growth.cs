@@ -21,7 +21,8 @@ sealed partial class QuestSettlement
     private Character?[] Members => field ??=
     [
         .. MemberIds().Concat(new string?[Places]).Take(Places).Select((id, place) =>
-            (place == SupporterPlace && Lent is not null) || (place % 2 == 1 && Chapter.PartyType == PartyConditionType.MainOnly)
+            (place == SupporterPlace && Lent is not null)
+                || (place % 2 == 1 && Chapter.PartyType == PartyConditionType.MainOnly)
                 ? null
                 : call.Player.characters.Find(character => character.characterId == id)),
     ];
@@ -34,7 +35,8 @@ sealed partial class QuestSettlement
     private IEnumerable<string?> MemberIds()
     {
         if (quest.IsStory) return [];
-        var ranking = call.Player.rankingParties.FindAll(party => party.masterQuestEpisodeId == run.masterQuestEpisodeId);
+        var ranking =
+            call.Player.rankingParties.FindAll(party => party.masterQuestEpisodeId == run.masterQuestEpisodeId);
         return (ranking.Find(party => party.isSelected) ?? ranking.FirstOrDefault()) is { } chosen
             ? (chosen.slots ?? []).SelectMany(slot => new[] { slot.mainCharacterId, slot.subCharacterId })
             : (call.Player.parties.Find(party => party.partyId == run.partyId)?.slots ?? [])
@@ -75,7 +77,8 @@ sealed partial class QuestSettlement
 
     private void GrowParty()
     {
-        _answer.characterExp = _answer.unitExp = Quest.Share(Chapter.RewardUnitExp, quest.RatioOf(ItemBoostType.ExpUp, run));
+        _answer.characterExp = _answer.unitExp =
+            Quest.Share(Chapter.RewardUnitExp, quest.RatioOf(ItemBoostType.ExpUp, run));
         _answer.weaponExp = Chapter.ConsumeStamina * WeaponExp;
         foreach (var member in Own)
         {
@@ -85,13 +88,16 @@ sealed partial class QuestSettlement
             member.level = Math.Max(member.level, growth.Levels.LevelAt(member.exp));
             _grown.Add(member);
         }
-        foreach (var skill in call.Player.weaponLevels.Where(skill => Kinds.Any(kind => (int)kind.WeaponType == skill.weaponType)))
+        var wielded = Kinds.Select(kind => (int)kind.WeaponType);
+        foreach (var skill in call.Player.weaponLevels.IntersectBy(wielded, skill => skill.weaponType))
         {
             var levels = call.Master.UserWeaponLevel.WeaponTypeIndexer[(WeaponType)skill.weaponType];
-            (skill.exp, skill.level) = Gain(skill.exp, _answer.weaponExp, levels.Select(row => (row.Level, row.RequiredExp)));
+            (skill.exp, skill.level) =
+                Gain(skill.exp, _answer.weaponExp, levels.Select(row => (row.Level, row.RequiredExp)));
             _weapons.Add(skill);
         }
-        foreach (var link in call.Player.linkLevels.Where(link => Kinds.Any(kind => kind.MasterIdentityId == link.masterIdentityId)))
+        var people = Kinds.Select(kind => kind.MasterIdentityId);
+        foreach (var link in call.Player.linkLevels.IntersectBy(people, link => link.masterIdentityId))
             Deepen(link);
         call.Strength.WriteToParties();
     }
@@ -99,7 +105,8 @@ sealed partial class QuestSettlement
     private void Deepen(LinkLevel link)
     {
         var levels = call.Master.UserLinkLevel.MasterIdentityIdIndexer[link.masterIdentityId];
-        var (exp, level) = Gain(link.exp, Chapter.ConsumeStamina * LinkExp, levels.Select(row => (row.Level, row.RequiredExp)));
+        var (exp, level) =
+            Gain(link.exp, Chapter.ConsumeStamina * LinkExp, levels.Select(row => (row.Level, row.RequiredExp)));
         link.exp = exp;
         _links.Add(link);
         if (level <= link.level) return;

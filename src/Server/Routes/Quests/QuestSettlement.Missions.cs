@@ -19,7 +19,8 @@ sealed partial class QuestSettlement
 
         foreach (var row in met) call.Rewards.GiveGroup(row.MasterRewardGroupId);
         _answer.clearQuestMissionIds = [.. met.Select(row => row.MasterQuestMissionId)];
-        Progress.clearedMasterQuestMissionIds = [.. Progress.clearedMasterQuestMissionIds ?? [], .. _answer.clearQuestMissionIds];
+        Progress.clearedMasterQuestMissionIds =
+            [.. Progress.clearedMasterQuestMissionIds ?? [], .. _answer.clearQuestMissionIds];
     }
 
     private bool IsMet(MasterQuestMission mission)
@@ -40,7 +41,8 @@ sealed partial class QuestSettlement
             QuestMissionType.WeaponTypeInParty => Kinds.Any(kind => (int)kind.WeaponType == value),
             QuestMissionType.CharacterCountInParty => Own.Count() + (Lent is null ? 0 : 1) <= value,
             QuestMissionType.NoneSupport => Lent is null,
-            QuestMissionType.DontUseItem => (report.consumeBattleItems ?? []).All(item => item is not { quantity: > 0 }),
+            QuestMissionType.DontUseItem =>
+                (report.consumeBattleItems ?? []).All(item => item is not { quantity: > 0 }),
             QuestMissionType.NoDamage => DamageTaken == 0,
             QuestMissionType.NotAbnormalStatus => Logs.All(log => log.abnormalStatusCount == 0),
             QuestMissionType.CompleteTreasureChest => call.Master.TreasureChest.MasterQuestChapterIdIndexer[quest.Id]
@@ -71,12 +73,16 @@ sealed partial class QuestSettlement
             missions.Count(MissionType.QuestChapterEnemyDefeat, 1, quest.Id, enemy.masterEnemyId);
         }
         foreach (var link in _links) missions.Reach(MissionType.LinkLevel, link.level);
-        foreach (var skill in _weapons) missions.Reach(MissionType.WeaponLevelWeaponType, skill.level, skill.weaponType);
+        foreach (var skill in _weapons)
+            missions.Reach(MissionType.WeaponLevelWeaponType, skill.level, skill.weaponType);
         CountInChapter();
-        CountParty(MissionType.QuestClearWeaponType, MissionType.QuestChapterClearWeaponType, kind => (long)kind.WeaponType);
+        CountParty(MissionType.QuestClearWeaponType, MissionType.QuestChapterClearWeaponType,
+            kind => (long)kind.WeaponType);
         CountParty(MissionType.QuestClearRarity, MissionType.QuestChapterClearRarity, kind => (long)kind.Rarity);
-        CountParty(MissionType.QuestClearAttribute, MissionType.QuestChapterClearAttribute, kind => (long)kind.Attribute);
-        CountParty(MissionType.QuestClearIdentity, MissionType.QuestChapterClearIdentity, kind => kind.MasterIdentityId);
+        CountParty(MissionType.QuestClearAttribute, MissionType.QuestChapterClearAttribute,
+            kind => (long)kind.Attribute);
+        CountParty(MissionType.QuestClearIdentity, MissionType.QuestChapterClearIdentity,
+            kind => kind.MasterIdentityId);
     }
 
     private void CountInChapter()

@@ -6,7 +6,8 @@ namespace Tarnel.Server.Routes;
 /// </summary>
 sealed partial class QuestSettlement(Call call, Quest quest, QuestStatus run, Request.Quest.Finish report)
 {
-    private readonly Response.Quest.Finish _answer = new() { clearQuestMissionIds = [], clearRewardIds = [], dropRewardIds = [] };
+    private readonly Response.Quest.Finish _answer =
+        new() { clearQuestMissionIds = [], clearRewardIds = [], dropRewardIds = [] };
     private readonly List<Item> _usedItems = [];
 
     private MasterQuestChapter Chapter => quest.Chapter;
@@ -81,13 +82,15 @@ sealed partial class QuestSettlement(Call call, Quest quest, QuestStatus run, Re
 
         var rankRatio = call.Master.QuestTimeRank.Find(Chapter.MasterQuestTimeRankId)?.BonusRateOf(Rank) ?? 0;
         (_answer.bonusNormalEventPoint, _answer.bonusHardEventPoint) = GiveEventPointBonus(given, rankRatio);
-        (_answer.specialBonusNormalEventPoint, _answer.specialBonusHardEventPoint) = GiveEventPointBonus(given, bonusRatio);
+        (_answer.specialBonusNormalEventPoint, _answer.specialBonusHardEventPoint) =
+            GiveEventPointBonus(given, bonusRatio);
         if (_answer.isFirstCleared && CompletesMemoryGem())
             call.Rewards.Give(RewardType.MemoryGem, _answer.masterMemoryGemId = quest.Episode.MasterMemoryGemId, 1);
     }
 
     private bool CompletesMemoryGem() => quest.Episode.MasterMemoryGemId != 0 && Chapter.MemoryGemUnlockArea > 0
-        && Chapter.MemoryGemUnlockArea == call.Master.QuestChapter.MasterQuestEpisodeIdIndexer[Chapter.MasterQuestEpisodeId]
+        && Chapter.MemoryGemUnlockArea == call.Master.QuestChapter
+            .MasterQuestEpisodeIdIndexer[Chapter.MasterQuestEpisodeId]
             .Max(chapter => chapter.MemoryGemUnlockArea);
 
     private void GiveDrops(int bonusRatio)
@@ -115,7 +118,8 @@ sealed partial class QuestSettlement(Call call, Quest quest, QuestStatus run, Re
     private int PartyBonusRatio() => call.Master.QuestBonus.DataList
         .Where(row => row.MasterQuestEpisodeId == Chapter.MasterQuestEpisodeId && call.Releases.IsOpen(row.ReleaseLabel)
             && row is { TargetType: QuestBonusTargetType.Character, BonusType: QuestBonusType.Normal }
-            && Own.Any(member => (member.masterCharacterId, member.limitBreakCount) == (row.BonusTargetId, row.LimitBreakCount)))
+            && Own.Any(member =>
+                (member.masterCharacterId, member.limitBreakCount) == (row.BonusTargetId, row.LimitBreakCount)))
         .Select(row => row.Ratio - Quest.Whole).OrderDescending()
         .Take((int)call.Master.Define("EP_QUEST_BONUS_MAX_CHARACTER_COUNT")).Sum();
 
@@ -124,8 +128,10 @@ sealed partial class QuestSettlement(Call call, Quest quest, QuestStatus run, Re
     {
         var taken = Progress.masterTreasureChestIds ?? [];
         var opened = call.Master.TreasureChest.MasterQuestChapterIdIndexer[quest.Id]
-            .Where(chest => (report.masterTreasureChestIds ?? []).Except(taken).Contains(chest.MasterTreasureChestId)).ToList();
-        foreach (var row in opened.SelectMany(chest => RowsOf(chest.MasterRewardGroupId).Take(1))) call.Rewards.Give(row);
+            .Where(chest => (report.masterTreasureChestIds ?? []).Except(taken).Contains(chest.MasterTreasureChestId))
+            .ToList();
+        foreach (var row in opened.SelectMany(chest => RowsOf(chest.MasterRewardGroupId).Take(1)))
+            call.Rewards.Give(row);
         Progress.masterTreasureChestIds = [.. taken, .. opened.Select(chest => chest.MasterTreasureChestId)];
     }
 

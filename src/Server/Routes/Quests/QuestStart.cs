@@ -33,7 +33,8 @@ sealed class QuestStart : Route<Request.Quest.Start, Response.Quest.Start>
         run.enemies = quest.DrawDrops(request.enemies ?? [], run);
         quest.Progress.playCount++;
         // The opening's battles never report their end.
-        (player.openQuest, player.lostQuest) = (quest.Episode.EpisodeType == QuestEpisodeType.Tutorial ? null : run, null);
+        (player.openQuest, player.lostQuest) =
+            (quest.Episode.EpisodeType == QuestEpisodeType.Tutorial ? null : run, null);
         return new()
         {
             questChapter = quest.Progress,

@@ -2,7 +2,9 @@ using Tarnel.Server.Rules;
 
 namespace Tarnel.Server.Routes;
 
-/// <summary>Spends a key on opening an episode for its playable time. A key can't be wasted on one that is open.</summary>
+/// <summary>
+/// Spends a key on opening an episode for its playable time. A key can't be wasted on one that is open.
+/// </summary>
 sealed class QuestUnlock : Route<Request.Quest.Unlock, Response.Quest.Unlock>
 {
     protected override Response.Quest.Unlock Answer(Request.Quest.Unlock request, Call call)

@@ -37,7 +37,8 @@ static class Supporters
             supportCount = call.Player.supportedOn.GetValueOrDefault(userId) == call.Today ? 1 : 0,
             userStatus = new() { name = owner.status.name, userRank = new() { level = owner.status.userRank!.level } },
             characters = [lent with { }],
-            memoryGems = [.. owner.memoryGems.Where(gem => gem.memoryGemId == lent.memoryGemId).Select(gem => gem with { })],
+            memoryGems =
+                [.. owner.memoryGems.Where(gem => gem.memoryGemId == lent.memoryGemId).Select(gem => gem with { })],
             equipments = [.. owner.equipments.Where(piece => (lent.equipmentIds ?? []).Contains(piece.equipmentId))
                 .Select(piece => piece with { })],
             score = new PartyStrength(owner, call.Master).Of(id),

@@ -8,18 +8,21 @@ sealed class StaminaRecovery : Route<Request.Stamina.Recovery, Response.Stamina.
     protected override Response.Stamina.Recovery Answer(Request.Stamina.Recovery request, Call call)
     {
         var paid = Recover(
-            call, StaminaType.Normal, request.staminaRecoveryType, request.masterItemId, request.quantity, request.recoveryCount);
+            call, StaminaType.Normal, request.staminaRecoveryType, request.masterItemId, request.quantity,
+            request.recoveryCount);
         return new() { updatedUserStatus = call.Player.status, updatedGem = paid.Gem, updatedItems = paid.Items };
     }
 
     /// <summary>The gauge must be below its maximum, and may end above it.</summary>
     /// <param name="quantity">Of items; with gems it is only the balance that the client knew.</param>
     /// <param name="recoveryCount">What the client's price was reckoned from.</param>
-    public static Paid Recover(Call call, StaminaType type, StaminaRecoveryType way, long itemId, int quantity, int recoveryCount)
+    public static Paid Recover(
+        Call call, StaminaType type, StaminaRecoveryType way, long itemId, int quantity, int recoveryCount)
     {
         StaminaGauge.Renew(call);
         var gauge = StaminaGauge.Settled(call, type);
-        if (gauge.quantity >= gauge.maxQuantity) throw new Refused(ErrorCode.StaminaRecoverAlreadyMax, "The gauge is full");
+        if (gauge.quantity >= gauge.maxQuantity)
+            throw new Refused(ErrorCode.StaminaRecoverAlreadyMax, "The gauge is full");
         gauge.lastStaminaRecoveredAt = (int)call.Now;
         return way switch
         {
@@ -33,7 +36,8 @@ sealed class StaminaRecovery : Route<Request.Stamina.Recovery, Response.Stamina.
     private static Paid WithGems(Call call, StaminaType type, Stamina gauge)
     {
         var step = ++gauge.recoveryCountByGem;
-        var product = call.Master.StaminaProduct.DataList.Where(row => row.StaminaType == type && row.SortOrder == step);
+        var product =
+            call.Master.StaminaProduct.DataList.Where(row => row.StaminaType == type && row.SortOrder == step);
         if (!product.Any()) throw new Refused(ErrorCode.StaminaRecoverInvalid, "No more recoveries are sold today");
         gauge.quantity += (int)call.Master.Define("STAMINA_RECOVERY_AMOUNT");
         return call.Pay(Cost.Gems(product.First().Price));
@@ -41,7 +45,8 @@ sealed class StaminaRecovery : Route<Request.Stamina.Recovery, Response.Stamina.
 
     private static Paid WithItems(Call call, StaminaType type, Stamina gauge, long itemId, int quantity)
     {
-        var most = call.Master.Define(type == StaminaType.Event ? "EVENT_STAMINA_MAX_RECOVERY_COUNT" : "STAMINA_MAX_RECOVERY_COUNT");
+        var most = call.Master.Define(
+            type == StaminaType.Event ? "EVENT_STAMINA_MAX_RECOVERY_COUNT" : "STAMINA_MAX_RECOVERY_COUNT");
         if (call.Master.StaminaItem.Find(itemId) is not { } item || item.StaminaType != type
             || quantity < 1 || quantity > most - gauge.recoveryCountByItem)
             throw new Refused(ErrorCode.StaminaRecoverInvalid, "These items can't be used");
@@ -56,7 +61,8 @@ sealed class EventStaminaRecovery : Route<Request.Stamina.Event.Recovery, Respon
     protected override Response.Stamina.Event.Recovery Answer(Request.Stamina.Event.Recovery request, Call call)
     {
         var paid = StaminaRecovery.Recover(
-            call, StaminaType.Event, request.staminaRecoveryType, request.masterItemId, request.quantity, request.recoveryCount);
+            call, StaminaType.Event, request.staminaRecoveryType, request.masterItemId, request.quantity,
+            request.recoveryCount);
         return new() { updatedUserStatus = call.Player.status, updatedGem = paid.Gem, updatedItems = paid.Items };
     }
 }

@@ -22,7 +22,9 @@ public sealed partial class UIQuestSelectionView
     [Field] private readonly ClipPlayer _memoryGemPanel, _enemyPanel, _unitPreview;
     [Field] private readonly XIUILoadSceneObjectRender[] _unitPreviews = [];
 
-    /// <summary>Metres from the middle of a preview to its top: small creatures are seen from nearer than bosses.</summary>
+    /// <summary>
+    /// Metres from the middle of a preview to its top: small creatures are seen from nearer than bosses.
+    /// </summary>
     [Field] private readonly float _creatureSize = 1, _bossSize = 2;
 
     public ChapterPreviewType PreviewType { get; private set; }

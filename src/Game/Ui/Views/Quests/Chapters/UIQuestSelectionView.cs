@@ -35,7 +35,8 @@ public sealed partial class UIQuestSelectionView : UIClassBase
         questEvent.missionButton.SetEnabled(entity.isMissionButtonEnabled);
         questEvent.bingoButton.SetEnabled(entity.isBingoMissionButtonEnabled);
 
-        _tabs.Object.ActiveSelf = !isEvent && !isRanking && entity.questChapterCategory == QuestChapterCategory.DIFFICULTY;
+        _tabs.Object.ActiveSelf =
+            !isEvent && !isRanking && entity.questChapterCategory == QuestChapterCategory.DIFFICULTY;
         _tabs.SetSelectedAt(entity.focusedDifficulty);
         _tabs.SetTouchEnabled(true);
         _limited.ActiveSelf = entity.questChapterCategory == QuestChapterCategory.LIMITED;

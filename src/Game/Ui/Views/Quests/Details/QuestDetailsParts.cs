@@ -31,4 +31,5 @@ public sealed partial class XIUIQuestDetailsReward : XIUICustomBase
     }
 }
 
-public sealed class XIUIQuestDetailsRewardList : XIUIDataListBase<XIUIQuestDetailsReward, XIUIQuestDetailsReward.Entity>;
+public sealed class XIUIQuestDetailsRewardList
+    : XIUIDataListBase<XIUIQuestDetailsReward, XIUIQuestDetailsReward.Entity>;

@@ -2,7 +2,9 @@ using static VkoUI.UIQuestConstant;
 
 namespace VkoUI;
 
-/// <summary>The line above all that tells about a chapter: its banner, name, difficulty and the power it asks.</summary>
+/// <summary>
+/// The line above all that tells about a chapter: its banner, name, difficulty and the power it asks.
+/// </summary>
 public sealed partial class XIUIQuestHeading : XIUICustomBase
 {
     [Part] public readonly XIUIQuestChapter chapter;

@@ -4,14 +4,17 @@ using QuestEpisodeType = VkoUI.UIQuestConstant.QuestEpisodeType;
 
 namespace VkoUI;
 
-/// <summary>The episodes of one tab: their list, the ring of their fruits, and the picture of the one in focus.</summary>
+/// <summary>
+/// The episodes of one tab: their list, the ring of their fruits, and the picture of the one in focus.
+/// </summary>
 public sealed partial class UIQuestEpisodeView : UIClassBase
 {
     [Part] public readonly XIUIQuestEpisodeAumraFruitsCollection aumraFruitsCollection;
     [Part] public readonly XIUIQuestEpisodeImage episodeImage;
     [Part] public readonly XIUIQuestEpisodeCollection episodeCollection;
     [Part] public readonly XIUITabButton mainTab, eventTab, trainingTab, hardTab;
-    [Part] public readonly XIUIButtonExtends materialDungeonButton, equipmentDungeonButton, season1Button, season2Button;
+    [Part] public readonly XIUIButtonExtends materialDungeonButton, equipmentDungeonButton;
+    [Part] public readonly XIUIButtonExtends season1Button, season2Button;
     [Part] public readonly XIUITutorialData tutorialData;
     [Field] private readonly CanvasGroup _tabBar;
     [Field] private readonly SceneObject _emptyMessage, _dungeonButtonGroup, _mainButtonGroup;
@@ -61,7 +64,9 @@ public sealed partial class UIQuestEpisodeView : UIClassBase
     public void SetButtonsEnabled(bool isEnabled) => _tabBar.BlocksTouches = isEnabled;
     public void SetScrollEnabled(bool isEnabled) => episodeCollection.SetScrollEnabled(isEnabled);
 
-    /// <summary>In place of <see cref="In"/>: the picture of the episode in focus unfolds, then its cell opens.</summary>
+    /// <summary>
+    /// In place of <see cref="In"/>: the picture of the episode in focus unfolds, then its cell opens.
+    /// </summary>
     /// <param name="onShowFrontUI">Runs when all of it is over.</param>
     public void ShowNewChapterRelease(string newChapterAumraFruitLoadId, Action onShowFrontUI)
     {
@@ -70,7 +75,8 @@ public sealed partial class UIQuestEpisodeView : UIClassBase
         SetImage(FocusedIndex);
         var cell = episodeCollection.CellAt(FocusedIndex);
         cell?.PrepareReleasedChapterAnimation(Finish);
-        episodeImage.ShowEpisodeRelease(newChapterAumraFruitLoadId, cell is null ? Finish : cell.ReleasedChapterAnimation);
+        episodeImage.ShowEpisodeRelease(
+            newChapterAumraFruitLoadId, cell is null ? Finish : cell.ReleasedChapterAnimation);
 
         void Finish()
         {

@@ -22,7 +22,8 @@ public class QuestCellCursor : Component, INeedsParts
     public void SetShowFrame(bool enable, float duration)
     {
         _fade.End();
-        _fade = World.Tweens.Run(this, Group.Alpha, enable ? 1f : 0f, duration, static (own, to) => own.Group.Alpha = to)
+        _fade =
+            World.Tweens.Run(this, Group.Alpha, enable ? 1f : 0f, duration, static (own, to) => own.Group.Alpha = to)
             .With(Ease.QuadOut);
     }
 
@@ -52,7 +53,8 @@ public sealed class QuestSelectionCellCursor : QuestCellCursor
         var (from, to) = (Object.Rect.Size, isSmall ? _smallCursorSize : _largeCursorSize);
         if (!isAnimated) Object.Rect.Size = to;
         else if (from != to)
-            _resize = World.Tweens.Run(this, 0f, 1f, 0.75f, (own, t) => own.Object.Rect.Size = Vector2.Lerp(from, to, t))
+            _resize =
+                World.Tweens.Run(this, 0f, 1f, 0.75f, (own, t) => own.Object.Rect.Size = Vector2.Lerp(from, to, t))
                 .With(Ease.ExpoOut);
     }
 }
