@@ -6,6 +6,15 @@ public sealed class UISortGroupButton : Component, INeedsParts
     [Field] private readonly SortLabelTable _sortLabelTable = new();
     [Field] private readonly XIUIButtonExtends _sortButton = null!, _filterButton = null!;
 
+    /// <summary>Labels both buttons, and hides one that has nothing to do.</summary>
+    public void Show(UIConstant.SortKey key, UIConstant.SortOrder order, bool isFiltered)
+    {
+        UpdateSortButton(key, order);
+        UpdateFilterButton(isFiltered);
+        _sortButton.SetActive(_sortButton.OnClick is not null);
+        _filterButton.SetActive(_filterButton.OnClick is not null);
+    }
+
     public void UpdateSortButton(UIConstant.SortKey key, UIConstant.SortOrder order) =>
         _sortButton.SetLabel(_sortLabelTable.LabelOf(key, order));
 
