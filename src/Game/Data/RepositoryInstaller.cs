@@ -100,6 +100,8 @@ public sealed class RepositoryInstaller : Installer
         Share<RewardLoader>();
         Share<CharacterStatusUtility>();
         Share<CharacterDomainService>();
+        Share<SpareCharacters>();
+        Share<UITutorialModalPresenter>();
         Share<PartyMembership>();
         Share<HomeDomainService>();
         Share<QuestDomainService>();

@@ -16,6 +16,7 @@ public sealed class CharacterCollectionState : CollectionState
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
     [Inject] private readonly ReadStateService _readStateService = null!;
     [Inject] private readonly UserService _userService = null!;
+    [Inject] private readonly UITutorialModalPresenter _tutorialModalPresenter = null!;
 
     private readonly ViewModule<UICharacterCollectionView> _view = new();
     private CharacterCollectionConfig _collectionConfig = null!;
@@ -49,6 +50,8 @@ public sealed class CharacterCollectionState : CollectionState
         ShowLimit();
         _readStateService.SetAlreadyReadAllCharacter();
         await UncoverAsync(() => Leave(backState), visit);
+        if (_config.SelectionType == Purpose.Refine)
+            await _tutorialModalPresenter.ShowIfNeedAsync(MasterTutorialIds.DoneTutorialCharacterRefine, this);
     }
 
     private void UpdateCharacters()

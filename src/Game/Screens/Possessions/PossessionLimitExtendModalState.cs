@@ -8,7 +8,7 @@ public sealed class PossessionLimitExtendModalState : ModalState<UIPossessionFra
     [Field] private readonly GraphTemplate hcShopState = null!;
 
     [Inject] private readonly PossessionLimitExtendModalConfig _config = null!;
-    [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
+    [Inject] private readonly Masters _masters = null!;
     [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
@@ -17,24 +17,25 @@ public sealed class PossessionLimitExtendModalState : ModalState<UIPossessionFra
 
     private Task _request = Task.CompletedTask;
 
-    private (UserExtendsType Type, string Defines, int Limit) Kind => (_config.RewardType, _userStatusRepository.GetUserStatus()) switch
+    private (UserExtendsType Type, Possession Rule, int Limit) Kind => _config.RewardType switch
     {
-        (RewardType.Character, var status) => (UserExtendsType.Character, "CHARACTER", status.GetLimitCharacterHasCount()),
-        (RewardType.MemoryGem, var status) => (UserExtendsType.MemoryGem, "MEMORY_GEM", status.GetLimitMemoryGemHasCount()),
-        (_, var status) => (UserExtendsType.Equipment, "EQUIPMENT", status.GetLimitEquipmentHasCount()),
+        RewardType.Character => (UserExtendsType.Character, Possession.Characters, Status.GetLimitCharacterHasCount()),
+        RewardType.MemoryGem => (UserExtendsType.MemoryGem, Possession.MemoryGems, Status.GetLimitMemoryGemHasCount()),
+        _ => (UserExtendsType.Equipment, Possession.Equipment, Status.GetLimitEquipmentHasCount()),
     };
+
+    private UserStatus Status => _userStatusRepository.GetUserStatus();
 
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(
-            _messageRepository, _defineValueRepository, _pointRepository, _userStatusRepository));
+        AddModule(new LoadRepositoryModule(_messageRepository, _pointRepository, _userStatusRepository));
     }
 
     protected override void Show()
     {
-        var (type, _, limit) = Kind;
-        if (limit >= Define("MAX_POSSESSION_COUNT"))
+        var (type, rule, limit) = Kind;
+        if (limit >= rule.Ceiling(_masters))
         {
             view.Object.ActiveSelf = false;
             Close();
@@ -44,8 +45,8 @@ public sealed class PossessionLimitExtendModalState : ModalState<UIPossessionFra
         {
             title = _messageRepository.GetMessage($"Gift.Extend{type}MaxCount"),
             beforePossessionFrame = limit,
-            afterPossessionFrame = limit + Define("EXTEND_POSSESSION_COUNT"),
-            confirmMessage = Define("EXTEND_POSSESSION_REQUIRED_GEM"),
+            afterPossessionFrame = limit + rule.Step(_masters),
+            confirmMessage = rule.GemsPerStep(_masters),
             cancelButton = { onClick = Close },
             modal = { onClickBackground = Close },
             okButton = { onClick = OnClickOk },
@@ -54,8 +55,6 @@ public sealed class PossessionLimitExtendModalState : ModalState<UIPossessionFra
     }
 
     protected override void OnLoadFailed(Exception error) => Close();
-
-    private int Define(string name) => _defineValueRepository.GetInt($"{Kind.Defines}_{name}");
 
     private void UpdateGem()
     {

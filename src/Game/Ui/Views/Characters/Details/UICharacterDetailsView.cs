@@ -86,9 +86,9 @@ public sealed partial class UICharacterDetailsView : UIClassBase
         _swipe.AddEventListener(OnSwipe);
     }
 
-    private void OnSwipe(UIGestureRecognizer.GestureState state, UIGestureData gesture)
+    private void OnSwipe(UIGestureRecognizer.State state, UIGestureData gesture)
     {
-        if (state != UIGestureRecognizer.GestureState.MoveEnded || !entity.isSwipe) return;
+        if (state != UIGestureRecognizer.State.MoveEnded || !entity.isSwipe) return;
         if (!gesture.isFlicked && !gesture.isSwiped) return;
         var way = gesture.touchData.distance;
         if (Math.Abs(way.X) <= Math.Abs(way.Y)) return;

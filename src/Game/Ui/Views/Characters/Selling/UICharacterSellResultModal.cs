@@ -46,7 +46,7 @@ public sealed partial class UICharacterSellResultModal : UIClassBase
         base.InAnimationFinish();
         StopCorAnimation();
         _skipButton.SetActive(true);
-        _reveal = StartRoutine(Reveal());
+        _reveal = StartRoutine(RevealItems());
     }
 
     public override void Out()
@@ -73,7 +73,7 @@ public sealed partial class UICharacterSellResultModal : UIClassBase
     private static string Format(string format, params object[] values) =>
         string.Format(CultureInfo.InvariantCulture, LocalizeTranslator.Translate(format), values);
 
-    private IEnumerator<Yield> Reveal()
+    private IEnumerator<Yield> RevealItems()
     {
         foreach (var cell in Hidden)
         {

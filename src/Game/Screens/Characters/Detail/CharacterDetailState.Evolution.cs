@@ -1,0 +1,99 @@
+using static VkoUI.XIUICharacterDetailsEvolutionCell;
+
+namespace Tarnel;
+
+// The tab that leads to the screens of evolution, limit break and awakening.
+public sealed partial class CharacterDetailState
+{
+    [Field] private readonly StateLink? evolveState = null, limitBreakState = null, awakeState = null;
+    [Field] private readonly GraphTemplate tipsModalState = null!;
+
+    private XIUICharacterDetailsEvolution.Entity CreateEvolutionContainerEntity(ModelCharacter character) => new()
+    {
+        evolutionCell = CreateEvolutionCellEntity(character),
+        limitBreakCell = CreateLimitBreakCellEntity(character),
+        awakeningCell = CreateAwakeningCellEntity(character),
+    };
+
+    private XIUICharacterDetailsEvolutionCell.Entity CreateEvolutionCellEntity(ModelCharacter character)
+    {
+        var count = _characterRepository.GetEvolveMaterialCount(character);
+        return new()
+        {
+            materialType = MaterialType.EVOLUTION,
+            possessionAmount = character.CanEvolve(checkLevel: false) ? [count, character.CurrentRarity] : null,
+            isMessage = character.CanEvolve(count),
+            isMax = character.CurrentRarity >= character.MaxRarity,
+            evolutionRarity = Sample("Anybody", character.CurrentRarity),
+            evolutionMaterial = Sample("Evolution", character.CurrentRarity),
+            button = { onClick = GoToEvolve },
+            helpButton = { onClick = () => ShowTips("CHARACTER_EVOLVE_TUTORIAL_ID") },
+        };
+    }
+
+    private XIUICharacterDetailsEvolutionCell.Entity CreateLimitBreakCellEntity(ModelCharacter character)
+    {
+        var isOver = character.IsMaxLimitBreakCount || character.IsMaterialCharacter();
+        var count = isOver ? 0 : _characterRepository.GetLimitBreakMaterialCount(character);
+        return new()
+        {
+            materialType = MaterialType.LIMIT_BREAK,
+            possessionAmount = isOver ? null : [count, 1],
+            isMessage = count > 0,
+            isMax = isOver,
+            hasPersonalMaterial = character.LimitBreakMaterialCharacterId > 0,
+            limitBreakCharacter = Sample(character.LimitBreakMaterialThumbnail, character.Rarity),
+            limitBreakMaterial = Sample("LimitBreak" + GetAttributeName(character.Attribute), character.Rarity),
+            button =
+            {
+                onClick = () => GoToGrowth(
+                    limitBreakState, new TmpCharacterLimitBreakStateConfig { SelectedCharacterId = character.CharacterId }),
+            },
+            helpButton = { onClick = () => ShowTips("CHARACTER_LIMITBREAK_TUTORIAL_ID") },
+        };
+    }
+
+    private XIUICharacterDetailsEvolutionCell.Entity CreateAwakeningCellEntity(ModelCharacter character)
+    {
+        var item = ItemsOf(ItemCategory.CharacterAwake).FirstOrDefault();
+        var required = _defineValueRepository.GetInt("CHARACTER_AWAKE_REQUIRED_ITEM_VALUE");
+        var isOffered = IsAwakeningButtonEnable(character);
+        return new()
+        {
+            materialType = MaterialType.AWAKENING,
+            possessionAmount = isOffered ? [item?.Quantity ?? 0, required] : null,
+            isMessage = isOffered && _itemRepository.IsCanAwakening(character, required),
+            isMax = !isOffered,
+            awakeningMaterial = { thumb = item?.Icon, button = { onClick = () => ShowItemDetailsModal(item?.MasterId ?? 0) } },
+            button =
+            {
+                onClick = () =>
+                    GoToGrowth(awakeState, new CharacterAwakeStateConfig { SelectedCharacterId = character.CharacterId }),
+            },
+            helpButton = { onClick = () => ShowTips("CHARACTER_AWAKE_TUTORIAL_ID") },
+        };
+    }
+
+    private static bool IsAwakeningButtonEnable(ModelCharacter character) =>
+        !character.IsAwakening && !character.IsMaterialCharacter();
+
+    private static string GetAttributeName(int attribute) =>
+        (AttributeType)attribute is >= AttributeType.Earth and <= AttributeType.Wood and var element ? $"{element}" : "";
+
+    /// <summary>A kind of material, without level or element.</summary>
+    private static XIUICharacterThumbnail.Entity Sample(string thumb, int rarity) =>
+        new() { thumb = thumb, rarity = rarity, attributeIcon = -1, displayStatus = UIConstant.StatusType.NONE };
+
+    private void GoToEvolve() =>
+        GoToGrowth(evolveState, new CharacterEvolveStateConfig { SelectedCharacterId = Selected.CharacterId });
+
+    private void GoToGrowth<TConfig>(StateLink? link, TConfig config) where TConfig : class =>
+        Act(visit => SaveAndFadeOutTransition(link, visit, () =>
+        {
+            _backToEvolve = true;
+            container.RebindInstance(config);
+        }));
+
+    private void ShowTips(string defineName) =>
+        OpenWith(tipsModalState, new UITipsModalConfig { MasterTutorialId = _defineValueRepository.GetLong(defineName) });
+}

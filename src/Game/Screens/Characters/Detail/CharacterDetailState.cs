@@ -1,0 +1,220 @@
+using static Tarnel.CharacterDetailConfig;
+using static VkoUI.XIUILoadCardEffectRender;
+
+namespace Tarnel;
+
+/// <summary>
+/// The hub of one character, where the player looks at it and lets it grow. After every change all of it is built
+/// anew from the repositories. Locks are saved when it is left.
+/// </summary>
+public sealed partial class CharacterDetailState : CharacterCardScreenState
+{
+    [Field] private readonly StateLink? backState = null;
+    [Field] private readonly GraphTemplate itemDetailsModalState = null!;
+
+    [Inject] private readonly CharacterRepository _characterRepository = null!;
+    [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
+    [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
+    [Inject] private readonly ItemRepository _itemRepository = null!;
+    [Inject] private readonly MemoryGemRepository _memoryGemRepository = null!;
+    [Inject] private readonly MessageRepository _messageRepository = null!;
+    [Inject] private readonly TutorialRepository _tutorialRepository = null!;
+    [Inject] private readonly PointRepository _pointRepository = null!;
+    [Inject] private readonly CharacterDomainService _characterDomainService = null!;
+    [Inject] private readonly FeatureLockService _featureLockService = null!;
+    [Inject] private readonly UserInfo _userInfo = null!;
+
+    private CharacterDetailConfig _characterDetailConfig = null!;
+    private CharacterCollectionConfig _config = null!;
+
+    /// <summary>Those that the arrows step through. Their order holds for the visit, whatever grows meanwhile.</summary>
+    private string[] _characterIds = [];
+    private ViewType _selectedViewType;
+    private bool _backToEvolve, _needResetFilter;
+    private IDisposable? _jumps;
+
+    private ModelCharacter Selected => _characterRepository.Require(_characterDetailConfig.SelectedCharacterId ?? "");
+    private TabType Tab => (TabType)Details.GetSelectedTab();
+    private bool IsReadOnly => _characterDetailConfig.FirstViewType == ViewType.DetailOnly;
+
+    protected override void OnStateAwake()
+    {
+        base.OnStateAwake();
+        AddModule(new LoadRepositoryModule(
+            _characterRepository, _defineValueRepository, _equipmentRepository, _itemRepository, _memoryGemRepository,
+            _messageRepository, _tutorialRepository, _pointRepository));
+    }
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        _characterDetailConfig = container.Resolve<CharacterDetailConfig>();
+        _config = container.Resolve<CharacterCollectionConfig>();
+        if (_characterRepository.GetSync(_characterDetailConfig.SelectedCharacterId ?? "") is null)
+        {
+            Follow(backState);
+            return;
+        }
+        _jumps = World.Messages.Subscribe<OutGameTransition>(OnReceiveOutGameTransitionRequest);
+        ArrangeViews();
+        FindCharacters();
+        Details.SelectedTab((int)(_backToEvolve ? TabType.Evolve : _characterDetailConfig.FirstSelectedTab));
+        _backToEvolve = false;
+        UpdateCharacter(Selected);
+        ShowFirstView();
+        await UncoverAsync(() => Act(BackAsync), visit, BackgroundOf(Selected));
+    }
+
+    protected override void OnStateEnd()
+    {
+        _jumps?.Dispose();
+        base.OnStateEnd();
+    }
+
+    private void ShowFirstView()
+    {
+        SetVisibleCard(true);
+        ShowDetails(true);
+        _selectedViewType = IsReadOnly ? ViewType.DetailOnly : ViewType.Detail;
+    }
+
+    private void FindCharacters()
+    {
+        var selected = Selected.CharacterId;
+        _characterIds = _characterDetailConfig.SelectedListType switch
+        {
+            ListType.Collection => Array.ConvertAll(_characterRepository.Find(_config.Sort, _config.Filter), it => it.CharacterId),
+            ListType.Optional =>
+            [
+                .. (_characterDetailConfig.OptionalCharacterIds ?? []).OfType<string>()
+                    .Where(id => _characterRepository.GetSync(id) is not null),
+            ],
+            _ => [selected],
+        };
+        if (_characterIds.Contains(selected)) return;
+        _characterIds = [.. _characterIds, selected];
+        _needResetFilter = _characterDetailConfig.SelectedListType == ListType.Collection;
+    }
+
+    private void ChangeSelectedModelCharacter(int step)
+    {
+        if (IsActing || IsReadOnly) return;
+        var index = Array.IndexOf(_characterIds, Selected.CharacterId) + step + _characterIds.Length;
+        UpdateCharacter(_characterRepository.Require(_characterIds[index % _characterIds.Length]));
+    }
+
+    /// <summary>After the selected character has changed.</summary>
+    private void Refresh() => UpdateCharacter(Selected);
+
+    private void UpdateCharacter(ModelCharacter character)
+    {
+        _userInfo.selectedCharacterId = _characterDetailConfig.SelectedCharacterId = character.CharacterId;
+        _userInfo.selectedCharacterIdentityId = character.MasterIdentityId;
+        var entity = CreateCharacterDetailsEntity(character);
+        entity.selectedTab = (int)(IsOpen(Tab, character) ? Tab : TabType.Detail);
+        SetCard(character, PositionType.CharacterDetail);
+        var figure = Details.detailsContainer.status.unitPreview;
+        figure.onComplete = () => figure.Arm(character.GetEquippedMasterWeapon());
+        Details.ResetInitialize();
+        Details.Set(entity);
+        figure.Arm(character.GetEquippedMasterWeapon());
+        Host.SwitchBackgroundUI(BackgroundOf(character));
+        SetLockBulkUnlockButton(character);
+        UpdateStatusWaterLocks();
+        EnableButtons(character);
+        OnSelectTab();
+    }
+
+    private UICharacterDetailsView.Entity CreateCharacterDetailsEntity(ModelCharacter character)
+    {
+        var entity = new UICharacterDetailsView.Entity
+        {
+            detailsContainer = CreateDetailsContainerEntity(character),
+            refineContainer = CreateRefineContainerEntity(character),
+            aumraBoardContainer = CreateAumraBoardContainerEntity(character),
+            evolutionContainer = CreateEvolutionContainerEntity(character),
+            statusWaterContainer = CreateStatusWaterContainerEntity(character),
+            aumraBoardTab = { badge = CreateAumraBoardBadge(character) },
+            characterCount = _characterIds.Length,
+            isSwipe = !IsReadOnly,
+            isMemoryGemSet = !character.IsMaterialCharacter(),
+            isAbyss = character.IsSortieAbyss,
+        };
+        entity.memoryGem.Fill(GemOf(character));
+        entity.swipeLeftAction = entity.rightButton.onClick = () => ChangeSelectedModelCharacter(+1);
+        entity.swipeRightAction = entity.leftButton.onClick = () => ChangeSelectedModelCharacter(-1);
+        entity.detailsTab.onClick = entity.refineTab.onClick = entity.aumraBoardTab.onClick =
+            entity.evolutionTab.onClick = entity.statusWaterTab.onClick = OnSelectTab;
+        return entity;
+    }
+
+    private void OnSelectTab()
+    {
+        Card.SetCardEffectPosition(Tab == TabType.AumraBoard ? PositionType.AumraBoard : PositionType.CharacterDetail);
+        Details.SetEnableMemoryGem(Tab == TabType.Detail && !Selected.IsMaterialCharacter() && !IsReadOnly);
+        if (Tab == TabType.AumraBoard) FocusFirstLockPanel();
+    }
+
+    private bool IsOpen(TabType tab, ModelCharacter character) => tab == TabType.Detail || (!IsReadOnly && tab switch
+    {
+        TabType.AumraBoard => !character.IsMaterialCharacter() && !_featureLockService.IsAumraBoardLocked(),
+        TabType.StatusWater => character.CanUsedStatusWater,
+        _ => !character.IsLimitBreakMaterialCharacter() && !character.IsMaxRarityEvolveMaterialCharacter(),
+    });
+
+    private void EnableButtons(ModelCharacter character)
+    {
+        var page = Details.detailsContainer;
+        SetEditable(!IsReadOnly && !character.IsMaterialCharacter());
+        page.SetLockButtonEnabled(true);
+        Details.refineTab.SetEnabled(IsOpen(TabType.Refine, character));
+        Details.aumraBoardTab.SetEnabled(IsOpen(TabType.AumraBoard, character));
+        Details.evolutionTab.SetEnabled(IsOpen(TabType.Evolve, character));
+        Details.statusWaterTab.SetEnabled(IsOpen(TabType.StatusWater, character));
+        UpdateFeatureLock();
+    }
+
+    private void UpdateFeatureLock()
+    {
+        var (status, ways) = (Details.detailsContainer.status, Details.evolutionContainer);
+        if (_featureLockService.IsCharacterEvolveLocked()) ways.evolutionCell.button.isLock = true;
+        if (_featureLockService.IsHardTabLocked()) ways.awakeningCell.button.isLock = true;
+        if (!_featureLockService.IsEquipmentChangeLocked()) return;
+        status.equipmentButton.isLock = true;
+        foreach (var slot in status.Slots) slot.SetButtonEnabled(false);
+    }
+
+    private async Task BackAsync(CancellationToken visit)
+    {
+        await SaveAndFadeOutTransition(backState, visit, () =>
+        {
+            if (_needResetFilter) _config.Filter.Reset();
+        });
+    }
+
+    /// <summary>It saves first, so that a failure leaves the screen as it is.</summary>
+    private async Task SaveAndFadeOutTransition(StateLink? link, CancellationToken visit, Action? beforeTransition)
+    {
+        await _characterDomainService.RequestCharacterSetsAsync().During(visit);
+        await LeaveAsync(link, visit, beforeTransition);
+    }
+
+    private void OnReceiveOutGameTransitionRequest(OutGameTransition jump)
+    {
+        // An error that leads to the title may be that of this very save.
+        if (jump.index == UIIndex.Init || ErrorManager.Instance.IsBusy) return;
+        _characterDomainService.RequestCharacterSetsAsync().Forget("Saving the locks");
+    }
+
+    private ModelMemoryGem? GemOf(ModelCharacter character) => _memoryGemRepository.GetSync(character.MemoryGemId);
+    private UserItem[] ItemsOf(ItemCategory category) => [.. _itemRepository.GetsSync(item => item.ItemCategory == category)];
+
+    private void ShowItemDetailsModal(long itemId) =>
+        OpenWith(itemDetailsModalState, new ItemDetailsModalConfig { ItemId = itemId });
+
+    /// <summary>One that is in the abyss keeps its gear as it is.</summary>
+    private void UnlessInAbyss(Action change)
+    {
+        if (Selected.IsSortieAbyss) Alert("General.Caution", "Abyss.CharacterLockedMessage");
+        else change();
+    }
+}

@@ -1,0 +1,110 @@
+using R3;
+using static VkoUI.RefineTopMenuCircleButtonSetting;
+using CharacterPurpose = Tarnel.CharacterSelectionConfig.CharacterSelectionType;
+using GemPurpose = Tarnel.MemoryGemSelectionConfig.MemoryGemSelectionType;
+
+namespace Tarnel;
+
+/// <summary>The house of growth: a ring of its seven arts before a field.</summary>
+public sealed class RefineTopState : OutGameScreenState
+{
+    [Field] private readonly StateLink? characterListState = null, characterEvolveState = null, characterAwakeState = null;
+    [Field] private readonly StateLink? memoryGemListState = null, backState = null;
+
+    [Inject] private readonly CharacterRepository _characterRepository = null!;
+    [Inject] private readonly FeatureLockService _featureLockService = null!;
+    [Inject] private readonly UserInfo _userInfo = null!;
+
+    private readonly ViewModule<UIRefineTopView> _view = new();
+    private readonly FieldScript _field = FieldScript.Refine();
+    private MenuType _menuType;
+
+    private UIRefineTopView View => _view.View;
+
+    protected override void OnStateAwake()
+    {
+        AddModule(_view);
+        AddModule(new LoadRepositoryModule(_characterRepository));
+    }
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        await _featureLockService.Prepare().During(visit);
+        View.Initialize(new() { circleSelector = CreateCircleSelector(), onFinishedOut = Next });
+        Host.PushBackgroundUI(CommonBackground);
+        await _field.OpenAsync(Host, visit);
+        Host.SetFrontUI(onBack: () =>
+            Leave(backState, () => _userInfo.currentUIInfo.HomeCharacterPositionIndex = UIIndex.RefineTop));
+        await uiFade.FadeInAsync(visit);
+        SoundManager.Instance.PlayRefineTopVoice();
+        View.StartInAnimation();
+        View.AddDisposable(_featureLockService.AsUnlockedObservable().Subscribe(_ => UpdateFeatureLock()));
+    }
+
+    protected override void OnStateEnd()
+    {
+        _field.Close();
+        base.OnStateEnd();
+    }
+
+    private XIUITopMenuCircleSelector.Entity CreateCircleSelector() => new()
+    {
+        circleItems = Array.ConvertAll(Enum.GetValues<MenuType>(), type => new UITopMenuCircleItem.Entity
+        {
+            circleButton =
+            {
+                itemType = (int)type,
+                isLock = IsLocked(type),
+                badge = new() { badgeType = XIUIBadge.BadgeType.VALUE, badgeValue = GetBadgeValue(type) },
+                button = { onClick = () => Choose(type) },
+            },
+        }),
+    };
+
+    private int GetBadgeValue(MenuType type) => type == MenuType.CHARACTER_AWAKENING ? _characterRepository.GetsCanAwaken().Count : 0;
+
+    private bool IsLocked(MenuType type) => type switch
+    {
+        MenuType.AUMRA_BOARD_REFINE => _featureLockService.IsAumraBoardLocked(),
+        MenuType.CHARACTER_EVOLUTION => _featureLockService.IsCharacterEvolveLocked(),
+        MenuType.CHARACTER_AWAKENING => _featureLockService.IsCharacterAwakeLocked(),
+        _ => false,
+    };
+
+    private void UpdateFeatureLock()
+    {
+        foreach (var button in View.Object.GetBelow<XIUITopMenuCircleButton>().Where(button => button.HasEntity))
+        {
+            button.entity.isLock = IsLocked((MenuType)button.entity.itemType);
+            button.Set(button.entity);
+        }
+    }
+
+    private void Choose(MenuType type)
+    {
+        _menuType = type;
+        View.StartOutAnimation();
+    }
+
+    private void Next()
+    {
+        switch (_menuType)
+        {
+            case MenuType.CHARACTER_REFINE: ListCharacters(CharacterPurpose.Refine); break;
+            case MenuType.CHARACTER_LIMIT_BREAK: ListCharacters(CharacterPurpose.LimitBreak); break;
+            case MenuType.AUMRA_BOARD_REFINE: ListCharacters(CharacterPurpose.AumraBoardRefine); break;
+            case MenuType.MEMORY_GEM_REFINE: ListGems(GemPurpose.Refine); break;
+            case MenuType.MEMORY_GEM_LIMIT_BREAK: ListGems(GemPurpose.LimitBreak); break;
+            case MenuType.CHARACTER_EVOLUTION: Go(characterEvolveState, new CharacterEvolveStateConfig()); break;
+            case MenuType.CHARACTER_AWAKENING: Go(characterAwakeState, new CharacterAwakeStateConfig()); break;
+        }
+    }
+
+    private void ListCharacters(CharacterPurpose purpose) =>
+        Go(characterListState, new CharacterSelectionConfig { SelectionType = purpose });
+
+    private void ListGems(GemPurpose purpose) => Go(memoryGemListState, new MemoryGemSelectionConfig { SelectionType = purpose });
+
+    private void Go<TConfig>(StateLink? link, TConfig config) where TConfig : class =>
+        Leave(link, () => container.RebindInstance(config));
+}

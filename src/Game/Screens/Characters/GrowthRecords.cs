@@ -1,0 +1,39 @@
+namespace Tarnel;
+
+/// <summary>What the screens of a character's growth all show in the same way.</summary>
+public static class GrowthRecords
+{
+    /// <summary>The motions of one who has grown.</summary>
+    public static List<string> Cheer => ["Normal_Appeal1", "Normal_QtrFront_Idle"];
+
+    /// <summary>Results show no figure of a material.</summary>
+    public static string FigureOf(ModelCharacter character) =>
+        character.IsMaterialCharacter() ? "" : character.UnitPreviewAssetPath;
+
+    /// <summary>The experience within the level; full at the cap.</summary>
+    public static DefaultGageDataComponent.Entity ExpGaugeOf(ModelCharacter character)
+    {
+        var span = Math.Max(character.NextLevelExpMax(), 1);
+        return new() { max = span, value = span - character.NextLevelExp() };
+    }
+
+    /// <param name="beside">What is added to the values before and after alike.</param>
+    public static XIUICharacterRefineParameter.Entity GainOf(ModelCharacter character, StatusType type, int beside = 0) =>
+        XIUICharacterRefineParameter.Between(
+            character.GetBeforeStatusParamValue(type) + beside, character.GetCurrentStatusParamValue(type) + beside);
+
+    /// <summary>Puts a weapon into the hand of the figure, if that is there yet.</summary>
+    public static void Arm(this XIUILoadSceneObjectRender preview, MasterWeapon? weapon)
+    {
+        if (weapon is not null && preview.figure is { } figure)
+            WeaponUtils.AttachCharacterWeaponLocal(weapon, figure).Forget("Changing the weapon");
+    }
+
+    /// <summary>For a look at a material that changes nothing but its lock.</summary>
+    public static CharacterDetailConfig LookAt(string? characterId) => new()
+    {
+        SelectedCharacterId = characterId,
+        SelectedListType = CharacterDetailConfig.ListType.Single,
+        FirstViewType = CharacterDetailConfig.ViewType.DetailOnly,
+    };
+}
