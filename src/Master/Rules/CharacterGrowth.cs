@@ -1,7 +1,7 @@
 namespace Tarnel.Master;
 
 /// <summary>The levels, caps, statuses and price of one kind of character.</summary>
-public sealed class CharacterGrowth
+public sealed partial class CharacterGrowth
 {
     private readonly MasterCharacter _row;
     private readonly Masters _masters;

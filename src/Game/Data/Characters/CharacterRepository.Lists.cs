@@ -33,11 +33,7 @@ public sealed partial class CharacterRepository
     public ModelCharacter[] FindForCollectionAumraBoardTutorial() => [.. GetsSync().OrderByDescending(IsHero)];
     public IReadOnlyList<ModelCharacter> GetsCanAwaken() => [.. GetsSync(character => character.CanAwaken())];
 
-    public int GetEvolveMaterialCount(ModelCharacter target) => GetsSync(IsSpare).Count(other =>
-        other.CurrentRarity == target.CurrentRarity
-        && other.CharacterId != target.CharacterId
-        && !other.IsLimitBreakMaterialCharacter()
-        && !IsHero(other));
+    public int GetEvolveMaterialCount(ModelCharacter target) => GetsSync(IsSpare).Count(target.CanUsedAsEvolveMaterial);
 
     public int GetLimitBreakMaterialCount(ModelCharacter target) =>
         GetsSync(IsSpare).Count(target.CanUsedAsLimitBreakMaterial);

@@ -50,34 +50,27 @@ public sealed partial class ModelCharacter
 
     public bool IsCanLimitBreak(int limitBreakMaterialCount) => !IsMaxLimitBreakCount && limitBreakMaterialCount > 0;
 
-    public bool CanUsedAsLimitBreakMaterial(ModelCharacter material)
-    {
-        if (material.CharacterId == CharacterId) return false;
-        if (LimitBreakMaterialCharacterId > 0) return material.MasterCharacterId == LimitBreakMaterialCharacterId;
-        if (material.LimitBreakTargetCharacterId > 0) return material.LimitBreakTargetCharacterId == MasterCharacterId;
+    public bool CanUsedAsLimitBreakMaterial(ModelCharacter material) =>
+        material.CharacterId != CharacterId && Growth.IsMaterialForLimitBreak(material.Master, material.CurrentRarity);
 
-        var isOfItsElement = material.Attribute == Attribute || material.Attribute == (int)AttributeType.All;
-        return material.MasterCharacterId == MasterCharacterId
-            || (material.IsLimitBreakMaterialCharacter() && material.CurrentRarity == Rarity && isOfItsElement);
-    }
+    public bool CanUsedAsEvolveMaterial(ModelCharacter material) => material.CharacterId != CharacterId
+        && CharacterGrowth.IsMaterialForEvolution(CurrentRarity, material.Master, material.CurrentRarity);
 
-    public bool CanEvolveCharacter() =>
-        CharacterType is CharacterType.Playable or CharacterType.MainCharacter or CharacterType.EvolveMaterial;
+    public bool CanEvolveCharacter() => Growth.IsEvolvable;
 
     public bool IsMaxRarityEvolveMaterialCharacter() =>
         IsEvolveMaterialCharacter() && CurrentRarity == MaxEvolveMaterialRarity;
 
     public bool CanUsedAsEvolveTarget() => CanEvolveCharacter() && CurrentRarity < MaxRarity;
-    public bool CanEvolve(bool checkLevel = true) => CanUsedAsEvolveTarget() && (!checkLevel || IsLvMaxByRarity);
+    public bool CanEvolve(bool checkLevel = true) =>
+        checkLevel ? Growth.CanEvolve(CurrentRarity, CurrentLevel) : CanUsedAsEvolveTarget();
 
     /// <summary>It takes as many materials as it has stars.</summary>
     public bool CanEvolve(int evolveMaterialCount, bool checkLevel = true) =>
         CanEvolve(checkLevel) && evolveMaterialCount >= CurrentRarity;
 
-    public bool CanAwaken() => CurrentRarity == MaxRarity
-        && IsMaxLimitBreakCount
-        && CurrentLevel >= GetMaxLevelByRarityAndLimitBreak()
-        && IsAllAumraBoardPanelUnlocked();
+    public bool CanAwaken() =>
+        Growth.CanAwaken(CurrentRarity, CurrentLimitBreakCount, CurrentLevel, IsAllAumraBoardPanelUnlocked());
 
     public bool IsCanAwakening(UserItem userItem, int requiredValue) =>
         CanAwaken() && userItem.Quantity >= requiredValue;

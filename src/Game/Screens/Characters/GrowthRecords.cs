@@ -22,6 +22,18 @@ public static class GrowthRecords
         XIUICharacterRefineParameter.Between(
             character.GetBeforeStatusParamValue(type) + beside, character.GetCurrentStatusParamValue(type) + beside);
 
+    /// <summary>Adds who it is, and its thumbnails before and after the star that it has just won.</summary>
+    public static T WithNewStar<T>(this T entity, ModelCharacter character) where T : UIRarityResultModal.Entity
+    {
+        (entity.name, entity.nickName, entity.unitPreview) = (character.Name, character.Title, FigureOf(character));
+        (entity.attributeIcon, entity.weaponIcon) = (character.Attribute, character.EquippedWeaponType);
+        (entity.exp, entity.expGauge) = (character.NextLevelExp(), ExpGaugeOf(character));
+        (entity.character, entity.resultCharacter) = (character.ToThumbnail(), character.ToThumbnail());
+        (entity.character.rarity, entity.character.parameterValue) = (character.BeforeRarity, character.BeforeLevel);
+        entity.character.isAwakening = character.IsBeforeAwakening;
+        return entity;
+    }
+
     /// <summary>Puts a weapon into the hand of the figure, if that is there yet.</summary>
     public static void Arm(this XIUILoadSceneObjectRender preview, MasterWeapon? weapon)
     {

@@ -8,6 +8,7 @@ public sealed class ViewModule<T> : StateModule where T : UIClassBase
 
     public override bool isBusy => _load.isBusy;
     public UIViewHandler<T> Handler => _handler ??= UIViewPool.AddView<T>(_load.asset);
+    public bool HasView => _handler is { HasView: true };
     public T View => Handler.view;
 
     public override void OnStateBegin()

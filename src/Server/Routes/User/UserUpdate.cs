@@ -13,7 +13,10 @@ sealed class UserUpdate : Route<Request.User.Update, Response.User.Update>
         Check(request.comment, CommentLength);
         if (request.gender is < 0 or > 2 || !Enum.IsDefined(request.language) && request.language != 0)
             throw new Refused(ErrorCode.InvalidInputData, "There is no such choice");
-        if (favorite != 0 && !player.characters.Exists(c => c.masterCharacterId == favorite))
+
+        // The one that he has stays his favourite when it is sold or used up.
+        if (favorite != 0 && favorite != player.status.favoriteMasterCharacterId
+            && !player.characters.Exists(c => c.masterCharacterId == favorite))
             throw new Refused(ErrorCode.InvalidInputData, "The favourite character is not the player's");
 
         var status = player.status;

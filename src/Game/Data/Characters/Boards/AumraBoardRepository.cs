@@ -10,7 +10,6 @@ public sealed class AumraBoardRepository : LocalRepository<long, MasterAumraBoar
         var panels = Masters.AumraBoardPanel.MasterAumraBoardPanelGroupIdIndexer
             .Require(row.MasterAumraBoardPanelGroupId, nameof(MasterAumraBoardPanel))
             .Select(panel => new ModelAumraBoardPanel(panel));
-        var commonItemId = Masters.Define("CHARACTER_AUMRA_BOARD_COMMON_REQUIRED_ITEM_ID");
-        return new(row, [.. panels], commonItemId, Releases.Of(row.ReleaseLabel));
+        return new(row, [.. panels], AumraBoardRules.CommonItem(Masters), Releases.Of(row.ReleaseLabel));
     }
 }

@@ -2,6 +2,7 @@ namespace Tarnel.Models;
 
 public sealed class ModelAumraBoardPanel(MasterAumraBoardPanel master)
 {
+    public MasterAumraBoardPanel Master => master;
     public long MasterAumraBoardPanelId => master.MasterAumraBoardPanelId;
     public int MasterAumraBoardPanelGroupId => master.MasterAumraBoardPanelGroupId;
     public int RequiredLevel => master.RequiredLevel;

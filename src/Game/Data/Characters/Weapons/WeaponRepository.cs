@@ -9,14 +9,11 @@ public sealed class WeaponRepository : UserRepository<long, Struct.Weapon, Model
         Get(weapon => weapon.MasterWeaponId == character.EquippedMasterWeaponId);
 
     /// <summary>Those that it may take in place of its own.</summary>
-    public async Task<ModelWeapon[]> FindByModelCharacter(ModelCharacter character)
-    {
-        var fitting = await Gets(weapon => weapon.CustomWeaponType == CustomWeaponType.AllRarity
-            && (int)weapon.WeaponType == character.DefaultWeaponType
-            && weapon.MasterWeaponId != character.DefaultMasterWeaponId
-            && (weapon.MasterIdentityId == 0 || weapon.MasterIdentityId == character.MasterIdentityId));
-        return [.. fitting ?? []];
-    }
+    public ModelWeapon[] FindFitting(ModelCharacter character) =>
+        [.. GetsSync(weapon => weapon.MasterWeapon.Fits(character.Master))];
+
+    public async Task<ModelWeapon[]> FindByModelCharacter(ModelCharacter character) =>
+        await LoadAsync() ? FindFitting(character) : [];
 
     protected override IEnumerable<Struct.Weapon> Rows(Response.User.Gets payload) => payload.weapons ?? [];
     protected override ModelWeapon Build(Struct.Weapon row) => new(Masters.Weapon.Require(row.masterWeaponId), Masters);

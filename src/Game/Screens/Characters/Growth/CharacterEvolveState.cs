@@ -88,7 +88,7 @@ public sealed class CharacterEvolveState : CharacterGrowthScreenState
     }
 
     private IEnumerable<ModelCharacter> FindMaterials() => _characterRepository.FindForEvolveMaterialCollection(_sortConfig)
-        .Where(other => other.CharacterId != _targetId && Target.CanUsedAsEvolveMaterial(other));
+        .Where(Target.CanUsedAsEvolveMaterial);
 
     private Cell? CellOf(string id) => Array.Find(Cells, cell => cell.character.characterId == id);
 

@@ -27,6 +27,13 @@ public sealed partial class UICharacterDetailsCardView : UIClassBase
         _animation.Play(zoom ? "ZoomIn" : "ZoomOut");
     }
 
+    /// <summary>Whatever it is doing: its screen ends, and the pool keeps it.</summary>
+    public void Unzoom()
+    {
+        _animation.Stop("ZoomIn");
+        Zoom(false);
+    }
+
     public override void OnSet()
     {
         base.OnSet();

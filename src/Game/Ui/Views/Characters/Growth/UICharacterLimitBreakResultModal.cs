@@ -3,6 +3,7 @@ namespace VkoUI;
 /// <summary>The new level cap, the statuses that can be reached with it, and the skills that have grown.</summary>
 public sealed partial class UICharacterLimitBreakResultModal : UIGrowthResultModal
 {
+    [Part] public readonly XIUILoadSceneObjectRender unitPreview;
     [Part<int>] public readonly XIUITextExtends currentLevel, resultLevel;
     [Part<int>] public readonly XIUIText limitBreakCount, resultLimitBreakCount;
 
