@@ -17,7 +17,7 @@ public readonly record struct StatusBreakdown(
         var ofGem = gem?.GetCurrentStatusParamValue(type) ?? 0;
         var (effect, basis) = ((EfficacyStatusType)type, own + ofGem);
         return new(
-            own - water, water, ofGem, gem?.GetTotalValueWithPassiveSkill(effect, basis) ?? 0,
+            own - water, water, ofGem, gem?.GetTotalValueWithPassiveSkill(type, basis) ?? 0,
             character.GetEquipmentTotalParam(effect, basis) + character.GetEquipmentSetSeriesEffectsTotalParam(effect, basis),
             character.GetPassiveSkillTotalParam(effect, basis), character.GetWeaponPassiveSkillTotalParam(effect, basis));
     }

@@ -20,7 +20,7 @@ public sealed partial class UIAumraBoardUnlockConfirmModal : UIClassBase
     [Field] private readonly RectTransform _window, _gemContents;
 
     /// <summary>Of the window without the gems.</summary>
-    [Field] private readonly float _minHeight;
+    [Field] private readonly float _minHeight = 0;
 
     public void SetModalWindowSize(float addSize) => _window.SetSizeDelaY(_minHeight + addSize);
 

@@ -20,7 +20,7 @@ public sealed partial class XIUIAumraBoardPanelCell : XIUICustomBase
     [Field] private readonly UIButton _button;
     [Field] private readonly RectTransform _star;
     [Field] private readonly Image _link;
-    [Field] private readonly Color _litColor, _unlitColor;
+    [Field] private readonly Color _litColor = Color.White, _unlitColor = Color.White;
 
     /// <summary>How far the stars stand from the cell's left edge, in turn. Each status begins elsewhere in it.</summary>
     [Field] private readonly float[] _course = [0];

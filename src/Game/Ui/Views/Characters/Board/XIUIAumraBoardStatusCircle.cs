@@ -30,7 +30,7 @@ public sealed partial class XIUIAumraBoardStatusIcon : XIUICustomBase
 
     [Field] private readonly SceneObject _badge;
     [Field] private readonly UIButton _button;
-    [Field] private readonly Color _normalColor, _maxColor;
+    [Field] private readonly Color _normalColor = Color.White, _maxColor = Color.White;
 
     [Field] public UIConstant.StatusType statusType { get; private set; }
 

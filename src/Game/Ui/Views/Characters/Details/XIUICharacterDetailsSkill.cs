@@ -31,7 +31,7 @@ public sealed partial class XIUICharacterDetailsSkillCell : XIUICustomBase
 
     /// <summary>A frame for each kind of skill; that of an ordinary one lies behind its own icon.</summary>
     [Field] private readonly XIUIFrame _kind;
-    [Field] private readonly SkillType _skillType;
+    [Field] private readonly SkillType _skillType = default;
 
     public override void OnSet()
     {

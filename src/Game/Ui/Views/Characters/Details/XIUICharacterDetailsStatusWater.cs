@@ -45,7 +45,7 @@ public sealed partial class XIUICharacterDetailsStatusWater : XIUICustomBase
 public sealed partial class XIUICharacterStatusWaterParameter : XIUICustomBase
 {
     [Field] private readonly XIUIText _value, _addition;
-    [Field] private readonly Color _onlyBaseColor, _previewAddedColor, _additionColor;
+    [Field] private readonly Color _onlyBaseColor = Color.White, _previewAddedColor = Color.White, _additionColor = Color.White;
 
     public override void OnSet()
     {

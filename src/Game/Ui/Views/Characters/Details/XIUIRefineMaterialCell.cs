@@ -61,6 +61,8 @@ public sealed partial class XIUIRefineMaterialCell : XIUIItemStepperCell
         consumeAmount.Set(entity.consumeAmount);
         base.UpdateAmount();
     }
+
+    public new partial class Entity;
 }
 
 public sealed class XIUIRefineMaterialCellVirtualScrollView

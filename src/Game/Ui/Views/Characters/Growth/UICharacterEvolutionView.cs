@@ -19,7 +19,7 @@ public sealed partial class UICharacterEvolutionView : UIClassBase
     [Field] private readonly UIRarityStar _rarityStar, _resultRarity;
 
     /// <summary>A place for each material that the target needs.</summary>
-    [Field] private readonly XIUIImageChanger[] _blankMaterials;
+    [Field] private readonly XIUIImageChanger[] _blankMaterials = [];
     [Field] private readonly UISortGroupButton _sortGroupButton;
     [Field] private readonly TextLabel _selectMessage;
 

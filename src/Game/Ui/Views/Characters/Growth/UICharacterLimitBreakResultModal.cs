@@ -42,7 +42,7 @@ public sealed partial class XIUICharacterLimitBreakResultStatusParameter : XIUIC
 {
     [Part<int>] public readonly XIUIText value, addition;
 
-    [Field] private readonly Color _defaultColor, _limitBreakColor;
+    [Field] private readonly Color _defaultColor = Color.White, _limitBreakColor = Color.White;
 
     public override void OnSet()
     {

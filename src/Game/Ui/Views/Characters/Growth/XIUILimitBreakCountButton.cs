@@ -46,7 +46,7 @@ public sealed partial class XIUILimitBreakSkill : XIUICustomBase
     /// <summary>The signs of the special attack, of an ordinary skill and of a passive one.</summary>
     [Field] public readonly XIUIFrame staticIcon;
     [Field] private readonly CanvasGroup _limitBreakSkillContents;
-    [Field] private readonly Color _defaultColor, _defaultDetailsColor, _limitBreakColor, _limitBreakDetailsColor;
+    [Field] private readonly Color _defaultColor = Color.White, _defaultDetailsColor = Color.White, _limitBreakColor = Color.White, _limitBreakDetailsColor = Color.White;
 
     public void SetLimitBreakContents(float alpha) => _limitBreakSkillContents.Alpha = alpha;
 

@@ -48,7 +48,7 @@ public sealed partial class UICharacterCostumeChangeModal : UICharacterDressUpMo
 {
     [Part] public readonly XIUICharacterCostumePreviewPanel preview;
 
-    [Field] private readonly string _enableButtonLabel, _disableButtonLabel;
+    [Field] private readonly string _enableButtonLabel = "", _disableButtonLabel = "";
 
     public override void ChangedButtonState(bool isChangeable)
     {

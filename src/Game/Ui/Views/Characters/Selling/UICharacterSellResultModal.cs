@@ -17,7 +17,7 @@ public sealed partial class UICharacterSellResultModal : UIClassBase
 
     /// <summary>Formats, or the labels of messages that are.</summary>
     [Field] private readonly string _chracterCountFormat = "{0}", _amountFormat = "{0}";
-    [Field] private readonly float _effectWaitTime;
+    [Field] private readonly float _effectWaitTime = 0;
 
     private Routine? _reveal;
 

@@ -1,0 +1,31 @@
+namespace VkoUI;
+
+/// <summary>The first screen of a house of the village: a ring of its menus before the field.</summary>
+public abstract class UIRingMenuView : UIClassBase
+{
+    [Field] private readonly UIRingMenuAnimation _animationController = null!;
+
+    public bool isAnimation => _animationController.isAnimation;
+
+    public void ResetAnimation() => _animationController.Wait();
+
+    public void StartInAnimation()
+    {
+        if (!isAnimation) _animationController.In();
+    }
+
+    public void StartOutAnimation()
+    {
+        if (!isAnimation) _animationController.Out();
+    }
+
+    protected abstract void OnFinishedIn();
+    protected abstract void OnFinishedOut();
+
+    protected override void OnFirstSet()
+    {
+        _animationController.Initialize(true);
+        _animationController.onFinishedIn += OnFinishedIn;
+        _animationController.onFinishedOut += OnFinishedOut;
+    }
+}
