@@ -21,7 +21,8 @@ public sealed class HomeScreenTests
         var square = game.World.Scenes.All<OutGameState>().Single().Square;
         (string Entry, string Screen)[] ways =
         [
-            ("quest", "Quest"), ("multiPlay", "Multi"), ("formation", "Formation"), ("character", "Character"),
+            ("quest", "Quest"), ("multiPlay", "Multi"), ("formation", "Formation"),
+            ("character", "CharacterCollection"),
             ("equipment", "EquipmentRefine"), ("memoryGem", "MemoryGem"), ("lottery", "Lottery"), ("shop", "Shop"),
             ("mission", "Mission"), ("gift", "PresentBox"), ("friend", "Friend"), ("packItems/cell1", "BingoMission"),
         ];

@@ -37,7 +37,7 @@ public sealed class OutGameTests
             ["PartyFormation"] = [16, 22, 67],
             ["Formation"] = [17, 48],
             ["SupportFormation"] = [18, 19, 20, 21],
-            ["Character"] = [23, 25, 28, 29, 33, 68],
+            ["CharacterCollection"] = [23, 25, 28, 29, 33, 68],
             ["Refine"] = [26, 27, 49],
             ["Shop"] = [30, 60, 51, 52],
             ["Profile"] = [31, 45],

@@ -95,8 +95,22 @@ public abstract class CharacterCard
 
     protected MasterSkill? SkillOf(MasterSkillLevel? row) => row is null ? null : GetMasterSkill(row.SkillId);
 
-    protected static string DescriptionOf(MasterSkillLevel? row) =>
-        row?.EfficacyDiscription is { Length: > 0 } effect ? effect : row?.SkillDiscription ?? "";
+    protected string NameOf(MasterSkillLevel? row) => row?.SkillName is { Length: > 0 } own ? own : WordsOf(row).Name;
+
+    protected string DescriptionOf(MasterSkillLevel? row) => row switch
+    {
+        { EfficacyDiscription.Length: > 0 } => row.EfficacyDiscription,
+        { SkillDiscription.Length: > 0 } => row.SkillDiscription,
+        _ => WordsOf(row).Description,
+    };
+
+    /// <summary>A level without words of its own has those of its skill.</summary>
+    private (string Name, string Description) WordsOf(MasterSkillLevel? row) => row?.SkillType switch
+    {
+        SkillNumber.Special when Masters.SpecialAtk.Find(row.SkillId) is { } it => (it.Name ?? "", it.Description ?? ""),
+        not null when Masters.Skill.Find(row.SkillId) is { } it => (it.Name ?? "", it.Description ?? ""),
+        _ => ("", ""),
+    };
 
     /// <summary>"a/b/Foo.asset" becomes "a/b_UI/Foo_UI".</summary>
     private static string Variant(string address, string suffix)

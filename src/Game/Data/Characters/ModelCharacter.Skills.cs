@@ -35,7 +35,7 @@ public sealed partial class ModelCharacter
         GetMasterSkillByLimitBreakCount(number, limitBreakCount)?.Mp ?? 0;
 
     public string GetSkillName(SkillNumber number, int limitBreakCount) =>
-        GetMasterSkillLevelForSkill(number, limitBreakCount)?.SkillName ?? "";
+        NameOf(GetMasterSkillLevelForSkill(number, limitBreakCount));
 
     public string GetSkillDescription(SkillNumber number, int limitBreakCount) =>
         DescriptionOf(GetMasterSkillLevelForSkill(number, limitBreakCount));

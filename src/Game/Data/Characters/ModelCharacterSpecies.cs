@@ -12,7 +12,7 @@ public sealed class ModelCharacterSpecies(
     public int GetMaxLevelByRarity() => LevelCapOf(Rarity);
     public int NextLevelExp() => Levels[2].RequiredExp;
 
-    public string GetSkillName(SkillNumber number) => SkillRow(number, 1)?.SkillName ?? "";
+    public string GetSkillName(SkillNumber number) => NameOf(SkillRow(number, 1));
     public string GetSkillDescription(SkillNumber number) => DescriptionOf(SkillRow(number, 1));
     public int GetSkillMp(SkillNumber number) => SkillOf(SkillRow(number, 1))?.Mp ?? 0;
     public string GetSkillIcon(SkillNumber number) => SkillOf(SkillRow(number, 1))?.Icon ?? "";

@@ -12,7 +12,7 @@ public sealed partial class XIUICharacterThumbnail : XIUIThumbnailBase
     /// <summary>Holds the count.</summary>
     [Field] private readonly XIUIImageChanger _limitBreakIcon;
 
-    [Field] private readonly SceneObject _organized, _signs;
+    [Field] private readonly SceneObject _organized, _signs, _weapon;
     [Field] private readonly UIEpBonus _epBonus;
 
     public override void OnSet()
@@ -22,6 +22,7 @@ public sealed partial class XIUICharacterThumbnail : XIUIThumbnailBase
         ThumbnailBehaviour.SetRarity(entity.rarity);
         ThumbnailBehaviour.SetParameter(entity.displayStatus, entity.parameterValue);
         _signs.ActiveSelf = entity.attributeIcon >= 0;
+        _weapon.ActiveSelf = entity.weaponIcon > 0;
         _organized.ActiveSelf = entity.isPartyMember;
         _limitBreakIcon.Object.ActiveSelf = !entity.isAwakening && entity.limitBreakCount > 0;
         _limitBreakIcon.Set(LimitBreakPicture(entity.isMaxLimitBreakCount));

@@ -84,6 +84,11 @@ public sealed class AumraBoardStatusCircle : Component, INeedsParts
         if (icon == _items[0].icon) _figure.LocalRotation = Angles.ToRotation(new Vector3(0, 0, -degree));
     }
 
-    /// <param name="degree">Of its slot, clockwise from the top.</param>
-    public sealed record CircleItem(XIUIAumraBoardStatusIcon icon, float degree);
+    public sealed class CircleItem
+    {
+        [Field] public XIUIAumraBoardStatusIcon icon { get; set; } = null!;
+
+        /// <summary>Of its slot, clockwise from the top.</summary>
+        [Field] public float degree { get; set; }
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using static VkoUI.UIGestureData;
 
 namespace VkoUI;
@@ -9,6 +10,7 @@ public sealed partial class UICharacterDetailsView : UIClassBase
     public enum Transition { NONE, DEFAULT, EQUIPMENT_CHANGE_VIEW }
 
     private const float BACKGROUND_MIN_HEIGHT = 647, BACKGROUND_MAX_HEIGHT = 830;
+    private const float ScaleInWheel = 0.62f, LiftInWheel = 170;
 
     [Part] public readonly XIUIButtonExtends leftButton, rightButton;
     [Part] public readonly XIUITabButton detailsTab, refineTab, aumraBoardTab, evolutionTab, statusWaterTab;
@@ -22,7 +24,7 @@ public sealed partial class UICharacterDetailsView : UIClassBase
     [Part] public readonly XIUITutorialData tutorialData;
 
     [Field] private readonly SceneObject _aumraBoardBg;
-    [Field] private readonly RectTransform _tabContainerBg;
+    [Field] private readonly RectTransform _tabContainerBg, _pedestal;
     [Field] private readonly UISwipeRecognizer _swipe;
     [Field] private readonly CanvasGroup _memoryGemCanvasGroup;
 
@@ -53,7 +55,9 @@ public sealed partial class UICharacterDetailsView : UIClassBase
             tab.SetSelected(index + 1 == tabNo);
             page.SetActive(index + 1 == tabNo);
         }
-        _aumraBoardBg.ActiveSelf = content == CharacterDetailContentType.AUMRA_BOARD;
+        var isBoard = _aumraBoardBg.ActiveSelf = content == CharacterDetailContentType.AUMRA_BOARD;
+        _pedestal.LocalScale = Vector3.One * (isBoard ? ScaleInWheel : 1);
+        _pedestal.AnchoredPosition = Vector2.UnitY * (isBoard ? LiftInWheel : 0);
         _tabContainerBg.SetSizeDelaY(
             content == CharacterDetailContentType.DETAILS ? BACKGROUND_MIN_HEIGHT : BACKGROUND_MAX_HEIGHT);
     }

@@ -44,7 +44,7 @@ public sealed partial class XIUICharacterDetailsStatusParameter : XIUICustomBase
 /// <summary>Level, experience and stars.</summary>
 public sealed partial class XIUICharacterDetailsCommonStatus : XIUICharacterDetailsPanel
 {
-    private const float CHARACTER_POS_X = 226, CHARACTER_POS_Y = -501, MATERIAL_POS_X = 280, MATERIAL_POS_Y = -190;
+    private const float CHARACTER_POS_X = 226, CHARACTER_POS_Y = -501, MATERIAL_POS_X = 226, MATERIAL_POS_Y = 20;
 
     [Part<int[]>] public readonly XIUITextExtends level;
     [Part] public readonly XIUIMaskGage expGauge;
