@@ -9,6 +9,9 @@ public sealed class ShellInstaller : Installer
         Container.Bind<IErrorDialog>().ToMethod(c => c.Resolve<UIGenericModalStateFactory>());
         Container.Bind<IViewWarmUp>().To<PartyViewWarmUp>();
         Container.Bind<IViewWarmUp>().To<QuestViewWarmUp>();
+        Container.Bind<QuestResultRecords>();
+        Container.Bind<AutoRepeatSeries>();
+        Container.Bind<RewardSale>();
 
         var styles = World.Current.Texts.Styles;
         styles.Add("Positive", "<color=#9BE08E>", "</color>");

@@ -75,6 +75,8 @@ public abstract class CharacterCard
     protected IEnumerable<MasterSkillLevel> SkillLevels { get; }
     protected MasterWeapon? DefaultWeapon { get; }
 
+    public int GetRequiredTotalExp(int level) => Levels[level].RequiredExp;
+
     public abstract int GetCurrentStatusParamValue(StatusType statusType);
 
     public bool IsEvolveMaterialCharacter() => CharacterType == CharacterType.EvolveMaterial;

@@ -47,6 +47,16 @@ public sealed class AutoRepeatInfo
     }
 }
 
+/// <summary>What one run of a series has brought.</summary>
+public sealed record AutoRepeatRun(bool IsCleared, int ClearTime)
+{
+    public List<RewardInfo> ClearRewards { get; init; } = [];
+    public List<RewardInfo> Drops { get; init; } = [];
+    public int Gold { get; init; }
+    public int BonusNormalEventPoint { get; init; }
+    public int BonusHardEventPoint { get; init; }
+}
+
 public sealed class AutoRepeatSettingsModalConfig
 {
     public Action? OnRemoveAutoRepeatSettings;
@@ -61,6 +71,4 @@ public sealed class AutoRepeatSettingsModalConfig
 public sealed class AutoRepeatResultModalConfig
 {
     public Action? OnRemoveQuestResultAutoRepeat;
-    public Action? OnRemoveAutoRepeatResult;
-    public Action? OnRemoveAutoRepeatResultDetail;
 }

@@ -80,10 +80,7 @@ public sealed partial class QuestInfo : PrefsRepository
         }
     }
 
-    public List<RewardInfo> AutoRepeatQuestRewards { get; } = [];
-    public List<RewardInfo> AutoRepeatDropRewards { get; } = [];
-    public int AutoRepeatBonusNormalEventPoint { get; set; }
-    public int AutoRepeatBonusHardEventPoint { get; set; }
+    public List<AutoRepeatRun> AutoRepeatRuns { get; } = [];
 
     public long SelectedMasterEpisodeId => selectedEpisode?.MasterQuestEpisodeId ?? 0;
     public long masterQuestChapterId => selectedChapter?.MasterQuestChapterId ?? 0;
@@ -143,13 +140,7 @@ public sealed partial class QuestInfo : PrefsRepository
     public void ClearSelectedChapter() => selectedChapter = null;
     public void ClearFinish() => finish = null;
 
-    public void AutoRepeatResultClear()
-    {
-        AutoRepeatQuestRewards.Clear();
-        AutoRepeatDropRewards.Clear();
-        AutoRepeatBonusNormalEventPoint = 0;
-        AutoRepeatBonusHardEventPoint = 0;
-    }
+    public void AutoRepeatResultClear() => AutoRepeatRuns.Clear();
 
     public ObstacleInfo FindOrCreateObstacleData(string uniqueId, ObstacleStatus defaultStatus)
     {

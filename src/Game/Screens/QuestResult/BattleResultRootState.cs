@@ -1,0 +1,15 @@
+namespace Tarnel;
+
+/// <summary>Chooses between the result of one who played alone and that of a room.</summary>
+public sealed class BattleResultRootState : VkoStateBehaviour
+{
+    [Field] private readonly StateLink? singleState = null, multiState = null;
+
+    [Inject] private readonly UserInfo _userInfo = null!;
+
+    protected override void OnStateBegin()
+    {
+        base.OnStateBegin();
+        Follow(_userInfo.currentQuestInfo.gameMode == UIBattleConstant.GameMode.SINGLE ? singleState : multiState);
+    }
+}

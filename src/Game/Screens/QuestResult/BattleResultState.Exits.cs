@@ -1,0 +1,132 @@
+namespace Tarnel;
+
+// The buttons, and the three ways out. Each is an act, so the first one that is taken is the only one.
+public sealed partial class BattleResultState
+{
+    [Field] private readonly StateLink? nextState = null, backState = null, retryState = null;
+    [Field] private readonly GraphTemplate equipmentLimitExcessModalState = null!, boostItemModalState = null!;
+    [Field] private readonly GraphTemplate battleFailedHintModalState = null!, itemDetailsModalState = null!;
+    [Field] private readonly GraphTemplate staminaRecoverConfirmModalState = null!;
+
+    [Inject] private readonly ItemRepository _itemRepository = null!;
+    [Inject] private readonly PartyRepository _partyRepository = null!;
+    [Inject] private readonly MultiPartyRepository _multiPartyRepository = null!;
+    [Inject] private readonly PartyDomainService _partyDomainService = null!;
+    [Inject] private readonly MessageRepository _messageRepository = null!;
+    [Inject] private readonly UIGenericModalStateFactory _genericModalStateFactory = null!;
+
+    private RootState Root => field ??= Object.GetAbove<RootState>()!;
+
+    /// <summary>Trying a lost battle again is free.</summary>
+    private int RetryCost => IsWin ? _series.Cost : 0;
+
+    private UIIndex QuestScreen =>
+        Quest.IsQuestTower ? UIIndex.Tower : Quest.IsAbyss ? UIIndex.Abyss : UIIndex.QuestChapterSelect;
+
+    private void SetCallback(UIQuestResultView.Entity entity, CancellationToken visit)
+    {
+        _rewardLoader.OnClickThumbnail = reward =>
+            OpenWith(itemDetailsModalState, _rewardLoader.CreateItemDetailsModalEntity(reward, null, showAmount: true));
+        entity.nextButton.onClick = () => GoTo(QuestScreen, nextState);
+        entity.homeButton.onClick = () => GoTo(UIIndex.Home, backState);
+        entity.boostItemButton.onClick = () => Open(boostItemModalState).Ended += ShowBoost;
+        entity.onCompletedAutoRepeatStream = () => Act(ContinueAutoRepeatAsync);
+        entity.retryButton.onClick = TryRetry;
+        entity.retryButton.staminaIcon = _userInfo.SelectedRecoverStaminaType == StaminaType.Event
+            ? UIConstant.StaminaType.SP
+            : UIConstant.StaminaType.AP;
+        entity.retryButton.SetStamina(_series.Gauge, RetryCost);
+        Guard(WatchStaminaAsync);
+
+        // A series has its own last word, and a hint would stand in the way of its next run.
+        if (IsWin || entity.isAutoRepeat) return;
+        entity.onRequestFailedHintModal = () => OpenWith(
+            battleFailedHintModalState, new BattleFailedHintModal { OnPositiveButtonCallback = to => GoTo(to, nextState) });
+
+        void ShowBoost()
+        {
+            if (!visit.IsCancellationRequested) View.SetBoostItem(_userInfo.currentPartyInfo.EnabledBoostItem);
+        }
+    }
+
+    private async Task WatchStaminaAsync(CancellationToken visit)
+    {
+        while (true)
+        {
+            await Wait.Seconds(1, visit);
+            var button = View.entity.retryButton;
+            if (button.beforeStamina == _series.Gauge.Quantity) continue;
+            button.SetStamina(_series.Gauge, RetryCost);
+            View.retryButton.Set(button);
+        }
+    }
+
+    private void TryRetry()
+    {
+        if (IsActing) return;
+        if (!_series.IsChapterActive)
+            Tell("General.Notice", "Quest.ExpiredRelease", () => GoTo(QuestScreen, nextState));
+        else if (_series.Gauge.Quantity < RetryCost) Open(staminaRecoverConfirmModalState);
+        else if (_series.HasTooMuchEquipment) ShowEquipmentLimitExcessModal();
+        else Act(visit => RetryAsync(isNoStaminaCost: !IsWin, visit));
+    }
+
+    private async Task RetryAsync(bool isNoStaminaCost, CancellationToken visit)
+    {
+        await UpdatePartyBattleItem().During(visit);
+        await _questDomainService.RequestQuestRetryAsync(isNoStaminaCost).During(visit);
+        await uiFade.CoverAsync(visit);
+        Root.nextScenePath = Quest.nextScenePath;
+        Follow(retryState);
+    }
+
+    private void GoTo(UIIndex screen, StateLink? link) => Act(async visit =>
+    {
+        _userInfo.currentUIInfo.OutGameTransitionIndex = screen;
+        Quest.AutoRepeatResultClear();
+        await uiFade.CoverAsync(visit);
+
+        // The server drops what has run out with the next save anyway, so a failure must not keep the player here.
+        var saving = UpdatePartyBattleItem();
+        saving.Forget("Unpacking used-up battle items");
+        await Task.WhenAny(saving).During(visit);
+        Follow(link);
+    });
+
+    /// <summary>The opening's battles are none of the server's business.</summary>
+    private async Task LeaveTutorialAsync(CancellationToken visit)
+    {
+        ClearDataStore();
+        Quest.isQuestChapterCleared = true;
+        _userInfo.currentUIInfo.OutGameTransitionIndex = UIIndex.QuestChapterSelect;
+        await uiFade.CoverAsync(visit);
+        Follow(nextState);
+    }
+
+    /// <summary>Takes the battle items that have run out from all parties.</summary>
+    private async Task UpdatePartyBattleItem()
+    {
+        long[] gone =
+        [
+            .. _itemRepository.GetsSync(item => item is { ItemCategory: ItemCategory.Battle, Quantity: < 1 })
+                .Select(item => item.MasterId),
+        ];
+        var partyId = (int)Math.Clamp(_userInfo.currentPartyInfo.selectedIndex, 1, _partyRepository.GetsSync().Count);
+        if (_partyRepository.RemoveBattleItems(gone)) await _partyDomainService.SavePartiesAsync(partyId);
+        if (_multiPartyRepository.RemoveBattleItems(gone)) await _partyDomainService.RequestMultiPartySetsAsync();
+    }
+
+    private void ShowEquipmentLimitExcessModal() => OpenWith(equipmentLimitExcessModalState, new EquipmentLimitExcessModalConfig
+    {
+        TransitionBlacksmithEquipmentSellState = () =>
+        {
+            _userInfo.IsBattleResultEquipmentSell = true;
+            GoTo(QuestScreen, nextState);
+        },
+    });
+
+    private void Tell(string title, string message, Action closed) => _genericModalStateFactory.Open(
+        UIGenericModal.CreateAlertEntity(
+            _messageRepository.GetMessage(title), _messageRepository.GetMessage(message), _messageRepository.Close(), closed),
+        owner: this);
+}

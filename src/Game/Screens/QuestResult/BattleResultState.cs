@@ -1,0 +1,175 @@
+using static VkoUI.UIQuestResultView;
+
+namespace Tarnel;
+
+/// <summary>
+/// Closes a quest that was played alone: reports it to the server, tells what it has brought, and leads to the chapters,
+/// home, or into the same quest again. It is entered under a black cover.
+/// </summary>
+public sealed partial class BattleResultState : OutGameScreenState
+{
+    private const double RankUpSecondsInAutoRepeat = 2;
+
+    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly QuestResultRecords _records = null!;
+    [Inject] private readonly AutoRepeatSeries _series = null!;
+    [Inject] private readonly RewardLoader _rewardLoader = null!;
+    [Inject] private readonly RewardSale _sale = null!;
+    [Inject] private readonly QuestDomainService _questDomainService = null!;
+    [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
+    [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
+    [Inject] private readonly PointRepository _pointRepository = null!;
+    [Inject] private readonly TutorialFlagManager _tutorialFlagManager = null!;
+    [Inject] private readonly MobileNotificationResolver _mobileNotificationResolver = null!;
+
+    private readonly ViewModule<UIQuestResultView> _view = new();
+    private readonly ViewModule<UIRankUpView> _rankUpView = new();
+    private readonly ViewModule<UIMessageBar> _messageBar = new();
+
+    private QuestInfo Quest => _userInfo.currentQuestInfo;
+    private UIQuestResultView View => _view.View;
+    private bool IsWin => Quest.BattleResultData.IsCleared;
+
+    protected override void OnStateAwake()
+    {
+        AddModule(_view);
+        AddModule(_rankUpView);
+        AddModule(_messageBar);
+        AddModule(new LoadRepositoryModule(
+            [.. _records.Repositories, .. _series.Repositories, _partyRepository, _multiPartyRepository]));
+    }
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        await _tutorialFlagManager.SaveFlag11().During(visit);
+        if (Quest.selectedEpisode?.EpisodeType == QuestEpisodeType.Tutorial)
+        {
+            await LeaveTutorialAsync(visit);
+            return;
+        }
+        _userInfo.lastPlayedQuestChapterId = Quest.masterQuestChapterId;
+        _userInfo.SelectedRecoverStaminaType = Quest.selectedEpisode!.StaminaType;
+        await _rewardLoader.LoadMasterData().During(visit);
+
+        var before = _records.TakeStock(Quest.masterQuestChapterId);
+        var usedSupporter = _userInfo.currentPartyInfo.questFriendSupporterInfo.isSupportUserId;
+        var finish = await FinishAsync(visit);
+        var entity = await CreateEntityAsync(finish, before).During(visit);
+        SetCallback(entity, visit);
+        View.Set(entity);
+        View.retryButton.isLock = usedSupporter || !_series.HasTicket;
+        if (entity.isAutoRepeat) ShowAutoRepeatProgress();
+        Root.CloseLoading();
+        uiFade.FadeOutToBlack(UIConstant.FADE_DURATION);
+        PlayMusic(finish);
+        View.In();
+    }
+
+    protected override void OnStateEnd()
+    {
+        base.OnStateEnd();
+        if (World.IsClosing) return;
+        _rewardLoader.OnClickThumbnail = null;
+        _userInfo.currentMissionInfo.ClearSelectedMission();
+        if (IsWin) return;
+        SoundManager.Instance.StopSe();
+        SoundManager.Instance.StopBGM();
+    }
+
+    private async Task<Response.Quest.Finish> FinishAsync(CancellationToken visit)
+    {
+        var result = Quest.BattleResultData;
+        result.Stories = [.. result.Stories.Union(_userInfo.questStoryLogList)];
+        var finish = await _questDomainService.RequestQuestFinishAsync(Quest.masterQuestChapterId, result).During(visit);
+
+        // Only now: until the server has answered, the run can still be taken up again.
+        ClearDataStore();
+        _userInfo.questStoryLogList.Clear();
+        _userInfo.currentPartyInfo.questFriendSupporterInfo.Clear();
+        _mobileNotificationResolver.OnUpdateStaminaNotification(_userStatusRepository.GetUserStatus());
+        return Quest.finish = finish;
+    }
+
+    private static void ClearDataStore() { }
+
+    private async Task<Entity> CreateEntityAsync(Response.Quest.Finish finish, BeforeFinish before)
+    {
+        var chapter = _questChapterRepository.Require(Quest.masterQuestChapterId);
+        var (rankUp, proficiency) = (_records.CreateRankUp(before), _records.CreateProficiencyTexts(before));
+        if (rankUp is not null) AdjustSDKManager.RankTrackEvent(rankUp.afterRank);
+        var entity = new Entity
+        {
+            resultType = IsWin ? ResultType.WIN : Quest.isTimeOver ? ResultType.TIME_OVER : ResultType.FAILED,
+            contentType = Quest.IsAbyss ? UIQuestConstant.QuestContentType.ABYSS : UIQuestConstant.QuestContentType.NORMAL,
+            questTitle = chapter.QuestTitle,
+            difficulty = chapter.DifficultyForUI,
+            background = chapter.masterChapter.PreviewObjectBg,
+            card = _records.OwnMembers(finish).FirstOrDefault()?.Thumbnail,
+            playerStats = _records.CreatePlayerStats(chapter, finish, before, Quest.BattleResultData.ClearTime),
+            isBoostItemOn = _userInfo.currentPartyInfo.EnabledBoostItem,
+            isAutoRepeat = Quest.AutoRepeatPlay != AutoRepeatPlayCondition.None,
+            isRankUp = rankUp is not null,
+            isProficiencyUp = proficiency.Count > 0,
+            onRequestRankUpView = () => ShowRankUp(rankUp!),
+            onRequestProficiencyUpView = () => ShowProficiency(proficiency),
+        };
+        var run = new AutoRepeatRun(IsWin, Quest.BattleResultData.ClearTime);
+        if (IsWin)
+        {
+            (entity.reward, var bonusNormal, var bonusHard) = await _records.CreateRewardAsync(chapter, finish, before);
+            run = run with
+            {
+                Gold = finish.lucre,
+                ClearRewards = _rewardLoader.LoadQuestClearRewards(finish.clearRewardIds, finish.reward),
+                Drops = _rewardLoader.LoadDropRewards(finish.dropRewardIds, finish.reward),
+                BonusNormalEventPoint = bonusNormal,
+                BonusHardEventPoint = bonusHard,
+            };
+        }
+        if (run.ClearRewards is [var reward, ..]) OfferSale(reward, entity.reward.clearReward.rewardItem);
+        if (entity.isAutoRepeat) _series.Count(run, _records.HasAnyReachedLevelMax(finish, before));
+        return entity;
+    }
+
+    private void OfferSale(RewardInfo reward, XIUIQuestResultClearRewardItem.Entity entity)
+    {
+        _sale.Offer(reward, entity, this);
+        var gold = Gold();
+        token.Register(World.Messages.Subscribe<SoldRewardItemEvent>(sold =>
+        {
+            entity.isSold |= sold.RewardInfo == reward;
+            View.reward.clearReward.rewardItem.UpdateRewardItem();
+            View.reward.goldReward.CountPossession(gold, gold = Gold());
+        }).Dispose);
+
+        int Gold() => _pointRepository.GetGoldSync()?.CurrentQuantity ?? 0;
+    }
+
+    private void ShowRankUp(UIRankUpView.Entity entity)
+    {
+        var view = _rankUpView.View;
+        view.AddOutAnimationFinishCallBack(View.ResumeStream);
+        if (View.entity.isAutoRepeat) Guard(CloseByItselfAsync);
+        else entity.touchCover.onClick = view.Out;
+        view.Initialize(entity);
+
+        async Task CloseByItselfAsync(CancellationToken visit)
+        {
+            await Wait.Seconds(RankUpSecondsInAutoRepeat, visit);
+            view.Out();
+        }
+    }
+
+    private void ShowProficiency(List<string> texts) => _messageBar.View.Initialize(new()
+    {
+        messageType = UIMessageBar.MessageType.Proficiency, messageList = texts, onFinished = View.ResumeStream,
+    });
+
+    private void PlayMusic(Response.Quest.Finish finish)
+    {
+        if (!IsWin) return;
+        SoundManager.Instance.PlayBattleResultBGM();
+        if (_records.OwnMembers(finish).FirstOrDefault() is { } leader)
+            SoundManager.Instance.PlayClearResultVoice(leader.SoundId);
+    }
+}

@@ -1,0 +1,58 @@
+namespace Tarnel;
+
+/// <summary>Back from a quest: stamps its first clear and the missions that it has achieved. Any close ends it.</summary>
+public sealed class UIQuestRewardResultModalState : ModalState<UIQuestRewardResultModal>
+{
+    [Inject] private readonly MessageRepository _messageRepository = null!;
+    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly RewardLoader _rewardLoader = null!;
+
+    private QuestInfo Quest => _userInfo.currentQuestInfo;
+
+    protected override void OnStateAwake()
+    {
+        base.OnStateAwake();
+        AddModule(new LoadRewardsModule(_rewardLoader));
+    }
+
+    protected override void Show()
+    {
+        var finish = Quest.finish!;
+        var missions = Array.FindAll(Quest.startUserQuestMissions ?? [], mission => !mission.isCompleteType);
+        var first = _rewardLoader.LoadRewards(Quest.selectedChapter!.FirstClearMasterRewardGroupId).FirstOrDefault();
+        var complete = Quest.completeUserQuestMission is { } goal ? CreateLine(goal) : new();
+        view.Initialize(new()
+        {
+            firstTimeReward = { reward = first?.ToThumbnailEntity() ?? new() },
+            firstTimeItemAmount = Caption(first),
+            firstTimeRewardAlreadyStamped = !finish.isFirstCleared,
+            missionsList = Array.ConvertAll(missions, CreateLine),
+            allCompleteReward = complete,
+            okButton = { onClick = Exit },
+            modal = { onClickBackground = Exit },
+        });
+        int[] achieved =
+        [
+            .. missions.Index().Where(it => !it.Item.isCleared
+                && finish.clearQuestMissionIds?.Contains(it.Item.masterMission.MasterQuestMissionId) == true)
+                .Select(it => it.Index),
+        ];
+        var shown = view;
+        shown.AddInAnimationFinishCallBack(() => shown.StampAsync(achieved).Forget("Stamping the rewards"));
+    }
+
+    private XIUIQuestRewardResultItem.Entity CreateLine(UserQuestMission mission)
+    {
+        var reward = _rewardLoader.LoadRewards(mission.masterMission.MasterRewardGroupId).FirstOrDefault();
+        return new()
+        {
+            description = mission.description,
+            achievement = mission.isCleared ? 1 : 0,
+            reward = { reward = reward?.ToThumbnailEntity() ?? new() },
+            itemAmount = Caption(reward),
+        };
+    }
+
+    private string Caption(RewardInfo? reward) =>
+        reward is null ? "" : _messageRepository.GetMessage("Quest.RewardResult.Item", reward.Name, reward.Quantity);
+}
