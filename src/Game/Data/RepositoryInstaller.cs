@@ -109,6 +109,7 @@ public sealed class RepositoryInstaller : Installer
         Share<PartyDomainService>();
         Share<SupportPartyService>();
         Share<MemoryGemDomainService>();
+        Share<EquipmentDomainService>();
         Share<PartyFormationEntityFactory>();
         Share<BattleItemPicker>();
         Share<PaymentService>();

@@ -96,7 +96,7 @@ public sealed partial class BattleResultState
     /// <summary>The opening's battles are none of the server's business.</summary>
     private async Task LeaveTutorialAsync(CancellationToken visit)
     {
-        ClearDataStore();
+        BattleDataStore.ClearDataStore();
         Quest.isQuestChapterCleared = true;
         _userInfo.currentUIInfo.OutGameTransitionIndex = UIIndex.QuestChapterSelect;
         await uiFade.CoverAsync(visit);

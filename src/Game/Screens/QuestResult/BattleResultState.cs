@@ -83,14 +83,12 @@ public sealed partial class BattleResultState : OutGameScreenState
         var finish = await _questDomainService.RequestQuestFinishAsync(Quest.masterQuestChapterId, result).During(visit);
 
         // Only now: until the server has answered, the run can still be taken up again.
-        ClearDataStore();
+        BattleDataStore.ClearDataStore();
         _userInfo.questStoryLogList.Clear();
         _userInfo.currentPartyInfo.questFriendSupporterInfo.Clear();
         _mobileNotificationResolver.OnUpdateStaminaNotification(_userStatusRepository.GetUserStatus());
         return Quest.finish = finish;
     }
-
-    private static void ClearDataStore() { }
 
     private async Task<Entity> CreateEntityAsync(Response.Quest.Finish finish, BeforeFinish before)
     {

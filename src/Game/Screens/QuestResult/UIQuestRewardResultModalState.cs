@@ -12,7 +12,7 @@ public sealed class UIQuestRewardResultModalState : ModalState<UIQuestRewardResu
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
-        AddModule(new LoadRewardsModule(_rewardLoader));
+        AddModule(new LoadTaskModule(_rewardLoader.LoadMasterData));
     }
 
     protected override void Show()
@@ -21,6 +21,7 @@ public sealed class UIQuestRewardResultModalState : ModalState<UIQuestRewardResu
         var missions = Array.FindAll(Quest.startUserQuestMissions ?? [], mission => !mission.isCompleteType);
         var first = _rewardLoader.LoadRewards(Quest.selectedChapter!.FirstClearMasterRewardGroupId).FirstOrDefault();
         var complete = Quest.completeUserQuestMission is { } goal ? CreateLine(goal) : new();
+        complete.description = _messageRepository.GetMessage("Quest.RewardResult.AllMissions");
         view.Initialize(new()
         {
             firstTimeReward = { reward = first?.ToThumbnailEntity() ?? new() },

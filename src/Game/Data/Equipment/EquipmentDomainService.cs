@@ -1,0 +1,13 @@
+namespace Tarnel.Services;
+
+public sealed partial class EquipmentDomainService(
+    ServerRequest server, EquipmentRepository equipment, RewardUpdater rewards)
+{
+    public async Task RequestEquipmentSellAsync(string[] equipmentIds)
+    {
+        var request = new Request.Equipment.Sell { equipmentIds = equipmentIds };
+        var response = await server.PostAsync<Response.Equipment.Sell>("api/equipment/sell", request);
+        await equipment.RemoveModelAsync([.. equipmentIds.Select(id => equipment.GetSync(id)).OfType<ModelEquipment>()]);
+        await rewards.UpdateDataAsync(response.reward);
+    }
+}
