@@ -1,3 +1,5 @@
+using Tarnel.Server.Rules;
+
 namespace Tarnel.Server.Routes;
 
 /// <summary>Buys some of one item back, at its table's price.</summary>
