@@ -106,6 +106,7 @@ public sealed partial class QuestState
         Quest.AutoRepeatResultClear();
         Quest.AutoRepeatPlay = AutoRepeat.IsOn ? AutoRepeatPlayCondition.Ongoing : AutoRepeatPlayCondition.None;
         (AutoRepeat.RepeatCount, AutoRepeat.IsLast) = (0, false);
+        _userInfo.AutoRepeatRecoverItemInfo.RecoveryItemCount = 0;
         Root.nextScenePath = Quest.nextScenePath;
         Follow(nextState);
     }
