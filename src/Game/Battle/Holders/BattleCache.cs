@@ -78,6 +78,7 @@ public sealed partial class BattleCache
             Report(progress);
             await Task.WhenAll([.. _entries.Where(noted => noted.Key.Kind == kind).ToArray().Select(e => e.Value.Load())]);
         }
+        RequireTimelines();
         Report(70);
         await LoadVfx();
         Report(80);
@@ -120,6 +121,17 @@ public sealed partial class BattleCache
         _entries.Clear();
         foreach (var entry in held) entry.Loader.ForceUnload();
         World.Current.Sprites.DropIdle();
+    }
+
+    /// <summary>A template loads without the assets that it lacks, but a unit without timelines can't fight.</summary>
+    private void RequireTimelines()
+    {
+        foreach (var (kind, path) in _entries.Keys)
+        {
+            if (kind != typeof(Template) || Find<Template>(path) is not { } template) continue;
+            if (template.Root.GetBelow<TimelineAnimator>().FirstOrDefault() is { Source: null } && template.Root.Get<Fighter>() is not null)
+                throw new InvalidOperationException($"{path} has no timelines");
+        }
     }
 
     private async Task LoadVfx()
