@@ -55,10 +55,9 @@ public sealed class KVFXInstancePool(SceneObject root, Template template, Master
 
     private KVFXInstance CreateInstance()
     {
-        var made = template.Create(root, static copy => copy.ActiveSelf = false);
+        var made = template.Create(root, static copy => copy.GetOrAdd<KVFXInstance>().Effect.PlaysAtOnce = false);
+        made.ActiveSelf = false;
         if (row.DrawLayer == GroundDrawLayer) made.Layer = Layers.VfxUnitGround;
-        var instance = made.GetOrAdd<KVFXInstance>();
-        instance.Effect.PlaysAtOnce = false;
-        return instance;
+        return made.Get<KVFXInstance>()!;
     }
 }
