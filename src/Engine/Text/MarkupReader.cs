@@ -39,7 +39,8 @@ internal sealed class MarkupReader(TextStyleSheet styles)
         for (var i = 0; i < text.Length;)
         {
             var at = source < 0 ? i : source;
-            if (text[i] == '<' && !isPlain && TryReadTag(text[i..], at, nesting, out var length))
+            if (text[i] == '<' && !isPlain
+                && (TryReadCode(text[i..], at, out var length) || TryReadTag(text[i..], at, nesting, out length)))
             {
                 i += length;
                 continue;
@@ -59,6 +60,16 @@ internal sealed class MarkupReader(TextStyleSheet styles)
         _next.IsJoined = _characters.Count > _joinedAfter;
         _characters.Add(_next);
         _next.Gap = 0;
+    }
+
+    /// <summary>"&lt;char=60&gt;" is the character of that number, whatever it would mean if it stood there itself.</summary>
+    private bool TryReadCode(ReadOnlySpan<char> text, int source, out int length)
+    {
+        const string Start = "<char=";
+        length = text.StartsWith(Start) ? text.IndexOf('>') + 1 : 0;
+        if (length == 0 || !byte.TryParse(text[Start.Length..(length - 1)], out var code)) return false;
+        Add(code, source);
+        return true;
     }
 
     private bool TryReadTag(ReadOnlySpan<char> text, int source, int nesting, out int length)

@@ -45,6 +45,7 @@ public sealed class AssetsInstaller : Installer
         assets.AddData<MiniMapSetting>(fail).AddData<TreasureChestLabelSetting>(fail).AddData<StatusTable>(fail);
         assets.AddData<TitleTrophyTable>(fail);
         assets.AddData<SortLabelTable>(fail);
+        LuaText.AddTo(assets.AddData<LuaDictionary>(fail).AddData<Fadv.FadvSettings>(fail));
         return assets;
     }
 }

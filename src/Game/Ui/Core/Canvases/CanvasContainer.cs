@@ -18,6 +18,10 @@ public static class CanvasContainer
     /// <summary>The size that layouts are written for.</summary>
     public static Vector2 GetDefaultUICanvasScreenSize() => new(1920, 1080);
 
+    /// <summary>A registered one; none is made.</summary>
+    public static Canvas? FindCanvas(string canvasName) =>
+        Current.Canvases.GetValueOrDefault(canvasName) is { IsDestroyed: false } canvas ? canvas : null;
+
     public static Canvas GetCanvas(string canvasName) =>
         Current.Canvases.GetValueOrDefault(canvasName) is { IsDestroyed: false } canvas ? canvas : canvasName switch
         {

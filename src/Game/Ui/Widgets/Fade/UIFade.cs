@@ -18,6 +18,7 @@ public sealed partial class UIFade : UIClassBase
     [Field] private readonly Image _rootImage;
 
     private Tween _fade;
+    private Color? _ownColor;
 
     /// <summary>The callback of what plays now.</summary>
     private Action? _owed;
@@ -154,6 +155,13 @@ public sealed partial class UIFade : UIClassBase
         HideGradient();
         Begin(null);
         FadeTo(0, 1);
+    }
+
+    /// <summary>What it fades to; without a colour, the night of its document again.</summary>
+    public void SetColor(Color? color)
+    {
+        _ownColor ??= _rootImage.Color;
+        _rootImage.Color = color ?? _ownColor.Value;
     }
 
     public void MoveFront() => Object.SiblingIndex = int.MaxValue;

@@ -1,0 +1,58 @@
+using System.Text.RegularExpressions;
+using Lua;
+
+namespace Tarnel;
+
+/// <summary>A fault of a script; the message begins with its file and line.</summary>
+public sealed partial class LuaScriptException(LuaPlace place, string what, Exception? inner = null)
+    : Exception($"{place}: {what}", inner)
+{
+    public LuaPlace Place => place;
+    public string What => what;
+
+    /// <param name="near">Stands in where the fault itself doesn't tell its place.</param>
+    internal static LuaScriptException From(Exception error, LuaPlace near) => error switch
+    {
+        LuaScriptException known => known,
+        LuaCompileException e => new(near with { Line = e.Position.Line }, e.MessageWithNearToken),
+        LuaRuntimeException { InnerException: LuaScriptException known } => known,
+        LuaRuntimeException e =>
+            new(LuaPlace.Of(() => e.LuaTraceback) ?? near, Describe(e), e.InnerException),
+        LuaCanceledException e =>
+            new(LuaPlace.Of(() => e.LuaTraceback) ?? near, "it runs on and on without ever waiting"),
+        OperationCanceledException => new(near, "it runs on and on without ever waiting"),
+        _ => new(near, error.Message, error),
+    };
+
+    private static string Describe(LuaRuntimeException error) =>
+        error.InnerException?.Message ?? OwnPlace().Replace(error.ErrorObject.ToString(), "");
+
+    [GeneratedRegex(@"^\S+:\d+: ")]
+    private static partial Regex OwnPlace();
+}
+
+/// <summary>A line of a script's file.</summary>
+public readonly partial record struct LuaPlace(string File, int Line)
+{
+    public override string ToString() => $"{File}:{Line}";
+
+    /// <summary>The innermost line of a story: one of the foundation only where no story has called it.</summary>
+    internal static LuaPlace? Of(Func<object?> traceback)
+    {
+        try
+        {
+            var places = Frame().Matches(traceback()?.ToString() ?? "")
+                .Select(frame => new LuaPlace(frame.Groups[1].Value, int.Parse(frame.Groups[2].Value))).ToList();
+            var own = places.FindIndex(place => !place.File.Contains(LuaGlobalAssetsProvider.Folder));
+            return places.Count == 0 ? null : places[Math.Max(own, 0)];
+        }
+        catch (Exception e) when (e is IndexOutOfRangeException or ArgumentException or NullReferenceException)
+        {
+            // The library can't always describe the calls of a loop that was broken off.
+            return null;
+        }
+    }
+
+    [GeneratedRegex(@"([\w./]+\.lua):(\d+)")]
+    private static partial Regex Frame();
+}

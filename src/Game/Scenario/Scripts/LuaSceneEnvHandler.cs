@@ -1,0 +1,43 @@
+using Tarnel.Engine.Graphics;
+
+namespace Tarnel;
+
+/// <summary>Which camera and which background a scene of the story uses.</summary>
+public sealed class LuaSceneEnvHandler
+{
+    private Camera? _scriptMainCamera;
+    private CameraHandler? _cameraHandler;
+    private IBackground? _background;
+    private bool _useUICamera, _onlyUseUICamera;
+
+    public void SetupAdvCamera() => (_scriptMainCamera, _useUICamera, _onlyUseUICamera) = (null, true, true);
+
+    public void SetupCamera(Camera mainCamera, bool useUICamera) =>
+        (_scriptMainCamera, _useUICamera, _onlyUseUICamera) = (mainCamera, useUICamera, false);
+
+    public void InstantiateBackground(Canvas canvas) => _background = CanvasBackground.Instantiate(canvas);
+
+    public void InstantiateBackground(SceneAssetLoader loader)
+    {
+        if (loader.asset is { } scene) World.Current.Scenes.Activate(scene);
+    }
+
+    public void ApplyEnv()
+    {
+        if (_scriptMainCamera.Exists())
+            BaseCameraManager.SetBaseCamera(_cameraHandler = CameraHandler.Instantiate(_scriptMainCamera, 1));
+        if (!_useUICamera) UICameraManager.SetActivateCamera(UICameraManager.DefaultCameraName, false);
+        if (_onlyUseUICamera) BaseCameraManager.SetBaseCamera(BaseCameraManager.DefaultCameraHandler);
+        BackgroundManager.SetBackground(_background);
+    }
+
+    public void Release()
+    {
+        if (!_useUICamera) UICameraManager.SetActivateCamera(UICameraManager.DefaultCameraName, true);
+        CameraHandler.SafeDestroy(ref _cameraHandler);
+        _background?.Destroy();
+        _background = null;
+    }
+
+    public void EnableMainCamera() => _scriptMainCamera?.Object.ActiveSelf = true;
+}

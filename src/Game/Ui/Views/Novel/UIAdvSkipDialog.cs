@@ -1,0 +1,8 @@
+namespace VkoUI;
+
+/// <summary>Asks whether a scene is to be skipped, and offers to read it through first.</summary>
+public sealed partial class UIAdvSkipDialog : UIClassBase
+{
+    [Part] public readonly XIUIModalWindow modal;
+    [Part] public readonly XIUIButtonExtends logButton, cancelButton, skipButton;
+}

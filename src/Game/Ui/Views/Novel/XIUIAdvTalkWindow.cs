@@ -1,0 +1,61 @@
+namespace VkoUI;
+
+/// <summary>The typing of the talk window, and the taps that hurry it and ask for more.</summary>
+public sealed partial class XIUIAdvTalkWindow : XIUICustomBase
+{
+    [Field] public readonly AdvTalkWindowFeedIcon feedIcon;
+    [Field] private readonly NormalTypewriterText _typewriter;
+    [Field] private readonly UIButton _touchArea;
+
+    private Action? _onTouch;
+
+    /// <summary>Whether the page has been typed.</summary>
+    public bool IsComplete { get; private set; }
+
+    /// <summary>Whether a tap has let the line end.</summary>
+    public bool CanNextStep { get; set; }
+
+    public bool statePlay { get; private set; }
+
+    public void SetOnTouchCallback(Action callback) => _onTouch = callback;
+    public void Hide() => feedIcon.Out();
+
+    public void GetPages(string text, List<string> pages) =>
+        TextWindowPagingHelper.AppendPage(_typewriter.label, null, text, pages);
+
+    public override void OnSet()
+    {
+        statePlay = IsComplete = CanNextStep = false;
+        _typewriter.First();
+        feedIcon.Out();
+    }
+
+    public void PlayTypewriter()
+    {
+        if (statePlay) return;
+        statePlay = true;
+        _typewriter.Play();
+    }
+
+    public void OnCompleteTypewriter()
+    {
+        (statePlay, IsComplete) = (false, true);
+        feedIcon.In();
+    }
+
+    protected override void OnFirstSet()
+    {
+        _touchArea.onClick += OnTap;
+        _typewriter.onComplete = OnCompleteTypewriter;
+    }
+
+    private void OnTap()
+    {
+        if (feedIcon.IsShow) UISoundPlayer.Play(UISoundPlayer.SEList.EVENT_PAGE_FEED);
+        _onTouch?.Invoke();
+        feedIcon.Out();
+        if (!statePlay) return;
+        CanNextStep = true;
+        OnCompleteTypewriter();
+    }
+}
