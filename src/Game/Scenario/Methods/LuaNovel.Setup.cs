@@ -46,6 +46,9 @@ public static partial class LuaNovel
         if (proxy.stock.ContainsKey(mapLabel)) throw new ArgumentException($"The map {mapLabel} is set up already");
         var map = proxy.provider.GetMap(mapLabel) ?? throw new ArgumentException($"The map {mapLabel} is not loaded");
         map.ActiveSelf = false;
+
+        // A stage's own camera is for looking at it alone; the field brings its own.
+        foreach (var camera in map.GetBelow<Tarnel.Engine.Graphics.Camera>()) camera.Enabled = false;
         proxy.stock.Register(mapLabel, map);
     }
 

@@ -12,6 +12,7 @@ public sealed class FigureActor : Component, IUpdate
 
     private string _rest = Idle;
     private bool _isGesturing;
+    private double _gestureEnd;
 
     public ClipPlayer Clips => field ??= Object.GetOrAdd<ClipPlayer>();
 
@@ -34,29 +35,32 @@ public sealed class FigureActor : Component, IUpdate
         if (!Clips.Has(motion)) return false;
         if (motion == _rest) return true;
         (_rest, _isGesturing) = (motion, false);
-        Clips.Play(motion, blend);
+        Play(motion, blend);
         return true;
     }
 
     /// <summary>Plays a motion once.</summary>
-    public bool Gesture(string motion)
+    /// <param name="until">The second at which it ends; 0 for its own end.</param>
+    public bool Gesture(string motion, float until = 0)
     {
-        if (!Clips.Has(motion)) return false;
-        _isGesturing = true;
-        Clips.Play(motion, Blend);
+        if (Clips.Find(motion) is not { } clip) return false;
+        (_isGesturing, _gestureEnd) = (true, until > 0 ? until : clip.Length);
+        Play(motion, Blend);
         return true;
     }
 
     public void EndGesture()
     {
-        if (_isGesturing) Clips.Play(_rest, Blend);
+        if (_isGesturing) Play(_rest, Blend);
         _isGesturing = false;
     }
 
     public void Update()
     {
-        if (_isGesturing && Clips.Layer() is { IsPlaying: false } or { NormalizedTime: >= 1 }) EndGesture();
+        if (_isGesturing && (!Clips.Layer().IsPlaying || Clips.Layer().Time >= _gestureEnd)) EndGesture();
     }
+
+    private void Play(string motion, float blend) => Clips.Play(motion, blend).Layer?.Speed = 1;
 
     // Not all from the same moment: people who stand together don't breathe in step.
     protected override void OnEnable()

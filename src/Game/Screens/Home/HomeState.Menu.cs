@@ -90,13 +90,13 @@ public sealed partial class HomeState
             Leave(missionState, UIIndex.Mission, () => missions.MissionCategory = MissionCategory.Daily);
     }
 
-    private void OpenConditionsModal(long lockQuest, string feature)
+    private SubStateModule OpenConditionsModal(long lockQuest, string feature)
     {
         var (texts, chapter) = (_messageRepository, _questRepository.GetSync(lockQuest));
         var number =
             texts.GetMessage("Feature.Lock.QuestNo", chapter?.QuestEpisode.EpisodeNumber, chapter?.ChapterNumber);
         var condition = texts.GetMessage("Feature.Lock.OpeningConditions", texts.GetMessage(feature), number);
-        Alert(texts.Confirm(), condition, texts.Close());
+        return Alert(texts.Confirm(), condition, texts.Close());
     }
 
     private void AskToOpenVideoLink() => _dialogs.Open(

@@ -3,9 +3,6 @@ namespace Tarnel;
 /// <summary>The hub of the game: the hero in the village square, and over it the ways to everywhere else.</summary>
 public sealed partial class HomeState : GuardedState, IBackKeyScreen
 {
-    private const string ScriptName = "Home";
-    private const string Ambience = "EVENT_AMBIENT_VILLAGE01";
-
     /// <summary>A shorter wait passes behind the cover: a tip that flashes up can't be read.</summary>
     private const double SecondsUntilTips = 0.5;
 
@@ -22,7 +19,7 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
 
     private readonly LoadUIStateModule<UIHomeView> _viewLoadModule = new();
     private UIViewHandler<UIHomeView>? _viewHandler;
-    private bool _isPreparing, _hidesBackground;
+    private bool _isPreparing;
 
     BackKeyAnswer IBackKeyScreen.BackKeyAnswer => BackKeyAnswer.AskToGoToTitle;
 
@@ -49,7 +46,7 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
         await _homeDomainService.RequestHomeUpdateAsync().During(visit);
         await Task.WhenAll(_featureLockService.Prepare(), _readStateService.Prepare()).During(visit);
         await SoundManager.Instance.PreLoadAsync("se_battle_common").During(visit);
-        await PrepareFieldAsync(visit);
+        await OpenFieldAsync(visit);
 
         var isFirstOfTheDay = _userInfo.currentUIInfo.IsDairyFirstLogin;
         ForgetTheWayHere();
@@ -70,11 +67,7 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
         if (_isPreparing) Root.CloseLoading();
         UIViewHandler.SafeDestroy(ref _viewHandler);
         _uiFront.touchCover.SetTouchCover(false);
-        LuaScriptManager.Instance.Final();
-        SoundManager.Instance.StopAmbient();
-        Host.Square.IsShown = false;
-        if (_hidesBackground) Host.PopPrevBackGroundUI();
-        _hidesBackground = false;
+        CloseField();
     }
 
     private async Task ShowTipsWhenSlowAsync(CancellationToken visit)
@@ -82,21 +75,6 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
         await Wait.RealSeconds(SecondsUntilTips).During(visit);
         if (_isPreparing && !Root.IsShowingLoading()) Root.ShowLoadingRandomTips();
     }
-
-    private async Task PrepareFieldAsync(CancellationToken visit)
-    {
-        var scripts = LuaScriptManager.Instance;
-        await scripts.PrepareScriptAsync(ScriptName).During(visit);
-        if (FindHero() is { } hero) await Host.Square.PlaceHeroAsync(hero).During(visit);
-        scripts.StartScript(ScriptName);
-        Host.Square.IsShown = true;
-        SoundManager.Instance.PlayHomeBGM();
-        SoundManager.Instance.PlayAmbient(Ambience, fadeTime: 1);
-    }
-
-    private ModelCharacter? FindHero() =>
-        _characterRepository.GetSync(character => character.CharacterType == CharacterType.MainCharacter)
-        ?? _characterRepository.GetSync(character => !character.IsMaterialCharacter());
 
     private void ForgetTheWayHere()
     {
@@ -118,8 +96,6 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
         _viewHandler = UIViewPool.AddView<UIHomeView>(_viewLoadModule.asset);
         View.Initialize(entity);
 
-        Host.PushBackgroundUI("");
-        _hidesBackground = true;
         _uiFront.SetFrontUI(true, onBack: null);
         _uiFront.header.CloseDetail();
         _uiFront.HideHeader();
@@ -128,7 +104,6 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
     /// <summary>Uncovers the square, lets the menus in, and tells what is new, one thing after the other.</summary>
     private async Task WelcomeAsync(bool isFirstOfTheDay, CancellationToken visit)
     {
-        Host.Square.Greet();
         var uncovered = uiFade.FadeInAsync(visit);
         if (isFirstOfTheDay) await PlayHomeInAsync(visit);
         _uiFront.ShowHeader();
@@ -143,7 +118,7 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
         _uiFront.touchCover.SetTouchCover(true);
         View.canvasGroup.Alpha = 0;
         View.SlideOut();
-        await Host.Square.PlayHomeInAsync(visit);
+        await VisitWaits.Until(LuaScriptManager.Instance.PlayHomeIn, visit);
         View.canvasGroup.Alpha = 1;
         View.SlideIn();
         _uiFront.touchCover.SetTouchCover(false);

@@ -3,7 +3,7 @@ namespace VkoUI;
 /// <summary>The sign over something in the field that can be tapped.</summary>
 public sealed partial class XIUIFieldBalloon : XIUICustomBase
 {
-    public enum BalloonIcon { TALK, FORMATION, REFINE, LOTTERY, SHOP }
+    public enum BalloonIcon { TALK, FORMATION, REFINE, LOTTERY, SHOP, QUEST, BLACKSMITH, MISSION, FRIEND }
 
     [Part<BalloonIcon>] private readonly XIUIImageChanger balloonIcon;
 

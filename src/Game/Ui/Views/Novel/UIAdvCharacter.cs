@@ -33,7 +33,7 @@ public sealed class XIUIAdvCharacter : XIUIData, IPart<string?>
         DeleteInstance();
         if ((characterPath = path ?? "").Length == 0) return;
         _loader = PrimitiveAssetLoader<Template>.Instantiate(FigureAddress.Of(characterPath));
-        _loader.Load(figure => InstantiateFromTemplate(figure));
+        _loader.Load(loaded => InstantiateFromTemplate(loaded.asset!));
     }
 
     public AdvCharacterController InstantiateFromTemplate(Template figure)

@@ -1,0 +1,2 @@
+Field.Preload("Field/Home")
+proxy.provider:RegisterRequestHomeIn(1)

@@ -1,0 +1,2 @@
+Field.Preload("Field/HomeWinter")
+proxy.provider:RegisterRequestHomeIn(2)

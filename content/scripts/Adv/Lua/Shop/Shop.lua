@@ -1,0 +1,2 @@
+-- #COROUTINE_SCRIPT
+Field.Keep("Calder", "Wave", { "Offer", "Nod" })

@@ -1,0 +1,1 @@
+-- The root of all scripts. Its init() would run before any of them, and its final() after the last.

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Tarnel.Engine.Figures;
+
+namespace Tarnel.Fadv;
+
+/// <summary>
+/// Somebody whom timelines or the player move. The labels "Qvx" and "AnotherQvx" become the chosen hero and the other
+/// one, so a scene is written once for both.
+/// </summary>
+public sealed class FadvCharacterHolder : FadvPerson
+{
+    private int _weaponId;
+
+    /// <summary>Whether the player walks with them.</summary>
+    [Field] public bool ActiveInput { get; private set; }
+
+    public FieldWalker? Walker { get; private set; }
+
+    /// <summary>Holds their motions, as a script asks.</summary>
+    public bool PauseFuncUpdate { get; set; }
+
+    public bool VisibleShadow
+    {
+        get;
+        set => Actor?.Get<Figure>()?.CastsShadow = field = value;
+    } = true;
+
+    // The player goes on breathing behind a dialog.
+    protected override bool IsHeld =>
+        PauseFuncUpdate || (!ActiveInput && FadvHolder.Instance?.IsPauseFadvCharacterHolder == true);
+
+    public override async Task OnInitialize()
+    {
+        await base.OnInitialize();
+        Object.GetOrAdd<FadvEventReceiver>();
+        if (ActiveInput) Walker = Object.Add<FieldWalker>();
+    }
+
+    /// <summary>Takes them out of the player's hands.</summary>
+    public void SetActiveInput() => Walker?.activeInput = ActiveInput = false;
+
+    /// <summary>Puts them on the nearest ground, with the camera that follows them.</summary>
+    public void SetPosition(Vector3 place)
+    {
+        const float Reach = 5;
+        Transform.Position = WalkableFloor.Current?.FindNearest(place, Reach, out var ground) == true ? ground : place;
+        FadvHolder.Instance?.VirtualCamera?.Cut();
+    }
+
+    /// <param name="masterWeaponId">The key of a weapon in the dictionary; 0 for empty hands.</param>
+    public void Hold(int masterWeaponId)
+    {
+        if (masterWeaponId == _weaponId) return;
+        _weaponId = masterWeaponId;
+        WeaponUtils.CleanUpWeapon(Actor);
+        var weapons = LuaScriptManager.Instance.LuaDictionary?.WeaponDatas;
+        if (weapons?.Find(weapon => weapon.Key == $"{masterWeaponId}") is { } held)
+            WeaponUtils.EquipWeapon(held.WeaponType, held.WeaponPath, Actor).Forget("Arming a figure");
+    }
+}

@@ -1,0 +1,91 @@
+namespace Tarnel.Fadv;
+
+/// <summary>One of the player's characters, as a guest in the square.</summary>
+public sealed record FadvNpcData(
+    long MasterCharacterId, long MasterIdentityId, string AssetPath, string HomeConversationPath, long RegisteredAt)
+{
+    public FadvNpcData(ModelCharacter model) : this(
+        model.MasterCharacterId, model.MasterIdentityId, model.AssetPath, model.HomeConversationPath, model.RegisteredAt)
+    {
+    }
+}
+
+// What villagers, scripts and timelines ask of their field.
+public sealed partial class FadvHolder
+{
+    private const long Day = 86_400;
+
+    private readonly List<FadvNpcData> _fadvNpcDatas = [];
+    private readonly Shaker _shaker = new();
+
+    /// <summary>Who is never drawn as a guest.</summary>
+    [Field] public long[] ignoreRandomNpcIdentityIds { get; set; } = [];
+
+    public IReadOnlyDictionary<long, ModelUserLinkLevel> UserLinkLevels { get; set; } =
+        new Dictionary<long, ModelUserLinkLevel>();
+
+    public IReadOnlyDictionary<long, UserQuestChapter> UserQuestChapters { get; set; } =
+        new Dictionary<long, UserQuestChapter>();
+
+    /// <summary>By the name of a villager's script: its talks and their priorities.</summary>
+    public Dictionary<string, Dictionary<string, int>> NpcTalkPriority { get; } = [];
+
+    /// <summary>Whether the edges of the picture are blurred.</summary>
+    public bool DoF => Get<PostProcessVolume>() is { Enabled: true };
+
+    /// <summary>Nobody is drawn twice, in whatever clothes.</summary>
+    public FadvNpcData? GetRandomCharacter()
+    {
+        var scripts = LuaScriptManager.Instance;
+        foreach (var ignored in ignoreRandomNpcIdentityIds) scripts.RemoveFadvNpcData(ignored);
+        if (scripts.FadvNpcDatas.Count == 0) return null;
+        var drawn = scripts.FadvNpcDatas[Random.Shared.Next(scripts.FadvNpcDatas.Count)];
+        _fadvNpcDatas.Add(drawn);
+        scripts.RemoveFadvNpcData(drawn.MasterIdentityId);
+        return drawn;
+    }
+
+    /// <summary>-1 for somebody whom the player doesn't have.</summary>
+    public int GetCharacterLinkLevel(long identityId) =>
+        UserLinkLevels.GetValueOrDefault(identityId)?.CurrentReceivedLevel ?? -1;
+
+    /// <summary>A talk opens at its level, and one with a limit closes there again.</summary>
+    public IEnumerable<int> GetOpenTalkNumbers(long identityId, int linkLevel) =>
+        from row in UserLinkLevels.GetValueOrDefault(identityId)?.MasterUserLinkLevels ?? []
+        where linkLevel >= row.Level && row.OpenTalkNumber > 0
+        where row.OpenTalkLimitLinkLevel < 1 || linkLevel < row.OpenTalkLimitLinkLevel
+        select row.OpenTalkNumber;
+
+    public bool IsCharacterOneDayFromRegister(long characterId) =>
+        _fadvNpcDatas.Find(npc => npc.MasterCharacterId == characterId) is { } guest
+        && DateTimeService.CurrentLocalTime().ToUnixTimeSeconds() - guest.RegisteredAt <= Day;
+
+    /// <summary>Switches the blur of the edges on or off, where the field has a volume for it.</summary>
+    public void OnDepthOfField()
+    {
+        if (Get<PostProcessVolume>() is { } volume) volume.Weight = (volume.Enabled = !volume.Enabled) ? 1 : 0;
+    }
+
+    public void SetVolumeWeight(float weight) => Get<PostProcessVolume>()?.Weight = Math.Clamp(weight, 0, 1);
+
+    /// <param name="magnitude">In hundredths of a metre.</param>
+    public void ShakeStage(float magnitude = 10, float frequency = 25, float duration = 1)
+    {
+        if (IsRunning && World.Scenes.Find(StageName) is { } stage)
+            StartRoutine(_shaker.Shake([stage], magnitude / 100, frequency, duration));
+    }
+}
+
+/// <summary>Lets a clip work the depth of field.</summary>
+public sealed class FadvHolderConnector : Component, IUpdate
+{
+    [Field] public float weight { get; set; }
+    [Field] public bool enableDoF { get; set; }
+
+    public void Update()
+    {
+        if (FadvHolder.Instance is not { } holder) return;
+        if (holder.DoF != enableDoF) holder.OnDepthOfField();
+        if (enableDoF) holder.SetVolumeWeight(weight);
+    }
+}

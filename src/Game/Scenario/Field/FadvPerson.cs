@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Tarnel.Fadv;
+
+/// <summary>Somebody in a field: a figure by its label in the dictionary, which turns and makes gestures when asked.</summary>
+public abstract class FadvPerson : Component, IUpdate
+{
+    private const float DegreesPerSecond = 720;
+
+    private PrimitiveAssetLoader<Template>? _loader;
+    private float _yaw;
+
+    /// <summary>What scripts call them; the name of their object unless given.</summary>
+    [Field] public string Label { get => field ?? Object.Name; set; }
+
+    /// <summary>Degrees from z to the right: 180 is towards the camera.</summary>
+    [Field] public float Facing { get; set; } = 180;
+
+    /// <summary>The motion in which they stand.</summary>
+    [Field] public string defaultAnimationId { get; set; } = FigureActor.Idle;
+
+    public FigureActor? Actor { get; private set; }
+    public string? FigurePath => _loader?.FilePath;
+
+    protected virtual bool IsHeld => false;
+
+    public virtual async Task OnInitialize()
+    {
+        _loader = PrimitiveAssetLoader<Template>.Instantiate(FigureAddress.Of(FindAssetPath()));
+        var figure = await _loader.UseAsync();
+        Actor = FigureActor.Create(figure, new SceneObject("Model", Object));
+        if (!Actor.Rest(defaultAnimationId, 0)) Log.Error($"[{GetType().Name}] {Object.Name} anim:{defaultAnimationId} Can't Play");
+        TurnAtOnce(Facing);
+    }
+
+    public void TurnAtOnce(float facing)
+    {
+        Facing = _yaw = facing;
+        Actor?.Object.Parent!.Transform.LocalRotation = Angles.ToRotation(new Vector3(0, _yaw, 0));
+    }
+
+    public void Face(Vector3 direction)
+    {
+        if (direction.Flat() != Vector2.Zero) Facing = float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Z));
+    }
+
+    public virtual void Update()
+    {
+        if (Actor is null) return;
+        Actor.Clips.Speed = IsHeld ? 0 : 1;
+        var left = MathF.IEEERemainder(Facing - _yaw, 360);
+        if (left == 0) return;
+        var (target, most) = (Facing, DegreesPerSecond * Object.Clock.Delta);
+        TurnAtOnce(Math.Abs(left) <= most ? target : _yaw + MathF.CopySign(most, left));
+        Facing = target;
+    }
+
+    protected virtual string FindAssetPath() =>
+        LuaScriptManager.Instance.LuaDictionary?.FindCharacter(Label)?.FieldAssetPath
+        ?? throw new InvalidOperationException($"The dictionary doesn't know {Label}");
+
+    protected override void OnEnable() => EventDispatcher.I.AddEventListener<FadvMotionEvent>(OnFadvMotionEvent);
+    protected override void OnDisable() => EventDispatcher.I.RemoveEventListener<FadvMotionEvent>(OnFadvMotionEvent);
+    protected override void OnDestroy() => _loader?.ForceUnload();
+
+    private void OnFadvMotionEvent(FadvMotionEvent e)
+    {
+        if (e.motion == FadvMotionEvent.EndForceAnimation) Actor?.EndGesture();
+        else if (e.label == Label && Actor?.Gesture(e.motion) == false)
+            DefaultLogger.LogError($"[メッセージ] obj:{Object.Name} motion:{e.motion}");
+    }
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Tarnel.Engine.Timelines;
+
+namespace Tarnel.Fadv;
+
+/// <summary>Turns somebody to one side, with three quarters of their face to the camera.</summary>
+public sealed class FadvCharacterDirectionTrack : FadvCharacterTrack<FadvCharacterDirectionClip>
+{
+    protected override void Enter(FadvCharacterHolder holder, FadvCharacterDirectionClip? clip)
+    {
+        if (clip is not null) holder.Facing = (int)clip.direction;
+    }
+}
+
+public sealed class FadvCharacterDirectionClip : TrackClip
+{
+    public enum Side { Right = 125, Left = 235, Front = 180, Back = 0 }
+
+    [Field] public Side direction { get; set; } = Side.Left;
+}
+
+/// <summary>Rolls somebody about a point above their feet, by an angle in each step.</summary>
+public sealed class FadvCharacterRotationTrack : FadvCharacterTrack<FadvCharacterRotationClip>
+{
+    private float _angle;
+
+    protected override void Enter(FadvCharacterHolder holder, FadvCharacterRotationClip? clip)
+    {
+        _angle = clip?.StartAngle ?? 0;
+        Roll(holder, 0, 0);
+    }
+
+    protected override void Step(FadvCharacterHolder holder, FadvCharacterRotationClip? clip, double time)
+    {
+        if (clip is null) return;
+        Roll(holder, _angle, clip.OffsetY);
+        _angle += clip.AnglePerFrame;
+    }
+
+    private static void Roll(FadvCharacterHolder holder, float degrees, float height)
+    {
+        var (roll, pivot) = (Angles.ToRotation(new Vector3(0, 0, degrees)), Vector3.UnitY * height);
+        holder.Transform.LocalRotation = roll;
+        holder.Actor!.Object.Parent!.Transform.LocalPosition = Vector3.Transform(pivot, Quaternion.Inverse(roll)) - pivot;
+    }
+}
+
+public sealed class FadvCharacterRotationClip : TrackClip
+{
+    [Field] public float OffsetY { get; set; }
+    [Field] public float StartAngle { get; set; }
+    [Field] public float AnglePerFrame { get; set; }
+}
+
+/// <summary>Gives somebody a face for the length of each clip, and the neutral one after it.</summary>
+public sealed class FadvExpressionTrack : FadvCharacterTrack<FadvExpressionClip>
+{
+    protected override void Enter(FadvCharacterHolder holder, FadvExpressionClip? clip)
+    {
+        var face = clip?.expressionName ?? AdvCharacterAnimator.Neutral;
+        var blinks = LuaScriptManager.Instance.LuaDictionary?.IsCloseEyeExpression(holder.Label, face) ?? true;
+        holder.Actor!.Face?.ChangeFace(face, blinks);
+    }
+}
+
+public sealed class FadvExpressionClip : TrackClip
+{
+    [Field] public string expressionName { get; set; } = "";
+}
+
+/// <summary>Has somebody do what a fighter does, and carries them along the path of their cart.</summary>
+public sealed class FadvCommandTrack : FadvCharacterTrack<FadvCommandClip>
+{
+    protected override void Enter(FadvCharacterHolder holder, FadvCommandClip? clip)
+    {
+        if (clip is null) return;
+        holder.Face(clip.vectorValue);
+        holder.Actor!.Gesture(clip.unitState);
+    }
+
+    // By at most one unit of the path in a clip.
+    protected override void Step(FadvCharacterHolder holder, FadvCommandClip? clip, double time)
+    {
+        if (clip is { dollyFrom: >= 0, dollyTo: >= 0 })
+            holder.Get<TarnelDollyCart>()?.Position = Math.Min(clip.dollyFrom + (float)((time - clip.Start) / clip.Duration), clip.dollyTo);
+    }
+}
+
+public sealed class FadvCommandClip : TrackClip
+{
+    /// <summary>One of a fighter's clips, such as "Step" or "Down".</summary>
+    [Field] public string unitState { get; set; } = "";
+
+    /// <summary>Where they turn to.</summary>
+    [Field] public Vector3 vectorValue { get; set; }
+
+    [Field] public float dollyFrom { get; set; }
+    [Field] public float dollyTo { get; set; }
+}

@@ -1,0 +1,90 @@
+using Tarnel.Engine.Timelines;
+
+namespace Tarnel.Fadv;
+
+/// <summary>
+/// A timeline of a field, stepped by hand while it is the current one. It lands on each mark that a script can wait
+/// for, so that nothing behind a talk has happened when it stops there.
+/// </summary>
+public sealed class FadvTimelineHolder : Component
+{
+    private enum PlayState { None, Playing, Paused, Stopped }
+
+    private readonly HashSet<string> _bindTracks = [];
+    private Queue<double> _markerTimes = [];
+    private PlayState _state;
+
+    public bool isDone { get; private set; }
+
+    private TimelinePlayer Director => field ??= Object.GetOrAdd<TimelinePlayer>();
+    private WaitMarkerReceiver Marks => field ??= Object.GetOrAdd<WaitMarkerReceiver>();
+
+    /// <summary>Binds each track whose group is somebody's label to them.</summary>
+    public void Setup(IEnumerable<FadvCharacterHolder> cast)
+    {
+        (Director.IsManual, Director.PlaysAtOnce, Director.Time) = (true, false, 0);
+        Object.GetOrAdd<FadvSignalReceiver>();
+        Marks.ResetMarker();
+        if (Director.Timeline is not { } timeline) return;
+        foreach (var track in timeline.Tracks.Where(track => track.Group.Length > 0))
+        {
+            if (cast.FirstOrDefault(holder => holder.Label == track.Group) is { } holder) Bind(track.Name, holder.Object);
+            else Log.Error($"{timeline.Name}: nobody in the field is called {track.Group}");
+        }
+        _markerTimes = new(timeline.Markers.Where(mark => mark is WaitMarker or FadvTalkSignal).Select(mark => mark.Time).Order());
+    }
+
+    public void Bind(string trackName, SceneObject? target)
+    {
+        if (Director.Timeline?.Find(trackName) is null) Log.Error($"バインド先トラック '{trackName}' が見つかりません！");
+        else Director.Bind(trackName, target);
+        if (target is null) _bindTracks.Remove(trackName);
+        else _bindTracks.Add(trackName);
+    }
+
+    public void Unbind(string trackName) => Bind(trackName, null);
+
+    /// <summary>From where it stands.</summary>
+    public void Play() => (isDone, Object.ActiveSelf, _state) = (false, true, PlayState.Playing);
+
+    public void Pause() => _state = PlayState.Paused;
+    public void Resume() => _state = PlayState.Playing;
+    public bool IsPaused() => _state == PlayState.Paused;
+    public bool IsPlaying() => _state == PlayState.Playing;
+    public void ResetMarker() => Marks.ResetMarker();
+    public bool IsDoneMarker(string? markerName) => Marks.IsDoneMarker(markerName);
+
+    /// <summary>Jumps to its end; the next step finishes it.</summary>
+    public void StopTimeline()
+    {
+        if (IsPlaying()) Show(Director.Duration);
+    }
+
+    public void Evaluate()
+    {
+        if (!IsPlaying()) return;
+        var from = Director.Time;
+        if (from >= Director.Duration)
+        {
+            Finish();
+            return;
+        }
+        var to = from + World.Clock.Delta;
+        if (_markerTimes.TryPeek(out var mark) && mark <= to) to = _markerTimes.Dequeue();
+        Show(to);
+        Director.SendMarkers(from, to);
+    }
+
+    private void Show(double time)
+    {
+        Director.Time = time;
+        Director.Evaluate();
+    }
+
+    private void Finish()
+    {
+        FadvMotionEvent.EndForcedMotions();
+        (_state, isDone, Object.ActiveSelf) = (PlayState.Stopped, true, false);
+        foreach (var track in _bindTracks.ToList()) Unbind(track);
+    }
+}

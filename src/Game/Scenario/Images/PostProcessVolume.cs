@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Tarnel;
+
+/// <summary>
+/// Effects for the picture of every camera with a <see cref="PostProcessLayer"/>, as strong as its weight. Clips can
+/// move all of it.
+/// </summary>
+public sealed class PostProcessVolume : Component
+{
+    /// <summary>Higher ones lie over lower ones.</summary>
+    [Field] public int Priority { get; set; }
+    [Field] public float Weight { get; set; } = 1;
+
+    /// <summary>How strongly the picture is blurred, from how near its middle on (0 to 1), and over how wide an edge.</summary>
+    [Field] public float BlurScale { get; set; }
+    [Field] public float BlurMask { get; set; } = 1;
+    [Field] public float BlurMaskFadeRange { get; set; } = 0.4f;
+
+    [Field] public float Bloom { get; set; }
+    [Field] public float Inverse { get; set; }
+
+    /// <summary>From 0 to 100.</summary>
+    [Field] public float ZoomBlur { get; set; }
+
+    [Field] public float Vignette { get; set; }
+    [Field] public float VignetteAddRange { get; set; }
+    [Field] public Color VignetteColor { get; set; } = Color.Black;
+    [Field] public Vector2 VignetteCenter { get; set; } = new(0.5f);
+
+    internal static List<PostProcessVolume> Running => World.Current.Only<Set>().Volumes;
+
+    protected override void OnEnable() => Running.Insert(Running.FindLastIndex(other => other.Priority <= Priority) + 1, this);
+    protected override void OnDisable() => World.Only<Set>().Volumes.Remove(this);
+
+    private sealed class Set
+    {
+        public readonly List<PostProcessVolume> Volumes = [];
+    }
+}
+
+/// <summary>Three effects that a clip can switch on, all at one intensity, over every other volume.</summary>
+public sealed class FadvPostProcess : Component, IUpdate
+{
+    [Field] public bool depthOfField { get; set; }
+    [Field] public bool bloom { get; set; }
+    [Field] public bool zoomBlur { get; set; }
+    [Field] public float intensity { get; set; }
+
+    private PostProcessVolume Volume => field ??= Object.Add(new PostProcessVolume { Priority = 100 });
+
+    public void Update() => (Volume.BlurScale, Volume.Bloom, Volume.ZoomBlur) =
+        (depthOfField ? intensity : 0, bloom ? intensity : 0, zoomBlur ? intensity : 0);
+
+    protected override void OnDisable() => Get<PostProcessVolume>()?.Weight = 0;
+    protected override void OnEnable() => Get<PostProcessVolume>()?.Weight = 1;
+}
