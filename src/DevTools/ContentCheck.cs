@@ -16,6 +16,9 @@ public sealed class ContentCheck
             ? Load<Battle.AIRange>(assets, address)
             : Load<Battle.AIAsset>(assets, address)),
         ("timelines", Load<Timeline>),
+        ("scripts", static (assets, address) => address == LuaDictionary.Address
+            ? Load<LuaDictionary>(assets, address)
+            : Load<Fadv.FadvSettings>(assets, address)),
         ("Stage/SpawnPosition/Enemy", Load<StageEnemies>),
         ("Stage/SpawnPosition/Character", Load<Battle.StageCharacterSpawnPositions>),
         ("Stage/MiniMap", Load<MiniMapSetting>),
@@ -47,6 +50,7 @@ public sealed class ContentCheck
         check._timelines = await TimelineCheck.CreateAsync(check._assets, check._faults.Add);
         await Task.WhenAll(check.Files("*.xml").Concat(check.Files("*.json")).Select(check.CheckAsync));
         await check._timelines.CheckUnitsAsync(file => File.Exists(Path.Combine(check._folder, file)));
+        await ScriptCheck.RunAsync(check._folder, check._assets, check._faults.Add);
         var graphs = check.Files("*.json").Where(file => file.StartsWith(GraphLibrary.Folder, StringComparison.Ordinal))
             .Select(file => Path.ChangeExtension(file[GraphLibrary.Folder.Length..], null));
         var library = RootFSMInstaller.CreateLibrary(content, typeof(ContentCheck).Assembly);

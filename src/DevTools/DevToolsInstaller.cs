@@ -14,5 +14,6 @@ public sealed class DevToolsInstaller : Installer
         overlay.AddPage("Data", Container.Create<DataOverlayPage>().Draw);
         Container.Resolve<ServiceSwitches>().Offer();
         new BattleSwitches(Container).Offer();
+        new StorySwitches().Offer();
     }
 }

@@ -16,6 +16,9 @@ public sealed class DriveSwitches
     public void Add(string name, Action<long> set) => _switches[name] = text =>
         set(long.TryParse(text, out var value) ? value : throw new DriveException($"{name} is a whole number"));
 
+    /// <summary>A switch that takes any word.</summary>
+    public void AddText(string name, Action<string> set) => _switches[name] = set;
+
     internal Task Set(string name, string value)
     {
         if (!_switches.TryGetValue(name, out var set))

@@ -3,7 +3,7 @@ namespace Tarnel;
 // What the buttons of the menu do: auto, skip, the backlog and hiding the views; and movies.
 public sealed partial class LuaAdvCanvasHandler
 {
-    private const string GeneralThumb = "Adv/log_thumb/GeneralPurpose_256";
+    private const string GeneralThumb = "Common/lantern";
     private const float DimAlpha = 0.5f;
 
     private Button? _hideUIButton;

@@ -284,6 +284,7 @@ public sealed partial class LuaScriptManager
     {
         CurrentPlayingScript?.VisibleScript(!isHeld);
         EffectClock.Paused = isHeld;
+        Battle.KVFXSystem.TimeScale = isHeld ? 0 : 1;
         _world.Tweens.Pause(MusicFades, isHeld);
         FadvHolder.Instance?.PauseFadvCharacterHolder(isHeld);
     }

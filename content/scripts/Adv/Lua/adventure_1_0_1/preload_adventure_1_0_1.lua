@@ -1,0 +1,4 @@
+Story.Preload({
+  cast = { "Maud", "Qvx", "Pell" },
+  field = "Field/Opening",
+})

@@ -1,0 +1,15 @@
+-- #COROUTINE_SCRIPT
+-- After the hedge.
+Story.Play(function()
+  place("Emberlane", "P01")
+  stand("Qvx", "Pell")
+  music("BGM_FIELD04")
+  say("Pell", "T01", "Surprised")
+  say("Qvx", "T02", "Neutral", "Deny")
+  emote("Pell", "Question")
+  say("Pell", "T03", "Troubled", "Think")
+  sound("EVENT_IMPACT01")
+  shake(14)
+  say("Qvx", "T04", "Angry", "Start")
+  say("Pell", "T05", "Smile", "Nod")
+end)

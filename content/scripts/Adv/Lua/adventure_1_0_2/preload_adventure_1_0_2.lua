@@ -1,0 +1,4 @@
+Story.Preload({
+  cast = { "Qvx", "Pell" },
+  places = { "Emberlane" },
+})

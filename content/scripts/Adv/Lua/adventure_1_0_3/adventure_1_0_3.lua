@@ -1,0 +1,17 @@
+-- #COROUTINE_SCRIPT
+-- The lane at night: too many of them, and help comes.
+Story.Play(function()
+  place("Emberlane", "P01")
+  darken(0.5)
+  stand("Qvx")
+  sweat("Qvx", true)
+  say("Qvx", "T01", "Troubled", "Droop")
+  sound("EVENT_GATE_OPEN")
+  stand("Qvx", "Calder")
+  lighten()
+  say("Calder", "T02", "Angry", "Cheer")
+  shake(20)
+  sweat("Qvx", false)
+  say("Qvx", "T03", "Surprised")
+  say("Calder", "T04", "Happy", "Nod")
+end)

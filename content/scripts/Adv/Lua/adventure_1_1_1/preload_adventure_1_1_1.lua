@@ -1,0 +1,5 @@
+Story.Preload({
+  cast = { "Qvx", "Pell" },
+  places = { "Emberlane" },
+  vfx = { "Motes" },
+})

@@ -1,0 +1,14 @@
+-- #COROUTINE_SCRIPT
+-- The Mill That Would Not Turn.
+Story.Play(function()
+  place("LowReeds", "P01")
+  music("BGM_FIELD01")
+  stand("Qvx", "Odrick", "Fenna")
+  say("Odrick", "T01", "Calm", "Offer")
+  sound("JINGLE_SYSTEM03")
+  narrate("T02")
+  say("Odrick", "T03", "Troubled", "Think")
+  emote("Qvx", "Surprise")
+  say("Qvx", "T04", "Surprised")
+  say("Fenna", "T05")
+end)

@@ -1,0 +1,5 @@
+Story.Preload({
+  cast = { "Pell", "Qvx", "Odrick" },
+  places = { "Gloamwood" },
+  vfx = { "Motes" },
+})

@@ -1,0 +1,27 @@
+-- #COROUTINE_SCRIPT
+-- The end of the first episode: the geese fly, and the cut is known.
+Story.Play(function()
+  place("Gloamwood", "P01")
+  music("BGM_SYSTEM04")
+  narrate("T01")
+  stand("Qvx", "Odrick")
+  if choose("C01", "C02") then
+    say("Odrick", "T02", "Smile", "Nod")
+  else
+    say("Odrick", "T03", "Calm", "Nod")
+  end
+
+  place("LowReeds")
+  stand("Fenna", "Pell")
+  narrate("T04")
+  blush("Fenna", true)
+  say("Fenna", "T05", "Happy", "Wave")
+  say("Pell", "T06", "Smile")
+
+  place("Emberlane")
+  stand("Qvx", "Maud")
+  say("Qvx", "T07", "Neutral", "Offer")
+  aside("Maud", true)
+  say("Maud", "T08", "Sad")
+  narrate("T09")
+end)

@@ -1,0 +1,18 @@
+-- #COROUTINE_SCRIPT
+-- Frost on the Lamp Glass.
+Story.Play(function()
+  place("Emberlane", "P01")
+  music("BGM_FIELD10")
+  darken(0.45)
+  particles("Snow")
+  narrate("T01")
+  stand("Calder", "Qvx", "AnotherQvx")
+  say("AnotherQvx", "T02", "Troubled")
+  say("Calder", "T03", "Angry")
+  if choose("C01", "C02") then
+    say("Calder", "T04", "Sad", "Droop")
+  else
+    say("Calder", "T05", "Calm", "Nod")
+  end
+  say("AnotherQvx", "T06", "Smile", "Nod")
+end)

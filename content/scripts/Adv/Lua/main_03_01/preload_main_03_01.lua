@@ -1,0 +1,5 @@
+Story.Preload({
+  cast = { "Calder", "Qvx", "AnotherQvx" },
+  places = { "Emberlane" },
+  vfx = { "Snow" },
+})

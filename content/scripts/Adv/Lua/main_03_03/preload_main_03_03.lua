@@ -1,0 +1,5 @@
+Story.Preload({
+  cast = { "Pell", "Qvx", "Suvi" },
+  places = { "StillHarbour" },
+  vfx = { "Snow" },
+})

@@ -1,0 +1,17 @@
+-- #COROUTINE_SCRIPT
+-- The Lamp at the End of the Year.
+Story.Play(function()
+  place("Aumra", "P01")
+  music("BGM_FIELD10")
+  darken(0.5)
+  particles("Snow")
+  stand("Qvx", "Maud")
+  say("Maud", "T01", "Sad")
+  say("Maud", "T02", "Troubled", "Droop")
+  say("Qvx", "T03", "Neutral", "Offer")
+  say("Maud", "T04", "Sad", "Deny")
+  sound("EVENT_IMPACT01")
+  shake(24)
+  narrate("T05")
+  say("Qvx", "T06", "Angry")
+end)

@@ -1,0 +1,5 @@
+Story.Preload({
+  cast = { "Qvx", "Maud" },
+  places = { "Aumra" },
+  vfx = { "Snow" },
+})

@@ -1,0 +1,4 @@
+Story.Preload({
+  cast = { "Pell", "Maud", "Suvi" },
+  field = "Field/YearsEnd",
+})

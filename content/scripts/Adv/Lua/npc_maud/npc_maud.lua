@@ -1,0 +1,8 @@
+-- #COROUTINE_SCRIPT
+Village.Live({
+  { before = GLOAMWOOD, function() say("Maud", "T01", "Smile", "Nod") end },
+  { before = YEARS_END, function() say("Maud", "T02", "Calm") end },
+  { after = GLOAMWOOD, before = YEARS_END, function() say("Maud", "T03", "Troubled", "Droop") end },
+  { after = YEARS_END, function() say("Maud", "T04", "Happy", "Wave") end },
+  { after = YEARS_END, function() say("Maud", "T05", "Smile", "Nod") end },
+})

@@ -1,0 +1,88 @@
+using Tarnel.Battle;
+using static Tarnel.Master.QuestStoryConnectionType;
+
+namespace Tarnel;
+
+/// <summary>Plays a scene of a quest, and for a chapter that is nothing but its scene tells the server that it is cleared.</summary>
+public sealed class BattleStoryState : BattleFlowState
+{
+    [Field] private readonly StateLink? _nextState = null, _endState = null;
+
+    /// <summary>The point of the quest that it stands at; with None it plays the scene that is due already.</summary>
+    [Field] private readonly QuestStoryConnectionType checkConnectionType = None;
+
+    [Inject] private readonly QuestDomainService _questDomainService = null!;
+    [Inject] private readonly TutorialFlagManager _tutorialFlag = null!;
+
+    private static LuaScriptManager Scripts => LuaScriptManager.Instance;
+
+    /// <summary>Nothing follows a stage that was lost.</summary>
+    private bool IsAnotherDue => (checkConnectionType != AfterStageClear || Quest.BattleResultData.IsCleared)
+        && Quest is { AutoRepeatPlay: AutoRepeatPlayCondition.None, isSkippedScenario: false }
+        && userInfo.CheckAdventure(checkConnectionType);
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        if ((checkConnectionType != None && !IsAnotherDue) || userInfo.currentAdventureData is not { } scene)
+        {
+            await GoEndAsync(visit);
+            return;
+        }
+        Scripts.ClearBattleLogFlag();
+        await PlayAsync(Path.GetFileNameWithoutExtension(scene.scriptName), visit);
+        userInfo.currentAdventureData = null;
+        var log = new Struct.QuestStoryLog
+        {
+            storyId = scene.masterQuestStoryId, isAuto = Scripts.IsUseAutoMode, isSkip = Scripts.IsUseSkip,
+        };
+        if (checkConnectionType != None)
+        {
+            if (IsAnotherDue) Follow(_nextState);
+            else await GoEndAsync(visit);
+        }
+        else if (scene.type == Story)
+        {
+            await FinishChapterAsync(log, visit);
+            await GoEndAsync(visit);
+        }
+        else
+        {
+            userInfo.questStoryLogList.Add(log);
+            Follow(_nextState);
+        }
+    }
+
+    protected override void OnStateEnd()
+    {
+        base.OnStateEnd();
+        Scripts.Final();
+        Scripts.ClearBattleLogFlag();
+    }
+
+    private async Task PlayAsync(string scriptName, CancellationToken visit)
+    {
+        if (Scripts.BlockPlayAdventure) Log.Warning("シナリオスキップ：" + scriptName);
+        else
+        {
+            await uiFade.CoverAsync(visit, 0);
+            World.Scenes.Open("EmptyScene");
+            BattleCache.Instance.VisibleBattleUI(false);
+            await StoryScene.PlayAsync(scriptName, uiFade, visit, Root.CloseLoading);
+        }
+        await _tutorialFlag.SetTutorialFlag(scriptName).During(visit);
+        Scripts.UnloadLuaDictionary();
+    }
+
+    private async Task FinishChapterAsync(Struct.QuestStoryLog log, CancellationToken visit)
+    {
+        var result = new BattleResultData { IsCleared = true, Stories = [log] };
+        Quest.finish = await _questDomainService.RequestQuestFinishAsync(Quest.masterQuestChapterId, result).During(visit);
+        userInfo.currentUIInfo.OutGameTransitionIndex = UIIndex.QuestChapterSelect;
+    }
+
+    private async Task GoEndAsync(CancellationToken visit)
+    {
+        if (checkConnectionType != AfterStageClear) await ShowLoadingAsync(visit);
+        Follow(_endState);
+    }
+}
