@@ -47,6 +47,7 @@ public sealed class QuickBattle(
     {
         var (quest, village) = (userInfo.currentQuestInfo, World.Current.Scenes.All<OutGameState>().Single());
         await ChooseAsync(chapterId);
+        quest.isSkippedScenario = true;
         if (asksServer) await quests.RequestQuestStartAsync(chapterId, quest.GetQuestAllEnemies(), null, null, false);
         await fade.CoverAsync(village.Object.Lifetime);
         village.GoToBattle();

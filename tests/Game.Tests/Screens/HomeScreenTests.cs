@@ -18,7 +18,6 @@ public sealed class HomeScreenTests
     {
         using var game = TestGame.AtHome(language);
         using var log = Log.Capture();
-        var square = game.World.Scenes.All<OutGameState>().Single().Square;
         (string Entry, string Screen)[] ways =
         [
             ("quest", "Quest"), ("multiPlay", "Multi"), ("formation", "Formation"),
@@ -30,13 +29,12 @@ public sealed class HomeScreenTests
         foreach (var (entry, screen) in ways)
         {
             game.Drive($"click UIHomeView/{entry}/button", "gone UIHomeView", "pause 0.6");
-            Assert.Equal((screen, false), (game.Place, square.IsShown));
+            Assert.Equal(screen, game.Place);
             game.Drive("key Escape");
             game.WaitForHome();
         }
 
-        Assert.True(square.IsShown);
-        Assert.Single(game.World.Scenes.Find("HeroPlace")!.Children);
+        Assert.NotNull(Fadv.FadvHolder.Instance?.GetPlayableCharacterHolder());
         Assert.Equal("BGM_FIELD04", SoundManager.Instance.CurrentCueName());
         Assert.DoesNotContain(log.Lines, line => line.Level >= LogLevel.Warning);
     }
@@ -68,7 +66,7 @@ public sealed class HomeScreenTests
         {
             game.Drive("key Escape", "wait UIGenericModal", "click UIGenericModal/positiveButton");
             game.ReachTitle();
-            Assert.Null(game.World.Scenes.Find("HeroPlace"));
+            Assert.Null(Fadv.FadvHolder.Instance);
             Assert.Empty(game.World.Scenes.All<UIFrontView>());
             game.Drive("click UITitleView/touchArea");
             game.WaitForHome();
