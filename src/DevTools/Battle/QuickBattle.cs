@@ -43,11 +43,11 @@ public sealed class QuickBattle(
 
     /// <summary>Ends when the village is being left.</summary>
     /// <param name="asksServer">Without the server it costs nothing, drops nothing and has no result.</param>
-    public async Task StartAsync(long chapterId, bool asksServer = true)
+    public async Task StartAsync(long chapterId, bool asksServer = true, bool withScenes = false)
     {
         var (quest, village) = (userInfo.currentQuestInfo, World.Current.Scenes.All<OutGameState>().Single());
         await ChooseAsync(chapterId);
-        quest.isSkippedScenario = true;
+        quest.isSkippedScenario = !withScenes;
         if (asksServer) await quests.RequestQuestStartAsync(chapterId, quest.GetQuestAllEnemies(), null, null, false);
         await fade.CoverAsync(village.Object.Lifetime);
         village.GoToBattle();

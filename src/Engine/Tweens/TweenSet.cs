@@ -20,6 +20,8 @@ public sealed class TweenSet
         world.On(FramePhase.Tweens, Step);
     }
 
+    public int Count => _running.Count;
+
     /// <summary>Changes a number; the setter gets the owner, so that it need not capture anything.</summary>
     public Tween Run<T>(T owner, float from, float to, float seconds, Action<T, float> set) where T : class =>
         Start(owner, new Vector4(from), new Vector4(to), seconds, set,

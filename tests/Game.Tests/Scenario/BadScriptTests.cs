@@ -1,0 +1,84 @@
+namespace Tarnel.Tests.Scenario;
+
+public sealed class BadScriptTests
+{
+    private const string Body = "test_scene/test_scene.lua", Preload = "preload_test_scene.lua";
+
+    [Fact]
+    public void A_broken_script_is_reported_with_file_and_line_and_counts_as_skipped()
+    {
+        using var theatre = new Theatre();
+        theatre.Scripts.TimeLimit = TimeSpan.FromSeconds(1.5);
+        (string Line, string Preload, string Place, string Word)[] cases =
+        [
+            ("local = 1", "", Body + ":4", "near"),
+            ("local nothing; nothing.at = 1", "", Body + ":4", "index"),
+            ("error('by hand')", "", Body + ":4", "by hand"),
+            ("while true do pcall(function() while true do end end) end", "", Body + ":4", "loop"),
+            ("Novel.TalkMesage(proxy)", "", Body + ":4", "TalkMesage"),
+            ("wait('soon')", "", Body + ":4", "CustomWait"),
+            ("", "proxy.provider:RegisterRequestSprite('Lost', 'Nowhere/lost')", Preload + ":2", "Nowhere/lost"),
+            ("", "Story.Prelod()", Preload + ":2", "call"),
+        ];
+
+        foreach (var (line, preload, place, word) in cases)
+        {
+            var known = theatre.Complaints.Count;
+            theatre.Begin(
+                $"Story.Play(function() say('Pell', 'A') end)\nawait(Novel.FadeOutToBlack(proxy, 0))\n{line}\nwait(999)",
+                $"{Theatre.TwoInTheSquare}\n{preload}");
+            theatre.ReadOn();
+            var report = Assert.Single(theatre.Complaints.Skip(known), text => text.Contains(".lua"));
+            Assert.True(report.Contains(place) && report.Contains(word), $"{line}{preload}: {report}");
+            Assert.True(theatre.Scripts.IsUseSkip);
+            Assert.False(theatre.Scripts.IsBooted());
+        }
+
+        theatre.Begin("no_such_scene");
+        theatre.ReadOn();
+        Assert.Contains("no_such_scene.lua:1", theatre.Complaints[^1]);
+    }
+
+    [Fact]
+    public void A_script_reaches_nothing_beyond_its_libraries()
+    {
+        using var theatre = new Theatre();
+
+        theatre.Begin("""
+            for _, name in ipairs({ "io", "os", "debug", "package", "require", "dofile", "loadfile", "load", "CS" }) do
+              assert(_G[name] == nil, name)
+            end
+            for _, member in ipairs({ "GetType", "World", "Object", "Dispose" }) do
+              for _, host in ipairs({ parent, proxy, proxy.provider, Novel }) do
+                assert(not pcall(function() return assert(host[member]) end), member)
+              end
+            end
+            assert(LuaMethods.File == nil)
+            """, "", "");
+        theatre.ReadOn();
+        theatre.AssertQuiet();
+
+        theatre.Begin("", "proxy.provider:RegisterRequestScene('../../../../etc/hostname')", "");
+        theatre.ReadOn();
+        Assert.True(theatre.Scripts.IsUseSkip);
+    }
+
+    [Fact]
+    public void Home_opens_without_its_square_when_that_script_is_broken_and_a_broken_villager_only_keeps_silent()
+    {
+        using (var bare = new Theatre("en", ("scripts/Adv/Lua/Home/setup_Home.lua", "Field.Setup()\nerror('no')")))
+        {
+            Assert.Contains("setup_Home.lua:2", Assert.Single(bare.Complaints));
+            Assert.Null(Fadv.FadvHolder.Instance);
+            bare.Game.Drive("click UIHomeView/quest/button", "gone UIHomeView");
+        }
+
+        const string Breaks = "-- #COROUTINE_SCRIPT\nVillage.Live({ { function() say('Pell', 'T01'); error('no') end } })";
+        using var theatre = new Theatre("en", ("scripts/Adv/Lua/npc_pell/npc_pell.lua", Breaks));
+        var square = new Square(theatre);
+        Assert.Single(square.TalkTo("Pell"));
+        Assert.Empty(square.TalkTo("Pell"));
+        Assert.NotEmpty(square.TalkTo("Maud"));
+        Assert.Contains("npc_pell.lua:2", Assert.Single(theatre.Complaints));
+    }
+}

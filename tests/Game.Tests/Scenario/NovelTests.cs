@@ -1,0 +1,106 @@
+using Tarnel.Engine.Text;
+using Tarnel.Tests.Battle;
+using static VkoUI.XIUIAdvBacklogCell;
+
+namespace Tarnel.Tests.Scenario;
+
+public sealed class NovelTests : IDisposable
+{
+    private const string ThreeLines = "Story.Play(function() say('Pell', 'A'); say('Qvx', 'B'); say('Pell', 'C') end)";
+    private const string OpenLog = "click UIAdvMenuView/logButton", CloseLog = "click UIAdvBacklogView/closeButton";
+
+    private readonly Theatre _theatre = new();
+
+    private TestGame Game => _theatre.Game;
+    private IEnumerable<string> Backlog => _theatre.Shown<UIAdvBacklogView>()!.entity.cells.Select(cell => cell.text);
+
+    public void Dispose() => _theatre.Dispose();
+
+    [Fact]
+    public void The_heros_name_shows_as_it_was_typed()
+    {
+        const string Name = "<b>{a/b}@x</b>";
+        _theatre.Scripts.SetName(Name);
+        _theatre.Begin("Story.Play(function() say('Qvx', 'N') end)", Theatre.TwoInTheSquare,
+            texts: """ "N": "{He/She} is ..主人公..!" """);
+
+        _theatre.ReadOn(1);
+
+        var window = _theatre.Shown<UIAdvTalkWindow>()!;
+        Assert.Equal($"He is {Name}!", Markup.Plain(window.entity.text));
+        Assert.Equal(Name, Markup.Plain(window.entity.name));
+    }
+
+    [Fact]
+    public void The_backlog_has_what_was_read_and_before_a_skip_the_whole_scene()
+    {
+        _theatre.Begin(ThreeLines, Theatre.TwoInTheSquare);
+        _theatre.ReadOn(2);
+
+        Game.Drive(Theatre.Menu, OpenLog, "wait UIAdvBacklogView");
+        Assert.Equal(["First.", "Second."], Backlog);
+        Game.Drive(CloseLog, "gone UIAdvBacklogView", "click UIAdvMenuView/skipButton", "click UIAdvSkipDialog/logButton",
+            "wait UIAdvBacklogView");
+        Assert.Equal(["First.", "Second.", "Third."], Backlog);
+        Game.Drive(CloseLog);
+        Game.Await(_theatre.Scene);
+        Assert.True(_theatre.Scripts.IsUseSkip);
+    }
+
+    [Fact]
+    public void The_backlog_over_a_full_screen_text_gives_the_story_back()
+    {
+        _theatre.Begin("Story.Play(function() narrate('A'); say('Pell', 'B') end)", Theatre.TwoInTheSquare);
+
+        Game.Drive("wait UIAdvScreenTextView", "pause 1", Theatre.Menu, OpenLog, CloseLog, "gone UIAdvBacklogView");
+        _theatre.ReadOn(1);
+
+        Assert.True(_theatre.Scripts.IsPlaying());
+    }
+
+    [Fact]
+    public void Auto_reads_on_by_itself_but_waits_at_a_choice_and_hiding_holds_the_line()
+    {
+        _theatre.Begin("Story.Play(function() say('Pell', 'A'); say('Qvx', 'B'); if not choose('A', 'B') then "
+            + "say('Pell', 'C') end end)", Theatre.TwoInTheSquare);
+        _theatre.ReadOn(1);
+
+        Game.Drive("pause 1", Theatre.Menu, "click UIAdvMenuView/visibleButton", "pause 0.5", "tap 960 900", "pause 0.5");
+        Assert.Equal(("First.", false), (_theatre.Shown<UIAdvTalkWindow>()!.entity.text, _theatre.Scripts.IsHideUI));
+        Game.Drive("click UIAdvMenuView/autoButton", "wait UIAdvDialogueChoicesView 20", "pause 10");
+        Assert.False(_theatre.Scene.IsCompleted);
+        _theatre.ReadOn(answer: 1);
+
+        Assert.Equal("Third.", _theatre.Read[^1]);
+        Assert.True(_theatre.Scripts is { IsUseAutoMode: true, IsUseSkip: false, IsAutoMode: true });
+    }
+
+    [Fact]
+    public void Lines_without_name_or_text_and_overlapping_shakes_hold_nothing_up()
+    {
+        _theatre.Begin("""
+            await(Novel.FadeInToBlack(proxy, 0))
+            await(Novel.FadeOutToBlack(proxy, 0))
+            await(Novel.TalkMessage(parent, proxy, "", "", "", true))
+            local function later() return Novel.Shake(proxy, 40, 22, 0.6) end
+            await(Async.WaitAsyncAll(parent, { Novel.Shake(proxy, 30, 22, 0.3), later() }))
+            await(Novel.TalkMessage(parent, proxy, "Pell", "Pell", "B", true))
+            """, Theatre.TwoInTheSquare);
+
+        _theatre.ReadOn();
+
+        Assert.Equal("Second.", _theatre.Read[^1]);
+        Assert.False(_theatre.Scripts.IsUseSkip);
+    }
+
+    [Fact]
+    public void The_whole_log_keeps_one_heros_lines_and_the_first_answer()
+    {
+        var log = new NovelLogManager();
+        string[] lines = ["1", "CTRL=A", "he", "CTRL=B", "she", "CTRL=END_G", "CTRL=RAyes", "CTRL=RB", "no", "CTRL=END_R", "2"];
+
+        foreach (var line in lines) log.WriteNovelLog("", "", line, LogType.TALK);
+
+        Assert.Equal(["1", "he", "yes", "2"], log.fullNovelLogList.Select(line => line.messageBody));
+    }
+}

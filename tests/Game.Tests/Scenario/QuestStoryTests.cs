@@ -1,0 +1,41 @@
+using Tarnel.Tests.Battle;
+
+namespace Tarnel.Tests.Scenario;
+
+public sealed class QuestStoryTests
+{
+    private const long LastLamp = 210010001101;
+    private static readonly string[] Skip =
+    [
+        "wait UIAdvMenuView 60", "pause 1.5", Theatre.Menu, "click UIAdvMenuView/skipButton",
+        "click UIAdvSkipDialog/skipButton", "gone UIAdvMenuView",
+    ];
+
+    [Fact]
+    public void A_chapter_that_is_only_a_scene_is_cleared_by_it()
+    {
+        using var game = TestGame.StartedAtHome();
+
+        game.Await(game.Container.Create<QuickBattle>().StartAsync(LastLamp, withScenes: true));
+        game.Drive(Skip);
+        game.WaitForScreen("OutGame");
+
+        Assert.True(game.Await(game.Get<QuestChapterRepository>().GetOrLoadAsync())![LastLamp].IsCleared);
+    }
+
+    [Fact]
+    public void A_quest_plays_its_scene_before_the_first_stage_and_after_the_last()
+    {
+        using var battle = new TestBattle();
+        battle.LendParty(3, 80);
+
+        battle.Game.Await(battle.Quick.StartAsync(TestBattle.Gloamwood, withScenes: true));
+        battle.Game.Drive(Skip);
+        battle.Quest.AutoMode = BattleAutoMode.AUTO;
+        battle.Until(() => LuaScriptManager.Instance.IsLoadScript("main_01_05_end"), "No scene follows", 40_000);
+        battle.Game.Drive(Skip);
+
+        Assert.Equal([(8, true), (9, true)], battle.Game.Get<UserInfo>().questStoryLogList.Select(log => (log.storyId, log.isSkip)));
+        battle.AssertNoErrors();
+    }
+}

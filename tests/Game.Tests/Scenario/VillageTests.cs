@@ -1,0 +1,104 @@
+using System.Numerics;
+using Tarnel.Fadv;
+
+namespace Tarnel.Tests.Scenario;
+
+public sealed class VillageTests
+{
+    private const long Gloamwood = 210010001105, OldDrowse = 210010001205, YearsEnd = 210010001305;
+
+    [Theory]
+    [InlineData("en")]
+    [InlineData("ja")]
+    public void Every_villager_says_all_that_they_have_to_say_as_the_story_goes_on(string language)
+    {
+        using var theatre = new Theatre(language);
+        var (square, said) = (new Square(theatre), new HashSet<string>());
+
+        foreach (var reached in (long[])[0, Gloamwood, OldDrowse, YearsEnd])
+        {
+            var chapters = theatre.Game.Get<QuestChapterRepository>();
+            Struct.QuestChapter cleared = new() { masterQuestChapterId = reached, clearedCount = 1, isCleared = true };
+            if (reached > 0) theatre.Game.Await(chapters.UpdateDataAsync(cleared));
+            theatre.Game.JumpTo(UIIndex.Home);
+            theatre.Game.WaitForHome();
+            var villagers = square.Field.Object.GetBelow<FadvNpcHolder>().Where(npc => npc.IsRunning).ToList();
+            Assert.Equal(reached != OldDrowse, villagers.Any(npc => npc.Object.Name == "Maud"));
+            var before = said.Count;
+            foreach (var villager in villagers)
+            {
+                for (var talk = 0; talk < square.Field.NpcTalkPriority[villager.luaScriptName].Count; talk++)
+                    said.UnionWith(square.TalkTo(villager.Object.Name));
+            }
+            Assert.True(said.Count > before, $"Nobody has news after {reached}");
+        }
+
+        var folder = Path.Combine(ContentFolder.OfProgram().Paths[0], $"text/{language}/stories");
+        var written = Theatre.Shipped("Village.Live").Where(name => name != "npc_guest")
+            .Sum(name => File.ReadLines(Path.Combine(folder, name + ".json")).Count(line => line.StartsWith("  \"T0")));
+        Assert.Equal(written, said.Count);
+        theatre.AssertQuiet();
+    }
+
+    [Fact]
+    public void The_hero_walks_by_keys_and_swipes_stays_in_the_square_and_stands_still_in_a_talk()
+    {
+        using var theatre = new Theatre();
+        var (square, game) = (new Square(theatre), theatre.Game);
+        var start = square.Hero;
+
+        game.Drive("keydown A", "pause 0.5", "keyup A", "pause 1");
+        Assert.True(square.Hero.X < start.X - 1, $"{square.Hero}");
+        game.Drive("drag 900 500 1200 500 0.5", "pause 1");
+        Assert.True(square.Hero.X > start.X - 1, $"{square.Hero}");
+        game.Drive("keydown S", "pause 6", "keyup S");
+        Assert.InRange(square.Hero.Z, -6, 0);
+
+        square.Tap("Pell");
+        var talking = square.Hero;
+        game.Drive("keydown A", "pause 0.5", "keyup A");
+        Assert.Equal(talking, square.Hero);
+    }
+
+    [Fact]
+    public void A_door_asks_first_and_the_hero_comes_back_before_it()
+    {
+        using var theatre = new Theatre();
+        var (square, game) = (new Square(theatre), theatre.Game);
+
+        square.Tap("Road");
+        game.Drive("wait UIGenericModal", "click UIGenericModal/negativeButton", "gone UIGenericModal");
+        Assert.False(FadvFieldObjectHolder.Instance!.IsLockNovelTalk);
+        square.Tap("Road");
+        game.Drive("wait UIGenericModal", "click UIGenericModal/positiveButton", "gone UIHomeView", "pause 1");
+        Assert.Equal("Quest", game.Place);
+        Assert.False(theatre.Scripts.IsBooted());
+
+        game.JumpTo(UIIndex.Home);
+        var door = square.Field.Object.FindDeep("Road")!.Get<FadvFieldObject>()!;
+        Assert.True(Vector3.Distance(door.SpawnPosition, square.Hero) < 0.5f, $"{square.Hero}");
+    }
+
+    [Fact]
+    public void Every_hub_has_its_corner()
+    {
+        using var theatre = new Theatre();
+        var host = theatre.World.Scenes.All<OutGameState>().Single();
+        FieldScript[] hubs =
+        [
+            FieldScript.Formation(), FieldScript.Refine(), FieldScript.Mission(), FieldScript.Shop(),
+            FieldScript.Blacksmith(), FieldScript.Friend(),
+        ];
+
+        foreach (var hub in hubs)
+        {
+            Assert.True(theatre.Game.Await(hub.OpenAsync(host, CancellationToken.None)));
+            theatre.Run(900);
+            Assert.Single(FadvHolder.Instance!.Figures);
+            hub.Close();
+            Assert.Null(FadvHolder.Instance);
+        }
+
+        theatre.AssertQuiet();
+    }
+}
