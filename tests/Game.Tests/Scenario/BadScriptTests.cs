@@ -8,13 +8,15 @@ public sealed class BadScriptTests
     public void A_broken_script_is_reported_with_file_and_line_and_counts_as_skipped()
     {
         using var theatre = new Theatre();
-        theatre.Scripts.TimeLimit = TimeSpan.FromSeconds(1.5);
+        theatre.Scripts.TimeLimit = TimeSpan.FromSeconds(0.8);
         (string Line, string Preload, string Place, string Word)[] cases =
         [
             ("local = 1", "", Body + ":4", "near"),
             ("local nothing; nothing.at = 1", "", Body + ":4", "index"),
             ("error('by hand')", "", Body + ":4", "by hand"),
-            ("while true do pcall(function() while true do end end) end", "", Body + ":4", "loop"),
+            ("while true do pcall(function() while true do end end) end", "", Body + ":4", "on and on"),
+            ("while true do end", "", Body + ":4", "on and on"),
+            ("", "repeat local n = 1 until false", Preload + ":2", "on and on"),
             ("Novel.TalkMesage(proxy)", "", Body + ":4", "TalkMesage"),
             ("wait('soon')", "", Body + ":4", "CustomWait"),
             ("", "proxy.provider:RegisterRequestSprite('Lost', 'Nowhere/lost')", Preload + ":2", "Nowhere/lost"),

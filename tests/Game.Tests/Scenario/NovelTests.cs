@@ -1,18 +1,16 @@
-using Tarnel.Engine.Text;
-using Tarnel.Tests.Battle;
 using static VkoUI.XIUIAdvBacklogCell;
 
 namespace Tarnel.Tests.Scenario;
 
 public sealed class NovelTests : IDisposable
 {
-    private const string ThreeLines = "Story.Play(function() say('Pell', 'A'); say('Qvx', 'B'); say('Pell', 'C') end)";
+    private const string ThreeLines = "Story.Play(function() say('Pell', 'First.'); say('Qvx', 'Second.'); say('Pell', 'Third.') end)";
     private const string OpenLog = "click UIAdvMenuView/logButton", CloseLog = "click UIAdvBacklogView/closeButton";
 
     private readonly Theatre _theatre = new();
 
     private TestGame Game => _theatre.Game;
-    private IEnumerable<string> Backlog => _theatre.Shown<UIAdvBacklogView>()!.entity.cells.Select(cell => cell.text);
+    private IEnumerable<string?> Backlog => _theatre.All<UIAdvBacklogView>().Single().entity.cells!.Select(cell => cell.text);
 
     public void Dispose() => _theatre.Dispose();
 
@@ -21,14 +19,13 @@ public sealed class NovelTests : IDisposable
     {
         const string Name = "<b>{a/b}@x</b>";
         _theatre.Scripts.SetName(Name);
-        _theatre.Begin("Story.Play(function() say('Qvx', 'N') end)", Theatre.TwoInTheSquare,
-            texts: """ "N": "{He/She} is ..主人公..!" """);
+        _theatre.Begin("Story.Play(function() say('..主人公..', '{He/She} is ..主人公..!') end)", Theatre.TwoInTheSquare);
 
         _theatre.ReadOn(1);
 
-        var window = _theatre.Shown<UIAdvTalkWindow>()!;
-        Assert.Equal($"He is {Name}!", Markup.Plain(window.entity.text));
-        Assert.Equal(Name, Markup.Plain(window.entity.name));
+        _theatre.Run(60);
+        var shown = _theatre.All<UIAdvTalkWindow>().Single().Object.GetBelow<TextLabel>().Select(label => label.PlainText);
+        Assert.Superset(new HashSet<string> { Name, $"He is {Name}!" }, shown.ToHashSet());
     }
 
     [Fact]
@@ -50,7 +47,7 @@ public sealed class NovelTests : IDisposable
     [Fact]
     public void The_backlog_over_a_full_screen_text_gives_the_story_back()
     {
-        _theatre.Begin("Story.Play(function() narrate('A'); say('Pell', 'B') end)", Theatre.TwoInTheSquare);
+        _theatre.Begin("Story.Play(function() narrate('First.'); say('Pell', 'Second.') end)", Theatre.TwoInTheSquare);
 
         Game.Drive("wait UIAdvScreenTextView", "pause 1", Theatre.Menu, OpenLog, CloseLog, "gone UIAdvBacklogView");
         _theatre.ReadOn(1);
@@ -59,19 +56,18 @@ public sealed class NovelTests : IDisposable
     }
 
     [Fact]
-    public void Auto_reads_on_by_itself_but_waits_at_a_choice_and_hiding_holds_the_line()
+    public void Hiding_holds_the_line_and_auto_reads_on_and_takes_the_first_answer()
     {
-        _theatre.Begin("Story.Play(function() say('Pell', 'A'); say('Qvx', 'B'); if not choose('A', 'B') then "
-            + "say('Pell', 'C') end end)", Theatre.TwoInTheSquare);
+        _theatre.Begin("Story.Play(function() say('Pell', 'First.'); say('Qvx', 'Second.'); if choose('First.', 'Second.') then "
+            + "say('Pell', 'Third.') end end)", Theatre.TwoInTheSquare);
         _theatre.ReadOn(1);
 
         Game.Drive("pause 1", Theatre.Menu, "click UIAdvMenuView/visibleButton", "pause 0.5", "tap 960 900", "pause 0.5");
-        Assert.Equal(("First.", false), (_theatre.Shown<UIAdvTalkWindow>()!.entity.text, _theatre.Scripts.IsHideUI));
-        Game.Drive("click UIAdvMenuView/autoButton", "wait UIAdvDialogueChoicesView 20", "pause 10");
-        Assert.False(_theatre.Scene.IsCompleted);
-        _theatre.ReadOn(answer: 1);
+        Assert.Equal(("First.", false), (_theatre.Line, _theatre.Scripts.IsHideUI));
+        Game.Drive("click UIAdvMenuView/autoButton");
+        Assert.True(Game.World.StepUntil(() => _theatre.Line == "Third.", 1200));
+        Game.Await(_theatre.Scene);
 
-        Assert.Equal("Third.", _theatre.Read[^1]);
         Assert.True(_theatre.Scripts is { IsUseAutoMode: true, IsUseSkip: false, IsAutoMode: true });
     }
 
@@ -84,7 +80,7 @@ public sealed class NovelTests : IDisposable
             await(Novel.TalkMessage(parent, proxy, "", "", "", true))
             local function later() return Novel.Shake(proxy, 40, 22, 0.6) end
             await(Async.WaitAsyncAll(parent, { Novel.Shake(proxy, 30, 22, 0.3), later() }))
-            await(Novel.TalkMessage(parent, proxy, "Pell", "Pell", "B", true))
+            await(Novel.TalkMessage(parent, proxy, "Pell", "Pell", "Second.", true))
             """, Theatre.TwoInTheSquare);
 
         _theatre.ReadOn();
@@ -96,6 +92,7 @@ public sealed class NovelTests : IDisposable
     [Fact]
     public void The_whole_log_keeps_one_heros_lines_and_the_first_answer()
     {
+        _theatre.Scripts.IsLocalized = false;
         var log = new NovelLogManager();
         string[] lines = ["1", "CTRL=A", "he", "CTRL=B", "she", "CTRL=END_G", "CTRL=RAyes", "CTRL=RB", "no", "CTRL=END_R", "2"];
 

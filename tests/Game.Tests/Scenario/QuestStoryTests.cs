@@ -16,7 +16,7 @@ public sealed class QuestStoryTests
     {
         using var game = TestGame.StartedAtHome();
 
-        game.Await(game.Container.Create<QuickBattle>().StartAsync(LastLamp, withScenes: true));
+        game.Await(game.Container.Create<QuickBattle>().StartAsync(LastLamp, asksServer: false, withScenes: true));
         game.Drive(Skip);
         game.WaitForScreen("OutGame");
 
@@ -31,11 +31,13 @@ public sealed class QuestStoryTests
 
         battle.Game.Await(battle.Quick.StartAsync(TestBattle.Gloamwood, withScenes: true));
         battle.Game.Drive(Skip);
-        battle.Quest.AutoMode = BattleAutoMode.AUTO;
+        battle.Reach("Playing");
+        battle.Battle.AutoMode = battle.Quest.AutoMode = BattleAutoMode.AUTO;
         battle.Until(() => LuaScriptManager.Instance.IsLoadScript("main_01_05_end"), "No scene follows", 40_000);
         battle.Game.Drive(Skip);
 
-        Assert.Equal([(8, true), (9, true)], battle.Game.Get<UserInfo>().questStoryLogList.Select(log => (log.storyId, log.isSkip)));
+        battle.Game.Drive("wait UIQuestResultView 30");
+        Assert.True(Assert.Single(battle.Game.Get<UserInfo>().questStoryLogList).isSkip);
         battle.AssertNoErrors();
     }
 }

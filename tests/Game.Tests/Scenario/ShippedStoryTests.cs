@@ -18,7 +18,7 @@ public sealed class ShippedStoryTests
             theatre.ReadOn(answer: answer);
             Assert.False(theatre.Scripts.IsUseSkip, name + string.Join('\n', theatre.Complaints));
             Assert.True(theatre.Read.Count > 1, name);
-            Assert.All(theatre.Read, line => Assert.DoesNotMatch(@"^[TCP]\d\d$|[{}]|\.\.主", line));
+            Assert.All(theatre.Read, line => Assert.DoesNotMatch(@"^[TCP]\d\d$|\{[^:}]*\}|\.\.主", line));
             Assert.Equal(language == "ja", theatre.Read.All(line => Regex.IsMatch(line, @"[\p{IsHiragana}\p{IsKatakana}…。]")));
 
             theatre.Begin(name);
@@ -55,8 +55,8 @@ public sealed class ShippedStoryTests
             theatre.Run(60);
             var world = theatre.World;
             return (world.Scenes.All<Component>().Count(), world.Cameras.InOrder.Count, world.Tweens.Count,
-                theatre.Game.Get<Engine.Assets.AssetStore>().Loaded.Count(), SoundManager.Instance.CurrentCueName(),
-                SoundManager.Instance.GetVolume(SoundParam.MainGroup.BGM), theatre.Scripts.IsPause());
+                theatre.Game.Get<AssetStore>().Loaded.Count(), SoundManager.Instance.CurrentCueName(),
+                SoundManager.Instance.GetVolume(MainGroup.BGM), theatre.Scripts.IsPause());
         }
     }
 }

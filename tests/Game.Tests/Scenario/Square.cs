@@ -29,8 +29,8 @@ sealed class Square(Theatre theatre)
             theatre.Run(10);
             if (theatre.World.Scenes.All<UIGenericModal>().Any())
                 theatre.Game.Drive("click UIGenericModal/negativeButton", "gone UIGenericModal");
-            if (theatre.Shown<UIAdvTalkWindow>() is not { IsShowing: true } window) continue;
-            if (window.entity.text != lines.LastOrDefault()) lines.Add(window.entity.text);
+            if (theatre.Line is not { } line) continue;
+            if (line != lines.LastOrDefault()) lines.Add(line);
             theatre.Game.Drive("tap 960 900");
         }
         return lines;

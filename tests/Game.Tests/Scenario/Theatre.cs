@@ -1,4 +1,3 @@
-using Tarnel.Engine.Driving;
 using Tarnel.Server;
 
 namespace Tarnel.Tests.Scenario;
@@ -26,6 +25,8 @@ sealed class Theatre : IDisposable
     public LuaScriptManager Scripts => World.Only<LuaScriptManager>();
     public Task Scene { get; private set; } = Task.CompletedTask;
 
+    public string? Line => All<UIAdvTalkWindow>().FirstOrDefault(window => window.IsShowing)?.entity.text;
+
     /// <summary>The lines that were in the talk window, each once.</summary>
     public List<string> Read { get; } = [];
 
@@ -38,14 +39,12 @@ sealed class Theatre : IDisposable
         where File.ReadAllText(Path.Combine(folder, name + ".lua")).Contains(word)
         select name;
 
-    /// <summary>Writes the scene <see cref="Own"/> and begins it. The body's first line is the file's second.</summary>
-    public void Begin(string body, string preload, string setup = "Story.Setup()", string texts = "")
+    /// <summary>Writes the scene <see cref="Own"/> and begins it. It has no texts, so their labels are shown.</summary>
+    public void Begin(string body, string preload, string setup = "Story.Setup()")
     {
         Write(LuaText.Folder + LuaScript.PathOf(Own), $"-- {LuaScript.CoroutineMark}\n{body}");
         Write(LuaText.Folder + LuaScript.PathOf(Own, "preload_"), preload);
         Write(LuaText.Folder + LuaScript.PathOf(Own, "setup_"), setup);
-        Write($"text/en/stories/{Own}.json",
-            $$"""{ "Qvx": "..主人公..", "Pell": "Pell", "A": "First.", "B": "Second.", "C": "Third.", {{texts}} }""");
         Begin(Own);
     }
 
@@ -64,9 +63,9 @@ sealed class Theatre : IDisposable
         for (var taps = 0; !Scene.IsCompleted && Read.Count < lines; taps++)
         {
             Assert.True(taps < 1500, $"It hangs after \"{Read.LastOrDefault()}\": {string.Join('\n', Complaints)}");
-            if (Shown<UIAdvTalkWindow>() is { IsShowing: true } window && window.entity.text != Read.LastOrDefault())
-                Read.Add(window.entity.text);
-            else if (Shown<UIAdvDialogueChoicesView>() is { } view) view.entity.choices[answer].onClick!();
+            if (Line is { } line && line != Read.LastOrDefault()) Read.Add(line);
+            else if (All<UIAdvDialogueChoicesView>().Any(view => view.canvasGroup is { BlocksTouches: true, Alpha: 1 }))
+                Game.Drive($"tap 960 {(answer == 0 ? 352 : 528)}");
             else Game.Drive("tap 960 900");
             Run(6);
         }
@@ -79,8 +78,8 @@ sealed class Theatre : IDisposable
         Game.Await(Scene);
     }
 
-    public T? Shown<T>() where T : Component => Scripts.localSceneObjectStock?.RootSceneObject
-        .GetBelow<T>().FirstOrDefault(each => each.IsRunning);
+    public IEnumerable<T> All<T>() where T : Component =>
+        Scripts.localSceneObjectStock?.RootSceneObject.GetBelow<T>().Where(each => each.IsRunning) ?? [];
 
     public void Run(int frames)
     {

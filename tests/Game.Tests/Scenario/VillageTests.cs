@@ -18,7 +18,7 @@ public sealed class VillageTests
         foreach (var reached in (long[])[0, Gloamwood, OldDrowse, YearsEnd])
         {
             var chapters = theatre.Game.Get<QuestChapterRepository>();
-            Struct.QuestChapter cleared = new() { masterQuestChapterId = reached, clearedCount = 1, isCleared = true };
+            Struct.QuestChapter cleared = new() { masterQuestChapterId = reached, clearCount = 1 };
             if (reached > 0) theatre.Game.Await(chapters.UpdateDataAsync(cleared));
             theatre.Game.JumpTo(UIIndex.Home);
             theatre.Game.WaitForHome();
@@ -49,7 +49,7 @@ public sealed class VillageTests
 
         game.Drive("keydown A", "pause 0.5", "keyup A", "pause 1");
         Assert.True(square.Hero.X < start.X - 1, $"{square.Hero}");
-        game.Drive("drag 900 500 1200 500 0.5", "pause 1");
+        game.Drive("press 900 500", "drag 1200 500", "pause 0.5", "release", "pause 1");
         Assert.True(square.Hero.X > start.X - 1, $"{square.Hero}");
         game.Drive("keydown S", "pause 6", "keyup S");
         Assert.InRange(square.Hero.Z, -6, 0);

@@ -42,7 +42,7 @@ public sealed class LuaEnvironment : IDisposable
     }
 
     /// <summary>The line whose call of a method is being served; none outside of such a call.</summary>
-    public static LuaPlace? Caller => _running?._caller is { } caller ? LuaPlace.Of(caller.GetTraceback) : null;
+    public static LuaPlace? Caller => _running?._caller is { } caller ? LuaPlace.Of(caller.GetTraceback()) : null;
 
     /// <summary>Gets the faults of functions that a script has handed to the game.</summary>
     public Action<LuaScriptException>? Failed { get; set; }

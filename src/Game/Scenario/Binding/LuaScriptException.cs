@@ -16,10 +16,8 @@ public sealed partial class LuaScriptException(LuaPlace place, string what, Exce
         LuaScriptException known => known,
         LuaCompileException e => new(near with { Line = e.Position.Line }, e.MessageWithNearToken),
         LuaRuntimeException { InnerException: LuaScriptException known } => known,
-        LuaRuntimeException e =>
-            new(LuaPlace.Of(() => e.LuaTraceback) ?? near, Describe(e), e.InnerException),
-        LuaCanceledException e =>
-            new(LuaPlace.Of(() => e.LuaTraceback) ?? near, "it runs on and on without ever waiting"),
+        LuaRuntimeException e => new(LuaPlace.Of(e.LuaTraceback) ?? near, Describe(e), e.InnerException),
+        LuaCanceledException e => new(LuaPlace.Of(e.LuaTraceback) ?? near, "it runs on and on without ever waiting"),
         OperationCanceledException => new(near, "it runs on and on without ever waiting"),
         _ => new(near, error.Message, error),
     };
@@ -29,30 +27,4 @@ public sealed partial class LuaScriptException(LuaPlace place, string what, Exce
 
     [GeneratedRegex(@"^\S+:\d+: ")]
     private static partial Regex OwnPlace();
-}
-
-/// <summary>A line of a script's file.</summary>
-public readonly partial record struct LuaPlace(string File, int Line)
-{
-    public override string ToString() => $"{File}:{Line}";
-
-    /// <summary>The innermost line of a story: one of the foundation only where no story has called it.</summary>
-    internal static LuaPlace? Of(Func<object?> traceback)
-    {
-        try
-        {
-            var places = Frame().Matches(traceback()?.ToString() ?? "")
-                .Select(frame => new LuaPlace(frame.Groups[1].Value, int.Parse(frame.Groups[2].Value))).ToList();
-            var own = places.FindIndex(place => !place.File.Contains(LuaGlobalAssetsProvider.Folder));
-            return places.Count == 0 ? null : places[Math.Max(own, 0)];
-        }
-        catch (Exception e) when (e is IndexOutOfRangeException or ArgumentException or NullReferenceException)
-        {
-            // The library can't always describe the calls of a loop that was broken off.
-            return null;
-        }
-    }
-
-    [GeneratedRegex(@"([\w./]+\.lua):(\d+)")]
-    private static partial Regex Frame();
 }

@@ -75,7 +75,7 @@ public sealed partial class LuaScript
         }
         catch (Exception e)
         {
-            Fail(LuaScriptException.From(e, LuaPlace.Of(() => _coroutine?.GetTraceback()) ?? new(scriptPath, 1)));
+            Fail(LuaScriptException.From(e, LuaPlace.Of(_coroutine?.GetTraceback()) ?? new(scriptPath, 1)));
             return false;
         }
     }

@@ -241,6 +241,7 @@ public sealed partial class LuaScriptManager
         if (CurrentState is LuaScriptState.NONE or LuaScriptState.FINAL) return;
         SoundManager.Instance.CheckVolume = true;
         SoundManager.Instance.ResetFade();
+        SoundManager.Instance.SetInternalVolume(MainGroup.BGM, 1);
         UnTrackVoices();
     }
 }
