@@ -83,6 +83,10 @@ sealed partial class TestGame
 
     public void WaitForHome() => Drive("wait UIHomeView", "pause 0.6");
 
+    /// <summary>Their scripts are loaded while home is there already.</summary>
+    public void WaitForVillagers() => Assert.True(World.StepUntil(() => World.Scenes.All<Fadv.FadvNpcHolder>()
+        .All(npc => !npc.IsRunning || LuaScriptManager.Instance.FindScript(npc.luaScriptName) is not null), 3600));
+
     public void Start() => Await(Get<GameStarter>().StartAsync());
 
     /// <summary>From a start or a jump to the title, through splash and notice.</summary>

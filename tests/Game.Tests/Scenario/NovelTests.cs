@@ -4,7 +4,6 @@ namespace Tarnel.Tests.Scenario;
 
 public sealed class NovelTests : IDisposable
 {
-    private const string ThreeLines = "Story.Play(function() say('Pell', 'First.'); say('Qvx', 'Second.'); say('Pell', 'Third.') end)";
     private const string OpenLog = "click UIAdvMenuView/logButton", CloseLog = "click UIAdvBacklogView/closeButton";
 
     private readonly Theatre _theatre = new();
@@ -31,14 +30,14 @@ public sealed class NovelTests : IDisposable
     [Fact]
     public void The_backlog_has_what_was_read_and_before_a_skip_the_whole_scene()
     {
-        _theatre.Begin(ThreeLines, Theatre.TwoInTheSquare);
+        _theatre.Begin("adventure_1_1_1");
         _theatre.ReadOn(2);
 
         Game.Drive(Theatre.Menu, OpenLog, "wait UIAdvBacklogView");
-        Assert.Equal(["First.", "Second."], Backlog);
+        Assert.Equal(["Forty lamps. Thirty-nine of them burn.", .. _theatre.Read], Backlog);
         Game.Drive(CloseLog, "gone UIAdvBacklogView", "click UIAdvMenuView/skipButton", "click UIAdvSkipDialog/logButton",
             "wait UIAdvBacklogView");
-        Assert.Equal(["First.", "Second.", "Third."], Backlog);
+        Assert.Equal(12, Backlog.Count());
         Game.Drive(CloseLog);
         Game.Await(_theatre.Scene);
         Assert.True(_theatre.Scripts.IsUseSkip);

@@ -32,12 +32,12 @@ public sealed class QuestStoryTests
         battle.Game.Await(battle.Quick.StartAsync(TestBattle.Gloamwood, withScenes: true));
         battle.Game.Drive(Skip);
         battle.Reach("Playing");
+        Assert.True(Assert.Single(battle.Game.Get<UserInfo>().questStoryLogList).isSkip);
         battle.Battle.AutoMode = battle.Quest.AutoMode = BattleAutoMode.AUTO;
         battle.Until(() => LuaScriptManager.Instance.IsLoadScript("main_01_05_end"), "No scene follows", 40_000);
         battle.Game.Drive(Skip);
 
         battle.Game.Drive("wait UIQuestResultView 30");
-        Assert.True(Assert.Single(battle.Game.Get<UserInfo>().questStoryLogList).isSkip);
         battle.AssertNoErrors();
     }
 }

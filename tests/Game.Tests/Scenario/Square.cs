@@ -12,6 +12,7 @@ sealed class Square(Theatre theatre)
     /// <summary>Steps up to a villager or a door, and taps the balloon.</summary>
     public void Tap(string name)
     {
+        theatre.Game.WaitForVillagers();
         var at = Field.Object.FindDeep(name)!.Transform.Position;
         Field.GetPlayableCharacterHolder()!.SetPosition(at - Vector3.UnitZ);
         theatre.Run(60);

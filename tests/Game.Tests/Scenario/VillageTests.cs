@@ -21,7 +21,7 @@ public sealed class VillageTests
             Struct.QuestChapter cleared = new() { masterQuestChapterId = reached, clearCount = 1 };
             if (reached > 0) theatre.Game.Await(chapters.UpdateDataAsync(cleared));
             theatre.Game.JumpTo(UIIndex.Home);
-            theatre.Game.WaitForHome();
+            theatre.Game.WaitForVillagers();
             var villagers = square.Field.Object.GetBelow<FadvNpcHolder>().Where(npc => npc.IsRunning).ToList();
             Assert.Equal(reached != OldDrowse, villagers.Any(npc => npc.Object.Name == "Maud"));
             var before = said.Count;

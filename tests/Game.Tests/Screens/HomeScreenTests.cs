@@ -70,6 +70,7 @@ public sealed class HomeScreenTests
             Assert.Empty(game.World.Scenes.All<UIFrontView>());
             game.Drive("click UITitleView/touchArea");
             game.WaitForHome();
+            game.WaitForVillagers();
             counts.Add(game.World.Scenes.All<Component>().Count());
         }
 

@@ -7,6 +7,8 @@ namespace Tarnel;
 public sealed partial class LuaScriptException(LuaPlace place, string what, Exception? inner = null)
     : Exception($"{place}: {what}", inner)
 {
+    private const string Endless = "it runs on and on without ever waiting";
+
     public LuaPlace Place => place;
     public string What => what;
 
@@ -17,8 +19,8 @@ public sealed partial class LuaScriptException(LuaPlace place, string what, Exce
         LuaCompileException e => new(near with { Line = e.Position.Line }, e.MessageWithNearToken),
         LuaRuntimeException { InnerException: LuaScriptException known } => known,
         LuaRuntimeException e => new(LuaPlace.Of(e.LuaTraceback) ?? near, Describe(e), e.InnerException),
-        LuaCanceledException e => new(LuaPlace.Of(e.LuaTraceback) ?? near, "it runs on and on without ever waiting"),
-        OperationCanceledException => new(near, "it runs on and on without ever waiting"),
+        LuaCanceledException e => new(LuaPlace.Of(e.LuaTraceback, isBrokenOff: true) ?? near, Endless),
+        OperationCanceledException => new(near, Endless),
         _ => new(near, error.Message, error),
     };
 
