@@ -14,6 +14,7 @@ public sealed partial class UIBattleController
         private readonly Data[] _damageList;
         private UnitController? _ctrl;
         private bool _isVisible, _isFilling;
+        private int _lastValue;
 
         public Unit(UIBattleController owner, bool isEnemy)
         {
@@ -58,11 +59,28 @@ public sealed partial class UIBattleController
 
         public void PlayDamage(UIBattleDamage.Entity entity, Vector3 position)
         {
-            // With all in use, the one that has been read longest gives way.
-            var data = Array.Find(_damageList, static data => !data.IsPlaying) ?? _damageList.MaxBy(data => data.Elapsed)!;
-            var offset = (new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()) * 2 - Vector2.One) * Scatter;
-            var lift = BattleManager.Instance?.BattleSettings.PlayDamagePositionOffset() ?? default;
-            data.Play(entity, position + lift + new Vector3(offset, 0));
+            // The sum of one hit would only cover that hit's own number with the same digits.
+            if (entity.type == UIBattleConstant.DamageType.TOTAL && entity.value == _lastValue) return;
+            _lastValue = entity.value;
+            var data = _damageList[0];
+            foreach (var other in _damageList)
+            {
+                // With all in use, the one that has been read longest gives way.
+                if (data.IsPlaying && (!other.IsPlaying || other.Elapsed > data.Elapsed)) data = other;
+            }
+            var chance = new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle());
+            position += new Vector3((chance * 2 - Vector2.One) * Scatter, 0)
+                + (BattleManager.Instance?.BattleSettings.PlayDamagePositionOffset() ?? default);
+            data.Play(entity, _owner.FreePlaceAbove(position));
+        }
+
+        public bool HasNumberNear(Vector3 position)
+        {
+            foreach (var data in _damageList)
+            {
+                if (data.Covers(position)) return true;
+            }
+            return false;
         }
 
         public void StopDamage()
@@ -156,6 +174,10 @@ public sealed partial class UIBattleController
             _owner.Place(View, _position, camera);
             if ((Elapsed += delta) >= ExpireTime) View.Out();
         }
+
+        /// <summary>Whether it is still new, and another at that point would lie over it.</summary>
+        public bool Covers(Vector3 point) => IsPlaying && Elapsed < ExpireTime * 0.7f
+            && Vector3.Abs(point - _position) is { X: < NumberWidth, Y: < NumberHeight * 0.8f };
 
         public void End() => View.Object.ActiveSelf = false;
     }

@@ -15,6 +15,10 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     /// <summary>What it places would lag a frame behind the picture if the camera moved later.</summary>
     private const int AfterCamera = 10000;
 
+    /// <summary>About how many metres a number covers, and how many of them are piled up at most.</summary>
+    private const float NumberWidth = 0.8f, NumberHeight = 0.45f;
+    private const int MostRows = 4;
+
     private readonly List<Unit> _unitList = [];
     private readonly PrimitiveAssetLoader<Template> _damageLoader = LoaderOf("views/UIBattleDamage");
     private readonly PrimitiveAssetLoader<Template> _enemyStatusLoader = LoaderOf("views/UIBattleEnemyStatus");
@@ -141,6 +145,18 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
 
     private void Place(Component view, Vector3 point, Camera camera) =>
         view.Object.Rect.AnchoredPosition = Object.Rect.FromPicture(camera.WorldToScreen(point).AsVector2());
+
+    /// <summary>Numbers that come together stand above each other, so that each can be read.</summary>
+    private Vector3 FreePlaceAbove(Vector3 point)
+    {
+        for (var row = 0; row < MostRows; row++)
+        {
+            var (place, isTaken) = (point + Vector3.UnitY * row * NumberHeight, false);
+            foreach (var unit in _unitList) isTaken |= unit.HasNumberNear(place);
+            if (!isTaken) return place;
+        }
+        return point;
+    }
 
     private Unit? Find(SceneObject source)
     {
