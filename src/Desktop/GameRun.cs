@@ -62,7 +62,7 @@ internal static class GameRun
 
         using var window = new GameWindow(new WindowOptions
         {
-            Title = Application.Title, Width = width, Height = height, Fast = options.Fast,
+            Title = Application.Title, Width = width, Height = height, Fast = options.Fast, Sparse = options.Sparse,
             Opened = options.FirstFrame ? () => Console.WriteLine("first frame") : null,
         });
         var server = starting.GetAwaiter().GetResult();

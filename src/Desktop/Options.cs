@@ -38,6 +38,9 @@ internal sealed class Options
     [Option("--fast", "run frames as fast as they come")]
     public bool Fast { get; private set; }
 
+    [Option("--sparse", "show two pictures a second, so that a drive through a battle keeps to real time")]
+    public bool Sparse { get; private set; }
+
     [Option("--sheet NAMES",
         "only save out/sheet.png: figures, stages or effects from all sides, by address or file name")]
     public string? Sheet { get; private set; }

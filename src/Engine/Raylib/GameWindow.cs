@@ -13,7 +13,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     private readonly WindowOptions _options;
     private readonly RaylibInput _input;
     private readonly RaylibGraphics _graphics = new();
-    private readonly FramePacer _pacer = new();
+    private readonly FramePacer _pacer;
     private readonly IDisposable _thread;
     private readonly SoundPlayer _sound;
     private long _last;
@@ -26,7 +26,9 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     {
         _options = options;
         Open(options);
-        World = new World(TimeProvider.System) { Graphics = _graphics };
+        _pacer = options.Sparse ? new FramePacer(most: 60) : new FramePacer();
+        // Frames that come in bursts must not see a second pass in the first of them and none in the others.
+        World = new World(options.Sparse ? null : TimeProvider.System) { Graphics = _graphics };
         _thread = World.OwnThread();
         _input = new RaylibInput(World.Screen);
         World.Input.Sources.Add(_input);
@@ -153,6 +155,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         // Neither a minimised window nor a driver that draws in software waits for the screen.
         var rate = IsMinimized || RaylibLog.DrawsInSoftware ? 60 : _options.TargetRate;
         if (World.Screen.RateLimit > 0) rate = World.Screen.RateLimit;
+        if (_options.Sparse) rate = 2;
         if (rate == 0) return;
         var left = 1.0 / rate - Stopwatch.GetElapsedTime(_last).TotalSeconds;
         if (left > 0) Lib.WaitTime(left);

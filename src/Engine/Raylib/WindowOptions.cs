@@ -16,6 +16,9 @@ public sealed record WindowOptions
     /// <summary>Runs a logical frame for every picture, as fast as they come, instead of following real time.</summary>
     public bool Fast { get; init; }
 
+    /// <summary>Shows two pictures a second at most, so that a slow machine keeps to real time.</summary>
+    public bool Sparse { get; init; }
+
     /// <summary>Called when the window shows its first picture, which is empty.</summary>
     public Action? Opened { get; init; }
 }

@@ -13,25 +13,23 @@ public sealed class StageClearIndicator : Component, ILateUpdate, INeedsParts
     [Field] private readonly Vector2 _snapX = new(0, 1), _snapY = new(0, 1);
 
     private readonly EventListeners _listeners = new();
-    private Transform? _target;
+    private StageClearCollisionGimmick? _target;
 
     public void LateUpdate()
     {
         var camera = CameraHolder.Instance?.MainCamera?.Get<Engine.Graphics.Camera>();
-        _aim.Object.ActiveSelf = _target is not null && camera is not null && BattleManager.Instance is { InQuest: true };
+        var isOpen = _target.Exists() && _target.IsActive;
+        _aim.Object.ActiveSelf = isOpen && camera is not null && BattleManager.Instance is { InQuest: true };
         if (!_aim.Object.ActiveSelf) return;
-        var exit = camera!.WorldToViewport(_target!.Position + Vector3.UnitY * HeightOverExit).AsVector2();
+        var exit = camera!.WorldToViewport(_target!.Transform.Position + Vector3.UnitY * HeightOverExit).AsVector2();
         var place = Vector2.Clamp(exit, new(_snapX.X, _snapY.X), new(_snapX.Y, _snapY.Y));
         var way = place == exit ? -Vector2.UnitY : (exit - place) * camera.PixelSize;
         _aim.AnchorMin = _aim.AnchorMax = place;
         _aim.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X));
     }
 
-    protected override void OnCreate()
-    {
-        _listeners.Add<BattleGoToNextStageEvent>(open => _target = open.PriorityClearGimmick?.Transform);
-        _listeners.Add<BattleDeferredAppearEvent>(_ => _target = null);
-    }
+    protected override void OnCreate() =>
+        _listeners.Add<BattleGoToNextStageEvent>(open => _target = open.PriorityClearGimmick);
 
     protected override void OnDestroy() => _listeners.Dispose();
 }
