@@ -46,7 +46,7 @@ internal static class CueStart
                 for (var frame = 0; frame < 8; frame++) IsHeard();
             }
             var second = Timing.BestOf(5, () => Enumerable.Range(0, 60).ToList().ForEach(_ => mixer.Mix(mix)));
-            yield return ("mixing a second of all 48 sources, ms", second, 500);
+            yield return ("mixing a second of all 48 sources, ms", second, 60);
 
             bool IsHeard()
             {

@@ -26,6 +26,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     Views.Run,
     TriggersAndWays.Run,
     FiguresAndTimelines.Run,
+    BattleScreen.Run,
 ];
 var names = args.Where(argument => argument != "--check").ToArray();
 if (names.Except(benches.Select(NameOf)).FirstOrDefault() is { } unknown)

@@ -49,6 +49,7 @@ public sealed class BattleSwitches(Container container)
             quick.LendPartyAsync(quick.Fighters.Take(6), (int)level).Forget("Lending a party");
         });
         switches.Add<Deed>("Battle", Do);
+        switches.Add("UnitState", isOn => DebugUnitState.ShowAll(isOn != 0));
     }
 
     /// <summary>Those on the field take it as a blow, and fall as from one.</summary>
@@ -73,5 +74,6 @@ public sealed class BattleSwitches(Container container)
             return;
         }
         foreach (var deed in Enum.GetValues<Deed>().Where(deed => gui.Button($"{deed}"))) Do(deed);
+        if (gui.Button("Statuses over units")) DebugUnitState.ShowAll(!DebugUnitState.AreShown);
     }
 }

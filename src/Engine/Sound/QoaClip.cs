@@ -7,10 +7,13 @@ internal sealed class QoaClip : SoundClip
 {
     private const int HeaderSize = 8;
 
+    /// <summary>A piece that so many reads have passed over is given up.</summary>
+    private const int MostReaders = 64;
+
     private readonly byte[] _file;
-    private readonly short[] _decoded;
+    private readonly List<Piece> _pieces = [];
     private readonly Lock _decoding = new();
-    private long _decodedFrame = -1;
+    private long _reads;
 
     public QoaClip(byte[] file) : this(file, ReadHeader(file)) { }
 
@@ -19,7 +22,6 @@ internal sealed class QoaClip : SoundClip
     {
         if (file.Length < SizeOf(header.Frames, header.Channels)) throw new FormatException("The QOA file is cut off");
         _file = file;
-        _decoded = new short[QoaPredictor.FrameFrames * Channels];
     }
 
     /// <summary>The size of a whole file.</summary>
@@ -44,8 +46,7 @@ internal sealed class QoaClip : SoundClip
         while (into.Length > 0)
         {
             var (piece, from) = Math.DivRem(start, QoaPredictor.FrameFrames);
-            if (piece != _decodedFrame) Decode(piece);
-            var samples = _decoded.AsSpan((int)from * Channels);
+            var samples = Decoded(piece).AsSpan((int)from * Channels);
             var count = Math.Min(samples.Length, into.Length);
             samples[..count].CopyTo(into);
             into = into[count..];
@@ -60,7 +61,7 @@ internal sealed class QoaClip : SoundClip
         return (format & 0xFFFFFF, format >>> 24, BinaryPrimitives.ReadUInt32BigEndian(file[4..]));
     }
 
-    private void Decode(long piece)
+    private void Decode(long piece, short[] into)
     {
         var frames = (int)Math.Min(QoaPredictor.FrameFrames, Frames - piece * QoaPredictor.FrameFrames);
         var at = _file.AsSpan((int)(HeaderSize + piece * PieceSize(QoaPredictor.FrameFrames, Channels)) + 8);
@@ -76,19 +77,33 @@ internal sealed class QoaClip : SoundClip
             for (var channel = 0; channel < Channels; channel++, at = at[8..])
             {
                 var slice = BinaryPrimitives.ReadUInt64BigEndian(at);
-                DecodeSlice(slice, ref predictors[channel], _decoded.AsSpan(start * Channels + channel));
+                predictors[channel].Decode(slice, into.AsSpan(start * Channels + channel), Channels);
             }
         }
-        _decodedFrame = piece;
     }
 
-    private void DecodeSlice(ulong slice, ref QoaPredictor predictor, Span<short> into)
+    /// <summary>Several sources may read it, each at its own place: every one keeps the piece that it is in.</summary>
+    private short[] Decoded(long number)
     {
-        var scale = (int)(slice >> 60);
-        for (var i = 0; i < QoaPredictor.SliceFrames; i++)
+        Piece? found = null, oldest = null;
+        foreach (var piece in _pieces)
         {
-            var code = (int)(slice >> (57 - 3 * i)) & 7;
-            into[i * Channels] = predictor.Next(predictor.Predict(), scale, code);
+            if (piece.Number == number) found = piece;
+            if (oldest is null || piece.LastRead < oldest.LastRead) oldest = piece;
         }
+        if (found is null)
+        {
+            if (oldest is not null && _reads - oldest.LastRead > MostReaders) found = oldest;
+            else _pieces.Add(found = new Piece(new short[QoaPredictor.FrameFrames * Channels]));
+            Decode(found.Number = number, found.Samples);
+        }
+        found.LastRead = ++_reads;
+        return found.Samples;
+    }
+
+    private sealed record Piece(short[] Samples)
+    {
+        public long Number { get; set; }
+        public long LastRead { get; set; }
     }
 }

@@ -43,6 +43,30 @@ internal struct QoaPredictor
         return sample;
     }
 
+    /// <summary>Twenty samples at once, as <see cref="Next"/> gives them, with all kept in registers meanwhile.</summary>
+    public void Decode(ulong slice, Span<short> into, int stride)
+    {
+        var differences = Differences.AsSpan((int)(slice >> 60) * 8, 8);
+        var (h0, h1, h2, h3) = (History[0], History[1], History[2], History[3]);
+        var (w0, w1, w2, w3) = (Weights[0], Weights[1], Weights[2], Weights[3]);
+        for (var i = 0; i < SliceFrames; i++, slice <<= 3)
+        {
+            var difference = differences[(int)(slice >> 57) & 7];
+            var sample = ((h0 * w0 + h1 * w1 + h2 * w2 + h3 * w3) >> 13) + difference;
+            if (sample != (short)sample) sample = sample < 0 ? short.MinValue : short.MaxValue;
+            var change = difference >> 4;
+            // The sign as a factor: a branch on it would be guessed wrong half of the time.
+            w0 += change * (h0 >> 31 | 1);
+            w1 += change * (h1 >> 31 | 1);
+            w2 += change * (h2 >> 31 | 1);
+            w3 += change * (h3 >> 31 | 1);
+            (h0, h1, h2, h3) = (h1, h2, h3, sample);
+            into[i * stride] = (short)sample;
+        }
+        (History[0], History[1], History[2], History[3]) = (h0, h1, h2, h3);
+        (Weights[0], Weights[1], Weights[2], Weights[3]) = (w0, w1, w2, w3);
+    }
+
     private static int ScaleFactor(int scale) => (int)MathF.Round(MathF.Pow(scale + 1, 2.75f));
 
     [System.Runtime.CompilerServices.InlineArray(4)]

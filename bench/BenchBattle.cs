@@ -1,0 +1,79 @@
+using Tarnel.Battle;
+using Tarnel.Engine;
+using Tarnel.Engine.Content;
+using Tarnel.Engine.Injection;
+using Tarnel.Engine.Preferences;
+using Tarnel.Models;
+using Tarnel.Server;
+
+namespace Tarnel.Bench;
+
+/// <summary>The whole game with a veteran at home, in a world that is given, from where quests are begun.</summary>
+internal sealed class BenchBattle : IDisposable
+{
+    private const int MostFrames = 20_000;
+
+    private readonly TemporaryFolder _data = new();
+    private readonly BuiltInContent _served = new(ContentFolder.OfProgram());
+    private readonly LocalServer _server;
+    private readonly Action _step;
+
+    /// <param name="step">Runs one frame, or shows one picture.</param>
+    public BenchBattle(Action step)
+    {
+        _step = step;
+        var options = new LocalServerOptions { DataDirectory = Path.Combine(_data.Path, "server"), Content = _served };
+        _server = Task.Run(() => LocalServer.StartAsync(options)).Result;
+        var preferences = new PreferenceStore(Path.Combine(_data.Path, "preferences.json"));
+        Game = DevToolsComposition.Compose(
+            new GameHost(preferences, ContentFolder.OfProgram(), _data.Path, _server.Address) { ServerControl = _server });
+        Await(Game.Create<QuickStart>().RunAsync(PlayerStart.Veteran));
+    }
+
+    public Container Game { get; }
+
+    public static BattleManager Battle => BattleManager.Instance!;
+
+    /// <summary>With six fighters of that level. It ends when the server has answered.</summary>
+    public void Enter(long chapterId, int level, BattleAutoMode mode)
+    {
+        var quick = Game.Create<QuickBattle>();
+        BattleRandom.FixedSeed = 1;
+        Await(quick.LendPartyAsync(quick.Fighters.Take(6), level));
+        Await(quick.StartAsync(chapterId));
+        Game.Resolve<UserInfo>().currentQuestInfo.AutoMode = mode;
+    }
+
+    public void ReachTheFight() => Until(() => BattleManager.Instance is { Paused: false, InQuest: true });
+
+    public void Run(int frames)
+    {
+        for (var i = 0; i < frames; i++) _step();
+    }
+
+    /// <summary>Gives the frames that it took.</summary>
+    public int Until(Func<bool> holds)
+    {
+        var frames = 0;
+        for (; !holds(); frames++)
+        {
+            if (frames == MostFrames) throw new TimeoutException("The battle doesn't get there");
+            _step();
+        }
+        return frames;
+    }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        _server.Dispose();
+        _served.Dispose();
+        _data.Dispose();
+    }
+
+    private void Await(Task work)
+    {
+        Until(() => work.IsCompleted);
+        work.GetAwaiter().GetResult();
+    }
+}
