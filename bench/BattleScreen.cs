@@ -31,15 +31,15 @@ internal static class BattleScreen
         rig.ReachTheFight();
         var keys = new Keys();
         world.Input.Sources.Add(keys);
-        var place = Battle.CurrentPlayer!.Position;
+        var place = Fight.CurrentPlayer!.Position;
         keys.Next = [new(Key.D, IsDown: true)];
-        var toWalk = rig.Until(() => Battle.CurrentPlayer.Position != place);
+        var toWalk = rig.Until(() => Fight.CurrentPlayer.Position != place);
         keys.Next = [new(Key.D, IsDown: false)];
-        rig.Until(() => Battle.CurrentPlayer.IsIdle);
+        rig.Until(() => Fight.CurrentPlayer.IsIdle);
         keys.Next = [new(Key.J, IsDown: true), new(Key.J, IsDown: false)];
-        var toStrike = rig.Until(() => Battle.CurrentPlayer.UnitState != UnitState.Idle);
+        var toStrike = rig.Until(() => Fight.CurrentPlayer.UnitState == UnitState.Attack);
 
-        Battle.TimeControl(true);
+        Fight.TimeControl(true);
         rig.Run(300);
         var (busy, bytes) = (Timing.BestOf(12, () => ShowNumbers(world)), StillBytes(rig));
         foreach (var view in world.Scenes.All<BattleHudView>().ToArray()) view.Object.ActiveSelf = false;
@@ -57,7 +57,7 @@ internal static class BattleScreen
     /// <summary>A number lasts about as many frames as are run, so that so many are always shown.</summary>
     private static void ShowNumbers(World world)
     {
-        UnitController[] units = [.. Battle.Members.Select(one => one.Ctrl!), .. Battle.Enemies.Select(one => one.Ctrl!)];
+        UnitController[] units = [.. Fight.Members.Select(one => one.Ctrl!), .. Fight.Enemies.Select(one => one.Ctrl!)];
         for (var (frame, shown) = (1, 0); frame <= Frames; frame++)
         {
             for (; shown < frame * Numbers / Frames; shown++)
@@ -88,7 +88,7 @@ internal static class BattleScreen
         rig.Run(150);
         BattleSwitches.Do(BattleSwitches.Deed.Charge);
         rig.Run(60);
-        Battle.TimeControl(true);
+        Fight.TimeControl(true);
         var modes = Enum.GetValues<DeviceSetting.GraphicsMode>();
         var busy = modes.Select(Cost).ToArray();
         DeviceSetting.SetGraphicsMode(DeviceSetting.GraphicsMode.Low);
@@ -115,9 +115,9 @@ internal static class BattleScreen
     {
         public KeySample[] Next { get; set; } = [];
 
-        public void Read(InputFrame frame)
+        public void Read(InputFrame into)
         {
-            frame.Keys.AddRange(Next);
+            into.Keys.AddRange(Next);
             Next = [];
         }
     }

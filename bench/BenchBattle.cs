@@ -1,3 +1,4 @@
+using HTTPComm;
 using Tarnel.Battle;
 using Tarnel.Engine;
 using Tarnel.Engine.Content;
@@ -32,7 +33,7 @@ internal sealed class BenchBattle : IDisposable
 
     public Container Game { get; }
 
-    public static BattleManager Battle => BattleManager.Instance!;
+    public static BattleManager Fight => BattleManager.Instance!;
 
     /// <summary>With six fighters of that level. It ends when the server has answered.</summary>
     public void Enter(long chapterId, int level, BattleAutoMode mode)

@@ -106,6 +106,9 @@ sealed class TestBattle : IDisposable
         for (var frame = 0; frame < seconds * 60; frame++) World.Step(draw: false);
     }
 
+    /// <summary>Forgets the errors so far, which the test has caused on purpose.</summary>
+    public void Forgive() => _log.Lines.Clear();
+
     public void AssertNoErrors() => Assert.True(!Errors.Any(), string.Join('\n', Errors.Distinct().Take(6)));
 
     public override string ToString()

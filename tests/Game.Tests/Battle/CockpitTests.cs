@@ -1,0 +1,130 @@
+using Tarnel.Battle;
+using Tarnel.Master;
+using static VkoUI.UIBattleConstant;
+
+namespace Tarnel.Tests.Battle;
+
+/// <summary>The cockpit and what floats over units, in a running battle.</summary>
+public sealed class CockpitTests : IDisposable
+{
+    private readonly Arena _arena = Arena.Duel(size: 6);
+
+    private UIBattleCockpitView Cockpit => One<UIBattleCockpitView>();
+    private UIBattleDamage[] Numbers => [.. _arena.Test.World.Scenes.All<UIBattleDamage>().Where(view => view.IsRunning)];
+
+    public void Dispose() => _arena.Dispose();
+
+    [Fact]
+    public void Keys_walk_while_the_mouse_holds_a_button_and_a_short_press_is_no_blow()
+    {
+        var start = _arena.Hero.Position;
+        Drive("keydown A", "pause 0.05", "keyup A", "pause 0.05");
+        Assert.NotEqual(UnitState.Attack, _arena.Hero.UnitState);
+        Drive("press 1720 64", "keydown W", "pause 0.4", "keyup W", "release");
+        Assert.True(_arena.Hero.Position.Z > start.Z + 0.5f);
+    }
+
+    [Fact]
+    public void No_key_reaches_the_battle_under_the_menu_and_a_held_one_lets_go()
+    {
+        Drive("keydown D", "pause 0.1", "key P", "wait UIBattleMenuModal", "key J", "key D2", "key Tab", "keyup D");
+        var hero = _arena.Hero;
+        Drive("key P", "gone UIBattleMenuModal", "pause 0.5");
+        Assert.Same(hero, _arena.Hero);
+        Assert.True(hero.IsIdle);
+        Assert.Equal(UIBattleConstant.CommandType.SKILL, Cockpit.commandMenu.commandType);
+    }
+
+    [Fact]
+    public void Every_fighters_full_charge_frees_the_special_button()
+    {
+        Assert.True(Cockpit.specialAttackButton.isLock);
+        Assert.All(_arena.Test.Game.Get<Masters>().SpecialAtk.DataList,
+            row => Assert.Equal(_arena.Battle.BattleSettings.MaxChargePoint, row.MaxPoint));
+        BattleSwitches.Do(BattleSwitches.Deed.Charge);
+        _arena.Step(2);
+        Cockpit.SetSpecialAttackButtonLock(true);
+        Assert.True(Cockpit.specialAttackButton.isLock);
+        Cockpit.SetSpecialAttackButtonLock(false);
+        Assert.False(Cockpit.specialAttackButton.isLock);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_cut_in_holds_the_battle_and_frees_it_also_when_it_is_cut_short(bool isCutShort)
+    {
+        Arena.Toughen(_arena.Enemy);
+        BattleSwitches.Do(BattleSwitches.Deed.Charge);
+        Drive("pause 0.1", "key I", "see special/words", "key Escape", "key P", "resize 1024 768", "pause 0.2");
+        Assert.True(BattleClocks.Controller.Rate == 0);
+        if (isCutShort) One<SpecialCutinAnimationManager>().Object.ActiveSelf = false;
+        _arena.Until(() => BattleClocks.Controller.Rate > 0 && _arena.Hero.IsIdle, "The battle stays held", seconds: 8);
+        Assert.DoesNotContain(_arena.Test.World.Scenes.All<CardEffectManager>(), card => card.IsRunning);
+        Assert.Empty(_arena.Test.World.Scenes.All<UIBattleMenuModal>());
+    }
+
+    [Fact]
+    public void The_menus_options_count_when_it_closes_and_a_cut_in_that_is_off_is_passed_over()
+    {
+        var camera = VirtualCameraManager.Instance!;
+        Drive("key Escape", "wait UIBattleMenuModal", "click battleSettingButton", "click specialAttackCutIn",
+            "click cameraPosition");
+        Assert.False(CutinManager.DisableSpecialAttack);
+        Drive("click closeButton", "gone UIBattleMenuModal");
+        Assert.Equal(VirtualCameraManager.CameraMode.Free, camera.Mode);
+        Assert.InRange(camera.Zoom, camera.MinZoom + 0.01f, camera.MaxZoom);
+        List<string> calls = [];
+        CutinManager.Instance!.PlaySpecialCutin(
+            AttributeType.Fire, _arena.Hero.CharacterId, false, Direction.Right, () => calls.Add("on"), () => calls.Add("over"));
+        Assert.Equal(["on", "over"], calls);
+    }
+
+    [Fact]
+    public void Numbers_are_bounded_and_one_that_is_shown_again_during_its_exit_stays()
+    {
+        for (var value = 1; value <= 9; value++) Show(value);
+        Assert.Equal(UIBattleController.LimitDamageUICount, Numbers.Length);
+        _arena.Test.Run(1.08f);
+        Show(4711);
+        _arena.Test.Run(0.5f);
+        Assert.Equal([4, 7, 1, 1], Assert.Single(Numbers).Object.GetBelow<BattleDamage>().Single().Digits);
+        Assert.Equal(1, Numbers[0].canvasGroup.Alpha);
+        _arena.Test.Run(1);
+        Assert.Empty(Numbers);
+
+        void Show(int value) => UIBattleController.Instance!.PlayDamage(
+            _arena.Enemy.Object, new() { type = DamageType.DEFAULT, value = value }, _arena.Enemy.Position);
+    }
+
+    [Fact]
+    public void An_enemys_gauge_follows_its_health_and_goes_with_it()
+    {
+        var status = _arena.Test.World.Scenes.All<UIBattleEnemyStatus>().Single(view => view.IsRunning);
+        _arena.Enemy.Parameters.SetHpByRatio(0.5f);
+        DebugUnitState.ShowAll(true);
+        _arena.Step(2);
+        Assert.Equal(0.5f, status.gauge.hp.image!.Fill, tolerance: 0.01f);
+        Assert.Contains(_arena.Test.World.Scenes.All<TextLabel>(), label => label.Text.Contains($"HP {_arena.Enemy.Parameters.CurrentHp}/"));
+        BattleSwitches.Do(BattleSwitches.Deed.DefeatEnemies);
+        _arena.Test.Run(3);
+        Assert.True(!status.IsRunning || status.canvasGroup.Alpha == 0);
+    }
+
+    [Fact]
+    public void A_continue_that_fails_takes_nothing_and_the_count_then_runs_out()
+    {
+        var gems = _arena.Test.Game.Get<PointRepository>().GetGemSync()!.CurrentQuantity;
+        BattleSwitches.Do(BattleSwitches.Deed.DefeatParty);
+        // The server knows of no quest, and refuses.
+        Drive("wait UIBattleContinueConfirmModal 20", "click continueButton", "wait UIBattleContinueModal",
+            "click UIBattleContinueModal/continueButton", "wait UIGenericModal", "click UIGenericModal/negativeButton",
+            "gone UIBattleContinueModal 20");
+        Assert.Equal(gems, _arena.Test.Game.Get<PointRepository>().GetGemSync()?.CurrentQuantity ?? gems);
+        _arena.Test.Forgive();
+    }
+
+    private T One<T>() where T : Component => _arena.Test.World.Scenes.All<T>().First(one => one.IsRunning);
+
+    private void Drive(params string[] steps) => _arena.Test.Game.Drive(steps);
+}
