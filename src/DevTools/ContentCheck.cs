@@ -49,8 +49,9 @@ public sealed class ContentCheck
         var check = new ContentCheck(content);
         check._timelines = await TimelineCheck.CreateAsync(check._assets, check._faults.Add);
         await Task.WhenAll(check.Files("*.xml").Concat(check.Files("*.json")).Select(check.CheckAsync));
-        await check._timelines.CheckUnitsAsync(file => File.Exists(Path.Combine(check._folder, file)));
         await ScriptCheck.RunAsync(check._folder, check._assets, check._faults.Add);
+        await check._timelines.CheckUnitsAsync(check.IsShipped);
+        await new AiCheck(check._assets, check.IsShipped, check._faults.Add).RunAsync();
         var graphs = check.Files("*.json").Where(file => file.StartsWith(GraphLibrary.Folder, StringComparison.Ordinal))
             .Select(file => Path.ChangeExtension(file[GraphLibrary.Folder.Length..], null));
         var library = RootFSMInstaller.CreateLibrary(content, typeof(ContentCheck).Assembly);
@@ -63,6 +64,8 @@ public sealed class ContentCheck
         using var asset = assets.Load<T>(address);
         await asset;
     }
+
+    private bool IsShipped(string file) => File.Exists(Path.Combine(_folder, file));
 
     private IEnumerable<string> Files(string pattern) =>
         Directory.EnumerateFiles(_folder, pattern, SearchOption.AllDirectories).Select(Relative)

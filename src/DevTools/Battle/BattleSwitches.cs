@@ -50,6 +50,7 @@ public sealed class BattleSwitches(Container container)
         });
         switches.Add<Deed>("Battle", Do);
         switches.Add("UnitState", isOn => DebugUnitState.ShowAll(isOn != 0));
+        DebugEnemyActionGui.Offer(switches);
     }
 
     /// <summary>Those on the field take it as a blow, and fall as from one.</summary>
@@ -75,5 +76,6 @@ public sealed class BattleSwitches(Container container)
         }
         foreach (var deed in Enum.GetValues<Deed>().Where(deed => gui.Button($"{deed}"))) Do(deed);
         if (gui.Button("Statuses over units")) DebugUnitState.ShowAll(!DebugUnitState.AreShown);
+        if (gui.Button("Enemy Action")) DebugEnemyActionGui.CreateInstance();
     }
 }

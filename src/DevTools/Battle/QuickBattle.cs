@@ -9,6 +9,9 @@ public sealed class QuickBattle(
 
     private int PartyId => status.GetUserStatus().userStatus.partyId;
 
+    /// <summary>What those who are lent have been told.</summary>
+    public long[] StrategyIds { get; set; } = [];
+
     /// <summary>All who fight, one of each person.</summary>
     public IEnumerable<long> Fighters => masters.Character.DataList
         .Where(row => row.CharacterType == CharacterType.Playable).DistinctBy(row => row.MasterIdentityId)
@@ -22,7 +25,7 @@ public sealed class QuickBattle(
             .. characterIds.Select(masters.Character.Require).Select((row, i) => new Struct.Character
             {
                 characterId = $"lent{i}", masterCharacterId = row.MasterCharacterId, level = level,
-                rarity = (int)row.Rarity, masterWeaponId = row.MasterWeaponId,
+                rarity = (int)row.Rarity, masterWeaponId = row.MasterWeaponId, masterCharacterStrategyIds = StrategyIds,
             }),
         ];
         await characters.UpdateDataAsync(lent);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarnel.Battle;
+using Tarnel.Master;
 
 namespace Tarnel.Tests.Battle;
 
@@ -8,6 +9,9 @@ sealed class Arena : IDisposable
 {
     public const long Hushling = 5001001, Mossback = 5002001, Cinderwing = 5003001, Bramblekin = 5004001,
         Rillspite = 5005001, Palewick = 5006001, OldDrowse = 5007001, Gloamhart = 5008001, Snuffer = 5009001;
+
+    /// <summary>Rows of ailments.</summary>
+    public const long Poison = 2, Sleep = 3;
 
     public TestBattle Test { get; } = new();
     public EventListeners Listeners { get; } = new();
@@ -38,6 +42,17 @@ sealed class Arena : IDisposable
     public static void Toughen(params IEnumerable<UnitController> units)
     {
         foreach (var unit in units) unit.Parameters.Origin.StatusData.Hp = unit.Parameters.Current.StatusData.Hp = 1_000_000;
+    }
+
+    /// <summary>A party whose members all have these strategies.</summary>
+    public void Lend(int size, int first, params (StrategyCategory Category, int Type)[] choices)
+    {
+        Test.Quick.StrategyIds =
+        [
+            .. Test.Game.Get<Masters>().CharacterStrategy.DataList
+                .Where(row => choices.Contains((row.Category, row.Type))).Select(row => row.MasterCharacterStrategyId),
+        ];
+        Test.LendParty(size, level: 10, first);
     }
 
     public void Begin(BattleAutoMode mode, params StageEnemyData[] enemies) => Begin(1, mode, enemies);
@@ -73,6 +88,12 @@ sealed class Arena : IDisposable
     }
 
     public void Attack(int number) => Enemy.AddStateCommand(UnitState.Attack, false, number, 0, StateCommand.AllClips);
+
+    public void Wound(UnitController unit, int damage)
+    {
+        unit.AddDamage(new InstantDamage(damage, unit.Position) { IgnoreInvincible = true });
+        Step();
+    }
 
     public void Step(int frames = 1)
     {

@@ -98,7 +98,7 @@ public sealed class AIAssetReader
 
     private AIEvent ReadEvent(string id, DataNode node)
     {
-        var read = new AIEvent { Id = id };
+        var read = new AIEvent { Id = id, Written = node };
         _values.Fill(read, node);
         return read;
     }

@@ -53,6 +53,9 @@ public sealed class AIEvent
     /// <summary>Its name in its document.</summary>
     public string Id { get; init; } = "";
 
+    /// <summary>Where it stands, for the content check.</summary>
+    public DataNode? Written { get; init; }
+
     [Field] public Event When { get; set; } = Event.NONE_CONDITION_CHECK;
 
     /// <summary>What the condition compares with: percent of HP, metres, a count or seconds.</summary>

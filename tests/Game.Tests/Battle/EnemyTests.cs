@@ -1,0 +1,205 @@
+using Tarnel.Battle;
+using Tarnel.Master;
+using static Tarnel.Tests.Battle.Arena;
+
+namespace Tarnel.Tests.Battle;
+
+/// <summary>The shipped creatures and bosses.</summary>
+public sealed class EnemyTests(ITestOutputHelper output)
+{
+    private const int Gather = 5, Fall = 6;
+
+    /// <summary>Frames that a player gets to see a warning and answer it.</summary>
+    private const int Reaction = 20;
+
+    /// <summary>Each attack with the distance at which it hits; below 0 is behind.</summary>
+    public static TheoryData<long, (int Number, float Distance)[]> Attacks => new()
+    {
+        { Hushling, [(1, 1.1f), (2, 2.2f)] },
+        { Mossback, [(1, 3.5f), (2, 5), (3, 1.3f)] },
+        { Cinderwing, [(1, 4), (2, 3.5f)] },
+        { Bramblekin, [(1, 1.1f), (2, 1.2f)] },
+        { Rillspite, [(1, 4.5f), (2, 2)] },
+        { Palewick, [(1, 5), (2, 1.2f)] },
+        { Gloamhart, [(1, 2.5f), (2, 5), (3, 2.5f), (4, 5), (8, -2)] },
+        { OldDrowse, [(1, 2.5f), (2, 2.5f), (3, 4), (4, 3.2f)] },
+        { Snuffer, [(1, 2.6f), (2, 2), (3, 5), (4, 5), (10, 5)] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Attacks))]
+    public void An_attack_hits_who_stays_and_is_announced_early_enough_to_get_away(
+        long enemyId, (int Number, float Distance)[] attacks)
+    {
+        using var arena = Duel(enemyId);
+        Toughen(arena.Hero, arena.Enemy);
+        foreach (var (number, distance) in attacks)
+        {
+            var (warned, hit) = Suffer(arena, number, distance, flees: false);
+            output.WriteLine($"Attack {number} is announced in frame {warned} and hits in frame {hit}");
+            Assert.True(hit - warned >= 40, $"Attack {number} is announced in frame {warned} and hits in frame {hit}");
+            Assert.True(Suffer(arena, number, distance, flees: true).Hit is null, $"Nobody escapes attack {number}");
+        }
+    }
+
+    [Theory]
+    [InlineData(Gloamhart)]
+    [InlineData(OldDrowse)]
+    [InlineData(Snuffer)]
+    public void A_charge_strikes_everybody_unless_it_is_broken(long bossId)
+    {
+        using var arena = Duel(bossId, size: 3);
+        var (boss, party) = (arena.Enemy, arena.Party);
+        arena.Face(6);
+
+        arena.Attack(Gather);
+        arena.Until(() => boss.BreakParam.IsChargeAction, "It doesn't charge");
+        arena.Wound(boss, boss.BreakParam.HpMax);
+        arena.Until(() => Playing(boss) == Fall, "It doesn't fall", 1);
+        arena.Test.Run(2);
+        arena.Wound(boss, 1);
+        Assert.True(boss.BreakParam.IsSpecialKnockback);
+        arena.Until(() => boss.IsIdle, "It doesn't get up", 8);
+        Assert.All(party, member => Assert.Equal(1, member.Parameters.CurrentHpRatio()));
+
+        arena.Attack(Gather);
+        arena.Until(() => boss.BreakParam.IsChargeAction, "It doesn't charge again");
+        arena.Wound(boss, boss.BreakParam.HpMax - 1);
+        arena.Until(() => boss.IsIdle, "The charge doesn't end", 12);
+        Assert.All(party, member => Assert.InRange(member.Parameters.CurrentHpRatio(), 0.3f, 0.85f));
+    }
+
+    [Theory]
+    [InlineData(Gloamhart, -1.8f, 2.2f, 0)]
+    [InlineData(Snuffer, -1.6f, 1.6f, 0)]
+    [InlineData(OldDrowse, 2, 2, Gather)]
+    public void A_weak_point_takes_half_as_much_again_and_enough_of_that_brings_the_boss_down(
+        long bossId, float soft, float hard, int bares)
+    {
+        using var arena = Duel(bossId, first: 1);
+        var boss = arena.Enemy;
+        List<float> parts = [];
+        boss.OnDamage += hit => parts.Add(hit.DamageRatio);
+
+        Strike(hard);
+        if (bares > 0) arena.Attack(bares);
+        Strike(soft);
+        Assert.Equal([0, 0.5f], parts);
+
+        arena.Until(() => boss.IsIdle, "It doesn't come to rest");
+        Toughen(arena.Hero);
+        boss.AddReceivedDamage(boss.EnemyData!.WeakPointDamageId, boss.Parameters.MaxHp / 8);
+        AIManager.Instance!.IsPauseEnemy = false;
+        arena.Until(() => Playing(boss) == Fall, "It doesn't stumble", 10);
+
+        void Strike(float distance)
+        {
+            arena.Face(distance);
+            arena.Hero.AddStateCommand(UnitState.Attack);
+            arena.Step(2);
+            arena.Until(() => arena.Hero.IsIdle, "The blow doesn't end");
+        }
+    }
+
+    [Theory]
+    [InlineData(Gloamhart, new[] { 1, 0.5f }, AttributeType.Water)]
+    [InlineData(OldDrowse, new[] { 1, 0.4f }, AttributeType.Wind)]
+    [InlineData(Snuffer, new[] { 1, 0.65f, 0.3f }, AttributeType.Light)]
+    public void Each_phase_brings_new_attacks_and_the_last_a_new_weakness(long bossId, float[] phases, AttributeType element)
+    {
+        using var arena = Duel(bossId, size: 3);
+        var boss = arena.Enemy;
+        var (before, seen, modes) = (boss.GetAttributeTypeDamageRate(element), new HashSet<int>(), new HashSet<AIMode.Mode>());
+        Toughen(arena.Party);
+        AIManager.Instance!.IsPauseEnemy = false;
+        foreach (var share in phases)
+        {
+            boss.Parameters.SetHpByRatio(share);
+            var known = seen.Count;
+            for (var frame = 0; frame < 60 * 70; frame++, arena.Step()) seen.Add(Playing(boss));
+            output.WriteLine($"{boss.AIController!.CurrentAIMode}: {string.Join(' ', seen)}");
+            Assert.True(seen.Count >= known + 2 && modes.Add(boss.AIController.CurrentAIMode), $"Nothing new at {share}");
+        }
+        Assert.True(boss.GetAttributeTypeDamageRate(element) > before);
+    }
+
+    [Fact]
+    public void Old_Drowse_calls_hushlings_back_and_they_flee_when_he_falls()
+    {
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10);
+        arena.Begin(BattleAutoMode.MANUAL, Place(OldDrowse), Place(Hushling, x: 5, z: 2, summonGroup: 1),
+            Place(Hushling, x: -5, summonGroup: 1), Place(Palewick, x: 6, summonGroup: 2));
+        var (boss, enemies) = (arena.Enemy, arena.Battle.Enemies);
+        Toughen(arena.Hero);
+        Assert.Equal(1, Present());
+
+        for (var round = 1; round <= 2; round++)
+        {
+            arena.Until(() => Present() == 3, "Nobody comes", 90);
+            arena.Until(() => enemies[1].Ctrl!.UnitState == UnitState.Attack, "They don't fight");
+            Assert.Equal(round, enemies[1].StageEnemyData.AppearCount);
+            foreach (var called in enemies[1..3]) arena.Wound(called.Ctrl!, called.CurrentHp);
+        }
+        boss.Parameters.SetHpByRatio(0.4f);
+        arena.Until(() => enemies[3].CurrentHp > 0, "Nothing worse comes");
+        arena.Wound(boss, boss.Parameters.CurrentHp);
+
+        arena.Until(() => arena.Battle.IsWin && !enemies.Exists(enemy => enemy.IsActive), "The field isn't cleared");
+
+        int Present() => enemies.Count(enemy => enemy.CurrentHp > 0);
+    }
+
+    [Fact]
+    public void A_bramblekin_hides_a_palewick_mends_and_a_shaken_mossback_takes_half()
+    {
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10, first: 1);
+        arena.Begin(BattleAutoMode.MANUAL, Place(Mossback), Place(Bramblekin, x: 7, z: 3), Place(Palewick, x: 6, z: -2));
+        var (mossback, bush) = (arena.Enemy, arena.Battle.Enemies[1].Ctrl!);
+        Toughen(arena.Hero);
+        arena.Test.Run(2);
+        Assert.True(bush is { IsMimicry: true, StatusVisible: false });
+        arena.Until(() => bush is { IsMimicry: false, StatusVisible: true }, "It never shows itself", 8);
+
+        mossback.Parameters.SetHpByRatio(0.3f);
+        arena.Until(() => mossback.Parameters.CurrentHpRatio() > 0.3f, "Nobody mends it");
+
+        arena.Until(() => mossback.IsIdle, "It doesn't rest");
+        mossback.AddDamage(new InstantDamage(1, default) { KnockBackDamage = 999 });
+        arena.Until(() => mossback.UnitState == UnitState.Guard, "It doesn't draw in", 8);
+        arena.Step(3);
+        Assert.Equal([5], mossback.DamageTriggers.Where(part => part.Object.IsActive).Select(part => part.MasterDamageId));
+        arena.Until(() => mossback.UnitState == UnitState.Attack, "It doesn't come out", 4);
+        Assert.Equal([1], mossback.DamageTriggers.Where(part => part.Object.IsActive).Select(part => part.MasterDamageId));
+    }
+
+    private static int Playing(EnemyUnitController enemy) =>
+        enemy.TimelineAnimator.CurrentAnimation?.Id.Split("Battle_Attack") is [_, var number] && int.TryParse(number, out var read)
+            ? read
+            : 0;
+
+    /// <summary>A patch, a sign, a landing mark or a bullet that is still on its way warns.</summary>
+    private static (int? Warned, int? Hit) Suffer(Arena arena, int number, float distance, bool flees)
+    {
+        var (hero, enemy, bullets) = (arena.Hero, arena.Enemy, BulletSpawner.Instance!);
+        hero.ClearEfficacyGroup();
+        arena.Until(() => hero is { IsIdle: true, IsInvincible: false }, "The hero doesn't recover");
+        arena.Face(distance, depth: 0.05f);
+        var (hp, warned, hit) = (hero.Parameters.CurrentHp, default(int?), default(int?));
+        arena.Attack(number);
+        for (var frame = 0; frame < 3 || !enemy.IsIdle || bullets.Bullets.Count > 0; frame++)
+        {
+            Assert.True(frame < 900, $"Attack {number} doesn't end");
+            arena.Step();
+            if (hero.IsInsidePrediction() || bullets.Bullets.Count > 0) warned ??= frame;
+            if (hero.Parameters.CurrentHp < hp) hit ??= frame;
+            // Into the depth, and once the floor ends there, past the enemy.
+            if (flees && frame >= warned + Reaction)
+            {
+                hero.AddMoveCommand(true, hero.RunSpeed, frame < warned + Reaction + 36 ? new(0, 0, 1) : new(1, 0, 0));
+            }
+        }
+        return (warned, hit);
+    }
+}
