@@ -1,4 +1,5 @@
 using Tarnel.Battle;
+using Tarnel.Engine.Timelines;
 
 namespace Tarnel;
 

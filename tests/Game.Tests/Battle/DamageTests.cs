@@ -1,6 +1,8 @@
 using System.Numerics;
+using MasterConverter;
 using Tarnel.Battle;
 using Tarnel.Master;
+using Tarnel.Master.Writing;
 using static Tarnel.Master.EfficacyStatusType;
 
 namespace Tarnel.Tests.Battle;
@@ -32,13 +34,13 @@ public sealed class DamageTests : IDisposable
     [Fact]
     public void A_hit_deals_half_the_attack_less_a_quarter_of_the_defence()
     {
-        var magic = new MasterAttack { DamageRatio = 10000, AttackCategory = AttackCategory.Magic };
+        var magic = new { DamageRatio = 10000, AttackCategory = AttackCategory.Magic };
         (string Sum, Damage Hit, int Value)[] cases =
         [
             ("155.5 - 25.25", Hit(), 130),
             ("98.5 - 16.75", Hit(magic), 81),
-            ("a slash is physical", Hit(new() { DamageRatio = 10000, AttackCategory = AttackCategory.Slash }), 130),
-            ("both attacks: 254 - 25.25", Hit(new() { DamageRatio = 10000, AttackGroup = AttackGroup.MagicSpecial }), 228),
+            ("a slash is physical", Hit(new { DamageRatio = 10000, AttackCategory = AttackCategory.Slash }), 130),
+            ("both attacks: 254 - 25.25", Hit(new { DamageRatio = 10000, AttackGroup = AttackGroup.MagicSpecial }), 228),
             ("the enemy's: 111.5 - 20.75", Hit(byEnemy: true), 90),
             ("the enemy's magic: 74.5 - 14.75", Hit(magic, byEnemy: true), 59),
             ("130 × 0.95", Hit(random: 0.95f), 123),
@@ -49,9 +51,9 @@ public sealed class DamageTests : IDisposable
             ("a combo of 50: 130 × 1.15", Hit(combo: 50), 149),
             ("a weak point: 130 × 1.5", Hit(part: 15000), 195),
             ("a shell: 130 × 0.5", Hit(part: 5000), 65),
-            ("never nothing", Hit(new() { DamageRatio = 1 }), 1),
-            ("50 whole percent of 4999", Hit(new() { DamageRatio = 5050, CurrentHpRatioAttack = true }), 2499),
-            ("all but 7", Hit(new() { DamageRatio = 7, FixedHpAttack = true, CurrentHpRatioAttack = true }), 4992),
+            ("never nothing", Hit(new { DamageRatio = 1 }), 1),
+            ("50 whole percent of 4999", Hit(new { DamageRatio = 5050, CurrentHpRatioAttack = true }), 2499),
+            ("all but 7", Hit(new { DamageRatio = 7, FixedHpAttack = true, CurrentHpRatioAttack = true }), 4992),
         ];
 
         Assert.Equal(cases.Select(one => (one.Sum, one.Value)), cases.Select(one => (one.Sum, one.Hit.DamageValue)));
@@ -72,7 +74,7 @@ public sealed class DamageTests : IDisposable
         (_rates.MoonDamageRate, _rates.PhysicalDamageRate, _rates.WhipDamageRate) = (13000, 11000, 11500);
         (_rates.MoonDamageReduceRate, _rates.PhysicalDamageReduceRate, _rates.WhipDamageReduceRate) = (8500, 9500, 7500);
         Enemy.AddEfficacyDirectly(EfficacyCategory.Ailment, Arena.Sleep, false, false, false, null);
-        var skill = new MasterAttack
+        var skill = new
         {
             DamageRatio = 18000, AttackGroup = AttackGroup.Skill, SkillNum = SkillNumber.Skill_1, WeaponType = WeaponType.Whip,
         };
@@ -136,10 +138,10 @@ public sealed class DamageTests : IDisposable
         List<int> credits = [];
         _arena.Listeners.Add<BattleEnemyDamageEvent>(hit => credits.Add(hit.Damage));
 
-        Land(Hit(new() { DamageRatio = 5000, CurrentHpRatioAttack = true, HateRatio = 200 }), Hit());
+        Land(Hit(new { DamageRatio = 5000, CurrentHpRatioAttack = true, HateRatio = 200 }), Hit());
         Assert.Equal(2499 + 130, Enemy.GetReceivedDamage(1));
         Assert.Equal(2 * 2499, Enemy.GetHateAmountList()[1], 0.5f);
-        Land(Hit(), Hit(new() { DamageRatio = 900_000 }));
+        Land(Hit(), Hit(new { DamageRatio = 900_000 }));
 
         Assert.Equal([2499, 130, 130, 4999 - 2499 - 260], credits);
     }
@@ -148,7 +150,7 @@ public sealed class DamageTests : IDisposable
     public void Of_the_parts_that_one_attack_touches_the_softest_counts_and_it_drains_up_to_a_limit()
     {
         Hero.Parameters.OnDamage(1000);
-        var attack = new MasterAttack { DamageRatio = 10000, DrainHpRatio = 5000, DrainHpRatioUpperLimit = 80 };
+        var attack = new { DamageRatio = 10000, DrainHpRatio = 5000, DrainHpRatioUpperLimit = 80 };
 
         Enemy.AddHitDamageCollection(Hero.AttackTriggers[0], Hit(attack));
         Enemy.AddHitDamageCollection(Hero.AttackTriggers[0], Hit(attack, part: 15000));
@@ -160,8 +162,9 @@ public sealed class DamageTests : IDisposable
     [Fact]
     public void Durabilities_run_out_into_a_stagger_and_a_fall_unless_armour_holds()
     {
-        // A hushling takes 20 and 60.
-        var blow = new MasterAttack { DamageRatio = 100, KnockBackDamage = 12, DownDamage = 20, DownImpactY = 150 };
+        Enemy.Parameters.Origin.DurabilityData = new() { Knockback = 20, Down = 60 };
+        Enemy.Parameters.ResetCurrentDurability();
+        var blow = new { DamageRatio = 100, KnockBackDamage = 12, DownDamage = 20, DownImpactY = 150 };
         Enemy.SuperArmor = true;
         UnitState[] expected = [UnitState.Wait, UnitState.Wait, UnitState.KnockBack, UnitState.Down];
         foreach (var state in expected)
@@ -180,12 +183,18 @@ public sealed class DamageTests : IDisposable
     private static void Set(UnitController unit, UnitStatusData statuses) =>
         (unit.Parameters.Origin.StatusData, unit.Parameters.Current.StatusData) = (statuses, statuses.Clone());
 
-    private Damage Hit(MasterAttack? attack = null, int part = 10000, bool critical = false, int combo = 0,
+    /// <summary>Of one row, whose columns are an object's properties.</summary>
+    private static T Table<T>(object row) where T : IMasterContainer<T>, new() => new T().GetRoot(new(TableWriter.Write(
+        MasterTables.All[typeof(T).Name.Replace("Container", "")],
+        [row.GetType().GetProperties().ToDictionary(column => column.Name, column => column.GetValue(row)!)])));
+
+    private Damage Hit(object? attack = null, int part = 10000, bool critical = false, int combo = 0,
         float random = 1, bool byEnemy = false)
     {
         var (from, to) = byEnemy ? (Enemy, Hero) : ((UnitController)Hero, (UnitController)Enemy);
-        var row = new MasterDamage { MasterDamageId = part / 5000 - 1, DamageRatio = part };
-        return new Damage(attack ?? new() { DamageRatio = 10000 }, row, from, from, to, AttributeType.Moon,
+        var blow = Table<MasterAttackContainer>(attack ?? new { DamageRatio = 10000 });
+        var body = Table<MasterDamageContainer>(new { MasterDamageId = part / 5000 - 1, DamageRatio = part });
+        return new Damage(blow.DataList[0], body.DataList[0], from, from, to, AttributeType.Moon,
             HitEffectType.NORMAL, Vector3.Zero, critical, Direction.Right, combo) { RandomDamageScaling = random };
     }
 

@@ -73,7 +73,7 @@ public sealed class StrategyTests(ITestOutputHelper output)
     public void A_member_in_trouble_makes_way_for_its_buddy()
     {
         using var arena = new Arena();
-        arena.Test.LendParty(size: 6, level: 10);
+        arena.Test.LendParty(size: 6, level: 10, first: Suvi + 1);
         arena.Begin(BattleAutoMode.AUTO, Place(Mossback));
         Toughen(arena.Enemy);
         var team = arena.Battle.Party[1];
