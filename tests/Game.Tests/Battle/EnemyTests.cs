@@ -131,7 +131,7 @@ public sealed class EnemyTests(ITestOutputHelper output)
         arena.Begin(BattleAutoMode.MANUAL, Place(OldDrowse), Place(Hushling, x: 5, z: 2, summonGroup: 1),
             Place(Hushling, x: -5, summonGroup: 1), Place(Palewick, x: 6, summonGroup: 2));
         var (boss, enemies) = (arena.Enemy, arena.Battle.Enemies);
-        arena.Battle.StageClearCondition = StageClearCondition.KillBoss;
+        arena.Battle.StageClearCondition = StageClearCondition.KillBossEnemy;
         Toughen(arena.Hero);
         Assert.Equal(1, Present());
 
