@@ -23,7 +23,7 @@ public sealed class UnitTests
 
         (UnitController Unit, UnitState In, UnitState[] Takes, UnitState[] Refuses)[] gates =
         [
-            (hero, Wait, [Move, Attack, Step, Charge, UseSkill, Appeal], [Guard, Change]),
+            (hero, UnitState.Wait, [Move, Attack, Step, Charge, UseSkill, Appeal], [Guard, Change]),
             (hero, Attack, [Step, UseSkill, UseItem, Special, KnockBack], [Move, Attack, Charge]),
             (hero, UseSkill, [KnockBack, Down, Stun, Dead], [Step, Special, Attack]),
             (hero, KnockBack, [KnockBack, Down], [Step, Stun, UseItem]),
@@ -31,7 +31,7 @@ public sealed class UnitTests
             (hero, Change, [Down, Dead], [KnockBack, Move]),
             (hero, Dead, [Invalid], [Down, Move]),
             (enemy, Attack, [Attack, Move, KnockBack, Guard], [UseSkill]),
-            (enemy, Sleep, [KnockBack, Stun, Dead], [Attack, Move]),
+            (enemy, UnitState.Sleep, [KnockBack, Stun, Dead], [Attack, Move]),
             (enemy, Stone, [Dead], [Down, Attack]),
         ];
         foreach (var (unit, state, takes, refuses) in gates)

@@ -89,10 +89,10 @@ public sealed class CharacterAttackStateAction : CharacterStateAction
     private void PullToWhatWasHit()
     {
         var unit = Controller;
-        // An enemy takes a hit in its own step, which has come before this one.
-        foreach (var (enemy, _) in unit.AttackCollection)
+        // Not this frame's hits: their hit stop holds this tree.
+        foreach (var record in BattleManager.Instance?.Enemies ?? [])
         {
-            if (!enemy.IsEnemy) continue;
+            if (record.Ctrl is not { IsDestroyed: false } enemy || !unit.IsHitted(enemy)) continue;
             var beyond = (enemy.CollisionCollider?.Bounds.Extents.X ?? 0) + (Settings?.WhipStepOffset ?? 0);
             var place = new Vector3(enemy.Position.X + beyond * unit.DirectionVector.X, 0, unit.Position.Z);
             unit.AddStateCommand(new StateCommand(UnitState.Step, true, vectorValue: place) { IsForceChange = true });
