@@ -30,7 +30,7 @@ public sealed class AiTests : IDisposable
         _arena.Face(8);
         var (mossback, ally) = (_arena.Battle.Enemies[1].Ctrl!, _arena.Party[1]);
         Toughen(Hero);
-        Console.WriteLine($"POWER {_arena.Battle.Party[1].Sub1.CombatPower} {_arena.Battle.RecommendCombatPower} {_arena.Battle.Party[1].Sub1.CurrentMp}");
+        _arena.Battle.RecommendCombatPower = 0;
         (AIEvent.Event When, UnitController Of, float From, float To, Action Cause)[] cases =
         [
             (HP_RANGE, Enemy, 0, 50, () => Enemy.Parameters.SetHpByRatio(0.49f)),

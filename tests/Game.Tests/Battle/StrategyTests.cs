@@ -70,16 +70,21 @@ public sealed class StrategyTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void A_member_in_trouble_makes_way_for_its_buddy()
+    public void A_member_in_trouble_makes_way_for_a_buddy_who_is_strong_enough()
     {
         using var arena = new Arena();
         arena.Test.LendParty(size: 6, level: 10, first: Suvi + 1);
         arena.Begin(BattleAutoMode.AUTO, Place(Mossback));
         Toughen(arena.Enemy);
         var team = arena.Battle.Party[1];
+        AIManager.Instance!.IsPauseEnemy = true;
 
         team.Main.Ctrl!.Parameters.SetHpByRatio(0.15f);
+        arena.Battle.RecommendCombatPower = team.Sub1.CombatPower + 1;
+        arena.Test.Run(6);
+        Assert.Same(team.Main, team.ActiveMember);
 
+        arena.Battle.RecommendCombatPower--;
         arena.Until(() => team.ActiveMember == team.Sub1, "Nobody comes in", 10);
     }
 

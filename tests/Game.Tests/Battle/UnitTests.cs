@@ -1,5 +1,7 @@
 using System.Numerics;
 using Tarnel.Battle;
+using Tarnel.Engine.Content;
+using Tarnel.Engine.Timelines;
 using Tarnel.Master;
 using static Tarnel.Battle.UnitState;
 using static Tarnel.Tests.Battle.Arena;
@@ -149,7 +151,14 @@ public sealed class UnitTests
             Assert.InRange(axe.Battle.GetChargePoint(axe.Hero.Object), 25, 31);
             axe.Until(() => axe.Hero.IsIdle, "The charge goes on", 2);
         }
+        // No fighter has a whip yet.
         using var whip = Duel(first: Ysmay);
+        using var set = whip.Test.Game.Get<AssetStore>().Load<TimelineSet>("timelines/Battle/Weapons/Whip");
+        foreach (var name in new[] { "Battle_Charge", "Battle_Attack4", "Battle_StepWhip" })
+        {
+            whip.Hero.TimelineAnimator.AddAnimation(name, whip.Test.Game.Await(set.AsTask()).Find(name)!);
+        }
+        whip.Hero.CharacterData!.UnitData.WeaponType = WeaponType.Whip;
         Toughen(whip.Enemy);
         whip.Face(3);
         Press(whip, seconds: 1.5f);
