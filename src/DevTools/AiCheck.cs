@@ -3,7 +3,9 @@ using Tarnel.Engine.Timelines;
 
 namespace Tarnel;
 
-/// <summary>Follows the labels of every AI that a row names: to their trees, their modes and an enemy's attacks.</summary>
+/// <summary>
+/// Follows the labels of every AI that a row names: to their trees, their modes and an enemy's attacks.
+/// </summary>
 public sealed class AiCheck(AssetStore assets, Func<string, bool> isShipped, Action<DocumentException> fail)
 {
     private const string EnemyActions = "AI/Actions/Enemy", CharacterActions = "AI/Actions/Character";
@@ -19,9 +21,13 @@ public sealed class AiCheck(AssetStore assets, Func<string, bool> isShipped, Act
             await CheckAsync(row.AiAssetPath!, "MasterEnemy", EnemyActions, set);
         }
         string[] endings = ["", .. Enum.GetNames<StrategyPolicyType>().Select(policy => $"_{policy}")];
-        foreach (var address in tables.CharacterAi.DataList.SelectMany(row => new[] { row.AutoAiAssetPath, row.NpcAiAssetPath }))
+        foreach (var address in tables.CharacterAi.DataList.SelectMany(
+            row => new[] { row.AutoAiAssetPath, row.NpcAiAssetPath }))
         {
-            foreach (var ending in endings) await CheckAsync(address + ending, "MasterCharacterAi", CharacterActions, null);
+            foreach (var ending in endings)
+            {
+                await CheckAsync(address + ending, "MasterCharacterAi", CharacterActions, null);
+            }
         }
     }
 

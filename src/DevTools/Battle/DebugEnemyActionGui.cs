@@ -26,7 +26,9 @@ public sealed class DebugEnemyActionGui : SystemInstanceBase<DebugEnemyActionGui
 
     public static string GetEnemyName(string uniqueId) => FindEnemy(uniqueId)?.GetName() ?? "";
 
-    /// <summary>For sheets: "set Enemy" stops all AIs and puts one enemy before the player, "set Attack" moves it.</summary>
+    /// <summary>
+    /// For sheets: "set Enemy" stops all AIs and puts one enemy before the player, "set Attack" moves it.
+    /// </summary>
     public static void Offer(DriveSwitches switches)
     {
         switches.Add("Enemy", id => PoseAsync(id).Forget("Posing an enemy"));
@@ -63,7 +65,8 @@ public sealed class DebugEnemyActionGui : SystemInstanceBase<DebugEnemyActionGui
         player.SetTargetObject(enemy);
     }
 
-    private static void Selector(Gui gui, ref int index, ref bool isOpen, SelectorContents[] contents, Action<int> select)
+    private static void Selector(
+        Gui gui, ref int index, ref bool isOpen, SelectorContents[] contents, Action<int> select)
     {
         if ((uint)index >= contents.Length) return;
         using var box = gui.Box();

@@ -25,7 +25,8 @@ public sealed class AiTests : IDisposable
     {
         // The hero is the healer, whose second skill also cures.
         _arena.Test.LendParty(size: 6, level: 10, first: 2);
-        _arena.Begin(BattleAutoMode.MANUAL, Place(Gloamhart), Place(Mossback, x: 8, z: 3), Place(Palewick, x: 8, z: -3));
+        _arena.Begin(
+            BattleAutoMode.MANUAL, Place(Gloamhart), Place(Mossback, x: 8, z: 3), Place(Palewick, x: 8, z: -3));
         _arena.Hold();
         _arena.Face(8);
         var (mossback, ally) = (_arena.Battle.Enemies[1].Ctrl!, _arena.Party[1]);
@@ -50,7 +51,7 @@ public sealed class AiTests : IDisposable
             (INVADING_PREDICTION, Hero, 0, 0, () => Threaten(Enemy, 1, distance: 7)),
             (IN_PREDICTION, Hero, 0, 0, () => Threaten(Enemy, 2, distance: 5)),
             (IN_TARGET_SIGN, Hero, 0, 0, () => Threaten(Enemy, 4, distance: 5)),
-            (IN_IMPACT_POINT, Hero, 0, 0, () => Threaten(mossback, 2, distance: 0.5f)),
+            (IN_IMPACT_POINT, Hero, 0, 0, () => Threaten(mossback, 2, distance: -1.3f)),
             (IN_GROUND_ATTACK_BULLET, Hero, 0, 0, Pool),
             (ALIVE_ENEMY_COUNT_RANGE, Enemy, 0, 1, () => _arena.Wound(mossback, 999_999)),
             (DEFEAT_ALL_ENEMY, Hero, 0, 0, () => BattleSwitches.Do(BattleSwitches.Deed.DefeatEnemies)),
@@ -68,7 +69,10 @@ public sealed class AiTests : IDisposable
 
         // The others have tests of their own, or are never asked.
         AIEvent.Event[] others =
-            [ONCE_AT_START, NONE_CONDITION_CHECK, DAMAGE, KNOCK_BACK, TARGET_IS_BEHIND_ME, BOSS_ON_STAGE, PLAYABLE, NOT_DEFINE];
+        [
+            ONCE_AT_START, NONE_CONDITION_CHECK, DAMAGE, KNOCK_BACK, TARGET_IS_BEHIND_ME, BOSS_ON_STAGE, PLAYABLE,
+            NOT_DEFINE,
+        ];
         Assert.Equal(Enum.GetValues<AIEvent.Event>(), cases.Select(one => one.When).Concat(others).Order());
 
         void Threaten(EnemyUnitController enemy, int attack, float distance)
@@ -128,7 +132,8 @@ public sealed class AiTests : IDisposable
         Give(Enemy, $$"""
             'actions': { 'Idle': { 'is': 'EnemyIdleByTimeCommandAction', 'loopTime': 2.5 } },
             'modes': { 'STANDBY': { 'events': ['answer', 'rest'] } },
-            'events': { 'rest': { 'data': [{ 'postAction': 'Idle' }] }, 'answer': { {{trigger}}, 'data': [{ 'action': 'Attack_3' }] } }
+            'events': { 'rest': { 'data': [{ 'postAction': 'Idle' }] },
+              'answer': { {{trigger}}, 'data': [{ 'action': 'Attack_3' }] } }
             """);
         _arena.Test.Run(0.5f);
         var start = _arena.Battle.ElapsedTime;
@@ -185,12 +190,14 @@ public sealed class AiTests : IDisposable
 
         // Its ram without the wind-up and the recovery: 34 frames.
         _arena.Face(8);
-        Act("{ 'is': 'UnitIndexClipAttackCommandAction', 'attackIndex': 1, 'startClipIndex': 1, 'endClipIndex': 1 }", 0.7f);
+        Act("{ 'is': 'UnitIndexClipAttackCommandAction', 'attackIndex': 1, 'startClipIndex': 1, 'endClipIndex': 1 }",
+            seconds: 0.7f);
         Assert.True(Enemy is { IsIdle: true, Position.X: < -0.5f }, $"{_arena.Test}");
 
         Act("""
             { 'is': 'Sequence', 'children': [
-              { 'is': 'AiChangeStateAction', 'state': 'NONE' }, { 'is': 'EnemyIdleByTimeCommandAction', 'loopTime': 9 } ] }
+              { 'is': 'AiChangeStateAction', 'state': 'NONE' },
+              { 'is': 'EnemyIdleByTimeCommandAction', 'loopTime': 9 } ] }
             """, seconds: 0.2f);
         Assert.Equal(AIController.State.NONE, Enemy.AIController!.CurrentState);
     }
@@ -218,13 +225,15 @@ public sealed class AiTests : IDisposable
             }.Select(calculator => $"'is': 'Condition', 'holds': {{ {calculator} }}"),
         ];
 
-        Assert.All(decorators, decorator => Assert.Equal((true, false), (Passes(Hero, decorator), Passes(Enemy, decorator))));
+        Assert.All(
+            decorators, decorator => Assert.Equal((true, false), (Passes(Hero, decorator), Passes(Enemy, decorator))));
 
         static bool Passes(UnitController unit, string decorator)
         {
-            var ai = Read($"'actions': {{ 'None': {{ 'is': 'UnitTurnCommandAction', 'decorators': [{{ {decorator} }}] }} }}");
+            var node = $"'is': 'UnitTurnCommandAction', 'decorators': [{{ {decorator} }}]";
+            var source = Read($"'actions': {{ 'None': {{ {node} }} }}").Actions[ActionLabel.None];
             unit.ClearStateCommands();
-            new SceneObject("Asks", unit.Object).Add<BehaviourTree>(tree => tree.Source = ai.Actions[ActionLabel.None]).Step();
+            new SceneObject("Asks", unit.Object).Add<BehaviourTree>(tree => tree.Source = source).Step();
             return unit.StateCommands.Count > 0;
         }
     }
@@ -239,7 +248,8 @@ public sealed class AiTests : IDisposable
         Meet(enemyId);
         _arena.Face(4.5f);
         Give(Hero, $$"""
-            'modes': { 'STANDBY': { 'events': ['flee'] } }, 'events': { 'flee': { 'when': '{{danger}}', 'data': [{ 'action': '{{action}}' }] } }
+            'modes': { 'STANDBY': { 'events': ['flee'] } },
+            'events': { 'flee': { 'when': '{{danger}}', 'data': [{ 'action': '{{action}}' }] } }
             """);
 
         _arena.Attack(attack);
@@ -270,7 +280,10 @@ public sealed class AiTests : IDisposable
     {
         Meet(Gloamhart, size: 3);
         var (ai, party) = (Enemy.AIController!, _arena.Party);
-        Give(Enemy, "'modes': { 'STANDBY': { 'target': 'COMBAT_MOST_HATE', 'events': ['e'] } }, 'events': { 'e': { 'data': [{}] } }");
+        Give(Enemy, """
+            'modes': { 'STANDBY': { 'target': 'COMBAT_MOST_HATE', 'events': ['e'] } },
+            'events': { 'e': { 'data': [{}] } }
+            """);
         Enemy.AddHateAmount(2, 50);
         Enemy.AddHateAmount(3, 80);
         Assert.Same(party[2], Hated());
@@ -289,7 +302,8 @@ public sealed class AiTests : IDisposable
     }
 
     [Theory]
-    [InlineData("'modes': { 'STANDBY': { 'events': ['fihgt'] } }, 'events': { 'fight': {} }", "there is no event \"fihgt\"")]
+    [InlineData("'modes': { 'STANDBY': { 'events': ['fihgt'] } }, 'events': { 'fight': {} }",
+        "there is no event \"fihgt\"")]
     [InlineData("'modes': { 'BATTLE': { 'events': [] } }", "the mode BATTLE has no events")]
     [InlineData("'events': { 'e': { 'data': [{ 'action': 'Dance' }] } }", "Dance")]
     [InlineData("'actions': { 'Run': { 'is': 'Gallop' } }", "Gallop")]

@@ -4,7 +4,9 @@ using Tarnel.Master;
 
 namespace Tarnel.Tests.Battle;
 
-/// <summary>The first stage of the first quest, with enemies of the test's choice. It must end without an error.</summary>
+/// <summary>
+/// The first stage of the first quest, with enemies of the test's choice. It must end without an error.
+/// </summary>
 sealed class Arena : IDisposable
 {
     public const long Hushling = 5001001, Mossback = 5002001, Cinderwing = 5003001, Bramblekin = 5004001,
@@ -22,9 +24,9 @@ sealed class Arena : IDisposable
     /// <summary>Those on the field.</summary>
     public CharacterUnitController[] Party => [.. Battle.Party.Select(team => team.ActiveMember.Ctrl!)];
 
-    public static StageEnemyData Place(long enemyId, int level = 10, float x = 3, float z = 0, int summonGroup = 0) => new()
+    public static StageEnemyData Place(long enemyId, float x = 3, float z = 0, int summonGroup = 0) => new()
     {
-        enemyId = enemyId, level = level, spawnPosition = new Vector3(x, 0, z),
+        enemyId = enemyId, level = 10, spawnPosition = new Vector3(x, 0, z),
         summonData = new() { groupId = summonGroup, repeatNum = 3, lotteryWeight = 1 },
     };
 
@@ -41,7 +43,10 @@ sealed class Arena : IDisposable
     /// <summary>Only these units' HP don't run out.</summary>
     public static void Toughen(params IEnumerable<UnitController> units)
     {
-        foreach (var unit in units) unit.Parameters.Origin.StatusData.Hp = unit.Parameters.Current.StatusData.Hp = 1_000_000;
+        foreach (var unit in units)
+        {
+            unit.Parameters.Origin.StatusData.Hp = unit.Parameters.Current.StatusData.Hp = 1_000_000;
+        }
     }
 
     /// <summary>A party whose members all have these strategies.</summary>

@@ -7,12 +7,14 @@ using static Tarnel.Master.EfficacyStatusType;
 
 namespace Tarnel.Tests.Battle;
 
-/// <summary>Figures that were worked out by hand. No two statuses are alike, so none can stand in for another.</summary>
+/// <summary>
+/// Figures that were worked out by hand. No two statuses are alike, so none can stand in for another.
+/// </summary>
 public sealed class DamageTests : IDisposable
 {
     private readonly Arena _arena = Arena.Duel(first: 1);
     private readonly EnemyDamageRateData _rates = new();
-    private int _efficacies;
+    private int _id = 100;
 
     public DamageTests()
     {
@@ -40,7 +42,7 @@ public sealed class DamageTests : IDisposable
             ("155.5 - 25.25", Hit(), 130),
             ("98.5 - 16.75", Hit(magic), 81),
             ("a slash is physical", Hit(new { DamageRatio = 10000, AttackCategory = AttackCategory.Slash }), 130),
-            ("both attacks: 254 - 25.25", Hit(new { DamageRatio = 10000, AttackGroup = AttackGroup.MagicSpecial }), 228),
+            ("both: 254 - 25.25", Hit(new { DamageRatio = 10000, AttackGroup = AttackGroup.MagicSpecial }), 228),
             ("the enemy's: 111.5 - 20.75", Hit(byEnemy: true), 90),
             ("the enemy's magic: 74.5 - 14.75", Hit(magic, byEnemy: true), 59),
             ("130 × 0.95", Hit(random: 0.95f), 123),
@@ -72,11 +74,13 @@ public sealed class DamageTests : IDisposable
         Hero.AddSkillLevelRatio(SkillNumber.Skill_1, 11000);
         Hero.AddSkillLevelRatio(SkillNumber.Skill_2, 40000);
         (_rates.MoonDamageRate, _rates.PhysicalDamageRate, _rates.WhipDamageRate) = (13000, 11000, 11500);
-        (_rates.MoonDamageReduceRate, _rates.PhysicalDamageReduceRate, _rates.WhipDamageReduceRate) = (8500, 9500, 7500);
+        (_rates.MoonDamageReduceRate, _rates.PhysicalDamageReduceRate, _rates.WhipDamageReduceRate) =
+            (8500, 9500, 7500);
         Enemy.AddEfficacyDirectly(EfficacyCategory.Ailment, Arena.Sleep, false, false, false, null);
         var skill = new
         {
-            DamageRatio = 18000, AttackGroup = AttackGroup.Skill, SkillNum = SkillNumber.Skill_1, WeaponType = WeaponType.Whip,
+            DamageRatio = 18000, AttackGroup = AttackGroup.Skill, SkillNum = SkillNumber.Skill_1,
+            WeaponType = WeaponType.Whip,
         };
 
         var hit = Hit(skill, part: 15000, critical: true, combo: 25, random: 1.03f);
@@ -211,6 +215,6 @@ public sealed class DamageTests : IDisposable
 
     private void Buff(UnitController unit, EfficacyStatusType type, int value, EfficacyValueType kind) =>
         unit.AddStatusEfficacy(
-            new() { Id = ++_efficacies, GroupId = 100 + _efficacies, Type = type, ValueType = kind, Value = value, Duration = 99 },
+            new() { Id = ++_id, GroupId = _id, Type = type, ValueType = kind, Value = value, Duration = 99 },
             null, equipmentEfficacy: false);
 }

@@ -105,11 +105,13 @@ public sealed class EnemyTests(ITestOutputHelper output)
     [InlineData(Gloamhart, new[] { 1, 0.5f }, AttributeType.Water)]
     [InlineData(OldDrowse, new[] { 1, 0.4f }, AttributeType.Wind)]
     [InlineData(Snuffer, new[] { 1, 0.65f, 0.3f }, AttributeType.Light)]
-    public void Each_phase_brings_new_attacks_and_the_last_a_new_weakness(long bossId, float[] phases, AttributeType element)
+    public void Each_phase_brings_new_attacks_and_the_last_a_new_weakness(
+        long bossId, float[] phases, AttributeType element)
     {
         using var arena = Duel(bossId, size: 3);
         var boss = arena.Enemy;
-        var (before, seen, modes) = (boss.GetAttributeTypeDamageRate(element), new HashSet<int>(), new HashSet<AIMode.Mode>());
+        var before = boss.GetAttributeTypeDamageRate(element);
+        var (seen, modes) = (new HashSet<int>(), new HashSet<AIMode.Mode>());
         Toughen(arena.Party);
         AIManager.Instance!.IsPauseEnemy = false;
         foreach (var share in phases)
@@ -118,7 +120,8 @@ public sealed class EnemyTests(ITestOutputHelper output)
             var known = seen.Count;
             for (var frame = 0; frame < 60 * 70; frame++, arena.Step()) seen.Add(Playing(boss));
             output.WriteLine($"{boss.AIController!.CurrentAIMode}: {string.Join(' ', seen)}");
-            Assert.True(seen.Count >= known + 2 && modes.Add(boss.AIController.CurrentAIMode), $"Nothing new at {share}");
+            Assert.True(
+                seen.Count >= known + 2 && modes.Add(boss.AIController.CurrentAIMode), $"Nothing new at {share}");
         }
         Assert.True(boss.GetAttributeTypeDamageRate(element) > before);
     }
@@ -156,7 +159,8 @@ public sealed class EnemyTests(ITestOutputHelper output)
     {
         using var arena = new Arena();
         arena.Test.LendParty(size: 1, level: 10, first: 1);
-        arena.Begin(BattleAutoMode.MANUAL, Place(Mossback), Place(Bramblekin, x: 7, z: 3), Place(Palewick, x: 6, z: -2));
+        arena.Begin(
+            BattleAutoMode.MANUAL, Place(Mossback), Place(Bramblekin, x: 7, z: 3), Place(Palewick, x: 6, z: -2));
         var (mossback, bush) = (arena.Enemy, arena.Battle.Enemies[1].Ctrl!);
         Toughen(arena.Hero);
         arena.Test.Run(2);
@@ -170,13 +174,17 @@ public sealed class EnemyTests(ITestOutputHelper output)
         mossback.AddDamage(new InstantDamage(1, default) { KnockBackDamage = 999 });
         arena.Until(() => mossback.UnitState == UnitState.Guard, "It doesn't draw in", 8);
         arena.Step(3);
-        Assert.Equal([5], mossback.DamageTriggers.Where(part => part.Object.IsActive).Select(part => part.MasterDamageId));
+        Assert.Equal([5], Bare());
         arena.Until(() => mossback.UnitState == UnitState.Attack, "It doesn't come out", 4);
-        Assert.Equal([1], mossback.DamageTriggers.Where(part => part.Object.IsActive).Select(part => part.MasterDamageId));
+        Assert.Equal([1], Bare());
+
+        IEnumerable<long> Bare() =>
+            mossback.DamageTriggers.Where(part => part.Object.IsActive).Select(part => part.MasterDamageId);
     }
 
     private static int Playing(EnemyUnitController enemy) =>
-        enemy.TimelineAnimator.CurrentAnimation?.Id.Split("Battle_Attack") is [_, var number] && int.TryParse(number, out var read)
+        enemy.TimelineAnimator.CurrentAnimation?.Id.Split("Battle_Attack") is [_, var number]
+            && int.TryParse(number, out var read)
             ? read
             : 0;
 

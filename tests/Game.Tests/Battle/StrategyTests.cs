@@ -88,7 +88,9 @@ public sealed class StrategyTests(ITestOutputHelper output)
         arena.Until(() => team.ActiveMember == team.Sub1, "Nobody comes in", 10);
     }
 
-    /// <summary>Three of a minute against one who only stands there; the second is watched, the third may be hurt.</summary>
+    /// <summary>
+    /// Three of a minute against one who only stands there; the second is watched, the third may be hurt.
+    /// </summary>
     private Tally Fight(Arena arena, int fighter, float thirdsHp, params (StrategyCategory, int)[] choices)
     {
         arena.Lend(size: 3, first: fighter - 1, choices);

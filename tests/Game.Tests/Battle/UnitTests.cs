@@ -85,7 +85,8 @@ public sealed class UnitTests
         using var arena = new Arena();
         List<string> misses = [];
         foreach (var id in arena.Test.Game.Get<Masters>().Character.DataList
-            .Where(row => row.WeaponType != WeaponType.None && row.MasterSkillLevelGroupId > 0).Select(row => row.MasterCharacterId))
+            .Where(row => row.WeaponType != WeaponType.None && row.MasterSkillLevelGroupId > 0)
+            .Select(row => row.MasterCharacterId))
         {
             arena.Test.Game.Await(arena.Test.Quick.LendPartyAsync([id], level: 10));
             arena.Begin(BattleAutoMode.SEMI_AUTO, Place(Hushling));
