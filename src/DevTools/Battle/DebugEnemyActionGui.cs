@@ -59,7 +59,9 @@ public sealed class DebugEnemyActionGui : SystemInstanceBase<DebugEnemyActionGui
         await EnemyHolder.Instance!.ReplaceEnemy(BattleMaster.Instance.MasterEnemyContainer.Require(enemyId), level: 1);
         var enemy = battle.Enemies[0].Ctrl!;
         await BulletSpawner.Instance!.Load(enemy.RegisteredBulletIds());
-        enemy.SetPosition(player.Position with { X = player.Position.X + 3.5f });
+        foreach (var team in battle.Party) team.ActiveMember.Ctrl?.SetPosition(new(-4 - team.SlotId, 0, 2));
+        player.SetPosition(default);
+        enemy.SetPosition(new(3.5f, 0, 0));
         enemy.SetDirection(Direction.Left);
         enemy.SetTargetObject(player);
         player.SetTargetObject(enemy);
