@@ -121,6 +121,17 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
         }
     }
 
+    /// <summary>For an answer that has only its reward to carry what was paid.</summary>
+    public void Tell(Paid paid)
+    {
+        foreach (var item in paid.Items) Note(item);
+        foreach (var point in paid.Points) Note(point);
+        Note(paid.Gem);
+    }
+
+    /// <summary>Names a gift that stays in the box.</summary>
+    public void Tell(Gift gift) => Note(gift);
+
     public void AddGems(int quantity)
     {
         player.gem.freeAmount += quantity;

@@ -3,14 +3,9 @@ namespace Tarnel.Repositories;
 public sealed class ExchangeShopRepository(UserStatusRepository status)
     : UserRepository<long, (MasterExchangeShop Shop, Struct.Exchange[] Taken), ModelExchangeShop>
 {
-    private const int Male = 1;
-
     protected override IEnumerable<IRepository> Needs => [status];
 
-    /// <summary>The card of the hero that the player hasn't chosen is on sale nowhere.</summary>
-    private long OtherHerosLine => Masters.Define(status.GetSync(0)?.Gender == Male
-        ? "MASTER_EXCHANGE_ITEM_ID_QVX_HEROINE_4"
-        : "MASTER_EXCHANGE_ITEM_ID_QVX_HERO_4");
+    private long OtherHerosLine => ExchangeRules.OtherHerosLine(Masters, status.GetSync(0)?.Gender ?? 0);
 
     /// <summary>The shops for gems and lucre have buttons of their own.</summary>
     public List<ModelExchangeShop> FindForTop() =>

@@ -1,42 +1,126 @@
+using System.Globalization;
 using PelkKestLib;
 
 namespace Tarnel.Services;
 
-/// <summary>The game's side of the store. It completes orders that were paid for but never arrived.</summary>
-public sealed class PaymentService
+/// <summary>The game's side of the store. Each call yields the store's record, or none and an error code.</summary>
+public sealed partial class PaymentService
 {
     public const int NoError = -1;
 
-    private const int NothingToRestore = 17000, PaymentNotPermitted = 17214;
+    private bool _ageVerified;
 
-    private bool _gemPurchased, _restoring, _restored, _paymentNotPermitted;
+    public bool AgeGroupSubmitted { get; private set; }
 
     /// <summary>Set while the home screen is shown, for a purchase that brings gifts.</summary>
     public Action? UpdateHomeGiftBadge { get; set; }
 
-    /// <summary>Before the sign-in, which hands the listener to the platform.</summary>
-    public void Initialize() => WyvSequences.Common.WyvMessageHandler = (code, _) =>
+    /// <summary>Before the sign-in, which hands the listener to the platform. From here on no age is asked.</summary>
+    public void Initialize()
     {
-        if (code == KestlibAPI.MessageCode.GemPurchased) GemPurchased().Forget("Completing a purchase");
-    };
+        _ageVerified = AgeGroupSubmitted = true;
+        WyvSequences.Common.WyvMessageHandler = (code, _) =>
+        {
+            if (code == KestlibAPI.MessageCode.GemPurchased) GemPurchased().Forget("Completing a purchase");
+        };
+    }
+
+    public async Task<int> VerifyAge()
+    {
+        if (_ageVerified) return NoError;
+        var (age, code) = await Ask<AgeVerification>(Payment.verifyAge);
+        if (age is not null) (_ageVerified, AgeGroupSubmitted) = (true, age.mAgeGroup != 0);
+        return code;
+    }
+
+    /// <summary>Nobody is taken for older than he is: the birthday counts as the first of the next month.</summary>
+    public async Task<(bool IsSubmitted, int ErrorCode)> RegisterBirthday(string? year, string? month)
+    {
+        if (AgeGroupSubmitted) return (true, NoError);
+        if (!int.TryParse(year, CultureInfo.InvariantCulture, out var y)
+            || !int.TryParse(month, CultureInfo.InvariantCulture, out var m))
+            return (false, NoError);
+        (y, m) = m >= 12 ? (y + 1, 1) : (y, m + 1);
+        var birthday = string.Create(CultureInfo.InvariantCulture, $"{y:0000}-{m:00}-01");
+        var code = await Tell((success, failure) => Payment.registerBirthday(birthday, success, failure));
+        return (AgeGroupSubmitted = code == NoError, code);
+    }
+
+    public async Task<(bool AlertPurchase, double ThresholdAmount, int ErrorCode)> GetPurchaseAlertSetting()
+    {
+        var (setting, code) = await Ask<PurchaseAlertSetting>(Payment.queryPurchaseAlertSetting);
+        return (setting?.AlertPurchase ?? false, setting?.ThresholdAmount ?? 0, code);
+    }
+
+    public Task<int> UpdatePurchaseAlertSetting(bool alertPurchase, double thresholdAmount) =>
+        Tell((success, failure) => Payment.updatePurchaseAlertSetting(
+            new PurchaseAlertSetting { AlertPurchase = alertPurchase, ThresholdAmount = thresholdAmount },
+            success, failure));
+
+    public async Task<(bool IsNeeded, int ErrorCode)> CheckPurchaseAlert(Product product)
+    {
+        var (alert, code) =
+            await Ask<PurchaseAlert>((success, failure) => Payment.queryPurchaseAlert(product, success, failure));
+        return (alert is { AlertPurchase: true, DisplayAlert: true }, code);
+    }
 
     public Task<(Balance? Balance, int ErrorCode)> GetBalance() =>
         Ask<Balance>((success, failure) => Payment.queryBalance(success, failure));
 
-    /// <summary>Each of the two is told once: that an order was completed, and that the device allows none.</summary>
-    public async Task<(bool Restored, bool NotPermitted)> RestoreOrder()
+    public Task<(ProductList? Products, int ErrorCode)> GetProductList() => Ask<ProductList>(Payment.queryProductList);
+
+    public Task<(ProductList? Products, int ErrorCode)> GetSubscriptionProductList() =>
+        Ask<ProductList>(Payment.querySubscriptionProductList);
+
+    /// <summary>Only a product of the last list can be ordered.</summary>
+    public Task<(Order? Order, int ErrorCode)> Order(string productId) =>
+        Ask<Order>((success, failure) => Payment.queryOrder(productId, success, failure, success));
+
+    public async Task<(bool IsPaid, int ErrorCode)> Submit(Order order)
     {
-        var isNewlyRefused = false;
-        if (_gemPurchased && !_restoring)
+        var isDone = false;
+        var code = await Tell((success, failure) => Payment.submit(order, () => Paid(success), failure));
+        isDone = true;
+
+        // The money may have been taken all the same: the next visit asks the store.
+        _gemPurchased |= code != NoError;
+        return (code == NoError, code);
+
+        void Paid(Action success)
         {
-            var wasRefused = _paymentNotPermitted;
-            _paymentNotPermitted = await RestoreOrderImpl() == PaymentNotPermitted;
-            isNewlyRefused = _paymentNotPermitted && !wasRefused;
+            AdjustSDKManager.PaymentTrackEvent(order);
+            _restored |= isDone;
+            success();
         }
-        var restored = _restored;
-        _restored = false;
-        return (restored, isNewlyRefused);
     }
+
+    public Task<(List<Subscription>? Subscriptions, int ErrorCode)> GetSubscriptionStatus() =>
+        Ask<List<Subscription>>(Payment.querySubscriptionStatus);
+
+    public Task<(TransactionHistory? Page, int ErrorCode)> GetTransactionHistory(int offset, int limit) =>
+        Ask<TransactionHistory>((success, failure) => Payment.queryTransactionHistory(success, failure, offset, limit));
+
+    public Task<(SubscriptionHistory? Page, int ErrorCode)> GetSubscriptionHistory(int offset, int limit) =>
+        Ask<SubscriptionHistory>(
+            (success, failure) => Payment.querySubscriptionHistory(success, failure, offset, limit));
+
+    /// <summary>The label of what the player is told; its {0} is the code.</summary>
+    /// <param name="isPayment">Whether an order or its payment has failed, and not a question.</param>
+    public static string LabelOf(int errorCode, bool isPayment = false) => "PaymentError." + errorCode switch
+    {
+        1000 => "CommonNetworkError",
+        10006 => "CommonPaymentUnderMaintenance",
+        16001 => "QueryOrderProductIdNotExist",
+        16002 => "QueryOrderExceededMaxAmount",
+        16005 => "QueryOrderExceededMaxGemBalance",
+        16010 => "QueryOrderExistUnfinishedPendingOrder",
+        17007 => "SubmitFamilyDeffered",
+        17100 => "SubmitCanceled",
+        17101 => "SubmitPending",
+        PaymentNotPermitted => "PaymentNotPermittedForAndroid",
+        17219 => "CommonProcessingIsProgress",
+        _ => isPayment ? "PaymentCommonError" : "CommonError",
+    };
 
     private static Task<(T? Result, int ErrorCode)> Ask<T>(Action<Action<T>, Action<int, string>> call)
     {
@@ -45,33 +129,6 @@ public sealed class PaymentService
         return answer.Task;
     }
 
-    private async Task GemPurchased()
-    {
-        await Wait.Until(() => !_restoring);
-        _gemPurchased = true;
-        await RestoreOrderImpl();
-    }
-
-    /// <summary>One attempt at all unfinished orders; gives the code that it has stopped at.</summary>
-    private async Task<int> RestoreOrderImpl()
-    {
-        _restoring = true;
-        try
-        {
-            var (orders, code) = await Ask<List<Order>>(Payment.queryUnfinishedOrders);
-            if (orders is [] || code == NothingToRestore) _gemPurchased = false;
-            if (orders is null or []) return code;
-
-            (_, code) = await Ask<bool>((success, failure) => Payment.restoreOrder(() => success(true), failure));
-            if (code != NoError) return code;
-            _restored = true;
-            var (results, _) = await Ask<List<RestoreResult>>(Payment.queryRestoreOrderResults);
-            if (results?.TrueForAll(result => result.mSuccess) == true) _gemPurchased = false;
-            return NoError;
-        }
-        finally
-        {
-            _restoring = false;
-        }
-    }
+    private static async Task<int> Tell(Action<Action, Action<int, string>> call) =>
+        (await Ask<bool>((success, failure) => call(() => success(true), failure))).ErrorCode;
 }

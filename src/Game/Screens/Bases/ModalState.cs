@@ -31,6 +31,13 @@ public abstract class ModalState<TView> : VkoStateBehaviour where TView : UIClas
 
     protected void Exit() => Follow(_exitState);
 
+    /// <summary>For a button that tells the opener and then closes the modal.</summary>
+    protected Action ExitAfter(Action? tell) => () =>
+    {
+        tell?.Invoke();
+        if (IsRunning) Exit();
+    };
+
     protected override void OnStateAwake() => AddModule(_viewLoadModule);
 
     protected override void OnStateBegin()

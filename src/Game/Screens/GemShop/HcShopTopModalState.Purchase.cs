@@ -1,0 +1,92 @@
+using PelkKestLib;
+
+namespace Tarnel;
+
+// From the age to the gems in the purse.
+public sealed partial class HcShopTopModalState
+{
+    [Field] private readonly GraphTemplate ageConfirmSetModalState = null!, ageConfirmModalState = null!;
+    [Field] private readonly GraphTemplate packPurchaseConfirmModalState = null!;
+
+    [Inject] private readonly GiftService _giftService = null!;
+    [Inject] private readonly GemUpdater _gemUpdater = null!;
+
+    private int Gems => _pointRepository.GetGemSync()?.CurrentQuantity ?? 0;
+
+    private void Purchase(ModelProduct product)
+    {
+        if (!_paymentService.AgeGroupSubmitted) ShowHcShopAgeConfirmSetModal(product);
+        else Open(packPurchaseConfirmModalState, own => own.BindInstance(
+            new HcShopPackPurchaseConfirmModalStateParam(product, () => Talk(() => PurchaseAsync(product)))));
+    }
+
+    private void ShowHcShopAgeConfirmSetModal(ModelProduct product) => Open(ageConfirmSetModalState, own =>
+        own.BindInstance(new HcShopAgeConfirmSetStateParam((y, m) => ShowHcShopAgeConfirmModal(product, y, m))));
+
+    private void ShowHcShopAgeConfirmModal(ModelProduct product, string year, string month) =>
+        Open(ageConfirmModalState, own => own.BindInstance(new HcShopAgeConfirmStateParam(
+            year, month, () => Talk(() => RegisterBirthday(product, year, month)),
+            () => ShowHcShopAgeConfirmSetModal(product))));
+
+    private async Task RegisterBirthday(ModelProduct product, string year, string month)
+    {
+        var (isSubmitted, code) = await _paymentService.RegisterBirthday(year, month);
+        StopIfClosed();
+        if (isSubmitted) Purchase(product);
+        else ShowError(code);
+    }
+
+    private async Task PurchaseAsync(ModelProduct product)
+    {
+        var prevGem = Gems;
+        var (order, code) = await _paymentService.Order(product.GetProductId());
+        if (order is null)
+        {
+            ShowError(code, isPayment: true);
+            return;
+        }
+        (var isChanged, code) = await UpdateGem(prevGem);
+        StopIfClosed();
+        if (code > 0) ShowError(code);
+        else if (!isChanged) await Submit(product, order);
+        else ShowResult(_messageRepository.GetMessage("HcShop.RestoreOrder"), () => Talk(() => Submit(product, order)));
+    }
+
+    private async Task Submit(ModelProduct product, Order order)
+    {
+        var (isPaid, code) = await _paymentService.Submit(order);
+        if (isPaid) await EndPurchase(product);
+        else ShowError(code, isPayment: true);
+    }
+
+    private async Task EndPurchase(ModelProduct product)
+    {
+        var code = product.IsGem || product.IsPack ? (await UpdateGem(-1)).ErrorCode : PaymentService.NoError;
+        if (product.IsPack && code < 1) await FetchGiftsAsync();
+        StopIfClosed();
+        if (code > 0)
+        {
+            ShowError(code, onClose: Exit);
+            return;
+        }
+        SoundManager.Instance.PlaySe("SYS_SHOP_BUY");
+        Exit();
+    }
+
+    private async Task FetchGiftsAsync()
+    {
+        await _giftService.RequestGiftGetsAsync();
+        _paymentService.UpdateHomeGiftBadge?.Invoke();
+    }
+
+    private async Task<(bool IsChanged, int ErrorCode)> UpdateGem(int prevGem)
+    {
+        var (balance, code) = await _paymentService.GetBalance();
+        if (balance is null) return (false, code);
+        await _gemUpdater.UpdateDataAsync(new Struct.Gem { chargeAmount = balance.mCharge, freeAmount = balance.mFree });
+        if (balance.mTotal == prevGem) return (false, code);
+        if (IsRunning) view.amount.Set(balance.mTotal);
+        _param.OnUpdateGem?.Invoke();
+        return (true, code);
+    }
+}

@@ -1,0 +1,88 @@
+namespace Tarnel;
+
+/// <summary>A modal that must hear from the store before it has anything to show.</summary>
+public abstract class StoreModalState<TView> : ModalState<TView> where TView : UIClassBase
+{
+    [Inject] protected readonly MessageRepository _messageRepository = null!;
+    [Inject] protected readonly PointRepository _pointRepository = null!;
+    [Inject] protected readonly PaymentService _paymentService = null!;
+    [Inject] protected readonly Masters _masters = null!;
+    [Inject] private readonly UIGenericModalStateFactory _genericModalStateFactory = null!;
+
+    private bool _isAsking;
+
+    /// <summary>Fills the view, and answers the store's error code.</summary>
+    protected abstract Task<int> OpenAsync();
+
+    protected override void OnStateAwake()
+    {
+        base.OnStateAwake();
+        AddModule(new LoadRepositoryModule(_messageRepository, _pointRepository));
+    }
+
+    protected sealed override void Show()
+    {
+        view.Object.ActiveSelf = false;
+        Talk(async () =>
+        {
+            var code = await OpenAsync();
+            if (code < 1) return;
+            _uiFade.LockTouch(false);
+            ShowError(code, onClose: Exit);
+        });
+    }
+
+    protected override void OnStateEnd()
+    {
+        if (_isAsking) _uiFade.SetConnectingVisible(false);
+        base.OnStateEnd();
+    }
+
+    /// <summary>One talk with the store at a time, under the connecting sign.</summary>
+    protected void Talk(Func<Task> work)
+    {
+        if (!_isAsking) TalkAsync(work).Forget(GetType().Name);
+    }
+
+    /// <summary>What has been paid goes on to its end; only what shows it stops with the modal.</summary>
+    protected void StopIfClosed()
+    {
+        if (!IsRunning) throw new OperationCanceledException();
+    }
+
+    /// <summary>Nothing for a code that is no error.</summary>
+    protected void ShowError(int errorCode, bool isPayment = false, Action? onClose = null)
+    {
+        if (errorCode > 0)
+            ShowResult(_messageRepository.GetMessage(PaymentService.LabelOf(errorCode, isPayment), errorCode), onClose);
+    }
+
+    protected void ShowResult(string message, Action? onClose = null)
+    {
+        if (!IsRunning) return;
+        var alert = UIGenericModal.CreateAlertEntity(_messageRepository.Confirm(), message, _messageRepository.Ok());
+        _genericModalStateFactory.Open(alert, owner: this).Ended += () =>
+        {
+            if (IsRunning) onClose?.Invoke();
+        };
+    }
+
+    private async Task TalkAsync(Func<Task> work)
+    {
+        _uiFade.SetConnectingVisible(_isAsking = true);
+        try
+        {
+            await work();
+        }
+        catch (Exception e) when (e is not OperationCanceledException && IsRunning)
+        {
+            Exit();
+            throw;
+        }
+        finally
+        {
+            _isAsking = false;
+            if (IsRunning) _uiFade.SetConnectingVisible(false);
+        }
+    }
+}

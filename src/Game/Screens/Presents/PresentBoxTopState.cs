@@ -1,0 +1,148 @@
+namespace Tarnel;
+
+/// <summary>The present box: what waits in it, and the dialogs of a receipt one after the other.</summary>
+public sealed class PresentBoxTopState : OutGameScreenState
+{
+    [Field] private readonly StateLink? backState = null;
+    [Field] private readonly GraphTemplate presentBoxReceiptModalState = null!, presentBoxAllReceiptModalState = null!;
+    [Field] private readonly GraphTemplate presentBoxEquipmentReceiptModalState = null!;
+    [Field] private readonly GraphTemplate possessionLimitExtendModalState = null!, itemDetailsModalState = null!;
+
+    [Inject] private readonly CharacterRepository _characterRepository = null!;
+    [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
+    [Inject] private readonly MemoryGemRepository _memoryGemRepository = null!;
+    [Inject] private readonly ItemRepository _itemRepository = null!;
+    [Inject] private readonly PointRepository _pointRepository = null!;
+    [Inject] private readonly MessageRepository _messageRepository = null!;
+    [Inject] private readonly UserGiftRepository _userGiftRepository = null!;
+    [Inject] private readonly UserStatusRepository _userStatueRepository = null!;
+    [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
+    [Inject] private readonly GiftService _giftService = null!;
+    [Inject] private readonly RewardLoader _rewardLoader = null!;
+
+    private readonly LoadUIStateModule<UIPresentBoxTopVIew> _viewLoadModule = new();
+    private UIViewHandler<UIPresentBoxTopVIew>? _viewHandler;
+
+    protected override void OnStateAwake()
+    {
+        AddModule(_viewLoadModule);
+        AddModule(new LoadRepositoryModule(
+            _userGiftRepository, _pointRepository, _itemRepository, _characterRepository, _memoryGemRepository,
+            _equipmentRepository, _userStatueRepository));
+    }
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        await _rewardLoader.LoadMasterData().During(visit);
+        _viewHandler = UIViewPool.AddView<UIPresentBoxTopVIew>(_viewLoadModule.asset);
+        _viewHandler.view.Initialize(CreateEntity());
+        await UncoverAsync(() => Leave(backState), visit, "Common/background_home");
+    }
+
+    protected override void OnStateEnd()
+    {
+        base.OnStateEnd();
+        UIViewHandler.SafeDestroy(ref _viewHandler);
+    }
+
+    private UIPresentBoxTopVIew.Entity CreateEntity()
+    {
+        UserGift[] gifts = [.. _userGiftRepository.GetsSync()];
+        return new()
+        {
+            itemTotal = gifts.Length,
+            scrollView = [.. gifts.Select(CreateGiftItemCellEntity)],
+            collectiveReceiptButton = { onClick = () => Act(visit => RequestReceive(gifts, visit)) },
+        };
+    }
+
+    private XIUIPresentItemCell.Entity CreateGiftItemCellEntity(UserGift gift) => new()
+    {
+        itemeName = gift.Name,
+        amount = gift.Count,
+        detail = gift.Reason,
+        receiptPeriod = gift.RemainDays < 0
+            ? _messageRepository.GetMessage("Other.Giftbox.Indefinite")
+            : _messageRepository.GetMessage("Other.LeftDays", gift.RemainDays),
+        reward = ToReward(gift, 0).ToThumbnailEntity(() => OpenWith(
+            itemDetailsModalState, _rewardLoader.CreateItemDetailsModalEntity(ToReward(gift, gift.Count), null, false))),
+        receiptButton = { onClick = () => Act(visit => RequestReceive([gift], visit)) },
+    };
+
+    private static RewardInfo ToReward(UserGift gift, int quantity) => new()
+    {
+        RewardType = gift.Type, RewardItemId = gift.ItemId, MasterEquipmentId = gift.MasterEquipmentId,
+        AssetType = gift.ThumbnailAssetType(), Thumb = gift.IconPath, Quantity = quantity,
+        Name = gift.Name, Title = gift.Title, Description = gift.Description,
+        Rarity = (int)gift.Rarity, Attribute = (int)gift.Attribute,
+    };
+
+    private async Task RequestReceive(UserGift[] gifts, CancellationToken visit)
+    {
+        var requested = FindReceivableGifts(gifts);
+        var heldBack = gifts.Except(requested).ToList();
+        if (requested.Count == 0)
+        {
+            await ShowReceiveFailedModal(heldBack, isOnlyOne: gifts.Length == 1, visit);
+            return;
+        }
+        var answer = await _giftService.RequestGiftReceiveAsync([.. requested.Select(gift => gift.GiftId)]).During(visit);
+        _viewHandler!.view.Set(CreateEntity());
+        var isFailed = heldBack.Count > 0 || answer.reward?.gifts is [_, ..];
+        var rewards = _rewardLoader.CreateRewardInfoFromGift(answer)
+            .ToLookup(reward => reward.AssetType == UIConstant.ThumbnailAssetType.EQUIPMENT);
+        foreach (var reward in rewards[true])
+        {
+            if (_equipmentRepository.GetSync(reward.EquipmentId) is { } piece)
+                await ShowAsync(presentBoxEquipmentReceiptModalState, new() { equipment = piece }, visit);
+        }
+        List<RewardInfo> others = [.. rewards[false]];
+        if (others.Count > 1)
+            await ShowAsync(presentBoxAllReceiptModalState, new() { PresentBoxs = others, IsFailed = isFailed }, visit);
+        if (others.Count == 1) await ShowAsync(presentBoxReceiptModalState, new() { PresentBoxs = others }, visit);
+        if (others.Count <= 1 && isFailed) await ShowReceiveFailedModal(heldBack, isOnlyOne: false, visit);
+    }
+
+    /// <summary>One that doesn't fit takes no room, so a later, smaller one may still go.</summary>
+    private List<UserGift> FindReceivableGifts(UserGift[] gifts)
+    {
+        Dictionary<(RewardType, long), long> room = [];
+        return [.. gifts.Where(gift =>
+        {
+            var kind = (gift.Type, gift.Type == RewardType.Item ? gift.ItemId : 0);
+            var left = (room.TryGetValue(kind, out var known) ? known : RoomFor(gift)) - gift.Count;
+            if (left >= 0) room[kind] = left;
+            return left >= 0;
+        })];
+    }
+
+    private long RoomFor(UserGift gift) => (gift.Type, _userStatueRepository.GetUserStatus()) switch
+    {
+        (RewardType.Gem, _) => int.MaxValue - _pointRepository.GetGemSync()!.CurrentQuantity,
+        (RewardType.Item, _) when _itemRepository.GetSync(gift.ItemId) is { } item => item.MaxLimit - item.Quantity,
+        (RewardType.Character, var status) => status.GetLimitCharacterHasCount() - _characterRepository.GetsSync().Count(),
+        (RewardType.MemoryGem, var status) => status.GetLimitMemoryGemHasCount() - _memoryGemRepository.GetsSync().Count(),
+        _ => long.MaxValue,
+    };
+
+    private async Task ShowReceiveFailedModal(List<UserGift> heldBack, bool isOnlyOne, CancellationToken visit)
+    {
+        if (isOnlyOne)
+        {
+            var info = new PresentBoxInfo { PresentBox = ToReward(heldBack[0], heldBack[0].Count), IsFailed = true };
+            await ShowAsync(presentBoxReceiptModalState, info, visit);
+        }
+        else
+        {
+            var alert = UIGenericModal.CreateAlertEntity(
+                _messageRepository.GetMessage("Gift.ReceiveFailed"),
+                _messageRepository.GetMessage("Gift.ReceiveFailedWithOverLimitDescription"), _messageRepository.Ok());
+            await _dialogs.Open(alert, owner: this).ClosedAsync(visit);
+        }
+        if (heldBack.Find(gift => gift.IsExpansion) is { Type: var type })
+            OpenWith(possessionLimitExtendModalState, new PossessionLimitExtendModalConfig { RewardType = type });
+    }
+
+    private Task ShowAsync(GraphTemplate modal, PresentBoxInfo info, CancellationToken visit) =>
+        OpenWith(modal, new PresentBoxConfig { PresentBoxInfo = info }).ClosedAsync(visit);
+}

@@ -1,0 +1,35 @@
+using System.Globalization;
+
+namespace VkoUI;
+
+public sealed partial class UIPresentBoxTopVIew : UIClassBase
+{
+    [Part<int>] private readonly XIUIText itemTotal;
+    [Part] private readonly XIUIPresentItemCellVirtualScrollView scrollView;
+    [Part] private readonly XIUIButtonExtends collectiveReceiptButton;
+    [Field] private readonly SceneObject _emptyPresent;
+
+    public override void OnSet()
+    {
+        base.OnSet();
+        collectiveReceiptButton.isLock = _emptyPresent.ActiveSelf = entity.scrollView is null or [];
+    }
+}
+
+public sealed partial class XIUIPresentItemCell : XIUICustomBase
+{
+    [Part] private readonly XIUIThumbnail reward;
+    [Part] private readonly XIUIText itemeName, detail, receiptPeriod;
+    [Part] private readonly XIUIButtonExtends receiptButton;
+
+    public override void OnSet() =>
+        itemeName.Set(string.Format(CultureInfo.InvariantCulture, "{0}×{1:#,0}", entity.itemeName, entity.amount));
+
+    public partial class Entity
+    {
+        public int amount;
+    }
+}
+
+public sealed class XIUIPresentItemCellVirtualScrollView
+    : XIUIVirtualScrollView<XIUIPresentItemCell.Entity, XIUIPresentItemCell>;

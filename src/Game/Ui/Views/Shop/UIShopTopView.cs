@@ -1,0 +1,77 @@
+namespace VkoUI;
+
+/// <summary>The market: a ring of its four stalls, and below it a button for each exchange shop.</summary>
+public sealed partial class UIShopTopView : UIClassBase
+{
+    [Part] public readonly XIUIShopTopMenuVirtualScrollView menuScrollView;
+    [Field] private readonly UIShopTopViewAnimation _animationController;
+
+    public bool isAnimation => _animationController.isAnimation;
+    public UIScriptInOutBase.State animationState => _animationController.state;
+
+    public void StartInAnimation()
+    {
+        if (!isAnimation) _animationController.In();
+    }
+
+    public void StartOutAnimation()
+    {
+        if (!isAnimation) _animationController.Out();
+    }
+
+    public void StartInLoopAnimation() => _animationController.InLoop();
+    public void ResetAnimation() => _animationController.Wait();
+
+    protected override void OnFirstSet()
+    {
+        _animationController.Initialize(true);
+        _animationController.onFinishedIn += () => entity.onFinishedIn?.Invoke();
+        _animationController.onFinishedOut += () => entity.onFinishedOut?.Invoke();
+    }
+
+    public partial class Entity
+    {
+        public Action? onFinishedIn, onFinishedOut;
+    }
+}
+
+public sealed class XIUIShopTopMenuVirtualScrollView : XIUIVariableScrollView<XIUIShopTopMenu.Entity, XIUIShopTopMenu>;
+
+/// <summary>An entry of the market's list. It holds both kinds, and shows one.</summary>
+public sealed partial class XIUIShopTopMenu : XIUICustomBase
+{
+    public enum MenuItemType { EMPTY, CIRCLE_SELECTOR, AMOUNT_BUTTON }
+
+    [Part] public readonly XIUITopMenuCircleSelector circleSelector;
+    [Part] public readonly XIUIAmountButton amountButton;
+    [Field] private readonly float _ringHeight, _buttonHeight;
+
+    public MenuItemType menuItemType => entity.menuItemType;
+    public bool isAnimation => IsRing ? circleSelector.isAnimation : amountButton.isAnimation;
+
+    private bool IsRing => menuItemType == MenuItemType.CIRCLE_SELECTOR;
+
+    public void ResetAnimation() => Choose(circleSelector.ResetAnimation, amountButton.ResetAnimation);
+    public void StartInAnimation() => Choose(circleSelector.StartInAnimation, amountButton.StartInAnimation);
+    public void StartOutAnimation() => Choose(circleSelector.StartOutAnimation, amountButton.StartOutAnimation);
+
+    public void StartInLoopAnimation() =>
+        Choose(circleSelector.StartInLoopAnimation, amountButton.StartInLoopAnimation);
+
+    public override void OnSet()
+    {
+        circleSelector.Object.ActiveSelf = IsRing;
+        amountButton.Object.ActiveSelf = menuItemType == MenuItemType.AMOUNT_BUTTON;
+        Object.Rect.SetSizeDelaY(IsRing ? _ringHeight : _buttonHeight);
+
+        // One that is scrolled into sight is there at once.
+        if (Object.GetAbove<UIShopTopView>() is { animationState: UIScriptInOutBase.State.IN_LOOP }) StartInLoopAnimation();
+    }
+
+    private void Choose(Action ring, Action button) => (IsRing ? ring : button)();
+
+    public partial class Entity
+    {
+        public MenuItemType menuItemType = MenuItemType.AMOUNT_BUTTON;
+    }
+}
