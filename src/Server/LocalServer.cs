@@ -95,8 +95,8 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         // The addresses in this file are for clients; the server itself reads only keys and constants.
         var servers =
             ServersFile.Load(Path.Combine(options.SettingsDirectory, "servers.json"), new Uri("http://127.0.0.1/"));
-        var master =
-            Masters.OpenedOnDemand(new TableReader(options.Content, TableSettings.Load(options.SettingsDirectory)));
+        var tables = new TableReader(options.Content, TableSettings.Load(options.SettingsDirectory));
+        var master = Masters.OpenedOnDemand(tables);
         var documents = new Rules.Documents(options.Content);
         var players = new PlayerStore(database, id => documents.StandIns.FirstOrDefault(standIn => standIn.userId == id)
             ?.Create(master, options.Time.GetUtcNow().ToUnixTimeSeconds()));
@@ -119,7 +119,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         var api = new GameApi(
             servers, settings, maintenance, serverSwitch, accounts, transfers, players, master, assets, documents,
             options);
-        var pages = new WebPages(options.Content);
+        var pages = new WebPages(options.Content, tables);
 
         return context => (context.Request.Path.Value ?? "") switch
         {

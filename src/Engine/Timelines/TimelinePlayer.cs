@@ -236,7 +236,11 @@ public sealed class TimelinePlayer : Component
     private void Step()
     {
         if (IsManual || !IsPlaying) return;
-        var (from, delta) = (Time, Object.Clock.Delta);
+        var (from, delta) = (Time, (double)Object.Clock.Delta);
+
+        // A hold that was asked for stops time and markers, and they go on from there when it is raised.
+        if (Wrap == WrapMode.Hold && _duration is { } hold && Speed > 0)
+            delta = Math.Clamp((hold - from) / Speed, 0, delta);
         Evaluate(delta);
         var to = from + delta * Speed;
         SendMarkers(from, to);

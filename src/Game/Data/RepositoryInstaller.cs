@@ -97,6 +97,9 @@ public sealed class RepositoryInstaller : Installer
         Share<LoginBonusService>();
         Share<ExchangeShopService>();
         Share<GiftService>();
+        Share<LotteryService>();
+        Share<ShopNotices>();
+        Share<EquipmentDomainService>();
         Share<RewardLoader>();
         Share<CharacterStatusUtility>();
         Share<CharacterDomainService>();

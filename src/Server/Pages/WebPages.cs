@@ -6,8 +6,10 @@ using Tarnel.Engine.Content;
 namespace Tarnel.Server.Pages;
 
 /// <summary>Terms, notices and help: the texts of "content/pages", as web pages.</summary>
-internal sealed partial class WebPages(IContentSource content)
+internal sealed partial class WebPages(IContentSource content, TableReader tables)
 {
+    private readonly LotteryPages _lotteries = new(tables);
+
     public static bool Has(string path) => Address().IsMatch(path);
 
     public async Task Serve(HttpContext context)
@@ -16,7 +18,9 @@ internal sealed partial class WebPages(IContentSource content)
         var language = LanguageOf(address.Groups["language"].Value, context.Request);
         try
         {
-            var text = await ReadAsync(language, address.Groups["name"].Value);
+            var text = long.TryParse(address.Groups["id"].Value, out var id) && _lotteries.Has(id)
+                ? await _lotteries.WriteAsync(id, language, await ReadAsync(language, "announcement/lottery"))
+                : await ReadAsync(language, address.Groups["name"].Value);
             if (address.Groups["name"].Value.Contains('/') && !context.Request.Query.ContainsKey("noBack"))
                 text += "\n\n" + await ReadAsync(language, $"{address.Groups["list"].Value}/back");
             context.Response.ContentType = "text/html; charset=utf-8";
@@ -43,6 +47,6 @@ internal sealed partial class WebPages(IContentSource content)
 
     // The licences are the same on every system.
     [GeneratedRegex(
-        @"^/(html/((?<language>[a-z]{2})/)?(?<name>[a-z-]+)(_[a-z]+)?\.html|web/(?<name>(?<list>[a-z]+)(/\d+)?))$")]
+        @"^/(html/((?<language>[a-z]{2})/)?(?<name>[a-z-]+)(_[a-z]+)?\.html|web/(?<name>(?<list>[a-z]+)(/(?<id>\d+))?))$")]
     private static partial Regex Address();
 }

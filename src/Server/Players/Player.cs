@@ -53,6 +53,13 @@ public sealed class Player
     public List<Gift> gifts = [];
     public List<LoginBonus> loginBonuses = [];
     public List<Lottery> lotteries = [];
+
+    /// <summary>The kinds of characters and memory gems that he has had, also those sold or used up.</summary>
+    public HashSet<long> everOwned = [];
+
+    /// <summary>Whether he has taken the prize of the opening's draw.</summary>
+    public bool hasFirstPrize;
+
     public List<Exchange> exchanges = [];
     public Store.StoreRecords store = new();
 
@@ -61,6 +68,11 @@ public sealed class Player
 
     /// <summary>Those that have not expired by that Unix time.</summary>
     public Gift[] GiftsAt(long now) => [.. gifts.Where(gift => gift.expiredAt < 1 || gift.expiredAt > now)];
+
+    // Older documents lack the record.
+    public bool HasEverOwned(long masterId) => everOwned.Contains(masterId)
+        || characters.Exists(one => one.masterCharacterId == masterId)
+        || memoryGems.Exists(one => one.masterMemoryGemId == masterId);
 
     /// <summary>A new id for a character, a piece of equipment, a memory gem or a gift.</summary>
     public string NewId() => $"{userId}-{++lastOwnedId}";

@@ -140,6 +140,7 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
 
     private void GiveOne(RewardType type, long id)
     {
+        if (type is RewardType.Character or RewardType.MemoryGem) player.everOwned.Add(id);
         switch (type)
         {
             case RewardType.Character: AddCharacter(id); break;

@@ -8,6 +8,9 @@ public sealed class LotteryInfo
     public long TutorialResultCharacterId { get; set; }
     public List<LotteryResult>? ResultList { get; set; }
     public long MasterLotteryBonusId { get; set; }
+
+    /// <summary>Whether the player has heard that prizes of this draw went to the present box.</summary>
+    public bool IsOverflowTold { get; set; }
 }
 
 /// <param name="isGift">Whether anything of its draw went to the present box.</param>

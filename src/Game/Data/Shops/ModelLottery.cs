@@ -3,9 +3,6 @@ namespace Tarnel.Models;
 /// <summary>One button of a lottery shop, and how often the player has drawn with it.</summary>
 public sealed class ModelLottery(MasterLottery master, Struct.Lottery row, Masters masters, ModelRelease release)
 {
-    private readonly MasterLotteryStep[] _steps =
-        [.. masters.LotteryStep.DataList.Where(step => step.MasterLotteryId == master.MasterLotteryId)];
-
     public long MasterLotteryId => master.MasterLotteryId;
     public long MasterLotteryShopId => master.MasterLotteryShopId;
     public int RewardCount => master.RewardCount;
@@ -20,21 +17,19 @@ public sealed class ModelLottery(MasterLottery master, Struct.Lottery row, Maste
     public bool IsLimitDailyDrawCountOver => LimitDailyDrawCount > 0 && DrawDailyCount >= LimitDailyDrawCount;
     public bool IsClosed => IsLimitDrawCountOver || IsLimitDailyDrawCountOver;
 
-    public bool IsStepUp => _steps.Length > 0;
+    public bool IsStepUp => master.Steps(masters).Any();
     public bool IsFixed => !string.IsNullOrEmpty(master.ReplaceRateGroupStep);
     public bool IsDailySingle => LimitDailyDrawCount == 1 && RewardCount == 1;
 
-    private MasterLotteryStep? ComingStep => StepAt(GetNextStep(row.step));
+    private LotteryTerms Terms => master.TermsAfter(row.step, masters);
 
     public bool IsActive() => release.IsActive() && !IsClosed;
-    public int GetNextStep(int step) => StepAt(step) is { NextStep: > 0 and var next } ? next : step + 1;
+    public int GetNextStep(int step) => master.TermsAfter(step, masters).Step;
 
     /// <summary>Of the next draw, in tickets or in gems.</summary>
-    public int GetCost() => ConsumeType == LotteryConsumeType.Ticket
-        ? ComingStep?.TicketCost ?? master.TicketCost
-        : ComingStep?.GemCost ?? master.GemCost;
+    public int GetCost() => Terms.Cost;
 
-    public string GetDescription() => ComingStep?.Description ?? master.Description;
+    public string GetDescription() => Terms.Description;
 
     /// <summary>The prizes of its first rate: the tutorial's lottery has no other.</summary>
     public IEnumerable<MasterLotteryReward> GetRewards() =>
@@ -43,6 +38,4 @@ public sealed class ModelLottery(MasterLottery master, Struct.Lottery row, Maste
                 rate => masters.LotteryReward.MasterLotteryRewardGroupIdIndexer[rate.MasterLotteryRewardGroupId]);
 
     internal ModelLottery With(Struct.Lottery lottery) => new(master, lottery, masters, release);
-
-    private MasterLotteryStep? StepAt(int step) => Array.Find(_steps, some => some.Step == step);
 }

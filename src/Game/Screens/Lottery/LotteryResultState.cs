@@ -1,0 +1,96 @@
+namespace Tarnel;
+
+/// <summary>The prizes of a draw, its bonus, and the way to draw once more.</summary>
+public sealed class LotteryResultState : LotteryBaseState
+{
+    [Field] private readonly StateLink? backState = null, tutorialBackState = null;
+    [Field] private readonly StateLink? characterDetailState = null, memoryGemDetailState = null;
+    [Field] private readonly GraphTemplate bonusItemReceiveModalState = null!;
+
+    [Inject] private readonly RewardLoader _rewardLoader = null!;
+    [Inject] private readonly Masters _masters = null!;
+
+    private readonly LoadUIStateModule<UILotteryResultView> _viewLoadModule = new();
+    private UIViewHandler<UILotteryResultView>? _viewHandler;
+
+    private bool IsTutorial => Info.TutorialResultCharacterId != 0;
+
+    protected override void OnStateAwake()
+    {
+        base.OnStateAwake();
+        AddModule(_viewLoadModule);
+        AddModule(new LoadTaskModule(_rewardLoader.LoadMasterData));
+    }
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        var lottery = _lotteryShopRepository.GetLotterySync(Info.MasterLotteryId)!;
+        var shop = _lotteryShopRepository.Require(lottery.MasterLotteryShopId);
+        var view = (_viewHandler = UIViewPool.AddView<UILotteryResultView>(_viewLoadModule.asset)).view;
+        view.Initialize(new UILotteryResultView.Entity
+        {
+            rewards = [.. LotteryPrize.Of(Info, _masters).Select(prize => prize.ToThumbnail(() => Preview(prize)))],
+            hasExchangePoint = shop.HasExchangePoint && !IsTutorial,
+            exchangePoint = Held(shop.MasterLotteryPointItemId),
+            drawButton = CreateDrawButton(shop, lottery, IsTutorial, isRetry: true),
+            backButton = { onClick = () => Act(Finish) },
+        });
+        view.backButton.SetLabel(IsTutorial ? _messageRepository.Decide() : _messageRepository.Back());
+        if (lottery.IsClosed) view.HideDrawButton();
+
+        Host.PushBackgroundUI(CommonBackground);
+        Host.SetFrontUI(onBack: () => Act(Finish), showHeader: !IsTutorial);
+        Host.SetMenuButtonEnabled(!IsTutorial);
+        await uiFade.FadeInAsync(visit);
+        Act(OnBonusItemReceive);
+    }
+
+    protected override void OnStateEnd()
+    {
+        base.OnStateEnd();
+        UIViewHandler.SafeDestroy(ref _viewHandler);
+    }
+
+    private void Preview(LotteryPrize prize) => Leave(prize.IsCharacter ? characterDetailState : memoryGemDetailState, () =>
+    {
+        if (prize.IsCharacter) _userInfo.selectedCharacterId = prize.InstanceId;
+        container.RebindInstance(new CharacterDetailPreviewConfig { SelectedMasterCharacterId = prize.Id });
+        container.RebindInstance(new MemoryGemDetailPreviewConfig { SelectedMasterMemoryGemId = prize.Id });
+    });
+
+    private async Task OnBonusItemReceive(CancellationToken visit)
+    {
+        var bonus = _masters.LotteryBonus.DataList.FirstOrDefault(row => row.MasterLotteryBonusId == Info.MasterLotteryBonusId);
+        Info.MasterLotteryBonusId = 0;
+        if (bonus.IsValid && _rewardLoader.LoadRewards(bonus.MasterRewardGroupId) is [_, ..] rewards)
+        {
+            var config = new LotteryBonusItemReceiveModalConfig { RewardInfoList = rewards };
+            await OpenWith(bonusItemReceiveModalState, config).ClosedAsync(visit);
+        }
+        OnReceiveGift();
+    }
+
+    private void OnReceiveGift()
+    {
+        if (IsTutorial || Info.IsOverflowTold) return;
+        Info.IsOverflowTold = true;
+        string[] kinds =
+        [
+            .. (Info.ResultList ?? []).Where(result => result.IsGift)
+                .Select(result => result.RewardType == RewardType.Character ? "Chara" : "MemoryGem").Distinct().Order(),
+        ];
+        if (kinds.Length > 0) Alert("General.Confirm", $"Lottery.Overflow.{string.Join("And", kinds)}", "General.Close");
+    }
+
+    private async Task Finish(CancellationToken visit)
+    {
+        var wasTutorial = IsTutorial;
+        if (wasTutorial) await _lotteryService.TutorialSetsAsync(Info.TutorialResultCharacterId).During(visit);
+        await LeaveAsync(wasTutorial ? tutorialBackState : backState, visit, () =>
+        {
+            (Info.ResultList, Info.TutorialResultCharacterId) = (null, 0);
+            if (wasTutorial) _userInfo.IsTutorialPlaying = false;
+            Host.SetMenuButtonEnabled(true);
+        });
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Tarnel.Engine.Graphics;
+
+namespace Pelk.Animation;
+
+/// <summary>
+/// Clips move fields, not a material's values: this copies its own fields into the material of the graphic beside it,
+/// after the animation of each frame.
+/// </summary>
+public abstract class SyncMaterialPropertyBase : Component, ILateUpdate
+{
+    public enum BlendMode { NONE, ALPHA_BLEND, ADDITIVE, SCREEN, MULTIPLE }
+
+    /// <summary>The scale and shift of a texture that leave it as it is.</summary>
+    protected static readonly Vector4 Whole = new(1, 1, 0, 0);
+
+    private Graphic? _graphic;
+
+    /// <summary>Several on one object write into the same.</summary>
+    protected Material? Material => _graphic?.Material;
+
+    public bool IsExistMaterial() => Material is not null;
+    public bool IsHide() => _graphic?.Color.A == 0 || Transform.LocalScale is { X: 0 } or { Y: 0 };
+
+    public void LateUpdate()
+    {
+        if (IsExistMaterial() && !IsHide()) SyncProperty();
+    }
+
+    protected abstract void SyncProperty();
+
+    protected override void OnCreate()
+    {
+        if ((_graphic = Get<Graphic>()) is null) UILogger.Log("rendererまたはgraphicが存在しません:" + Object.Name);
+    }
+
+    protected void Set(string name, float value) => Material!.Set(name, value);
+    protected void Set(string name, bool keyword) => Material!.Set(name, keyword ? 1 : 0);
+    protected void Set(string name, Color value) => Material!.Set(name, value);
+    protected void Set(string name, Vector4 value) => Material!.Set(name, value);
+    protected void Set(string name, Sprite? picture) => Material!.Set(name, picture?.Texture);
+
+    /// <summary>Adding is the usual blend with no opacity, which is the shader's to give.</summary>
+    protected void UpdateBlendMode(BlendMode mode) =>
+        Material!.Blend = mode == BlendMode.MULTIPLE ? Blend.Multiply : Blend.Alpha;
+}
+
+/// <summary>Gives every graphic below it one colour; each keeps its own opacity.</summary>
+public sealed class SyncChildrenGraphicColor : Component, ILateUpdate
+{
+    private Graphic[] _graphics = [];
+    private int _childCount = -1;
+
+    [Field] public Color Tint { get; set; } = Color.White;
+
+    public void LateUpdate()
+    {
+        if (_childCount != Object.Children.Count)
+            (_graphics, _childCount) = ([.. Object.GetBelow<Graphic>()], Object.Children.Count);
+        foreach (var graphic in _graphics) graphic.Color = Tint with { A = graphic.Color.A * Tint.A };
+    }
+}
+
+/// <summary>Lets a clip colour a card that is put below it later.</summary>
+public sealed class SyncPropertySkeletonColor : Component, ILateUpdate
+{
+    private CardEffectManager? _card;
+
+    [Field] public Color SkeletonColor { get; set; } = Color.White;
+    [Field] public bool LightweightMode { get; set; }
+
+    public void LateUpdate()
+    {
+        if (!_card.Exists() && (_card = Object.GetBelow<CardEffectManager>().FirstOrDefault()) is null) return;
+        (_card.Color, _card.LightWeightMode) = (SkeletonColor, LightweightMode);
+        _card.UpdateColor();
+    }
+}

@@ -1,0 +1,44 @@
+namespace VkoUI;
+
+/// <summary>The large picture of a prize.</summary>
+public sealed partial class XIUILotteryRewardCard : XIUICustomBase
+{
+    [Field] private readonly XIUILoadAssetImage _character, _memoryGem;
+
+    public SceneObject GetAsset() => Shown.Object;
+
+    private XIUILoadAssetImage Shown =>
+        entity.rewardType == UILotteryConstant.RewardType.CHARACTER ? _character : _memoryGem;
+
+    public override void OnSet()
+    {
+        _character.Object.ActiveSelf = Shown == _character;
+        _memoryGem.Object.ActiveSelf = Shown == _memoryGem;
+        Shown.Set(entity.card);
+    }
+
+    public partial class Entity
+    {
+        public UILotteryConstant.RewardType rewardType;
+        public string? card;
+    }
+}
+
+public sealed partial class XIUILotteryRewardName : XIUICustomBase
+{
+    [Part] private readonly XIUIText nickName, name;
+    [Part] private readonly RarityStarController rarity;
+}
+
+public sealed partial class XIUILotteryRewardFlavorText : XIUICustomBase
+{
+    [Part] private readonly XIUIText flavorText;
+}
+
+/// <summary>The parts that name a prize, together. No screen shows it: the show places them itself.</summary>
+public sealed partial class UILotteryDirectionView : UIClassBase
+{
+    [Part] private readonly XIUILotteryRewardName lotteryRewardName;
+    [Part] private readonly XIUILotteryRewardThumbnail lotteryRewardThumbnail;
+    [Part] private readonly XIUILotteryRewardFlavorText lotteryRewardFlavorText;
+}

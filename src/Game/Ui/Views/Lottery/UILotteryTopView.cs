@@ -1,0 +1,127 @@
+namespace VkoUI;
+
+public static class UILotteryConstant
+{
+    public enum RewardType { CHARACTER, MEMORY_GEM }
+}
+
+/// <summary>The lottery's shops, a page each.</summary>
+public sealed partial class UILotteryTopView : UIClassBase
+{
+    [Part] private readonly XIUILotteryShopCarouselRect shops;
+    [Part] public readonly XIUIButtonExtends trialButton, rateButton, characterButton;
+    [Part<int>] private readonly XIUIText ticketPossessionAmount1, ticketPossessionAmount2;
+    [Part] private readonly XIUILoadAssetImage ticketIcon1, ticketIcon2;
+    [Part] public readonly XIUITutorialData? tutorialData;
+    [Field] private readonly SceneObject _ticket1, _ticket2;
+
+    private int _shown;
+
+    public override void OnSet()
+    {
+        base.OnSet();
+        shops.Initialize(entity.shops, entity.currentPageIndex);
+        shops.SetButtonsVisible(entity.shops is { Length: > 1 });
+        shops.OnScrollFinished = Settle;
+        UpdateFrontLayer();
+        _shown = -1;
+        Settle();
+    }
+
+    public void UpdateFrontLayer()
+    {
+        _ticket1.ActiveSelf = !string.IsNullOrEmpty(entity.ticketIcon1);
+        _ticket2.ActiveSelf = !string.IsNullOrEmpty(entity.ticketIcon2);
+        ticketPossessionAmount1.Set(entity.ticketPossessionAmount1);
+        ticketPossessionAmount2.Set(entity.ticketPossessionAmount2);
+    }
+
+    private void Settle()
+    {
+        var index = shops.GetCurrentPageIndex();
+        if (index == _shown || entity.shops?.ElementAtOrDefault(index) is not { } page) return;
+        if (_shown >= 0) SoundManager.Instance.PlaySystemSe("SYS_TAP_SLIDE");
+        _shown = index;
+        shops.UpdateItems(item => item.PlayMovie(item == shops.CurrentItem));
+        trialButton.isLock = !page.isTrialButtonEnabled;
+        entity.OnSlideFinished?.Invoke(index);
+    }
+
+    public partial class Entity
+    {
+        public Action<int>? OnSlideFinished;
+        public int currentPageIndex;
+    }
+}
+
+public sealed class XIUILotteryShopCarouselRect : XIUICarouselRect<XIUILotteryShop.Entity, XIUILotteryShop>;
+
+/// <summary>One shop: its poster or movie, its points and its ways to draw.</summary>
+public sealed partial class XIUILotteryShop : XIUICustomBase
+{
+    public enum BackgroundType { NORMAL, MOVIE }
+
+    [Part] private readonly XIUIVideoPlayer movie;
+    [Part] private readonly XIUILoadAssetImage bannerAssetPath, logo;
+    [Part] private readonly XIUIText name, openAt, adText;
+    [Part] private readonly XIUIButtonExtends exchangeHelpButton, exchangeShopButton;
+    [Part] private readonly XIUIBadge exchangePointBadge;
+    [Part<int>] private readonly XIUIText exchangePoint;
+    [Part] private readonly XIUIVisible isExchangePoint;
+    [Part] private readonly XIUILotteryDrawButtonList drawButtons;
+
+    public override void OnSet() => movie.Object.ActiveSelf = entity.backgroundType == BackgroundType.MOVIE;
+
+    public void PlayMovie(bool plays)
+    {
+        if (!HasEntity || entity.backgroundType != BackgroundType.MOVIE) return;
+        if (plays) movie.Play();
+        else movie.Stop();
+    }
+
+    public partial class Entity
+    {
+        public BackgroundType backgroundType;
+        public bool isTrialButtonEnabled = true;
+    }
+}
+
+public sealed class XIUILotteryDrawButtonList : XIUIDataListBase<XIUILotteryDrawButton, XIUILotteryDrawButton.Entity>;
+
+/// <summary>One way to draw, with its price below and a word about it above.</summary>
+public sealed partial class XIUILotteryDrawButton : XIUICustomBase
+{
+    public enum ButtonType { FREE, CHARGE }
+    public enum ConsumeType { NONE, GEM, CHARGE_GEM, TICKET }
+    public enum BalloonType { DEFAULT, POSSESSION_AMOUNT }
+
+    [Part] private readonly XIUILoadAssetImage consumeIcon;
+    [Part] private readonly XIUIText balloonText;
+    [Part<int>] private readonly XIUIText possessionAmount, consumeAmount;
+    [Field] private readonly XIUIButtonExtends _button, _chargeButton;
+    [Field] private readonly SceneObject _balloon, _paidLabel;
+
+    public override void OnSet()
+    {
+        var isCharge = entity.buttonType == ButtonType.CHARGE;
+        (_button.Object.ActiveSelf, _chargeButton.Object.ActiveSelf) = (!isCharge, isCharge);
+        var button = isCharge ? _chargeButton : _button;
+        button.SetLabel(entity.label);
+        (button.OnClick, button.isLock) = (entity.onClick, !entity.enableButton);
+
+        var hasText = !string.IsNullOrEmpty(entity.balloonText);
+        possessionAmount.Object.ActiveSelf = !hasText && entity.balloonType == BalloonType.POSSESSION_AMOUNT;
+        _balloon.ActiveSelf = hasText || possessionAmount.Object.ActiveSelf;
+        _paidLabel.ActiveSelf = entity.consumeType == ConsumeType.CHARGE_GEM;
+    }
+
+    public partial class Entity
+    {
+        public string? label;
+        public ButtonType buttonType = ButtonType.CHARGE;
+        public ConsumeType consumeType = ConsumeType.GEM;
+        public BalloonType balloonType;
+        public Action? onClick;
+        public bool enableButton;
+    }
+}
