@@ -57,8 +57,8 @@ internal sealed class TreeBuilder(
         List<XElement> layers = [element];
         while (layers[0].Attribute("from") is { } from) layers.Insert(0, documents[from.Value]);
 
-        var inSpace = parent.Transform is not RectTransform
-            || layers.Exists(layer => layer.Attribute("space")?.Value == "true");
+        var space = layers.FindLast(layer => layer.Attribute("space") is not null)?.Attribute("space")!.Value;
+        var inSpace = space is null ? parent.Transform is not RectTransform : space == "true";
         var name = element.Name.LocalName;
         var made = inSpace ? new SceneObject(name, parent) : SceneObject.CreateRect(name, parent);
         var mains = AddMainComponents(made, layers);

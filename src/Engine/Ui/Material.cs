@@ -19,7 +19,7 @@ public sealed class Material(string shade)
     public Material(Material basis) : this(basis.Shade) => (Basis, Blend) = (basis, basis.Blend);
 
     public string Shade { get; } = shade;
-    public Blend Blend { get; init; } = Blend.Alpha;
+    public Blend Blend { get; set; } = Blend.Alpha;
     public Material? Basis { get; }
 
     /// <summary>Whether its sampler2D "behind" gets a copy of all that was drawn before it.</summary>

@@ -69,7 +69,7 @@ public sealed partial class HcShopTopModalState
             ShowError(code, onClose: Exit);
             return;
         }
-        SoundManager.Instance.PlaySe("SYS_SHOP_BUY");
+        UISoundPlayer.Play("SYS_SHOP_BUY");
         Exit();
     }
 

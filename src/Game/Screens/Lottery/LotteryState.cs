@@ -1,5 +1,6 @@
 using Pelk.Animation;
 using static Pelk.Animation.LotteryManager;
+using ItemData = Pelk.Animation.LotteryManager.ItemData;
 
 namespace Tarnel;
 

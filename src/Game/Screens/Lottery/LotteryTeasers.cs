@@ -1,4 +1,5 @@
 using static Pelk.Animation.LotteryManager;
+using ItemData = Pelk.Animation.LotteryManager.ItemData;
 
 namespace Tarnel;
 

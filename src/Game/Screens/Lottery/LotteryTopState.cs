@@ -129,7 +129,7 @@ public sealed partial class LotteryTopState : LotteryBaseState
             select (Item: row, Points: held.Quantity)).ToList();
         if (ended.Count == 0) return;
         await _lotteryService.PointCloseAsync().During(visit);
-        ended.RemoveAll(one => Held(one.Item.Id) > 0);
+        ended.RemoveAll(one => Held(one.Item.MasterLotteryPointItemId) > 0);
         if (ended.Count == 0) return;
         Info.MasterLotteryShopId = Shop.MasterLotteryShopId;
         _viewHandler!.view.Set(CreateEntity());

@@ -48,7 +48,6 @@ public sealed class PresentBoxAllReceiptModalState : PresentBoxModalState<UIPres
 
 public sealed class PresentBoxEquipmentReceiptModalState : PresentBoxModalState<UIPresentBoxEquipmentReceiptModal>
 {
-    [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
     [Inject] private readonly EquipmentDomainService _equipmentDomainService = null!;
 
     private Task _sale = Task.CompletedTask;
@@ -85,8 +84,7 @@ public sealed class PresentBoxEquipmentReceiptModalState : PresentBoxModalState<
     private async Task SellAsync(ModelEquipment piece)
     {
         await _equipmentDomainService.RequestEquipmentSellAsync([piece.EquipmentId]);
-        await _equipmentRepository.RemoveModelAsync(piece);
-        SoundManager.Instance.PlaySe("SYS_SHOP_SELL");
+        UISoundPlayer.Play("SYS_SHOP_SELL");
         if (IsRunning) Exit();
     }
 }

@@ -77,7 +77,7 @@ public sealed partial class ExchangeShopState
         if (Expired(line)) return;
         await _exchangeShopService.ExchangeAsync(line.MasterExchangeItemId, exchangeCount).During(visit);
         Refresh();
-        SoundManager.Instance.PlaySe("SYS_SHOP_BUY");
+        UISoundPlayer.Play("SYS_SHOP_BUY");
         Alert("General.Confirm", "Shop.ExchangeComplete");
     }
 }

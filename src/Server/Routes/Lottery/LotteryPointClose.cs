@@ -9,9 +9,10 @@ sealed class LotteryPointClose : Route<Request.Lottery.Point.Close, Response.Lot
     {
         foreach (var row in call.Master.LotteryPointItem.DataList)
         {
-            var points = call.Player.items.Find(item => item.masterItemId == row.Id)?.quantity ?? 0;
+            var id = row.MasterLotteryPointItemId;
+            var points = call.Player.items.Find(item => item.masterItemId == id)?.quantity ?? 0;
             if (points < 1 || !call.Releases.IsOpen(row.AutoExchangeReleaseLabel)) continue;
-            call.Rewards.Tell(call.Pay(Cost.Item(row.Id, points)));
+            call.Rewards.Tell(call.Pay(Cost.Item(id, points)));
             foreach (var reward in call.Master.Reward.MasterRewardGroupIdIndexer[row.AutoExchangeMasterRewardGroupId])
             {
                 if (row.AutoExchangeRate > 0 && points >= row.AutoExchangeRate)

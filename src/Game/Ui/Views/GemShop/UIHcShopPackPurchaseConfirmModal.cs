@@ -10,7 +10,7 @@ public sealed partial class UIHcShopPackPurchaseConfirmModal : UIClassBase
     [Part] public readonly XIUIButtonExtends specificTransactionButton, fundingPaymentButton, noButton;
     [Part] private readonly XIUICurrencyButton buyButton;
     [Field] private readonly RectTransform _windowRect;
-    [Field] private readonly int _listWindowHeight, _noListWindowHeight;
+    [Field] private readonly int _listWindowHeight = 0, _noListWindowHeight = 0;
 
     public override void OnSet()
     {

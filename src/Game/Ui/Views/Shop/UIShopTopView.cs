@@ -44,7 +44,7 @@ public sealed partial class XIUIShopTopMenu : XIUICustomBase
 
     [Part] public readonly XIUITopMenuCircleSelector circleSelector;
     [Part] public readonly XIUIAmountButton amountButton;
-    [Field] private readonly float _ringHeight, _buttonHeight;
+    [Field] private readonly float _ringHeight = 0, _buttonHeight = 0;
 
     public MenuItemType menuItemType => entity.menuItemType;
     public bool isAnimation => IsRing ? circleSelector.isAnimation : amountButton.isAnimation;
