@@ -88,6 +88,7 @@ public sealed partial class HcShopTopModalState : StoreModalState<UIHcShopTopMod
         {
             item = isWide ? product.GetBannerPath() : product.GetThumbnailPath(),
             productName = product.GetName(),
+            gems = product.GetCharge() + product.GetFree(),
             label = product.GetFormattedPrice(),
             saleDetails = sale,
             purchasesDeadline = deadline,

@@ -5,6 +5,7 @@ public abstract partial class XIUIHcShopProduct : XIUICustomBase
 {
     [Part] private readonly XIUILoadAssetImage item;
     [Part] private readonly XIUITextExtends productName, saleDetails, purchasesDeadline, purchasesCount, label;
+    [Part<int>] private readonly XIUIText gems;
     [Part] private readonly XIUIButtonExtends purchaseButton, productDetailButton;
     [Part] private readonly XIUIVisible isRecommendLabel, isLimitTimeLabel, isSale, isSaleDetails;
 }

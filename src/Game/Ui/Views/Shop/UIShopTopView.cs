@@ -35,7 +35,18 @@ public sealed partial class UIShopTopView : UIClassBase
     }
 }
 
-public sealed class XIUIShopTopMenuVirtualScrollView : XIUIVariableScrollView<XIUIShopTopMenu.Entity, XIUIShopTopMenu>;
+public sealed class XIUIShopTopMenuVirtualScrollView : XIUIVariableScrollView<XIUIShopTopMenu.Entity, XIUIShopTopMenu>
+{
+    [Field] private readonly float _ringHeight = 0;
+
+    public XIUIShopTopMenuVirtualScrollView() => setRectSize = entries =>
+    {
+        foreach (var (index, entry) in entries.Index())
+        {
+            if (entry.menuItemType == XIUIShopTopMenu.MenuItemType.CIRCLE_SELECTOR) SetRectSizeData(index, _ringHeight);
+        }
+    };
+}
 
 /// <summary>An entry of the market's list. It holds both kinds, and shows one.</summary>
 public sealed partial class XIUIShopTopMenu : XIUICustomBase
@@ -44,7 +55,6 @@ public sealed partial class XIUIShopTopMenu : XIUICustomBase
 
     [Part] public readonly XIUITopMenuCircleSelector circleSelector;
     [Part] public readonly XIUIAmountButton amountButton;
-    [Field] private readonly float _ringHeight = 0, _buttonHeight = 0;
 
     public MenuItemType menuItemType => entity.menuItemType;
     public bool isAnimation => IsRing ? circleSelector.isAnimation : amountButton.isAnimation;
@@ -62,7 +72,6 @@ public sealed partial class XIUIShopTopMenu : XIUICustomBase
     {
         circleSelector.Object.ActiveSelf = IsRing;
         amountButton.Object.ActiveSelf = menuItemType == MenuItemType.AMOUNT_BUTTON;
-        Object.Rect.SetSizeDelaY(IsRing ? _ringHeight : _buttonHeight);
 
         // One that is scrolled into sight is there at once.
         if (Object.GetAbove<UIShopTopView>() is { animationState: UIScriptInOutBase.State.IN_LOOP }) StartInLoopAnimation();
