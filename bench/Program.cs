@@ -22,6 +22,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     CueStart.Run,
     Repositories.Run,
     ApiCalls.Run,
+    Shops.Run,
     ObjectTrees.Run,
     Views.Run,
     TriggersAndWays.Run,

@@ -40,13 +40,13 @@ internal static class TitleStart
 
     /// <summary>Until the last step has been played.</summary>
     /// <param name="from">The step with which the clock starts, if not with the program.</param>
-    public static double Play(string data, string[] steps, string? from = null)
+    public static double Play(string data, string[] steps, string? from = null, params string[] more)
     {
         var play = Path.Combine(ContentFolder.OfProgram().Paths[0], "..", "play");
         var drive = Path.Combine(data, "start.drive");
         File.WriteAllLines(drive, [.. steps, "quit"]);
         var start = Stopwatch.GetTimestamp();
-        string[] options = ["--data", data, "--language", "en", "--drive", drive];
+        string[] options = ["--data", data, "--language", "en", "--drive", drive, .. more];
         using var process = Process.Start(new ProcessStartInfo(play, options) { RedirectStandardOutput = true })!;
         var seconds = double.NaN;
         while (process.StandardOutput.ReadLine() is { } line)

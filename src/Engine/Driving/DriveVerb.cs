@@ -13,6 +13,8 @@ internal sealed record DriveVerb(string Usage, int Fewest, int Most, Func<Driver
         ["contains"] = new("contains ELEMENT TEXT", 2, 2, (d, s) => d.Expect(s.Words[0], t => t.Contains(s.Words[1]))),
         ["click"] = new("click ELEMENT", 1, 1, (d, s) => d.Click(s.Words[0])),
         ["tap"] = new("tap X Y", 2, 2, (d, s) => d.Tap(d.At(s))),
+        ["tapuntil"] = new(
+            "tapuntil X Y VIEW SECONDS", 4, 4, (d, s) => d.TapUntil(d.At(s), s.Words[2], s.Number(3))),
         ["press"] = new("press X Y", 2, 2, (d, s) => d.Press(d.At(s))),
         ["drag"] = new("drag X Y", 2, 2, (d, s) => d.Drag(d.At(s))),
         ["release"] = new("release", 0, 0, (d, _) => d.Release()),

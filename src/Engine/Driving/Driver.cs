@@ -112,6 +112,15 @@ public sealed class Driver : IDisposable
         await Release();
     }
 
+    /// <summary>Taps on through what takes an unknown number of taps, until that view is on its way.</summary>
+    public async Task TapUntil(Vector2 place, string view, float seconds)
+    {
+        const float Between = 0.4f;
+        for (var left = seconds; left > 0 && !await Until(() => _stage.IsPresent(view), Between); left -= Between)
+            await Tap(place);
+        await WaitForView(view, Patience);
+    }
+
     public Task Press(Vector2 place)
     {
         _pointer = place;

@@ -64,6 +64,20 @@ public sealed class TimelinePlayerTests : IDisposable
     }
 
     [Fact]
+    public void A_duration_that_is_set_holds_the_time_and_goes_on_from_there_when_it_is_raised()
+    {
+        Load(Track(Clip("a", 0, 100)));
+        (_player.Wrap, _player.Duration) = (WrapMode.Hold, 10 * Frame);
+        _player.Play();
+        for (var i = 0; i < 50; i++) _world.Step(Frame);
+        Assert.Equal(10, _player.Time / Frame, 0.01);
+
+        _player.Duration = 30 * Frame;
+        for (var i = 0; i < 5; i++) _world.Step(Frame);
+        Assert.Equal(15, _player.Time / Frame, 0.01);
+    }
+
+    [Fact]
     public void The_end_holds_the_last_frame_or_begins_again()
     {
         Load(Track(Clip("a", 0, 10), Clip("b", 10, 20)));

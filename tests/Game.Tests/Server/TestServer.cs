@@ -1,5 +1,6 @@
 using Tarnel.Master;
 using Tarnel.Server;
+using Tarnel.Server.Players;
 
 namespace Tarnel.Tests.Server;
 
@@ -29,6 +30,21 @@ sealed class TestServer : IAsyncDisposable
     {
         await _server.DisposeAsync();
         if (withoutData) Directory.GetFiles(_directory.Path).ToList().ForEach(File.Delete);
+        await RunAsync();
+    }
+
+    /// <summary>Changes what is stored of a player, while the server is stopped.</summary>
+    public async Task ChangeAsync(TestPlayer player, Action<Player> change)
+    {
+        await _server.DisposeAsync();
+        using (var database = new Database(Path.Combine(_directory.Path, "server.db")))
+        {
+            new PlayerStore(database).Change(long.Parse(player.XUID()), stored =>
+            {
+                change(stored);
+                return stored;
+            });
+        }
         await RunAsync();
     }
 

@@ -15,11 +15,12 @@ public abstract class OutGameScreenState : GuardedState
     protected bool IsActing { get; private set; }
 
     /// <summary>Puts up background and header, and ends when the screen is uncovered.</summary>
-    protected Task UncoverAsync(Action onBack, CancellationToken visit, string? background = CommonBackground)
+    protected async Task UncoverAsync(Action onBack, CancellationToken visit, string? background = CommonBackground)
     {
         Host.PushBackgroundUI(background);
         Host.SetFrontUI(onBack: onBack);
-        return uiFade.FadeInAsync(visit);
+        await Host.WaitForBackgroundAsync(visit);
+        await uiFade.FadeInAsync(visit);
     }
 
     /// <summary>Covers the screen and follows a link.</summary>

@@ -54,6 +54,16 @@ public sealed class OutGameState : GuardedState
         else SwitchBackgroundUI(backgroundType);
     }
 
+    /// <summary>So that no screen is uncovered on black. A picture that takes long comes when it comes.</summary>
+    public Task WaitForBackgroundAsync(CancellationToken visit)
+    {
+        const double MostSeconds = 1;
+        var since = Object.Clock.Time;
+        return Background.bg.IsLoading
+            ? Wait.Until(() => !Background.bg.IsLoading || Object.Clock.Time - since > MostSeconds, visit)
+            : Task.CompletedTask;
+    }
+
     /// <summary>Only one step is remembered.</summary>
     public void PopPrevBackGroundUI() => SwitchBackgroundUI(_prevBackground);
 

@@ -70,6 +70,8 @@ public class XIUILoadAssetImage : XIUIData, IPart<string?>
         before?.Unload();
     }
 
+    public bool IsLoading => _loader is { asset: null };
+
     /// <summary>Shows a sprite or a document that the caller holds.</summary>
     public void SetAsset(object? asset)
     {

@@ -22,10 +22,10 @@ public sealed partial class UIHcShopTopModal : UIClassBase
         (TabType.BATTLE_PASS, battlePassButton, _battlePass, battlePassProductContents.IsEmpty()),
     ];
 
-    /// <summary>What is no tab shows the packs.</summary>
+    /// <summary>What is no tab shows the packs, while there are any.</summary>
     public void SelectTab(TabType type)
     {
-        if (!Enum.IsDefined(type)) type = TabType.PACK;
+        if (!Enum.IsDefined(type)) type = entity.hcShopProductContainer is null or [] ? TabType.GEM : TabType.PACK;
         foreach (var tab in Tabs)
         {
             tab.Button.SetSelected(tab.Page.ActiveSelf = tab.Type == type);

@@ -1,0 +1,109 @@
+using Tarnel.StandIns;
+using static Pelk.Animation.LotteryManager;
+
+namespace Tarnel.Tests.Screens;
+
+/// <summary>The gem shop, the market and the lottery, played through their views.</summary>
+public sealed class ShopScreenTests : IDisposable
+{
+    private const string Buy = "click UIHcShopPackPurchaseConfirmModal/buyButton";
+    private const string Float = "click UILotteryDrawConfirmModal/okButton";
+    private const string Watch = "tapuntil 960 1060 UILotteryResultView 120", Back = "click UIFrontView/backButton";
+
+    private static readonly string[] OpenGemShop = ["click UIFrontView/gemButton", "wait UIHcShopTopModal"];
+    private static readonly string[] OpenLottery = ["click UIHomeView/lottery", "wait UILotteryTopView"];
+
+    private readonly TemporaryFolder _folder = new();
+    private TestGame _game = null!;
+
+    private ModelPoint Gems => _game.Get<PointRepository>().GetGemSync()!;
+    private int Owned => _game.Get<CharacterRepository>().GetsSync().Count() + _game.Get<MemoryGemRepository>().GetsSync().Count();
+
+    public void Dispose()
+    {
+        _game?.Dispose();
+        _folder.Dispose();
+    }
+
+    [Theory]
+    [InlineData(ServiceMode.Fails, 300)]
+    [InlineData(ServiceMode.Refuses, 0)]
+    public void A_purchase_that_goes_wrong_brings_what_was_paid_exactly_once(ServiceMode mode, int gems)
+    {
+        _game = TestGame.StartedAtHome();
+        _game.Get<PhoneFaults>()[PhoneService.Purchase] = mode;
+        _game.Drive([.. OpenGemShop, "click UIHcShopTopModal/purchaseButton", "wait UIHcShopPackPurchaseConfirmModal", Buy, "pause 2"]);
+        CloseAll();
+
+        _game.Get<PhoneFaults>()[PhoneService.Purchase] = ServiceMode.Works;
+        for (var visit = 0; visit < 2; visit++)
+        {
+            _game.Drive([.. OpenGemShop, "pause 1"]);
+            CloseAll();
+            Assert.Equal(gems, Gems.ChargeAmount);
+            Assert.Equal(gems > 0 ? 2 : 0, _game.Get<UserGiftRepository>().GetsSync().Count());
+        }
+    }
+
+    [Fact]
+    public void Too_few_gems_lead_through_the_shop_to_the_draw_whose_prizes_outlast_the_game()
+    {
+        _game = TestGame.StartedAtHome(directory: _folder.Path);
+        var owned = Owned;
+        _game.Drive(OpenLottery);
+        _game.Drive(
+            "click drawButtons/cell2/button", "wait UILotteryGemPurchaseConfirmModal",
+            "click UILotteryGemPurchaseConfirmModal/purchaseButton", "wait UIHcShopTopModal",
+            "click UIHcShopTopModal/gemButton", "click gemHcShopProductContainer/cell1/purchaseButton",
+            "wait UIHcShopPackPurchaseConfirmModal", Buy, "gone UIHcShopTopModal", "pause 1");
+        var gems = Gems.CurrentQuantity;
+        _game.Drive("click drawButtons/cell2/button", "wait UILotteryDrawConfirmModal", Float, "wait UILotterySkipView");
+
+        _game.Dispose();
+        _game = TestGame.StartedAtHome(directory: _folder.Path);
+        _game.Drive([.. OpenLottery, "expect exchangePoint 10"]);
+        Assert.Equal((gems - 1500, owned + 10), (Gems.CurrentQuantity, Owned));
+    }
+
+    [Fact]
+    public void A_show_can_be_skipped_and_its_result_draws_again()
+    {
+        _game = TestGame.Veteran();
+        var (gems, owned) = (Gems.CurrentQuantity, Owned);
+        _game.Drive(OpenLottery);
+        _game.Drive(
+            "click drawButtons/cell1/button", "wait UILotteryDrawConfirmModal", Float, "wait UILotterySkipView",
+            "pause 1", "tap 960 540", "click skipButton", Watch,
+            "click UILotteryResultView/drawButton/button", "wait UILotteryDrawConfirmModal", Float,
+            "wait UILotterySkipView", Watch, "pause 1", Back, "wait UILotteryTopView", "pause 1", Back, "wait UIHomeView");
+        Assert.Equal((gems - 300, owned + 2), (Gems.CurrentQuantity, Owned));
+    }
+
+    [Fact]
+    public void The_trial_lends_the_prizes_for_a_battle_and_gives_none_of_them()
+    {
+        _game = TestGame.StartedAtHome();
+        var owned = Owned;
+        _game.Drive([.. OpenLottery, "click trialButton", "wait UIBattleCockpitView 60"]);
+        Assert.Equal(owned, Owned);
+    }
+
+    [Fact]
+    public void The_show_never_promises_more_than_it_gives()
+    {
+        var teasers = new LotteryTeasers(new Random(1));
+        for (var i = 0; i < 2000; i++)
+        {
+            var rarity = i % 5 + 1;
+            Assert.InRange(teasers.GetPreRarity(rarity, isNew: i % 2 == 0), 1, rarity);
+            var show = teasers.CreateAnimationSwitchData([new() { itemType = Pelk.Animation.LotteryManager.ItemType.Card, rarity = rarity }]);
+            Assert.InRange(show.mainRankUpLevel, 0, Math.Clamp(rarity - 2, 0, 2));
+        }
+    }
+
+    private void CloseAll()
+    {
+        while (_game.World.Scenes.All<UIGenericModal>().Any()) _game.Drive("key Escape", "pause 1");
+        if (_game.World.Scenes.All<UIHcShopTopModal>().Any()) _game.Drive("click UIHcShopTopModal/closeButton", "pause 1");
+    }
+}
