@@ -69,11 +69,11 @@ public sealed class TimelinePlayerTests : IDisposable
         Load(Track(Clip("a", 0, 100)));
         (_player.Wrap, _player.Duration) = (WrapMode.Hold, 10 * Frame);
         _player.Play();
-        for (var i = 0; i < 50; i++) _world.Step(Frame);
+        for (var i = 0; i < 50; i++) _world.Step();
         Assert.Equal(10, _player.Time / Frame, 0.01);
 
         _player.Duration = 30 * Frame;
-        for (var i = 0; i < 5; i++) _world.Step(Frame);
+        for (var i = 0; i < 5; i++) _world.Step();
         Assert.Equal(15, _player.Time / Frame, 0.01);
     }
 

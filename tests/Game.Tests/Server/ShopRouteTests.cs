@@ -1,3 +1,4 @@
+using Tarnel.Master;
 using Tarnel.Server;
 using Tarnel.Server.Rules;
 
@@ -140,7 +141,12 @@ public sealed class ShopRouteTests : IAsyncDisposable
     private Task<Response.User.Gets> Gets(params string[] tables) =>
         _player.PostAsync<Response.User.Gets>(new Request.User.Gets { tables = tables });
 
-    private async Task<int> Gems() => (await Gets("gem")).gems!.Sum(gem => gem.freeAmount + gem.chargeAmount);
+    private async Task<int> Gems()
+    {
+        var gems = 0;
+        await _server.ChangeAsync(_player, player => gems = player.gem.freeAmount + player.gem.chargeAmount);
+        return gems;
+    }
 
     private async Task<int> Owned()
     {

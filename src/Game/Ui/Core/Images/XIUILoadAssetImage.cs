@@ -70,7 +70,7 @@ public class XIUILoadAssetImage : XIUIData, IPart<string?>
         before?.Unload();
     }
 
-    public bool IsLoading => _loader is { asset: null };
+    public bool IsLoading => _loaded is not null && _loader is { asset: null };
 
     /// <summary>Shows a sprite or a document that the caller holds.</summary>
     public void SetAsset(object? asset)
