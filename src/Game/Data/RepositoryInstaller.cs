@@ -99,7 +99,6 @@ public sealed class RepositoryInstaller : Installer
         Share<GiftService>();
         Share<LotteryService>();
         Share<ShopNotices>();
-        Share<EquipmentDomainService>();
         Share<RewardLoader>();
         Share<CharacterStatusUtility>();
         Share<CharacterDomainService>();

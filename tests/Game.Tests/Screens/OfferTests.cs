@@ -49,7 +49,8 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void Every_offer_leads_to_what_it_names_and_one_that_names_nothing_stays_at_home()
     {
-        Assert.Equal(("Lottery", 700002), (Offer(0), Info.currentLotteryInfo.MasterLotteryShopId));
+        Assert.Equal("Lottery", Offer(0));
+        Assert.Equal(1, _game.World.Scenes.All<UILotteryTopView>().Single().entity.currentPageIndex);
         Assert.Equal(("Quest", Story), (Offer(1), Info.currentQuestInfo.SelectedMasterEpisodeId));
         Assert.Equal(QuestViewType.QuestChapterSelect, Info.currentQuestInfo.CurrentQuestViewType);
         Assert.Equal(("BingoMission", 4), (Offer(2), _game.Get<BingoMissionStateConfig>().SelectedGroupId));
@@ -71,7 +72,7 @@ public sealed class OfferTests : IDisposable
         Assert.Equal("Quest", Banner(menu => menu.adBannerCells![1].button));
         Assert.Equal(Story, Info.currentQuestInfo.SelectedMasterEpisodeId);
         Assert.Equal("FriendInvitation", Banner(menu => menu.adBannerCells![2].button));
-        Assert.Equal("Quest", Banner(menu => menu.expeditionBanner.button));
+        Assert.Equal("Abyss", Banner(menu => menu.expeditionBanner.button));
         Assert.Equal(Well, Info.currentQuestInfo.SelectedMasterEpisodeId);
         Assert.Equal(QuestViewType.Abyss, Info.currentQuestInfo.CurrentQuestViewType);
 

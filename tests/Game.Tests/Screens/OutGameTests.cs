@@ -15,7 +15,8 @@ public sealed class OutGameTests
         game.Server!.MoveClock(TimeSpan.FromDays(1));
         game.Await(game.Get<UserService>().GetBridgeToken());
 
-        game.Drive("click UIHomeView/shop", "click homeButton", "contains UIGenericModal/message day", "pause 3");
+        game.Drive("click UIHomeView/gift", "wait UIPresentBoxTopVIew", "click UIFrontView/backButton");
+        game.Drive("contains UIGenericModal/message day", "pause 3");
         Assert.Equal("OutGame", game.Screen);
         game.Drive("click UIGenericModal/negativeButton");
 

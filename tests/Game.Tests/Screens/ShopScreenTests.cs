@@ -51,11 +51,14 @@ public sealed class ShopScreenTests : IDisposable
         _game = TestGame.StartedAtHome(directory: _folder.Path);
         var owned = Owned;
         _game.Drive(OpenLottery);
-        _game.Drive(
-            "click drawButtons/cell2/button", "wait UILotteryGemPurchaseConfirmModal",
-            "click UILotteryGemPurchaseConfirmModal/purchaseButton", "wait UIHcShopTopModal",
-            "click UIHcShopTopModal/gemButton", "click gemHcShopProductContainer/cell1/purchaseButton",
-            "wait UIHcShopPackPurchaseConfirmModal", Buy, "gone UIHcShopTopModal", "pause 1");
+        while (Gems.CurrentQuantity < 1500)
+        {
+            _game.Drive(
+                "click drawButtons/cell2/button", "wait UILotteryGemPurchaseConfirmModal",
+                "click UILotteryGemPurchaseConfirmModal/purchaseButton", "wait UIHcShopTopModal",
+                "click UIHcShopTopModal/gemButton", "click gemHcShopProductContainer/cell1/purchaseButton",
+                "wait UIHcShopPackPurchaseConfirmModal", Buy, "gone UIHcShopTopModal", "pause 1");
+        }
         var gems = Gems.CurrentQuantity;
         _game.Drive("click drawButtons/cell2/button", "wait UILotteryDrawConfirmModal", Float, "wait UILotterySkipView");
 
@@ -84,7 +87,8 @@ public sealed class ShopScreenTests : IDisposable
     {
         _game = TestGame.StartedAtHome();
         var owned = Owned;
-        _game.Drive([.. OpenLottery, "click trialButton", "wait UIBattleCockpitView 60"]);
+        _game.Drive([.. OpenLottery, "click trialButton", "see trialBackButton 60", "pause 5"]);
+        _game.Drive("click trialBackButton", "wait UILotteryTopView 30", "pause 1", Back, "wait UIHomeView");
         Assert.Equal(owned, Owned);
     }
 

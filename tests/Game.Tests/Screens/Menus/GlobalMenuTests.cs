@@ -19,16 +19,17 @@ public sealed class GlobalMenuTests : IDisposable
     {
         (ButtonLabelType Entry, string Place)[] jumps =
         [
-            (LOTTERY, "Lanterns"), (MEMORY_GEM_COLLECTION, "Memory gems"),
-            (BLACK_SMITH, "Blacksmith"), (MISSION, "Errands"), (PRESENTBOX, "Presents"), (SHOP, "Shops"),
-            (IDENTITY_LIST, "People"), (ITEM_COLLECTION, "Belongings"),
-            (FRIEND, "Friends"), (USER_PROFILE, "Profile"),
+            (LOTTERY, "Lottery"), (MEMORY_GEM_COLLECTION, "MemoryGem"),
+            (BLACK_SMITH, "Blacksmith"), (MISSION, "Mission"), (PRESENTBOX, "PresentBox"), (SHOP, "Shop"),
+            (IDENTITY_LIST, "Identity"), (ITEM_COLLECTION, "ItemCollection"),
+            (FRIEND, "Friend"), (USER_PROFILE, "Profile"),
         ];
         foreach (var (entry, place) in jumps)
         {
             _game.OpenMenu();
             _game.Choose(entry);
-            _game.Drive("gone UIGlobalMenuModal", "wait UINotYetView", $"expect UINotYetView/place \"{place}\"");
+            _game.Drive("gone UIGlobalMenuModal", "pause 2");
+            Assert.Equal(place, _game.Place);
         }
 
         _game.OpenMenu();
@@ -96,7 +97,7 @@ public sealed class GlobalMenuTests : IDisposable
         _game.Escape("UIGlobalMenuOptionModal");
 
         TapQuickly(SHOP, FRIEND, SHOP);
-        _game.Drive("wait UINotYetView", "expect UINotYetView/place \"Shops\"");
+        _game.Drive("wait UIShopTopView");
         Assert.Equal(1, jumps);
     }
 
