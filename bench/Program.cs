@@ -28,6 +28,8 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     TriggersAndWays.Run,
     FiguresAndTimelines.Run,
     BattleScreen.Run,
+    PartyBuild.Run,
+    QuestResults.Run,
 ];
 var names = args.Where(argument => argument != "--check").ToArray();
 if (names.Except(benches.Select(NameOf)).FirstOrDefault() is { } unknown)

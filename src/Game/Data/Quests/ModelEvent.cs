@@ -20,6 +20,16 @@ public sealed class ModelEvent(
     public int GetRankingTotalPlayerDealtDamageRate(long chapterId) => Score(chapterId)?.EnemyDamageRatio ?? 10000;
     public bool GetRankingIsBossOnly(long chapterId) => Score(chapterId)?.IsBossOnly ?? false;
 
+    /// <summary>Adds the bonuses for the clear and for the time left to the points that the battle has counted.</summary>
+    public void CompleteScore(long chapterId, BattleResultData result)
+    {
+        var (score, most) = (result.RankingScoreDetail, GetRankingMaxTime(chapterId));
+        var left = most > result.ClearTime ? 1 - result.ClearTimeForRanking / most : 0;
+        score.clearBonusPoint = GetRankingClearBonus(chapterId);
+        score.timeBonusPoint = (int)(left * GetRankingTimeBonus(chapterId));
+        score.totalScore = score.scorePoint + score.timeBonusPoint + score.clearBonusPoint;
+    }
+
     private MasterEventRankingScore? Score(long chapterId) =>
         Array.Find(scores, row => row.MasterQuestChapterId == chapterId);
 }

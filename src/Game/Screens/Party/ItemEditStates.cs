@@ -59,7 +59,11 @@ public sealed class ItemEditState : OutGameScreenState
         _picker.Fill(
             entity, _config.Party!, _view.View.battleItems.Refresh, details => OpenWith(itemDetailsModalState, details));
         _view.View.Initialize(entity);
-        return UncoverAsync(() => Leave(backState), visit);
+
+        // It also runs outside the village, where there is no header.
+        return Object.GetAbove<OutGameState>() is null
+            ? uiFade.FadeInAsync(visit)
+            : UncoverAsync(() => Leave(backState), visit);
     }
 
     private async Task SetAsync(CancellationToken visit)

@@ -12,6 +12,7 @@ public sealed class PartyFormationState : OutGameScreenState
     [Field] private readonly StateLink? memoryGemListState = null, supportFormationState = null;
 
     [Inject] private readonly PartyRepository _partyRepository = null!;
+    [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
     [Inject] private readonly FeatureLockService _featureLockService = null!;
     [Inject] private readonly PartyDomainService _partyDomainService = null!;
     [Inject] private readonly PartyFormationEntityFactory _partyFormationEntityFactory = null!;
@@ -38,6 +39,9 @@ public sealed class PartyFormationState : OutGameScreenState
         SoundManager.Instance.PlayFormationBGM();
         await _partyFormationEntityFactory.Initialize().During(visit);
         await _partyDomainService.RequestPartyGetsAsync().During(visit);
+
+        // After a start the player's choice is the one that the server has kept.
+        if (_userInfo.currentPartyInfo.selectedIndex < 1) PartyId = _userStatusRepository.GetUserStatus().userStatus.partyId;
         _userInfo.currentPartyInfo.selectedIndex = PartyId;
 
         // One who was borrowed for the last sortie is no member.

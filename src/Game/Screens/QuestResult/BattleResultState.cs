@@ -18,6 +18,7 @@ public sealed partial class BattleResultState : OutGameScreenState
     [Inject] private readonly QuestDomainService _questDomainService = null!;
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
+    [Inject] private readonly EventRepository _eventRepository = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
     [Inject] private readonly TutorialFlagManager _tutorialFlagManager = null!;
     [Inject] private readonly MobileNotificationResolver _mobileNotificationResolver = null!;
@@ -30,13 +31,18 @@ public sealed partial class BattleResultState : OutGameScreenState
     private UIQuestResultView View => _view.View;
     private bool IsWin => Quest.BattleResultData.IsCleared;
 
+    private ModelEvent? RankingEvent =>
+        _eventRepository.GetEventByQuestEpisodeId(Quest.selectedEpisode!.MasterQuestEpisodeId) is { IsRanking: true } ranked
+            ? ranked
+            : null;
+
     protected override void OnStateAwake()
     {
         AddModule(_view);
         AddModule(_rankUpView);
         AddModule(_messageBar);
         AddModule(new LoadRepositoryModule(
-            [.. _records.Repositories, .. _series.Repositories, _partyRepository, _multiPartyRepository]));
+            [.. _records.Repositories, .. _series.Repositories, _partyRepository, _multiPartyRepository, _eventRepository]));
     }
 
     protected override async Task RunAsync(CancellationToken visit)
@@ -80,6 +86,7 @@ public sealed partial class BattleResultState : OutGameScreenState
     {
         var result = Quest.BattleResultData;
         result.Stories = [.. result.Stories.Union(_userInfo.questStoryLogList)];
+        RankingEvent?.CompleteScore(Quest.masterQuestChapterId, result);
         var finish = await _questDomainService.RequestQuestFinishAsync(Quest.masterQuestChapterId, result).During(visit);
 
         // Only now: until the server has answered, the run can still be taken up again.

@@ -30,6 +30,7 @@ public sealed partial class UIPartyBuildView : UIClassBase
     public override void OnSet()
     {
         base.OnSet();
+        changeButton.OnClick = SwitchFormation;
         _collection.OnChangeSortLabel(entity.displaySortKey, entity.displaySortOrder);
         _collection.OnChangeFilterLabel(entity.isFiltered);
         ChangeFormation();
@@ -96,7 +97,6 @@ public sealed partial class UIPartyBuildView : UIClassBase
 
     protected override void OnFirstSet()
     {
-        changeButton.OnClick = SwitchFormation;
         characters.Item.SetEnableButtonSeParam(UISoundPlayer.SEList.SYS_MULTI_PARTICIPATION);
         memoryGems.Item.SetEnableButtonSeParam(UISoundPlayer.SEList.SYS_MULTI_PARTICIPATION);
     }

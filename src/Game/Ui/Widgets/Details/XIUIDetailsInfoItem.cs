@@ -43,7 +43,7 @@ public sealed partial class XIUIDetailsInfoItem : XIUICustomBase
         icon.Object.ActiveSelf = infoLv.Object.ActiveSelf = !isSet;
         _iconSetOption.Object.ActiveSelf = isSet;
         _skillBg.SetAlpha(next == Layout.SKILL ? 1 : 0);
-        infoName.Set(isSet ? NameOfSet() : entity.infoName);
+        infoName.Set(isSet && entity.infoName != "" ? NameOfSet() : entity.infoName);
         _categoryName?.SetTerm(CaptionOf(next));
 
         if (isSet) _iconSetOption.SetEfficacyOptionSprite((int)entity.efficacyType);

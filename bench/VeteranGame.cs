@@ -1,0 +1,53 @@
+using Tarnel.Engine;
+using Tarnel.Engine.Content;
+using Tarnel.Engine.Driving;
+using Tarnel.Engine.Injection;
+using Tarnel.Engine.Preferences;
+using HTTPComm;
+using Tarnel.Server;
+
+namespace Tarnel.Bench;
+
+/// <summary>The whole game without a window, at the home screen of a player who has everything.</summary>
+internal sealed class VeteranGame : IDisposable
+{
+    private readonly TemporaryFolder _data = new();
+    private readonly BuiltInContent _served = new(ContentFolder.OfProgram());
+    private readonly LocalServer _server;
+    private readonly IDisposable _thread;
+
+    public VeteranGame()
+    {
+        var options = new LocalServerOptions { DataDirectory = Path.Combine(_data.Path, "server"), Content = _served };
+        _server = Task.Run(() => LocalServer.StartAsync(options)).Result;
+        _thread = World.OwnThread();
+        var preferences = new PreferenceStore(Path.Combine(_data.Path, "preferences.json"));
+        Container = DevToolsComposition.Compose(
+            new GameHost(preferences, ContentFolder.OfProgram(), _data.Path, _server.Address) { ServerControl = _server });
+        Await(Container.Create<QuickStart>().RunAsync(PlayerStart.Veteran));
+    }
+
+    public World World { get; } = new();
+    public Container Container { get; }
+
+    public T Get<T>() where T : class => Container.Resolve<T>();
+    public T? Find<T>() where T : Component => World.Scenes.All<T>().FirstOrDefault();
+    public void Await(Task work) => World.StepThrough(work, 20_000);
+
+    /// <summary>Frames don't wait for the clock, so the time that this takes is all work.</summary>
+    public void Drive(params string[] steps)
+    {
+        using var driver = new Driver(World, new ObjectStage(World));
+        Await(driver.Play(DriveScript.Parse(string.Join('\n', steps))));
+    }
+
+    public void Dispose()
+    {
+        World.Dispose();
+        Container.Dispose();
+        _thread.Dispose();
+        _server.Dispose();
+        _served.Dispose();
+        _data.Dispose();
+    }
+}

@@ -1,0 +1,158 @@
+using Tarnel.Battle;
+using Tarnel.Models;
+using Tarnel.Tests.Battle;
+using static Tarnel.BattleSwitches;
+
+namespace Tarnel.Tests.Screens;
+
+public sealed class QuestResultTests : IDisposable
+{
+    private const long Yard = 210010002101, Tea = 1061001;
+    private const string Yes = "click UIGenericModal/positiveButton";
+
+    private readonly TestBattle _battle = new();
+
+    private TestGame Game => _battle.Game;
+    private UserInfo Info => Game.Get<UserInfo>();
+    private UIQuestResultView View => Game.World.Scenes.All<UIQuestResultView>().Single();
+    private int Stamina => Game.Get<UserStatusRepository>().GetUserStatus().Stamina.Quantity;
+    private int Gold => Game.Get<PointRepository>().GetGoldSync()!.CurrentQuantity;
+    private int Cost => Game.Get<QuestCampaignRepository>().GetConsumeStamina(Chapter);
+    private UserQuestChapter Chapter => Game.Get<QuestChapterRepository>().Require(Yard);
+    private int Clears => Chapter.questChapter.clearCount;
+
+    public void Dispose() => _battle.Dispose();
+
+    [Fact]
+    public void A_win_waits_for_the_server_is_paid_once_and_its_reward_is_sold_once()
+    {
+        _battle.Start(Yard);
+        var clears = Clears;
+        Game.Server!.Condition = ServerCondition.Stopped;
+        Decide(Deed.DefeatEnemies, until: () => IsShown<UIGenericModal>());
+        Game.Server.Condition = ServerCondition.Open;
+        Game.Drive(Yes, "wait UIQuestResultView");
+        TapToTheEnd();
+        Assert.Equal(clears + 1, Clears);
+
+        var reward = View.entity.reward.clearReward.rewardItem;
+        var gold = Gold + reward.saleAmount;
+        Game.Drive("click sellButton", Yes, "gone UIGenericModal", "pause 1");
+        reward.sellButton.onClick!();
+        Game.Drive(Yes, "pause 1", $"contains possessionAmount {gold:N0}");
+        Assert.Equal(gold, Gold);
+
+        var stamina = Stamina;
+        foreach (var exit in new[] { View.entity.homeButton.onClick, View.entity.retryButton.onClick }) exit!();
+        Game.WaitForScreen("OutGame");
+        Game.WaitForHome();
+        Assert.Equal(stamina, Stamina);
+    }
+
+    [Theory]
+    [InlineData(Deed.DefeatEnemies, 1)]
+    [InlineData(Deed.DefeatParty, 0)]
+    public void Once_more_begins_anew_and_is_free_only_after_a_loss(Deed end, int paid)
+    {
+        _battle.Start(Yard);
+        Decide(end, until: () => IsShown<UIQuestResultView>());
+        TapToTheEnd();
+        if (end == Deed.DefeatParty) Game.Drive("wait UIBattleFailedHintModal", "key Escape", "gone UIBattleFailedHintModal");
+        var (left, clears) = (Stamina - paid * Cost, Clears);
+        for (var tap = 0; tap < 3; tap++) View.entity.retryButton.onClick!();
+        _battle.Reach("Playing");
+        Assert.Equal(left, Stamina);
+        Assert.All(_battle.Battle.Members, member => Assert.False(member.IsDead));
+
+        Decide(Deed.DefeatEnemies, until: () => IsShown<UIQuestResultView>());
+        TapToTheEnd();
+        Game.Drive("click nextButton", "wait UIQuestSelectionView 30");
+        Assert.Equal(clears + 1, Clears);
+        _battle.AssertNoErrors();
+    }
+
+    [Fact]
+    public void A_series_drinks_only_what_it_lacks_stops_at_its_count_and_sells_each_reward_once()
+    {
+        while (Stamina >= 2 * Cost) Spend();
+        var tea = Game.Get<ItemRepository>().Require(Tea).Quantity;
+        (Info.autoRepeatInfo.RepeatCountEnable, Info.autoRepeatInfo.RepeatNum) = (true, 3);
+        Info.AutoRepeatRecoverItemInfo.UseRecoveryItemEnable = true;
+        var summary = Repeat(Deed.DefeatEnemies);
+        Assert.Equal((3, 0, 1), (summary.repeatCount, summary.failedCount, summary.recoveryStaminaCount));
+        Assert.Equal(tea - 1, Game.Get<ItemRepository>().Require(Tea).Quantity);
+        Assert.Equal(
+            _battle.Quest.AutoRepeatRuns.SelectMany(run => run.ClearRewards.Concat(run.Drops)).Sum(it => it.Quantity),
+            summary.rewards!.Sum(cell => cell.amount));
+
+        const string Details = "click UIAutoRepeatResultModal/detailsButton", Modal = "UIAutoRepeatResultDetailsModal";
+        Game.Drive(
+            Details, $"click {Modal}/cell1/sellButton", Yes, "gone UIGenericModal", "pause 1", $"click {Modal}/closeButton",
+            $"gone {Modal}", Details, $"wait {Modal}");
+        var logs = Game.World.Scenes.All<UIAutoRepeatResultDetailsModal>().Single().entity.logs!;
+        Assert.Equal([false, true, false], logs.Select(log => log.clearReward.isSold));
+        _battle.AssertNoErrors();
+    }
+
+    [Theory]
+    [InlineData("loss", 1)]
+    [InlineData("stamina", 2)]
+    [InlineData("cancel", 1)]
+    public void A_series_without_a_count_ends_in_its_summary(string cause, int runs)
+    {
+        while (cause == "stamina" && Stamina >= 3 * Cost) Spend();
+        (Info.autoRepeatInfo.RepeatCountEnable, Info.autoRepeatInfo.ContinueQuestFailed) = (false, false);
+
+        // An item that the player doesn't have is worth nothing.
+        (Info.AutoRepeatRecoverItemInfo.UseRecoveryItemEnable, Info.AutoRepeatRecoverItemInfo.RecoveryItemId) = (true, 1);
+        var summary = Repeat(cause == "loss" ? Deed.DefeatParty : Deed.DefeatEnemies, cancels: cause == "cancel");
+        Assert.Equal((runs, cause == "loss" ? 1 : 0), (summary.repeatCount, summary.failedCount));
+        Assert.False(Info.autoRepeatInfo.IsOn);
+        Game.Drive("click UIAutoRepeatResultModal/okButton", "click homeButton", "wait UIHomeView 30");
+        Assert.Empty(_battle.Quest.AutoRepeatRuns);
+    }
+
+    private UIAutoRepeatResultModal.Entity Repeat(Deed deed, bool cancels = false)
+    {
+        _battle.Start(Yard);
+        (Info.autoRepeatInfo.IsOn, _battle.Quest.AutoRepeatPlay) = (true, AutoRepeatPlayCondition.Ongoing);
+        if (cancels)
+        {
+            Decide(deed, until: IsShown<UIQuestResultAutoRepeatModal>);
+            Game.Drive("click UIQuestResultAutoRepeatModal/cancelButton");
+        }
+        Decide(deed, until: IsShown<UIAutoRepeatResultModal>);
+        return Game.World.Scenes.All<UIAutoRepeatResultModal>().Single().entity;
+    }
+
+    private void Spend()
+    {
+        Game.Await(_battle.Quick.ChooseAsync(Yard));
+        Game.Await(Game.Get<QuestDomainService>()
+            .RequestQuestStartAsync(Yard, _battle.Quest.GetQuestAllEnemies(), null, null, false));
+    }
+
+    private bool IsShown<T>() where T : UIClassBase => Game.World.Scenes.All<T>().Any(view => view.HasEntity && view.IsActive());
+
+    /// <summary>Ends every fight that comes up in that way; a continue is declined.</summary>
+    private void Decide(Deed deed, Func<bool> until)
+    {
+        for (var second = 0; !until(); second++)
+        {
+            Assert.True(second < 300, $"{_battle}");
+            if (_battle.Step == "Playing") Do(deed);
+            if (IsShown<UIBattleContinueConfirmModal>()) Game.Drive("click retireButton", "gone UIBattleContinueConfirmModal");
+            _battle.Run(1);
+        }
+    }
+
+    private void TapToTheEnd()
+    {
+        for (var tap = 0; View.Sequence < UIQuestResultView.ResultSequence.SHOW_BUTTON; tap++)
+        {
+            Assert.True(tap < 100, $"The result stands at {View.Sequence}");
+            Game.Drive("tap 300 900", "pause 0.2");
+        }
+        Game.Drive("pause 0.5");
+    }
+}
