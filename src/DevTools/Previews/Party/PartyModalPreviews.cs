@@ -124,7 +124,7 @@ public sealed class UIItemEditViewTestController : ItemEditPreview<UIItemEditVie
 public sealed class UISkillDetailsModalTestController
     : VkoUITestControllerInOutBase<UISkillDetailsModal, UISkillDetailsModal.Entity>
 {
-    private const int ListItemCreateNum = 3;
+    private const int ListItemCreateNum = 2;
 
     protected override UISkillDetailsModal.Entity CreateEntity() => new()
     {
