@@ -12,7 +12,8 @@ internal static class QuestResults
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
         using var game = new VeteranGame();
-        yield return ("\"Next\" of a result to the chapter list (s)", Enumerable.Range(0, 3).Min(_ => WayBack(game)), 0.5);
+        var seconds = Enumerable.Range(0, 3).Min(_ => WayBack(game));
+        yield return ("from a result to the chapter list (s)", seconds, 0.5);
 
         // The series itself keeps each run's rewards for its summary.
         yield return ($"growth of the heap over {Runs} runs of auto repeat, KiB", Growth(game), 1024);
@@ -44,7 +45,8 @@ internal static class QuestResults
             Win(game, () => info.autoRepeatInfo.RepeatCount == runs || !info.autoRepeatInfo.IsOn);
             return info.autoRepeatInfo.IsOn
                 ? GC.GetTotalMemory(forceFullCollection: true)
-                : throw new InvalidOperationException($"The series has ended after {info.autoRepeatInfo.RepeatCount} runs");
+                : throw new InvalidOperationException(
+                    $"The series has ended after {info.autoRepeatInfo.RepeatCount} runs");
         }
     }
 

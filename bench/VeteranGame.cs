@@ -22,8 +22,8 @@ internal sealed class VeteranGame : IDisposable
         _server = Task.Run(() => LocalServer.StartAsync(options)).Result;
         _thread = World.OwnThread();
         var preferences = new PreferenceStore(Path.Combine(_data.Path, "preferences.json"));
-        Container = DevToolsComposition.Compose(
-            new GameHost(preferences, ContentFolder.OfProgram(), _data.Path, _server.Address) { ServerControl = _server });
+        var host = new GameHost(preferences, ContentFolder.OfProgram(), _data.Path, _server.Address);
+        Container = DevToolsComposition.Compose(host with { ServerControl = _server });
         Await(Container.Create<QuickStart>().RunAsync(PlayerStart.Veteran));
     }
 

@@ -134,7 +134,8 @@ public sealed partial class PartyDomainService(
     private async Task<Struct.MultiParty?> RequestMultiPartyRecommendAsync(int partyId, int attributeType)
     {
         var request = new Request.Party.Multi.Recommend { partyId = partyId, attributeType = attributeType };
-        return (await server.PostAsync<Response.Party.Multi.Recommend>("api/party/multi/recommend", request)).multiParty;
+        var response = await server.PostAsync<Response.Party.Multi.Recommend>("api/party/multi/recommend", request);
+        return response.multiParty;
     }
 
     private async Task<Struct.RankingParty?> RequestRankingPartyRecommendAsync(

@@ -130,5 +130,5 @@ public sealed class PartyDraft
     }
 
     private int PlaceOf(Predicate<ModelCharacter> test) =>
-        Array.FindIndex(_members, member => member is not null && test(member)) is var place and >= 0 ? place : NoMember;
+        Array.FindIndex(_members, it => it is not null && test(it)) is var place and >= 0 ? place : NoMember;
 }

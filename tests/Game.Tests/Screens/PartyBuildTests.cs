@@ -50,7 +50,8 @@ public sealed class PartyBuildTests : IDisposable
     {
         var (draft, gems) = (Draft(), Gems.Where(gem => gem.EquippingCharacterId == "").ToArray());
         var (leader, second) = (draft.Members[0]!.CharacterId, draft.Members[1]!.CharacterId);
-        var outsider = Characters.GetsSync().First(it => !draft.Members.Contains(it) && it.MemoryGemId == "").CharacterId;
+        var outsider =
+            Characters.GetsSync().First(it => !draft.Members.Contains(it) && it.MemoryGemId == "").CharacterId;
         var service = _game.Get<MemoryGemDomainService>();
         Assert.True(_game.Await(service.RequestMemoryGemEquipAsync(gems[0].MemoryGemId, outsider)));
         Assert.False(_game.Await(service.RequestMemoryGemEquipAsync(gems[0].MemoryGemId, outsider)));
@@ -62,8 +63,9 @@ public sealed class PartyBuildTests : IDisposable
         }
         _game.Await(Service.SaveAsync(draft));
 
+        string[] people = [leader, second, outsider];
         var stored = Post<Response.User.Gets>("api/user/gets", new Request.User.Gets { tables = ["character"] });
-        foreach (var (id, gem) in new[] { (leader, gems[1].MemoryGemId), (second, gems[0].MemoryGemId), (outsider, "") })
+        foreach (var (id, gem) in people.Zip([gems[1].MemoryGemId, gems[0].MemoryGemId, ""]))
         {
             Assert.Equal(gem, Characters.Require(id).MemoryGemId);
             Assert.Equal(gem, stored.characters!.Single(it => it.characterId == id).memoryGemId ?? "");

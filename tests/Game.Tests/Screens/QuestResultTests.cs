@@ -17,7 +17,7 @@ public sealed class QuestResultTests : IDisposable
     private UIQuestResultView View => Game.World.Scenes.All<UIQuestResultView>().Single();
     private int Stamina => Game.Get<UserStatusRepository>().GetUserStatus().Stamina.Quantity;
     private int Gold => Game.Get<PointRepository>().GetGoldSync()!.CurrentQuantity;
-    private int Cost => Game.Get<QuestCampaignRepository>().GetConsumeStamina(Chapter);
+    private int Cost => Game.Get<QuestCampaignRepository>().GetConsumeStamina(Chapter.masterChapter);
     private UserQuestChapter Chapter => Game.Get<QuestChapterRepository>().Require(Yard);
     private int Clears => Chapter.questChapter.clearCount;
 
@@ -57,7 +57,8 @@ public sealed class QuestResultTests : IDisposable
         _battle.Start(Yard);
         Decide(end, until: () => IsShown<UIQuestResultView>());
         TapToTheEnd();
-        if (end == Deed.DefeatParty) Game.Drive("wait UIBattleFailedHintModal", "key Escape", "gone UIBattleFailedHintModal");
+        if (end == Deed.DefeatParty)
+            Game.Drive("wait UIBattleFailedHintModal", "key Escape", "gone UIBattleFailedHintModal");
         var (left, clears) = (Stamina - paid * Cost, Clears);
         for (var tap = 0; tap < 3; tap++) View.entity.retryButton.onClick!();
         _battle.Reach("Playing");
@@ -87,7 +88,8 @@ public sealed class QuestResultTests : IDisposable
 
         const string Details = "click UIAutoRepeatResultModal/detailsButton", Modal = "UIAutoRepeatResultDetailsModal";
         Game.Drive(
-            Details, $"click {Modal}/cell1/sellButton", Yes, "gone UIGenericModal", "pause 1", $"click {Modal}/closeButton",
+            Details, $"click {Modal}/cell1/sellButton", Yes, "gone UIGenericModal", "pause 1",
+            $"click {Modal}/closeButton",
             $"gone {Modal}", Details, $"wait {Modal}");
         var logs = Game.World.Scenes.All<UIAutoRepeatResultDetailsModal>().Single().entity.logs!;
         Assert.Equal([false, true, false], logs.Select(log => log.clearReward.isSold));
@@ -104,7 +106,8 @@ public sealed class QuestResultTests : IDisposable
         (Info.autoRepeatInfo.RepeatCountEnable, Info.autoRepeatInfo.ContinueQuestFailed) = (false, false);
 
         // An item that the player doesn't have is worth nothing.
-        (Info.AutoRepeatRecoverItemInfo.UseRecoveryItemEnable, Info.AutoRepeatRecoverItemInfo.RecoveryItemId) = (true, 1);
+        (Info.AutoRepeatRecoverItemInfo.UseRecoveryItemEnable, Info.AutoRepeatRecoverItemInfo.RecoveryItemId) =
+            (true, 1);
         var summary = Repeat(cause == "loss" ? Deed.DefeatParty : Deed.DefeatEnemies, cancels: cause == "cancel");
         Assert.Equal((runs, cause == "loss" ? 1 : 0), (summary.repeatCount, summary.failedCount));
         Assert.False(Info.autoRepeatInfo.IsOn);
@@ -132,7 +135,8 @@ public sealed class QuestResultTests : IDisposable
             .RequestQuestStartAsync(Yard, _battle.Quest.GetQuestAllEnemies(), null, null, false));
     }
 
-    private bool IsShown<T>() where T : UIClassBase => Game.World.Scenes.All<T>().Any(view => view.HasEntity && view.IsActive());
+    private bool IsShown<T>() where T : UIClassBase =>
+        Game.World.Scenes.All<T>().Any(view => view.HasEntity && view.IsActive());
 
     /// <summary>Ends every fight that comes up in that way; a continue is declined.</summary>
     private void Decide(Deed deed, Func<bool> until)
@@ -141,7 +145,8 @@ public sealed class QuestResultTests : IDisposable
         {
             Assert.True(second < 300, $"{_battle}");
             if (_battle.Step == "Playing") Do(deed);
-            if (IsShown<UIBattleContinueConfirmModal>()) Game.Drive("click retireButton", "gone UIBattleContinueConfirmModal");
+            if (IsShown<UIBattleContinueConfirmModal>())
+                Game.Drive("click retireButton", "gone UIBattleContinueConfirmModal");
             _battle.Run(1);
         }
     }

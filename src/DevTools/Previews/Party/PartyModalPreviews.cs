@@ -20,7 +20,8 @@ public sealed class UIPartyTitleChangeModalTestController
 
     protected override UIPartyTitleChangeModal.Entity CreateEntity()
     {
-        (_titles, _efficacyList) = (CreateTitles(9), CreateTitles(4));
+        _titles = CreateTable<XIUIPartyTitleCell.Entity>(9, Fill);
+        _efficacyList = CreateTable<XIUIPartyTitleCell.Entity>(4, Fill);
         return new()
         {
             titles = _titles,
@@ -38,7 +39,7 @@ public sealed class UIPartyTitleChangeModalTestController
         Set();
     }
 
-    private XIUIPartyTitleCell.Entity[] CreateTitles(int count) => CreateTable<XIUIPartyTitleCell.Entity>(count, (i, cell) =>
+    private void Fill(int i, XIUIPartyTitleCell.Entity cell)
     {
         (cell.name, cell.efficacy, cell.trophyType) = ($"Title {i}", "Effect", (UIConstant.TitleTrophyType)(i % 4));
         cell.button.onClick = () =>
@@ -47,7 +48,7 @@ public sealed class UIPartyTitleChangeModalTestController
             view.SetButtonEnabled(IsSetButtonEnabled);
             view.titles.Refresh();
         };
-    });
+    }
 }
 
 public sealed class UIPartyItemDetailsModalTestController

@@ -142,7 +142,8 @@ public sealed class UIPartyBuildViewTestController : PartyPreview<UIPartyBuildVi
         Step("The characters", "click changeButton"),
     ];
 
-    private XIUIPartyBuildTeamMember.Entity Selected => entity.teams![_selected / TeamSize].members![_selected % TeamSize];
+    private XIUIPartyBuildTeamMember.Entity Selected =>
+        entity.teams![_selected / TeamSize].members![_selected % TeamSize];
 
     public void OnChangeSortKey(SortKey key, SortOrder order)
     {
@@ -178,7 +179,8 @@ public sealed class UIPartyBuildViewTestController : PartyPreview<UIPartyBuildVi
             team.members = CreateTable<XIUIPartyBuildTeamMember.Entity>(TeamSize, (place, member) =>
             {
                 member.memberId = id * TeamSize + place;
-                member.characterSlot.button.onClick = member.memoryGemSlot.button.onClick = () => Select(member.memberId);
+                member.characterSlot.button.onClick =
+                    member.memoryGemSlot.button.onClick = () => Select(member.memberId);
             });
         }),
     };

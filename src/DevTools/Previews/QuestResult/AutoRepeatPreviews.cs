@@ -30,7 +30,8 @@ public sealed class UIAutoRepeatSettingsModalTestController
 
     private void Count(bool counts, int step = 0)
     {
-        if (step == 0 && counts == entity.repeatCountCheckBox.isChecked && counts != entity.noRestrictionsCheckBox.isChecked)
+        if (step == 0 && counts == entity.repeatCountCheckBox.isChecked
+            && counts != entity.noRestrictionsCheckBox.isChecked)
             return;
         (entity.repeatCountCheckBox.isChecked, entity.noRestrictionsCheckBox.isChecked) = (counts, !counts);
         entity.repeatCount = Math.Max(1, entity.repeatCount + step);
@@ -81,7 +82,7 @@ public sealed class UIAutoRepeatResultDetailsModalTestController
             log.clearReward = (i % 3) switch
             {
                 0 => Helmet(new XIUIAutoRepeatResultDetailsReward.Entity { rewardItem = AnyEquipment() }),
-                1 => new() { rewardItem = AnyThing(), name = "Item x2", description = "Sold.", saleAmount = 40, isSold = true },
+                1 => new() { rewardItem = AnyThing(), name = "Item x2", saleAmount = 40, isSold = true },
                 _ => new(),
             };
         }),

@@ -8,7 +8,8 @@ public abstract class ResultPreview<TView, TEntity> : QuestPreview<TView, TEntit
     where TView : PartOwner, IHasEntity<TEntity>
     where TEntity : class
 {
-    protected XIUIThumbnail.Entity AnyThing() => new() { thumb = AnyItem(), displayStatus = UIConstant.StatusType.NONE };
+    protected XIUIThumbnail.Entity AnyThing() =>
+        new() { thumb = AnyItem(), displayStatus = UIConstant.StatusType.NONE };
 
     protected XIUIThumbnail.Entity AnyEquipment() => new()
     {
@@ -62,7 +63,8 @@ public class UIQuestResultViewTestController : ResultPreview<UIQuestResultView, 
             mission =
             {
                 items = CreateTable<XIUIQuestResultMission.Entity>(3, (i, mission) =>
-                    (mission.description, mission.isAchieved, mission.isFirstCleared) = ($"Mission {i + 1}", i < 2, i == 1)),
+                    (mission.description, mission.isAchieved, mission.isFirstCleared) =
+                        ($"Mission {i + 1}", i < 2, i == 1)),
             },
             clearTime = { time = "01:05", clearRank = UIQuestConstant.ClearRank.A, isNewRecord = true },
             userRank =
@@ -101,7 +103,9 @@ public class UIQuestResultViewTestController : ResultPreview<UIQuestResultView, 
         resultLevel = [before, after],
         expGauge = new()
         {
-            from = 30, to = 60 + 100 * (after - before), maxList = [.. Enumerable.Range(0, after - before + 2).Select(i => i * 100f)],
+            from = 30,
+            to = 60 + 100 * (after - before),
+            maxList = [.. Enumerable.Range(0, after - before + 2).Select(i => i * 100f)],
         },
         isLvMax = after == 40,
         isLinkLevelUp = after == 8,
@@ -167,7 +171,8 @@ public sealed class UIQuestRewardResultModalTestController
 
     private XIUIQuestRewardResultItem.Entity Line(string description, int achievement = 0) => new()
     {
-        description = description, achievement = achievement, reward = { reward = AnyThing() }, itemAmount = "Reward x5",
+        description = description, achievement = achievement,
+        reward = { reward = AnyThing() }, itemAmount = "Reward x5",
     };
 }
 

@@ -20,7 +20,8 @@ public sealed partial class MemoryGemDomainService(
         var (gemOf, carrierOf) = (new Dictionary<string, string>(), new Dictionary<string, string>());
         foreach (var (characterId, wanted) in requestData)
         {
-            var (had, gem) = (characters.Require(characterId).MemoryGemId, memoryGems.GetSync(wanted?.MemoryGemId ?? ""));
+            var (had, gem) =
+                (characters.Require(characterId).MemoryGemId, memoryGems.GetSync(wanted?.MemoryGemId ?? ""));
             var gemId = gem?.MemoryGemId ?? "";
             if (had == gemId && (gem is null || gem.EquippingCharacterId == characterId)) continue;
             gemOf[characterId] = gemId;
@@ -31,14 +32,17 @@ public sealed partial class MemoryGemDomainService(
         }
         if (gemOf.Count == 0) return false;
 
-        var response = await server.PostAsync<Response.MemoryGem.Equip>("api/memorygem/equip", new Request.MemoryGem.Equip
+        var request = new Request.MemoryGem.Equip
         {
-            characters = [.. gemOf.Select(it => characters.Require(it.Key).CreateUserData() with { memoryGemId = it.Value })],
-            memoryGems =
-                [.. carrierOf.Select(it => memoryGems.Require(it.Key).CreateUserData() with { characterId = it.Value })],
-        });
+            characters =
+                [.. gemOf.Select(it => characters.Require(it.Key).CreateUserData() with { memoryGemId = it.Value })],
+            memoryGems = [.. carrierOf.Select(it => Row(it.Key) with { characterId = it.Value })],
+        };
+        var response = await server.PostAsync<Response.MemoryGem.Equip>("api/memorygem/equip", request);
         await memoryGems.UpdateDataAsync(response.memoryGems);
         await characters.RefreshDataAsync(response.characters);
         return true;
+
+        Struct.MemoryGem Row(string id) => memoryGems.Require(id).CreateUserData();
     }
 }

@@ -39,7 +39,8 @@ public sealed partial class PartyFormationEntityFactory
             button = { onClick = Raise(command, CommandType.CharacterEdit) },
         };
         if (character is null) return entity;
-        entity.button.onLongTap = Raise(command with { CharacterId = character.CharacterId }, CommandType.CharacterDetail);
+        entity.button.onLongTap =
+            Raise(command with { CharacterId = character.CharacterId }, CommandType.CharacterDetail);
         (entity.thumb, entity.rarity) = (character.Thumbnail, character.CurrentRarity);
         (entity.attributeType, entity.weaponType) = (character.Attribute, character.EquippedWeaponType);
         (entity.level, entity.limitBreakCount) = (character.CurrentLevel, character.CurrentLimitBreakCount);
@@ -83,7 +84,8 @@ public sealed partial class PartyFormationEntityFactory
             setOptionDetailsButton = { onClick = Raise(command, CommandType.SetBonusDetail) },
         };
         foreach (var (place, piece) in entity.Pieces.Index())
-            piece.equipmentThumb = CreateCharacterEquipment(character?.GetEquipment((EquipmentType)(place + 1)), command);
+            piece.equipmentThumb =
+                CreateCharacterEquipment(character?.GetEquipment((EquipmentType)(place + 1)), command);
         return entity;
     }
 

@@ -62,7 +62,8 @@ public sealed partial class PartyFormationEntityFactory(
 
     public XIUIPartyItem.Entity CreatePartyItemEntity(MasterBattleItem[] items, PartyFormationCommand command)
     {
-        var icons = Enumerable.Range(0, ItemPlaces).Select(place => items.ElementAtOrDefault(place)?.Icon ?? "").ToArray();
+        var icons =
+            Enumerable.Range(0, ItemPlaces).Select(place => items.ElementAtOrDefault(place)?.Icon ?? "").ToArray();
         return new()
         {
             item1 = icons[0], item2 = icons[1], item3 = icons[2],
@@ -82,7 +83,9 @@ public sealed partial class PartyFormationEntityFactory(
         titleChangeButton = { onClick = Raise(command, CommandType.TitleEdit) },
     };
 
-    /// <summary>Who shares an element with another of the team, and what those add who aren't its main member.</summary>
+    /// <summary>
+    /// Who shares an element with another of the team, and what those add who aren't its main member.
+    /// </summary>
     public static (int[] Bonuses, int[] Indices) CreateAttributeMatch(
         XIUIPartyCharacter.Entity? main, XIUIPartyCharacter.Entity? sub1, XIUIPartyCharacter.Entity? sub2)
     {
@@ -91,7 +94,8 @@ public sealed partial class PartyFormationEntityFactory(
         return ([.. indices.Where(index => index > 0).Select(index => members[index]!.attributeMatchBonus)], indices);
 
         bool IsMatched(XIUIPartyCharacter.Entity? member) =>
-            member is { attributeType: not 0 } && members.Count(other => other?.attributeType == member.attributeType) > 1;
+            member is { attributeType: not 0 }
+                && members.Count(other => other?.attributeType == member.attributeType) > 1;
     }
 
     private QuestFriendSupporter? Supporter =>

@@ -11,7 +11,9 @@ public sealed class BattleItemPicker(
 
     public long[] ChosenIds => [.. _chosen.Select(cell => cell.masterBattleItemId)];
 
-    /// <summary>Fills a record with what the player still owns; an item of the party that has run out is gone.</summary>
+    /// <summary>
+    /// Fills a record with what the player still owns; an item of the party that has run out is gone.
+    /// </summary>
     /// <param name="changed">Shows the cells anew.</param>
     public void Fill(UIItemEditBase.Entity entity, IParty party, Action changed, Action<ItemDetailsModalConfig> tell)
     {

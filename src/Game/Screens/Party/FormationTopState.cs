@@ -41,7 +41,8 @@ public sealed class FormationTopState : OutGameScreenState
     }
 
     private UITopMenuCircleItem.Entity[] CreateCircleSelector() =>
-        [.. Enum.GetValues<MenuType>().Select(type => new UITopMenuCircleItem.Entity { circleButton = CreateCircleButton(type) })];
+        [.. Enum.GetValues<MenuType>().Select(
+            type => new UITopMenuCircleItem.Entity { circleButton = CreateCircleButton(type) })];
 
     private XIUITopMenuCircleButton.Entity CreateCircleButton(MenuType type) => new()
     {
@@ -51,7 +52,8 @@ public sealed class FormationTopState : OutGameScreenState
     };
 
     private bool IsLocked(MenuType type) =>
-        type is MenuType.EQUIPMENT_CHANGE or MenuType.EQUIPMENT_COLLECTION && _featureLockService.IsEquipmentChangeLocked();
+        type is MenuType.EQUIPMENT_CHANGE or MenuType.EQUIPMENT_COLLECTION
+            && _featureLockService.IsEquipmentChangeLocked();
 
     private void UpdateFeatureLock()
     {
@@ -87,7 +89,8 @@ public sealed class FormationTopState : OutGameScreenState
                 break;
             case MenuType.CHARACTER_COLLECTION:
                 Leave(characterListState, () =>
-                    GameServices.Rebind(new CharacterSelectionConfig { SelectionType = CharacterSelectionType.Detail }));
+                    GameServices.Rebind(
+                        new CharacterSelectionConfig { SelectionType = CharacterSelectionType.Detail }));
                 break;
         }
     }

@@ -23,15 +23,14 @@ public sealed class ItemEditModalState : SavingModalState<UIItemEditModal>
         var entity = new UIItemEditModal.Entity
         {
             modal = { onClickBackground = Close, closeButton = { onClick = Close } },
-            setButton =
-            {
-                onClick = () =>
-                    Save(() => _partyDomainService.SetBattleItemsAsync(party, _picker.ChosenIds), _config.UpdatePartyItem),
-            },
+            setButton = { onClick = () => Save(SetAsync, _config.UpdatePartyItem) },
         };
         _picker.Fill(
-            entity, party, view.battleItems.Refresh, details => Open(itemDetailsModalState, own => own.BindInstance(details)));
+            entity, party, view.battleItems.Refresh,
+            details => Open(itemDetailsModalState, own => own.BindInstance(details)));
         view.Initialize(entity);
+
+        Task SetAsync() => _partyDomainService.SetBattleItemsAsync(party, _picker.ChosenIds);
     }
 }
 
@@ -57,7 +56,8 @@ public sealed class ItemEditState : OutGameScreenState
     {
         var entity = new UIItemEditView.Entity { setButton = { onClick = () => Act(SetAsync) } };
         _picker.Fill(
-            entity, _config.Party!, _view.View.battleItems.Refresh, details => OpenWith(itemDetailsModalState, details));
+            entity, _config.Party!, _view.View.battleItems.Refresh,
+            details => OpenWith(itemDetailsModalState, details));
         _view.View.Initialize(entity);
 
         // It also runs outside the village, where there is no header.

@@ -11,7 +11,8 @@ public abstract class MemberDetailsModalState<TView, TConfig> : ModalState<TView
     [Inject] private readonly UserInfo _userInfo = null!;
 
     protected ModelCharacter? Member => _config.IsSupporter
-        ? _supporters.Models.GetValueOrDefault(_userInfo.currentPartyInfo.questFriendSupporterInfo.userId)?.ModelCharacter
+        ? _supporters.Models.GetValueOrDefault(_userInfo.currentPartyInfo.questFriendSupporterInfo.userId)
+            ?.ModelCharacter
         : _characterRepository.GetSync(_config.CharacterId);
 
     protected override void OnStateAwake()
@@ -59,7 +60,8 @@ public sealed class SkillDetailsModalState : MemberDetailsModalState<UISkillDeta
 {
     protected override void Show()
     {
-        var entity = new UISkillDetailsModal.Entity { modal = { onClickBackground = Exit }, closeButton = { onClick = Exit } };
+        var entity =
+            new UISkillDetailsModal.Entity { modal = { onClickBackground = Exit }, closeButton = { onClick = Exit } };
         if (Member is { } member)
         {
             entity.specialAttackInfo = new()

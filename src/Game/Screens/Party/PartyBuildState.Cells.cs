@@ -23,7 +23,8 @@ public sealed partial class PartyBuildState
             {
                 character = character is null ? new() : ToCharacterCellEntity(character, Abyss),
                 button = ActionEntityFactory.Create(
-                    Choose, onLongTap: character is null ? null : () => TransitionCharacterDetail(character.CharacterId)),
+                    Choose,
+                    onLongTap: character is null ? null : () => TransitionCharacterDetail(character.CharacterId)),
             },
             memoryGemSlot =
             {
@@ -89,7 +90,8 @@ public sealed partial class PartyBuildState
     {
         var cell = character.ToThumbnail(_characterCollectionConfig.Sort.Key);
         cell.isLock = character.IsLocked;
-        cell.epPercentage = _questBonusRepository.GetCharacterBonusPercentage(_config.SelectedQuestEpisodeId, character);
+        cell.epPercentage =
+            _questBonusRepository.GetCharacterBonusPercentage(_config.SelectedQuestEpisodeId, character);
         (cell.isDisplayEpInfo, cell.isDisplaySortieInfo) = (cell.epPercentage > 0, abyss is not null);
         if (abyss is null) return cell;
         var most = cell.sortieInfo.sortieMax = abyss.DefaultCharacterUseCount + character.GetAbyssDifferenceValue;
@@ -109,9 +111,11 @@ public sealed partial class PartyBuildState
     }
 
     private bool IsBarred(ModelCharacter character, ModelAbyss? abyss) =>
-        abyss is not null && !_abyssCharacterRepository.CanSortieAbyssCharacter(character, abyss.DefaultCharacterUseCount);
+        abyss is not null
+            && !_abyssCharacterRepository.CanSortieAbyssCharacter(character, abyss.DefaultCharacterUseCount);
 
-    private void SetOverlayCharacterCell(XIUICharacterThumbnail.Entity cell, ModelCharacter character, ModelAbyss? abyss)
+    private void SetOverlayCharacterCell(
+        XIUICharacterThumbnail.Entity cell, ModelCharacter character, ModelAbyss? abyss)
     {
         var place = _draft.GetMemberIdByCharacter(character);
         cell.isPartyMember = place < PartyDraft.NoMember;
@@ -138,7 +142,8 @@ public sealed partial class PartyBuildState
     private void SetPartyCharacter(ModelCharacter character, ThumbnailOverlay overlay)
     {
         if (IsActing || overlay is ThumbnailOverlay.DISABLED or ThumbnailOverlay.NOT_ABLE_SORTIE) return;
-        if (_draft.SetPartyCharacter(character)) SoundManager.Instance.PlayPartyBuildCharacterSetVoice(character.SoundId);
+        if (_draft.SetPartyCharacter(character))
+            SoundManager.Instance.PlayPartyBuildCharacterSetVoice(character.SoundId);
         UpdatePartyMember();
     }
 

@@ -41,7 +41,8 @@ public sealed class PartyFormationState : OutGameScreenState
         await _partyDomainService.RequestPartyGetsAsync().During(visit);
 
         // After a start the player's choice is the one that the server has kept.
-        if (_userInfo.currentPartyInfo.selectedIndex < 1) PartyId = _userStatusRepository.GetUserStatus().userStatus.partyId;
+        if (_userInfo.currentPartyInfo.selectedIndex < 1)
+            PartyId = _userStatusRepository.GetUserStatus().userStatus.partyId;
         _userInfo.currentPartyInfo.selectedIndex = PartyId;
 
         // One who was borrowed for the last sortie is no member.

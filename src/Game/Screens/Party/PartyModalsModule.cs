@@ -30,7 +30,9 @@ public sealed class PartyModalsModule : LoadingStateModule
     /// <summary>Asked before each command; a screen that is being left, or is held by a tutorial, says no.</summary>
     public Func<PartyFormationCommand, bool> Accepts { get; set; } = _ => true;
 
-    /// <summary>Binds what the screen that the command leads to is told. False where there is nothing to open.</summary>
+    /// <summary>
+    /// Binds what the screen that the command leads to is told. False where there is nothing to open.
+    /// </summary>
     public bool Prepare(PartyFormationCommand command)
     {
         if (command.IsSupportMember) return false;

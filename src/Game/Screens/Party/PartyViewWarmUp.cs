@@ -1,6 +1,8 @@
 namespace Tarnel;
 
-/// <summary>Makes the carousel's pages and the build screen ahead, so that the first visit is as quick as later ones.</summary>
+/// <summary>
+/// Makes the carousel's pages and the build screen ahead, so that the first visit is as quick as later ones.
+/// </summary>
 public sealed class PartyViewWarmUp(PartyRepository parties, PartyFormationEntityFactory factory) : IViewWarmUp
 {
     public bool IsForQuests => false;

@@ -1,6 +1,8 @@
 namespace Tarnel;
 
-/// <summary>A modal whose choice goes to the server. It closes when that has answered, and stays where it hasn't.</summary>
+/// <summary>
+/// A modal whose choice goes to the server. It closes when that has answered, and stays where it hasn't.
+/// </summary>
 public abstract class SavingModalState<TView> : ModalState<TView> where TView : UIClassBase
 {
     private bool _isSaving;

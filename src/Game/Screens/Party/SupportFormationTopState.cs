@@ -74,7 +74,8 @@ public sealed class SupportFormationTopState : OutGameScreenState
         var (id, gemId) = (member.characterId, member.memoryGemId);
         member.addMemberButton = new(() => ChooseCharacter(id, type));
         member.character.button =
-            ActionEntityFactory.Create(member.addMemberButton.onClick, onLongTap: () => ShowCharacter(id, ViewType.Detail));
+            ActionEntityFactory.Create(
+                member.addMemberButton.onClick, onLongTap: () => ShowCharacter(id, ViewType.Detail));
         member.memoryGem.button =
             ActionEntityFactory.Create(() => ChooseMemoryGem(gemId, id), onLongTap: () => ShowMemoryGem(gemId));
         member.equipment.equipButton = new(() => ShowCharacter(id, ViewType.Equipment));
@@ -90,7 +91,8 @@ public sealed class SupportFormationTopState : OutGameScreenState
             SelectionType = CharacterSelectionConfig.CharacterSelectionType.Support,
             CurrentSupportCharacterId = characterId,
             CurrentSupportAttribute = type,
-            OnChangedSupportCharacter = () => _supportPartyService.RequestSupportPartySetsAsync(Party!.CreateUserData()),
+            OnChangedSupportCharacter =
+                () => _supportPartyService.RequestSupportPartySetsAsync(Party!.CreateUserData()),
         }));
 
     private void ChooseMemoryGem(string memoryGemId, string characterId) =>
@@ -129,6 +131,7 @@ public sealed class SupportFormationTopState : OutGameScreenState
     private void ShowMemoryGem(string memoryGemId)
     {
         if (memoryGemId == "") return;
-        Leave(memoryGemDetailState, () => container.RebindInstance(new MemoryGemDetailConfig { MemoryGemId = memoryGemId }));
+        Leave(memoryGemDetailState, () => container.RebindInstance(
+            new MemoryGemDetailConfig { MemoryGemId = memoryGemId }));
     }
 }

@@ -27,8 +27,11 @@ public sealed class AutoRepeatResultModalState : ModalState<UIAutoRepeatResultMo
     [Inject] private readonly RewardLoader _rewardLoader = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
 
-    /// <summary>Equipment first, one entry for each kind and rarity; a bonus follows the points that it adds to.</summary>
-    public static List<RewardInfo> SummaryAutoRepeatReward(IReadOnlyList<AutoRepeatRun> runs, MasterQuestEpisode episode)
+    /// <summary>
+    /// Equipment first, one entry for each kind and rarity; a bonus follows the points that it adds to.
+    /// </summary>
+    public static List<RewardInfo> SummaryAutoRepeatReward(
+        IReadOnlyList<AutoRepeatRun> runs, MasterQuestEpisode episode)
     {
         var all = runs.SelectMany(run => run.ClearRewards.Concat(run.Drops))
             .GroupBy(it => it.AssetType == ThumbnailAssetType.EQUIPMENT
@@ -98,7 +101,8 @@ public sealed class AutoRepeatResultDetailsModalState : ModalState<UIAutoRepeatR
         view.Initialize(new() { logs = logs, closeButton = { onClick = Exit }, modal = { onClickBackground = Exit } });
         AddDisposableList(World.Messages.Subscribe<SoldRewardItemEvent>(sold =>
         {
-            foreach (var (run, log) in Runs.Zip(logs)) log.clearReward.isSold |= run.ClearRewards.Contains(sold.RewardInfo);
+            foreach (var (run, log) in Runs.Zip(logs))
+                log.clearReward.isSold |= run.ClearRewards.Contains(sold.RewardInfo);
             view.logs.Refresh();
         }));
     }

@@ -12,7 +12,8 @@ public sealed class AutoRepeatSettingsModalState : ModalState<UIAutoRepeatSettin
 
     private AutoRepeatInfo Settings => _userInfo.autoRepeatInfo;
     private AutoRepeatInfo.RecoverItemInfo Recovery => _userInfo.AutoRepeatRecoverItemInfo;
-    private UserItem? RecoveryItem => Array.Find(_series.RecoveryItems, item => item.MasterId == Recovery.RecoveryItemId);
+    private UserItem? RecoveryItem =>
+        Array.Find(_series.RecoveryItems, item => item.MasterId == Recovery.RecoveryItemId);
 
     /// <summary>How many runs the stamina, and the items where they may be used, would pay.</summary>
     private long MostRuns
@@ -76,7 +77,8 @@ public sealed class AutoRepeatSettingsModalState : ModalState<UIAutoRepeatSettin
         var (most, counts, item) = (MostRuns, _entity.repeatCountCheckBox.isChecked, RecoveryItem);
         _entity.repeatCount = (int)Math.Clamp(_entity.repeatCount + step, Math.Min(1, most), most);
         _entity.consumeStamina = _series.Cost * _entity.repeatCount;
-        (_entity.canDecrease, _entity.canIncrease) = (counts && _entity.repeatCount > 1, counts && _entity.repeatCount < most);
+        (_entity.canDecrease, _entity.canIncrease) =
+            (counts && _entity.repeatCount > 1, counts && _entity.repeatCount < most);
         (_entity.recoverItemThumb, _entity.recoverItemName, _entity.recoverItemAmount) =
             (item?.Icon, item?.Name, item?.Quantity ?? 0);
         view.Set(_entity);

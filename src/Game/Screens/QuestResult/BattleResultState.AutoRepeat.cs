@@ -8,7 +8,8 @@ public sealed partial class BattleResultState
 
     /// <summary>Opened after the result's own view, so that it lies over that.</summary>
     private void ShowAutoRepeatProgress() => _progressModal = OpenWith(
-        questResultAutoRepeatModalState, new AutoRepeatResultModalConfig { OnRemoveQuestResultAutoRepeat = _series.Stop });
+        questResultAutoRepeatModalState,
+        new AutoRepeatResultModalConfig { OnRemoveQuestResultAutoRepeat = _series.Stop });
 
     private async Task ContinueAutoRepeatAsync(CancellationToken visit)
     {

@@ -41,7 +41,8 @@ public sealed partial class BattleResultState
         // A series has its own last word, and a hint would stand in the way of its next run.
         if (IsWin || entity.isAutoRepeat) return;
         entity.onRequestFailedHintModal = () => OpenWith(
-            battleFailedHintModalState, new BattleFailedHintModal { OnPositiveButtonCallback = to => GoTo(to, nextState) });
+            battleFailedHintModalState,
+            new BattleFailedHintModal { OnPositiveButtonCallback = to => GoTo(to, nextState) });
 
         void ShowBoost()
         {
@@ -116,17 +117,19 @@ public sealed partial class BattleResultState
         if (_multiPartyRepository.RemoveBattleItems(gone)) await _partyDomainService.RequestMultiPartySetsAsync();
     }
 
-    private void ShowEquipmentLimitExcessModal() => OpenWith(equipmentLimitExcessModalState, new EquipmentLimitExcessModalConfig
+    private void ShowEquipmentLimitExcessModal() => OpenWith(
+        equipmentLimitExcessModalState,
+        new EquipmentLimitExcessModalConfig { TransitionBlacksmithEquipmentSellState = ToEquipmentSale });
+
+    private void ToEquipmentSale()
     {
-        TransitionBlacksmithEquipmentSellState = () =>
-        {
-            _userInfo.IsBattleResultEquipmentSell = true;
-            GoTo(QuestScreen, nextState);
-        },
-    });
+        _userInfo.IsBattleResultEquipmentSell = true;
+        GoTo(QuestScreen, nextState);
+    }
 
     private void Tell(string title, string message, Action closed) => _genericModalStateFactory.Open(
         UIGenericModal.CreateAlertEntity(
-            _messageRepository.GetMessage(title), _messageRepository.GetMessage(message), _messageRepository.Close(), closed),
+            _messageRepository.GetMessage(title), _messageRepository.GetMessage(message), _messageRepository.Close(),
+            closed),
         owner: this);
 }

@@ -3,8 +3,8 @@ using static VkoUI.UIQuestResultView;
 namespace Tarnel;
 
 /// <summary>
-/// Closes a quest that was played alone: reports it to the server, tells what it has brought, and leads to the chapters,
-/// home, or into the same quest again. It is entered under a black cover.
+/// Closes a quest that was played alone: reports it to the server, tells what it has brought, and leads to the
+/// chapters, home, or into the same quest again. It is entered under a black cover.
 /// </summary>
 public sealed partial class BattleResultState : OutGameScreenState
 {
@@ -32,7 +32,7 @@ public sealed partial class BattleResultState : OutGameScreenState
     private bool IsWin => Quest.BattleResultData.IsCleared;
 
     private ModelEvent? RankingEvent =>
-        _eventRepository.GetEventByQuestEpisodeId(Quest.selectedEpisode!.MasterQuestEpisodeId) is { IsRanking: true } ranked
+        _eventRepository.GetEventByQuestEpisodeId(Quest.SelectedMasterEpisodeId) is { IsRanking: true } ranked
             ? ranked
             : null;
 
@@ -41,8 +41,8 @@ public sealed partial class BattleResultState : OutGameScreenState
         AddModule(_view);
         AddModule(_rankUpView);
         AddModule(_messageBar);
-        AddModule(new LoadRepositoryModule(
-            [.. _records.Repositories, .. _series.Repositories, _partyRepository, _multiPartyRepository, _eventRepository]));
+        AddModule(new LoadRepositoryModule([.. _records.Repositories, .. _series.Repositories]));
+        AddModule(new LoadRepositoryModule(_partyRepository, _multiPartyRepository, _eventRepository));
     }
 
     protected override async Task RunAsync(CancellationToken visit)
@@ -87,7 +87,8 @@ public sealed partial class BattleResultState : OutGameScreenState
         var result = Quest.BattleResultData;
         result.Stories = [.. result.Stories.Union(_userInfo.questStoryLogList)];
         RankingEvent?.CompleteScore(Quest.masterQuestChapterId, result);
-        var finish = await _questDomainService.RequestQuestFinishAsync(Quest.masterQuestChapterId, result).During(visit);
+        var finish =
+            await _questDomainService.RequestQuestFinishAsync(Quest.masterQuestChapterId, result).During(visit);
 
         // Only now: until the server has answered, the run can still be taken up again.
         BattleDataStore.ClearDataStore();
@@ -105,7 +106,8 @@ public sealed partial class BattleResultState : OutGameScreenState
         var entity = new Entity
         {
             resultType = IsWin ? ResultType.WIN : Quest.isTimeOver ? ResultType.TIME_OVER : ResultType.FAILED,
-            contentType = Quest.IsAbyss ? UIQuestConstant.QuestContentType.ABYSS : UIQuestConstant.QuestContentType.NORMAL,
+            contentType =
+                Quest.IsAbyss ? UIQuestConstant.QuestContentType.ABYSS : UIQuestConstant.QuestContentType.NORMAL,
             questTitle = chapter.QuestTitle,
             difficulty = chapter.DifficultyForUI,
             background = chapter.masterChapter.PreviewObjectBg,

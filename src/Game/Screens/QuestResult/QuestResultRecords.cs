@@ -2,10 +2,12 @@ namespace Tarnel;
 
 /// <summary>Where the player stood just before a finish, to tell what that has changed.</summary>
 public sealed record BeforeFinish(
-    UserStatus Status, UserQuestMission[] Missions, int Gold, IReadOnlyDictionary<string, (int Level, int Exp)> Characters,
-    IReadOnlyDictionary<WeaponType, int> WeaponLevels);
+    UserStatus Status, UserQuestMission[] Missions, int Gold,
+    IReadOnlyDictionary<string, (int Level, int Exp)> Characters, IReadOnlyDictionary<WeaponType, int> WeaponLevels);
 
-/// <summary>Fills the records of the result's views from a finish and from what the repositories hold after it.</summary>
+/// <summary>
+/// Fills the records of the result's views from a finish and from what the repositories hold after it.
+/// </summary>
 public sealed class QuestResultRecords(
     UserStatusRepository status, CharacterRepository characters, PointRepository points, ItemRepository items,
     EquipmentRepository equipment, UserWeaponLevelRepository weaponLevels, QuestChapterRepository chapters,
@@ -109,14 +111,16 @@ public sealed class QuestResultRecords(
             && member.CurrentLevel > before.Characters.GetValueOrDefault(member.CharacterId).Level);
 
     public IEnumerable<ModelCharacter> OwnMembers(Response.Quest.Finish finish) => (finish.partyCharacters ?? [])
-        .Where(slot => !slot.isSupport).Select(slot => characters.GetSync(slot.characterId ?? "")).OfType<ModelCharacter>();
+        .Where(slot => !slot.isSupport).Select(slot => characters.GetSync(slot.characterId ?? ""))
+        .OfType<ModelCharacter>();
 
     public static string ClockText(int seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
 
     private List<ModelQuestBonus> BonusesOf(UserQuestChapter chapter, Response.Quest.Finish finish) =>
         questBonuses.SelectCharacterQuestBonusList(chapter.MasterQuestEpisodeId, [.. OwnMembers(finish)]);
 
-    private static XIUIQuestResultMission.Entity[] CreateMissions(UserQuestMission[] before, UserQuestMission[] after) =>
+    private static XIUIQuestResultMission.Entity[] CreateMissions(
+        UserQuestMission[] before, UserQuestMission[] after) =>
     [
         .. after.Index().Where(it => !it.Item.isCompleteType).Select(it => new XIUIQuestResultMission.Entity
         {
@@ -126,7 +130,8 @@ public sealed class QuestResultRecords(
         }),
     ];
 
-    private static XIUIQuestResultUserRank.Entity CreateUserRank(UserStatus before, UserStatus after, int gained) => new()
+    private static XIUIQuestResultUserRank.Entity CreateUserRank(
+        UserStatus before, UserStatus after, int gained) => new()
     {
         exp = gained,
         rank = [before.Level, after.Level],
@@ -135,12 +140,15 @@ public sealed class QuestResultRecords(
     };
 
     private XIUIQuestResultGrowthPartyMember.Entity CreateMember(
-        Struct.QuestPartyCharacter slot, Response.Quest.Finish finish, BeforeFinish before, List<ModelQuestBonus> bonuses)
+        Struct.QuestPartyCharacter slot, Response.Quest.Finish finish, BeforeFinish before,
+        List<ModelQuestBonus> bonuses)
     {
-        if (slot.isSupport && masters.Character.Find(slot.masterCharacterId) is { } row) return CreateSupporter(slot, row);
+        if (slot.isSupport && masters.Character.Find(slot.masterCharacterId) is { } row)
+            return CreateSupporter(slot, row);
         if (characters.GetSync(slot.characterId ?? "") is not { } member) return new() { isBlank = true };
 
-        var (level, exp) = before.Characters.GetValueOrDefault(member.CharacterId, (member.CurrentLevel, member.CurrentExp));
+        var (level, exp) =
+            before.Characters.GetValueOrDefault(member.CharacterId, (member.CurrentLevel, member.CurrentExp));
         var nextLevel = Math.Min(member.CurrentLevel + 1, member.CurrentMaxLevelByRarityAndLimitBreak());
         var face = member.ToThumbnail();
         face.displayStatus = UIConstant.StatusType.NONE;
@@ -159,7 +167,8 @@ public sealed class QuestResultRecords(
         };
     }
 
-    private XIUIQuestResultGrowthPartyMember.Entity CreateSupporter(Struct.QuestPartyCharacter slot, MasterCharacter row) => new()
+    private XIUIQuestResultGrowthPartyMember.Entity CreateSupporter(
+        Struct.QuestPartyCharacter slot, MasterCharacter row) => new()
     {
         name = masters.Identity.Find(row.MasterIdentityId)?.Name,
         character =
@@ -172,7 +181,8 @@ public sealed class QuestResultRecords(
     };
 
     /// <summary>Its bounds are the experience of the levels that the table has, from the first to the last.</summary>
-    private static CountupGageDataComponent.Entity Gauge(int from, int to, int first, int last, Func<int, int> expOf) => new()
+    private static CountupGageDataComponent.Entity Gauge(
+        int from, int to, int first, int last, Func<int, int> expOf) => new()
     {
         from = from,
         to = to,

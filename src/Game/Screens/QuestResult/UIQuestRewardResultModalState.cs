@@ -1,6 +1,8 @@
 namespace Tarnel;
 
-/// <summary>Back from a quest: stamps its first clear and the missions that it has achieved. Any close ends it.</summary>
+/// <summary>
+/// Back from a quest: stamps its first clear and the missions that it has achieved. Any close ends it.
+/// </summary>
 public sealed class UIQuestRewardResultModalState : ModalState<UIQuestRewardResultModal>
 {
     [Inject] private readonly MessageRepository _messageRepository = null!;

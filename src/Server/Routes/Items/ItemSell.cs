@@ -7,7 +7,8 @@ sealed class ItemSell : Route<Request.Item.Sell, Response.Item.Sell>
 {
     protected override Response.Item.Sell Answer(Request.Item.Sell request, Call call)
     {
-        if (request.item is not { quantity: > 0 } sold || call.Master.FindItem(sold.masterItemId) is not { Price: > 0 } row)
+        if (request.item is not { quantity: > 0 } sold
+            || call.Master.FindItem(sold.masterItemId) is not { Price: > 0 } row)
             throw new Refused(ErrorCode.InvalidInputData, "This can't be sold");
         var paid = call.Pay(Cost.Item(sold.masterItemId, sold.quantity));
         var gold = int.CreateSaturating((long)row.Price * sold.quantity);

@@ -16,13 +16,15 @@ sealed class MemoryGemEquip : Route<Request.MemoryGem.Equip, Response.MemoryGem.
             var had = character.memoryGemId ?? "";
             var isGivenAway = had != "" && wanted.ContainsValue(had);
             var gets = wanted.GetValueOrDefault(character.characterId!, isGivenAway ? "" : had);
-            if (gets != had && player.abyssCharacters.Exists(c => c.characterId == character.characterId && c.useCount > 0))
+            if (gets != had
+                && player.abyssCharacters.Exists(c => c.characterId == character.characterId && c.useCount > 0))
                 throw Refusal("One who has been into the abyss keeps its gem");
             if (gets != had || wanted.ContainsKey(character.characterId!)) changed.Add(character);
             character.memoryGemId = gets;
         }
 
-        var carriers = player.characters.Where(c => c.memoryGemId != "").ToLookup(c => c.memoryGemId, c => c.characterId);
+        var carriers =
+            player.characters.Where(c => c.memoryGemId != "").ToLookup(c => c.memoryGemId, c => c.characterId);
         var moved = player.memoryGems.FindAll(gem => (gem.characterId ?? "") != CarrierOf(gem));
         foreach (var gem in moved) gem.characterId = CarrierOf(gem);
         call.Strength.WriteToParties();

@@ -2,7 +2,9 @@ using static VkoUI.UISoundPlayer;
 
 namespace VkoUI;
 
-/// <summary>The player's parties, one a page. Pages are recycled, so what each party shows is remembered here.</summary>
+/// <summary>
+/// The player's parties, one a page. Pages are recycled, so what each party shows is remembered here.
+/// </summary>
 public sealed partial class XIUIPartySelection : XIUICustomBase
 {
     public const float PARTY_NUMBER_POS_1 = 108, PARTY_NUMBER_POS_2 = 350.5f;
@@ -127,7 +129,9 @@ public sealed partial class XIUIPartySelection : XIUICustomBase
     }
 
     private void SetTitle(int index, XIUIParty page) => page.title.SetTitle(
-        _showsEfficacy.Contains(index) ? XIUIPartyTitle.DisplayType.DISP_EFFICACY : XIUIPartyTitle.DisplayType.DISP_NAME);
+        _showsEfficacy.Contains(index)
+            ? XIUIPartyTitle.DisplayType.DISP_EFFICACY
+            : XIUIPartyTitle.DisplayType.DISP_NAME);
 
     private void OnChangePage()
     {

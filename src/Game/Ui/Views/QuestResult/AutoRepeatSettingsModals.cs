@@ -1,6 +1,8 @@
 namespace VkoUI;
 
-/// <summary>How often a quest is to be repeated, and what ends that. The screen sets it anew after every change.</summary>
+/// <summary>
+/// How often a quest is to be repeated, and what ends that. The screen sets it anew after every change.
+/// </summary>
 public sealed partial class UIAutoRepeatSettingsModal : UIClassBase
 {
     [Part] public readonly XIUIModalWindow modal;

@@ -31,7 +31,8 @@ public sealed partial class UIMessageBar : UIClassBase
         if (!_isTelling) TellAsync(Object.Lifetime).Forget("The message bar");
     }
 
-    protected override void OnFirstSet() => _touchArea.OnClick = () => _isTapped = entity.messageType != MessageType.Normal;
+    protected override void OnFirstSet() =>
+        _touchArea.OnClick = () => _isTapped = entity.messageType != MessageType.Normal;
 
     private async Task TellAsync(CancellationToken life)
     {

@@ -3,7 +3,9 @@ using static VkoUI.UISoundPlayer;
 
 namespace VkoUI;
 
-/// <summary>Back at the chapters: what the first clear and the missions give, with a stamp on all that is had.</summary>
+/// <summary>
+/// Back at the chapters: what the first clear and the missions give, with a stamp on all that is had.
+/// </summary>
 public sealed partial class UIQuestRewardResultModal : UIClassBase
 {
     [Part] public readonly XIUIModalWindow modal;
@@ -35,7 +37,8 @@ public sealed partial class UIQuestRewardResultModal : UIClassBase
     public async Task StampAsync(IReadOnlyList<int> indexList)
     {
         SetTapDisabled(true);
-        if (_firstClear.ActiveSelf && !entity.firstTimeRewardAlreadyStamped) await Pause(firstTimeReward.PlayStampAnimation);
+        if (_firstClear.ActiveSelf && !entity.firstTimeRewardAlreadyStamped)
+            await Pause(firstTimeReward.PlayStampAnimation);
         foreach (var index in indexList) await Pause(missionsList.list[index].AchievedMission);
         if (indexList.Count > 0 && AreAllAchieved) await Pause(allCompleteReward.AchievedMission);
         SetTapDisabled(false);

@@ -18,7 +18,8 @@ public sealed partial class XIUIQuestResultDropItems : XIUIQuestResultStep
     protected override async Task PresentAsync(CancellationToken skip)
     {
         var last = Task.CompletedTask;
-        foreach (var cell in items.listItems.Where(cell => cell.dataIndex >= 0).OrderBy(cell => cell.dataIndex).ToArray())
+        var cells = items.listItems.Where(cell => cell.dataIndex >= 0).OrderBy(cell => cell.dataIndex).ToArray();
+        foreach (var cell in cells)
         {
             last = PlayClip(cell.item.container, "In", skip);
             await Wait.Frames(FramesApart, skip);

@@ -30,7 +30,8 @@ public sealed partial class XIUIQuestResultMissions : XIUIQuestResultStep
     }
 }
 
-public sealed class XIUIQuestResultMissionList : XIUIDataListBase<XIUIQuestResultMission, XIUIQuestResultMission.Entity>;
+public sealed class XIUIQuestResultMissionList
+    : XIUIDataListBase<XIUIQuestResultMission, XIUIQuestResultMission.Entity>;
 
 public sealed partial class XIUIQuestResultMission : XIUICustomBase
 {
