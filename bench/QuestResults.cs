@@ -6,7 +6,7 @@ namespace Tarnel.Bench;
 /// <summary>The way back from a result, and whether a long series of repeats leaves anything behind.</summary>
 internal static class QuestResults
 {
-    private const long Chapter = 210010001103;
+    private const long Chapter = 210010002101;
     private const int WarmUpRuns = 10, Runs = 100;
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
@@ -50,13 +50,17 @@ internal static class QuestResults
         }
     }
 
-    private static void Start(VeteranGame game) => game.Await(game.Container.Create<QuickBattle>().StartAsync(Chapter));
+    private static void Start(VeteranGame game)
+    {
+        game.Await(game.Container.Create<QuickBattle>().StartAsync(Chapter));
+        game.Drive("set Auto AUTO");
+    }
 
     private static void Win(VeteranGame game, Func<bool> until)
     {
         for (var frame = 0; !until(); frame++)
         {
-            if (frame > Runs * 60 * 120) throw new TimeoutException("The quest doesn't end");
+            if (frame > Runs * 60 * 60) throw new TimeoutException("The quest doesn't end");
             if (frame % 30 == 0) BattleSwitches.Do(BattleSwitches.Deed.DefeatEnemies);
             game.World.Step(draw: false);
         }

@@ -21,6 +21,8 @@ public sealed class QuestResultTests : IDisposable
     private UserQuestChapter Chapter => Game.Get<QuestChapterRepository>().Require(Yard);
     private int Clears => Chapter.questChapter.clearCount;
 
+    public QuestResultTests() => Game.Await(Game.Get<QuestCampaignRepository>().LoadAsync());
+
     public void Dispose() => _battle.Dispose();
 
     [Fact]
