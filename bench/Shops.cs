@@ -20,7 +20,8 @@ internal static class Shops
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
         using var folder = new TemporaryFolder();
-        return [.. Measure(folder.Path), ("the draw's request to the show's first picture (s)", Windowed.Measure(ToTheShow), 1)];
+        return [.. Measure(
+            folder.Path), ("the draw's request to the show's first picture (s)", Windowed.Measure(ToTheShow), 1)];
     }
 
     private static List<(string, double, double)> Measure(string folder)
@@ -70,7 +71,9 @@ internal static class Shops
         });
     }
 
-    /// <summary>The bound is what chance alone passes once in a thousand times, by the cube-root approximation.</summary>
+    /// <summary>
+    /// The bound is what chance alone passes once in a thousand times, by the cube-root approximation.
+    /// </summary>
     private static (string, double, double) ChiSquare(int group, Masters masters)
     {
         var published = LotteryRules.Chances(group, masters).GroupBy(row => row.Prize.LotteryRewardId)

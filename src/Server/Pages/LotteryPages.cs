@@ -28,7 +28,8 @@ internal sealed class LotteryPages(TableReader tables)
             var best = groups.SelectMany(prizes => prizes).Where(prize => prize.Rarity >= 4).DistinctBy(p => p.Name);
             var page = parts[0] + string.Concat(groups.Select(prizes => Fill(parts[1], prizes))) + parts[2];
             return page.Replace("{name}", texts.Localize(nameof(MasterLotteryShop), shopId, "lottery_name"))
-                .Replace("{best}", string.Join('\n', best.Select(prize => $"- **{prize.Name}** {Stars(prize.Rarity)}")));
+                .Replace(
+                    "{best}", string.Join('\n', best.Select(prize => $"- **{prize.Name}** {Stars(prize.Rarity)}")));
         }
     }
 
@@ -49,13 +50,15 @@ internal sealed class LotteryPages(TableReader tables)
     private Prize Describe(RewardType type, long id, double chance, GlobalL10NMasterContainer texts)
     {
         if (type != RewardType.Character)
-            return new(texts.Localize(nameof(MasterMemoryGem), id, "name"), (int)_masters.MemoryGem.Require(id).Rarity, chance);
+            return new(texts.Localize(nameof(MasterMemoryGem), id, "name"), (int)_masters.MemoryGem.Require(id).Rarity,
+                chance);
         var row = _masters.Character.Require(id);
         return new(texts.Localize(nameof(MasterIdentity), row.MasterIdentityId, "name"), (int)row.Rarity, chance);
     }
 
     private static string Stars(int rarity) => new('★', rarity);
-    private static string Percent(double chance) => (chance * 100).ToString("0.000", CultureInfo.InvariantCulture) + " %";
+    private static string Percent(double chance) =>
+        (chance * 100).ToString("0.000", CultureInfo.InvariantCulture) + " %";
 
     private sealed record Prize(string Name, int Rarity, double Chance);
 }

@@ -17,7 +17,8 @@ public sealed class ShopScreenTests : IDisposable
     private TestGame _game = null!;
 
     private ModelPoint Gems => _game.Get<PointRepository>().GetGemSync()!;
-    private int Owned => _game.Get<CharacterRepository>().GetsSync().Count() + _game.Get<MemoryGemRepository>().GetsSync().Count();
+    private int Owned =>
+        _game.Get<CharacterRepository>().GetsSync().Count() + _game.Get<MemoryGemRepository>().GetsSync().Count();
 
     public void Dispose()
     {
@@ -32,7 +33,8 @@ public sealed class ShopScreenTests : IDisposable
     {
         _game = TestGame.StartedAtHome();
         _game.Get<PhoneFaults>()[PhoneService.Purchase] = mode;
-        _game.Drive([.. OpenGemShop, "click UIHcShopTopModal/purchaseButton", "wait UIHcShopPackPurchaseConfirmModal", Buy, "pause 2"]);
+        _game.Drive([.. OpenGemShop, "click UIHcShopTopModal/purchaseButton", "wait UIHcShopPackPurchaseConfirmModal",
+            Buy, "pause 2"]);
         CloseAll();
 
         _game.Get<PhoneFaults>()[PhoneService.Purchase] = ServiceMode.Works;
@@ -43,6 +45,20 @@ public sealed class ShopScreenTests : IDisposable
             Assert.Equal(gems, Gems.ChargeAmount);
             Assert.Equal(gems > 0 ? 2 : 0, _game.Get<UserGiftRepository>().GetsSync().Count());
         }
+    }
+
+    [Fact]
+    public void A_player_whose_age_is_not_known_gives_it_before_the_first_purchase()
+    {
+        _game = TestGame.StartedAtHome();
+        _game.Container.RebindInstance(_game.Container.Create<PaymentService>());
+        _game.Drive(OpenGemShop);
+        _game.Drive(
+            "click UIHcShopTopModal/purchaseButton", "wait UIHcShopAgeConfirmSetModal",
+            "click yearField", "type 1990", "click monthField", "type 12", "click UIHcShopAgeConfirmSetModal/okButton",
+            "wait UIHcShopAgeConfirmModal", "contains confirmMessage 1990", "click UIHcShopAgeConfirmModal/okButton",
+            "wait UIHcShopPackPurchaseConfirmModal", Buy, "gone UIHcShopTopModal");
+        Assert.Equal(300, Gems.ChargeAmount);
     }
 
     [Fact]
@@ -60,7 +76,8 @@ public sealed class ShopScreenTests : IDisposable
                 "wait UIHcShopPackPurchaseConfirmModal", Buy, "gone UIHcShopTopModal", "pause 1");
         }
         var gems = Gems.CurrentQuantity;
-        _game.Drive("click drawButtons/cell2/button", "wait UILotteryDrawConfirmModal", Float, "wait UILotterySkipView");
+        _game.Drive(
+            "click drawButtons/cell2/button", "wait UILotteryDrawConfirmModal", Float, "wait UILotterySkipView");
 
         _game.Dispose();
         _game = TestGame.StartedAtHome(directory: _folder.Path);
@@ -78,7 +95,8 @@ public sealed class ShopScreenTests : IDisposable
             "click drawButtons/cell1/button", "wait UILotteryDrawConfirmModal", Float, "wait UILotterySkipView",
             "pause 1", "tap 960 540", "click skipButton", Watch,
             "click UILotteryResultView/drawButton/button", "wait UILotteryDrawConfirmModal", Float,
-            "wait UILotterySkipView", Watch, "pause 1", Back, "wait UILotteryTopView", "pause 1", Back, "wait UIHomeView");
+            "wait UILotterySkipView", Watch, "pause 1", Back, "wait UILotteryTopView", "pause 1", Back,
+            "wait UIHomeView");
         Assert.Equal((gems - 300, owned + 2), (Gems.CurrentQuantity, Owned));
     }
 
@@ -100,7 +118,8 @@ public sealed class ShopScreenTests : IDisposable
         {
             var rarity = i % 5 + 1;
             Assert.InRange(teasers.GetPreRarity(rarity, isNew: i % 2 == 0), 1, rarity);
-            var show = teasers.CreateAnimationSwitchData([new() { itemType = Pelk.Animation.LotteryManager.ItemType.Card, rarity = rarity }]);
+            var show = teasers.CreateAnimationSwitchData(
+                [new() { itemType = Pelk.Animation.LotteryManager.ItemType.Card, rarity = rarity }]);
             Assert.InRange(show.mainRankUpLevel, 0, Math.Clamp(rarity - 2, 0, 2));
         }
     }
@@ -108,6 +127,7 @@ public sealed class ShopScreenTests : IDisposable
     private void CloseAll()
     {
         while (_game.World.Scenes.All<UIGenericModal>().Any()) _game.Drive("key Escape", "pause 1");
-        if (_game.World.Scenes.All<UIHcShopTopModal>().Any()) _game.Drive("click UIHcShopTopModal/closeButton", "pause 1");
+        if (_game.World.Scenes.All<UIHcShopTopModal>().Any())
+            _game.Drive("click UIHcShopTopModal/closeButton", "pause 1");
     }
 }

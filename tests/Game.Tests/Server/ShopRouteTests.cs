@@ -98,7 +98,8 @@ public sealed class ShopRouteTests : IAsyncDisposable
     public async Task Exchanges_keep_to_their_limits_periods_and_order()
     {
         await SignIn();
-        foreach (var count in new[] { 0, -1, 11, int.MaxValue }) await Refused(ErrorCode.Exchange, Exchange(Books, count));
+        foreach (var count in new[] { 0, -1, 11, int.MaxValue })
+            await Refused(ErrorCode.Exchange, Exchange(Books, count));
         await Refused(ErrorCode.Exchange, Exchange(Unlimited, int.MaxValue));
         await Exchange(Books, 4);
         Assert.Equal(10, (await Exchange(Books, 6)).exchange!.count);
@@ -158,7 +159,8 @@ public sealed class ShopRouteTests : IAsyncDisposable
         _player.PostAsync<Response.Lottery.Draw>(new Request.Lottery.Draw { masterLotteryId = id });
 
     private Task<Response.Shop.Exchange> Exchange(long id, int count) =>
-        _player.PostAsync<Response.Shop.Exchange>(new Request.Shop.Exchange { masterExchangeItemId = id, count = count });
+        _player.PostAsync<Response.Shop.Exchange>(
+            new Request.Shop.Exchange { masterExchangeItemId = id, count = count });
 
     private Task<Response.Gift.Receive> Receive(params string[] ids) =>
         _player.PostAsync<Response.Gift.Receive>(new Request.Gift.Receive { giftIds = ids });

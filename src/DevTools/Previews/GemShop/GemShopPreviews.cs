@@ -15,7 +15,8 @@ public sealed class UIHcShopTopModalTestController : ShopPreview<UIHcShopTopModa
     {
         amount = 1250,
         consumeIcon = AnyItem(),
-        hcShopProductContainer = [new() { productPickUp = Product(0) }, new() { productNormalList = [Product(1), Product(2)] }],
+        hcShopProductContainer =
+            [new() { productPickUp = Product(0) }, new() { productNormalList = [Product(1), Product(2)] }],
         gemHcShopProductContainer = [new() { productNormalList = [Product(3)] }],
         subscribeProductContents = { productSpecial = Product(4) },
         battlePassProductContents = { productSpecialTwoList = [Product(5), Product(6)] },

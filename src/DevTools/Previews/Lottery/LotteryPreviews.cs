@@ -28,7 +28,8 @@ public sealed class UILotteryResultViewTestController : ShopPreview<UILotteryRes
         hasExchangePoint = true,
         exchangePoint = 130,
         rewards = CreateTable<XIUILotteryRewardThumbnail.Entity>(
-            10, (i, prize) => (prize.thumb, prize.name, prize.isNew) = (AnyGoods(1 + i % 2), $"Prize {i + 1}", i % 4 == 0)),
+            10, (i, prize) =>
+                (prize.thumb, prize.name, prize.isNew) = (AnyGoods(1 + i % 2), $"Prize {i + 1}", i % 4 == 0)),
         drawButton = { label = "Float 10", consumeIcon = AnyItem(), consumeAmount = 1500, enableButton = true },
     };
 }
@@ -69,7 +70,8 @@ public sealed class UILotteryDrawConfirmModalTestController
     {
         consumeType = UILotteryDrawConfirmModal.ConsumeType.TICKET,
         title = "Float 1", lotteryName = "The Lantern Pond", lotteryEndDate = "Until Sunday", message = "Use a ticket?",
-        ticketIcon = AnyItem(), beforeTicketAmount = 3, afterTicketAmount = 2, hasExchangePoint = true, exchangePoint = 12,
+        ticketIcon = AnyItem(), beforeTicketAmount = 3, afterTicketAmount = 2, hasExchangePoint = true,
+        exchangePoint = 12,
     };
 }
 

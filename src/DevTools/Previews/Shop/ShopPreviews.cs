@@ -27,7 +27,10 @@ public sealed class UIShopTopViewTestController : ShopPreview<UIShopTopView, UIS
         view.Set(entity);
     }
 
-    private XIUIShopTopMenu.Entity[] CreateMenu(bool noRing) => CreateTable<XIUIShopTopMenu.Entity>(MenuCreateNum, (i, menu) =>
+    private XIUIShopTopMenu.Entity[] CreateMenu(bool noRing) =>
+        CreateTable<XIUIShopTopMenu.Entity>(MenuCreateNum, (i, menu) => Fill(menu, i, noRing));
+
+    private void Fill(XIUIShopTopMenu.Entity menu, int i, bool noRing)
     {
         if (i > 0 || noRing)
         {
@@ -37,7 +40,7 @@ public sealed class UIShopTopViewTestController : ShopPreview<UIShopTopView, UIS
         menu.menuItemType = XIUIShopTopMenu.MenuItemType.CIRCLE_SELECTOR;
         menu.circleSelector.circleItems =
             CreateTable<UITopMenuCircleItem.Entity>(4, (type, item) => item.circleButton.itemType = type);
-    });
+    }
 }
 
 public sealed class UIExchangeShopViewTestController : ShopPreview<UIExchangeShopView, UIExchangeShopView.Entity>

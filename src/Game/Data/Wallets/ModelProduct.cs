@@ -44,7 +44,8 @@ public sealed class ModelProduct(Product product, MasterKestlibProduct master)
         return product.mCampaignMode switch
         {
             DiscountMode when was > 0 && GetFormattedPrice() is [var sign, ..] price => string.Create(
-                CultureInfo.InvariantCulture, $"{(int)((float)(was - now) / (float)was * 100)}% OFF\n{sign}{was}→{price}"),
+                CultureInfo.InvariantCulture,
+                $"{(int)((float)(was - now) / (float)was * 100)}% OFF\n{sign}{was}→{price}"),
             BonusMode when plain > 0 => $"{(int)((float)product.getBonus() / plain * 100)}% UP\n{plain}→{total}",
             _ => "",
         };

@@ -58,7 +58,8 @@ public sealed class HcShopPackPurchaseConfirmModalState : ModalState<UIHcShopPac
         return thumbnails.Select(thumbnail =>
         {
             thumbnail.parameterValue = 0;
-            return new XIUIHcShopPackPurchaseConfirmItemCell.Entity { reward = thumbnail, amount = $"{reward.Quantity}" };
+            return new XIUIHcShopPackPurchaseConfirmItemCell.Entity
+                { reward = thumbnail, amount = $"{reward.Quantity}" };
         });
     }
 }

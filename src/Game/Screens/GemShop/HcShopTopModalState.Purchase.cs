@@ -83,7 +83,8 @@ public sealed partial class HcShopTopModalState
     {
         var (balance, code) = await _paymentService.GetBalance();
         if (balance is null) return (false, code);
-        await _gemUpdater.UpdateDataAsync(new Struct.Gem { chargeAmount = balance.mCharge, freeAmount = balance.mFree });
+        await _gemUpdater.UpdateDataAsync(
+            new Struct.Gem { chargeAmount = balance.mCharge, freeAmount = balance.mFree });
         if (balance.mTotal == prevGem) return (false, code);
         if (IsRunning) view.amount.Set(balance.mTotal);
         _param.OnUpdateGem?.Invoke();

@@ -65,7 +65,8 @@ public sealed class HcShopUseHistoryModalState : StoreModalState<UIHcShopUseHist
     }
 
     private XIUIHcShopUseHistoryCell.Entity[] CreateCells() =>
-        [.. _transactionList.Skip(_currentPageIndex * TransactionsPerPage).Take(TransactionsPerPage).Select(CreateCell)];
+        [.. _transactionList.Skip(_currentPageIndex * TransactionsPerPage).Take(TransactionsPerPage)
+            .Select(CreateCell)];
 
     private XIUIHcShopUseHistoryCell.Entity CreateCell(ModelTransaction transaction) => new()
     {

@@ -9,7 +9,8 @@ public abstract class LotteryBaseState : OutGameScreenState
     private const float ToShowSeconds = 0.3f;
 
     [Field] private readonly StateLink? lotteryState = null;
-    [Field] private readonly GraphTemplate drawConfirmState = null!, gemPurchaseConfirmState = null!, hcShopState = null!;
+    [Field] private readonly GraphTemplate drawConfirmState = null!, gemPurchaseConfirmState = null!,
+        hcShopState = null!;
 
     [Inject] protected readonly ItemRepository _itemRepository = null!;
     [Inject] protected readonly MessageRepository _messageRepository = null!;
@@ -78,7 +79,8 @@ public abstract class LotteryBaseState : OutGameScreenState
             title = lottery.RewardCount, gemAmount = gems.FreeAmount, chargeGemAmount = gems.ChargeAmount,
             purchaseButton = { onClick = () => buys = true },
         }).ClosedAsync(visit);
-        if (buys) await OpenWith(hcShopState, new HcShopTopStateParam { DefaultTab = ProductType.Gem }).ClosedAsync(visit);
+        if (buys)
+            await OpenWith(hcShopState, new HcShopTopStateParam { DefaultTab = ProductType.Gem }).ClosedAsync(visit);
     }
 
     private async Task<bool> DrawConfirm(

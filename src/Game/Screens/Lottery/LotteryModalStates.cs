@@ -85,7 +85,8 @@ public sealed class LotteryPointExchangeModalState : ModalState<UILotteryPointEx
         });
     }
 
-    private XIUILotteryPointExchangeCell.Entity CreateCell(MasterLotteryPointItem item, int points, RewardInfo reward) =>
+    private XIUILotteryPointExchangeCell.Entity CreateCell(
+        MasterLotteryPointItem item, int points, RewardInfo reward) =>
         new()
         {
             banner = _masters.LotteryShop.Find(item.MasterLotteryShopId)?.GlobalMenuBannerPath,

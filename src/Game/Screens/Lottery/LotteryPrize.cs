@@ -12,7 +12,9 @@ public sealed record LotteryPrize(bool IsCharacter, long Id, int Rarity, bool Is
     public int Attribute { get; private init; }
     public int WeaponType { get; private init; }
 
-    /// <summary>Those of the last draw, in their order. One that the tables don't know is logged and left out.</summary>
+    /// <summary>
+    /// Those of the last draw, in their order. One that the tables don't know is logged and left out.
+    /// </summary>
     public static List<LotteryPrize> Of(LotteryInfo draw, Masters masters)
     {
         var prizes = draw.TutorialResultCharacterId != 0
@@ -29,7 +31,8 @@ public sealed record LotteryPrize(bool IsCharacter, long Id, int Rarity, bool Is
         name = Name,
         thumb =
         {
-            assetType = IsCharacter ? UIConstant.ThumbnailAssetType.CHARACTER : UIConstant.ThumbnailAssetType.MEMORY_GEM,
+            assetType = IsCharacter ? UIConstant.ThumbnailAssetType.CHARACTER
+                : UIConstant.ThumbnailAssetType.MEMORY_GEM,
             thumb = Picture, rarity = Rarity, attributeIcon = Attribute, weaponIcon = WeaponType,
             button = { onClick = onClick },
         },
@@ -38,7 +41,8 @@ public sealed record LotteryPrize(bool IsCharacter, long Id, int Rarity, bool Is
     private static LotteryPrize? OfCharacter(long id, bool isNew, string instanceId, Masters masters)
     {
         if (masters.Character.Find(id).OrLog("missing masterCharacterId id:{0}", id) is not { } row) return null;
-        var identity = masters.Identity.Find(row.MasterIdentityId).OrLog("missing identity id:{0}", row.MasterIdentityId);
+        var identity = masters.Identity.Find(row.MasterIdentityId)
+            .OrLog("missing identity id:{0}", row.MasterIdentityId);
         var image = masters.CharacterImage.Find(row.MasterCharacterImageId)
             .OrLog("missing character image id:{0}", row.MasterCharacterImageId);
         return new(true, id, (int)row.Rarity, isNew, identity?.Name ?? "", image?.Thumbnail ?? "")

@@ -51,16 +51,18 @@ public sealed class LotteryResultState : LotteryBaseState
         UIViewHandler.SafeDestroy(ref _viewHandler);
     }
 
-    private void Preview(LotteryPrize prize) => Leave(prize.IsCharacter ? characterDetailState : memoryGemDetailState, () =>
-    {
-        if (prize.IsCharacter) _userInfo.selectedCharacterId = prize.InstanceId;
-        container.RebindInstance(new CharacterDetailPreviewConfig { SelectedMasterCharacterId = prize.Id });
-        container.RebindInstance(new MemoryGemDetailPreviewConfig { SelectedMasterMemoryGemId = prize.Id });
-    });
+    private void Preview(LotteryPrize prize) =>
+        Leave(prize.IsCharacter ? characterDetailState : memoryGemDetailState, () =>
+        {
+            if (prize.IsCharacter) _userInfo.selectedCharacterId = prize.InstanceId;
+            container.RebindInstance(new CharacterDetailPreviewConfig { SelectedMasterCharacterId = prize.Id });
+            container.RebindInstance(new MemoryGemDetailPreviewConfig { SelectedMasterMemoryGemId = prize.Id });
+        });
 
     private async Task OnBonusItemReceive(CancellationToken visit)
     {
-        var bonus = _masters.LotteryBonus.DataList.FirstOrDefault(row => row.MasterLotteryBonusId == Info.MasterLotteryBonusId);
+        var bonus =
+            _masters.LotteryBonus.DataList.FirstOrDefault(row => row.MasterLotteryBonusId == Info.MasterLotteryBonusId);
         Info.MasterLotteryBonusId = 0;
         if (bonus.IsValid && _rewardLoader.LoadRewards(bonus.MasterRewardGroupId) is [_, ..] rewards)
         {
@@ -79,7 +81,8 @@ public sealed class LotteryResultState : LotteryBaseState
             .. (Info.ResultList ?? []).Where(result => result.IsGift)
                 .Select(result => result.RewardType == RewardType.Character ? "Chara" : "MemoryGem").Distinct().Order(),
         ];
-        if (kinds.Length > 0) Alert("General.Confirm", $"Lottery.Overflow.{string.Join("And", kinds)}", "General.Close");
+        if (kinds.Length > 0)
+            Alert("General.Confirm", $"Lottery.Overflow.{string.Join("And", kinds)}", "General.Close");
     }
 
     private async Task Finish(CancellationToken visit)

@@ -97,7 +97,8 @@ public sealed partial class LotteryTopState : LotteryBaseState
             bannerAssetPath = shop.BannerPath,
             movie = { videoPath = shop.MoviePath, videoVolume = SoundManager.Instance.GetSystemVolume(MainGroup.BGM) },
             backgroundType = shop.MoviePath == "" ? default : XIUILotteryShop.BackgroundType.MOVIE,
-            drawButtons = [.. shop.GetActiveModelLotteries().Select(one => CreateDrawButton(shop, one, IsTutorial, false))],
+            drawButtons =
+                [.. shop.GetActiveModelLotteries().Select(one => CreateDrawButton(shop, one, IsTutorial, false))],
             isTrialButtonEnabled = shop.HasTrialParty && !IsTutorial,
             isExchangePoint = shop.HasExchangePoint,
             exchangePoint = Held(shop.MasterLotteryPointItemId),

@@ -65,7 +65,8 @@ public sealed class PresentBoxTopState : OutGameScreenState
             ? _messageRepository.GetMessage("Other.Giftbox.Indefinite")
             : _messageRepository.GetMessage("Other.LeftDays", gift.RemainDays),
         reward = ToReward(gift, 0).ToThumbnailEntity(() => OpenWith(
-            itemDetailsModalState, _rewardLoader.CreateItemDetailsModalEntity(ToReward(gift, gift.Count), null, false))),
+            itemDetailsModalState,
+            _rewardLoader.CreateItemDetailsModalEntity(ToReward(gift, gift.Count), null, false))),
         receiptButton = { onClick = () => Act(visit => RequestReceive([gift], visit)) },
     };
 
@@ -86,7 +87,8 @@ public sealed class PresentBoxTopState : OutGameScreenState
             await ShowReceiveFailedModal(heldBack, isOnlyOne: gifts.Length == 1, visit);
             return;
         }
-        var answer = await _giftService.RequestGiftReceiveAsync([.. requested.Select(gift => gift.GiftId)]).During(visit);
+        var answer = await _giftService.RequestGiftReceiveAsync([.. requested.Select(gift => gift.GiftId)])
+            .During(visit);
         _viewHandler!.view.Set(CreateEntity());
         var isFailed = heldBack.Count > 0 || answer.reward?.gifts is [_, ..];
         var rewards = _rewardLoader.CreateRewardInfoFromGift(answer)
@@ -120,8 +122,10 @@ public sealed class PresentBoxTopState : OutGameScreenState
     {
         (RewardType.Gem, _) => int.MaxValue - _pointRepository.GetGemSync()!.CurrentQuantity,
         (RewardType.Item, _) when _itemRepository.GetSync(gift.ItemId) is { } item => item.MaxLimit - item.Quantity,
-        (RewardType.Character, var status) => status.GetLimitCharacterHasCount() - _characterRepository.GetsSync().Count(),
-        (RewardType.MemoryGem, var status) => status.GetLimitMemoryGemHasCount() - _memoryGemRepository.GetsSync().Count(),
+        (RewardType.Character, var status) =>
+            status.GetLimitCharacterHasCount() - _characterRepository.GetsSync().Count(),
+        (RewardType.MemoryGem, var status) =>
+            status.GetLimitMemoryGemHasCount() - _memoryGemRepository.GetsSync().Count(),
         _ => long.MaxValue,
     };
 

@@ -16,7 +16,8 @@ public abstract class PresentBoxModalState<TView> : ModalState<TView> where TVie
     protected static string Words(RewardInfo reward) => $"{reward.Name} ×{reward.Quantity:#,0}";
 
     protected XIUIThumbnail.Entity Thumbnail(RewardInfo reward) => reward.ToThumbnailEntity(() => Open(
-        itemDetailsModalState!, own => own.BindInstance(_rewardLoader.CreateItemDetailsModalEntity(reward, null, false))));
+        itemDetailsModalState!,
+        own => own.BindInstance(_rewardLoader.CreateItemDetailsModalEntity(reward, null, false))));
 }
 
 public sealed class PresentBoxReceiptModalState : PresentBoxModalState<UIPresentBoxReceiptModal>

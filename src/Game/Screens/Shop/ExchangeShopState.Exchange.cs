@@ -31,7 +31,8 @@ public sealed partial class ExchangeShopState
             line.ExchangeConsumeItemId, 0);
         var entity = new UIItemExchangeModal.Entity
         {
-            itemName = reward is { Title.Length: > 0 } ? $"{reward.Title}\n{reward.CreateLongName()}" : reward?.CreateLongName(),
+            itemName = reward is { Title.Length: > 0 } ? $"{reward.Title}\n{reward.CreateLongName()}"
+                : reward?.CreateLongName(),
             item = reward?.ToThumbnailEntity(() => ShowDetail(reward)) ?? new(),
             itemDetails = reward?.AssetType == ThumbnailAssetType.ITEM ? reward.Description : "",
             exchangeItemName = currency?.Name,

@@ -106,7 +106,8 @@ public sealed class ShopTopState : OutGameScreenState
                 displayAmount = currencies.Count == 1,
                 icon = currency?.Icon,
                 amount = currency?.Quantity ?? 0,
-                badge = { badgeValue = news, badgeType = news > 0 ? XIUIBadge.BadgeType.VALUE : XIUIBadge.BadgeType.NONE },
+                badge =
+                    { badgeValue = news, badgeType = news > 0 ? XIUIBadge.BadgeType.VALUE : XIUIBadge.BadgeType.NONE },
                 button = { onClick = () => Enter(shop) },
             },
         };
@@ -125,7 +126,8 @@ public sealed class ShopTopState : OutGameScreenState
         switch (_menuType)
         {
             case MenuType.HC_EXCHANGE_SHOP:
-                OpenWith(hcShopState, new HcShopTopStateParam { OnClose = () => _viewHandler?.view.StartInAnimation() });
+                OpenWith(
+                    hcShopState, new HcShopTopStateParam { OnClose = () => _viewHandler?.view.StartInAnimation() });
                 break;
             case MenuType.MEMORY_GEM_SELL: Leave(memoryGemSellCollectionState); break;
             case MenuType.CHARACTER_SELL: Leave(characterSellCollectionState); break;

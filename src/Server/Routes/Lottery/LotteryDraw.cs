@@ -45,7 +45,8 @@ public sealed class LotteryDraw : Route<Request.Lottery.Draw, Response.Lottery.D
     {
         var drawn = call.Player.lotteries.Find(row => row.masterLotteryId == lottery.MasterLotteryId);
         if (drawn is null)
-            call.Player.lotteries.Add(drawn = new() { masterLotteryId = lottery.MasterLotteryId, registeredAt = call.Now });
+            call.Player.lotteries.Add(
+                drawn = new() { masterLotteryId = lottery.MasterLotteryId, registeredAt = call.Now });
         if (call.DayOf(drawn.lastDrawAt) != call.Today) drawn.drawDailyCount = 0;
         return drawn;
     }

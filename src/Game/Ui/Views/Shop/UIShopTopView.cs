@@ -74,7 +74,8 @@ public sealed partial class XIUIShopTopMenu : XIUICustomBase
         amountButton.Object.ActiveSelf = menuItemType == MenuItemType.AMOUNT_BUTTON;
 
         // One that is scrolled into sight is there at once.
-        if (Object.GetAbove<UIShopTopView>() is { animationState: UIScriptInOutBase.State.IN_LOOP }) StartInLoopAnimation();
+        if (Object.GetAbove<UIShopTopView>() is { animationState: UIScriptInOutBase.State.IN_LOOP })
+            StartInLoopAnimation();
     }
 
     private void Choose(Action ring, Action button) => (IsRing ? ring : button)();

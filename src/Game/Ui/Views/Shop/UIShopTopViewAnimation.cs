@@ -82,7 +82,8 @@ public sealed class UIAmountShopMenuButtonAnimation : UIScriptInOutBase
     protected override void OnInitialize(bool isNormalInit) => _isDisableTransitSameInOut = true;
     protected override void DoWait() => Stand(0);
     protected override void DoInLoop() => Stand(1);
-    protected override IEnumerator<Yield> DoIn() => Fade(0, _animationSetting.inTime, _animationSetting.inAnimationCurve);
+    protected override IEnumerator<Yield> DoIn() =>
+        Fade(0, _animationSetting.inTime, _animationSetting.inAnimationCurve);
 
     protected override IEnumerator<Yield> DoOut() =>
         Fade(1, _animationSetting.outTime, _animationSetting.outAnimationCurve);
