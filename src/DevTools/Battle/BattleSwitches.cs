@@ -51,6 +51,7 @@ public sealed class BattleSwitches(Container container)
         switches.Add<Deed>("Battle", Do);
         switches.Add("UnitState", isOn => DebugUnitState.ShowAll(isOn != 0));
         DebugEnemyActionGui.Offer(switches);
+        Rehearsal.Offer(container);
     }
 
     /// <summary>Those on the field take it as a blow, and fall as from one.</summary>
