@@ -1,0 +1,177 @@
+using Tarnel.Battle;
+using static Tarnel.Master.PassiveSkillConditionType;
+
+namespace Tarnel.Tests.Battle;
+
+public sealed class PassiveSkillTests
+{
+    private const int Yes = 1, No = 0;
+
+    private long _lastId = 9000;
+
+    [Fact]
+    public void Each_condition_holds_when_it_should_and_only_then()
+    {
+        using var ring = new Sparring(sub: Sparring.Ferrywoman);
+        var (hero, foe) = (ring.Hero, ring.Foe);
+        var sub = ring.Battle.Members.Single(member => member.Ctrl?.CharacterId == Sparring.Ferrywoman).Ctrl!;
+        var kind = (int)foe.EnemyType;
+        Action nothing = () => { }, hit = () => Strike(hero, foe), crit = () => Strike(hero, foe, critical: true);
+        Action Raise<T>(T payload) => () => EventDispatcher.I.RaiseEvent(payload);
+        Action Slow(UnitController unit, Action then) => () =>
+        {
+            unit.AddAilmentEfficacy(new() { Type = EfficacyAilmentType.Slow, DurabilityDamage = 9999 }, null, checkRate: false);
+            then();
+        };
+        Action Health(UnitController unit, int hp, Action then) => () =>
+        {
+            (unit.Parameters.Origin.StatusData.Hp, unit.Parameters.Current.StatusData.Hp) = (1000, hp);
+            then();
+        };
+        Action Begin(AttackGroup group, CharacterUnitController who) =>
+            Raise(new BattleAttackGroupByActiveConditionEvent { AttackGroup = group, CharacterUnitController = who });
+        Action Aim(UnitController at) => () => ring.Row.ForEach(enemy => enemy.SetTargetObject(at));
+
+        (PassiveSkillConditionType Type, int[] Values, Action Holds, Action Fails, UnitController? Owner)[] cases =
+        [
+            (QuestStart, [], Raise(new BattleStageStartEvent()), Raise(new BattleStageStartEvent { StageIndex = 1 }), hero),
+            (QuestStart, [], Raise(new BattleStageStartEvent()), Raise(new BattleStageStartEvent { QuestStarted = true }), hero),
+            (StageStart, [], Raise(new BattleStageStartEvent { StageIndex = 1 }), nothing, hero),
+            (StageEnd, [], Raise(new BattleGoToNextStageEvent()), nothing, hero),
+            (OnDamage, [], () => Strike(foe, hero), hit, hero),
+            (OnAttack, [], hit, () => Strike(foe, hero), hero),
+            (Critical, [], crit, hit, hero),
+            (EnemyTypeByDamage, [kind], hit, () => Strike(hero, sub), hero),
+            (EnemyTypeByAttack, [kind], () => Strike(foe, hero), nothing, foe),
+            (EfficacyAilmentTypeByDamage, [0], Slow(foe, hit), Slow(hero, hit), hero),
+            (EfficacyAilmentTypeByAttack, [0], Slow(hero, hit), Slow(foe, hit), hero),
+            (PassiveSkillConditionType.EfficacyAilmentType, [0], Slow(hero, nothing), Slow(foe, nothing), hero),
+            (AttackCategoryByAttack, [(int)AttackCategory.Slash], hit, () => Strike(hero, foe, 10100501), hero),
+            (AttackCategoryByAttack, [(int)AttackCategory.Blow], () => Strike(hero, foe, 10100501), hit, hero),
+            (AttackCategoryByAttack, [(int)AttackCategory.Thrust], () => Strike(hero, foe, 10100801), () => Strike(hero, foe, 10100601), hero),
+            (AttackCategoryByAttack, [(int)AttackCategory.Magic], () => Strike(hero, foe, 10109901), hit, hero),
+            (AttributeTypeByAttack, [(int)AttributeType.Fire], () => Strike(hero, foe, attribute: AttributeType.Fire), hit, hero),
+            (AttackGroupByAttack, [(int)AttackGroup.MagicSpecial], () => Strike(hero, foe, 10109901), hit, hero),
+            (WeaponTypeByAttack, [(int)WeaponType.Sword], hit, () => Strike(hero, foe, 10100501), hero),
+            (AttackGroupByActive, [(int)AttackGroup.Skill], Begin(AttackGroup.Skill, hero), Begin(AttackGroup.Normal, hero), hero),
+            (AttackGroupByActive, [(int)AttackGroup.Skill], Begin(AttackGroup.Skill, hero), Begin(AttackGroup.Skill, sub), hero),
+            (DefeatEnemy, [], () => hero.AddDefeatUnit(foe), hit, hero),
+            (ComboCount, [1], () => ring.Battle.DoCombo(0, isLocal: true), nothing, hero),
+            (Targeted, [], Aim(hero), Aim(sub), hero),
+            (NotTargeted, [], Aim(sub), Aim(hero), hero),
+            (LowerStatusType, [1, 3000], Health(hero, 300, nothing), Health(hero, 301, nothing), hero),
+            (HigherStatusType, [1, 3000], Health(hero, 300, nothing), Health(hero, 299, nothing), hero),
+            (AttackTargetLowerStatusType, [1, 3000], Health(foe, 300, hit), Health(foe, 300, nothing), hero),
+            (AttackTargetHigherStatusType, [1, 3000], Health(foe, 300, hit), Health(foe, 299, hit), hero),
+        ];
+        foreach (var (type, values, holds, fails, owner) in cases)
+        {
+            Assert.True(!Judge(type, values, owner!, fails) && Judge(type, values, owner!, holds), $"{type} {values.FirstOrDefault()}");
+        }
+        Assert.Equal([true, false, false, true, true, false],
+        [
+            Judge(InField, [], hero, nothing), Judge(InField, [], sub, nothing),
+            Judge(SubCharacter, [], hero, nothing), Judge(SubCharacter, [], sub, nothing),
+            Judge(LimitedAttributeType, [(int)AttributeType.Light], hero, nothing),
+            Judge(LimitedAttributeType, [(int)AttributeType.Light], sub, nothing),
+        ]);
+
+        bool Judge(PassiveSkillConditionType type, int[] values, UnitController owner, Action happen)
+        {
+            var condition = PassiveSkillCondition.Create(Condition(type, values))!;
+            condition.Controller = owner;
+            happen();
+            var holds = condition.IsSuccess();
+            condition.OnDestroy();
+            foreach (var unit in new UnitController[] { hero, foe, sub })
+            {
+                unit.ClearEfficacyGroup();
+                unit.ClearAttackCollection();
+                unit.ClearHitDamageCollection();
+                unit.ClearDefeatUnit();
+            }
+            return holds;
+        }
+    }
+
+    [Fact]
+    public void A_skill_applies_once_while_it_holds_and_takes_back_only_what_has_no_duration()
+    {
+        using var ring = new Sparring();
+        var (hero, passives, statuses) = (ring.Hero, ring.Hero.PassiveSkillController, ring.Hero.StatusEfficacyController);
+        passives.Clear();
+        var hurt = Condition(LowerStatusType, [1, 5000]);
+        PassiveSkillData lasting = Skill(0, hurt), timed = Skill(5, hurt), never = Skill(0, hurt, Condition(InField, rate: 0));
+        foreach (var skill in new[] { lasting, timed, never, lasting }) passives.Add(skill);
+        Assert.Equal((3, 2), (passives.PassiveSkillDatas.Count, passives.Conditions.Count));
+
+        hero.Parameters.SetHpByRatio(0.4f);
+        ring.Run(5);
+        Assert.Equal([lasting.Id, timed.Id], statuses.Efficacies().Select(efficacy => efficacy.EfficacyId));
+        hero.Parameters.SetHpByRatio(1);
+        ring.Run(1);
+        Assert.Equal([timed.Id], statuses.Efficacies().Select(efficacy => efficacy.EfficacyId));
+
+        passives.Remove(never.Id);
+        passives.Remove(timed.Id);
+        Assert.Equal([hurt.Id], passives.Conditions.Select(condition => condition.PassiveSkillConditionId));
+
+        passives.AddReserve(901, disableVisibility: true);
+        passives.RemoveReserve(901);
+        passives.RemoveReserve(902);
+        passives.AddReserve(902, disableVisibility: true);
+        ring.Run(2);
+        Assert.Equal((false, true), (passives.IsActive(901), passives.IsActive(902)));
+    }
+
+    [Fact]
+    public void Pulses_come_by_the_interval_and_once_for_each_fall_and_cleared_skills_stop_listening()
+    {
+        using var ring = new Sparring();
+        var (hero, passives) = (ring.Hero, ring.Hero.PassiveSkillController);
+        PassiveSkillData ticking = Skill(9, Condition(RegularIntervals)), last = Skill(9, Condition(Dead)), always = Skill(0);
+        foreach (var skill in new[] { ticking, last, always, Skill(0, Condition(StageStart)) }) passives.Add(skill);
+        Assert.Equal((3, 0, 100), (Frames(ticking), Frames(last), Frames(always)));
+
+        hero.Parameters.Current.StatusData.Hp = 0;
+        Assert.Equal((1, 0, 0), (Frames(last), Frames(ticking), Frames(always)));
+        passives.RecoverConditions();
+        Assert.Equal(1, Frames(last));
+
+        var listening = passives.Conditions.OfType<StageStartCondition>().Single();
+        passives.Clear();
+        EventDispatcher.I.RaiseEvent(new BattleStageStartEvent());
+        Assert.False(listening.IsSuccess());
+
+        // In how many of a hundred frames it is active.
+        int Frames(PassiveSkillData skill) => Enumerable.Range(0, 100).Sum(_ =>
+        {
+            ring.Run(1);
+            return passives.IsActive(skill.Id) ? Yes : No;
+        });
+    }
+
+    private static void Strike(
+        UnitController from, UnitController to, long attackId = 10101001, AttributeType attribute = default,
+        bool critical = false)
+    {
+        var tables = BattleMaster.Instance.Masters;
+        var damage = new Damage(tables.Attack.Require(attackId), tables.Damage.Require(1), from, from, to, attribute,
+            HitEffectType.NORMAL, to.Position, critical, from.Direction, 0);
+        from.AddAttackCollection(to, damage);
+        to.AddHitDamageCollection(from.AttackTriggers[0], damage);
+    }
+
+    private PassiveSkillConditionData Condition(PassiveSkillConditionType type, int[]? values = null, int rate = 10000) =>
+        new() { Id = ++_lastId, Type = type, Rate = rate, IntValues = [.. values ?? [], 0, 0], FloatValues = [0.5f, 0] };
+
+    /// <summary>It raises luck by a status that has the skill's own id.</summary>
+    private PassiveSkillData Skill(float duration, params PassiveSkillConditionData[] conditions)
+    {
+        var luck = new StatusEfficacyData { Id = ++_lastId, Type = EfficacyStatusType.Luck, Value = 11000, Duration = duration };
+        return new()
+        {
+            Id = luck.Id, Conditions = conditions, EfficacyGroupData = new() { EfficacyList = [(EfficacyTarget.Self, new(luck))] },
+        };
+    }
+}
