@@ -1,4 +1,5 @@
 using Tarnel.Battle;
+using Tarnel.Master;
 using static Tarnel.Master.EfficacyAilmentType;
 using static Tarnel.Master.EfficacyValueType;
 using Common = Tarnel.Master.EfficacyCommonType;

@@ -1,4 +1,5 @@
 using Tarnel.Battle;
+using Tarnel.Master;
 using static Tarnel.Rehearsal;
 
 namespace Tarnel.Tests.Battle;

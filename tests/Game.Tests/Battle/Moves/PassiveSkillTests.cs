@@ -1,12 +1,11 @@
 using Tarnel.Battle;
+using Tarnel.Master;
 using static Tarnel.Master.PassiveSkillConditionType;
 
 namespace Tarnel.Tests.Battle;
 
 public sealed class PassiveSkillTests
 {
-    private const int Yes = 1, No = 0;
-
     private long _lastId = 9000;
 
     [Fact]
@@ -20,7 +19,7 @@ public sealed class PassiveSkillTests
         Action Raise<T>(T payload) => () => EventDispatcher.I.RaiseEvent(payload);
         Action Slow(UnitController unit, Action then) => () =>
         {
-            unit.AddAilmentEfficacy(new() { Type = EfficacyAilmentType.Slow, DurabilityDamage = 9999 }, null, checkRate: false);
+            unit.AddAilmentEfficacy(new() { Type = Master.EfficacyAilmentType.Slow, DurabilityDamage = 9999 }, null, checkRate: false);
             then();
         };
         Action Health(UnitController unit, int hp, Action then) => () =>
@@ -36,7 +35,7 @@ public sealed class PassiveSkillTests
         [
             (QuestStart, [], Raise(new BattleStageStartEvent()), Raise(new BattleStageStartEvent { StageIndex = 1 }), hero),
             (QuestStart, [], Raise(new BattleStageStartEvent()), Raise(new BattleStageStartEvent { QuestStarted = true }), hero),
-            (StageStart, [], Raise(new BattleStageStartEvent { StageIndex = 1 }), nothing, hero),
+            (PassiveSkillConditionType.StageStart, [], Raise(new BattleStageStartEvent { StageIndex = 1 }), nothing, hero),
             (StageEnd, [], Raise(new BattleGoToNextStageEvent()), nothing, hero),
             (OnDamage, [], () => Strike(foe, hero), hit, hero),
             (OnAttack, [], hit, () => Strike(foe, hero), hero),
@@ -130,7 +129,7 @@ public sealed class PassiveSkillTests
         using var ring = new Sparring();
         var (hero, passives) = (ring.Hero, ring.Hero.PassiveSkillController);
         PassiveSkillData ticking = Skill(9, Condition(RegularIntervals)), last = Skill(9, Condition(Dead)), always = Skill(0);
-        foreach (var skill in new[] { ticking, last, always, Skill(0, Condition(StageStart)) }) passives.Add(skill);
+        foreach (var skill in new[] { ticking, last, always, Skill(0, Condition(PassiveSkillConditionType.StageStart)) }) passives.Add(skill);
         Assert.Equal((3, 0, 100), (Frames(ticking), Frames(last), Frames(always)));
 
         hero.Parameters.Current.StatusData.Hp = 0;
@@ -144,10 +143,10 @@ public sealed class PassiveSkillTests
         Assert.False(listening.IsSuccess());
 
         // In how many of a hundred frames it is active.
-        int Frames(PassiveSkillData skill) => Enumerable.Range(0, 100).Sum(_ =>
+        int Frames(PassiveSkillData skill) => Enumerable.Range(0, 100).Count(_ =>
         {
             ring.Run(1);
-            return passives.IsActive(skill.Id) ? Yes : No;
+            return passives.IsActive(skill.Id);
         });
     }
 
@@ -155,8 +154,8 @@ public sealed class PassiveSkillTests
         UnitController from, UnitController to, long attackId = 10101001, AttributeType attribute = default,
         bool critical = false)
     {
-        var tables = BattleMaster.Instance.Masters;
-        var damage = new Damage(tables.Attack.Require(attackId), tables.Damage.Require(1), from, from, to, attribute,
+        var tables = GameServices.Get<MasterManager>();
+        var damage = new Damage(tables.MasterAttackContainer.Require(attackId), tables.MasterDamageContainer.Require(1), from, from, to, attribute,
             HitEffectType.NORMAL, to.Position, critical, from.Direction, 0);
         from.AddAttackCollection(to, damage);
         to.AddHitDamageCollection(from.AttackTriggers[0], damage);

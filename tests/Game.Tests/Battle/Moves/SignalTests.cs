@@ -1,6 +1,8 @@
 using System.Numerics;
 using Tarnel.Battle;
 using Tarnel.Engine.Graphics;
+using Tarnel.Engine.Rigs;
+using Tarnel.Master;
 using static Tarnel.Tests.Battle.Sparring;
 
 namespace Tarnel.Tests.Battle;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarnel.Battle;
+using Tarnel.Master;
 using Tarnel.Engine.Graphics;
 using static Tarnel.Tests.Battle.Sparring;
 
