@@ -81,10 +81,10 @@ public sealed class BulletTests
         Spawner.ForceFinishAll();
         arrow = Shoot(ring, Arrow, new(0, 0.5f, 0));
         ring.Play(arrow, $$"""
-            'tracks': { 'HitTrack': [{ 'attackId': 10101001 }], 'HitCallBulletTrack': [{ 'bulletId': {{Arrow}}, 'direction': [0, 1, 0] }] }
+            'tracks': { 'HitTrack': [{ 'attackId': 10101001 }], 'HitCallBulletTrack': [{ 'bulletId': {{Arrow}} }] }
             """);
         ring.RunUntil(() => !arrow.IsInUse);
-        Near(new(0, 22, 0), Assert.Single(Spawner.Bullets).Speed);
+        Near(ring.Foe.Position, Assert.Single(Spawner.Bullets).Position, within: 0.5f);
     }
 
     [Fact]

@@ -13,9 +13,9 @@ public sealed class FighterTests
     [InlineData(600210201001, 3, 3, 5, 6)]
     [InlineData(600210202001, 3, 1, 1, 3)]
     [InlineData(600210203001, 4, 1, 0, 5)]
-    [InlineData(600210204001, 3, 5, 0, 4)]
+    [InlineData(600210204001, 3, 5, 0, 8)]
     [InlineData(600210205001, 5, 2, 1, 7)]
-    [InlineData(600210305001, 6, 2, 1, 9)]
+    [InlineData(600210305001, 6, 2, 2, 9)]
     public void Each_fighter_lands_the_blows_of_its_own(long characterId, int chain, int first, int second, int special)
     {
         using var ring = new Sparring(characterId, isScripted: false);

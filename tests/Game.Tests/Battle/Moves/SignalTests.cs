@@ -45,6 +45,7 @@ public sealed class SignalTests
         foe.Initialize();
         foe.SetTargetObject(hero);
         hero.UseCollision = false;
+        ring.Row.Skip(1).ToList().ForEach(other => other.SetPosition(new(-6, 0, 2)));
         (string Signal, string Fields, Vector3 To)[] moves =
         [
             ("Warp", "'offsetPosition': [1, 0, 1]", new(2, 0, 1)),

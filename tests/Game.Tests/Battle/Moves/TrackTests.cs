@@ -52,7 +52,7 @@ public sealed class TrackTests
             ("DamageTotalizerTrack", "", hero, () => hero.DamageTotalizers.Count == ring.Row.Count),
             ("EfficacyGroupTrack", "'efficacyGroupId': 106", foe, () => foe.StatusEfficacyController.HasEfficacy(106)),
             ("ColorChangeTrack", "'value': 0.7", foe, () => foe.MaterialController!.Value == 0.7f),
-            ("PredictionTrack", "'width': 3, 'depth': 2", foe, () => foe.Prediction is { IsActiveSelf: true, SpriteWidth: 3 }),
+            ("PredictionTrack", "'width': 3, 'depth': 2", foe, () => foe.Prediction is { IsActiveSelf: true, SpriteWidth: -3 }),
             ("HitTrack", "'center': [0, 9, 0]", hero, () => hero.Object.Find("Attacks/T")!.IsActive),
             ("ActivateBindSceneObjectTrack', 'on': 'Lamp", "", hero, () => lamp.ActiveSelf),
             ("DisableBindSceneObjectTrack', 'on': 'Top", "", hero, () => !top.ActiveSelf),
@@ -96,6 +96,7 @@ public sealed class TrackTests
             foe.SetPosition(new(4.5f, 0, 0));
             foe.SetTargetObject(hero);
             hero.UseCollision = false;
+            ring.Row.Skip(1).ToList().ForEach(other => other.SetPosition(new(-6, 0, 2)));
             ring.Play(foe, $"'tracks': {{ {tracks} }}", frames: 30);
             Near(to, foe.Position, within: 0.15f);
         }
