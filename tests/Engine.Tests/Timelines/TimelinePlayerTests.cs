@@ -207,6 +207,31 @@ public sealed class TimelinePlayerTests : IDisposable
     }
 
     [Fact]
+    public void It_tells_once_that_it_has_stopped_and_stands_still_in_the_frame_in_which_its_clock_is_paused()
+    {
+        var (stops, changes, clock) = (0, 0, new Clock("Unit", _world.Clock));
+        Load(Track(Clip("a", 0, 4)));
+        (_player.Wrap, _player.Object.Clock) = (WrapMode.None, clock.Child("Part"));
+        _player.Stopped += () => stops++;
+        _player.Object.Clock.Changed += () => changes++;
+        _player.Play();
+        _world.Step();
+        var time = _player.Time;
+        using (_world.On(FramePhase.Update, () => clock.Paused = true)) _world.Step();
+        clock.Scale = 2;
+        Assert.Equal((time, 1), (_player.Time, changes));
+
+        clock.Paused = false;
+        for (var i = 0; i < 4; i++) _world.Step();
+        _player.Stop();
+        Assert.Equal((1, 2), (stops, changes));
+
+        clock.Remove();
+        _world.Step();
+        Assert.Equal(0, _player.Object.Clock.Delta);
+    }
+
+    [Fact]
     public void A_nested_timeline_keeps_the_time_of_its_clip_and_its_markers_arrive()
     {
         var nested = new SceneObject("Nested", _player.Object) { ActiveSelf = false };

@@ -28,10 +28,45 @@ public sealed class ContentCheckTests
             ["data/D.json:3", "graphs/G.json:2", "parts/Row.xml:2", "views/A.xml:3", "views/A.xml:4", "views/B.xml:3"],
             faults.Select(fault => fault.Split(": ")[0]));
 
-        void Plant(string file, string text)
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder.Path, file))!);
-            File.WriteAllText(Path.Combine(folder.Path, file), text);
-        }
+        void Plant(string file, string text) => Write(folder, file, text);
+    }
+
+    [Fact]
+    public void What_a_units_timelines_refer_to_must_exist()
+    {
+        using var folder = new TemporaryFolder();
+        using var game = new TestGame();
+        var enemy = game.Get<Master.MasterManager>().MasterEnemyContainer.DataList[0];
+        Write(folder, enemy.AssetPath + ".xml", "<Object><with.TimelineAnimator source=\"timelines/Battle/A\"/></Object>");
+        Write(folder, "timelines/Battle/A.json", """
+            { "timelines": { "Bite": { "length": 9,
+              "markers": [
+                { "is": "SystemEffectStartSignal", "effectId": 7 },
+                { "is": "BulletSignal", "bulletId": 8 },
+                { "is": "SoundSignal", "cueName": "BTL_NOTHING" },
+                { "is": "BulletSignal", "bulletLabel": "BulletLabel99" }],
+              "tracks": {
+                "HitTrack": [{ "attackLabel": "AttackLabel99" }],
+                "Glow": { "is": "ActivateBindSceneObjectTrack", "on": "Tail", "clips": [{}] } } } } }
+            """);
+        Write(folder, "timelines/Battle/B.json", "{ \"timelines\": {\n\"Bite\": { \"plays\": \"Snap\" } } }");
+
+        Assert.Equal(
+        [
+            "A.json:3: there is no Effect \"7\"",
+            "A.json:4: there is no Bullet \"8\"",
+            "A.json:5: there is no Cue \"BTL_NOTHING\"",
+            $"A.json:6: MasterBulletLabelEnemy has no \"BulletLabel99\" for {enemy.MasterEnemyId}",
+            $"A.json:8: MasterAttackLabelEnemy has no \"AttackLabel99\" for {enemy.MasterEnemyId}",
+            $"A.json:9: {enemy.AssetPath} has no part \"Tail\"",
+            "B.json:2: timelines/Battle/B has no clip \"Snap\"",
+        ], game.Await(ContentCheck.RunAsync(new ContentFolder(folder.Path)))
+            .Select(fault => fault["timelines/Battle/".Length..]).Distinct());
+    }
+
+    private static void Write(TemporaryFolder folder, string file, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder.Path, file))!);
+        File.WriteAllText(Path.Combine(folder.Path, file), text);
     }
 }

@@ -34,6 +34,10 @@ public sealed class StageManager : StaticBehaviour<StageManager>
         return _floor.FindNearest(target, SamplePositionSize, out var nearest) ? nearest : target;
     }
 
+    /// <summary>The nearest place on the floor, from however far away.</summary>
+    public Vector3 GetNearestPosition(Vector3 position) =>
+        _floor is not null && _floor.FindNearest(position, 10000, out var nearest) ? nearest : position;
+
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -65,11 +65,11 @@ public sealed class EfficacyTests
         statuses.EfficacyPaused = false;
         Assert.InRange(ring.RunUntil(() => !statuses.HasEfficacy(first.EfficacyId)), 30, 31);
         Assert.Equal((50, 100), (foe.Parameters.CurrentHp, foe.Parameters.MaxHp));
-        Assert.Contains(52, Sparring.Effects);
+        Assert.Contains(52, Sparring.PlayingEffects);
 
         statuses.RemoveIfUnlimited(second.EfficacyId);
         ring.Run(1);
-        Assert.DoesNotContain(52, Sparring.Effects);
+        Assert.DoesNotContain(52, Sparring.PlayingEffects);
         Assert.Equal([EfficacyBufType.Buf, EfficacyBufType.Debuf, EfficacyBufType.Debuf], new[]
         {
             Buff(foe, Status.AllDamageCut, 8000), Buff(foe, Status.AllDamage, 8000), Buff(foe, Status.Luck, -1, Direct),

@@ -175,10 +175,10 @@ public sealed class SignalTests
             ring.Signal(unit, $"{family}EffectTrigger", family == "System" ? Charge : fields);
             Assert.True(effect.IsKickedTrigger(Array.IndexOf(effect.TriggerName, "Release")), family);
             ring.Signal(unit, $"{family}EffectDestroy", fields);
-            Assert.DoesNotContain(360, Effects);
+            Assert.DoesNotContain(360, PlayingEffects);
             ring.Signal(unit, $"{family}EffectStart", fields);
             ring.Signal(unit, $"{family}EffectStop", fields);
-            Assert.InRange(ring.RunUntil(() => !Effects.Contains(360)), 55, 62);
+            Assert.InRange(ring.RunUntil(() => !PlayingEffects.Contains(360)), 55, 62);
         }
 
         var glow = hero.PlayVfx(10500000000360)!.VfxInstance!.Object.Copy(hero.Object);

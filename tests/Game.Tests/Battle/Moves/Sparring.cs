@@ -38,7 +38,7 @@ sealed class Sparring : IDisposable, IContentSource
     public IEnumerable<string> Errors => _battle.Errors;
 
     /// <summary>The ids of the effects that play, without the digits that all share.</summary>
-    public static IEnumerable<long> Effects => VfxManager.Instance!.Playing
+    public static IEnumerable<long> PlayingEffects => VfxManager.Instance!.Playing
         .Where(vfx => vfx.VfxInstance is not null).Select(vfx => vfx.VfxData.MasterEffectId % 1000);
 
     public static int Lost(UnitController unit) => unit.Parameters.MaxHp - unit.Parameters.CurrentHp;

@@ -40,7 +40,7 @@ public sealed class TrackTests
     {
         using var ring = new Sparring();
         var (hero, foe, camera) = (ring.Hero, ring.Foe, VirtualCameraManager.Instance!);
-        var (top, lamp) = (hero.Object.Find("Top")!, new SceneObject("Lamp", hero.Object) { ActiveSelf = false });
+        var (top, lamp) = (hero.Object.Find("Top")!, new SceneObject("Beacon", hero.Object) { ActiveSelf = false });
         (string Track, string Fields, UnitController Unit, Func<bool> Holds)[] cases =
         [
             ("SuperArmorTrack", "", hero, () => hero.SuperArmor),
@@ -54,7 +54,7 @@ public sealed class TrackTests
             ("ColorChangeTrack", "'value': 0.7", foe, () => foe.MaterialController!.Value == 0.7f),
             ("PredictionTrack", "'width': 3, 'depth': 2", foe, () => foe.Prediction is { IsActiveSelf: true, SpriteWidth: -3 }),
             ("HitTrack", "'center': [0, 9, 0]", hero, () => hero.Object.Find("Attacks/T")!.IsActive),
-            ("ActivateBindSceneObjectTrack', 'on': 'Lamp", "", hero, () => lamp.ActiveSelf),
+            ("ActivateBindSceneObjectTrack', 'on': 'Beacon", "", hero, () => lamp.ActiveSelf),
             ("DisableBindSceneObjectTrack', 'on': 'Top", "", hero, () => !top.ActiveSelf),
             ("CameraZoomTargetTrack", "'posRate': 1", foe, () => camera.UsingTargetPosition && camera.Target == foe),
         ];
@@ -189,7 +189,7 @@ public sealed class TrackTests
                 'tracks': { 'CanceledEffectTrack': [{ 'to': 10, 'systemEffectId': 10500000000202, 'playFinished': {{playFinished}} }] }
                 """, frames);
             ring.Hero.TimelineAnimator.Pause();
-            Assert.Equal(plays ? 1 : 0, Effects.Count(id => id == 202));
+            Assert.Equal(plays ? 1 : 0, PlayingEffects.Count(id => id == 202));
         }
     }
 

@@ -125,7 +125,8 @@ public sealed class IgnoreStageWallMixerBehaviour : CustomMixer<TrackClip>
     {
         if (Unit is null) return;
         Unit.IgnoreStageWall = false;
-        if (Unit.Object.IsActive) Unit.SetPositionOnSafe(Unit.Position);
+        if (!Unit.Object.IsActive || StageManager.Instance is not { } stage) return;
+        Unit.SetPositionOnSafe(stage.GetNearestPosition(Unit.Position) with { Y = Unit.Position.Y });
         if (Unit.Position.Y is > 0 and < NearGround) Unit.ResetY();
     }
 }
