@@ -41,7 +41,8 @@ public sealed class TimelineCheck(AssetStore assets, Masters tables, SoundKeyTab
         {
             var rows = $"master/Master{kind}.json";
             if (isShipped(address + ".xml")) await CheckUnitAsync(kind, id, address!);
-            else if (isShipped(rows)) fail(new(rows, await LineOfAsync(rows, id), $"there is no template \"{address}\""));
+            else if (isShipped(rows))
+                fail(new(rows, await LineOfAsync(rows, id), $"there is no template \"{address}\""));
         }
     }
 

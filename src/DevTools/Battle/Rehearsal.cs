@@ -19,7 +19,9 @@ public static class Rehearsal
     private static BattleManager Battle => BattleManager.Instance!;
     private static CharacterUnitController Player => Battle.CurrentPlayer!;
 
-    /// <summary>"set Fighter ID" before a quest lends a party of one; "set Weapon Whip" and "set Move Chain" in it.</summary>
+    /// <summary>
+    /// "set Fighter ID" before a quest lends a party of one; "set Weapon Whip" and "set Move Chain" in it.
+    /// </summary>
     public static void Offer(Container container)
     {
         var switches = DriveSwitches.Current;
@@ -36,7 +38,8 @@ public static class Rehearsal
     public static List<EnemyUnitController> Arrange()
     {
         var distance = Player.WeaponType is WeaponType.Bow or WeaponType.Boomerang ? 3.6f : 1.7f;
-        List<EnemyUnitController> row = [.. Battle.Enemies.Where(enemy => enemy.CurrentHp > 0).Select(enemy => enemy.Ctrl!)];
+        List<EnemyUnitController> row =
+            [.. Battle.Enemies.Where(enemy => enemy.CurrentHp > 0).Select(enemy => enemy.Ctrl!)];
         BulletSpawner.Instance?.ForceFinishAll();
         Place(Player, new Vector3(-2, 0, 0), Direction.Right);
         for (var i = 0; i < row.Count; i++)
@@ -77,7 +80,8 @@ public static class Rehearsal
     /// <summary>The swings of a weapon type, whatever the figure holds; labels stay the character's own.</summary>
     public static async Task LendWeaponAsync(WeaponType weapon)
     {
-        var (player, set) = (Player, GameServices.Get<AssetStore>().Load<TimelineSet>($"timelines/Battle/Weapons/{weapon}"));
+        var (player, set) =
+            (Player, GameServices.Get<AssetStore>().Load<TimelineSet>($"timelines/Battle/Weapons/{weapon}"));
         player.Object.Lifetime.Register(set.Dispose);
         player.TimelineAnimator.Source = await set;
         player.CharacterData!.UnitData.WeaponType = weapon;

@@ -82,7 +82,9 @@ internal static class ClipReader
         }
     }
 
-    /// <summary>Each key is the whole figure at one time: as at the key before, with its poses and own values.</summary>
+    /// <summary>
+    /// Each key is the whole figure at one time: as at the key before, with its poses and own values.
+    /// </summary>
     private static IEnumerable<ClipTrack> ReadKeys(IEnumerable<XElement> keys, Poses poses, Ease? ease, bool loops)
     {
         var values = new Dictionary<string, XAttribute>();
@@ -98,7 +100,8 @@ internal static class ClipReader
             {
                 curves.TryAdd(name, []);
                 curves[name].Add(
-                    new ClipKey(time, ReadValue(DataNode.Of(value), Poses.Split(name).Property), Read(key, "ease", ease)));
+                    new ClipKey(time, ReadValue(DataNode.Of(value), Poses.Split(name).Property),
+                        Read(key, "ease", ease)));
             }
         }
         return curves.Select(curve => new ClipTrack(Poses.Split(curve.Key).Part, Poses.Split(curve.Key).Property,

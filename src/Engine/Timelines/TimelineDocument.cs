@@ -40,7 +40,8 @@ internal sealed class TimelineDocument(TimelineLoader types, ValueReader reader,
         timeline.Length = (_moments.End ?? 0) / Timeline.FrameRate;
 
         var tracks = new OrderedDictionary<string, DataNode>();
-        foreach (var (track, node) in layers.SelectMany(layer => layer.Find("tracks")?.Fields ?? [])) tracks[track] = node;
+        foreach (var (track, node) in layers.SelectMany(layer => layer.Find("tracks")?.Fields ?? []))
+            tracks[track] = node;
         foreach (var (track, node) in tracks.Where(pair => pair.Value.Kind != JsonValueKind.Null))
             Guard(node, _ => timeline.Add(ReadTrack(node, track)));
         foreach (var marker in layers.SelectMany(layer => layer.Find("markers")?.Items ?? []))
@@ -99,7 +100,8 @@ internal sealed class TimelineDocument(TimelineLoader types, ValueReader reader,
             if (!clip.CanBlend && (clip.EaseIn > 0 || clip.EaseOut > 0))
                 throw node.Error($"a {clip.GetType().Name} can't fade");
             CheckReached(starts[i], node);
-            if (clip is FigureClip posed && FindClip?.Invoke(DataNode.Of(posed.Clip, node.File, node.Line)) is (var found, true))
+            if (clip is FigureClip posed
+                && FindClip?.Invoke(DataNode.Of(posed.Clip, node.File, node.Line)) is (var found, true))
                 posed.Brought = found;
             track.Add(clip);
         }
@@ -128,7 +130,8 @@ internal sealed class TimelineDocument(TimelineLoader types, ValueReader reader,
     }
 
     private void Set(object target, string name, DataNode value, params string[] others) => reader.SetField(
-        target, MarkedField.Find(target.GetType(), name) ?? throw ValueReader.NoField(target.GetType(), name, value, others),
+        target, MarkedField.Find(target.GetType(), name)
+            ?? throw ValueReader.NoField(target.GetType(), name, value, others),
         value);
 
     private void CheckReached(double frame, DataNode node)

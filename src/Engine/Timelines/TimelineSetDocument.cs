@@ -41,7 +41,8 @@ internal sealed class TimelineSetDocument(string address)
                 if (node.Kind == System.Text.Json.JsonValueKind.Null) layers.Remove(name);
                 else if (node.Find("from") is not { } from) layers[name] = [node];
                 else if (layers.TryGetValue(from.Text, out var inherited)) layers[name] = [.. inherited, node];
-                else faults.Add(from.Error($"there is no timeline \"{from.Text}\"{NearMiss.Hint(from.Text, layers.Keys)}"));
+                else faults.Add(
+                    from.Error($"there is no timeline \"{from.Text}\"{NearMiss.Hint(from.Text, layers.Keys)}"));
             }
         }
         var document = new TimelineDocument(types, reader, faults) { FindClip = FindClip };
@@ -60,7 +61,8 @@ internal sealed class TimelineSetDocument(string address)
             _brought.AddRange((await NamedAsync(clips, "clips", () => context.LoadAsync<ClipSet>(clips.Text))).Clips);
         if (_figure is not null || document.Find("figure") is not { } figure) return;
         var template = await NamedAsync(figure, "figure", () => context.LoadAsync<Template>(figure.Text));
-        _figure = template.Root.GetBelow<ClipPlayer>().FirstOrDefault() ?? throw figure.Error("the figure has no clips");
+        _figure = template.Root.GetBelow<ClipPlayer>().FirstOrDefault()
+            ?? throw figure.Error("the figure has no clips");
     }
 
     private (Clip Clip, bool IsBrought) FindClip(DataNode name)

@@ -28,14 +28,17 @@ public sealed class ClipPlayerTests : IDisposable
     [Fact]
     public void AKeyIsTheOneBeforeWithItsPosesAndValuesLaidOverIt()
     {
-        var dancer = Create("""
-            <pose name="Bent" panel="0 0 40" label="0 0 10"/>
-            <clip name="Bow" ease="Linear">
-              <key at="0" pose="Bent" label="0 0 20"/>
-              <key at="0.05" label="0 0 50"/>
-              <key at="0.1" panel="0 0 10"/>
-            </clip>
-            """);
+        _content["bows.xml"] = """
+            <clips>
+              <pose name="Bent" panel="40" label="10"/>
+              <clip name="Bow" ease="Linear">
+                <key at="0" pose="Bent" label="20"/>
+                <key at="0.05" label="50"/>
+                <key at="0.1" panel="10"/>
+              </clip>
+            </clips>
+            """;
+        var dancer = Create("", "ClipPlayer.sets=\"bows\"");
         dancer.Clips.Play("Bow");
         foreach (var expected in new[] { (40, 20), (40, 50), (10, 50) })
         {
@@ -43,7 +46,8 @@ public sealed class ClipPlayerTests : IDisposable
             for (var i = 0; i < 3; i++) _world.Step();
         }
 
-        int Turn(string part) => (int)MathF.Round(Angles.ToDegrees(dancer.Object.Find(part)!.Transform.LocalRotation).Z);
+        int Turn(string part) =>
+            (int)MathF.Round(Angles.ToDegrees(dancer.Object.Find(part)!.Transform.LocalRotation).Z);
     }
 
     [Fact]

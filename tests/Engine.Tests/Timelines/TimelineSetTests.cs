@@ -34,7 +34,8 @@ public class TimelineSetTests
     {
         var (set, faults) = Read("""
             { "clips": ["slow"], "timelines": { "T": {
-              "plays": [{ "clip": "Swing", "speed": 0, "frames": 10 }, { "clip": "Swing", "skip": 6, "speed": 2, "cuts": "hit+2" }],
+              "plays": [{ "clip": "Swing", "speed": 0, "frames": 10 },
+                { "clip": "Swing", "skip": 6, "speed": 2, "cuts": "hit+2" }],
               "markers": [{ "at": "#1, hit, #2" }] } } }
             """);
         Assert.Empty(faults);

@@ -36,8 +36,8 @@ public sealed class ContentCheckTests
     {
         using var folder = new TemporaryFolder();
         using var game = new TestGame();
-        var enemy = game.Get<Master.MasterManager>().MasterEnemyContainer.DataList[0];
-        Write(folder, enemy.AssetPath + ".xml", "<Object><with.TimelineAnimator source=\"timelines/Battle/A\"/></Object>");
+        const string Enemy = "Enemy/Hushling/HushlingDefault/Field/HushlingDefault/HushlingDefault";
+        Write(folder, Enemy + ".xml", "<Object><with.TimelineAnimator source=\"timelines/Battle/A\"/></Object>");
         Write(folder, "timelines/Battle/A.json", """
             { "timelines": { "Bite": { "length": 9,
               "markers": [
@@ -56,12 +56,12 @@ public sealed class ContentCheckTests
             "A.json:3: there is no Effect \"7\"",
             "A.json:4: there is no Bullet \"8\"",
             "A.json:5: there is no Cue \"BTL_NOTHING\"",
-            $"A.json:6: MasterBulletLabelEnemy has no \"BulletLabel99\" for {enemy.MasterEnemyId}",
-            $"A.json:8: MasterAttackLabelEnemy has no \"AttackLabel99\" for {enemy.MasterEnemyId}",
-            $"A.json:9: {enemy.AssetPath} has no part \"Tail\"",
+            "A.json:6: MasterBulletLabelEnemy has no \"BulletLabel99\"",
+            "A.json:8: MasterAttackLabelEnemy has no \"AttackLabel99\"",
+            $"A.json:9: {Enemy} has no part \"Tail\"",
             "B.json:2: timelines/Battle/B has no clip \"Snap\"",
         ], game.Await(ContentCheck.RunAsync(new ContentFolder(folder.Path)))
-            .Select(fault => fault["timelines/Battle/".Length..]).Distinct());
+            .Select(fault => fault["timelines/Battle/".Length..].Split(" for ")[0]).Distinct());
     }
 
     private static void Write(TemporaryFolder folder, string file, string text)

@@ -23,7 +23,8 @@ public sealed partial class BulletController
 
     public Vector3 GetOriginalSpeed() => new(_row.SpeedX, _row.SpeedY, _row.SpeedZ);
     public Vector3 GetSpeed() => GetOriginalSpeed().Facing(Direction);
-    public Vector3 GetAccelerate() => new Vector3(_row.AccelerateX, _row.AccelerateY, _row.AccelerateZ).Facing(Direction);
+    public Vector3 GetAccelerate() =>
+        new Vector3(_row.AccelerateX, _row.AccelerateY, _row.AccelerateZ).Facing(Direction);
 
     public void SetStartPosition(Vector3 position)
     {
@@ -42,7 +43,8 @@ public sealed partial class BulletController
     private static Quaternion Turn(Vector3 from, Vector3 towards, float degrees)
     {
         var axis = Vector3.Cross(from, towards).Normalized();
-        return Quaternion.CreateFromAxisAngle(axis == Vector3.Zero ? Vector3.UnitY : axis, float.DegreesToRadians(degrees));
+        return Quaternion.CreateFromAxisAngle(axis == Vector3.Zero ? Vector3.UnitY : axis,
+            float.DegreesToRadians(degrees));
     }
 
     private Vector3 PlaceOf(Transform target) => _row.GroundTarget ? target.Position with { Y = 0 } : target.Position;
@@ -54,7 +56,9 @@ public sealed partial class BulletController
         DisappearTrigger?.Object.ActiveSelf = false;
     }
 
-    /// <summary>Turns the row's launch towards a target inside its cone, keeping the rise that it was designed with.</summary>
+    /// <summary>
+    /// Turns the row's launch towards a target inside its cone, keeping the rise that it was designed with.
+    /// </summary>
     private void UpdateStartDirection(Vector3 shotDirection)
     {
         var (level, upright) = (_row.AdjustAngleZ, _row.AdjustAngleY);
@@ -67,7 +71,8 @@ public sealed partial class BulletController
         if (level > 0 && DegreesBetween(ahead, way with { Y = 0 }) >= level / 2) return;
         if (upright > 0 && DegreesBetween(ahead, way with { Z = 0 }) >= upright / 2) return;
         way *= new Vector3(1, upright > 0 ? 1 : 0, level > 0 ? 1 : 0);
-        _speed = Vector3.Transform(way.Normalized(), Turn(ahead, _speed, DegreesBetween(ahead, _speed))) * _speed.Length();
+        _speed = Vector3.Transform(way.Normalized(), Turn(ahead, _speed, DegreesBetween(ahead, _speed)))
+            * _speed.Length();
     }
 
     private void UpdatePosition()

@@ -56,7 +56,8 @@ public sealed partial class BulletController
         var gap = Vector3.Abs(pos - Position);
         foreach (var trigger in AttackTriggers)
         {
-            if (trigger.Collider is SphereCollider { IsRunning: true } ball && gap.Length() < ball.Bounds.Extents.X + margin)
+            if (trigger.Collider is SphereCollider { IsRunning: true } ball
+                && gap.Length() < ball.Bounds.Extents.X + margin)
                 return new HitInfo(this, ball, null);
         }
         foreach (var trigger in AttackTriggers)
@@ -127,7 +128,8 @@ public sealed partial class BulletController
             SetPosition(target.Position);
             Place(_targetSignVfx, target.Position);
         }
-        if (Exceeds(_targetSignElapsedTime, TargetSignDurationTime)) StopMarker(ref _targetSignVfx, out _showsTargetSign);
+        if (Exceeds(_targetSignElapsedTime, TargetSignDurationTime))
+            StopMarker(ref _targetSignVfx, out _showsTargetSign);
     }
 
     private void PlayGroundImpactEffect()
@@ -156,7 +158,8 @@ public sealed partial class BulletController
         return marker;
     }
 
-    private static void Place(VfxManager.Vfx? marker, Vector3 position) => marker?.VfxInstance?.Transform.Position = position;
+    private static void Place(VfxManager.Vfx? marker, Vector3 position) =>
+        marker?.VfxInstance?.Transform.Position = position;
 
     private static void StopMarker(ref VfxManager.Vfx? marker, out bool isShown)
     {
@@ -173,7 +176,8 @@ public sealed partial class BulletController
         {
             var track = animation.Timeline.Tracks[i];
             if (track is CameraZoomTrack or CameraFramingTrack or ShakeTrack) track.Muted = isMuted;
-            else if (track is CameraTargetWeightTrack { Muted: false }) DefaultLogger.LogError($"{track.GetType().Name} is not muted.");
+            else if (track is CameraTargetWeightTrack { Muted: false })
+                DefaultLogger.LogError($"{track.GetType().Name} is not muted.");
         }
         if (isMuted) animation.UpdateDuration();
     }

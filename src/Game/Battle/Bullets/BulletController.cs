@@ -22,7 +22,9 @@ public sealed partial class BulletController : UnitController
     public long BulletId { get; private set; }
     public BulletState State { get; private set; } = BulletState.Appear;
 
-    /// <summary>Who its hits count for. It stays after the end, for those of the same step that are still queued.</summary>
+    /// <summary>
+    /// Who its hits count for. It stays after the end, for those of the same step that are still queued.
+    /// </summary>
     public UnitController? Owner { get => field.Exists() ? field : null; private set; }
 
     /// <summary>From its binding to its end.</summary>
@@ -38,7 +40,8 @@ public sealed partial class BulletController : UnitController
     /// <summary>Binds it for one shot, which takes side, facing and totalizers from its owner as that is now.</summary>
     public void Initialize(MasterBullet record, UnitController owner, AttributeType type)
     {
-        (_row, BulletId, Owner, AttributeType, _hitEffectType) = (record, record.MasterBulletId, owner, type, owner.HitEffectType);
+        (_row, BulletId, Owner, AttributeType, _hitEffectType) =
+            (record, record.MasterBulletId, owner, type, owner.HitEffectType);
         (IsInUse, IsForceDead, IsEquipmentFollowBullet, _isShoot, _hitCount) = (true, false, false, false, 0);
         if (!IsInitialized) Initialize();
         (HitStopTime, Clock.Paused) = (0, false);
@@ -94,7 +97,8 @@ public sealed partial class BulletController : UnitController
     public override void PlayAnimation(string animationName, int startClipIndex = 0, float motionSpeed = 1) =>
         TimelineAnimator?.Play(animationName);
 
-    public override ISoundHandler PlaySe(string cueName, bool ignoreVolumeOffset) => SoundManager.Instance.Play(cueName);
+    public override ISoundHandler PlaySe(string cueName, bool ignoreVolumeOffset) =>
+        SoundManager.Instance.Play(cueName);
 
     protected override void OnUpdate()
     {

@@ -99,7 +99,8 @@ public sealed class BulletSpawner : StaticBehaviour<BulletSpawner>
         var id = UnitLabels.Bullet(owner, shot.BulletLabel, shot.BulletId);
         var target = owner.GetTargetColliderCenterTransform();
         if (Spawn(id, owner, startPosition, target, owner.AttackAttribute()) is not { } bullet) return;
-        (bullet.HasImpactPointEffect, bullet.ImpactPointEffectScale) = (shot.HasImpactPointEffect, shot.ImpactPointEffectScale);
+        (bullet.HasImpactPointEffect, bullet.ImpactPointEffectScale) =
+            (shot.HasImpactPointEffect, shot.ImpactPointEffectScale);
         // Before the shot, which may be over at once and then gives both back.
         if (owner is CharacterUnitController character)
         {

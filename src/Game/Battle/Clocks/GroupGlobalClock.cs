@@ -24,7 +24,9 @@ public class GroupGlobalClock : Component
     protected override void OnDestroy() => _clock?.Remove();
 
     private Clock FindParent() =>
-        (_parentType == ParentType.GROUP ? Object.Parent?.GetAbove<GroupGlobalClock>()?.Clock : BattleClocks.Find(ParentKey))
+        (_parentType == ParentType.GROUP
+            ? Object.Parent?.GetAbove<GroupGlobalClock>()?.Clock
+            : BattleClocks.Find(ParentKey))
         ?? throw new InvalidOperationException("Missing parent clock.");
 }
 

@@ -31,14 +31,17 @@ public class EfficacyTrigger : UnitControllerTrigger, ITriggerEnter, ITriggerExi
     {
         foreach (var unit in _targetList)
         {
-            if (unit.Exists() && !World.IsClosing && Group is { } group) unit.RemoveEfficacyIfUnlimited(group, UnitController);
+            if (unit.Exists() && !World.IsClosing && Group is { } group)
+                unit.RemoveEfficacyIfUnlimited(group, UnitController);
         }
         _targetList.Clear();
     }
 
     private UnitController? UnitOf(Collider other) =>
         other.Get<CollisionTrigger>() is not null && other.Object.GetAbove<UnitController>() is { } unit
-            && unit != UnitController && (!AlliesOnly || unit.IsEnemy == UnitController.Acting()?.IsEnemy) ? unit : null;
+            && unit != UnitController && (!AlliesOnly || unit.IsEnemy == UnitController.Acting()?.IsEnemy)
+                ? unit
+                : null;
 }
 
 /// <summary>A place whose group follows the level of the skill that made it.</summary>

@@ -154,7 +154,8 @@ public sealed class BulletToTargetReceiver : FrameReceiver<IBulletToTargetSignal
                 shot.IdFor(owner), owner, aim + shot.Offset, target.Transform, signal.AttributeType(owner));
             if (bullet is null) continue;
             (bullet.HasTargetSign, bullet.TargetSignScale) = (shot.HasTargetSign, shot.TargetSignScale);
-            (bullet.TargetSignDurationTime, bullet.TargetTrackingTime) = (shot.TargetSignDuration, shot.TargetTrackingTime);
+            (bullet.TargetSignDurationTime, bullet.TargetTrackingTime) =
+                (shot.TargetSignDuration, shot.TargetTrackingTime);
             bullet.TargetSignPosition = target.Position;
             bullet.Shot(shot.LookAtRoot ? -shot.Offset : shot.Direction, shot.DelayTime);
         }

@@ -38,7 +38,8 @@ public sealed class ZoomBlurReceiver : FrameReceiver<ZoomBlurSignal>
     protected override void Receive(ZoomBlurSignal signal)
     {
         if (World.Cameras.Main?.Object.GetOrAdd<ZoomBlurPass>() is not { } blur) return;
-        World.Tweens.Run(blur, signal.Intensity, 0, signal.Duration, static (pass, value) => pass.Strength = value / 100)
+        World.Tweens.Run(blur, signal.Intensity, 0, signal.Duration,
+            static (pass, value) => pass.Strength = value / 100)
             .With(signal.EaseType);
     }
 }

@@ -1,6 +1,8 @@
 namespace Tarnel.Battle;
 
-/// <summary>A cut-in is the played character's alone. The battle stands and takes no touches until it says so.</summary>
+/// <summary>
+/// A cut-in is the played character's alone. The battle stands and takes no touches until it says so.
+/// </summary>
 public abstract class CutinReceiver<TSignal> : FrameReceiver<TSignal> where TSignal : class
 {
     protected abstract bool IsDisabled { get; }
@@ -10,7 +12,8 @@ public abstract class CutinReceiver<TSignal> : FrameReceiver<TSignal> where TSig
     protected sealed override void Receive(TSignal signal)
     {
         if (Unit is not CharacterUnitController { IsControlled: true } character) return;
-        if (CutinManager.Instance is not { Object.IsActive: true } cutins || CutinManager.DisableCutinManager || IsDisabled) return;
+        if (CutinManager.Instance is not { Object.IsActive: true } cutins || CutinManager.DisableCutinManager
+            || IsDisabled) return;
         Hold(true);
         Play(signal, character, cutins);
     }
@@ -34,7 +37,8 @@ public sealed class SpecialCutinReceiver : CutinReceiver<SpecialCutinSignal>
     protected override bool IsDisabled => CutinManager.DisableSpecialAttack;
 
     protected override void Play(SpecialCutinSignal signal, CharacterUnitController character, CutinManager cutins) =>
-        cutins.PlaySpecialCutin(character.AttributeType, character.CharacterId, signal.IsSwitch, character.Direction, Restart, null);
+        cutins.PlaySpecialCutin(character.AttributeType, character.CharacterId, signal.IsSwitch, character.Direction,
+            Restart, null);
 }
 
 /// <summary>Shows those who gave their part to the element attack, and its spirit.</summary>

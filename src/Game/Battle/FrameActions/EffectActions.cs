@@ -31,7 +31,8 @@ public sealed class SystemEffectReceiver : FrameReceiver<ISystemEffectSignal>
 
     protected override void Receive(ISystemEffectSignal signal)
     {
-        if (Unit.Acting() is not { Effect: { } effects } unit || signal.GetEffectId(unit) is not (not 0 and var id)) return;
+        if (Unit.Acting() is not { Effect: { } effects } unit || signal.GetEffectId(unit) is not (not 0 and var id))
+            return;
         switch (signal)
         {
             case ISystemEffectStartSignal start:
@@ -114,7 +115,8 @@ public abstract class MagicSpecialEffectSignal : ChosenEffectSignal
     [Field] public List<EffectEntry> AttributeTypeEffects { get; set; } = [];
 
     protected override EffectEntry? EntryOf(UnitController unit) =>
-        AttributeTypeEffects.Find(entry => entry.AttributeType == (unit as CharacterUnitController)?.MagicSpecialAttribute);
+        AttributeTypeEffects.Find(entry =>
+            entry.AttributeType == (unit as CharacterUnitController)?.MagicSpecialAttribute);
 }
 
 public sealed class MagicSpecialEffectStartSignal : MagicSpecialEffectSignal, ISystemEffectStartSignal
@@ -140,7 +142,8 @@ public sealed class GrenvoTriggerReceiver : FrameReceiver<GrenvoTriggerSignal>
 
     protected override void Receive(GrenvoTriggerSignal signal)
     {
-        if (Instance is null || Array.IndexOf(Instance.TriggerName, signal.TriggerName) is not (> 0 and var number)) return;
+        if (Instance is null || Array.IndexOf(Instance.TriggerName, signal.TriggerName) is not (> 0 and var number))
+            return;
         if (!Instance.IsPlaying) Instance.Play();
         Instance.KickTrigger(number);
     }

@@ -17,7 +17,8 @@ public sealed class ElementSignal : FrameSignal<ElementReceiver>, IElementSignal
     [Field] public string AnimationName { get; set; } = IElementSignal.ActivateMagic;
     [Field] public Vector3 Position { get; set; }
 
-    public (AttributeType, string, Vector3) For(CharacterUnitController character) => (AttributeType, AnimationName, Position);
+    public (AttributeType, string, Vector3) For(CharacterUnitController character) =>
+        (AttributeType, AnimationName, Position);
 }
 
 public sealed class SkillElementSignal : FrameSignal<ElementReceiver>, IElementSignal

@@ -43,9 +43,11 @@ public sealed class LoopEndReceiver : FrameReceiver<LoopEndSignal>
         if (Unit is not { IsEnemy: true } || BattleManager.Instance is not { } battle) return;
         foreach (var enemy in battle.Enemies)
         {
-            if (enemy is not { StageEnemyData.IsAppeared: true, Ctrl: { IsAlive: true } other } || other == Unit) continue;
+            if (enemy is not { StageEnemyData.IsAppeared: true, Ctrl: { IsAlive: true } other } || other == Unit)
+                continue;
             if (other.TimelineAnimator.Receivers.Get<LoopEndReceiver>() is { } receiver)
-                other.AddReceiverAction(new ReceiverAction(() => receiver.OnReceiveSignalCallbacks?.Invoke(signal.Signal)));
+                other.AddReceiverAction(
+                    new ReceiverAction(() => receiver.OnReceiveSignalCallbacks?.Invoke(signal.Signal)));
         }
     }
 }

@@ -29,7 +29,9 @@ public abstract class FrameReceiver<TSignal> : Component, IMarkerReceiver where 
     protected abstract void Receive(TSignal signal);
 }
 
-/// <summary>Acts in the unit's next step, as all must that changes the unit. Only characters and enemies have one.</summary>
+/// <summary>
+/// Acts in the unit's next step, as all must that changes the unit. Only characters and enemies have one.
+/// </summary>
 public abstract class DeferredReceiver<TSignal> : FrameReceiver<TSignal> where TSignal : class
 {
     /// <summary>Whether this machine rules the living unit: in a room only the master's does.</summary>
@@ -56,7 +58,9 @@ public static class TimelineUnits
 {
     /// <summary>The element that its hits and bullets have now.</summary>
     public static AttributeType AttackAttribute(this UnitController unit) =>
-        unit is CharacterUnitController { UnitState: UnitState.UseSkill } user ? user.SkillAttributeType : unit.AttributeType;
+        unit is CharacterUnitController { UnitState: UnitState.UseSkill } user
+            ? user.SkillAttributeType
+            : unit.AttributeType;
 
     /// <summary>Applies a group, with the unit's chosen ally for the efficacies that need one.</summary>
     public static void AddEfficacyGroup(this UnitController unit, long efficacyGroupId)

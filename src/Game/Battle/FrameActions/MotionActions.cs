@@ -22,7 +22,8 @@ public sealed class WarpReceiver : DeferredReceiver<WarpSignal>
         if ((signal.UseTarget ? unit.TargetController : unit) is not { } by) return;
         if ((!signal.UseTarget && signal.IsStageBeginPos ? StartOf(unit) : by.Position) is not { } point) return;
         if (signal is { UseTarget: true, IgnoreTargetYPosition: true }) point.Y = 0;
-        point = SearchLength.Clamp(unit.Position, point, signal.SearchLength) + signal.OffsetPosition.Facing(by.Direction);
+        point = SearchLength.Clamp(unit.Position, point, signal.SearchLength)
+            + signal.OffsetPosition.Facing(by.Direction);
         unit.SetPositionOnSafe(signal.KeepPositionY ? point with { Y = unit.Position.Y } : point);
         if (signal.AutoDirection) unit.AutoDirection(force: true);
     }
@@ -41,7 +42,8 @@ public sealed class MoveSignal : FrameSignal<MoveReceiver>
 
 public sealed class MoveReceiver : DeferredReceiver<MoveSignal>
 {
-    protected override void Exec(MoveSignal signal, UnitController unit) => unit.MoveForTimeline(signal.Forward, signal.Up, 0);
+    protected override void Exec(MoveSignal signal, UnitController unit) =>
+        unit.MoveForTimeline(signal.Forward, signal.Up, 0);
 }
 
 /// <summary>Puts the unit at a height.</summary>
@@ -74,7 +76,8 @@ public sealed class DisableMoveSignal : FrameSignal<DisableMoveReceiver>
 
 public sealed class DisableMoveReceiver : DeferredReceiver<DisableMoveSignal>
 {
-    protected override void Exec(DisableMoveSignal signal, UnitController unit) => unit.DisableMove = signal.DisableMove;
+    protected override void Exec(DisableMoveSignal signal, UnitController unit) =>
+        unit.DisableMove = signal.DisableMove;
 }
 
 public sealed class SuperArmorSignal : FrameSignal<SuperArmorReceiver>

@@ -17,7 +17,8 @@ public sealed class SkillEfficacySignal : FrameSignal<SkillEfficacyReceiver>;
 
 public sealed class SkillEfficacyReceiver : FrameReceiver<SkillEfficacySignal>
 {
-    protected override void Receive(SkillEfficacySignal signal) => (Unit as CharacterUnitController)?.ApplySkillEfficacy();
+    protected override void Receive(SkillEfficacySignal signal) =>
+        (Unit as CharacterUnitController)?.ApplySkillEfficacy();
 }
 
 /// <inheritdoc cref="SkillEfficacySignal"/>
@@ -34,7 +35,8 @@ public sealed class ItemEfficacySignal : FrameSignal<ItemEfficacyReceiver>;
 
 public sealed class ItemEfficacyReceiver : FrameReceiver<ItemEfficacySignal>
 {
-    protected override void Receive(ItemEfficacySignal signal) => (Unit as CharacterUnitController)?.ApplyItemEfficacy();
+    protected override void Receive(ItemEfficacySignal signal) =>
+        (Unit as CharacterUnitController)?.ApplyItemEfficacy();
 }
 
 /// <summary>Gives an enemy other weaknesses.</summary>

@@ -5,7 +5,9 @@ namespace Tarnel.Battle;
 /// <summary>How far from a unit it may aim: half the sides of a rectangle around it, on the ground.</summary>
 public static class SearchLength
 {
-    /// <summary>A target outside is pulled back along the straight line onto the border; lengths of 0 are no limit.</summary>
+    /// <summary>
+    /// A target outside is pulled back along the straight line onto the border; lengths of 0 are no limit.
+    /// </summary>
     public static Vector3 Clamp(Vector3 unitPosition, Vector3 targetPosition, Vector3 searchLength)
     {
         var (way, half) = ((targetPosition - unitPosition).Flat(), searchLength.Flat());

@@ -1,6 +1,8 @@
 namespace Tarnel.Battle;
 
-/// <summary>Brings enemies of one of the stage's summon groups onto the field: some in their order, or one by lot.</summary>
+/// <summary>
+/// Brings enemies of one of the stage's summon groups onto the field: some in their order, or one by lot.
+/// </summary>
 public sealed class SummonEnemySignal : FrameSignal<SummonEnemyReceiver>
 {
     [Field] public long EnemyGroupId { get; set; }
@@ -17,7 +19,8 @@ public sealed class SummonEnemyReceiver : DeferredReceiver<SummonEnemySignal>
         if (signal.EnemyGroupId < 1 || BattleManager.Instance is not { } battle) return;
         var waiting = battle.Enemies.Where(enemy => enemy.StageEnemyData.summonData.groupId == signal.EnemyGroupId
             && (!enemy.StageEnemyData.IsAppeared || enemy.StageEnemyData.CanRespawn()));
-        foreach (var enemy in (signal.UseLottery ? Draw([.. waiting]) : InOrder(waiting).Take(signal.SpawnNum)).ToArray())
+        var chosen = signal.UseLottery ? Draw([.. waiting]) : InOrder(waiting).Take(signal.SpawnNum);
+        foreach (var enemy in chosen.ToArray())
         {
             enemy.AppearAsync().Forget();
             if (Roomnet.InRoom) RaiseEventSender.SendSummonEnemyEvent(enemy.UniqueId);

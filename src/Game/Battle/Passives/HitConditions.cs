@@ -52,7 +52,8 @@ public sealed class AttackCategoryByAttackCondition : PassiveSkillCondition
     private bool Matches(Damage damage) => (AttackCategory)Which switch
     {
         AttackCategory.Physical or AttackCategory.Magic => damage.AttackCategory == (AttackCategory)Which,
-        AttackCategory.Blow => damage.WeaponType is WeaponType.Flail or WeaponType.Glove or WeaponType.Staff or WeaponType.Whip,
+        AttackCategory.Blow =>
+            damage.WeaponType is WeaponType.Flail or WeaponType.Glove or WeaponType.Staff or WeaponType.Whip,
         AttackCategory.Slash => damage.WeaponType is WeaponType.Axe or WeaponType.Boomerang or WeaponType.Sword,
         AttackCategory.Thrust => damage.WeaponType is WeaponType.Bow or WeaponType.Knife or WeaponType.Lance,
         _ => false,
@@ -79,12 +80,14 @@ public abstract class DealtCondition : PassiveSkillCondition
 
 public sealed class EfficacyAilmentTypeByDamageCondition : DealtCondition
 {
-    protected override bool Matches(UnitController victim, Damage damage) => victim.IsAilment((EfficacyAilmentType)Which);
+    protected override bool Matches(UnitController victim, Damage damage) =>
+        victim.IsAilment((EfficacyAilmentType)Which);
 }
 
 public sealed class AttributeTypeByAttackCondition : DealtCondition
 {
-    protected override bool Matches(UnitController victim, Damage damage) => damage.AttributeType == (AttributeType)Which;
+    protected override bool Matches(UnitController victim, Damage damage) =>
+        damage.AttributeType == (AttributeType)Which;
 }
 
 public sealed class CriticalCondition : DealtCondition

@@ -122,7 +122,8 @@ public sealed class PassiveSkillController : Component, ILateUpdate
 
     private void Activate(PassiveSkillData skill)
     {
-        if (!_actives.Add(skill.Id) || Controller.DisableParametersUpdate || skill.EfficacyGroupData is not { } group) return;
+        if (!_actives.Add(skill.Id) || Controller.DisableParametersUpdate || skill.EfficacyGroupData is not { } group)
+            return;
         foreach (var (target, data) in group.EfficacyList)
         {
             if (data is not null) Controller.ApplyEfficacy(target, data, 0);

@@ -26,7 +26,9 @@ public sealed class QuestStartCondition : EventCondition<BattleStageStartEvent>
         Result = raised.FirstStageIndex == raised.StageIndex && !raised.QuestStarted;
 }
 
-/// <summary>The owner begins an attack of a group. That comes after the frame's judging, so it lasts one more.</summary>
+/// <summary>
+/// The owner begins an attack of a group. That comes after the frame's judging, so it lasts one more.
+/// </summary>
 public sealed class AttackGroupByActiveCondition : EventCondition<BattleAttackGroupByActiveConditionEvent>
 {
     private bool _isReset = true;

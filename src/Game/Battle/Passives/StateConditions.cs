@@ -9,22 +9,26 @@ public sealed class ComboCountCondition : PassiveSkillCondition
 
 public sealed class InFieldCondition : PassiveSkillCondition
 {
-    public override bool IsSuccess() => Character is { IsAlive: true } own && BattleManager.Instance?.IsActiveMember(own) == true;
+    public override bool IsSuccess() =>
+        Character is { IsAlive: true } own && BattleManager.Instance?.IsActiveMember(own) == true;
 }
 
 public sealed class SubCharacterCondition : PassiveSkillCondition
 {
-    public override bool IsSuccess() => Character is { IsAlive: true } own && BattleManager.Instance?.IsActiveMember(own) == false;
+    public override bool IsSuccess() =>
+        Character is { IsAlive: true } own && BattleManager.Instance?.IsActiveMember(own) == false;
 }
 
 public sealed class TargetedCondition : PassiveSkillCondition
 {
-    public override bool IsSuccess() => Character is { } own && BattleManager.Instance?.IsTargetedCharacter(own) == true;
+    public override bool IsSuccess() =>
+        Character is { } own && BattleManager.Instance?.IsTargetedCharacter(own) == true;
 }
 
 public sealed class NotTargetedCondition : PassiveSkillCondition
 {
-    public override bool IsSuccess() => Character is { } own && BattleManager.Instance?.IsTargetedCharacter(own) == false;
+    public override bool IsSuccess() =>
+        Character is { } own && BattleManager.Instance?.IsTargetedCharacter(own) == false;
 }
 
 public sealed class LimitedAttributeTypeCondition : PassiveSkillCondition

@@ -3,7 +3,9 @@ using Tarnel.Engine.Figures;
 
 namespace Tarnel.Battle;
 
-/// <summary>Tells the way that clips take the figure beside it; where nobody listens, the figure itself goes it.</summary>
+/// <summary>
+/// Tells the way that clips take the figure beside it; where nobody listens, the figure itself goes it.
+/// </summary>
 public sealed class RootMotionController : Component
 {
     private Vector3 _startPosition;

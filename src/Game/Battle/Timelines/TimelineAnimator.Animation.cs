@@ -10,7 +10,9 @@ public partial class TimelineAnimator
     /// </summary>
     public sealed class Animation
     {
-        /// <summary>A figure's track of this group stays unbound until a clip puts it in the place of the first.</summary>
+        /// <summary>
+        /// A figure's track of this group stays unbound until a clip puts it in the place of the first.
+        /// </summary>
         public const string ChangeGroup = "Change";
 
         private readonly TimelineAnimator _owner;
@@ -20,7 +22,8 @@ public partial class TimelineAnimator
         internal Animation(string id, TimelinePlayer player, TimelineAnimator owner)
         {
             (Id, Player, Timeline, _owner) = (id, player, player.Timeline!, owner);
-            AnimationClips = Timeline.Tracks.OfType<FigureTrack>().FirstOrDefault(track => track.Group == "")?.Clips ?? [];
+            AnimationClips = Timeline.Tracks.OfType<FigureTrack>().FirstOrDefault(track => track.Group == "")?.Clips
+                ?? [];
             _loopClips = [.. TimelineParts.Of(Timeline).OfType<LoopClip>().OrderBy(clip => clip.Start)];
             SubTimelines = [.. TimelineParts.Of(Timeline).OfType<SubTimelineBasePlayableAsset>()];
             SwitchSpecial = Timeline.Tracks.OfType<SwitchSpecial>().FirstOrDefault();
@@ -92,10 +95,13 @@ public partial class TimelineAnimator
         {
             if (_isReversed == reverse) return;
             _isReversed = reverse;
-            foreach (var clip in AnimationClips.OfType<FigureClip>()) clip.Offset = clip.Offset with { X = -clip.Offset.X };
+            foreach (var clip in AnimationClips.OfType<FigureClip>())
+                clip.Offset = clip.Offset with { X = -clip.Offset.X };
         }
 
-        /// <summary>Markers count from the time before the frame, so those that a jump leaps over aren't sent.</summary>
+        /// <summary>
+        /// Markers count from the time before the frame, so those that a jump leaps over aren't sent.
+        /// </summary>
         public void Evaluate(float tick)
         {
             var from = Player.Time;

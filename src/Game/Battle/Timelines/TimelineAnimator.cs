@@ -189,7 +189,8 @@ public partial class TimelineAnimator : Component, IAfterAnimation
     {
         _players ??= new SceneObject("Animations", Object);
         if (timeline.Tracks.Any(track => track is FigureTrack)) TakeFigure();
-        var player = new SceneObject(id, _players).Add<TimelinePlayer>(made => (made.IsManual, made.Source) = (true, timeline));
+        var player = new SceneObject(id, _players)
+            .Add<TimelinePlayer>(made => (made.IsManual, made.Source) = (true, timeline));
         var animation = new Animation(id, player, this);
         _animations.Add(animation);
         return animation;

@@ -33,7 +33,8 @@ public sealed class BulletTests
         mark.Position = new(0, 5, 50);
         var bolt = Shoot(ring, Bolt, new(0, 5, 0), mark);
         ring.Run(10);
-        Near(9 * new Vector3(-MathF.Cos(float.DegreesToRadians(40)), 0, MathF.Sin(float.DegreesToRadians(40))), bolt.Speed);
+        Near(9 * new Vector3(-MathF.Cos(float.DegreesToRadians(40)), 0, MathF.Sin(float.DegreesToRadians(40))),
+            bolt.Speed);
         Assert.InRange(ring.RunUntil(() => !bolt.IsInUse), 74, 76);
     }
 
@@ -53,7 +54,8 @@ public sealed class BulletTests
         ring.RunUntil(() => parcel.State == BulletController.BulletState.Ground);
         ring.Run(2);
         Assert.Null(Spawner.FindDangerImpactPointBullet(parcel.Position));
-        Assert.Same(parcel, Spawner.FindDangerGroundAttackBullet(parcel.Position + Vector3.UnitX * 3)?.BulletController);
+        Assert.Same(parcel,
+            Spawner.FindDangerGroundAttackBullet(parcel.Position + Vector3.UnitX * 3)?.BulletController);
 
         Spawner.ForceFinishAll();
         ring.Signal(ring.Hero, "BulletToTarget", $$"""
@@ -61,7 +63,8 @@ public sealed class BulletTests
             'targetSignScale': [0.1, 1, 0.1], 'targetSignDuration': 0.1
             """);
         ring.Run(30);
-        Assert.Equal(ring.Row.Take(2).Select(enemy => enemy.Position + new Vector3(0, 5, 0)), Spawner.Bullets.Select(b => b.Position));
+        Assert.Equal(ring.Row.Take(2).Select(enemy => enemy.Position + new Vector3(0, 5, 0)),
+            Spawner.Bullets.Select(b => b.Position));
         Assert.NotNull(Spawner.FindDangerTargetSignBullet(ring.Foe.Position));
         Spawner.ForceFinishAll();
         Assert.Null(Spawner.FindDangerTargetSignBullet(ring.Foe.Position));
@@ -76,7 +79,8 @@ public sealed class BulletTests
         ring.RunUntil(() => !arrow.IsInUse);
         Assert.All(ring.Row.Take(2), enemy => Assert.True(Lost(enemy) > 0));
         var made = Spawner.BulletPoolMap[Arrow].Count;
-        Assert.Equal(made + 1, Enumerable.Range(0, made + 1).Select(_ => Shoot(ring, Arrow, new(0, 9, 0))).Distinct().Count());
+        Assert.Equal(made + 1,
+            Enumerable.Range(0, made + 1).Select(_ => Shoot(ring, Arrow, new(0, 9, 0))).Distinct().Count());
 
         Spawner.ForceFinishAll();
         arrow = Shoot(ring, Arrow, new(0, 0.5f, 0));
@@ -94,15 +98,19 @@ public sealed class BulletTests
         var weapon = ring.Hero.EquipmentController!.Weapons.Single().Object;
         for (var round = 0; round <= Spawner.BulletPoolMap[Kite].Count; round++)
         {
-            ring.Signal(ring.Hero, "Bullet", "'bulletLabel': 'BulletLabel1', 'offset': [0.6, 1, 0], 'equipmentFollowbullet': true");
+            ring.Signal(ring.Hero, "Bullet",
+                "'bulletLabel': 'BulletLabel1', 'offset': [0.6, 1, 0], 'equipmentFollowbullet': true");
             Assert.False(weapon.IsActive);
             Assert.Single(Assert.Single(Spawner.Bullets).EquipmentTransformObject!.Children);
             Assert.InRange(ring.RunUntil(() => weapon.IsActive), 30, 50);
         }
 
         var owner = ring.Row[^1];
-        Spawner.Spawn(Parcel, owner, ring.Hero.Position + Vector3.UnitY, ring.Hero.Transform, default)!.Shot(default, delay: 0.5f);
-        ring.Play(owner, "'tracks': { 'HitTrack': [{ 'attackId': 10101001 }], 'SuperArmorTrack': [{}], 'PredictionTrack': [{}] }", 3);
+        Spawner.Spawn(Parcel, owner, ring.Hero.Position + Vector3.UnitY, ring.Hero.Transform, default)!.Shot(default,
+            delay: 0.5f);
+        ring.Play(owner, """
+            'tracks': { 'HitTrack': [{ 'attackId': 10101001 }], 'SuperArmorTrack': [{}], 'PredictionTrack': [{}] }
+            """, frames: 3);
         owner.Object.DestroyNow();
         ring.Run(2);
         Assert.Empty(Spawner.Bullets);

@@ -30,7 +30,8 @@ public sealed class EfficacyTests
         foreach (var (expected, held) in cases)
         {
             statuses.Clear();
-            foreach (var (group, slot, type, value) in held) Buff(ring.Foe, Status.PhysicalAttack, value, type, group, slot);
+            foreach (var (group, slot, type, value) in held)
+                Buff(ring.Foe, Status.PhysicalAttack, value, type, group, slot);
             Assert.Equal(expected, statuses.Value(100, Status.PhysicalAttack), 0.001);
         }
 
@@ -87,9 +88,11 @@ public sealed class EfficacyTests
         Assert.Equal([(false, 60), (false, 20), (true, 100)], Enumerable.Range(0, 3).Select(
             _ => (Ail(hero, Stun, wear: 40), hero.Parameters.GetAilmentDurability(Stun))));
 
-        Assert.Equal([true, false, true, false], new[] { Sleep, Stun, Blackout, Sleep }.Select(type => Ail(hero, type)));
+        Assert.Equal([true, false, true, false],
+            new[] { Sleep, Stun, Blackout, Sleep }.Select(type => Ail(hero, type)));
         Assert.Equal([Blackout], ailments.GetEfficacyTypes());
-        Assert.True(Ail(hero, Berserk) && Ail(hero, Slow, [2, 7000]) && Ail(hero, Slow, [2, 5000]) && Ail(hero, Slow, [2, 9000]));
+        Assert.True(Ail(hero, Berserk) && Ail(hero, Slow, [2, 7000]) && Ail(hero, Slow, [2, 5000])
+            && Ail(hero, Slow, [2, 9000]));
         Assert.Equal((0.5f, 1), (ailments.EfficacyValue(Slow), ailments.EfficacyValue(Sleep)));
         Assert.Equal((true, false), (ailments.RemoveEfficacyOnDamage(), ailments.RemoveEfficacyOnDamage()));
         Assert.Equal([Berserk, Slow], ailments.GetEfficacyTypes());
@@ -187,13 +190,15 @@ public sealed class EfficacyTests
         ring.Run(10);
         Assert.False(hero.SuperArmor || hero.PassiveSkillController.IsActive(902));
 
-        foreach (var (values, most) in new[] { (new[] { 5000 }, int.MaxValue), ([5000, 0, 0, 3], 3), ([5000, 0, 8], 0) })
+        (int[], int)[] drains = [([5000], int.MaxValue), ([5000, 0, 0, 3], 3), ([5000, 0, 8], 0)];
+        foreach (var (values, most) in drains)
         {
             hero.CommonEfficacyController.Clear();
             Apply(hero, Common.RecoveryHPByAttack, values);
             Give(hero, hp: 1, of: 100000);
             Give(foe, hp: 100000, of: 100000);
-            ring.Play(hero, "'tracks': { 'HitTrack': [{ 'attackId': 10101001, 'center': [1.7, 0.5, 0] }] }", frames: 20);
+            ring.Play(hero, "'tracks': { 'HitTrack': [{ 'attackId': 10101001, 'center': [1.7, 0.5, 0] }] }",
+                frames: 20);
             Assert.Equal(Math.Min(Sparring.Lost(foe) / 2, most), hero.Parameters.CurrentHp - 1);
         }
 
@@ -217,7 +222,8 @@ public sealed class EfficacyTests
     {
         var buff = new StatusEfficacy(new()
         {
-            Id = ++_lastId, Type = status, Value = value, ValueType = type, GroupId = group, SlotId = slot, Duration = duration,
+            Id = ++_lastId, Type = status, Value = value, ValueType = type, GroupId = group, SlotId = slot,
+            Duration = duration,
         });
         unit.StatusEfficacyController.Add(buff);
         return buff;
@@ -225,9 +231,11 @@ public sealed class EfficacyTests
 
     private bool Ail(
         UnitController unit, EfficacyAilmentType type, int[]? values = null, float[]? floats = null, int wear = 9999,
-        int rate = 10000, UnitController? sender = null) => unit.AilmentEfficacyController.Add(AilmentEfficacy.Create(new()
+        int rate = 10000, UnitController? sender = null) =>
+            unit.AilmentEfficacyController.Add(AilmentEfficacy.Create(new()
         {
-            Id = ++_lastId, Type = type, Rate = rate, DurabilityDamage = wear, IntValues = Ten(values), FloatValues = Ten(floats),
+            Id = ++_lastId, Type = type, Rate = rate, DurabilityDamage = wear, IntValues = Ten(values),
+            FloatValues = Ten(floats),
         }, sender)!, checkRate: true);
 
     private void Apply(

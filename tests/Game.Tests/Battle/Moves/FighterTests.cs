@@ -6,7 +6,9 @@ namespace Tarnel.Tests.Battle;
 
 public sealed class FighterTests
 {
-    /// <summary>How often the chain, each skill and the special hit the nearest enemy, which can't be pushed away.</summary>
+    /// <summary>
+    /// How often the chain, each skill and the special hit the nearest enemy, which can't be pushed away.
+    /// </summary>
     [Theory]
     [InlineData(600211101001, 3, 4, 1, 4)]
     [InlineData(600211102001, 4, 4, 2, 4)]
@@ -19,8 +21,8 @@ public sealed class FighterTests
     public void Each_fighter_lands_the_blows_of_its_own(long characterId, int chain, int first, int second, int special)
     {
         using var ring = new Sparring(characterId, isScripted: false);
-        Assert.Equal([chain, first, second, special], new[] { Move.Chain, Move.Skill1, Move.Skill2, Move.Special }.Select(
-            move => Blows(ring, move).Count));
+        Move[] moves = [Move.Chain, Move.Skill1, Move.Skill2, Move.Special];
+        Assert.Equal([chain, first, second, special], moves.Select(move => Blows(ring, move).Count));
         Assert.Equal(3, Blows(ring, Move.Element).Count(blow => blow.AttackGroup == AttackGroup.MagicSpecial));
 
         Assert.Empty(BulletSpawner.Instance!.Bullets);
@@ -34,7 +36,7 @@ public sealed class FighterTests
     {
         using var ring = new Sparring(isScripted: false);
         var hand = ring.Hero.Object.FindDeep("HandR")!.Transform;
-        var swings = Enum.GetValues<WeaponType>().Where(type => type is not (WeaponType.None or WeaponType.Shield)).Select(type =>
+        var swings = Enum.GetValues<WeaponType>().Except([WeaponType.None, WeaponType.Shield]).Select(type =>
         {
             ring.Game.Await(LendWeaponAsync(type));
             Arrange();
@@ -53,7 +55,8 @@ public sealed class FighterTests
         using var ring = new Sparring(600210202001, isScripted: false);
         var move = PerformAsync(Move.Charge);
         ring.Run(70);
-        Assert.Equal((1, 0), (ring.Hero.TimelineAnimator.CurrentAnimation!.CurrentClipIndex(), Sparring.Lost(ring.Foe)));
+        Assert.Equal((1, 0),
+            (ring.Hero.TimelineAnimator.CurrentAnimation!.CurrentClipIndex(), Sparring.Lost(ring.Foe)));
         Assert.True(ring.Battle.GetChargePoint(ring.Hero.Object) > 0);
         ring.Game.Await(move);
         Assert.True(Sparring.Lost(ring.Foe) > 0);

@@ -19,7 +19,8 @@ public sealed class PassiveSkillTests
         Action Raise<T>(T payload) => () => EventDispatcher.I.RaiseEvent(payload);
         Action Slow(UnitController unit, Action then) => () =>
         {
-            unit.AddAilmentEfficacy(new() { Type = Master.EfficacyAilmentType.Slow, DurabilityDamage = 9999 }, null, checkRate: false);
+            unit.AddAilmentEfficacy(new() { Type = Master.EfficacyAilmentType.Slow, DurabilityDamage = 9999 }, null,
+                checkRate: false);
             then();
         };
         Action Health(UnitController unit, int hp, Action then) => () =>
@@ -33,9 +34,12 @@ public sealed class PassiveSkillTests
 
         (PassiveSkillConditionType Type, int[] Values, Action Holds, Action Fails, UnitController? Owner)[] cases =
         [
-            (QuestStart, [], Raise(new BattleStageStartEvent()), Raise(new BattleStageStartEvent { StageIndex = 1 }), hero),
-            (QuestStart, [], Raise(new BattleStageStartEvent()), Raise(new BattleStageStartEvent { QuestStarted = true }), hero),
-            (PassiveSkillConditionType.StageStart, [], Raise(new BattleStageStartEvent { StageIndex = 1 }), nothing, hero),
+            (QuestStart, [], Raise(new BattleStageStartEvent()), Raise(new BattleStageStartEvent { StageIndex = 1 }),
+                hero),
+            (QuestStart, [], Raise(new BattleStageStartEvent()),
+                Raise(new BattleStageStartEvent { QuestStarted = true }), hero),
+            (PassiveSkillConditionType.StageStart, [], Raise(new BattleStageStartEvent { StageIndex = 1 }), nothing,
+                hero),
             (StageEnd, [], Raise(new BattleGoToNextStageEvent()), nothing, hero),
             (OnDamage, [], () => Strike(foe, hero), hit, hero),
             (OnAttack, [], hit, () => Strike(foe, hero), hero),
@@ -47,13 +51,17 @@ public sealed class PassiveSkillTests
             (PassiveSkillConditionType.EfficacyAilmentType, [0], Slow(hero, nothing), Slow(foe, nothing), hero),
             (AttackCategoryByAttack, [(int)AttackCategory.Slash], hit, () => Strike(hero, foe, 10100501), hero),
             (AttackCategoryByAttack, [(int)AttackCategory.Blow], () => Strike(hero, foe, 10100501), hit, hero),
-            (AttackCategoryByAttack, [(int)AttackCategory.Thrust], () => Strike(hero, foe, 10100801), () => Strike(hero, foe, 10100601), hero),
+            (AttackCategoryByAttack, [(int)AttackCategory.Thrust], () => Strike(hero, foe, 10100801),
+                () => Strike(hero, foe, 10100601), hero),
             (AttackCategoryByAttack, [(int)AttackCategory.Magic], () => Strike(hero, foe, 10109901), hit, hero),
-            (AttributeTypeByAttack, [(int)AttributeType.Fire], () => Strike(hero, foe, attribute: AttributeType.Fire), hit, hero),
+            (AttributeTypeByAttack, [(int)AttributeType.Fire], () => Strike(hero, foe, attribute: AttributeType.Fire),
+                hit, hero),
             (AttackGroupByAttack, [(int)AttackGroup.MagicSpecial], () => Strike(hero, foe, 10109901), hit, hero),
             (WeaponTypeByAttack, [(int)WeaponType.Sword], hit, () => Strike(hero, foe, 10100501), hero),
-            (AttackGroupByActive, [(int)AttackGroup.Skill], Begin(AttackGroup.Skill, hero), Begin(AttackGroup.Normal, hero), hero),
-            (AttackGroupByActive, [(int)AttackGroup.Skill], Begin(AttackGroup.Skill, hero), Begin(AttackGroup.Skill, sub), hero),
+            (AttackGroupByActive, [(int)AttackGroup.Skill], Begin(AttackGroup.Skill, hero),
+                Begin(AttackGroup.Normal, hero), hero),
+            (AttackGroupByActive, [(int)AttackGroup.Skill], Begin(AttackGroup.Skill, hero),
+                Begin(AttackGroup.Skill, sub), hero),
             (DefeatEnemy, [], () => hero.AddDefeatUnit(foe), hit, hero),
             (ComboCount, [1], () => ring.Battle.DoCombo(0, isLocal: true), nothing, hero),
             (Targeted, [], Aim(hero), Aim(sub), hero),
@@ -65,7 +73,8 @@ public sealed class PassiveSkillTests
         ];
         foreach (var (type, values, holds, fails, owner) in cases)
         {
-            Assert.True(!Judge(type, values, owner!, fails) && Judge(type, values, owner!, holds), $"{type} {values.FirstOrDefault()}");
+            Assert.True(!Judge(type, values, owner!, fails) && Judge(type, values, owner!, holds),
+                $"{type} {values.FirstOrDefault()}");
         }
         Assert.Equal([true, false, false, true, true, false],
         [
@@ -97,10 +106,12 @@ public sealed class PassiveSkillTests
     public void A_skill_applies_once_while_it_holds_and_takes_back_only_what_has_no_duration()
     {
         using var ring = new Sparring();
-        var (hero, passives, statuses) = (ring.Hero, ring.Hero.PassiveSkillController, ring.Hero.StatusEfficacyController);
+        var (hero, passives, statuses) =
+            (ring.Hero, ring.Hero.PassiveSkillController, ring.Hero.StatusEfficacyController);
         passives.Clear();
         var hurt = Condition(LowerStatusType, [1, 5000]);
-        PassiveSkillData lasting = Skill(0, hurt), timed = Skill(5, hurt), never = Skill(0, hurt, Condition(InField, rate: 0));
+        PassiveSkillData lasting = Skill(0, hurt), timed = Skill(5, hurt),
+            never = Skill(0, hurt, Condition(InField, rate: 0));
         foreach (var skill in new[] { lasting, timed, never, lasting }) passives.Add(skill);
         Assert.Equal((3, 2), (passives.PassiveSkillDatas.Count, passives.Conditions.Count));
 
@@ -128,8 +139,10 @@ public sealed class PassiveSkillTests
     {
         using var ring = new Sparring();
         var (hero, passives) = (ring.Hero, ring.Hero.PassiveSkillController);
-        PassiveSkillData ticking = Skill(9, Condition(RegularIntervals)), last = Skill(9, Condition(Dead)), always = Skill(0);
-        foreach (var skill in new[] { ticking, last, always, Skill(0, Condition(PassiveSkillConditionType.StageStart)) }) passives.Add(skill);
+        PassiveSkillData ticking = Skill(9, Condition(RegularIntervals)), last = Skill(9, Condition(Dead)),
+            always = Skill(0);
+        foreach (var skill in new[] { ticking, last, always,
+            Skill(0, Condition(PassiveSkillConditionType.StageStart)) }) passives.Add(skill);
         Assert.Equal((3, 0, 100), (Frames(ticking), Frames(last), Frames(always)));
 
         hero.Parameters.Current.StatusData.Hp = 0;
@@ -155,22 +168,27 @@ public sealed class PassiveSkillTests
         bool critical = false)
     {
         var tables = GameServices.Get<MasterManager>();
-        var damage = new Damage(tables.MasterAttackContainer.Require(attackId), tables.MasterDamageContainer.Require(1), from, from, to, attribute,
+        var damage = new Damage(tables.MasterAttackContainer.Require(attackId), tables.MasterDamageContainer.Require(1),
+            from, from, to, attribute,
             HitEffectType.NORMAL, to.Position, critical, from.Direction, 0);
         from.AddAttackCollection(to, damage);
         to.AddHitDamageCollection(from.AttackTriggers[0], damage);
     }
 
-    private PassiveSkillConditionData Condition(PassiveSkillConditionType type, int[]? values = null, int rate = 10000) =>
-        new() { Id = ++_lastId, Type = type, Rate = rate, IntValues = [.. values ?? [], 0, 0], FloatValues = [0.5f, 0] };
+    private PassiveSkillConditionData Condition(PassiveSkillConditionType type, int[]? values = null,
+        int rate = 10000) =>
+        new() { Id = ++_lastId, Type = type, Rate = rate, IntValues = [.. values ?? [], 0, 0],
+            FloatValues = [0.5f, 0] };
 
     /// <summary>It raises luck by a status that has the skill's own id.</summary>
     private PassiveSkillData Skill(float duration, params PassiveSkillConditionData[] conditions)
     {
-        var luck = new StatusEfficacyData { Id = ++_lastId, Type = EfficacyStatusType.Luck, Value = 11000, Duration = duration };
+        var luck = new StatusEfficacyData { Id = ++_lastId, Type = EfficacyStatusType.Luck, Value = 11000,
+            Duration = duration };
         return new()
         {
-            Id = luck.Id, Conditions = conditions, EfficacyGroupData = new() { EfficacyList = [(EfficacyTarget.Self, new(luck))] },
+            Id = luck.Id, Conditions = conditions,
+            EfficacyGroupData = new() { EfficacyList = [(EfficacyTarget.Self, new(luck))] },
         };
     }
 }

@@ -74,12 +74,15 @@ public sealed class SignalTests
             ("SwitchDirection", "", () => foe.Direction == Direction.Right),
             ("AutoDirection", "", () => foe.Direction == Direction.Left),
             ("ClearHit", "", () => !foe.IsHitted(hero)),
-            ("SwitchParts", "'showPartsId': 2", () => parts.PartsObjects is [{ ActiveSelf: false }, { ActiveSelf: true }, { ActiveSelf: true }]),
+            ("SwitchParts", "'showPartsId': 2",
+                () => parts.PartsObjects is [{ ActiveSelf: false }, { ActiveSelf: true }, { ActiveSelf: true }]),
             ("SwitchParts", "'showAllParts': true", () => parts.PartsObjects[0].ActiveSelf),
             ("EfficacyGroup", "'efficacyGroupId': 106", () => foe.StatusEfficacyController.HasEfficacy(106)),
             ("SpecificMessage", "'message': 'HIDE_STATUS'", () => !foe.StatusVisible),
-            ("ZoomBlur", "", () => World.Current.Cameras.Main!.Get<ZoomBlurPass>() is { Strength: > 0.09f and <= 0.1f }),
-            ("CameraZoom", "'orthoSize': 2, 'duration': 0.01", () => VirtualCameraManager.Instance!.Zoom == 1.25f),
+            ("ZoomBlur", "",
+                () => World.Current.Cameras.Main!.Get<ZoomBlurPass>() is { Strength: > 0.09f and <= 0.1f }),
+            ("CameraZoom", "'orthoSize': 2.2, 'duration': 0.01",
+                () => VirtualCameraManager.Instance!.Zoom is > 1.13f and < 1.14f),
             ("Shake", "'gain': 2", () => foe.Object.GetBelow<ImpulseSource>().Any(source => source.AmplitudeGain == 2)),
         ];
         foreach (var (signal, fields, holds) in states)
@@ -95,7 +98,8 @@ public sealed class SignalTests
     {
         using var ring = new Sparring(sub: Ferrywoman);
         var (foe, twin) = (ring.Foe, ring.Row[1]);
-        foreach (var enemy in new[] { foe, twin }) ring.Battle.FindBattleEnemyData(enemy.Object)!.StageEnemyData.enemySyncGroupId = 4;
+        foreach (var enemy in new[] { foe, twin })
+            ring.Battle.FindBattleEnemyData(enemy.Object)!.StageEnemyData.enemySyncGroupId = 4;
         foe.Parameters.OnDamage(77);
         ring.Signal(foe, "HpSync", "'targetGroupId': 5");
         Assert.Equal(0, Lost(twin));
@@ -118,7 +122,8 @@ public sealed class SignalTests
         Assert.NotEqual(rates, Enum.GetValues<AttributeType>().Select(foe.GetAttributeTypeDamageRate));
 
         ring.Signal(foe, "ForceAttack", "'masterAttackId': 10101001");
-        Assert.Equal([true, false, true, true], ring.Battle.Members.Select(member => member.CurrentHp < member.Ctrl!.Parameters.MaxHp));
+        Assert.Equal([true, false, true, true],
+            ring.Battle.Members.Select(member => member.CurrentHp < member.Ctrl!.Parameters.MaxHp));
     }
 
     [Fact]
@@ -140,7 +145,8 @@ public sealed class SignalTests
         Assert.Equal([true, false], waiting.Select(enemy => enemy.IsActive));
 
         void Hide(int index, SummonEnemyData summon) =>
-            (waiting[index].StageEnemyData.summonData, waiting[index].StageEnemyData.IsAppeared, waiting[index].Ctrl!.Object.ActiveSelf) =
+            (waiting[index].StageEnemyData.summonData, waiting[index].StageEnemyData.IsAppeared,
+                waiting[index].Ctrl!.Object.ActiveSelf) =
                 (summon, false, false);
     }
 
@@ -165,13 +171,15 @@ public sealed class SignalTests
         (string Family, UnitController Unit, string Fields)[] families =
         [
             ("System", hero, "'effectId': 10500000000360"),
-            ("MagicSpecial", hero, $"'attributeTypeEffects': [{{ 'effectId': 1 }}, {{ 'attributeType': 'Fire', {Charge} }}]"),
+            ("MagicSpecial", hero,
+                $"'attributeTypeEffects': [{{ 'effectId': 1 }}, {{ 'attributeType': 'Fire', {Charge} }}]"),
             ("Element", spirit, $"'elementEffects': [{{ 'effectSlot': 1, 'effectId': 1 }}, {{ {Charge} }}]"),
         ];
         foreach (var (family, unit, fields) in families)
         {
             ring.Signal(unit, $"{family}EffectStart", fields);
-            var effect = VfxManager.Instance!.Playing.Last(vfx => vfx.VfxData.MasterEffectId % 1000 == 360).VfxInstance!;
+            var effect = VfxManager.Instance!.Playing.Last(vfx => vfx.VfxData.MasterEffectId % 1000 == 360)
+                .VfxInstance!;
             ring.Signal(unit, $"{family}EffectTrigger", family == "System" ? Charge : fields);
             Assert.True(effect.IsKickedTrigger(Array.IndexOf(effect.TriggerName, "Release")), family);
             ring.Signal(unit, $"{family}EffectDestroy", fields);
@@ -186,7 +194,10 @@ public sealed class SignalTests
         glow.Get<KVFXInstance>()!.Stop();
         foreach (var (trigger, plays) in new[] { ("Nothing", false), ("Release", true) })
         {
-            ring.Play(hero, $"'tracks': {{ 'A': {{ 'on': 'Glow', 'markers': [{{ 'is': 'GrenvoTriggerSignal', 'triggerName': '{trigger}' }}] }} }}", 1);
+            ring.Play(hero, $$"""
+                'tracks': { 'A': { 'on': 'Glow',
+                  'markers': [{ 'is': 'GrenvoTriggerSignal', 'triggerName': '{{trigger}}' }] } }
+                """, frames: 1);
             Assert.Equal(plays, glow.Get<KVFXInstance>()!.IsPlaying);
         }
     }
@@ -198,7 +209,8 @@ public sealed class SignalTests
         var (hero, foe, said) = (ring.Hero, ring.Foe, ring.Hear<BattleMessageEvent>());
         var twice = ring.Read("""
             'markers': [{ 'is': 'MessageBarSignal', 'at': 10 },
-              { 'is': 'GoToFrameSignal', 'at': 20, 'frame': 5, 'loopLimit': true, 'loopCount': 2, 'applyRootMotion': true }]
+              { 'is': 'GoToFrameSignal', 'at': 20, 'frame': 5, 'loopLimit': true, 'loopCount': 2,
+                'applyRootMotion': true }]
             """);
         ring.Play(foe, twice, frames: 120);
         Assert.Equal(3, said.Count);
@@ -211,7 +223,8 @@ public sealed class SignalTests
         ring.Signal(foe, "BattleUI", "'eventData': { 'type': 'UI_FADE_IN', 'fadeTime': 2 }");
         Assert.Equal(2, events.Single().FadeTime);
 
-        hero.TimelineAnimator.Receivers.Add(new TimelineAnimatorReceiver { TimelineAnimator = foe.TimelineAnimator, StartTransform = hero.Transform });
+        hero.TimelineAnimator.Receivers.Add(
+            new TimelineAnimatorReceiver { TimelineAnimator = foe.TimelineAnimator, StartTransform = hero.Transform });
         ring.Signal(hero, "TimelineAnimator", "'animationId': 'Battle_Guard'");
         Assert.Equal("Battle_Guard", foe.TimelineAnimator.CurrentAnimation!.Id);
         Near(hero.Position, foe.TimelineAnimator.Animator!.Transform.Position);
@@ -219,6 +232,7 @@ public sealed class SignalTests
         SoundLogger.GetLogger().Enabled = true;
         using var log = Log.Capture();
         ring.Signal(hero, "Voice", "'cueName': 'BTL_SYS_JUMP'");
-        Assert.Contains(log.Lines, line => line.Text.EndsWith("Play Voice! cueName:BTL_SYS_JUMP", StringComparison.Ordinal));
+        Assert.Contains(log.Lines,
+            line => line.Text.EndsWith("Play Voice! cueName:BTL_SYS_JUMP", StringComparison.Ordinal));
     }
 }

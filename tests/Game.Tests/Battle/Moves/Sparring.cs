@@ -9,7 +9,8 @@ namespace Tarnel.Tests.Battle;
 /// <summary>One played character in a real battle, before a row of enemies that stand still and don't fall.</summary>
 sealed class Sparring : IDisposable, IContentSource
 {
-    public const long Lamplighter = 600211101001, Archer = 600210201001, Ferrywoman = 600210203001, Courier = 600210305001;
+    public const long Lamplighter = 600211101001, Archer = 600210201001, Ferrywoman = 600210203001,
+        Courier = 600210305001;
 
     private readonly TestBattle _battle = new();
     private readonly Dictionary<string, string> _written = [];
@@ -65,7 +66,8 @@ sealed class Sparring : IDisposable, IContentSource
         var address = $"written{_written.Count}";
         var length = fields.Contains("'length'") || fields.Contains("'plays'") ? "" : "'length': 60,";
         _written[address + ".json"] =
-            $"{{ 'figure': 'figures/shared/Human', 'timelines': {{ 'T': {{ {length} {fields} }} }} }}".Replace('\'', '"');
+            $"{{ 'figure': 'figures/shared/Human', 'timelines': {{ 'T': {{ {length} {fields} }} }} }}"
+                .Replace('\'', '"');
         return Game.Await(LoadAsync()).Timelines[0];
 
         async Task<TimelineSet> LoadAsync() => await AssetsInstaller.CreateStore(this).Load<TimelineSet>(address);

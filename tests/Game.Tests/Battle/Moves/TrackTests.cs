@@ -45,14 +45,16 @@ public sealed class TrackTests
         [
             ("SuperArmorTrack", "", hero, () => hero.SuperArmor),
             ("IgnoreStageWallTrack", "", hero, () => hero.IgnoreStageWall),
-            ("AutoZMoveTrack", "'autoZMoveAngle': 20", hero, () => hero is { ZMoveEnable: true, ZMoveAngleOverwrite: 20 }),
+            ("AutoZMoveTrack", "'autoZMoveAngle': 20", hero,
+                () => hero is { ZMoveEnable: true, ZMoveAngleOverwrite: 20 }),
             ("IgnoreTargetTrack", "'disableShadow': true", foe, () => foe.IgnoreTarget),
             ("StatusDisableTrack", "", foe, () => foe.StatusDisable),
             ("DamageTrack", "'damageId': 4", hero, () => hero.DamageTrigger!.MasterDamageId == 4),
             ("DamageTotalizerTrack", "", hero, () => hero.DamageTotalizers.Count == ring.Row.Count),
             ("EfficacyGroupTrack", "'efficacyGroupId': 106", foe, () => foe.StatusEfficacyController.HasEfficacy(106)),
             ("ColorChangeTrack", "'value': 0.7", foe, () => foe.MaterialController!.Value == 0.7f),
-            ("PredictionTrack", "'width': 3, 'depth': 2", foe, () => foe.Prediction is { IsActiveSelf: true, SpriteWidth: -3 }),
+            ("PredictionTrack", "'width': 3, 'depth': 2", foe,
+                () => foe.Prediction is { IsActiveSelf: true, SpriteWidth: -3 }),
             ("HitTrack", "'center': [0, 9, 0]", hero, () => hero.Object.Find("Attacks/T")!.IsActive),
             ("ActivateBindSceneObjectTrack', 'on': 'Beacon", "", hero, () => lamp.ActiveSelf),
             ("DisableBindSceneObjectTrack', 'on': 'Top", "", hero, () => !top.ActiveSelf),
@@ -60,7 +62,8 @@ public sealed class TrackTests
         ];
         foreach (var (track, fields, unit, holds) in cases)
         {
-            var timeline = ring.Read($"'tracks': {{ 'A': {{ 'is': '{track}', 'clips': [{{ 'to': 10, {fields} }}] }} }}");
+            var timeline =
+                ring.Read($"'tracks': {{ 'A': {{ 'is': '{track}', 'clips': [{{ 'to': 10, {fields} }}] }} }}");
             ring.Play(unit, timeline, frames: 5);
             Assert.True(holds(), track);
             ring.Run(7);
@@ -77,11 +80,13 @@ public sealed class TrackTests
         using var ring = new Sparring();
         var (hero, foe) = (ring.Hero, ring.Foe);
         Walk("'UnitMoveTrack': [{ 'from': 1, 'to': 11, 'forward': 100, 'depth': 50 }]", new(3.5f, 0, 0.7f));
-        Walk("'UnitMoveTrack': [{ 'from': 1, 'to': 11, 'forward': 60 }, { 'from': 1, 'to': 11, 'forward': 9.9 }]", new(3.81f, 0, 0));
+        Walk("'UnitMoveTrack': [{ 'from': 1, 'to': 11, 'forward': 60 }, { 'from': 1, 'to': 11, 'forward': 9.9 }]",
+            new(3.81f, 0, 0));
         Walk("'UnitMoveToTargetTrack': [{ 'from': 1, 'to': 21, 'searchLength': [2, 0, 2] }]", new(2.5f, 0, 0));
         Walk("'UnitMoveToTargetTrack': [{ 'from': 1, 'to': 21, 'fixDirection': true }]", hero.Position);
 
-        ring.Play(hero, "'tracks': { 'IgnoreStageWallTrack': [{}], 'UnitMoveTrack': [{ 'depth': -2000 }] }", frames: 30);
+        ring.Play(hero, "'tracks': { 'IgnoreStageWallTrack': [{}], 'UnitMoveTrack': [{ 'depth': -2000 }] }",
+            frames: 30);
         Assert.True(hero.Position.Z < -50);
         hero.TimelineAnimator.Pause();
         Assert.True(hero.Position.Z > -20);
@@ -133,7 +138,8 @@ public sealed class TrackTests
         Assert.InRange(ring.RunUntil(() => foe.TimelineAnimator.IsPaused), 30, 31);
 
         static string Loop(string track, string fields) => $$"""
-            'tracks': { '{{track}}': [{ 'from': 10, 'to': 30, {{fields}} }], 'LoopSeTrack': [{ 'cueName': 'BTL_SYS_STEP' }] },
+            'tracks': { '{{track}}': [{ 'from': 10, 'to': 30, {{fields}} }],
+              'LoopSeTrack': [{ 'cueName': 'BTL_SYS_STEP' }] },
             'markers': [{ 'is': 'MessageBarSignal', 'at': 30 }]
             """;
     }
@@ -146,7 +152,8 @@ public sealed class TrackTests
         using var ring = new Sparring();
         var (foe, gauge) = (ring.Foe, ring.Foe.BreakParam);
         foe.Parameters.Origin.StatusData.Hp = foe.Parameters.Current.StatusData.Hp = 50000;
-        var charge = ring.Read("'tracks': { 'ChangeAIByDamageTrack': [{ 'from': 5, 'to': 25, 'time': 2, 'breakAnimationNumber': 7 }] }");
+        var charge = ring.Read(
+            "'tracks': { 'ChangeAIByDamageTrack': [{ 'from': 5, 'to': 25, 'time': 2, 'breakAnimationNumber': 7 }] }");
         ring.Play(foe, charge, frames: 30);
         Assert.Equal(5000, gauge.HpMax);
         gauge.Damage(4999);
@@ -182,11 +189,13 @@ public sealed class TrackTests
     public void A_cancel_effect_plays_when_it_is_cut_off_and_at_its_end_only_if_wished()
     {
         using var ring = new Sparring();
-        foreach (var (playFinished, frames, plays) in new[] { ("false", 20, false), ("false", 5, true), ("true", 20, true) })
+        foreach (var (playFinished, frames, plays) in new[] { ("false", 20, false), ("false", 5, true),
+            ("true", 20, true) })
         {
             ring.Hero.Effect!.DestoryAll();
             ring.Play(ring.Hero, $$"""
-                'tracks': { 'CanceledEffectTrack': [{ 'to': 10, 'systemEffectId': 10500000000202, 'playFinished': {{playFinished}} }] }
+                'tracks': { 'CanceledEffectTrack': [{ 'to': 10, 'systemEffectId': 10500000000202,
+                  'playFinished': {{playFinished}} }] }
                 """, frames);
             ring.Hero.TimelineAnimator.Pause();
             Assert.Equal(plays ? 1 : 0, PlayingEffects.Count(id => id == 202));
@@ -197,9 +206,10 @@ public sealed class TrackTests
     public void Camera_tracks_serve_only_the_played_character_and_leave_the_camera_as_it_was()
     {
         using var ring = new Sparring(sub: Ferrywoman);
-        var (camera, lens) = (VirtualCameraManager.Instance!, new SceneObject("Lens").Add<Camera>(made => made.Enabled = false));
+        var (camera, lens) =
+            (VirtualCameraManager.Instance!, new SceneObject("Lens").Add<Camera>(made => made.Enabled = false));
         var zoom = ring.Read("""
-            'tracks': { 'CameraZoomTrack': [{ 'zoom': 1.2 }, { 'zoom': 0.3 }], 'CameraFramingTrack': [{}],
+            'tracks': { 'CameraZoomTrack': [{ 'zoom': 0.85 }, { 'zoom': 0.3 }], 'CameraFramingTrack': [{}],
               'CameraTargetWeightTrack': [{ 'weight': 0.25 }], 'ShakeTrack': [{ 'gain': 3 }] }
             """);
         var friend = ring.Battle.Party[1].ActiveMember.Ctrl!;
@@ -207,7 +217,7 @@ public sealed class TrackTests
         ring.Play(friend, zoom, frames: 3);
         Assert.Equal(camera.DefaultZoom, camera.Zoom, 0.001);
         ring.Play(ring.Hero, zoom, frames: 3);
-        Assert.Equal((1.5f, 0.25f), (MathF.Round(camera.Zoom, 3), camera.GetConstraintWeight(1)));
+        Assert.Equal((1.15f, 0.25f), (MathF.Round(camera.Zoom, 3), camera.GetConstraintWeight(1)));
         Assert.Equal(3, ring.Hero.ImpulseSource!.AmplitudeGain);
         ring.RunUntil(() => ring.Hero.TimelineAnimator.IsPaused);
         Assert.Equal(camera.DefaultZoom, camera.Zoom, 0.001);
@@ -234,7 +244,8 @@ public sealed class TrackTests
         using var ring = new Sparring();
         var (hero, said) = (ring.Hero, ring.Hear<BattleMessageEvent>());
         foreach (var name in new[] { "A", "B" })
-            hero.TimelineAnimator.AddAnimation(name, ring.Read($"'markers': [{{ 'is': 'MessageBarSignal', 'message': '{name}' }}]"));
+            hero.TimelineAnimator.AddAnimation(name,
+                ring.Read($"'markers': [{{ 'is': 'MessageBarSignal', 'message': '{name}' }}]"));
         hero.SetStateCommand(UnitState.UseSkill, false, 2, 0, default);
         hero.MagicSpecialLevel = 3;
         (string Asset, string Fields, string Heard)[] cases =
@@ -251,10 +262,12 @@ public sealed class TrackTests
         foreach (var (asset, fields, heard) in cases)
         {
             said.Clear();
-            ring.Play(hero, $"'tracks': {{ 'SubTimelineTrack': [{{ 'is': '{asset}PlayableAsset', 'from': 3, {fields} }}] }}", 20);
+            ring.Play(hero,
+                $"'tracks': {{ 'SubTimelineTrack': [{{ 'is': '{asset}PlayableAsset', 'from': 3, {fields} }}] }}", 20);
             Assert.Equal(heard, string.Concat(said.Select(message => message.Message)));
         }
 
-        static string Entries(string a, string b) => $"'subTimelines': [{{ {a}, 'subTimeline': 'A' }}, {{ {b}, 'subTimeline': 'B' }}]";
+        static string Entries(string a, string b) =>
+            $"'subTimelines': [{{ {a}, 'subTimeline': 'A' }}, {{ {b}, 'subTimeline': 'B' }}]";
     }
 }

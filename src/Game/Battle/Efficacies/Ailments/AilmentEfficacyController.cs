@@ -75,9 +75,11 @@ public sealed class AilmentEfficacyController : EfficacyController
         return _activeEfficacies;
     }
 
-    public List<EfficacyAilmentType> GetEfficacyTypes() => GetActiveEfficacies().ConvertAll(active => active.AilmentType);
+    public List<EfficacyAilmentType> GetEfficacyTypes() =>
+        GetActiveEfficacies().ConvertAll(active => active.AilmentType);
 
-    protected override bool IsWorking(IEfficacy efficacy) => ActiveOf(((IAilmentEfficacy)efficacy).AilmentType) == efficacy;
+    protected override bool IsWorking(IEfficacy efficacy) =>
+        ActiveOf(((IAilmentEfficacy)efficacy).AilmentType) == efficacy;
 
     private IAilmentEfficacy? ActiveOf(EfficacyAilmentType type)
     {

@@ -21,7 +21,8 @@ public sealed class PoisonEfficacy(AilmentEfficacyData data, UnitController? sen
     };
 
     private float Cap => Sender is CharacterUnitController
-        ? MathF.Max(Sender.Adjusted(StatusType.PhysicalAttack), Sender.Adjusted(StatusType.MagicalAttack)) * MaxValueRate
+        ? MathF.Max(Sender.Adjusted(StatusType.PhysicalAttack), Sender.Adjusted(StatusType.MagicalAttack))
+            * MaxValueRate
         : float.MaxValue;
 
     public override void OnStay(bool paused)

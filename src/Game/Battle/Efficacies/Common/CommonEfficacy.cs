@@ -34,7 +34,8 @@ public abstract class CommonEfficacy(CommonEfficacyData data) : Efficacy(data.Id
     protected bool Flag(int index) => Data.IntValues[index] != 0;
 
     /// <summary>Tells the other players of a room what was worked out here.</summary>
-    protected void Updated(int amount, bool first = false, bool second = false, bool third = false, UnitController? sender = null) =>
+    protected void Updated(int amount, bool first = false, bool second = false, bool third = false,
+        UnitController? sender = null) =>
         Controller.OnEfficacyUpdated?.Invoke(EfficacyCategory.Common, CommonType, amount, first, second, third, sender);
 }
 

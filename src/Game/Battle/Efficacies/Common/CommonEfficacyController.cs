@@ -1,11 +1,14 @@
 namespace Tarnel.Battle;
 
-/// <summary>A unit's heals, cures and the like. A newer one replaces one of the same id, unless it lies in a place.</summary>
+/// <summary>
+/// A unit's heals, cures and the like. A newer one replaces one of the same id, unless it lies in a place.
+/// </summary>
 public sealed class CommonEfficacyController : EfficacyController
 {
     private readonly List<EfficacyCommonType> _efficacyTypes = [];
 
-    public static bool IsPlacementEfficacy(IEfficacy efficacy) => efficacy is ITriggerEfficacy { IsPlacementEfficacy: true };
+    public static bool IsPlacementEfficacy(IEfficacy efficacy) =>
+        efficacy is ITriggerEfficacy { IsPlacementEfficacy: true };
 
     public static void OnExitTrigger(IEfficacy efficacy) => (efficacy as ITriggerEfficacy)?.OnExitTrigger();
 

@@ -15,7 +15,8 @@ public class RecoveryAilmentAll(CommonEfficacyData data) : CommonEfficacy(data)
     protected virtual void Cure(AilmentEfficacyController ailments) => ailments.Clear();
 }
 
-public sealed class RecoveryAilment(CommonEfficacyData data, EfficacyAilmentType recoveryType) : RecoveryAilmentAll(data)
+public sealed class RecoveryAilment(CommonEfficacyData data, EfficacyAilmentType recoveryType)
+    : RecoveryAilmentAll(data)
 {
     protected override void Cure(AilmentEfficacyController ailments) => ailments.RemoveEfficacyByType(recoveryType);
 }

@@ -25,7 +25,8 @@ public abstract class RecoveryEfficacy(CommonEfficacyData data, UnitController? 
         if (!IsPlacementEfficacy || !_isExitTrigger) base.OnStay(paused);
     }
 
-    protected static void Show(UnitController unit, long effectId, int amount, bool isHp, bool effect, bool se, bool number)
+    protected static void Show(UnitController unit, long effectId, int amount, bool isHp, bool effect, bool se,
+        bool number)
     {
         if (!unit.Object.IsActive) return;
         if (effect)
@@ -112,7 +113,8 @@ public sealed class RecoveryMpEfficacy(CommonEfficacyData data, UnitController? 
     protected override void Recover(bool effect, bool se, bool number)
     {
         var mp = Amount(
-            Sender.Acting(), Controller.Parameters.MaxMp, EfficacyStatusType.RecoveryMPUp, EfficacyStatusType.GivenRecoveryMPUp);
+            Sender.Acting(), Controller.Parameters.MaxMp, EfficacyStatusType.RecoveryMPUp,
+            EfficacyStatusType.GivenRecoveryMPUp);
         Recovery(Controller, mp, effect, se, number);
         Updated(mp, effect, se, number);
     }

@@ -32,7 +32,8 @@ public sealed class RecoveryHPByAttackEfficacy(CommonEfficacyData data) : Common
 
     private bool Counts(UnitController victim) => victim switch
     {
-        CharacterUnitController => TargetAttributeType == AttributeType.None || TargetAttributeType == victim.AttributeType,
+        CharacterUnitController =>
+            TargetAttributeType == AttributeType.None || TargetAttributeType == victim.AttributeType,
         EnemyUnitController enemy => TargetEnemyType == EnemyType.None || TargetEnemyType == enemy.EnemyType,
         _ => true,
     };

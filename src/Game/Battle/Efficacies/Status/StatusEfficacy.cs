@@ -24,7 +24,8 @@ public sealed class StatusEfficacy(StatusEfficacyData data) : Efficacy(data.Id, 
 
     public long EffectId => BattleManager.Instance?.BattleSettings.StatusEffectId(StatusType, BufType) ?? 0;
 
-    public long UnitMatEffectId => BattleManager.Instance?.BattleSettings.StatusUnitMaterialId(StatusType, BufType) ?? 0;
+    public long UnitMatEffectId =>
+        BattleManager.Instance?.BattleSettings.StatusUnitMaterialId(StatusType, BufType) ?? 0;
 
     public override void OnEnter()
     {

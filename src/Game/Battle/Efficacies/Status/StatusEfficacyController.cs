@@ -47,7 +47,8 @@ public sealed class StatusEfficacyController : EfficacyController
         Held.Exists(efficacy => ((IStatusEfficacy)efficacy).StatusType == statusType);
 
     public float Value(float baseValue, EfficacyStatusType statusType) =>
-        EfficacyValue(statusType, EfficacyValueType.Ratio) * baseValue + EfficacyValue(statusType, EfficacyValueType.Direct);
+        EfficacyValue(statusType, EfficacyValueType.Ratio) * baseValue
+            + EfficacyValue(statusType, EfficacyValueType.Direct);
 
     public float Value(float baseValue, StatusType statusType) =>
         statusType > StatusType.Luck ? 0 : Value(baseValue, (EfficacyStatusType)statusType);
@@ -91,7 +92,8 @@ public sealed class StatusEfficacyController : EfficacyController
     public float EfficacyValue(AttributeType attribute, EfficacyValueType valueType) =>
         EfficacyValue(TypeOf(attribute, 0), valueType);
 
-    public float EfficacyValue(AttributeType attribute, AttackGroup group, EfficacyValueType valueType) => EfficacyValue(
+    public float EfficacyValue(AttributeType attribute, AttackGroup group, EfficacyValueType valueType) =>
+        EfficacyValue(
         group > AttackGroup.MagicSpecial ? EfficacyStatusType.None : TypeOf(attribute, 1 + (int)group), valueType);
 
     public List<(EfficacyStatusType, EfficacyBufType)> GetEfficacyTypes() =>
@@ -126,7 +128,8 @@ public sealed class StatusEfficacyController : EfficacyController
     /// <summary>An effect stays for as long as another efficacy shows it too.</summary>
     private void RemoveEffects()
     {
-        var shown = Held.Cast<IStatusEfficacy>().Where(efficacy => efficacy.EnableEffect).Select(efficacy => efficacy.EffectId);
+        var shown = Held.Cast<IStatusEfficacy>().Where(efficacy => efficacy.EnableEffect)
+            .Select(efficacy => efficacy.EffectId);
         foreach (var effectId in _removeRequestEffect.Except(shown)) Controller.DestroyVfx(effectId);
         _removeRequestEffect.Clear();
     }

@@ -42,7 +42,8 @@ public sealed class ChangeAIByDamageBehaviour : RepeatingBehaviour<ChangeAIByDam
     {
         if (_hasEnded || Enemy is not { BreakParam: var charge } enemy) return;
         _hasEnded = true;
-        if (charge.IsBreak) enemy.AddStateCommand(UnitState.Attack, false, Settings.BreakAnimationNumber, 0, new(-1, -1, 0));
+        if (charge.IsBreak)
+            enemy.AddStateCommand(UnitState.Attack, false, Settings.BreakAnimationNumber, 0, new(-1, -1, 0));
         if (charge.IsBreak || Decides) charge.EndChargeAction();
         else charge.Clear();
     }

@@ -2,7 +2,9 @@ using Tarnel.Engine.Timelines;
 
 namespace Tarnel.Battle;
 
-/// <summary>A mixer that steers the battle's camera, unless it belongs to a character that the player doesn't play.</summary>
+/// <summary>
+/// A mixer that steers the battle's camera, unless it belongs to a character that the player doesn't play.
+/// </summary>
 public abstract class CameraMixer<TClip> : CustomMixer<TClip> where TClip : TrackClip
 {
     protected VirtualCameraManager? Manager => Player.World.IsClosing ? null : VirtualCameraManager.Instance;

@@ -33,7 +33,8 @@ public sealed class CameraZoomTargetMixerBehaviour : CameraMixer<CameraZoomTarge
 
     protected override void OnFrame()
     {
-        if (!_processing || Manager is not { } manager || manager.TargetVCam.Get<CameraFraming>() is not { } framing) return;
+        if (!_processing || Manager is not { } manager || manager.TargetVCam.Get<CameraFraming>() is not { } framing)
+            return;
         if (!IsControlled)
         {
             ResetManager();
@@ -75,7 +76,8 @@ public sealed class CameraZoomTargetMixerBehaviour : CameraMixer<CameraZoomTarge
     {
         var follower = before.Weights.X * (1 - posRate);
         manager.UsingTargetPosition = true;
-        manager.TargetPosition = Vector3.Lerp(Unit!.Position, Bound<SceneObject>()?.Transform.Position ?? Unit.Position, posRate);
+        manager.TargetPosition =
+            Vector3.Lerp(Unit!.Position, Bound<SceneObject>()?.Transform.Position ?? Unit.Position, posRate);
         manager.Weight = 1 - follower;
         manager.SetConstraintWeight(0, follower);
         manager.SetConstraintWeight(1, float.Lerp(before.Weights.Y, 1, posRate));

@@ -10,7 +10,8 @@ public abstract class CustomTrack<TClip> : Track where TClip : TrackClip
     protected override Type ClipType => typeof(TClip);
 }
 
-public abstract class CustomTrack<TClip, TMixer> : CustomTrack<TClip> where TClip : TrackClip where TMixer : TrackMixer, new()
+public abstract class CustomTrack<TClip, TMixer> : CustomTrack<TClip>
+    where TClip : TrackClip where TMixer : TrackMixer, new()
 {
     protected override TrackMixer CreateMixer(TimelinePlayer player) => new TMixer();
 }

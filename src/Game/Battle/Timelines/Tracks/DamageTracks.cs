@@ -28,7 +28,8 @@ public sealed class DamageTotalizerMixerBehaviour : CustomMixer<TrackClip>
     protected override void OnFrame()
     {
         if (Active is null) OnStop();
-        else if (Unit is CharacterUnitController { DamageTotalizers.Count: 0 } character) character.CreateDamageTotalizers();
+        else if (Unit is CharacterUnitController { DamageTotalizers.Count: 0 } character)
+            character.CreateDamageTotalizers();
     }
 
     protected override void OnStop() => (Unit as CharacterUnitController)?.ClearDamageTotalizers();

@@ -3,7 +3,9 @@ using Tarnel.Engine.Timelines;
 
 namespace Tarnel.Battle;
 
-/// <summary>A clip for a plain track that takes a value of something evenly from a start to an end, and leaves it.</summary>
+/// <summary>
+/// A clip for a plain track that takes a value of something evenly from a start to an end, and leaves it.
+/// </summary>
 public abstract class RampClip<T> : CustomClip<RampClip<T>.Behaviour> where T : class
 {
     /// <summary>The player's reference, or the path below it.</summary>

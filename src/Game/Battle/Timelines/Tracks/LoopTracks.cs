@@ -36,7 +36,8 @@ public abstract class RepeatingBehaviour<TClip> : CustomBehaviour<TClip> where T
     // A long frame may have overshot the end; who set the time there meant to leave.
     protected override void OnEnd()
     {
-        if (Repeats && !IsOver && Player.Time > Clip.End && Player.FrameStart < Clip.End - Tiny) Player.Time = Clip.Start;
+        if (Repeats && !IsOver && Player.Time > Clip.End && Player.FrameStart < Clip.End - Tiny)
+            Player.Time = Clip.Start;
     }
 
     protected virtual void OnOver() { }

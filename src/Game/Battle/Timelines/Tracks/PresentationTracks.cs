@@ -49,7 +49,8 @@ public sealed class ShakeBehaviour : CustomBehaviour<ShakeClip>
     protected override void OnFrame()
     {
         var period = (int)(Time * Settings.Frequency);
-        if (period > _period && Bound<SceneObject>() is { } source) ShakeReceiver.Shake(source, Settings.Gain, Settings.Decay);
+        if (period > _period && Bound<SceneObject>() is { } source)
+            ShakeReceiver.Shake(source, Settings.Gain, Settings.Decay);
         _period = period;
     }
 }

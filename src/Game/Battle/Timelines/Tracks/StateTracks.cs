@@ -44,7 +44,8 @@ public sealed class StatusDisableBehaviour : CustomBehaviour<StatusDisableClip>
     {
         if (Unit is not { IsEnemy: true } || BattleManager.Instance is not { } battle) return;
         battle.DisableEnemyStatus(Unit.Object, isDisabled);
-        if (Unit.StatusVisible == isDisabled && (isDisabled || Unit.IsAlive)) battle.VisibleEnemyStatus(Unit.Object, !isDisabled);
+        if (Unit.StatusVisible == isDisabled && (isDisabled || Unit.IsAlive))
+            battle.VisibleEnemyStatus(Unit.Object, !isDisabled);
     }
 }
 
@@ -73,7 +74,9 @@ public sealed class EfficacyGroupBehaviour : CustomBehaviour<EfficacyGroupClip>
     protected override void OnBegin()
     {
         _efficacyGroupId =
-            Settings.EfficacyLabel == "" ? Settings.EfficacyGroupId : UnitLabels.Efficacy(Unit, Settings.EfficacyLabel, 0);
+            Settings.EfficacyLabel == ""
+                ? Settings.EfficacyGroupId
+                : UnitLabels.Efficacy(Unit, Settings.EfficacyLabel, 0);
         Unit?.AddEfficacyGroup(_efficacyGroupId);
     }
 

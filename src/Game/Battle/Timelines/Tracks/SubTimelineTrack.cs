@@ -17,7 +17,8 @@ public sealed class SubTimelineBasePlayableBehaviour : CustomBehaviour<SubTimeli
 
     protected override void OnStart()
     {
-        if (Settings.PlayableAsset(Unit) is { } name) _nested = Player.Object.GetAbove<TimelineAnimator>()?.GetAnimation(name);
+        if (Settings.PlayableAsset(Unit) is { } name)
+            _nested = Player.Object.GetAbove<TimelineAnimator>()?.GetAnimation(name);
     }
 
     // What this frame already covers of the clip counts, so that a marker at its start is sent.
@@ -79,13 +80,16 @@ public sealed class UnitIdPlayableAsset : ChoosingPlayableAsset
 {
     public override string? PlayableAsset(UnitController? unit)
     {
-        var identityId = (unit as CharacterUnitController)?.IdentityId ?? (unit as EnemyUnitController)?.GetIdentityId() ?? 0;
-        return Find(entry => entry.IdentityId == identityId) ?? Find(entry => entry.UnitId == unit?.GetUnitId()) ?? First;
+        var identityId = (unit as CharacterUnitController)?.IdentityId
+            ?? (unit as EnemyUnitController)?.GetIdentityId() ?? 0;
+        return Find(entry => entry.IdentityId == identityId) ?? Find(entry => entry.UnitId == unit?.GetUnitId())
+            ?? First;
     }
 }
 
 public sealed class AttributeTypePlayableAsset : ChoosingPlayableAsset
 {
     public override string? PlayableAsset(UnitController? unit) =>
-        Find(entry => entry.AttributeType == (unit is { IsCharacter: true } ? unit.AttributeType : AttributeType.None)) ?? First;
+        Find(entry => entry.AttributeType == (unit is { IsCharacter: true } ? unit.AttributeType : AttributeType.None))
+            ?? First;
 }

@@ -35,7 +35,8 @@ public sealed class TakeTargetBehaviour : CustomBehaviour<TakeTargetClip>
         if (Unit is null || BattleManager.Instance is not { } battle) return;
         IEnumerable<UnitController?> opponents =
             Unit.IsCharacter ? battle.Enemies.Where(enemy => enemy.IsActive).Select(enemy => enemy.Ctrl)
-            : Unit.IsEnemy ? battle.Party.Where(team => !Roomnet.InRoom || team.IsMultiMyParty).Select(team => team.ActiveMember?.Ctrl)
+            : Unit.IsEnemy ? battle.Party.Where(team => !Roomnet.InRoom || team.IsMultiMyParty)
+                .Select(team => team.ActiveMember?.Ctrl)
             : [];
         foreach (var opponent in opponents)
         {
