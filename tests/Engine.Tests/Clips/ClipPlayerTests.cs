@@ -30,19 +30,19 @@ public sealed class ClipPlayerTests : IDisposable
     {
         _content["bows.xml"] = """
             <clips>
-              <pose name="Bent" panel="40" label="10"/>
+              <pose name="Bent" Arm="40" Leg="10"/>
               <clip name="Bow" ease="Linear">
-                <key at="0" pose="Bent" label="20"/>
-                <key at="0.05" label="50"/>
-                <key at="0.1" panel="10"/>
+                <key at="0" pose="Bent" Leg="20"/>
+                <key at="0.05" Leg="50"/>
+                <key at="0.1" Arm="10"/>
               </clip>
             </clips>
             """;
-        var dancer = Create("", "ClipPlayer.sets=\"bows\"");
+        var dancer = Create("<Object name=\"Arm\"/><Object name=\"Leg\"/>", "ClipPlayer.sets=\"bows\"");
         dancer.Clips.Play("Bow");
         foreach (var expected in new[] { (40, 20), (40, 50), (10, 50) })
         {
-            Assert.Equal(expected, (Turn("panel"), Turn("label")));
+            Assert.Equal(expected, (Turn("Arm"), Turn("Leg")));
             for (var i = 0; i < 3; i++) _world.Step();
         }
 
