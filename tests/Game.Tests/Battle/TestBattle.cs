@@ -14,7 +14,7 @@ sealed class TestBattle : IDisposable
     private readonly Log.LogCapture _log = Log.Capture();
 
     public TestBattle(string? directory = null) => Game = TestGame.Veteran(directory: directory);
-    private TestBattle(TestGame game) => Game = game;
+    public TestBattle(TestGame game) => Game = game;
 
     public TestGame Game { get; }
     public World World => Game.World;
