@@ -37,6 +37,7 @@ public sealed class BattleSwitches(Container container)
         World.Current.Overlay.AddPage("Battle", Draw);
         var switches = DriveSwitches.Current;
         switches.Add("Quest", Start);
+        switches.Add("Cleared", chapterId => ClearAsync(chapterId).Forget("Clearing a quest"));
         switches.Add("Seed", seed => BattleRandom.FixedSeed = (int)seed);
         switches.Add<BattleAutoMode>("Auto", mode =>
         {
@@ -66,6 +67,12 @@ public sealed class BattleSwitches(Container container)
     }
 
     private void Start(long chapterId) => container.Create<QuickBattle>().StartAsync(chapterId).Forget("Starting a quest");
+
+    private async Task ClearAsync(long chapterId)
+    {
+        await container.Create<QuickBattle>().ClearAsync(chapterId);
+        World.Current.Messages.Publish(new OutGameTransition(UIIndex.QuestChapterSelect));
+    }
 
     private void Draw(Gui gui)
     {

@@ -44,6 +44,16 @@ public sealed class QuickBattle(
         userInfo.currentPartyInfo.selectedIndex = PartyId;
     }
 
+    /// <summary>Pays for a run and reports it won, without a battle or a story.</summary>
+    public async Task ClearAsync(long chapterId)
+    {
+        var quest = userInfo.currentQuestInfo;
+        await ChooseAsync(chapterId);
+        if (quest.stages is not [])
+            await quests.RequestQuestStartAsync(chapterId, quest.GetQuestAllEnemies(), null, null, false);
+        quest.finish = await quests.RequestQuestFinishAsync(chapterId, new() { IsCleared = true, ClearTime = 30 });
+    }
+
     /// <summary>Ends when the village is being left.</summary>
     /// <param name="asksServer">Without the server it costs nothing, drops nothing and has no result.</param>
     public async Task StartAsync(long chapterId, bool asksServer = true, bool withScenes = false)

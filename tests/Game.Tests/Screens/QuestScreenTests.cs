@@ -1,4 +1,3 @@
-using Tarnel.Battle;
 using Tarnel.Master;
 
 namespace Tarnel.Tests.Screens;
@@ -187,9 +186,7 @@ public sealed class QuestScreenTests : IDisposable
     private void StartRun(long chapterId)
     {
         var quests = _game.Get<QuestDomainService>();
-        _game.Await(quests.SetupQuestInfo(chapterId));
-        if (Quest.stages is []) return;
-        _game.Await(Quest.LoadQuestEnemiesAsync());
+        _game.Await(_game.Container.Create<QuickBattle>().ChooseAsync(chapterId));
         _game.Await(quests.RequestQuestStartAsync(chapterId, Quest.GetQuestAllEnemies(), null, null, false));
     }
 
@@ -197,9 +194,7 @@ public sealed class QuestScreenTests : IDisposable
     private void Clear(long chapterId)
     {
         _game.JumpTo(UIIndex.Home);
-        StartRun(chapterId);
-        var result = new BattleResultData { IsCleared = true, ClearTime = 30 };
-        Quest.finish = _game.Await(_game.Get<QuestDomainService>().RequestQuestFinishAsync(chapterId, result));
+        _game.Await(_game.Container.Create<QuickBattle>().ClearAsync(chapterId));
         _game.JumpTo(UIIndex.QuestChapterSelect);
     }
 

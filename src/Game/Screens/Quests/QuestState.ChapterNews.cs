@@ -5,10 +5,7 @@ public sealed partial class QuestState
 {
     private const double RewardModalWaitTime = 0.5;
 
-    [Field] private readonly GraphTemplate rewardObtainModalState = null!;
-
-    /// <summary>Without it only the reward of a first clear is shown.</summary>
-    [Field] private readonly GraphTemplate? questRewardResultModalState = null;
+    [Field] private readonly GraphTemplate rewardObtainModalState = null!, questRewardResultModalState = null!;
 
     private bool IsQuestRewardResult =>
         Quest is { finish: { } finish, selectedChapter: not null, startUserQuestMissions: [_, ..] missions }
@@ -33,7 +30,7 @@ public sealed partial class QuestState
 
     private async Task ShowRewardsAsync(CancellationToken visit)
     {
-        if (IsQuestRewardResult && questRewardResultModalState is not null)
+        if (IsQuestRewardResult)
         {
             await Open(questRewardResultModalState).ClosedAsync(visit);
         }

@@ -9,7 +9,7 @@ public sealed partial class QuestState
     [Field] private readonly StateLink? characterState = null, characterDetailState = null;
     [Field] private readonly StateLink? memoryGemListState = null, memoryGemDetailState = null;
     [Field] private readonly GraphTemplate questSupporterModalState = null!, boostItemModalState = null!;
-    [Field] private readonly GraphTemplate? autoRepeatSettingsModalState = null;
+    [Field] private readonly GraphTemplate autoRepeatSettingsModalState = null!;
 
     [Inject] private readonly AbyssRepository _abyssRepository = null!;
     [Inject] private readonly PartyRepository _partyRepository = null!;
@@ -190,7 +190,6 @@ public sealed partial class QuestState
 
     private void ShowAutoRepeatSettings()
     {
-        if (autoRepeatSettingsModalState is null) return;
         // The header's own button may have chosen the other gauge meanwhile.
         _userInfo.SelectedRecoverStaminaType = Episode.StaminaType;
         OpenWith(autoRepeatSettingsModalState, new AutoRepeatSettingsModalConfig { GetStamina = () => Gauge.Quantity });
