@@ -15,6 +15,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     StartUp.Run,
     TitleStart.Run,
     HomeEntry.Run,
+    QuestEntry.Run,
     ViewMemory.Run,
     MasterTables.Run,
     CatalogStart.Run,
