@@ -4,6 +4,8 @@ namespace Tarnel.Tests.Battle;
 
 public sealed class SeasonTests(ITestOutputHelper output)
 {
+    private const int MostTries = 3;
+
     /// <summary>He neither reads a book nor changes a thing: whoever does has it easier.</summary>
     [Fact]
     public void A_new_player_grows_through_the_story_on_what_its_quests_give()
@@ -22,20 +24,22 @@ public sealed class SeasonTests(ITestOutputHelper output)
             }
 
             game.Await(game.Get<PartyDomainService>().RequestPartyGetsAsync());
-            var power = (int)game.Get<PartyRepository>().GetSync(1)!.PartySlots.Average(slot => slot.MainCombatPower);
-            test.Start(id);
+            var power = game.Get<PartyRepository>().GetSync(1)!.PartySlots.Average(slot => slot.MainCombatPower);
+            Assert.InRange(power / chapter.RecommendCombatPower, 0.8, 1.2);
+            Assert.True(Enumerable.Range(1, MostTries).Any(seed => Wins(id, seed)), $"{chapter} is too hard");
+            output.WriteLine($"{chapter.GetQuestNumber()}: {test.Quest.BattleResultData.ClearTime} s");
+        }
+
+        test.AssertNoErrors();
+
+        bool Wins(long chapterId, int seed)
+        {
+            test.Start(chapterId, seed);
             var won = test.FightToEnd();
             test.Run(1);
             var result = test.Quest.BattleResultData;
-            var hp = string.Join(" ", test.Battle.Members.Select(m => $"{m.Ctrl!.Parameters.CurrentHp}"));
             test.Leave();
-            result.IsCleared = true;
-            var finish = game.Await(quests.RequestQuestFinishAsync(id, result));
-            var status = game.Get<UserStatusRepository>().GetUserStatus();
-            Console.WriteLine($"XX {chapter.GetQuestNumber()} won {won}: power {power} of {chapter.RecommendCombatPower}, {result.ClearTime} s rank {finish.clearTimeRank} "
-                + $"lv {finish.partyCharacters![0].level} {status} combo {result.ComboMaxCount} sp {result.SpecialAttacks.Count} missions {finish.clearQuestMissionIds!.Length} hp {hp}");
+            return game.Await(quests.RequestQuestFinishAsync(chapterId, result)).isFirstCleared && won;
         }
-        output.WriteLine("");
-        test.AssertNoErrors();
     }
 }
