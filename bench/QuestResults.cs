@@ -23,7 +23,9 @@ internal static class QuestResults
     {
         Start(game);
         Win(game, () => game.Find<UIQuestResultView>() is { HasEntity: true });
-        game.Drive("see touchScreen 30", "click touchCover", "see nextButton 30", "pause 0.5");
+        game.Drive(
+            "see UIQuestResultView/touchScreen 30", "click UIQuestResultView/touchCover", "see nextButton 30",
+            "pause 0.5");
         var seconds = Timing.BestOf(1, () => game.Drive("click nextButton", "wait UIQuestSelectionView 30")) / 1000;
         game.World.Messages.Publish(new OutGameTransition(UIIndex.Home));
         game.Drive("wait UIHomeView 30", "pause 0.6");
