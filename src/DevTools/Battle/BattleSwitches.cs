@@ -66,7 +66,8 @@ public sealed class BattleSwitches(Container container)
         }
     }
 
-    private void Start(long chapterId) => container.Create<QuickBattle>().StartAsync(chapterId).Forget("Starting a quest");
+    private void Start(long chapterId) =>
+        container.Create<QuickBattle>().StartAsync(chapterId).Forget("Starting a quest");
 
     private async Task ClearAsync(long chapterId)
     {

@@ -17,7 +17,9 @@ public sealed class QuickBattle(
         .Where(row => row.CharacterType == CharacterType.Playable).DistinctBy(row => row.MasterIdentityId)
         .Select(row => row.MasterCharacterId);
 
-    /// <summary>Lends the player a party, of which the server knows nothing: the three mains first, then subs.</summary>
+    /// <summary>
+    /// Lends the player a party, of which the server knows nothing: the three mains first, then subs.
+    /// </summary>
     public async Task LendPartyAsync(IEnumerable<long> characterIds, int level, params long[] itemIds)
     {
         Struct.Character[] lent =
@@ -34,7 +36,8 @@ public sealed class QuickBattle(
             mainCharacterId = lent.ElementAtOrDefault(i)?.characterId,
             subCharacterId = lent.ElementAtOrDefault(i + Teams)?.characterId,
         });
-        await parties.UpdateDataAsync(new Struct.Party { partyId = PartyId, slots = [.. slots], masterItemIds = itemIds });
+        await parties.UpdateDataAsync(
+            new Struct.Party { partyId = PartyId, slots = [.. slots], masterItemIds = itemIds });
     }
 
     public async Task ChooseAsync(long chapterId)
@@ -60,8 +63,8 @@ public sealed class QuickBattle(
     {
         var (quest, village) = (userInfo.currentQuestInfo, World.Current.Scenes.All<OutGameState>().Single());
         await ChooseAsync(chapterId);
-        quest.isSkippedScenario = !withScenes;
         if (asksServer) await quests.RequestQuestStartAsync(chapterId, quest.GetQuestAllEnemies(), null, null, false);
+        quest.isSkippedScenario = !withScenes;
         await fade.CoverAsync(village.Object.Lifetime);
         village.GoToBattle();
     }

@@ -58,7 +58,8 @@ public sealed partial class PartyDomainService
         var (title, supporter) = (party.ModelTitleForEfficacy, await FindSupporter(partyId));
         teams.AddRange(arrange([.. party.PartySlots.Select((slot, i) => (
             i == SupporterSlot && supporter is not null
-                ? Member(supporter.ModelCharacter, supporter.UserMemoryGems.FirstOrDefault(), title, slot.MainCombatPower)
+                ? Member(supporter.ModelCharacter, supporter.UserMemoryGems.FirstOrDefault(), title,
+                    slot.MainCombatPower)
                 : OwnMember(slot.MainCharacterId, title, slot.MainCombatPower),
             OwnMember(slot.SubCharacterId, title, slot.SubCombatPower)))]));
     }

@@ -25,7 +25,8 @@ public sealed class AutoPlayTests(ITestOutputHelper output)
             for (var seed = i; seed < i + Seeds; seed++)
             {
                 test.Game.Await(test.Quick.ChooseAsync(chapter.MasterQuestChapterId));
-                var level = test.Quest.QuestEnemies!.SelectMany(stage => stage.stageEnemyDatas).Max(enemy => enemy.level);
+                var level = test.Quest.QuestEnemies!.SelectMany(stage => stage.stageEnemyDatas)
+                    .Max(enemy => enemy.level);
                 test.LendParty(size: 6, level: level + 2, first: seed % 8);
                 Assert.True(Play(test, chapter.MasterQuestChapterId, seed), $"Seed {seed}: {test}");
                 test.Leave();
@@ -87,8 +88,10 @@ public sealed class AutoPlayTests(ITestOutputHelper output)
     {
         var blows = new List<string>();
         using var listeners = new EventListeners();
-        listeners.Add<BattleEnemyDamageEvent>(hit => blows.Add($"{test.Battle.ElapsedTime} {hit.CharacterUniqueId} deals {hit.Damage}"));
-        listeners.Add<BattleDamageEvent>(hit => blows.Add($"{test.Battle.ElapsedTime} {hit.CharacterUniqueId} takes {hit.Damage}"));
+        listeners.Add<BattleEnemyDamageEvent>(hit =>
+            blows.Add($"{test.Battle.ElapsedTime} {hit.CharacterUniqueId} deals {hit.Damage}"));
+        listeners.Add<BattleDamageEvent>(hit =>
+            blows.Add($"{test.Battle.ElapsedTime} {hit.CharacterUniqueId} takes {hit.Damage}"));
         test.LendParty(size: 6, level: 8);
         test.Start(TestBattle.Gloamwood, seed, asksServer: false);
         if (draws) test.World.StepUntil(() => test.Step == "Clear", 30_000);

@@ -9,7 +9,8 @@ namespace Tarnel.Tests.Battle;
 public sealed class BattleFlowTests : IDisposable
 {
     private const long Loaf = 1010001;
-    private const string OpenMenu = "click UIBattleCockpitGameStatusView/menuButton", Yes = "click UIGenericModal/positiveButton";
+    private const string OpenMenu = "click UIBattleCockpitGameStatusView/menuButton",
+        Yes = "click UIGenericModal/positiveButton";
 
     private readonly TemporaryFolder _folder = new();
     private TestBattle _test;
@@ -55,8 +56,10 @@ public sealed class BattleFlowTests : IDisposable
         _test.AssertNoErrors();
 
         string Standing() => string.Join(' ', [
-            Battle.CurrentPlayerData!.UniqueCharacterId, Battle.Items[0].Count, Battle.SpecialAttackDatas.Single().Level,
-            .. Battle.Members.Select(member => (member.CurrentHp, member.CurrentChargePoint, member.Ctrl!.Object.IsActive))]);
+            Battle.CurrentPlayerData!.UniqueCharacterId, Battle.Items[0].Count,
+                Battle.SpecialAttackDatas.Single().Level,
+            .. Battle.Members.Select(member =>
+                (member.CurrentHp, member.CurrentChargePoint, member.Ctrl!.Object.IsActive))]);
     }
 
     [Fact]
@@ -88,13 +91,15 @@ public sealed class BattleFlowTests : IDisposable
         var gems = Gems;
         Do(Deed.DefeatParty);
         Drive("wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
-            "wait UIBattleContinueModal", "key Escape", "click UIBattleContinueModal/continueButton", "gone UIBattleContinueModal");
+            "wait UIBattleContinueModal", "key Escape", "click UIBattleContinueModal/continueButton",
+                "gone UIBattleContinueModal");
         _test.Run(1);
 
         Assert.Equal(gems - Quest.selectedChapter!.ContinueGemAmount, Gems);
         Assert.All(Battle.Members, member => Assert.False(member.IsDead));
         Assert.Equal(3, Battle.Members.Count(member => member.Ctrl!.Object.IsActive));
-        Assert.True(Battle is { InQuest: true, IsBattleFinished: false, CurrentPlayer.PlayerInputClient.Enabled: true });
+        Assert.True(
+            Battle is { InQuest: true, IsBattleFinished: false, CurrentPlayer.PlayerInputClient.Enabled: true });
 
         Do(Deed.DefeatParty);
         Drive("wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/retireButton");
@@ -157,7 +162,8 @@ public sealed class BattleFlowTests : IDisposable
     {
         _test.LendParty(size: 3, level: 20);
         _test.Start(TestBattle.Gloamwood);
-        _test.Until(() => _test.Step == "Playing" && Battle.Enemies.Exists(enemy => enemy is { StageEnemyData.isDeferred: true, CurrentHp: > 0 }), "No ambush", 20_000);
+        _test.Until(() => _test.Step == "Playing" && Battle.Enemies.Exists(enemy =>
+            enemy is { StageEnemyData.isDeferred: true, CurrentHp: > 0 }), "No ambush", 20_000);
 
         Assert.False(_test.World.Scenes.All<StageClearCollisionGimmick>().Single().IsActive);
         Assert.True(_test.FightToEnd());
@@ -215,7 +221,8 @@ public sealed class BattleFlowTests : IDisposable
         Assert.True(_test.FightToEnd());
         _test.AssertNoErrors();
 
-        UnitController? Attacker() => Battle.Enemies.Find(enemy => enemy is { IsValidData: true, Ctrl.UnitState: UnitState.Attack })?.Ctrl;
+        UnitController? Attacker() =>
+            Battle.Enemies.Find(enemy => enemy is { IsValidData: true, Ctrl.UnitState: UnitState.Attack })?.Ctrl;
     }
 
     [Theory]
@@ -232,10 +239,12 @@ public sealed class BattleFlowTests : IDisposable
         if (broken == "AI") assets.Add(Broken<AIAsset>);
         if (broken == "timelines") assets.Add(Broken<TimelineSet>);
 
-        Drive("wait UIGenericModal 20", "contains UIGenericModal/message \"set out again\"", "click UIGenericModal/negativeButton");
+        Drive("wait UIGenericModal 20", "contains UIGenericModal/message \"set out again\"",
+            "click UIGenericModal/negativeButton");
         _test.Game.WaitForScreen("OutGame");
 
-        _test.Until(() => _test.Game.Root is { uiFader.canvasGroup.Alpha: 0 } root && !root.IsShowingLoading(), "It stays dark");
+        _test.Until(() => _test.Game.Root is { uiFader.canvasGroup.Alpha: 0 } root && !root.IsShowingLoading(),
+            "It stays dark");
         Assert.Equal("Quest", _test.Game.Place);
 
         static Task<T> Broken<T>(AssetContext context) => throw new DocumentException(context.Address, 1, "broken");

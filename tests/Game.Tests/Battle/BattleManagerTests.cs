@@ -42,14 +42,16 @@ public sealed class BattleManagerTests : IDisposable
             _test.Run(0.2f);
         }
 
-        Assert.Equal((0, 12, 17), (Battle.ComboCount, Battle.BattleResultData.ComboMaxCount, Battle.BattleResultData.ComboTotalCount));
+        Assert.Equal((0, 12, 17),
+            (Battle.ComboCount, Battle.BattleResultData.ComboMaxCount, Battle.BattleResultData.ComboTotalCount));
         Assert.Equal(Battle.BattleSettings.GetComboDamageRatio(10), Assert.Single(steps).ComboDamageRatio);
     }
 
     [Fact]
     public void Only_the_member_on_the_field_shares_its_charge_and_three_specials_fill_the_element_field()
     {
-        var share = BattleMaster.Instance.MasterCharacterChargePointContainer.RarityIndexer[Own.Sub1.Data.Rarity].First();
+        var share = BattleMaster.Instance.MasterCharacterChargePointContainer
+            .RarityIndexer[Own.Sub1.Data.Rarity].First();
         var ratio = Own.Main.Data.AttributeType == Own.Sub1.Data.AttributeType
             ? share.AttributeChargePointRatio
             : share.DefaultChargePointRatio;
@@ -96,7 +98,8 @@ public sealed class BattleManagerTests : IDisposable
 
         Assert.Equal((3, 3), (Own.TeamId, first.SlotId));
         Assert.Equal(Own.Main.Data.Skill1!.Id, Assert.Single(skills).SkillId);
-        Assert.Equal(Own.Main.OriginMp - Own.Main.CurrentMp, Battle.BattleResultData.Characters.Sum(log => log.consumeTotalMp));
+        Assert.Equal(Own.Main.OriginMp - Own.Main.CurrentMp,
+            Battle.BattleResultData.Characters.Sum(log => log.consumeTotalMp));
     }
 
     [Fact]
@@ -176,7 +179,8 @@ public sealed class BattleManagerTests : IDisposable
         public RoomProperties Properties { get; } = [];
 
         public void RaiseEvent(byte code, object? data, RoomReceivers receivers) =>
-            Sent.Add($"{(RaiseEventSender.RaiseEventType)code} {(data is int[] numbers ? string.Join(',', numbers) : data)}");
+            Sent.Add($"{(RaiseEventSender.RaiseEventType)code} "
+                + $"{(data is int[] numbers ? string.Join(',', numbers) : data)}");
 
         public void SetLocalPlayerProperty(string key, object? value) => LocalPlayer.Properties[key] = value;
         public void SetRoomProperty(string key, object? value) => Properties[key] = value;

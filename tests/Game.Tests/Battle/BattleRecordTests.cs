@@ -43,7 +43,8 @@ public sealed class BattleRecordTests : IDisposable
             """);
 
         object[] records =
-            [tables.GetEnemyDamageRateData(1)!, tables.GetUnitEnemyDurabilityData(1)!, tables.GetUnitEnemyMotionData(1)!];
+            [tables.GetEnemyDamageRateData(1)!, tables.GetUnitEnemyDurabilityData(1)!,
+                tables.GetUnitEnemyMotionData(1)!];
 
         Assert.All(records, record =>
         {
@@ -77,7 +78,8 @@ public sealed class BattleRecordTests : IDisposable
     {
         var data = Load("""
             { "MasterEnemyTimeline": [
-              { "MasterEnemyTimelineId": 1, "BattleIdle": "default", "BattleStepBackward": "Hop", "BattleAttack12": "Bite" }] }
+              { "MasterEnemyTimelineId": 1, "BattleIdle": "default", "BattleStepBackward": "Hop",
+                "BattleAttack12": "Bite" }] }
             """).GetEnemyTimelineData(1);
 
         Assert.Equal(
@@ -103,7 +105,8 @@ public sealed class BattleRecordTests : IDisposable
 
         var data = new BattleCharacterData(600211101001, own).Clone().Data;
 
-        Assert.Equal(Enumerable.Range(1, 7), Enumerable.Range(1, 7).Select(i => data.UnitData.StatusData.Value((StatusType)i)));
+        Assert.Equal(Enumerable.Range(1, 7),
+            Enumerable.Range(1, 7).Select(i => data.UnitData.StatusData.Value((StatusType)i)));
         Assert.Equal([2, 1], data.EquipmentEfficacies.Select(one => one.StatusEfficacyData.GroupId));
         Assert.All([data.NpcAiAssetPath, data.AutoAiAssetPath], path => Assert.Matches("[a-zA-Z]_Healer$", path));
         Assert.DoesNotContain("Healer_Healer", data.NpcAiAssetPath);
@@ -129,7 +132,8 @@ public sealed class BattleRecordTests : IDisposable
 
         Assert.Equal(new() { characterId = "a", useSkillCount = 3 }, result.Characters[0]);
         Assert.Equal(
-            new() { characterId = "b", damage = 500, attackMaxDamage = 300, attackNormalCount = 3 }, result.Characters[1]);
+            new() { characterId = "b", damage = 500, attackMaxDamage = 300, attackNormalCount = 3 },
+                result.Characters[1]);
         Assert.Equal([(7L, 2), (9L, 1)], result.Skills.Select(log => (log.skillId, log.count)));
     }
 
@@ -138,7 +142,8 @@ public sealed class BattleRecordTests : IDisposable
 
     /// <summary>A table of one row, whose columns count up in the order of a record's fields.</summary>
     private static string Numbered<T>(string table) => $$"""
-        "{{table}}": [{ "{{table}}Id": 1, {{string.Join(", ", Numbers(typeof(T)).Select((field, i) => $"\"{field.Name}\": {i + 1}"))}} }]
+        "{{table}}": [{ "{{table}}Id": 1,
+          {{string.Join(", ", Numbers(typeof(T)).Select((field, i) => $"\"{field.Name}\": {i + 1}"))}} }]
         """;
 
     private MasterManager Load(string tables)

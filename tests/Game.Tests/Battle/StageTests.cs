@@ -21,7 +21,8 @@ public sealed class StageTests : IDisposable
     public void A_step_ends_at_a_wall_and_slides_along_it(float x0, float z0, float x1, float z1, float x, float z)
     {
         var stage = new SceneObject("Stage");
-        new SceneObject("NavMeshBase", stage).Add<WalkableFloor>().Outline = [new(-5, -5), new(5, -5), new(5, 5), new(-5, 5)];
+        new SceneObject("NavMeshBase", stage).Add<WalkableFloor>().Outline =
+            [new(-5, -5), new(5, -5), new(5, 5), new(-5, 5)];
 
         var end = stage.Add<StageManager>().GetSafePosition(new(x0, 0, z0), new(x1, 0, z1));
 
@@ -44,7 +45,8 @@ public sealed class StageTests : IDisposable
     private void Check(MasterQuestStage stage, WalkableFloor floor, Masters masters)
     {
         var (enemies, places) =
-            (Load<StageEnemies>(stage.EnemyDataPath!), Load<StageCharacterSpawnPositions>(stage.CharacterPositionPath!));
+            (Load<StageEnemies>(stage.EnemyDataPath!),
+                Load<StageCharacterSpawnPositions>(stage.CharacterPositionPath!));
         var field = enemies.field is { } address ? Load<Template>(address).Create() : null;
         Vector3[] standing =
         [
@@ -54,7 +56,8 @@ public sealed class StageTests : IDisposable
         var first = enemies.stageEnemyDatas.Where(enemy => !enemy.IsNotAppearAtStart())
             .Select(enemy => masters.Enemy.Require(enemy.enemyId)).ToArray();
 
-        Assert.All(standing, place => Assert.True(floor.Contains(place), $"{stage.EnemyDataPath}: {place} is off the floor"));
+        Assert.All(standing,
+            place => Assert.True(floor.Contains(place), $"{stage.EnemyDataPath}: {place} is off the floor"));
         Assert.NotEmpty(first);
         if (stage.StageClearCondition != StageClearCondition.KillAllEnemy) Assert.Contains(first, enemy => enemy.Boss);
         Assert.All(field?.GetBelow<TreasureChestObstacleGimmick>() ?? [], chest => Assert.Equal(

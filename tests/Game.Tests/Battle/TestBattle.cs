@@ -23,7 +23,8 @@ sealed class TestBattle : IDisposable
     public QuickBattle Quick => field ??= Game.Container.Create<QuickBattle>();
 
     /// <summary>All errors that were logged, with where they came from.</summary>
-    public IEnumerable<string> Errors => _log.Lines.Where(line => line.Level == LogLevel.Error).Select(line => $"{line}");
+    public IEnumerable<string> Errors =>
+        _log.Lines.Where(line => line.Level == LogLevel.Error).Select(line => $"{line}");
 
     /// <summary>The state of "graphs/Battle/Main" that runs now.</summary>
     public string? Step => _main.Exists() || (_main = Find()) is not null ? _main.Current?.Name : null;
@@ -44,7 +45,8 @@ sealed class TestBattle : IDisposable
         var battle = new TestBattle(new TestGame(withServer: true, directory: directory));
         battle.Game.Start();
         battle.Game.ReachTitle();
-        battle.Game.Drive("click UITitleView/touchArea", "wait UIGenericModal 30", "click UIGenericModal/positiveButton");
+        battle.Game.Drive("click UITitleView/touchArea", "wait UIGenericModal 30",
+            "click UIGenericModal/positiveButton");
         battle.Game.WaitForScreen("Battle");
         battle.Quest.stories = [];
         battle.Reach("Playing");
@@ -81,7 +83,8 @@ sealed class TestBattle : IDisposable
         return Step == "Clear";
     }
 
-    public void Reach(string step, int mostFrames = 3600) => Until(() => Step == step, $"{step} isn't reached", mostFrames);
+    public void Reach(string step, int mostFrames = 3600) =>
+        Until(() => Step == step, $"{step} isn't reached", mostFrames);
 
     /// <summary>Home again, without a result.</summary>
     public void Leave()
@@ -115,11 +118,14 @@ sealed class TestBattle : IDisposable
     {
         var battle = BattleManager.Instance;
         IEnumerable<UnitController?> units =
-            [.. battle?.Members.Select(member => member.Ctrl) ?? [], .. battle?.Enemies.Select(enemy => enemy.Ctrl) ?? []];
+            [.. battle?.Members.Select(member => member.Ctrl) ?? [],
+                .. battle?.Enemies.Select(enemy => enemy.Ctrl) ?? []];
         return string.Join('\n', [
-            $"{Game.Screen}/{Step}, stage {Quest.nextStageIndex} of {Quest.masterQuestChapterId}, {battle?.ElapsedTime:0} s",
+            $"{Game.Screen}/{Step}, stage {Quest.nextStageIndex} of {Quest.masterQuestChapterId}",
+            $"after {battle?.ElapsedTime:0} s",
             .. units.Where(unit => unit is { HasParameters: true, Object.IsActive: true }).Select(unit =>
-                $"{unit!.GetUnitId()} {unit.UnitState} {unit.Parameters.CurrentHp} HP at {unit.Position:0.0} {unit.AIController?.Summary}"),
+                $"{unit!.GetUnitId()} {unit.UnitState} {unit.Parameters.CurrentHp} HP at {unit.Position:0.0} "
+                + unit.AIController?.Summary),
             .. Errors.Take(4)]);
     }
 

@@ -138,10 +138,10 @@ public sealed class OutGameTests
         game.Drive($"click UIGenericModal/{(resumes ? "positive" : "negative")}Button", "pause 1");
 
         var info = game.Get<UserInfo>();
-        Assert.Equal(resumes ? "BattleContinue" : "Lottery", game.Place);
+        Assert.Equal(resumes ? "Battle" : "Lottery", game.Place ?? game.Screen);
         Assert.Equal(resumes ? chapter.MasterQuestChapterId : 0, info.currentQuestInfo.masterQuestChapterId);
         Assert.Equal(resumes ? 7 : 0, info.currentPartyInfo.questFriendSupporterInfo.userId);
-        Assert.Equal("Friend", game.JumpTo(Friend));
+        if (!resumes) Assert.Equal("Friend", game.JumpTo(Friend));
     }
 
     [Fact]

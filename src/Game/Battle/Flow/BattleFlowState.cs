@@ -29,7 +29,8 @@ public abstract class BattleFlowState : TarnelStateBehaviour
         {
             DefaultLogger.LogException(e);
             await Wait.Until(() => !ErrorManager.Instance.IsBusy, token);
-            await dialogs.OpenAlertAsync(messages.Error(), messages.GetMessage("Battle.CannotLoad"), messages.Close(), token);
+            await dialogs.OpenAlertAsync(messages.Error(), messages.GetMessage("Battle.CannotLoad"), messages.Close(),
+                token);
             ReturnToQuests();
             Object.GetAbove<BattleState>()!.Leave();
         }

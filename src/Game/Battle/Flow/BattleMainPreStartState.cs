@@ -14,7 +14,8 @@ public sealed class BattleMainPreStartState : BattleStageState
         Battle.VisibleEnemyTargetEffectAll(false);
         Root.CloseLoading();
         uiFade.FadeOutToBlack(RevealSeconds);
-        if (!Quest.IsFakeBossStageInBossRushEvent) await World.Messages.PublishAsync(new StageStartEvent()).During(visit);
+        if (!Quest.IsFakeBossStageInBossRushEvent)
+            await World.Messages.PublishAsync(new StageStartEvent()).During(visit);
         Follow(_toStartState);
     }
 
@@ -53,7 +54,8 @@ public sealed class BattleMainPreStartState : BattleStageState
         }
 
         // One who explores is to choose the way at least once.
-        var beginsToExplore = Quest is { isFirstStage: true, selectedChapter.ChapterType: QuestChapterType.Exploration };
+        var beginsToExplore =
+            Quest is { isFirstStage: true, selectedChapter.ChapterType: QuestChapterType.Exploration };
         if (beginsToExplore || (Quest.AutoMode == BattleAutoMode.AUTO && !Battle.CanAutoPlay))
             Quest.AutoMode = BattleAutoMode.SEMI_AUTO;
         Battle.AutoMode = Quest.AutoMode;

@@ -23,7 +23,10 @@ public sealed partial class BattleMainPrepareState
 
     private void SetUpCockpit()
     {
-        var entity = new UIBattleCockpitView.Entity { gameMode = Quest.gameMode, isRunningTutorial = Lessons.AreRunning };
+        var entity = new UIBattleCockpitView.Entity
+        {
+            gameMode = Quest.gameMode, isRunningTutorial = Lessons.AreRunning,
+        };
         entity.multiPlayer.multiPlayType = (XIUIBattleCockpitMultiPlayer.MultiPlayType)Quest.multiPlayType;
         entity.Set(Battle.Party);
         entity.aumraField.Set(Battle.SpecialAttackDatas, AttributeType.None);

@@ -46,7 +46,8 @@ public sealed partial class BattleMainPrepareState : BattleStageState
     private async Task SetupBattleItems()
     {
         if (Chapter.CanUseItem == 0 || Quest.gameMode == GameMode.LOTTERY_TRIAL) return;
-        var (owned, partyId) = (await _itemRepository.GetBattleItems() ?? [], (int)userInfo.currentPartyInfo.selectedIndex);
+        var (owned, partyId) =
+            (await _itemRepository.GetBattleItems() ?? [], (int)userInfo.currentPartyInfo.selectedIndex);
         ModelPartyBase? party = Quest.gameMode == GameMode.MULTI
             ? await _multiPartyRepository.Get(partyId)
             : await _partyRepository.Get(partyId);
@@ -165,6 +166,7 @@ public sealed partial class BattleMainPrepareState : BattleStageState
         Quest.BattleUIRingCmdType = UIBattleConstant.CommandType.SKILL;
         Quest.BattleResultData = Battle.BattleResultData;
         Battle.BattleResultData.Characters.AddRange(Battle.Members.Select(member =>
-            new Struct.QuestCharacterLog { characterId = member.UniqueCharacterId, masterCharacterId = member.CharacterId }));
+            new Struct.QuestCharacterLog { characterId = member.UniqueCharacterId,
+                masterCharacterId = member.CharacterId }));
     }
 }

@@ -54,7 +54,8 @@ public sealed class BattleMainState : BattleFlowState
 
     protected override Task RunAsync(CancellationToken visit)
     {
-        BattleManager = Tarnel.Battle.BattleManager.Instance ?? throw new InvalidOperationException("The scene has no BattleManager");
+        BattleManager = Tarnel.Battle.BattleManager.Instance
+            ?? throw new InvalidOperationException("The scene has no BattleManager");
         (Lessons, MessageQueue) = (new(container.ResolveAll<IBattleLesson>()), new());
         RoomnetPropertiesUtils.ClearStartFlags();
         Listeners.Add<BattleMessageEvent>(MessageQueue.Add);

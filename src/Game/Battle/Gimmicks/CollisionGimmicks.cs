@@ -6,7 +6,8 @@ public sealed class RecoveryCollisionGimmick : CollisionGimmick
     protected override void OnGimmickEnter(SceneObject actor)
     {
         if (BattleManager.Instance is not { } battle) return;
-        if (battle.Members.All(member => member.CurrentHp >= member.OriginHp && member.CurrentMp >= member.OriginMp)) return;
+        if (battle.Members.All(member => member.CurrentHp >= member.OriginHp && member.CurrentMp >= member.OriginMp))
+            return;
         foreach (var team in battle.Party)
         {
             for (var type = BattleTeamData.MemberType.Main; type < BattleTeamData.MemberType.Max; type++)

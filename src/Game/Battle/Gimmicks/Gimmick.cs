@@ -23,7 +23,8 @@ public abstract class Gimmick : Component
     protected virtual void OnGimmickExit(SceneObject actor)
     {
         if (_triggerLimitCount <= 0 || _triggeredCount < _triggerLimitCount) return;
-        if (_keepLimit && UniqueId != "") EventDispatcher.I.RaiseEvent(new BattleGimmickDestroyEvent { GimmickId = UniqueId });
+        if (_keepLimit && UniqueId != "")
+            EventDispatcher.I.RaiseEvent(new BattleGimmickDestroyEvent { GimmickId = UniqueId });
         Object.Destroy();
     }
 

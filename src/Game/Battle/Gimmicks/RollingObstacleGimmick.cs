@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel.Battle;
 
-/// <summary>A boulder that rolls away from who strikes it. What it meets on its way is written down, not found.</summary>
+/// <summary>
+/// A boulder that rolls away from who strikes it. What it meets on its way is written down, not found.
+/// </summary>
 public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
 {
     public enum RollingState { Idle, Up, Down, Left, Right, Broken, Hidden }
@@ -78,7 +80,8 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
         var direction = GetRollingDirection(damage.AttackerPosition);
         if (WayOf(direction) is not (_, { CanRolling: true })) return;
         EventDispatcher.I.RaiseEvent(
-            new BattleRollingGimmickEvent { RollingGimmickId = _id, State = Info.status, RollingState = (int)direction });
+            new BattleRollingGimmickEvent { RollingGimmickId = _id, State = Info.status,
+                RollingState = (int)direction });
     }
 
     private (Vector3 Way, RollingInfo Info)? WayOf(RollingState state) => state switch
@@ -112,8 +115,14 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
         _sinceEvent = 0;
         var events = EventDispatcher.I;
         if (due.StrikeObstacleId != "")
-            events.RaiseEvent(new BattleStrikeRollingGimmickEvent { RollingGimmickId = _id, StrikeObstacleId = due.StrikeObstacleId });
+            events.RaiseEvent(new BattleStrikeRollingGimmickEvent
+            {
+                RollingGimmickId = _id, StrikeObstacleId = due.StrikeObstacleId,
+            });
         if (due.RollingGimmickId != "")
-            events.RaiseEvent(new BattleMoveRollingGimmickEvent { RollingGimmickId = _id, ToRollingGimmickId = due.RollingGimmickId });
+            events.RaiseEvent(new BattleMoveRollingGimmickEvent
+            {
+                RollingGimmickId = _id, ToRollingGimmickId = due.RollingGimmickId,
+            });
     }
 }

@@ -28,7 +28,10 @@ public class StageClearCollisionGimmick : CollisionGimmick
     public virtual void DeactivateGimmick() => SetOpen(false);
 
     public override string ToString() =>
-        _direction switch { Direction.Left => "< ", Direction.Right => "> ", Direction.Up => "^ ", Direction.Down => "v ", _ => "" }
+        _direction switch
+        {
+            Direction.Left => "< ", Direction.Right => "> ", Direction.Up => "^ ", Direction.Down => "v ", _ => "",
+        }
         + "次のステージへ" + (NextStageNumber > 0 ? $"({NextStageNumber}-{NextSpawnPointNumber}へ)" : "")
         + (_priority ? "(優先)" : "");
 

@@ -18,6 +18,7 @@ public sealed class TreasureChestObstacleGimmick : ObstacleGimmick
         if (!Ctrl.IsDead) return;
         (Info.status, IsHittable) = (ObstacleStatus.Dead, false);
         Play("Open");
-        EventDispatcher.I.RaiseEvent(new BattleTreasureChestEvent { TresureChestId = TreasureChestId, IsTrap = _isTrap });
+        EventDispatcher.I.RaiseEvent(
+            new BattleTreasureChestEvent { TresureChestId = TreasureChestId, IsTrap = _isTrap });
     }
 }

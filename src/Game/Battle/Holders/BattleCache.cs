@@ -39,7 +39,8 @@ public sealed partial class BattleCache
     public void SetupLoadData(UserInfo userInfo)
     {
         _assetLoadInfo = 0;
-        foreach (var member in userInfo.currentPartyInfo.teams.SelectMany(team => team.ValidMembers)) Setup(member.Data);
+        foreach (var member in userInfo.currentPartyInfo.teams.SelectMany(team => team.ValidMembers))
+            Setup(member.Data);
         var placements = (userInfo.currentQuestInfo.QuestEnemies ?? []).SelectMany(stage => stage.stageEnemyDatas);
         foreach (var place in placements.DistinctBy(place => place.enemyId))
         {
@@ -76,7 +77,8 @@ public sealed partial class BattleCache
         foreach (var (kind, progress) in Steps)
         {
             Report(progress);
-            await Task.WhenAll([.. _entries.Where(noted => noted.Key.Kind == kind).ToArray().Select(e => e.Value.Load())]);
+            await Task.WhenAll(
+                [.. _entries.Where(noted => noted.Key.Kind == kind).ToArray().Select(e => e.Value.Load())]);
         }
         RequireTimelines();
         Report(70);
@@ -129,7 +131,8 @@ public sealed partial class BattleCache
         foreach (var (kind, path) in _entries.Keys)
         {
             if (kind != typeof(Template) || Find<Template>(path) is not { } template) continue;
-            if (template.Root.GetBelow<TimelineAnimator>().FirstOrDefault() is { Source: null } && template.Root.Get<Fighter>() is not null)
+            if (template.Root.GetBelow<TimelineAnimator>().FirstOrDefault() is { Source: null }
+                && template.Root.Get<Fighter>() is not null)
                 throw new InvalidOperationException($"{path} has no timelines");
         }
     }

@@ -38,7 +38,10 @@ public sealed class EnemyHolder : StaticBehaviour<EnemyHolder>
     public async Task ReplaceEnemy(MasterEnemy masterEnemy, int level)
     {
         var first = BattleEnemyDatas.FirstOrDefault()?.Ctrl;
-        var where = new StageEnemyData { spawnPosition = first?.Position ?? default, direction = first?.Direction ?? default };
+        var where = new StageEnemyData
+        {
+            spawnPosition = first?.Position ?? default, direction = first?.Direction ?? default,
+        };
         var enemy = new BattleEnemyData(Placement(masterEnemy.MasterEnemyId, level, where), "");
         await enemy.LoadAsync();
         foreach (var old in BattleEnemyDatas) old.Ctrl?.Object.DestroyNow();

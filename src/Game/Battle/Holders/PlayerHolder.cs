@@ -2,7 +2,9 @@ using MemberType = Tarnel.Battle.BattleTeamData.MemberType;
 
 namespace Tarnel.Battle;
 
-/// <summary>The party of one stage. It works on copies, so each stage and each retry begins from the same record.</summary>
+/// <summary>
+/// The party of one stage. It works on copies, so each stage and each retry begins from the same record.
+/// </summary>
 public sealed class PlayerHolder : StaticBehaviour<PlayerHolder>
 {
     private const long Hero = 600211101001, Heroine = 600211102001, Companion = 600210305099;
@@ -21,7 +23,8 @@ public sealed class PlayerHolder : StaticBehaviour<PlayerHolder>
     {
         var places = StageCharacterSpawnPositions?.For(battleTeamDataList.Count, spawnPointNumber) ?? [];
         if (places.Length < battleTeamDataList.Count)
-            throw new InvalidOperationException($"The stage has {places.Length} places for {battleTeamDataList.Count} teams");
+            throw new InvalidOperationException(
+                $"The stage has {places.Length} places for {battleTeamDataList.Count} teams");
         SetBattleTeamData(battleTeamDataList);
         foreach (var (team, place) in BattleTeamDataList.OrderBy(team => team.TeamId).Zip(places))
         {

@@ -3,7 +3,9 @@ using MemberType = Tarnel.Battle.BattleTeamData.MemberType;
 
 namespace Tarnel.Battle;
 
-/// <summary>Every stage has a scene and units of its own; this carries the running quest from one to the next.</summary>
+/// <summary>
+/// Every stage has a scene and units of its own; this carries the running quest from one to the next.
+/// </summary>
 public static class BattleDataStore
 {
     public const string Key = "Tarnel.BattleDataStore";
@@ -58,7 +60,8 @@ public static class BattleDataStore
 
     private static Team Keep(BattleTeamData team) => new(
         team.SlotId, team.Name, team.WaitContinue, team.ActiveMemberType, team.InActiveMember1Type,
-        [.. team.Members.Select(member => new Member(member.CurrentChargePoint, member.Ctrl?.Parameters.Current.StatusData))]);
+        [.. team.Members.Select(member =>
+            new Member(member.CurrentChargePoint, member.Ctrl?.Parameters.Current.StatusData))]);
 
     private static void RestoreParty(BattleManager battle, List<Team> teams)
     {
@@ -75,7 +78,8 @@ public static class BattleDataStore
             }
 
             // One who fell as the stage ended has not been replaced yet.
-            if (team.ActiveMember.IsDead && Array.FindIndex(team.Members, member => !member.IsDead) is >= 0 and var next)
+            if (team.ActiveMember.IsDead
+                && Array.FindIndex(team.Members, member => !member.IsDead) is >= 0 and var next)
                 team.RestoreOrder((MemberType)next, kept.Active);
         }
         foreach (var member in battle.Members) member.SetupAiMode();

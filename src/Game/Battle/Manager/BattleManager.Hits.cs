@@ -25,7 +25,8 @@ public sealed partial class BattleManager
     {
         var (attacker, tables) = (attackTrigger.UnitController, BattleMaster.Instance);
         var damageId = damageUnit.DamageTrigger?.MasterDamageId ?? 0;
-        if (attacker.IsHitted(damageUnit) || damageUnit.IsRegisteredHitDamageCollection(attackTrigger, damageId)) return;
+        if (attacker.IsHitted(damageUnit) || damageUnit.IsRegisteredHitDamageCollection(attackTrigger, damageId))
+            return;
         if (tables.MasterDamageContainer.Find(damageId) is not { } damageRow) return;
         if (tables.MasterAttackContainer.Find(attackTrigger.MasterAttackId) is not { } attackRow) return;
         var source = attacker.OwnerOrSelf;

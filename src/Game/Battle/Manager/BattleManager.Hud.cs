@@ -97,7 +97,8 @@ public sealed partial class BattleManager
             _ => DamageType.DEFAULT,
         };
         if (damage is Damage hit)
-            hud.PlayWeakDamageAnimation(source, hit.AttributeType, hit.WeaponType, hit.AttackCategory == AttackCategory.Magic);
+            hud.PlayWeakDamageAnimation(source, hit.AttributeType, hit.WeaponType,
+                hit.AttackCategory == AttackCategory.Magic);
         ShowNumber(source, type, Math.Abs(damage.DamageValue), damage.HitPosition, damage.DamageColorLabelRate > 1);
     }
 

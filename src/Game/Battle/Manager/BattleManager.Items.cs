@@ -9,7 +9,8 @@ public sealed partial class BattleManager
     public int GetItemCount(int slotId) => FindBattleItemSlotData(slotId)?.Count ?? 0;
 
     public List<Struct.Item> GetConsumeBattleItems() =>
-        [.. Items.Select(slot => new Struct.Item { masterItemId = slot.ItemId, quantity = slot.DefaultCount - slot.Count })];
+        [.. Items.Select(slot =>
+            new Struct.Item { masterItemId = slot.ItemId, quantity = slot.DefaultCount - slot.Count })];
 
     /// <summary>What is found on the way can be used, if the pouch has a slot for it.</summary>
     public void AddConsumeBattleItem(long itemId, int quantity)

@@ -26,7 +26,8 @@ public sealed partial class BattleManager
 
     public bool IsIgnoreChangePlayerState(UnitState state) => _ignoreChangePlayerUnitStateList.Contains(state);
 
-    public bool IsActiveMember(CharacterUnitController controller) => FindTeam(controller)?.ActiveMember.Ctrl == controller;
+    public bool IsActiveMember(CharacterUnitController controller) =>
+        FindTeam(controller)?.ActiveMember.Ctrl == controller;
 
     /// <param name="activeType">The first of those waiting who can come in.</param>
     public bool CheckCanMemberSwitch(int slotId, out ActiveType activeType)
@@ -171,7 +172,9 @@ public sealed partial class BattleManager
         member.Ctrl?.ApplyDefaultCameraSetting(true);
     }
 
-    /// <summary>What a death couldn't bring about at once, because a switch was under way, is made up for here.</summary>
+    /// <summary>
+    /// What a death couldn't bring about at once, because a switch was under way, is made up for here.
+    /// </summary>
     private void CheckPlayer()
     {
         foreach (var team in Party)

@@ -49,7 +49,8 @@ public sealed partial class BattleManager
         var shares = BattleMaster.Instance.MasterCharacterChargePointContainer.RarityIndexer[data.Data.Rarity];
         if (shares.FirstOrDefault() is not { } share) return;
         var isSame = attributeType == data.Data.AttributeType;
-        ChargePoint(data, addPoint * (isSame ? share.AttributeChargePointRatio : share.DefaultChargePointRatio) / Whole);
+        ChargePoint(data,
+            addPoint * (isSame ? share.AttributeChargePointRatio : share.DefaultChargePointRatio) / Whole);
     }
 
     public void SetChargePoint(SceneObject source, float point)

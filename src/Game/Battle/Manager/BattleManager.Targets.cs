@@ -40,7 +40,8 @@ public sealed partial class BattleManager
     {
         IEnumerable<UnitController> side = baseTarget switch
         {
-            CharacterUnitController => Party.Select(team => team.ActiveMember).Where(m => !m.IsDead).Select(m => m.Ctrl!),
+            CharacterUnitController =>
+                Party.Select(team => team.ActiveMember).Where(m => !m.IsDead).Select(m => m.Ctrl!),
             EnemyUnitController => Enemies.Where(e => e is { IsActive: true, CurrentHp: > 0 }).Select(e => e.Ctrl!),
             _ => [],
         };

@@ -29,7 +29,8 @@ public sealed partial class BattleManager
         StageClearCondition.BossHpRatio => AreBossesWornDown(),
         StageClearCondition.KillBossEnemy => !Enemies.Exists(static enemy => enemy.Data.Boss && enemy.CurrentHp > 0),
         StageClearCondition.KillAnyBossEnemy =>
-            Enemies.Exists(static enemy => enemy is { Data.Boss: true, StageEnemyData.IsAppeared: true, CurrentHp: < 1 }),
+            Enemies.Exists(static enemy =>
+                enemy is { Data.Boss: true, StageEnemyData.IsAppeared: true, CurrentHp: < 1 }),
         _ => true,
     };
 

@@ -163,7 +163,9 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
         foreach (var team in Party) CarryWaitingMembers(team);
     }
 
-    /// <summary>It is told with each new second, and once a second while time stands still: the room's heartbeat.</summary>
+    /// <summary>
+    /// It is told with each new second, and once a second while time stands still: the room's heartbeat.
+    /// </summary>
     private void StepTimer()
     {
         if (_sinceTimerEvent is null) return;

@@ -13,7 +13,8 @@ public sealed class SyncConfineCollider : Component, ILateUpdate
 {
     public void LateUpdate()
     {
-        if (Get<BoxCollider>() is not { } box || VirtualCameraManager.Instance?.ConfineCollider is not { } limits) return;
+        if (Get<BoxCollider>() is not { } box || VirtualCameraManager.Instance?.ConfineCollider is not { } limits)
+            return;
         (Transform.Position, Transform.Rotation) = (limits.Transform.Position, limits.Transform.Rotation);
         (box.Center, box.Size) = (limits.Center, limits.Size);
     }

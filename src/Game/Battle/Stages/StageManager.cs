@@ -29,7 +29,9 @@ public sealed class StageManager : StaticBehaviour<StageManager>
     {
         if (_floor is null) return target;
         if (_floor.Contains(source))
-            return _floor.Cast(source, target, out var wall) ? GetAlongWallPosition(target - wall.Position, wall) : target;
+            return _floor.Cast(source, target, out var wall)
+                ? GetAlongWallPosition(target - wall.Position, wall)
+                : target;
         if (_floor.Contains(target)) return target;
         return _floor.FindNearest(target, SamplePositionSize, out var nearest) ? nearest : target;
     }

@@ -14,7 +14,8 @@ public sealed class StageStart : Component
 
     private IDisposable? _listening;
 
-    protected override void OnEnable() => _listening = World.Messages.SubscribeAsync<StageStartEvent>(_ => EnterAsync());
+    protected override void OnEnable() =>
+        _listening = World.Messages.SubscribeAsync<StageStartEvent>(_ => EnterAsync());
     protected override void OnDisable() => _listening?.Dispose();
 
     private async Task EnterAsync()

@@ -55,7 +55,9 @@ public static partial class RaiseEventSender
 
     public static void SendBattleForceAttack(AttackTrigger trigger) => Roomnet.CurrentRoom?.Raise(
         BattleForceAttack, All, new SyncAttackTrigger(
-            trigger.UnitController.IsEnemy ? UnitController.UnitType.UNIT_ENEMY : UnitController.UnitType.UNIT_CHARACTER,
+            trigger.UnitController.IsEnemy
+                ? UnitController.UnitType.UNIT_ENEMY
+                : UnitController.UnitType.UNIT_CHARACTER,
             trigger.UnitController.SenderId, trigger.MasterAttackId, trigger.AttributeType));
 
     private static int Bit(bool value) => value ? 1 : 0;

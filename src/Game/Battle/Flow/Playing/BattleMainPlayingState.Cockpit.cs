@@ -17,7 +17,8 @@ public sealed partial class BattleMainPlayingState
         Listeners.Add<BattleDisableActionEvent>(_ => SetLockAction(true));
         Listeners.Add<BattleEnableActionEvent>(_ => SetLockAction(false));
         Listeners.Add<BattleChangeElementAttackEvent>(OnChangeElementAttack);
-        Listeners.Add<BattleElementAttackButtonEnableEvent>(e => Cockpit.aumraField.SetEnabledSpiritMagicButton(e.Enable));
+        Listeners.Add<BattleElementAttackButtonEnableEvent>(e =>
+            Cockpit.aumraField.SetEnabledSpiritMagicButton(e.Enable));
         Listeners.Add<BattleComboEvent>(combo => ShowCombo(combo.ComboCount));
         Listeners.Add<BattleComboEndEvent>(_ => Status.combo.Out());
         Listeners.Add<BattleComboDameUpEvent>(ShowComboBonus);
@@ -63,7 +64,8 @@ public sealed partial class BattleMainPlayingState
 
     private void RefreshRoomEntries()
     {
-        foreach (var (i, (entry, record)) in Cockpit.multiPlayer.parties.Zip(Cockpit.entity.multiPlayer.parties).Index())
+        foreach (var (i, (entry, record))
+            in Cockpit.multiPlayer.parties.Zip(Cockpit.entity.multiPlayer.parties).Index())
         {
             if (Battle.FindBattleTeamData(i + 2) is not { } team) continue;
             entry.Set(record);
@@ -90,7 +92,8 @@ public sealed partial class BattleMainPlayingState
         Status.autoButton.Set(Status.entity.autoButton);
     }
 
-    private static void ShowDropCount(int count) => Status.dropItemAmount.Set(Status.entity.dropItemAmount = $"{count}");
+    private static void ShowDropCount(int count) =>
+        Status.dropItemAmount.Set(Status.entity.dropItemAmount = $"{count}");
 
     private static void ShowCombo(int count)
     {

@@ -51,7 +51,8 @@ public sealed partial class BattleMainPlayingState
     {
         PauseGameForSingle(true);
         var panel = Cockpit.entity.pcSelection;
-        (panel.name, panel.description, panel.thumb, panel.text) = (command.Name, command.Description, command.Icon, hint);
+        (panel.name, panel.description, panel.thumb, panel.text) =
+            (command.Name, command.Description, command.Icon, hint);
         Cockpit.touchCover.In();
         Cockpit.pcSelection.Set(panel);
         Cockpit.pcSelection.In();

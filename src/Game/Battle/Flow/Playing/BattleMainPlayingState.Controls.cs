@@ -30,7 +30,8 @@ public sealed partial class BattleMainPlayingState
         await _multiStampRepository.LoadAsync().During(visit);
         _multiChatSettingService.LoadMultiStampPriority();
         cockpit.stampWindow.tables =
-            [.. _multiStampRepository.FindOwnedStamps(needsPrioritySort: true).Chunk(StampCellsMaxNumber).Select(TableOf)];
+            [.. _multiStampRepository.FindOwnedStamps(needsPrioritySort: true).Chunk(StampCellsMaxNumber)
+                .Select(TableOf)];
     }
 
     /// <summary>The cockpit outlasts this state, and keeps its actions.</summary>
@@ -45,7 +46,8 @@ public sealed partial class BattleMainPlayingState
         party.team1.main.button.onClick = Live(OnClickPrimary);
         party.team1.sub.button.onClick = Live(() => OnClickSecondary(ActiveType.InActive1));
         party.team1.sub2.button.onClick = Live(() => OnClickSecondary(ActiveType.InActive2));
-        foreach (var (record, panel) in new[] { (party.team2, Cockpit.party.team2), (party.team3, Cockpit.party.team3) })
+        foreach (var (record, panel)
+            in new[] { (party.team2, Cockpit.party.team2), (party.team3, Cockpit.party.team3) })
         {
             record.onUpdateTeam = Live(() => OnPartychange(record.slotId));
             record.main.button.onClick = Live(() => OnClickPartyChange(panel));

@@ -46,7 +46,8 @@ public sealed partial class BattleMainPlayingState
         {
             if (IsMulti && Battle.IsWin && _continueOffer is { } offer) RemoveModule(offer);
         });
-        Listeners.Add<BattleMasterClientHeartbeatLost>(_ => BattleMessageEvent.Tell("BattleMassage.Multi.ConnectionUnstable"));
+        Listeners.Add<BattleMasterClientHeartbeatLost>(_ =>
+            BattleMessageEvent.Tell("BattleMassage.Multi.ConnectionUnstable"));
     }
 
     private void OnUpdateTimer(BattleTimerEvent tick)
@@ -98,7 +99,8 @@ public sealed partial class BattleMainPlayingState
     {
         await Wait.Seconds(SecondsBeforeOffer, visit);
         var latest = World.Clock.Time + MostSecondsToFall;
-        await Wait.Until(() => Player is not { UnitState: UnitState.Dead, Object.IsActive: true } || World.Clock.Time > latest, visit);
+        await Wait.Until(() => Player is not { UnitState: UnitState.Dead, Object.IsActive: true }
+            || World.Clock.Time > latest, visit);
         await Wait.Until(() => !BattleClocks.Root.Paused && _menu is null, visit);
         OpenContinue();
     }
@@ -112,7 +114,8 @@ public sealed partial class BattleMainPlayingState
         offer.AddExitEntity(Continue, () =>
         {
             _isFinishedStage = false;
-            if (Battle.CurrentState == BattleManager.State.QUEST_END) Battle.ChangeState(BattleManager.State.QUEST_START);
+            if (Battle.CurrentState == BattleManager.State.QUEST_END)
+                Battle.ChangeState(BattleManager.State.QUEST_START);
             if (!IsMulti) RaiseStageStart();
         });
     }
@@ -132,7 +135,8 @@ public sealed partial class BattleMainPlayingState
     {
         if (_autoRepeatQuestion is not null || Quest.AutoRepeatPlay != AutoRepeatPlayCondition.Ongoing) return;
         var question = UIGenericModal.CreateEntity(
-            messages.GetMessage("Quest.AutoRepeat.CancelModalTitle"), messages.GetMessage("Quest.AutoRepeat.CancelModal"),
+            messages.GetMessage("Quest.AutoRepeat.CancelModalTitle"),
+                messages.GetMessage("Quest.AutoRepeat.CancelModal"),
             messages.Yes(), messages.No(), Live(() =>
             {
                 (Battle.IsAutoRepeatPlay, Quest.AutoRepeatPlay) = (false, AutoRepeatPlayCondition.Cancel);

@@ -24,7 +24,8 @@ public sealed partial class BattleMainPlayingState
     {
         foreach (var enemy in Battle.Enemies.Where(enemy => enemy.CurrentHp > 0).Select(enemy => enemy.Ctrl!))
         {
-            if (change.HateEventType == AIData.HateEventType.DOWN_TEAM) enemy.DownHateAmount(change.TeamId, change.HateAmount);
+            if (change.HateEventType == AIData.HateEventType.DOWN_TEAM)
+                enemy.DownHateAmount(change.TeamId, change.HateAmount);
             else if (change.HateEventType == AIData.HateEventType.RESET_TEAM) enemy.RemoveHateAmount(change.TeamId);
         }
     }
@@ -92,7 +93,8 @@ public sealed partial class BattleMainPlayingState
     private void OnDeferredAppear()
     {
         BattleMessageEvent.Tell("BattleMassage.PrisonDoor.Locked");
-        foreach (var enemy in Battle.Enemies.Where(enemy => enemy.StageEnemyData is { isDeferred: true, IsAppeared: false }))
+        foreach (var enemy in Battle.Enemies.Where(enemy =>
+            enemy.StageEnemyData is { isDeferred: true, IsAppeared: false }))
             enemy.AppearAsync().Forget("An enemy's entrance");
         Status.HideGoSign();
         Battle.ContinueBattle();
@@ -104,7 +106,8 @@ public sealed partial class BattleMainPlayingState
         if (chest.TresureChestId < 1) return;
         BattleLogger.LogFormat("宝箱を開いた {0}", chest.TresureChestId);
         if (chest.IsTrap) Raise(new BattleDeferredAppearEvent());
-        if (await _userRewardRepository.GetsByTreasureChestId(chest.TresureChestId).During(visit) is not { } reward) return;
+        if (await _userRewardRepository.GetsByTreasureChestId(chest.TresureChestId).During(visit) is not { } reward)
+            return;
         Result.TreasureChestIds.Add(chest.TresureChestId);
         BattleMessageEvent.Tell("BattleMassage.TreasureChest.Get", reward.RewardType switch
         {

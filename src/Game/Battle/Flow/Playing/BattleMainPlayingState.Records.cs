@@ -16,15 +16,18 @@ public sealed partial class BattleMainPlayingState
 
     private void ListenForResult()
     {
-        Listeners.Add<BattleComboEvent>(e => Result.ComboMaxCount = Math.Max(Result.ComboMaxCount, Combo(e.ComboCount)));
+        Listeners.Add<BattleComboEvent>(e => Result.ComboMaxCount =
+            Math.Max(Result.ComboMaxCount, Combo(e.ComboCount)));
         Listeners.Add<BattleComboEndEvent>(e => Result.ComboTotalCount += Combo(e.ComboCount));
         Listeners.Add<BattleEnemyDamageEvent>(e => Result.AddCharacterDamage(e.CharacterUniqueId, e.Damage));
         Listeners.Add<BattleDamageEvent>(e => Result.AddCharacterTakenDamage(e.CharacterUniqueId, e.Damage));
         Listeners.Add<BattleUseMpEvent>(e => Result.AddCharacterUseMp(e.CharacterUniqueId, e.UseMp));
         Listeners.Add<BattleCharacterDeadEvent>(e => Result.AddCharacterDeadCount(e.CharacterUniqueId));
-        Listeners.Add<BattleCharacterAbnormalStatusEvent>(e => Result.AddCharacterAbnormalStatusCount(e.CharacterUniqueId));
+        Listeners.Add<BattleCharacterAbnormalStatusEvent>(e =>
+            Result.AddCharacterAbnormalStatusCount(e.CharacterUniqueId));
         Listeners.Add<BattleUseSkillEvent>(e => Result.AddSkillCount(e.SkillId, e.CharacterUniqueId));
-        Listeners.Add<BattleUseSpecialAttackEvent>(e => Result.AddSpecialAttackCount(e.SpecialAttackId, e.CharacterUniqueId));
+        Listeners.Add<BattleUseSpecialAttackEvent>(e =>
+            Result.AddSpecialAttackCount(e.SpecialAttackId, e.CharacterUniqueId));
         Listeners.Add<BattleUseElementAttackEvent>(e => Result.AddElementAttackCount(e.ElementAttackId));
         Listeners.Add<BattleDefeatBossWithElementAttackEvent>(_ => Result.IsDefeatBossWithElementAttack = true);
         Listeners.Add<BattleRankingPlayerTakenDamageEvent>(OnRankingPlayerTakenDamage);

@@ -128,7 +128,8 @@ public sealed partial class BattleMainPlayingState : BattleStageState
 
     private void OnFocusChanged(bool hasFocus)
     {
-        if (!hasFocus && IsSingle && BattleManager.IsAutoPauseEnabled && Status.canvasGroup.BlocksTouches) OpenMenuModal();
+        if (!hasFocus && IsSingle && BattleManager.IsAutoPauseEnabled && Status.canvasGroup.BlocksTouches)
+            OpenMenuModal();
     }
 
     /// <summary>A single battle stands still while the player chooses.</summary>

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Tarnel.Battle;
+
+namespace Tarnel.Tests.Battle;
+
+/// <summary>The things of the field, on a stage whose fight is won.</summary>
+public sealed class GimmickTests : IDisposable
+{
+    private readonly TestBattle _test = new();
+
+    public GimmickTests()
+    {
+        _test.LendParty(size: 1, level: 5, first: 1);
+        _test.Enter();
+        foreach (var stage in _test.Quest.QuestEnemies!) stage.field = "stages/fields/Samples";
+        _test.Quest.AutoMode = BattleAutoMode.MANUAL;
+        _test.Reach("Playing");
+        _test.Run(0.5f);
+        BattleSwitches.Do(BattleSwitches.Deed.DefeatEnemies);
+        _test.Until(() => The<MagicCircleCollisionGimmick>().IsActive, "The circle stays dark");
+    }
+
+    public void Dispose()
+    {
+        using (_test) _test.AssertNoErrors();
+    }
+
+    [Fact]
+    public void What_is_broken_turned_or_used_up_stays_so_in_the_next_stage_but_for_a_boulder()
+    {
+        Strike(The<BreakableObstacleGimmick>());
+        Strike(The<SwitchObstacleGimmick>());
+        Strike(The<RollingObstacleGimmick>());
+        StandAt(new(11, 0, 0));
+        Assert.True(IsThere("Light"));
+        StandAt(new(4.9f, 0, -1.1f));
+        Assert.Equal(MagicCircleCollisionGimmick.TriggerStatus.Loop, The<MagicCircleCollisionGimmick>().Status);
+        Assert.Empty(Remains());
+
+        StandAt(new(4, 0, -2));
+        _test.Until(() => _test is { Step: "Playing", Quest.currentStageIndex: 1 }, "The circle leads nowhere");
+
+        Assert.Equal(["Boulder"], Remains());
+        Assert.True(IsThere("Creak"));
+
+        string[] Remains() => [.. ((string[])["Barrel", "Bar", "Boulder", "Crate", "Tripwire"]).Where(IsThere)];
+    }
+
+    private T The<T>() where T : class => _test.World.Scenes.All<T>().Single();
+
+    private bool IsThere(string name) =>
+        The<MagicCircleCollisionGimmick>().Object.Parent!.Children.Any(part => part.Name == name && part.IsActive);
+
+    private void StandAt(Vector3 place)
+    {
+        _test.Battle.CurrentPlayer!.SetPosition(place);
+        _test.Run(0.2f);
+    }
+
+    private void Strike(ObstacleGimmick obstacle)
+    {
+        StandAt(obstacle.Transform.Position - Vector3.UnitX * 1.4f);
+        _test.Game.Drive("keydown D", "keyup D", "pause 0.3", "key J");
+        _test.Run(2);
+    }
+}
