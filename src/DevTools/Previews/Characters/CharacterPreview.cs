@@ -1,0 +1,46 @@
+using static VkoUI.UIConstant;
+
+namespace VkoUI;
+
+/// <summary>The preview of a view that shows characters, with the samples that they all need.</summary>
+public abstract class CharacterPreview<TView, TEntity> : VkoUITestControllerInOutBase<TView, TEntity>
+    where TView : PartOwner, IHasEntity<TEntity>
+    where TEntity : class
+{
+    protected const string Figure = "Character/Fenna/FennaDefault/Field/FennaDefaultBow/FennaDefaultBow";
+
+    private static readonly string[] ThumbNames = ["QvxMan", "Fenna", "Odrick", "Suvi", "Calder", "Ysmay", "Pell"];
+
+    protected override string Chapter => "Growth";
+
+    protected static string Say(string label) => LocalizeTranslator.Translate(label);
+
+    protected static UIConstant.StatusType GetParameterBySortKey(SortKey key) =>
+        key is >= SortKey.SORT_BY_HP and <= SortKey.SORT_BY_LUCK
+            ? UIConstant.StatusType.HP + (key - SortKey.SORT_BY_HP)
+            : UIConstant.StatusType.LEVEL;
+
+    protected static XIUICharacterThumbnail.Entity Fenna(int rarity = 4, int level = 60) => new()
+    {
+        thumb = "Fenna", rarity = rarity, attributeIcon = (int)UIConstant.AttributeType.WIND,
+        weaponIcon = (int)UIConstant.WeaponType.BOW, displayStatus = UIConstant.StatusType.LEVEL,
+        parameterValue = level,
+    };
+
+    protected static XIUICharacterRefineParameter.Entity Gain(Tarnel.Master.StatusType type) =>
+        XIUICharacterRefineParameter.Between(120 * (int)type, 120 * (int)type + 24 * ((int)type % 3));
+
+    protected XIUICharacterThumbnail.Entity Anybody()
+    {
+        var sample = Fenna(Random.Next(1, 7), Random.Next(1, 71));
+        (sample.thumb, sample.attributeIcon) = (ThumbNames[Random.Next(ThumbNames.Length)], Random.Next(1, 9));
+        (sample.limitBreakCount, sample.isMaxLimitBreakCount) = (Random.Next(7), Random.Next(4) == 0);
+        return sample;
+    }
+
+    protected XIUICharacterThumbnail.Entity[] Crowd(int count) => [.. Enumerable.Range(0, count).Select(_ => Anybody())];
+
+    protected TCell[] Cells<TCell>(int count, Action<TCell> onClick)
+        where TCell : XIUICharacterSelectableCell.Entity, new() => CreateTable<TCell>(count, (index, cell) =>
+        (cell.entityIndex, cell.character, cell.button.onClick) = (index, Anybody(), () => onClick(cell)));
+}

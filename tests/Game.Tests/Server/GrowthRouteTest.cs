@@ -1,0 +1,79 @@
+using System.Text.Json;
+using Tarnel.ApiSchema.Payload;
+using Tarnel.ApiSchema.Struct;
+using Tarnel.Server;
+
+namespace Tarnel.Tests.Server;
+
+/// <summary>A veteran on the shipped content, who asks the routes of growth for what no screen would.</summary>
+public abstract class GrowthRouteTest : IAsyncLifetime
+{
+    protected const long Corin = 600211101001, Fenna = 600210201001, Odrick = 600210202001, Ysmay = 600210205001;
+
+    private readonly BuiltInContent _content = new(ContentFolder.OfProgram());
+    private TestServer _server = null!;
+    private TestPlayer _player = null!;
+
+    /// <summary>As of the last request.</summary>
+    protected Response.User.Gets Owned { get; private set; } = null!;
+
+    protected int Gold => Owned.points!.Single(point => point.masterPointId == 1002).quantity;
+
+    public async ValueTask InitializeAsync()
+    {
+        _server = await TestServer.StartAsync(_content);
+        await SignIn(PlayerStart.Veteran);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        _player.Dispose();
+        await _server.DisposeAsync();
+        _content.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    protected static Item Stack(long id, int quantity) => new() { masterItemId = id, quantity = quantity };
+
+    protected async Task SignIn(PlayerStart start)
+    {
+        _player?.Dispose();
+        _server.NewPlayers = start;
+        _player = await TestPlayer.SignInAsync(_server);
+        await Look();
+    }
+
+    protected int Held(long itemId) => Owned.items!.SingleOrDefault(item => item.masterItemId == itemId)?.quantity ?? 0;
+    protected Character Now(string? id) => Owned.characters!.Single(it => it.characterId == id);
+    protected string Member(long masterId) => Owned.characters!.First(it => it.masterCharacterId == masterId && it.level > 1).characterId!;
+
+    protected string[] Spares(long masterId, int count) =>
+        [.. Owned.characters!.Where(it => it.masterCharacterId == masterId && it.level == 1).Take(count).Select(it => it.characterId!)];
+
+    protected async Task<T> Post<T>(RequestPayload request) where T : ResponsePayload
+    {
+        var answer = await _player.PostAsync<T>(request);
+        await Look();
+        return answer;
+    }
+
+    /// <summary>Each is refused with a code of its own kind, not as a crash, and leaves everything as it was.</summary>
+    protected async Task Refused<T>(params RequestPayload[] requests) where T : ResponsePayload
+    {
+        foreach (var (index, request) in requests.Index())
+        {
+            var before = Snapshot();
+            var refusal = await Record.ExceptionAsync(() => _player.PostAsync<T>(request));
+            Assert.True(refusal is ResultCode, $"Case {index}: {refusal?.Message ?? "it was accepted"}");
+            await Look();
+            Assert.Equal(before, Snapshot());
+        }
+    }
+
+    private string Snapshot() => JsonSerializer.Serialize<object?[]>(
+        [Owned.characters, Owned.items, Owned.points, Owned.equipments, Owned.memoryGems],
+        new JsonSerializerOptions { IncludeFields = true });
+
+    private async Task Look() => Owned = await _player.PostAsync<Response.User.Gets>(
+        new Request.User.Gets { tables = ["character", "item", "point", "equipment", "memoryGem"] });
+}
