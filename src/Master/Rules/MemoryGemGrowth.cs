@@ -3,6 +3,7 @@ namespace Tarnel.Master;
 /// <summary>The levels, caps, statuses and price of one kind of memory gem.</summary>
 public sealed class MemoryGemGrowth
 {
+    private readonly MasterMemoryGem _row;
     private readonly Rarity _rarity;
     private readonly Masters _masters;
     private readonly IEnumerable<MasterMemoryGemLimitBreak> _limitBreaks;
@@ -12,7 +13,7 @@ public sealed class MemoryGemGrowth
     /// <exception cref="MissingRowException">A table lacks its rows.</exception>
     public MemoryGemGrowth(MasterMemoryGem gem, Masters masters)
     {
-        (_rarity, _masters, var id) = (gem.Rarity, masters, gem.MasterMemoryGemId);
+        (_row, _rarity, _masters, var id) = (gem, gem.Rarity, masters, gem.MasterMemoryGemId);
         _limitBreaks = masters.MemoryGemLimitBreak.RarityIndexer.Require(_rarity, "MasterMemoryGemLimitBreaks", id);
         _levels = masters.MemoryGemLevel.MasterMemoryGemLevelGroupIdIndexer
             .Require(gem.MasterMemoryGemLevelGroupId, "MasterMemoryGemLevels", id);
@@ -52,6 +53,19 @@ public sealed class MemoryGemGrowth
             ? new Statuses(row.Hp, row.Mp, row.PhyAtk, row.PhyDef, row.MagAtk, row.MagDef, row.Luck)[type]
             : 0;
         return Statuses.Between(Min[type] + bonus, Max[type] + bonus, level - 1, MaxLevel - 1);
+    }
+
+    public int LimitBreakCost(int materials) =>
+        materials * (int)_masters.Define("MEMORY_GEM_LIMIT_BREAK_REQUIRED_LUCRE_VALUE");
+
+    /// <summary>Its personal material if it has one; else a copy, or a plain material of its rarity.</summary>
+    public bool IsMaterialForLimitBreak(MasterMemoryGem material)
+    {
+        if (_row.LimitbreakMaterialMemoryGemId != 0)
+            return material.MasterMemoryGemId == _row.LimitbreakMaterialMemoryGemId;
+        return material.MemoryGemType == MemoryGemType.Material
+            ? material.LimitbreakTargetMemoryGemId == 0 && material.Rarity == _rarity
+            : material.MasterMemoryGemId == _row.MasterMemoryGemId;
     }
 
     public int Price(int level) => Level(level) is { } row ? _sellPrice.Price + row.Price : 0;

@@ -56,10 +56,13 @@ public sealed partial class ModelCharacter
         return (flat, rate);
     }
 
+    public int GetEquipmentTotalParam(EfficacyStatusType checkType, int baseParam) =>
+        GetEquipmentTotalParam(checkType, baseParam, ModelEquipments);
+
     /// <summary>Rates apply to the base alone.</summary>
-    public int GetEquipmentTotalParam(EfficacyStatusType checkType, int baseParam)
+    public int GetEquipmentTotalParam(EfficacyStatusType checkType, int baseParam, ModelEquipment[] worn)
     {
-        var pieces = Array.ConvertAll(ModelEquipments, piece => GetEquipmentParam(checkType, piece));
+        var pieces = Array.ConvertAll(worn, piece => GetEquipmentParam(checkType, piece));
         var rate = pieces.Sum(piece => (long)piece.Rate);
         return (int)MathF.Floor(rate * baseParam / (float)PassiveEffects.Whole + pieces.Sum(piece => piece.Flat));
     }

@@ -21,4 +21,12 @@ public readonly record struct StatusBreakdown(
             character.GetEquipmentTotalParam(effect, basis) + character.GetEquipmentSetSeriesEffectsTotalParam(effect, basis),
             character.GetPassiveSkillTotalParam(effect, basis), character.GetWeaponPassiveSkillTotalParam(effect, basis));
     }
+
+    /// <summary>With the pieces that it tries on in the place of those that it wears.</summary>
+    public StatusBreakdown WithTriedOn(ModelCharacter character, StatusType type)
+    {
+        var (effect, basis) = ((EfficacyStatusType)type, Own + Water + Gem);
+        var pieces = character.GetEquipmentTotalParam(effect, basis, [.. character.TemporaryModelEquipments]);
+        return this with { Equipment = pieces + character.GetTemporaryEquipmentSetSeriesEffectsTotalParam(effect, basis) };
+    }
 }

@@ -1,7 +1,8 @@
 namespace Tarnel.Services;
 
 public sealed partial class EquipmentDomainService(
-    ServerRequest server, EquipmentRepository equipment, RewardUpdater rewards)
+    ServerRequest server, EquipmentRepository equipment, RewardUpdater rewards, CharacterRepository characters,
+    PointRepository points, ItemRepository items, MissionRepository missions)
 {
     public async Task RequestEquipmentSellAsync(string[] equipmentIds)
     {

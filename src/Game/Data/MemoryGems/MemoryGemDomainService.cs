@@ -1,7 +1,8 @@
 namespace Tarnel.Services;
 
 public sealed partial class MemoryGemDomainService(
-    ServerRequest server, MemoryGemRepository memoryGems, CharacterRepository characters)
+    ServerRequest server, MemoryGemRepository memoryGems, CharacterRepository characters, PointRepository points,
+    ItemRepository items, MissionRepository missions, RewardUpdater rewards)
 {
     /// <summary>An empty gem id bares the character; an empty character id takes the gem off its carrier.</summary>
     public Task<bool> RequestMemoryGemEquipAsync(string memoryGemId, string characterId)

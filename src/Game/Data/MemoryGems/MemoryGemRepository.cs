@@ -15,23 +15,11 @@ public sealed class MemoryGemRepository : UserRepository<string, Struct.MemoryGe
         Array.FindAll(Find(sort, filter), gem => !gem.IsMaterialMemoryGem);
 
     /// <summary>Only its own material, if the target has one; otherwise copies and general materials.</summary>
-    public ModelMemoryGem[] FindLimitBreakMaterials(ModelMemoryGem target)
-    {
-        return
-        [
-            .. GetsSync(gem => IsSpare(gem, target) && Fits(gem))
-                .SortedBy(SortOrder.ORDER_BY_DESCENDING, gem => gem.CurrentLimitBreakCount, gem => gem.CurrentLevel),
-        ];
-
-        bool Fits(ModelMemoryGem gem)
-        {
-            if (target.LimitBreakMaterialMemoryGem != 0)
-                return gem.MasterMemoryGemId == target.LimitBreakMaterialMemoryGem;
-            return gem.IsMaterialMemoryGem
-                ? gem.LimitBreakTargetMemoryGem == 0 && gem.Rarity == target.Rarity
-                : gem.MasterMemoryGemId == target.MasterMemoryGemId;
-        }
-    }
+    public ModelMemoryGem[] FindLimitBreakMaterials(ModelMemoryGem target) =>
+    [
+        .. GetsSync(gem => IsSpare(gem, target) && target.Growth.IsMaterialForLimitBreak(gem.Master))
+            .SortedBy(SortOrder.ORDER_BY_DESCENDING, gem => gem.CurrentLimitBreakCount, gem => gem.CurrentLevel),
+    ];
 
     public async Task<IReadOnlyList<ModelMemoryGem>?> GetOrLoadAsync(
         SortOrder sortOrder, SortKey sortKey, SortUserMemoryGem? sortUserMemoryGem = null) =>

@@ -25,6 +25,7 @@ public sealed partial class ModelMemoryGem
     }
 
     public MemoryGemGrowth Growth { get; }
+    public MasterMemoryGem Master => _master;
     public Struct.MemoryGem UserData { get; }
     public string MemoryGemId => UserData.memoryGemId ?? "";
     public string EquippingCharacterId => UserData.characterId ?? "";

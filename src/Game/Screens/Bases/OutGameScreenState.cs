@@ -35,17 +35,17 @@ public abstract class OutGameScreenState : GuardedState
     }
 
     /// <summary>Runs what the player asked for. A request that fails has told him why, and just ends the work.</summary>
-    protected void Act(Func<CancellationToken, Task> work)
+    protected internal void Act(Func<CancellationToken, Task> work)
     {
         if (!IsActing && !token.IsCancellationRequested) ActAsync(work, token).Forget(GetType().Name);
     }
 
     /// <summary>Opens a modal with its record.</summary>
-    protected SubStateModule OpenWith<TConfig>(GraphTemplate graph, TConfig config) where TConfig : class =>
+    protected internal SubStateModule OpenWith<TConfig>(GraphTemplate graph, TConfig config) where TConfig : class =>
         Open(graph, own => own.BindInstance(config));
 
     /// <summary>A question with Yes and No; title and message are labels.</summary>
-    protected void Ask(string title, string message, Action onYes, Action? onNo = null) => _genericModals.Open(
+    protected internal void Ask(string title, string message, Action onYes, Action? onNo = null) => _genericModals.Open(
         UIGenericModal.CreateEntity(
             _texts.GetMessage(title), _texts.GetMessage(message), _texts.Yes(), _texts.No(), onYes, onNo),
         owner: this);

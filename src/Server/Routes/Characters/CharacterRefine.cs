@@ -11,7 +11,7 @@ sealed class CharacterRefine : Route<Request.Character.Refine, Response.Characte
         var (row, growth) = (rules.RowOf(character), rules.GrowthOf(character));
         var cap = growth.CapOf(character.rarity, character.limitBreakCount);
         rules.Require(character.level < cap && row.CharacterType != CharacterType.LimitBreakMaterial, "It can't gain levels");
-        var books = rules.Stacks(request.items?.Select(item => (item?.masterItemId ?? 0, item?.quantity ?? 0)), ItemCategory.CharacterExp);
+        var books = rules.Stacks(request.items, ItemCategory.CharacterExp);
 
         var paid = call.Pay(books.Select(book => Cost.Item(book.Row.Id, book.Quantity)));
         var fed = books.Sum(book => (long)book.Row.Value * book.Quantity);

@@ -74,7 +74,7 @@ public abstract class CharacterCardScreenState : OutGameScreenState
 
     protected override void OnStateEnd()
     {
-        if (!World.IsClosing && _card.HasView && Card.IsZoom) Card.Unzoom();
+        if (!World.IsClosing && _card.HasView) Card.Unzoom();
         base.OnStateEnd();
     }
 
@@ -88,8 +88,14 @@ public abstract class CharacterCardScreenState : OutGameScreenState
     {
         if (Card.IsAnimating || IsActing) return;
         ShowDetails(!zoomsIn);
-        Card.Zoom(zoomsIn);
-        Card.SetTouchEnable(zoomsIn);
+        Zoom(Card, zoomsIn);
+    }
+
+    /// <summary>A zoomed card has the whole screen, without the header.</summary>
+    protected void Zoom(UICardView card, bool zoomsIn)
+    {
+        card.Zoom(zoomsIn);
+        card.SetTouchEnable(zoomsIn);
         if (zoomsIn) _uiFront.HideHeader();
         else _uiFront.ShowHeader();
     }

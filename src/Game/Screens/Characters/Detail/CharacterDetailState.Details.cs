@@ -33,6 +33,7 @@ public sealed partial class CharacterDetailState
             isMaxLimitBreakCount = character.IsMaxLimitBreakCount,
             isAwakening = character.IsAwakening,
             statusDetailsButton = { onClick = () => Open(characterStatusDetailModalState) },
+            equipmentButton = { onClick = () => UnlessInAbyss(() => ShowEquipmentChangeView(EquipmentType.Head)) },
             head = Slot(EquipmentType.Head), body = Slot(EquipmentType.Body), arm = Slot(EquipmentType.Arm),
             necklace = Slot(EquipmentType.Necklace), ring = Slot(EquipmentType.Ring), special = Slot(EquipmentType.Special),
         };
@@ -40,8 +41,12 @@ public sealed partial class CharacterDetailState
             SevenStatuses.Of(type => CreateStatusParamEntity(StatusBreakdown.Of(character, GemOf(character), type)));
         return entity;
 
-        XIUIEquipmentThumbnail.Entity Slot(EquipmentType type) =>
-            character.GetEquipment(type) is { } piece ? EquipmentUtils.CreateThumbnailEntity(piece) : new();
+        XIUIEquipmentThumbnail.Entity Slot(EquipmentType type)
+        {
+            var slot = character.GetEquipment(type) is { } piece ? EquipmentUtils.CreateThumbnailEntity(piece) : new();
+            slot.button.onClick = () => OnClickSlot(type);
+            return slot;
+        }
     }
 
     private static XIUICharacterDetailsStatusParameter.Entity CreateStatusParamEntity(StatusBreakdown status) =>

@@ -1,4 +1,5 @@
 using static Tarnel.CharacterDetailConfig;
+using static VkoUI.UICharacterDetailsView;
 using static VkoUI.XIUILoadCardEffectRender;
 
 namespace Tarnel;
@@ -40,6 +41,9 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
+        AddModule(_gemCard);
+        AddModule(_gemDetails);
+        AddModule(_equipmentChange);
         AddModule(new LoadRepositoryModule(
             _characterRepository, _defineValueRepository, _equipmentRepository, _itemRepository, _memoryGemRepository,
             _messageRepository, _tutorialRepository, _pointRepository));
@@ -61,19 +65,28 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
         _backToEvolve = false;
         UpdateCharacter(Selected);
         ShowFirstView();
-        await UncoverAsync(() => Act(BackAsync), visit, BackgroundOf(Selected));
+        await UncoverAsync(Back, visit, BackgroundOf(Selected));
     }
 
     protected override void OnStateEnd()
     {
         _jumps?.Dispose();
+        Gear.OnUpdateDetail = Gear.OnUpdateEquipmentList = Gear.OnUpdateState = null;
+        if (!World.IsClosing && _gemCard.HasView) _gemCard.View.Unzoom();
         base.OnStateEnd();
     }
 
     private void ShowFirstView()
     {
+        ShowDetailsView(Transition.DEFAULT);
+        if (_characterDetailConfig.FirstViewType == ViewType.MemoryGem) ShowMemoryGemPanel();
+        if (_characterDetailConfig.FirstViewType == ViewType.Equipment) ShowEquipmentChangeView(EquipmentType.Head);
+    }
+
+    private void ShowDetailsView(Transition transition)
+    {
         SetVisibleCard(true);
-        ShowDetails(true);
+        ShowDetails(true, transition);
         _selectedViewType = IsReadOnly ? ViewType.DetailOnly : ViewType.Detail;
     }
 
@@ -140,6 +153,7 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
             isAbyss = character.IsSortieAbyss,
         };
         entity.memoryGem.Fill(GemOf(character));
+        entity.memoryGem.button.onClick = ShowMemoryGemPanel;
         entity.swipeLeftAction = entity.rightButton.onClick = () => ChangeSelectedModelCharacter(+1);
         entity.swipeRightAction = entity.leftButton.onClick = () => ChangeSelectedModelCharacter(-1);
         entity.detailsTab.onClick = entity.refineTab.onClick = entity.aumraBoardTab.onClick =
@@ -183,12 +197,24 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
         foreach (var slot in status.Slots) slot.SetButtonEnabled(false);
     }
 
-    private async Task BackAsync(CancellationToken visit)
+    private void Back()
     {
-        await SaveAndFadeOutTransition(backState, visit, () =>
+        if (IsActing) return;
+        switch (_selectedViewType)
         {
-            if (_needResetFilter) _config.Filter.Reset();
-        });
+            case ViewType.MemoryGem:
+                HideMemoryGemPanel();
+                ShowDetailsView(Transition.DEFAULT);
+                break;
+            case ViewType.Equipment when _characterDetailConfig.OnBackTransitionType != BackType.PreviousState:
+                SetVisibleEquipmentChange(false);
+                SetTemporaryModelEquipment();
+                ShowDetailsView(Transition.EQUIPMENT_CHANGE_VIEW);
+                break;
+            default:
+                Act(visit => SaveAndFadeOutTransition(backState, visit, _needResetFilter ? _config.Filter.Reset : null));
+                break;
+        }
     }
 
     /// <summary>It saves first, so that a failure leaves the screen as it is.</summary>
@@ -214,7 +240,9 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
     /// <summary>One that is in the abyss keeps its gear as it is.</summary>
     private void UnlessInAbyss(Action change)
     {
-        if (Selected.IsSortieAbyss) Alert("General.Caution", "Abyss.CharacterLockedMessage");
+        if (Selected.IsSortieAbyss) ShowAbyssSortieModal();
         else change();
     }
+
+    private void ShowAbyssSortieModal() => Alert("General.Caution", "Abyss.CharacterLockedMessage");
 }

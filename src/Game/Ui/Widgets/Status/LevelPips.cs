@@ -29,6 +29,12 @@ public sealed class UIElementalMagicLevel : LevelPips
     [Field] public int LimitBreakCount { get; set; }
     [Field] public bool IsSplitMode { get; set; }
 
+    public void Show(int level, int maxLevel, int limitBreakCount, bool isSplitMode = true)
+    {
+        (Level, MAXLevel, LimitBreakCount, IsSplitMode) = (level, maxLevel, limitBreakCount, isSplitMode);
+        UpdateLevelIcon();
+    }
+
     protected override int Count => MAXLevel;
 
     protected override int PictureOf(int pip) =>

@@ -33,11 +33,8 @@ public sealed partial class XIUICharacterDetailsRefine : XIUICustomBase
     /// <summary>Shows what its record's choice would bring.</summary>
     public void UpdateExpGauge()
     {
-        var (total, starts) = (entity.expGauge.to, entity.expGauge.maxList);
         var hasChoice = entity.materials?.Any(cell => cell.consumeAmount > 0) ?? false;
-        expGauge.image!.Fill = FillAt(total);
-        _expBaseGauge.Fill = FillAt(entity.initExp);
-        _expBaseGauge.SetActive(!hasChoice || (starts is [_, var next, ..] && next > total));
+        ExpBars.Show(entity.expGauge, expGauge.image!, _expBaseGauge, entity.initExp, hasChoice);
         _levelLabel.Text = string.Format(
             CultureInfo.InvariantCulture, UIDesignConstant.StyleFormat.LEVEL, entity.resultLevel, entity.maxLevel);
         _levelBefore.Set(entity.level);
@@ -68,13 +65,6 @@ public sealed partial class XIUICharacterDetailsRefine : XIUICustomBase
     }
 
     protected override void OnFirstSet() => materials.onUpdate += (cell, _) => cell.item.SetIncModuleLock(IsMaxLevel());
-
-    private float FillAt(float total)
-    {
-        var starts = entity.expGauge.maxList;
-        var (from, to) = (starts.LastOrDefault(start => start <= total), starts.FirstOrDefault(start => start > total));
-        return to > from ? (total - from) / (to - from) : 1;
-    }
 
     public partial class Entity
     {

@@ -1,0 +1,222 @@
+using static Tarnel.CharacterDetailConfig;
+using static VkoUI.UICharacterDetailsView;
+using static VkoUI.UIConstant;
+using Slot = Tarnel.Master.EquipmentType;
+
+namespace Tarnel;
+
+// The panel on which equipment is tried on. Only its button sends anything; leaving it drops what was tried.
+public sealed partial class CharacterDetailState
+{
+    [Field] private readonly GraphTemplate equipmentDetailModalState = null!, equipmentChangeConfirmModalState = null!;
+    [Field] private readonly GraphTemplate equipmentFilterModalState = null!, equipmentSortModalState = null!;
+    [Field] private readonly GraphTemplate? blacksmithEquipmentModalState = null;
+
+    private readonly ViewModule<UIEquipmentChangeView> _equipmentChange = new();
+    private Slot _selectedSlot = Slot.Head;
+
+    private UIEquipmentChangeView Fitting => _equipmentChange.View;
+    private SelectedEquipmentInfo Gear => _userInfo.selectedEquipmentInfo;
+
+    private void OnClickSlot(Slot slot)
+    {
+        if (Selected.GetEquipment(slot) is { } piece)
+        {
+            (Gear.EquipmentId, Gear.OnUpdateDetail) = (piece.EquipmentId, Refresh);
+            Open(equipmentDetailModalState);
+        }
+        else if (!_featureLockService.IsEquipmentChangeLocked()) UnlessInAbyss(() => ShowEquipmentChangeView(slot));
+    }
+
+    private void ShowEquipmentChangeView(Slot slot)
+    {
+        if (IsActing) return;
+        (Gear.MasterEquipmentFilterId, Gear.FilterSetOptionIndex) = (0, 0);
+        Gear.OnUpdateEquipmentList = UpdateEquipmentChange;
+        SetTemporaryModelEquipment();
+        UpdateEquipmentChangeInfo(slot);
+        Fitting.ShowEquipmentStatus();
+        SetVisibleCard(false);
+        ShowDetails(false, Transition.EQUIPMENT_CHANGE_VIEW);
+        _equipmentChange.Handler.MoveFront();
+        SetVisibleEquipmentChange(true);
+        _selectedViewType = ViewType.Equipment;
+    }
+
+    private void SetVisibleEquipmentChange(bool isVisible)
+    {
+        if (isVisible) _equipmentChange.Handler.FadeIn(0);
+        Fitting.SetTouchEnable(isVisible);
+        if (isVisible) Fitting.PlayInAnimation();
+        else Fitting.PlayOutAnimation();
+    }
+
+    /// <summary>What is tried on becomes what is worn.</summary>
+    private void SetTemporaryModelEquipment()
+    {
+        Selected.ClearTemporaryModelEquipment();
+        foreach (var piece in Selected.ModelEquipments) Selected.SetTemporaryModelEquipment(piece);
+    }
+
+    private void UpdateEquipmentChangeInfo(Slot slot)
+    {
+        Gear.EquipmentId = Selected.GetTemporaryModelEquipment(_selectedSlot = slot)?.EquipmentId ?? "";
+        Gear.FilterEquipmentType = [(UIConstant.EquipmentType)slot];
+        Gear.FilterRarity = [.. Enum.GetValues<UIConstant.Rarity>().Where(rarity => rarity > 0)];
+        Gear.IsFilterd = true;
+        UpdateEquipmentChange();
+        Fitting.equipments.SetFocus(0);
+    }
+
+    private void UpdateEquipmentChange()
+    {
+        Fitting.Set(CreateEquipmentChangeEntity(Selected));
+        Fitting.SetEquipButtonEnabled(Selected.IsEquipmentsDirty());
+    }
+
+    private UIEquipmentChangeView.Entity CreateEquipmentChangeEntity(ModelCharacter character)
+    {
+        var shown = _equipmentRepository.GetSync(Gear.EquipmentId ?? "");
+        var offered = _equipmentRepository.GetsSync(
+            Gear.SortOrder, Gear.SortKey, Gear.FilterRarity, Gear.FilterEquipmentType, Gear.MasterEquipmentFilterId, false);
+        return new()
+        {
+            equipmentStatus = shown is null ? new() : CreateEquipmentStatusEntity(character, shown),
+            characterStatus = CreateCharacterStatusEntity(character),
+            equippedItems =
+            {
+                head = Tried(Slot.Head), body = Tried(Slot.Body), arm = Tried(Slot.Arm), necklace = Tried(Slot.Necklace),
+                ring = Tried(Slot.Ring), special = Tried(Slot.Special),
+                selectedEquipmentType = (UIConstant.EquipmentType)_selectedSlot,
+            },
+            equipments = [.. offered.Values.Select((piece, index) => CreateEquipmentThumbnailEntity(character, piece, index))],
+            canRefine = shown is not null && blacksmithEquipmentModalState is not null,
+            isFiltered = Gear.IsFilterd,
+            displaySortKey = Gear.SortKey,
+            displaySortOrder = Gear.SortOrder,
+            equipButton = { onClick = OnApplySelectedEquipment },
+            refineButton = { onClick = OpenBlacksmith },
+            sortButton = { onClick = () => Open(equipmentSortModalState) },
+            filterButton = { onClick = () => Open(equipmentFilterModalState) },
+        };
+
+        XIUIEquipmentChangeEquippedItem.Entity Tried(Slot slot)
+        {
+            var piece = character.GetTemporaryModelEquipment(slot);
+            return new()
+            {
+                isBlank = piece is null, equipment = piece is null ? new() : EquipmentUtils.CreateThumbnailEntity(piece),
+                playSE = _selectedViewType == ViewType.Equipment, onClick = () => UpdateEquipmentChangeInfo(slot),
+            };
+        }
+    }
+
+    private static XIUIEquipmentChangeEquipmentStatus.Entity CreateEquipmentStatusEntity(
+        ModelCharacter character, ModelEquipment piece) => new()
+    {
+        equipmentType = (int)piece.EquipmentType,
+        equipmentName = piece.Name,
+        rarity = piece.CurrentRarity,
+        thumb = piece.IconPath,
+        level = piece.CurrentLevel,
+        maxLevel = piece.CurrentMaxLevel,
+        mainOption = EquipmentRecords.CreateMainOptionEntity(piece),
+        subOptions = EquipmentRecords.CreateSubOptionEntities(piece),
+        setOption =
+        {
+            description = piece.GetSeriesDescription(), seriesName = piece.SeriesName,
+            seriesEquippedCount = character.TemporaryModelEquipments
+                .Count(other => other.MasterEquipmentSeriesId == piece.MasterEquipmentSeriesId),
+        },
+    };
+
+    private XIUIEquipmentChangeCharacterStatus.Entity CreateCharacterStatusEntity(ModelCharacter character)
+    {
+        var it = new XIUIEquipmentChangeCharacterStatus.Entity
+        {
+            character = character.ToThumbnail(SortKey.SORT_BY_LEVEL),
+            characterName = character.Name,
+            protectorSetOption = CreateChangeSetOptionEntity(character, character.GetTemporaryModelEquipmentProtectionSetSeries()),
+            accessorySetOption = CreateChangeSetOptionEntity(character, character.GetTemporaryModelEquipmentAccessorySetSeries()),
+        };
+        (it.hp, it.mp, it.physicalAttack, it.physicalDefence, it.magicAttack, it.magicDefence, it.luck) = SevenStatuses.Of(type =>
+        {
+            var worn = StatusBreakdown.Of(character, GemOf(character), type);
+            var (now, after) = (worn.Total, worn.WithTriedOn(character, type).Total);
+            return new XIUIEquipmentStatusParameter.Entity
+            {
+                value = now, changeValue = after == now ? 0 : after, isParameterUp = after > now, isParameterDown = after < now,
+            };
+        });
+        return it;
+    }
+
+    private XIUIEquipmentChangeSetOption.Entity CreateChangeSetOptionEntity(ModelCharacter character, MasterEquipmentSeries? series) => new()
+    {
+        playSE = _selectedViewType == ViewType.Equipment,
+        seriesName = series?.Name,
+        efficacyType = GameUIUtils.ConvertToAdditionalEffectType(series?.EfficacyType),
+        efficacyValue = character.TemporaryModelEquipments.Find(piece => piece.MasterEquipmentSeries == series)?.GetSeriesDescription(),
+    };
+
+    private XIUIEquipmentThumbnail.Entity CreateEquipmentThumbnailEntity(ModelCharacter character, ModelEquipment piece, int index)
+    {
+        var cell = EquipmentUtils.CreateThumbnailEntity(Gear.SortKey, piece, index);
+        var wearer = _characterRepository.GetSync(piece.CharacterId);
+        cell.equippingCharacter = wearer?.Thumbnail;
+        cell.isSelected = character.IsEquippedTemporaryModelEquipment(piece.EquipmentId);
+        (cell.overlay, cell.disabledLabel) =
+            wearer?.IsSortieAbyss == true ? (ThumbnailOverlay.DISABLED, _messageRepository.GetMessage("Abyss.Used"))
+            : character.IsSortieAbyss ? (ThumbnailOverlay.DISABLED, "")
+            : (cell.isSelected ? ThumbnailOverlay.REMOVE : ThumbnailOverlay.NONE, "");
+        if (cell.overlay != ThumbnailOverlay.DISABLED) cell.button.onClick = () => OnUpdateThumbnailButtonClicked(piece);
+        return cell;
+    }
+
+    /// <summary>The piece goes on, or comes off where it is tried on already.</summary>
+    private void OnUpdateThumbnailButtonClicked(ModelEquipment piece)
+    {
+        if (IsActing) return;
+        Gear.EquipmentId = piece.EquipmentId;
+        Selected.SetTemporaryModelEquipment(piece);
+        UpdateEquipmentChange();
+    }
+
+    private void OnApplySelectedEquipment()
+    {
+        var pieces = Selected.TemporaryModelEquipments.ConvertAll(piece => _equipmentRepository.Require(piece.EquipmentId));
+        var taken = pieces.FindAll(piece => piece.CharacterId != "" && piece.CharacterId != Selected.CharacterId);
+        Gear.ClearChangeEquipmentDictionary();
+        taken.ForEach(piece => Gear.ChangeEquipmentDictionary[piece.EquipmentType] = piece.EquipmentId);
+        Gear.OnUpdateState = () => Act(async visit =>
+        {
+            await _characterDomainService
+                .RequestCharacterEquipAsync(Selected.CharacterId, [.. pieces.Select(piece => piece.EquipmentId)]).During(visit);
+            ShowWornEquipment();
+        });
+        if (taken is []) Gear.OnUpdateState();
+        else Open(equipmentChangeConfirmModalState);
+    }
+
+    private void ShowWornEquipment()
+    {
+        Refresh();
+        SetTemporaryModelEquipment();
+        UpdateEquipmentChange();
+    }
+
+    private void OpenBlacksmith() => OpenWith(blacksmithEquipmentModalState!, new BlacksmithEquipmentModalConfig
+    {
+        SelectedEquipmentId = Gear.EquipmentId, SelectedCharacterId = Selected.CharacterId, OnClose = OnCloseEquipmentModal,
+    });
+
+    private void OnCloseEquipmentModal(bool shouldRefreshView)
+    {
+        // The smith has put his own in its place.
+        Gear.OnUpdateEquipmentList = UpdateEquipmentChange;
+        if (!shouldRefreshView) return;
+        (Gear.MasterEquipmentFilterId, Gear.FilterSetOptionIndex) = (0, 0);
+        ShowWornEquipment();
+        UpdateEquipmentChangeInfo(_selectedSlot);
+    }
+}
