@@ -32,7 +32,7 @@ public sealed class FighterTests
     }
 
     [Fact]
-    public void No_two_weapon_types_swing_alike()
+    public void Each_weapon_type_has_a_swing_of_its_own_that_hits()
     {
         using var ring = new Sparring(isScripted: false);
         var hand = ring.Hero.Object.FindDeep("HandR")!.Transform;
@@ -44,6 +44,9 @@ public sealed class FighterTests
             ring.Run(12);
             var place = hand.Position - ring.Hero.Position;
             ring.RunUntil(() => ring.Hero.UnitState != UnitState.Attack);
+            // The lamplighter has nothing to shoot.
+            var shoots = type is WeaponType.Bow or WeaponType.Boomerang or WeaponType.Javelin;
+            Assert.True(shoots || Sparring.Lost(ring.Foe) > 0, $"{type} misses");
             return $"{place:0.00}";
         }).ToList();
         Assert.Equal(11, swings.Distinct().Count());
