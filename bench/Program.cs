@@ -22,6 +22,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     Downloads.Run,
     CueStart.Run,
     Repositories.Run,
+    CharacterLists.Run,
     ApiCalls.Run,
     Shops.Run,
     ObjectTrees.Run,

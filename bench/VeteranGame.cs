@@ -18,7 +18,7 @@ internal sealed class VeteranGame : IDisposable
 
     public VeteranGame()
     {
-        var options = new LocalServerOptions { DataDirectory = Path.Combine(_data.Path, "server"), Content = _served };
+        var options = new LocalServerOptions { DataDirectory = ServerDirectory, Content = _served };
         _server = Task.Run(() => LocalServer.StartAsync(options)).Result;
         _thread = World.OwnThread();
         var preferences = new PreferenceStore(Path.Combine(_data.Path, "preferences.json"));
@@ -29,6 +29,7 @@ internal sealed class VeteranGame : IDisposable
 
     public World World { get; } = new();
     public Container Container { get; }
+    public string ServerDirectory => Path.Combine(_data.Path, "server");
 
     public T Get<T>() where T : class => Container.Resolve<T>();
     public T? Find<T>() where T : Component => World.Scenes.All<T>().FirstOrDefault();

@@ -32,9 +32,15 @@ public sealed partial class CharacterRepository : UserRepository<string, Struct.
         UpdateFromAsync(afters, row =>
             Held(row.characterId) is { } held ? new(row, held) { ModelEquipments = EquipmentOf(row) } : Build(row));
 
-    /// <summary>Joins everything anew; nothing is remembered.</summary>
+    /// <summary>Joins everything anew; nothing is remembered but a lock that is not saved yet.</summary>
     public Task<HeldCharacters?> RefreshDataAsync(IEnumerable<Struct.Character>? afters) =>
-        UpdateFromAsync(afters, Build);
+        UpdateFromAsync(afters, row =>
+        {
+            var fresh = Build(row);
+            if (Held(row.characterId) is { } held && held.IsDirty())
+                fresh?.IsTemporaryLockStatus = held.IsTemporaryLockStatus;
+            return fresh;
+        });
 
     /// <summary>Changes the gem inside the model of whoever carries it.</summary>
     public Task<HeldCharacters?> UpdateDataAsync(Struct.MemoryGem? after)
