@@ -18,7 +18,8 @@ internal static class CharacterLists
     {
         using var game = new VeteranGame();
         var characters = Crowd(game);
-        yield return ("1,000 characters: home to their list, all its frames (s)", Enumerable.Range(0, 3).Min(_ => Open(game)), 0.3);
+        yield return ("1,000 characters: home to their list, all its frames (s)",
+            Enumerable.Range(0, 3).Min(_ => Open(game)), 0.3);
 
         var (sort, filter) = SortAndFilter(game);
         yield return ("1,000 characters: the slowest sort, ms", sort, 50);
@@ -42,14 +43,16 @@ internal static class CharacterLists
         var characters = game.Get<CharacterRepository>();
         characters.Reset();
         game.Await(characters.LoadAsync());
-        return characters.GetsSync().Count() == Count ? characters : throw new InvalidOperationException("They aren't all there");
+        return characters.GetsSync().Count() == Count ? characters
+            : throw new InvalidOperationException("They aren't all there");
     }
 
     private static double Open(VeteranGame game)
     {
         game.World.Messages.Publish(new OutGameTransition(UIIndex.Home));
         game.Drive("wait UIHomeView 30", "pause 1");
-        return Timing.BestOf(1, () => game.Drive("click UIHomeView/character/button", "wait UICharacterCollectionView 30")) / 1000;
+        return Timing.BestOf(
+            1, () => game.Drive("click UIHomeView/character/button", "wait UICharacterCollectionView 30")) / 1000;
     }
 
     private static (double Sort, double Filter) SortAndFilter(VeteranGame game)

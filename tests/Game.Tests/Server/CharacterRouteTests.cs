@@ -36,7 +36,8 @@ public sealed class CharacterRouteTests : GrowthRouteTest
             new() { characterId = Member(Corin), statusItems = [new() { masterItemId = item, quantity = count }] };
 
         await Post<Response.Character.Status.Refine>(Give(Apple, 30));
-        await Refused<Response.Character.Status.Refine>(Give(Apple, 21), Give(Apple, -5), Give(Apple, int.MaxValue), Give(Book, 1));
+        await Refused<Response.Character.Status.Refine>(
+            Give(Apple, 21), Give(Apple, -5), Give(Apple, int.MaxValue), Give(Book, 1));
         await Post<Response.Character.Status.Refine>(Give(Apple, 20));
 
         Assert.Equal((50, 450), (Now(Member(Corin)).statusItems!.Single().quantity, Held(Apple)));
@@ -47,7 +48,8 @@ public sealed class CharacterRouteTests : GrowthRouteTest
     {
         var fresh = Spares(Fenna, 1)[0];
         await Refused<Response.Character.AumraBoard.Refine>(
-            Open(Member(Corin)), Open(Member(Corin), 1012), Open(Member(Corin), 1011, 1013), Open(Member(Corin), 1011, 1011),
+            Open(Member(Corin)), Open(Member(Corin), 1012), Open(Member(Corin), 1011, 1013),
+            Open(Member(Corin), 1011, 1011),
             Open(Member(Corin), 2011), Open(fresh, 1011, 1012), Open(Spares(Doll, 1)[0], 1011));
 
         await SignIn(PlayerStart.Home);
@@ -67,7 +69,8 @@ public sealed class CharacterRouteTests : GrowthRouteTest
         var (three, wearer) = (dolls[..3], Spares(Fenna, 1)[0]);
         await Post<Response.Character.Sets>(Sets(dolls[4], row => row.isLocked = true));
         await Post<Response.Character.Equip>(Equip(wearer, Owned.equipments![0].equipmentId!));
-        Request.Character.Evolve With(params string[] more) => new() { characterId = corin, characterIds = [.. three, .. more] };
+        Request.Character.Evolve With(params string[] more) =>
+            new() { characterId = corin, characterIds = [.. three, .. more] };
 
         await Refused<Response.Character.Evolve>(
             With(), With(dolls[0]), With(dolls[4]), With(wearer), With(corin), With(Member(Fenna)), With("nobody"),
@@ -84,17 +87,20 @@ public sealed class CharacterRouteTests : GrowthRouteTest
     public async Task Ysmay_awakens_only_with_every_limit_break_level_and_panel()
     {
         var (id, own, threads) = (Spares(Ysmay, 1)[0], Spares(YsmaysThread, 5), Spares(GoldThread, 2));
-        Request.Character.LimitBreak Break(string who, params string[] with) => new() { characterId = who, characterIds = with };
+        Request.Character.LimitBreak Break(string who, params string[] with) =>
+            new() { characterId = who, characterIds = with };
         var awake = new Request.Character.Awake { characterId = id };
         await Refused<Response.Character.LimitBreak>(
-            Break(id), Break(id, id), Break(id, own[0], own[0]), Break(id, [.. own, .. threads]), Break(id, Spares(Thread, 1)),
+            Break(id), Break(id, id), Break(id, own[0], own[0]), Break(id, [.. own, .. threads]),
+            Break(id, Spares(Thread, 1)),
             Break(Member(Fenna), own[0]), Break(threads[0], threads[1]), Break(Spares(Fenna, 1)[0], Member(Fenna)));
 
         await Post<Response.Character.LimitBreak>(Break(id, [.. own, Spares(Ysmay, 2)[1]]));
         await Refused<Response.Character.LimitBreak>(Break(id, threads[0]));
         await Refused<Response.Character.Awake>(awake);
         await Post<Response.Character.Refine>(Refine(id, Stack(LargeBook, 500)));
-        long[] panels = [.. from column in Enumerable.Range(1, 7) from n in Enumerable.Range(1, 6) select 2000L + column * 10 + n];
+        long[] panels =
+            [.. from column in Enumerable.Range(1, 7) from n in Enumerable.Range(1, 6) select 2000L + column * 10 + n];
         await Post<Response.Character.AumraBoard.Refine>(Open(id, panels));
         await Refused<Response.Character.Awake>(awake);
         await Post<Response.Character.AumraBoard.Refine>(Open(id, 2077));
@@ -108,7 +114,8 @@ public sealed class CharacterRouteTests : GrowthRouteTest
     public async Task A_row_sets_only_what_is_owned_and_fits_and_a_shared_weapon_has_one_carrier()
     {
         var (fenna, twin) = (Member(Fenna), Spares(Fenna, 1)[0]);
-        await Post<Response.Character.Sets>(Sets(fenna, row => (row.masterWeaponId, row.masterCostumeId, row.level) = (Bow, Cloak, 99)));
+        await Post<Response.Character.Sets>(
+            Sets(fenna, row => (row.masterWeaponId, row.masterCostumeId, row.level) = (Bow, Cloak, 99)));
         Assert.Equal((Bow, Cloak, 60), (Now(fenna).masterWeaponId, Now(fenna).masterCostumeId, Now(fenna).level));
 
         await Refused<Response.Character.Sets>(
@@ -121,15 +128,18 @@ public sealed class CharacterRouteTests : GrowthRouteTest
     public async Task A_piece_has_one_wearer_and_both_sides_of_a_change_are_answered()
     {
         var (corin, fenna) = (Member(Corin), Member(Fenna));
-        var twins = Owned.equipments!.GroupBy(it => it.masterEquipmentId, it => it.equipmentId!).First(kind => kind.Count() > 1).ToArray();
+        var twins = Owned.equipments!.GroupBy(it => it.masterEquipmentId, it => it.equipmentId!)
+            .First(kind => kind.Count() > 1).ToArray();
         await Post<Response.Character.Equip>(Equip(corin, twins[0]));
         await Post<Response.Character.Equip>(Equip(fenna, twins[1]));
         await Refused<Response.Character.Equip>(
-            Equip(fenna, twins[0], twins[1]), Equip(fenna, twins[0], twins[0]), Equip(fenna, "nothing"), Equip(Spares(Doll, 1)[0], twins[0]));
+            Equip(fenna, twins[0], twins[1]), Equip(fenna, twins[0], twins[0]), Equip(fenna, "nothing"),
+            Equip(Spares(Doll, 1)[0], twins[0]));
 
         var answer = await Post<Response.Character.Equip>(Equip(fenna, twins[0]));
 
-        Assert.Equal([(twins[1], ""), (twins[0], fenna)], answer.equipments!.Select(it => (it.equipmentId, it.characterId)));
+        Assert.Equal(
+            [(twins[1], ""), (twins[0], fenna)], answer.equipments!.Select(it => (it.equipmentId, it.characterId)));
         Assert.Empty(answer.characters!.Single(it => it.characterId == corin).equipmentIds!);
     }
 
@@ -138,7 +148,8 @@ public sealed class CharacterRouteTests : GrowthRouteTest
     {
         var spare = Spares(Odrick, 1)[0];
         Request.Character.Sell Sell(params string[] ids) => new() { characterIds = ids };
-        await Refused<Response.Character.Sell>(Sell(), Sell(spare, spare), Sell(spare, Member(Corin)), Sell(spare, Member(Fenna)));
+        await Refused<Response.Character.Sell>(
+            Sell(), Sell(spare, spare), Sell(spare, Member(Corin)), Sell(spare, Member(Fenna)));
         var (gold, drops) = (Gold, Enumerable.Range(0, 7).Sum(kind => Held(Apple + kind)));
 
         await Post<Response.Character.Sell>(Sell(spare));
@@ -156,11 +167,14 @@ public sealed class CharacterRouteTests : GrowthRouteTest
         for (var step = 1; step <= 300 / 50; step++)
             Assert.Equal(step, (await Post<Response.User.Extends>(request)).userStatus!.extendCharacterCount);
 
-        await Refused<Response.User.Extends>(request, new Request.User.Extends { userExtendsType = (UserExtendsType)9 });
+        await Refused<Response.User.Extends>(
+            request, new Request.User.Extends { userExtendsType = (UserExtendsType)9 });
     }
 
-    private static Request.Character.Refine Refine(string id, params Item[] books) => new() { characterId = id, items = books };
-    private static Request.Character.Equip Equip(string id, params string[] pieces) => new() { characterId = id, equipmentIds = pieces };
+    private static Request.Character.Refine Refine(string id, params Item[] books) =>
+        new() { characterId = id, items = books };
+    private static Request.Character.Equip Equip(string id, params string[] pieces) =>
+        new() { characterId = id, equipmentIds = pieces };
 
     private static Request.Character.AumraBoard.Refine Open(string? id, params long[] panels) =>
         new() { characterId = id, masterAumraBoardPanelIds = panels };

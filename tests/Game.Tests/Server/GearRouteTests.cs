@@ -14,7 +14,8 @@ public sealed class GearRouteTests : GrowthRouteTest
         Request.MemoryGem.Refine Feed(string gem, params Item[] items) => new() { memoryGemId = gem, items = items };
         await Refused<Response.MemoryGem.Refine>(
             Feed(id), Feed("nothing", Stack(Seed, 1)), Feed(id, Stack(1030001, 1)), Feed(id, Stack(Seed, -1)),
-            Feed(id, Stack(Flower, int.MaxValue)), Feed(id, Stack(Seed, 1), Stack(Seed, 1)), Feed(Gems(Glass)[0], Stack(Seed, 1)));
+            Feed(id, Stack(Flower, int.MaxValue)), Feed(id, Stack(Seed, 1), Stack(Seed, 1)),
+            Feed(Gems(Glass)[0], Stack(Seed, 1)));
 
         var answer = await Post<Response.MemoryGem.Refine>(Feed(id, Stack(Flower, 500)));
 
@@ -28,7 +29,8 @@ public sealed class GearRouteTests : GrowthRouteTest
     {
         var (id, twin, locked, free) = (Gems(FirstSnow)[0], Gems(FirstSnow)[1], Gems(Glass)[0], Gems(Glass)[1]);
         await Post<Response.MemoryGem.Sets>(new Request.MemoryGem.Sets { memoryGemId = locked, isLocked = true });
-        await Post<Response.MemoryGem.Equip>(new Request.MemoryGem.Equip { characters = [new() { characterId = Member(Corin), memoryGemId = twin }] });
+        await Post<Response.MemoryGem.Equip>(
+            new Request.MemoryGem.Equip { characters = [new() { characterId = Member(Corin), memoryGemId = twin }] });
         Request.MemoryGem.LimitBreak Break(params string[] with) => new() { memoryGemId = id, memoryGemIds = with };
         Request.MemoryGem.Sell Sell(params string[] ids) => new() { memoryGemIds = ids };
 
@@ -48,13 +50,16 @@ public sealed class GearRouteTests : GrowthRouteTest
     public async Task A_piece_is_taken_off_and_both_sides_are_answered()
     {
         var (corin, piece) = (Member(Corin), Owned.equipments![0].equipmentId!);
-        await Post<Response.Character.Equip>(new Request.Character.Equip { characterId = corin, equipmentIds = [piece] });
-        Request.Equipment.Equip Give(string id, string to) => new() { equipments = [new() { equipmentId = id, characterId = to }] };
+        await Post<Response.Character.Equip>(
+            new Request.Character.Equip { characterId = corin, equipmentIds = [piece] });
+        Request.Equipment.Equip Give(string id, string to) =>
+            new() { equipments = [new() { equipmentId = id, characterId = to }] };
         await Refused<Response.Equipment.Equip>(Give("nothing", ""), Give(piece, Member(Fenna)));
 
         var answer = await Post<Response.Equipment.Equip>(Give(piece, ""));
 
-        Assert.Equal(("", 0), (answer.equipments!.Single().characterId, answer.characters!.Single().equipmentIds!.Length));
+        Assert.Equal(
+            ("", 0), (answer.equipments!.Single().characterId, answer.characters!.Single().equipmentIds!.Length));
     }
 
     private string[] Gems(long masterId) =>

@@ -45,10 +45,12 @@ public abstract class GrowthRouteTest : IAsyncLifetime
 
     protected int Held(long itemId) => Owned.items!.SingleOrDefault(item => item.masterItemId == itemId)?.quantity ?? 0;
     protected Character Now(string? id) => Owned.characters!.Single(it => it.characterId == id);
-    protected string Member(long masterId) => Owned.characters!.First(it => it.masterCharacterId == masterId && it.level > 1).characterId!;
+    protected string Member(long masterId) =>
+        Owned.characters!.First(it => it.masterCharacterId == masterId && it.level > 1).characterId!;
 
     protected string[] Spares(long masterId, int count) =>
-        [.. Owned.characters!.Where(it => it.masterCharacterId == masterId && it.level == 1).Take(count).Select(it => it.characterId!)];
+        [.. Owned.characters!.Where(it => it.masterCharacterId == masterId && it.level == 1).Take(count)
+            .Select(it => it.characterId!)];
 
     protected async Task<T> Post<T>(RequestPayload request) where T : ResponsePayload
     {

@@ -22,7 +22,8 @@ public sealed class UICharacterDetailsViewTestController
     {
         var it = new XIUICharacterDetailsStatus.Entity { unitPreview = Figure, limitBreakCount = 2 };
         (it.hp, it.mp, it.physicalAttack, it.physicalDefence, it.magicAttack, it.magicDefence, it.luck) =
-            SevenStatuses.Of(_ => new XIUICharacterDetailsStatusParameter.Entity { value = Random.Next(999), addition = 40 });
+            SevenStatuses.Of(
+                _ => new XIUICharacterDetailsStatusParameter.Entity { value = Random.Next(999), addition = 40 });
         return new()
         {
             characterCount = 2, isMemoryGemSet = true,
@@ -52,7 +53,8 @@ public sealed class UICharacterDetailsViewTestController
     private void Choose(XIUIStatusWaterCell.Entity cell, int amount)
     {
         var type = UIConstant.StatusType.HP + cell.entityIndex;
-        cell.slider.value = Water.LineOf(type)!.entity.addedPreviewValue = cell.amount = Math.Clamp(amount, 0, MostDrops);
+        cell.slider.value = Water.LineOf(type)!.entity.addedPreviewValue = cell.amount =
+            Math.Clamp(amount, 0, MostDrops);
         Water.UpdateWaterAmountAt(cell.entityIndex);
         Water.UpdateButtons();
         Water.UpdateParameter(type);
@@ -97,12 +99,14 @@ public abstract class DressUpPreview<TView, TEntity> : CharacterPreview<TView, T
         Check("Only that is chosen", () => entity.items is [{ isSelected: false }, { isSelected: true }, ..]),
     ];
 
-    protected XIUICharacterDressUpItemCell.Entity[] Shelf(int count, UIConstant.ThumbnailAssetType kind, string folder) =>
+    protected XIUICharacterDressUpItemCell.Entity[] Shelf(
+        int count, UIConstant.ThumbnailAssetType kind, string folder) =>
         CreateTable<XIUICharacterDressUpItemCell.Entity>(count, (index, cell) =>
         {
             (cell.item.thumb, cell.item.assetType) = (GetRotationRepeatPath($"ImageAssets/Thumb/{folder}/{{0}}"), kind);
             (cell.entityIndex, cell.isSelected, cell.item.button.onClick) = (index, index == 0, () => Choose(cell));
-            if (index % 3 != 0 && kind == UIConstant.ThumbnailAssetType.WEAPON) cell.equippingCharacter = Anybody().thumb;
+            if (index % 3 != 0 && kind == UIConstant.ThumbnailAssetType.WEAPON)
+                cell.equippingCharacter = Anybody().thumb;
         });
 
     private void Choose(XIUICharacterDressUpItemCell.Entity tapped)

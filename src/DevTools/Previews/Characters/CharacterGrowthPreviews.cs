@@ -76,7 +76,8 @@ public sealed class UICharacterLimitBreakViewTestController
 {
     protected override IEnumerable<PageStep> Operations =>
     [
-        Step("Choose two, drop one", "click materials/cell0", "click materials/cell1", "pause 0.5", "click materials/cell0"),
+        Step("Choose two, drop one", "click materials/cell0", "click materials/cell1", "pause 0.5",
+            "click materials/cell0"),
         Check("One is left", () => entity is { canLimitBreak: true, resultLimitBreakCount: 2 }),
         Step("Look at the fourth", "click tabContents/cell3", "see skill"),
     ];

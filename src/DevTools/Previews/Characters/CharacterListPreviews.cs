@@ -117,7 +117,8 @@ public sealed class UICharacterSellResultModalTestController
         (entity.sellCharNum, entity.sellResultAmount) = (Random.Next(1, 99), Random.Next(1, 999_999_999));
 }
 
-public sealed class UIRefineTopViewTestController : VkoUITestControllerInOutBase<UIRefineTopView, UIRefineTopView.Entity>
+public sealed class UIRefineTopViewTestController : VkoUITestControllerInOutBase<UIRefineTopView,
+UIRefineTopView.Entity>
 {
     protected override IEnumerable<PageStep> Operations =>
     [

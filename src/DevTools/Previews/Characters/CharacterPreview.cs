@@ -38,7 +38,8 @@ public abstract class CharacterPreview<TView, TEntity> : VkoUITestControllerInOu
         return sample;
     }
 
-    protected XIUICharacterThumbnail.Entity[] Crowd(int count) => [.. Enumerable.Range(0, count).Select(_ => Anybody())];
+    protected XIUICharacterThumbnail.Entity[] Crowd(int count) =>
+        [.. Enumerable.Range(0, count).Select(_ => Anybody())];
 
     protected TCell[] Cells<TCell>(int count, Action<TCell> onClick)
         where TCell : XIUICharacterSelectableCell.Entity, new() => CreateTable<TCell>(count, (index, cell) =>

@@ -14,7 +14,8 @@ public sealed class UICharacterAwakeningResultModalTestController
             character = Fenna(5, 100), resultCharacter = Fenna(6, 101), level = [101, 101],
         };
         (it.hp, it.mp, it.physicalAttack, it.physicalDefence, it.magicAttack, it.magicDefence, it.luck) =
-            SevenStatuses.Of(_ => new XIUICharacterEvolutionResultStatusParameter.Entity { value = 800, afterValue = 864 });
+            SevenStatuses.Of(
+                _ => new XIUICharacterEvolutionResultStatusParameter.Entity { value = 800, afterValue = 864 });
         return it;
     }
 }
@@ -37,10 +38,12 @@ public sealed class UICharacterLimitBreakResultModalTestController
         var it = new UICharacterLimitBreakResultModal.Entity
         {
             unitPreview = Figure, currentLevel = 65, resultLevel = 70, limitBreakCount = 1, resultLimitBreakCount = 2,
-            skillList = [new() { skillTitle = "A skill grows", limitBreakSkill = UICharacterLimitBreakViewTestController.Skill(2) }],
+            skillList = [new()
+                { skillTitle = "A skill grows", limitBreakSkill = UICharacterLimitBreakViewTestController.Skill(2) }],
         };
         (it.hp, it.mp, it.physicalAttack, it.physicalDefence, it.magicAttack, it.magicDefence, it.luck) =
-            SevenStatuses.Of(_ => new XIUICharacterLimitBreakResultStatusParameter.Entity { value = 640, addition = 32 });
+            SevenStatuses.Of(
+                _ => new XIUICharacterLimitBreakResultStatusParameter.Entity { value = 640, addition = 32 });
         return it;
     }
 }

@@ -100,7 +100,8 @@ public sealed class UIEquipmentFilterModalTestController
     };
 }
 
-public sealed class UIEquipmentSortModalTestController : CharacterPreview<UIEquipmentSortModal, UIEquipmentSortModal.Entity>
+public sealed class UIEquipmentSortModalTestController : CharacterPreview<UIEquipmentSortModal,
+UIEquipmentSortModal.Entity>
 {
     protected override UIEquipmentSortModal.Entity CreateEntity() => new()
     {
@@ -121,7 +122,8 @@ public sealed class UIMemoryGemDetailsViewTestController
 
     public void PlaySlideInAnimation(int selectIndex)
     {
-        entity.selectedTab = Math.Clamp(selectIndex, UIMemoryGemDetailsView.DetailsTab, UIMemoryGemDetailsView.LimitBreakTab);
+        entity.selectedTab =
+            Math.Clamp(selectIndex, UIMemoryGemDetailsView.DetailsTab, UIMemoryGemDetailsView.LimitBreakTab);
         Set();
         view.PlayInAnimation();
     }
@@ -132,11 +134,14 @@ public sealed class UIMemoryGemDetailsViewTestController
         {
             character = Fenna(), isCharacterSet = true,
             detailsContainer = { memoryGem = Gem(), materials = CreateMaterials(cell => Log($"{cell.entityIndex}")) },
-            storyContainer = { name = "First Snow", storyText = "Everyone came out in slippers.", sourceText = "Orvane" },
+            storyContainer =
+                { name = "First Snow", storyText = "Everyone came out in slippers.", sourceText = "Orvane" },
             refineContainer = { memoryGem = Gem(), resultLevel = 24, resultLevelMax = 50 },
-            limitBreakContainer = { resultLevel = [24, 56], resultLimitBreakCount = 1, materials = CreateMaterials(Toggle) },
+            limitBreakContainer =
+                { resultLevel = [24, 56], resultLimitBreakCount = 1, materials = CreateMaterials(Toggle) },
         };
-        foreach (var sheet in (XIUIMemoryGemSheet.Entity[])[it.detailsContainer, it.refineContainer, it.limitBreakContainer])
+        foreach (var sheet in (XIUIMemoryGemSheet.Entity[])[it.detailsContainer, it.refineContainer,
+            it.limitBreakContainer])
         {
             (sheet.memoryGemName, sheet.memoryGemCard, sheet.memoryGemCardRarityFrame) = ("First Snow", Card, 5);
             (sheet.level, sheet.skillDescription) = ([24, 50], "Magical attack up by 5%.");

@@ -109,7 +109,8 @@ public abstract class CharacterCard
     /// <summary>A level without words of its own has those of its skill.</summary>
     private (string Name, string Description) WordsOf(MasterSkillLevel? row) => row?.SkillType switch
     {
-        SkillNumber.Special when Masters.SpecialAtk.Find(row.SkillId) is { } it => (it.Name ?? "", it.Description ?? ""),
+        SkillNumber.Special when Masters.SpecialAtk.Find(row.SkillId) is { } it =>
+            (it.Name ?? "", it.Description ?? ""),
         not null when Masters.Skill.Find(row.SkillId) is { } it => (it.Name ?? "", it.Description ?? ""),
         _ => ("", ""),
     };

@@ -9,7 +9,8 @@ public sealed class CharacterDomainService(
     public async Task RequestCharacterEquipAsync(string characterId, string[] equipmentIds)
     {
         var response = await server.PostAsync<Response.Character.Equip>(
-            "api/character/equip", new Request.Character.Equip { characterId = characterId, equipmentIds = equipmentIds });
+            "api/character/equip",
+            new Request.Character.Equip { characterId = characterId, equipmentIds = equipmentIds });
         await equipment.UpdateDataAsync(response.equipments);
         await characters.UpdateDataWithEquipmentsAsync(response.characters);
         await missions.UpdateDataAsync(response.missions);
@@ -18,10 +19,12 @@ public sealed class CharacterDomainService(
 
     /// <summary>Saves the locks that the player has changed, if there are any.</summary>
     public Task RequestCharacterSetsAsync() =>
-        RequestCharacterSetsAsync([.. characters.Models.Values.Where(it => it.IsDirty()).Select(it => it.CreateUserData())]);
+        RequestCharacterSetsAsync(
+            [.. characters.Models.Values.Where(it => it.IsDirty()).Select(it => it.CreateUserData())]);
 
     public Task RequestCharacterSetsAsync(
-        string characterId, long masterWeaponId, long masterCostumeId, long[] masterCharacterStrategyIds, bool isLocked) =>
+        string characterId, long masterWeaponId, long masterCostumeId, long[] masterCharacterStrategyIds,
+        bool isLocked) =>
         RequestCharacterSetsAsync([
             new()
             {
@@ -38,10 +41,13 @@ public sealed class CharacterDomainService(
         await characters.RefreshDataAsync(response.characters);
     }
 
-    /// <summary>Each keeps its costume, which a row without one would take off, and a lock that isn't saved yet.</summary>
+    /// <summary>
+    /// Each keeps its costume, which a row without one would take off, and a lock that isn't saved yet.
+    /// </summary>
     /// <param name="carriers">Who is to carry which weapon.</param>
     public Task RequestCharacterWeaponSetsAsync(IReadOnlyDictionary<long, ModelCharacter> carriers) =>
-        RequestCharacterSetsAsync([.. carriers.Select(pair => pair.Value.CreateUserData() with { masterWeaponId = pair.Key })]);
+        RequestCharacterSetsAsync(
+            [.. carriers.Select(pair => pair.Value.CreateUserData() with { masterWeaponId = pair.Key })]);
 
     /// <summary>Gives a <see cref="UIConstant.RefineSuccess"/>.</summary>
     public async Task<int> RequestCharacterRefineAsync(string characterId, Struct.Item[] expItems)
@@ -53,7 +59,8 @@ public sealed class CharacterDomainService(
     }
 
     /// <param name="statusItems">What is to be added now.</param>
-    public async Task RequestCharacterStatusWaterRefineAsync(string characterId, Struct.CharacterStatusItem[] statusItems)
+    public async Task RequestCharacterStatusWaterRefineAsync(
+        string characterId, Struct.CharacterStatusItem[] statusItems)
     {
         var response = await server.PostAsync<Response.Character.Status.Refine>(
             "api/character/status/refine",
@@ -77,7 +84,8 @@ public sealed class CharacterDomainService(
     public async Task RequestCharacterEvolveAsync(string characterId, string[] materialIds)
     {
         var response = await server.PostAsync<Response.Character.Evolve>(
-            "api/character/evolve", new Request.Character.Evolve { characterId = characterId, characterIds = materialIds });
+            "api/character/evolve",
+            new Request.Character.Evolve { characterId = characterId, characterIds = materialIds });
         characters.Remove(materialIds);
         await StoreAsync(response.character, response.point, response.missions);
     }

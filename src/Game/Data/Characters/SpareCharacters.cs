@@ -7,10 +7,12 @@ public sealed class SpareCharacters(
 {
     /// <summary>Greyed out where it is locked, in a party or in the abyss.</summary>
     public XIUICharacterThumbnail.Entity ToThumbnail(
-        ModelCharacter character, HashSet<string> partyMembers, UIConstant.SortKey key = UIConstant.SortKey.SORT_BY_LEVEL)
+        ModelCharacter character, HashSet<string> partyMembers,
+        UIConstant.SortKey key = UIConstant.SortKey.SORT_BY_LEVEL)
     {
         var thumbnail = character.ToThumbnail(key);
-        (thumbnail.isLock, thumbnail.isPartyMember) = (character.IsLocked, partyMembers.Contains(character.CharacterId));
+        (thumbnail.isLock, thumbnail.isPartyMember) =
+            (character.IsLocked, partyMembers.Contains(character.CharacterId));
         if (character.IsSortieAbyss) thumbnail.disabledLabel = messages.GetMessage("Abyss.Sortie");
         if (thumbnail.isLock || thumbnail.isPartyMember || character.IsSortieAbyss)
             thumbnail.overlay = UIConstant.ThumbnailOverlay.DISABLED;
@@ -22,7 +24,8 @@ public sealed class SpareCharacters(
     {
         foreach (var character in characterIds.Select(characters.Require))
         {
-            if (character.ModelEquipments is not []) await characterService.RequestCharacterEquipAsync(character.CharacterId, []);
+            if (character.ModelEquipments is not [])
+                await characterService.RequestCharacterEquipAsync(character.CharacterId, []);
             if (character.MemoryGemId != "") await gemService.RequestMemoryGemEquipAsync("", character.CharacterId);
         }
     }

@@ -1,6 +1,8 @@
 namespace Tarnel.Models;
 
-/// <summary>One status of a character, by where it comes from. Bonuses are reckoned on its own value and the gem's.</summary>
+/// <summary>
+/// One status of a character, by where it comes from. Bonuses are reckoned on its own value and the gem's.
+/// </summary>
 /// <param name="Own">From level, limit breaks and board.</param>
 /// <param name="Equipment">With the effects of sets.</param>
 public readonly record struct StatusBreakdown(
@@ -18,8 +20,10 @@ public readonly record struct StatusBreakdown(
         var (effect, basis) = ((EfficacyStatusType)type, own + ofGem);
         return new(
             own - water, water, ofGem, gem?.GetTotalValueWithPassiveSkill(type, basis) ?? 0,
-            character.GetEquipmentTotalParam(effect, basis) + character.GetEquipmentSetSeriesEffectsTotalParam(effect, basis),
-            character.GetPassiveSkillTotalParam(effect, basis), character.GetWeaponPassiveSkillTotalParam(effect, basis));
+            character.GetEquipmentTotalParam(effect, basis) + character.GetEquipmentSetSeriesEffectsTotalParam(
+                effect, basis),
+            character.GetPassiveSkillTotalParam(effect, basis),
+            character.GetWeaponPassiveSkillTotalParam(effect, basis));
     }
 
     /// <summary>With the pieces that it tries on in the place of those that it wears.</summary>
@@ -27,6 +31,7 @@ public readonly record struct StatusBreakdown(
     {
         var (effect, basis) = ((EfficacyStatusType)type, Own + Water + Gem);
         var pieces = character.GetEquipmentTotalParam(effect, basis, [.. character.TemporaryModelEquipments]);
-        return this with { Equipment = pieces + character.GetTemporaryEquipmentSetSeriesEffectsTotalParam(effect, basis) };
+        return this with { Equipment =
+            pieces + character.GetTemporaryEquipmentSetSeriesEffectsTotalParam(effect, basis) };
     }
 }

@@ -37,14 +37,18 @@ public sealed partial class EquipmentDomainService
         var ids = Array.ConvertAll(equippedModelEquipments, piece => piece.EquipmentId);
         Struct.Character[] wearers =
         [
-            .. characters.GetsSync(it => equippedModelEquipments.Any(piece => piece.CharacterId == it.CharacterId)).Select(it =>
-                it.CreateUserData() with { equipmentIds = [.. it.ModelEquipments.Select(piece => piece.EquipmentId).Except(ids)] }),
+            .. characters.GetsSync(it => equippedModelEquipments.Any(piece => piece.CharacterId == it.CharacterId))
+            .Select(it =>
+                it.CreateUserData() with { equipmentIds =
+                    [.. it.ModelEquipments.Select(piece => piece.EquipmentId).Except(ids)] }),
         ];
         if (wearers is []) return false;
-        var response = await server.PostAsync<Response.Equipment.Equip>("api/equipment/equip", new Request.Equipment.Equip
+        var response =
+            await server.PostAsync<Response.Equipment.Equip>("api/equipment/equip", new Request.Equipment.Equip
         {
             characters = wearers,
-            equipments = Array.ConvertAll(equippedModelEquipments, piece => piece.CreateUserData() with { characterId = "" }),
+            equipments =
+                Array.ConvertAll(equippedModelEquipments, piece => piece.CreateUserData() with { characterId = "" }),
         });
         await characters.UpdateDataWithEquipmentsAsync(response.characters);
         await equipment.UpdateDataAsync(response.equipments);

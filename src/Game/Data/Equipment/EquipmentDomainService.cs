@@ -8,7 +8,8 @@ public sealed partial class EquipmentDomainService(
     {
         var request = new Request.Equipment.Sell { equipmentIds = equipmentIds };
         var response = await server.PostAsync<Response.Equipment.Sell>("api/equipment/sell", request);
-        await equipment.RemoveModelAsync([.. equipmentIds.Select(id => equipment.GetSync(id)).OfType<ModelEquipment>()]);
+        await equipment.RemoveModelAsync(
+            [.. equipmentIds.Select(id => equipment.GetSync(id)).OfType<ModelEquipment>()]);
         await rewards.UpdateDataAsync(response.reward);
     }
 }

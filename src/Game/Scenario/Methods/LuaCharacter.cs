@@ -12,7 +12,8 @@ public static class LuaCharacter
     {
         // The scripts of villagers share the hero's portrait.
         if (proxy.stock.FindCharacter(label) is not null) return;
-        var handler = LuaAdvCanvasHandler.Needed(proxy.Canvases.AddToChar<UIAdvCharacter>(proxy.provider.View<UIAdvCharacter>()));
+        var handler =
+            LuaAdvCanvasHandler.Needed(proxy.Canvases.AddToChar<UIAdvCharacter>(proxy.provider.View<UIAdvCharacter>()));
         proxy.stock.Register(label, handler);
         handler.view.Object.Name = "Portrait_" + label;
         handler.SetAlpha(0);
@@ -34,7 +35,8 @@ public static class LuaCharacter
     {
         var handler = proxy.stock.FindCharacter(label);
         if (handler is not null)
-            Place(proxy, handler.view, luaAvatarPosition, proxy.provider.LuaDictionary?.GetPosition(positionLabel) ?? default);
+            Place(proxy, handler.view, luaAvatarPosition,
+                proxy.provider.LuaDictionary?.GetPosition(positionLabel) ?? default);
         proxy.stock.RegisterCharacter(groupId, label, handler);
     }
 
@@ -83,7 +85,8 @@ public static class LuaCharacter
         LuaNovel.ExecMotionFromLua(proxy, label, motion);
     }
 
-    public static IEnumerator<Yield> VisibleCharacterGradient(LuaProxy proxy, string label, bool visible, float duration) =>
+    public static IEnumerator<Yield> VisibleCharacterGradient(
+        LuaProxy proxy, string label, bool visible, float duration) =>
         LuaBackground.Tint(proxy, label, visible, duration, Fx.gradation);
 
     public static void SetGradientColor(Color upColor, Color btmColor, float height)
@@ -169,7 +172,8 @@ public static class LuaCharacter
     {
         if (Reveal(proxy, label) is not { } view) yield break;
         var move = view.World.Tweens.Run(
-            view, view.Transform.LocalPosition, target(view), duration, static (v, at) => v.Transform.LocalPosition = at);
+            view, view.Transform.LocalPosition, target(view), duration,
+            static (v, at) => v.Transform.LocalPosition = at);
         yield return wait ? Routines.End(move) : Yield.NextFrame;
     }
 }

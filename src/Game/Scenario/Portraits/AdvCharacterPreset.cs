@@ -25,7 +25,8 @@ public sealed class AdvCharacterSetting
 public sealed class AdvCharacterPreset
 {
     /// <summary>What every portrait knows.</summary>
-    public static AdvCharacterPreset Common { get; } = new() { presetList = [Preset.Of("Default", new AdvCharacterSetting())] };
+    public static AdvCharacterPreset Common { get; } =
+        new() { presetList = [Preset.Of("Default", new AdvCharacterSetting())] };
 
     [Field] public List<Preset> presetList { get; set; } = [];
 

@@ -4,10 +4,14 @@ using Tarnel.Engine.Graphics;
 
 namespace Tarnel;
 
-/// <summary>Films a figure in a booth of its own, so that no other camera sees it, and shows that in its rectangle.</summary>
+/// <summary>
+/// Films a figure in a booth of its own, so that no other camera sees it, and shows that in its rectangle.
+/// </summary>
 public sealed class AdvCharacterRenderer : Component
 {
-    /// <summary>Metres from the middle of the picture to its top, and from there down to the middle of the head.</summary>
+    /// <summary>
+    /// Metres from the middle of the picture to its top, and from there down to the middle of the head.
+    /// </summary>
     private const float BodySize = 0.8f, HeadBelowTop = 0.42f, FaceSize = 0.33f;
 
     /// <summary>Degrees by which somebody at the side turns to the middle.</summary>

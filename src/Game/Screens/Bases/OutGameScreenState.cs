@@ -34,7 +34,9 @@ public abstract class OutGameScreenState : GuardedState
         Follow(link);
     }
 
-    /// <summary>Runs what the player asked for. A request that fails has told him why, and just ends the work.</summary>
+    /// <summary>
+    /// Runs what the player asked for. A request that fails has told him why, and just ends the work.
+    /// </summary>
     protected internal void Act(Func<CancellationToken, Task> work)
     {
         if (!IsActing && !token.IsCancellationRequested) ActAsync(work, token).Forget(GetType().Name);
@@ -51,7 +53,8 @@ public abstract class OutGameScreenState : GuardedState
         owner: this);
 
     protected void Alert(string title, string message, string button = "General.OK") => _genericModals.Open(
-        UIGenericModal.CreateAlertEntity(_texts.GetMessage(title), _texts.GetMessage(message), _texts.GetMessage(button)),
+        UIGenericModal.CreateAlertEntity(
+            _texts.GetMessage(title), _texts.GetMessage(message), _texts.GetMessage(button)),
         owner: this);
 
     protected override void OnStateEnd()

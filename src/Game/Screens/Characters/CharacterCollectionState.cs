@@ -92,7 +92,8 @@ public sealed class CharacterCollectionState : CollectionState
         {
             Purpose.Detail => _characterRepository.Find(sort, filter),
             Purpose.Refine => _characterRepository.FindWithoutLimitBreakMaterial(sort, filter),
-            Purpose.AumraBoardRefine or Purpose.Support => _characterRepository.FindWithoutMaterialCharacter(sort, filter),
+            Purpose.AumraBoardRefine or Purpose.Support =>
+                _characterRepository.FindWithoutMaterialCharacter(sort, filter),
             Purpose.Favorite => _characterRepository.FindForFavorite(sort, filter),
             _ => _characterRepository.FindForCollection(sort, filter),
         };
@@ -111,10 +112,12 @@ public sealed class CharacterCollectionState : CollectionState
     private ThumbnailOverlay OverlayOf(ModelCharacter character) => _config.SelectionType switch
     {
         Purpose.Refine when character.IsCurrentLvMaxByRarityAndLimitBreak => ThumbnailOverlay.LV_MAX,
-        Purpose.AumraBoardRefine when character.IsAllAumraBoardPanelUnlocked() => ThumbnailOverlay.AUMRA_BOARD_ALL_CLEARED,
+        Purpose.AumraBoardRefine when character.IsAllAumraBoardPanelUnlocked() =>
+            ThumbnailOverlay.AUMRA_BOARD_ALL_CLEARED,
         Purpose.Support when character.CharacterId == _config.CurrentSupportCharacterId => ThumbnailOverlay.REMOVE,
         Purpose.Support when SupportParty?.IsPartyMember(character.CharacterId) == true => ThumbnailOverlay.CHANGE,
-        Purpose.Favorite when character.MasterCharacterId == _config.SelectedMasterCharacterId => ThumbnailOverlay.SELECTED,
+        Purpose.Favorite when character.MasterCharacterId == _config.SelectedMasterCharacterId =>
+            ThumbnailOverlay.SELECTED,
         _ => ThumbnailOverlay.NONE,
     };
 
@@ -147,7 +150,8 @@ public sealed class CharacterCollectionState : CollectionState
     }
 
     private void TransitionCharacterDetail(string characterId, TabType tab) => Leave(characterDetailState, () =>
-        container.RebindInstance(new CharacterDetailConfig { SelectedCharacterId = characterId, FirstSelectedTab = tab }));
+        container.RebindInstance(
+            new CharacterDetailConfig { SelectedCharacterId = characterId, FirstSelectedTab = tab }));
 
     /// <summary>The opener saves the party as it stands in the repository; if that fails, it is put back.</summary>
     private async Task ChangeSupporterAsync(string characterId, CancellationToken visit)
@@ -184,7 +188,8 @@ public sealed class CharacterCollectionState : CollectionState
     private void ShowLimit()
     {
         var status = _userStatusRepository.GetUserStatus();
-        View.characterCount.Set(View.entity.characterCount = $"{View.characters.dataCount}/{status.GetLimitCharacterHasCount()}");
+        View.characterCount.Set(
+            View.entity.characterCount = $"{View.characters.dataCount}/{status.GetLimitCharacterHasCount()}");
         View.addButton.SetEnabled(status.CanExtendCharacterPossessionCount());
     }
 }

@@ -18,7 +18,8 @@ public static class GrowthRecords
     }
 
     /// <param name="beside">What is added to the values before and after alike.</param>
-    public static XIUICharacterRefineParameter.Entity GainOf(ModelCharacter character, StatusType type, int beside = 0) =>
+    public static XIUICharacterRefineParameter.Entity GainOf(
+        ModelCharacter character, StatusType type, int beside = 0) =>
         XIUICharacterRefineParameter.Between(
             character.GetBeforeStatusParamValue(type) + beside, character.GetCurrentStatusParamValue(type) + beside);
 

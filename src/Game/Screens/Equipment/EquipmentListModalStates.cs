@@ -30,7 +30,8 @@ public sealed class EquipmentFilterModalState : ModalState<UIEquipmentFilterModa
             new() { text = _masters.EquipmentFilter.DataList[0].Message },
             .. owned.Select((piece, index) => new XIUIPullDownOptionCell.Entity
             {
-                text = piece.GetFilterMessage(), entityId = index + 1, masterEquipmentFilterId = piece.MasterEquipmentFilterId,
+                text = piece.GetFilterMessage(), entityId = index + 1,
+                masterEquipmentFilterId = piece.MasterEquipmentFilterId,
             }),
         ];
 
@@ -44,7 +45,8 @@ public sealed class EquipmentFilterModalState : ModalState<UIEquipmentFilterModa
     private void Apply()
     {
         var sets = view.entity.setOptions;
-        (Info.FilterRarity, Info.FilterEquipmentType) = ([.. view.rarities.FilteredList], [.. view.equipments.FilteredList]);
+        (Info.FilterRarity, Info.FilterEquipmentType) =
+            ([.. view.rarities.FilteredList], [.. view.equipments.FilteredList]);
         Info.FilterSetOptionIndex = sets.focusedIndex;
         Info.MasterEquipmentFilterId = sets.options![sets.focusedIndex].masterEquipmentFilterId;
         Info.IsFilterd = !view.rarities.IsAllChecked || !view.equipments.IsAllChecked || sets.focusedIndex != 0;

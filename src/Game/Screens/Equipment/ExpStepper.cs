@@ -39,10 +39,12 @@ public sealed class ExpStepper
     public CountupGageDataComponent.Entity CreateGauge(Func<int, int> requiredExp, int fromLevel, int toLevel) => new()
     {
         from = Total, to = Total,
-        maxList = [.. Enumerable.Range(fromLevel, Math.Max(1, toLevel - fromLevel + 1)).Select(level => (float)requiredExp(level))],
+        maxList = [.. Enumerable.Range(fromLevel, Math.Max(1, toLevel - fromLevel + 1))
+            .Select(level => (float)requiredExp(level))],
     };
 
-    private int UnitsToCap(UserItem item, long exp) => (int)Math.Ceiling((_capExp - exp) / (double)Math.Max(1, item.Value));
+    private int UnitsToCap(UserItem item, long exp) =>
+        (int)Math.Ceiling((_capExp - exp) / (double)Math.Max(1, item.Value));
 
     private int GetConsumableRefineItemMax(UserItem item) => Math.Clamp(UnitsToCap(item, _heldExp), 0, item.Quantity);
 
@@ -61,7 +63,8 @@ public sealed class ExpStepper
         return cell;
 
         // Past the cap by a whole unit or more, any move of the slider takes that much back.
-        int CheckConsumeAmountMax(int wanted) => UnitsToCap(item, Fed) is var left and < 0 ? cell.consumeAmount + left : wanted;
+        int CheckConsumeAmountMax(int wanted) =>
+            UnitsToCap(item, Fed) is var left and < 0 ? cell.consumeAmount + left : wanted;
 
         void MoveTo(int wanted)
         {

@@ -5,7 +5,8 @@ public static class MemoryGemRecords
 {
     public static XIUIMemoryGemThumbnail.Entity ThumbnailOf(ModelMemoryGem gem)
     {
-        var entity = new XIUIMemoryGemThumbnail.Entity { isLock = gem.IsLocked, isPartyMember = gem.EquippingCharacterId != "" };
+        var entity =
+            new XIUIMemoryGemThumbnail.Entity { isLock = gem.IsLocked, isPartyMember = gem.EquippingCharacterId != "" };
         entity.Fill(gem);
         return entity;
     }
@@ -34,7 +35,8 @@ public static class MemoryGemRecords
         new() { value = gem.GetStatusParamValue(from, type), afterValue = gem.GetStatusParamValue(to, type) };
 
     /// <summary>With the face of whoever carries it; shut while that one is in the abyss.</summary>
-    public static XIUIMemoryGemLimitBreakMaterialCell.Entity CellOf(ModelMemoryGem gem, int index, ModelCharacter? carrier)
+    public static XIUIMemoryGemLimitBreakMaterialCell.Entity CellOf(
+        ModelMemoryGem gem, int index, ModelCharacter? carrier)
     {
         var cell = new XIUIMemoryGemLimitBreakMaterialCell.Entity { entityIndex = index, memoryGem = ThumbnailOf(gem) };
         cell.memoryGem.equippingCharacter = carrier?.Thumbnail;

@@ -3,7 +3,8 @@ using Tarnel.Engine.Injection;
 namespace Tarnel;
 
 /// <summary>
-/// The story, the level-up and the limit break of one gem, for any screen that shows a <see cref="UIMemoryGemDetailsView"/>.
+/// The story, the level-up and the limit break of one gem, for any screen that shows a <see
+/// cref="UIMemoryGemDetailsView"/>.
 /// It fills those three tabs and sends their requests; the screen builds its view anew whenever it is told of a change.
 /// </summary>
 public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container container, MemoryGemWorkbench.Links links)
@@ -43,7 +44,8 @@ public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container cont
     {
         var page = MemoryGemRecords.SheetOf<XIUIMemoryGemDetailsRefineContainer.Entity>(gem);
         ExpStepper stepper = null!;
-        stepper = new(_items.GetsSync(item => item.ItemCategory == ItemCategory.MemoryGemExp), gem.CurrentExp, gem.CurrentMaxExp, () =>
+        var food = _items.GetsSync(item => item.ItemCategory == ItemCategory.MemoryGemExp);
+        stepper = new(food, gem.CurrentExp, gem.CurrentMaxExp, () =>
         {
             UpdateMemoryGemRefineParam(page, gem, stepper);
             links.View().refineContainer.Set(page);
@@ -56,11 +58,13 @@ public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container cont
         return page;
     }
 
-    private void UpdateMemoryGemRefineParam(XIUIMemoryGemDetailsRefineContainer.Entity it, ModelMemoryGem gem, ExpStepper stepper)
+    private void UpdateMemoryGemRefineParam(
+        XIUIMemoryGemDetailsRefineContainer.Entity it, ModelMemoryGem gem, ExpStepper stepper)
     {
         var level = it.resultLevel = Math.Min(gem.CurrentMaxLevel, gem.GetLevelByExp(stepper.Total));
         (it.exp, it.isMaxLevel) = (gem.NextLevelExp(stepper.Total), level >= gem.CurrentMaxLevel);
-        it.expGauge = stepper.CreateGauge(gem.GetRequiredExp, gem.CurrentLevel, Math.Min(level + 1, gem.CurrentMaxLevel));
+        it.expGauge =
+            stepper.CreateGauge(gem.GetRequiredExp, gem.CurrentLevel, Math.Min(level + 1, gem.CurrentMaxLevel));
         it.bonusParameterMessage = GetBonusParameterMessage(gem, level);
         it.refineButton.amount = gem.GetRefineCost(stepper.Total);
         it.isNoPossessionAmount = !(it.refineButton.isEnoughAmount = Gold >= it.refineButton.amount);
@@ -69,14 +73,16 @@ public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container cont
     }
 
     private string GetBonusParameterMessage(ModelMemoryGem gem, int level) =>
-        gem.GetNextRarityStatusLevel(level) is var next and > 0 ? _messages.GetMessage("MemoryGem.GetBonusParameter", next) : "";
+        gem.GetNextRarityStatusLevel(level) is var next and > 0
+            ? _messages.GetMessage("MemoryGem.GetBonusParameter", next) : "";
 
     private async Task RefineAsync(string gemId, Struct.Item[] items, CancellationToken visit)
     {
         var status = await _service.RequestMemoryGemRefineAsync(gemId, items).During(visit);
         links.OnChanged();
         screen.OpenWith(
-            links.RefineResult, new MemoryGemRefineResult { MemoryGemId = gemId, SuccessStatus = (UIConstant.RefineSuccess)status });
+            links.RefineResult,
+            new MemoryGemRefineResult { MemoryGemId = gemId, SuccessStatus = (UIConstant.RefineSuccess)status });
     }
 
     private XIUIMemoryGemDetailsLimitBreakContainer.Entity CreateLimitBreakEntity(ModelMemoryGem gem)
@@ -115,7 +121,8 @@ public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container cont
         }
     }
 
-    private void UpdateMemoryGemLimitBreakParam(XIUIMemoryGemDetailsLimitBreakContainer.Entity page, ModelMemoryGem gem, int materials)
+    private void UpdateMemoryGemLimitBreakParam(
+        XIUIMemoryGemDetailsLimitBreakContainer.Entity page, ModelMemoryGem gem, int materials)
     {
         var count = page.resultLimitBreakCount = gem.CurrentLimitBreakCount + materials;
         (page.canLimitBreak, page.isMaxLimitBreakCount) = (materials > 0, count >= gem.MaxLimitBreakCount);
@@ -128,10 +135,12 @@ public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container cont
 
     private async Task LimitBreakMemoryGem(string gemId, List<ModelMemoryGem> materials, CancellationToken visit)
     {
-        await _service.RequestMemoryGemLimitBreakAsync(gemId, [.. materials.Select(it => it.MemoryGemId)]).During(visit);
+        await _service.RequestMemoryGemLimitBreakAsync(gemId, [.. materials.Select(it => it.MemoryGemId)])
+            .During(visit);
         links.OnChanged();
         var gem = _gems.Require(gemId);
-        screen.OpenWith(links.LimitBreakResult, new MemoryGemLimitBreakResult { MemoryGemId = gemId, RemoveResultState = () => ShowSkill(0) });
+        screen.OpenWith(links.LimitBreakResult,
+            new MemoryGemLimitBreakResult { MemoryGemId = gemId, RemoveResultState = () => ShowSkill(0) });
 
         // One modal for each skill that has changed, one after the other.
         void ShowSkill(int index)
@@ -147,6 +156,7 @@ public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container cont
 
     /// <param name="OnChanged">A request has changed the gem, the player's gold or his other gems.</param>
     public sealed record Links(
-        Func<UIMemoryGemDetailsView> View, Action OnChanged, Action<ModelMemoryGem> OnLongTap, GraphTemplate RefineResult,
+        Func<UIMemoryGemDetailsView> View, Action OnChanged, Action<ModelMemoryGem> OnLongTap,
+        GraphTemplate RefineResult,
         GraphTemplate LimitBreakConfirm, GraphTemplate LimitBreakResult, GraphTemplate SkillResult);
 }

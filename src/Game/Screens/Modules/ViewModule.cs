@@ -1,6 +1,8 @@
 namespace Tarnel;
 
-/// <summary>A screen's own view: loaded with the visit, taken from the pool at its first use, given back at its end.</summary>
+/// <summary>
+/// A screen's own view: loaded with the visit, taken from the pool at its first use, given back at its end.
+/// </summary>
 public sealed class ViewModule<T> : StateModule where T : UIClassBase
 {
     private readonly LoadUIStateModule<T> _load = new();

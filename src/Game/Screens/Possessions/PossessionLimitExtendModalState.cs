@@ -62,7 +62,8 @@ public sealed class PossessionLimitExtendModalState : ModalState<UIPossessionFra
         entity.beforeGem = _pointRepository.GetGemSync()?.CurrentQuantity ?? 0;
         entity.afterGem = entity.beforeGem - entity.confirmMessage;
         view.UpdateGem();
-        view.okButton.SetLabel(_messageRepository.GetMessage(entity.afterGem < 0 ? "HcShop.PurchaseGem" : "General.Yes"));
+        view.okButton.SetLabel(
+            _messageRepository.GetMessage(entity.afterGem < 0 ? "HcShop.PurchaseGem" : "General.Yes"));
     }
 
     private void OnClickOk()

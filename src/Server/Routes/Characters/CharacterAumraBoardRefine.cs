@@ -2,9 +2,11 @@ using Tarnel.Server.Rules;
 
 namespace Tarnel.Server.Routes;
 
-sealed class CharacterAumraBoardRefine : Route<Request.Character.AumraBoard.Refine, Response.Character.AumraBoard.Refine>
+sealed class CharacterAumraBoardRefine : Route<Request.Character.AumraBoard.Refine,
+Response.Character.AumraBoard.Refine>
 {
-    protected override Response.Character.AumraBoard.Refine Answer(Request.Character.AumraBoard.Refine request, Call call)
+    protected override Response.Character.AumraBoard.Refine Answer(
+        Request.Character.AumraBoard.Refine request, Call call)
     {
         var rules = new CharacterRules(call, ErrorCode.AumraBoardRefine);
         var character = rules.Owned(request.characterId);
@@ -30,7 +32,8 @@ sealed class CharacterAumraBoardRefine : Route<Request.Character.AumraBoard.Refi
     {
         var price = new List<Cost>();
         var common = AumraBoardRules.CommonItem(call.Master);
-        foreach (var need in panels.SelectMany(panel => panel.Needs(attribute, common)).GroupBy(need => need.Key, need => need.Value))
+        var needs = panels.SelectMany(panel => panel.Needs(attribute, common));
+        foreach (var need in needs.GroupBy(need => need.Key, need => need.Value))
         {
             var held = call.Player.items.Find(item => item.masterItemId == need.Key)?.quantity ?? 0;
             var missing = mayUseGems ? Math.Max(0, need.Sum() - held) : 0;

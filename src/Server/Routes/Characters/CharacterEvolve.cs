@@ -11,7 +11,8 @@ sealed class CharacterEvolve : Route<Request.Character.Evolve, Response.Characte
         var growth = rules.GrowthOf(character);
         rules.Require(growth.CanEvolve(character.rarity, character.level), "It can't evolve");
         rules.Require(
-            materials.Length == character.rarity && materials.All(material => material.characterId != character.characterId
+            materials.Length == character.rarity
+                && materials.All(material => material.characterId != character.characterId
                 && CharacterGrowth.IsMaterialForEvolution(character.rarity, rules.RowOf(material), material.rarity)),
             "These are not its materials");
 
@@ -59,7 +60,8 @@ sealed class CharacterAwake : Route<Request.Character.Awake, Response.Character.
         var isBoardComplete = character.masterAumraBoardPanelIds is [_, ..] open
             && AumraBoardRules.PanelsOf(row, call.Master).All(panel => open.Contains(panel.MasterAumraBoardPanelId));
         rules.Require(
-            growth.CanAwaken(character.rarity, character.limitBreakCount, character.level, isBoardComplete), "It can't awaken");
+            growth.CanAwaken(character.rarity, character.limitBreakCount, character.level, isBoardComplete),
+            "It can't awaken");
 
         var awakener = call.Master.Items().First(item => item.ItemCategory == ItemCategory.CharacterAwake);
         var paid = call.Pay(Cost.Gold(growth.AwakeCost), Cost.Item(awakener.Id, growth.AwakeItemCount));
@@ -69,7 +71,8 @@ sealed class CharacterAwake : Route<Request.Character.Awake, Response.Character.
         call.Missions.Count(MissionType.AwakeCharacterIdentity, 1, row.MasterIdentityId);
         return new()
         {
-            character = character, point = paid.Points.FirstOrDefault(), item = paid.Items.FirstOrDefault(), missions = rules.Conclude(),
+            character = character, point = paid.Points.FirstOrDefault(), item = paid.Items.FirstOrDefault(),
+            missions = rules.Conclude(),
         };
     }
 }

@@ -10,7 +10,8 @@ sealed class CharacterRefine : Route<Request.Character.Refine, Response.Characte
         var character = rules.Owned(request.characterId);
         var (row, growth) = (rules.RowOf(character), rules.GrowthOf(character));
         var cap = growth.CapOf(character.rarity, character.limitBreakCount);
-        rules.Require(character.level < cap && row.CharacterType != CharacterType.LimitBreakMaterial, "It can't gain levels");
+        rules.Require(
+            character.level < cap && row.CharacterType != CharacterType.LimitBreakMaterial, "It can't gain levels");
         var books = rules.Stacks(request.items, ItemCategory.CharacterExp);
 
         var paid = call.Pay(books.Select(book => Cost.Item(book.Row.Id, book.Quantity)));
@@ -35,16 +36,19 @@ sealed class CharacterStatusRefine : Route<Request.Character.Status.Refine, Resp
         var character = rules.Owned(request.characterId);
         var growth = rules.GrowthOf(character);
         var waters = rules.Stacks(
-            request.statusItems?.Select(item => (item?.masterItemId ?? 0, item?.quantity ?? 0)), ItemCategory.StatusWater);
+            request.statusItems?.Select(item => (item?.masterItemId ?? 0, item?.quantity ?? 0)),
+            ItemCategory.StatusWater);
         var paid = call.Pay(waters.Select(water => Cost.Item(water.Row.Id, water.Quantity)));
 
         var drunk = (character.statusItems ?? []).ToDictionary(item => item.masterItemId, item => item.quantity);
         foreach (var (row, quantity) in waters) drunk[row.Id] = drunk.GetValueOrDefault(row.Id) + quantity;
         rules.Require(
             growth.StatusWaterMax is { } limit
-            && Statuses.Types.All(type => drunk.Sum(item => growth.WaterStatus(item.Key, item.Value, type)) <= limit[type]),
+            && Statuses.Types.All(
+                type => drunk.Sum(item => growth.WaterStatus(item.Key, item.Value, type)) <= limit[type]),
             "It can't drink so much");
-        character.statusItems = [.. drunk.Select(item => new CharacterStatusItem { masterItemId = item.Key, quantity = item.Value })];
+        character.statusItems =
+            [.. drunk.Select(item => new CharacterStatusItem { masterItemId = item.Key, quantity = item.Value })];
         return new() { character = character, items = paid.Items, missions = rules.Conclude() };
     }
 }

@@ -24,7 +24,8 @@ sealed class CharacterRules(Call call, ErrorCode refusal) : GrowthRules(call, re
         {
             Require(RowOf(spare).CharacterType != CharacterType.MainCharacter && !spare.isLocked, "It is kept safe");
             Require(!members.Contains(spare.characterId) && !IsInAbyss(spare), "It is in a party or in the abyss");
-            Require(spare.equipmentIds is null or [] && string.IsNullOrEmpty(spare.memoryGemId), "It still wears something");
+            Require(spare.equipmentIds is null or [] && string.IsNullOrEmpty(spare.memoryGemId),
+                "It still wears something");
         }
         return spares;
     }
@@ -49,10 +50,12 @@ sealed class CharacterRules(Call call, ErrorCode refusal) : GrowthRules(call, re
             .Select(row => row.MasterQuestEpisodeId).ToHashSet();
         return
         [
-            .. player.parties.SelectMany(party => party.slots ?? []).SelectMany(slot => new[] { slot.mainCharacterId, slot.subCharacterId }),
+            .. player.parties.SelectMany(party => party.slots ?? [])
+            .SelectMany(slot => new[] { slot.mainCharacterId, slot.subCharacterId }),
             .. player.multiParties.SelectMany(party => party.slots ?? []).Select(slot => slot.characterId),
             .. player.rankingParties.Where(party => running.Contains(party.masterQuestEpisodeId))
-                .SelectMany(party => party.slots ?? []).SelectMany(slot => new[] { slot.mainCharacterId, slot.subCharacterId }),
+                .SelectMany(party => party.slots ?? [])
+                .SelectMany(slot => new[] { slot.mainCharacterId, slot.subCharacterId }),
             .. (player.supportParty.slots ?? []).Select(slot => slot.characterId),
         ];
     }

@@ -2,13 +2,16 @@ using Tarnel.Server.Rules;
 
 namespace Tarnel.Server.Routes;
 
-/// <summary>Each brings its price, and from each of its two lots a draw for itself and one for every limit break.</summary>
+/// <summary>
+/// Each brings its price, and from each of its two lots a draw for itself and one for every limit break.
+/// </summary>
 sealed class CharacterSell : Route<Request.Character.Sell, Response.Character.Sell>
 {
     protected override Response.Character.Sell Answer(Request.Character.Sell request, Call call)
     {
         var rules = new CharacterRules(call, ErrorCode.InvalidInputData);
-        rules.Require(request.characterIds?.Length <= call.Master.Define("CHARACTER_SELL_MAX_SELECT_COUNT"), "Too many are named");
+        rules.Require(request.characterIds?.Length <= call.Master.Define("CHARACTER_SELL_MAX_SELECT_COUNT"),
+            "Too many are named");
         var sold = rules.Spares(request.characterIds);
         rules.Dismiss(sold);
         var price = sold.Sum(character => rules.GrowthOf(character).Price(character.rarity, character.level));

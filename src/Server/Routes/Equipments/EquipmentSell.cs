@@ -9,7 +9,8 @@ sealed class EquipmentSell : Route<Request.Equipment.Sell, Response.Equipment.Se
         var pieces = player.equipments.FindAll(piece => ids.Contains(piece.equipmentId));
         if (pieces.Count == 0 || pieces.Count != ids.Length)
             throw new Refused(ErrorCode.InvalidInputData, "A piece is not the player's, or is named twice");
-        if (pieces.Exists(piece => piece.isLocked) || player.characters.Exists(c => c.equipmentIds?.Any(ids.Contains) == true))
+        if (pieces.Exists(piece => piece.isLocked)
+            || player.characters.Exists(c => c.equipmentIds?.Any(ids.Contains) == true))
             throw new Refused(ErrorCode.InvalidInputData, "A piece is locked or worn");
 
         player.equipments.RemoveAll(piece => ids.Contains(piece.equipmentId));

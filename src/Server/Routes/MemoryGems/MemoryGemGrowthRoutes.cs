@@ -11,7 +11,8 @@ sealed class MemoryGemRefine : Route<Request.MemoryGem.Refine, Response.MemoryGe
         var gem = rules.Owned(request.memoryGemId);
         var growth = new MemoryGemGrowth(rules.RowOf(gem), call.Master);
         var cap = growth.LimitBreak(gem.limitBreakCount).MaxLevel;
-        rules.Require(gem.level < cap && rules.RowOf(gem).MemoryGemType != MemoryGemType.Material, "It can't gain levels");
+        rules.Require(
+            gem.level < cap && rules.RowOf(gem).MemoryGemType != MemoryGemType.Material, "It can't gain levels");
         var food = rules.Stacks(request.items, ItemCategory.MemoryGemExp);
         var fed = food.Sum(stack => (long)stack.Row.Value * stack.Quantity);
         var price = growth.Levels.RefineCost(gem.exp, (int)Math.Min(int.MaxValue, gem.exp + fed), cap);
@@ -37,10 +38,12 @@ sealed class MemoryGemLimitBreak : Route<Request.MemoryGem.LimitBreak, Response.
         var (gem, materials) = (rules.Owned(request.memoryGemId), rules.TakeSpares(request.memoryGemIds));
         var growth = new MemoryGemGrowth(rules.RowOf(gem), call.Master);
         rules.Require(
-            rules.RowOf(gem).MemoryGemType != MemoryGemType.Material && gem.limitBreakCount + materials.Length <= growth.MaxLimitBreakCount,
+            rules.RowOf(gem).MemoryGemType != MemoryGemType.Material
+                && gem.limitBreakCount + materials.Length <= growth.MaxLimitBreakCount,
             "It can't take so many limit breaks");
         rules.Require(
-            materials.All(material => material.memoryGemId != gem.memoryGemId && growth.IsMaterialForLimitBreak(rules.RowOf(material))),
+            materials.All(material =>
+                material.memoryGemId != gem.memoryGemId && growth.IsMaterialForLimitBreak(rules.RowOf(material))),
             "These are not its materials");
 
         var gold = rules.PayGold(growth.LimitBreakCost(materials.Length));
@@ -66,8 +69,10 @@ sealed class MemoryGemSell : Route<Request.MemoryGem.Sell, Response.MemoryGem.Se
     protected override Response.MemoryGem.Sell Answer(Request.MemoryGem.Sell request, Call call)
     {
         var rules = new MemoryGemRules(call, ErrorCode.InvalidInputData);
-        rules.Require(request.memoryGemIds?.Length <= call.Master.Define("MEMORY_GEM_SELL_MAX_SELECT_COUNT"), "Too many are named");
-        var price = rules.TakeSpares(request.memoryGemIds).Sum(gem => new MemoryGemGrowth(rules.RowOf(gem), call.Master).Price(gem.level));
+        rules.Require(request.memoryGemIds?.Length <= call.Master.Define("MEMORY_GEM_SELL_MAX_SELECT_COUNT"),
+            "Too many are named");
+        var price = rules.TakeSpares(request.memoryGemIds)
+            .Sum(gem => new MemoryGemGrowth(rules.RowOf(gem), call.Master).Price(gem.level));
         call.Rewards.Give(RewardType.Point, call.Master.WalletOf(PointCategory.Gold), price);
         return new() { reward = call.Rewards.Changed };
     }
@@ -76,7 +81,8 @@ sealed class MemoryGemSell : Route<Request.MemoryGem.Sell, Response.MemoryGem.Se
 sealed class MemoryGemRules(Call call, ErrorCode refusal) : GrowthRules(call, refusal)
 {
     public MemoryGem Owned(string? memoryGemId) =>
-        Call.Player.memoryGems.Find(gem => gem.memoryGemId == memoryGemId) ?? throw Refusal("The gem is not the player's");
+        Call.Player.memoryGems.Find(gem => gem.memoryGemId == memoryGemId)
+            ?? throw Refusal("The gem is not the player's");
 
     public MasterMemoryGem RowOf(MemoryGem gem) => Call.Master.MemoryGem.Require(gem.masterMemoryGemId);
 
@@ -84,7 +90,8 @@ sealed class MemoryGemRules(Call call, ErrorCode refusal) : GrowthRules(call, re
     public MemoryGem[] TakeSpares(string[]? memoryGemIds)
     {
         var spares = Array.ConvertAll(Distinct(memoryGemIds), Owned);
-        Require(spares.All(gem => !gem.isLocked && string.IsNullOrEmpty(gem.characterId)), "A gem is locked or carried");
+        Require(
+            spares.All(gem => !gem.isLocked && string.IsNullOrEmpty(gem.characterId)), "A gem is locked or carried");
         Call.Player.memoryGems.RemoveAll(gem => memoryGemIds!.Contains(gem.memoryGemId));
         return spares;
     }

@@ -19,7 +19,8 @@ sealed class UserExtends : Route<Request.User.Extends, Response.User.Extends>
                 ErrorCode.UserExtendEquipmentCountOver, KestlibReasonType.ExtendEquipmentCount),
             _ => throw new Refused(ErrorCode.InvalidInputData, "There is no such kind of room"),
         };
-        if (room.Limit(call.Master, had) >= room.Ceiling(call.Master)) throw new Refused(full, "There is no more room to buy");
+        if (room.Limit(call.Master, had) >= room.Ceiling(call.Master))
+            throw new Refused(full, "There is no more room to buy");
 
         call.GemReason = reason;
         var paid = call.Pay(Cost.Gems(room.GemsPerStep(call.Master)));

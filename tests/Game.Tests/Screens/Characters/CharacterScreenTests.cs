@@ -39,7 +39,8 @@ public sealed class CharacterScreenTests : IDisposable
 
         _he.Drive("click aumraBoardTab", "click panels/cell2/button", "wait UIAumraBoardUnlockConfirmModal");
         Assert.Equal(20 * 2, _he.View<UIAumraBoardUnlockConfirmModal>().entity.requiredGemAmount);
-        _he.Drive("click unlockButton", "click UIGenericModal/positiveButton", "wait UIAumraBoardBulkUnlockResultModal");
+        _he.Drive(
+            "click unlockButton", "click UIGenericModal/positiveButton", "wait UIAumraBoardBulkUnlockResultModal");
 
         Assert.Equal((gems - 40, "3/6"), (_he.Gems, _he[id].GetAumraBoardUnlockRate(StatusType.Hp)));
     }
@@ -71,7 +72,8 @@ public sealed class CharacterScreenTests : IDisposable
     public void Limit_break_materials_are_kept_across_a_look_at_one_and_dropped_with_the_visit()
     {
         XIUICharacterLimitBreakMaterialCell.Entity[] Cells() => _he.View<UICharacterLimitBreakView>().entity.materials!;
-        string[] enter = ["click evolutionTab", "click limitBreakCell/button", "wait UICharacterLimitBreakView", "pause 0.5"];
+        string[] enter =
+            ["click evolutionTab", "click limitBreakCell/button", "wait UICharacterLimitBreakView", "pause 0.5"];
         _he.OpenHub(_he.Member(Corin));
         _he.Drive([.. enter, "click materials/cell0"]);
         Cells()[1].button.onLongTap!();
@@ -83,7 +85,8 @@ public sealed class CharacterScreenTests : IDisposable
         _he.Drive("click detailsTab", "expect nameBlock/name Corin", "click UICharacterDetailsView/rightButton");
         _he.Drive(enter);
         Assert.DoesNotContain(Cells(), cell => cell.isSelect);
-        _he.Drive("click materials/cell0", "click limitBreakButton/button", "click UICharacterLimitBreakConfirmModal/limitBreakButton");
+        _he.Drive("click materials/cell0", "click limitBreakButton/button",
+            "click UICharacterLimitBreakConfirmModal/limitBreakButton");
         _he.Drive("wait UICharacterLimitBreakResultModal", "contains UICharacterLimitBreakResultModal/resultLevel 65");
     }
 
@@ -91,24 +94,30 @@ public sealed class CharacterScreenTests : IDisposable
     public void Lock_costume_and_a_weapon_taken_from_another_all_hold_after_a_restart()
     {
         var (fenna, twin) = (_he.Member(Fenna), _he.Spare(Fenna));
-        string[] dress = ["click dressButton", "wait UICharacterCostumeChangeModal", "click items/cell1", "click changeButton", "gone UICharacterCostumeChangeModal"];
-        string[] arm = ["click weaponButton", "wait UICharacterWeaponChangeModal", "click items/cell0", "click changeButton"];
+        string[] dress = ["click dressButton", "wait UICharacterCostumeChangeModal", "click items/cell1",
+            "click changeButton", "gone UICharacterCostumeChangeModal"];
+        string[] arm =
+            ["click weaponButton", "wait UICharacterWeaponChangeModal", "click items/cell0", "click changeButton"];
         _he.OpenHub(twin);
         _he.Drive([.. dress, .. arm, "gone UICharacterWeaponChangeModal"]);
         _he.OpenHub(fenna);
 
-        _he.Drive(["click itemLock", .. dress, .. arm, "click UIGenericModal/positiveButton", "gone UICharacterWeaponChangeModal"]);
+        _he.Drive(["click itemLock", .. dress, .. arm, "click UIGenericModal/positiveButton",
+            "gone UICharacterWeaponChangeModal"]);
         _he.Back("UICharacterCollectionView");
         _he.Restart();
 
-        Assert.Equal((true, Cloak, Bow), (_he[fenna].IsLocked, _he[fenna].MasterCostumeId, _he[fenna].CreateUserData().masterWeaponId));
-        Assert.Equal((false, Cloak, 30010201), (_he[twin].IsLocked, _he[twin].MasterCostumeId, _he[twin].CreateUserData().masterWeaponId));
+        Assert.Equal((true, Cloak, Bow),
+            (_he[fenna].IsLocked, _he[fenna].MasterCostumeId, _he[fenna].CreateUserData().masterWeaponId));
+        Assert.Equal((false, Cloak, 30010201),
+            (_he[twin].IsLocked, _he[twin].MasterCostumeId, _he[twin].CreateUserData().masterWeaponId));
     }
 
     [Theory]
     [InlineData("click itemLock|click UIFrontView/backButton", "wait UICharacterCollectionView")]
     [InlineData("click refineTab|click cell0/incButton|click refineButton", "wait UICharacterRefineResultModal")]
-    [InlineData("click aumraBoardTab|click panels/cell0/button|click unlockButton", "wait UIAumraBoardUnlockResultModal")]
+    [InlineData(
+        "click aumraBoardTab|click panels/cell0/button|click unlockButton", "wait UIAumraBoardUnlockResultModal")]
     [InlineData("click strategyButton|click aiHealer|click closeButton", "gone UICharacterStrategyChangeModal")]
     public void With_the_server_gone_nothing_changes_until_a_retry_gets_through(string way, string end)
     {
@@ -164,7 +173,8 @@ public sealed class CharacterScreenTests : IDisposable
             where row.MasterAumraBoardId != 0
             let growth = new CharacterGrowth(row, masters)
             from type in Statuses.Types
-            let board = AumraBoardRules.PanelsOf(row, masters).Where(it => (int)it.RewardType == (int)type).Sum(it => it.RewardValue)
+            let board = AumraBoardRules.PanelsOf(row, masters).Where(it => (int)it.RewardType == (int)type)
+                .Sum(it => it.RewardValue)
             where growth.AwakingMax[type] <= growth.LimitBreakMax[type] + board
             select (row.MasterCharacterId, type);
 

@@ -16,19 +16,23 @@ sealed class Grower : IDisposable
 
     public ModelCharacter this[string id] => Characters.Require(id);
 
-    public string Member(long masterId) => Characters.GetsSync().First(it => it.MasterCharacterId == masterId && it.CurrentLevel > 1).CharacterId;
-    public string Spare(long masterId) => Characters.GetsSync().First(it => it.MasterCharacterId == masterId && it.CurrentLevel == 1).CharacterId;
+    public string Member(long masterId) =>
+        Characters.GetsSync().First(it => it.MasterCharacterId == masterId && it.CurrentLevel > 1).CharacterId;
+    public string Spare(long masterId) =>
+        Characters.GetsSync().First(it => it.MasterCharacterId == masterId && it.CurrentLevel == 1).CharacterId;
     public int Held(long itemId) => Game.Get<ItemRepository>().GetSync(itemId)?.Quantity ?? 0;
     public T View<T>() where T : UIClassBase => Game.World.Scenes.All<T>().Single();
     public void Drive(params string[] steps) => Game.Drive(steps);
-    public void Back(string toView) => Drive("pause 0.5", "click UIFrontView/backButton", $"wait {toView}", "pause 0.5");
+    public void Back(string toView) =>
+        Drive("pause 0.5", "click UIFrontView/backButton", $"wait {toView}", "pause 0.5");
 
     /// <summary>From wherever he is, by the list.</summary>
     public void OpenHub(string characterId)
     {
         Game.JumpTo(UIIndex.Home);
         Drive("click UIHomeView/character/button", "wait UICharacterCollectionView", "pause 0.3");
-        View<UICharacterCollectionView>().entity.characters!.Single(cell => cell.characterId == characterId).button.onClick!();
+        View<UICharacterCollectionView>().entity.characters!.Single(cell => cell.characterId == characterId)
+            .button.onClick!();
         Drive("wait UICharacterDetailsView", "pause 0.5");
     }
 

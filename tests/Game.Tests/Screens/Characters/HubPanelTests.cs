@@ -28,7 +28,8 @@ public sealed class HubPanelTests : IDisposable
 
         var status = _he.View<UICharacterDetailsView>().entity.detailsContainer.status;
         Assert.NotEmpty(shown.protectorSetOption.efficacyValue!);
-        Assert.Equal((shown.hp.changeValue, shown.magicDefence.changeValue), (status.hp.value, status.magicDefence.value));
+        Assert.Equal(
+            (shown.hp.changeValue, shown.magicDefence.changeValue), (status.hp.value, status.magicDefence.value));
         _he.Restart();
         Assert.Equal((0, 3), (_he[corin].ModelEquipments.Length, _he[fenna].ModelEquipments.Length));
     }
@@ -37,7 +38,8 @@ public sealed class HubPanelTests : IDisposable
     public void Gems_are_swapped_grown_for_the_price_shown_and_taken_off_and_an_unsaved_lock_outlasts_it()
     {
         var (corin, fenna) = (_he.Member(Corin), _he.Member(Fenna));
-        void Carry(int cell) => _he.Drive($"click UIMemoryGemDetailsView/materials/cell{cell}", "click memoryGemChangeButton", "pause 1");
+        void Carry(int cell) =>
+            _he.Drive($"click UIMemoryGemDetailsView/materials/cell{cell}", "click memoryGemChangeButton", "pause 1");
         string[] open = ["click UICharacterDetailsView/memoryGem/button", "wait UIMemoryGemDetailsView"];
         _he.OpenHub(corin);
         _he.Drive(open);

@@ -39,7 +39,8 @@ internal static class MaterialRules
     private static IEnumerable<(RewardType Type, SourceRow Row)> UsedUp(TableSet tables)
     {
         var characters = tables["MasterCharacter"].Where(row =>
-            row.Enum<CharacterType>("CharacterType") is CharacterType.EvolveMaterial or CharacterType.LimitBreakMaterial);
+            row.Enum<CharacterType>(
+                "CharacterType") is CharacterType.EvolveMaterial or CharacterType.LimitBreakMaterial);
         var gems = tables["MasterMemoryGem"]
             .Where(row => row.Enum<MemoryGemType>("MemoryGemType") == MemoryGemType.Material);
         return As(RewardType.Item, s_itemTables.SelectMany(name => tables[name]).Concat(BoardItems(tables)))
@@ -49,7 +50,8 @@ internal static class MaterialRules
     // The items of an element that nobody has are not asked for.
     private static IEnumerable<SourceRow> BoardItems(TableSet tables)
     {
-        var elements = Numbers(tables["MasterCharacter"].Where(row => row.Number("MasterAumraBoardId") != 0), "Attribute");
+        var elements =
+            Numbers(tables["MasterCharacter"].Where(row => row.Number("MasterAumraBoardId") != 0), "Attribute");
         var asked = elements.Append(0)
             .SelectMany(element => Enumerable.Range(1, 3).Select(grade => AumraBoardRules.ItemOf((int)element, grade)))
             .ToHashSet();

@@ -15,7 +15,8 @@ public sealed class AumraBoardUnlockConfirmState : ModalState<UIAumraBoardUnlock
         var info = _config.RefineInfo!;
         var needs = info.UnlockMaterialCells.GroupBy(need => need.masterAumraBoardItemId).OrderBy(item => item.Key)
             .Select(item => item.First() with { requiredAmount = item.Sum(need => need.requiredAmount) }).ToArray();
-        var shortages = needs.Where(need => need.possessionAmount < need.requiredAmount).Select(CreateShortage).ToArray();
+        var shortages = needs.Where(need => need.possessionAmount < need.requiredAmount).Select(CreateShortage)
+            .ToArray();
         var gems = shortages.Sum(shortage => shortage.requiredGemAmount);
         var canPay = gems <= info.PossessionGemAmount;
         info.IsUseGem = shortages is not [];
@@ -41,7 +42,8 @@ public sealed class AumraBoardUnlockConfirmState : ModalState<UIAumraBoardUnlock
         });
     }
 
-    private XIUIAumraBoardUnlockShortageMaterial.Entity CreateShortage(AumraBoardRefineInfo.UnlockMaterialCell need) => new()
+    private XIUIAumraBoardUnlockShortageMaterial.Entity CreateShortage(
+        AumraBoardRefineInfo.UnlockMaterialCell need) => new()
     {
         materialName = _itemRepository.GetSync(need.masterAumraBoardItemId)?.Name,
         materialAmount = need.requiredAmount - need.possessionAmount,
@@ -52,7 +54,8 @@ public sealed class AumraBoardUnlockConfirmState : ModalState<UIAumraBoardUnlock
 
     private void AskForGems(int gems) => _genericModalStateFactory.Open(
         UIGenericModal.CreateEntity(
-            _messageRepository.Confirm(), _messageRepository.GetMessage("AumraBoard.ReconfirmConsumeGemForPanelUnlock", gems),
+            _messageRepository.Confirm(),
+            _messageRepository.GetMessage("AumraBoard.ReconfirmConsumeGemForPanelUnlock", gems),
             _messageRepository.Yes(), _messageRepository.No(), OnUnlockAumraBoard),
         owner: this);
 

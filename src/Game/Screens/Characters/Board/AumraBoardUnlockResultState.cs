@@ -12,7 +12,8 @@ public abstract class AumraBoardResultState<TView> : CharacterResultState<TView>
     [Inject] private readonly Masters _masters = null!;
 
     protected ModelAumraBoardPanel[] Opened => Array.FindAll(
-        Character.ModelAumraBoardPanels, panel => _config.RefineInfo!.MasterAumraBoardPanelIds.Contains(panel.MasterAumraBoardPanelId));
+        Character.ModelAumraBoardPanels,
+        panel => _config.RefineInfo!.MasterAumraBoardPanelIds.Contains(panel.MasterAumraBoardPanelId));
 
     protected IEnumerable<MasterPassiveSkill> Skills => Opened
         .Where(panel => panel.RewardType == AumraBoardRewardType.PassiveSkill)
@@ -59,20 +60,23 @@ public sealed class AumraBoardBulkUnlockResultState : AumraBoardResultState<UIAu
     protected override void Show(ModelCharacter character)
     {
         var status = new XIUIAumraBoardBulkUnlockStatus.Entity { unitPreview = character.UnitPreviewAssetPath };
-        (status.hp, status.mp, status.physicalAttack, status.physicalDefence, status.magicAttack, status.magicDefence, status.luck) =
+        (status.hp, status.mp, status.physicalAttack, status.physicalDefence, status.magicAttack, status.magicDefence,
+            status.luck) =
             SevenStatuses.Of(type => GrowthRecords.GainOf(character, type));
         view.Initialize(new UIAumraBoardBulkUnlockResultModal.Entity
         {
             panelType = (PanelType)_config.RefineInfo!.ViewRewardType,
             status = status,
-            skills = [.. Skills.Select(skill => new XIUIAumraBoardBulkUnlockSkillCell.Entity { thumb = SkillIcon, name = skill.Name, level = 1 })],
+            skills = [.. Skills.Select(skill =>
+                new XIUIAumraBoardBulkUnlockSkillCell.Entity { thumb = SkillIcon, name = skill.Name, level = 1 })],
             canEvolution = character.CanEvolve(),
         });
     }
 
     protected override void Close()
     {
-        var hasMore = _config.RefineInfo is { IsShowAllViews: true, ViewRewardType: AumraBoardRefineInfo.ViewBulkRewardType.Status };
+        var hasMore = _config.RefineInfo is { IsShowAllViews: true,
+            ViewRewardType: AumraBoardRefineInfo.ViewBulkRewardType.Status };
         (hasMore ? _config.OnBulkUnlockResultContinueDisplay : _config.OnRemoveBulkUnlockResultState)?.Invoke();
         Exit();
     }

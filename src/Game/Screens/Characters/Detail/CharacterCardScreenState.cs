@@ -61,14 +61,18 @@ public abstract class CharacterCardScreenState : OutGameScreenState
         voiceButton = { onClick = () => Greet(character) },
     };
 
-    /// <summary>Shuts or opens all that would change the character. The views are kept, so each visit says it anew.</summary>
+    /// <summary>
+    /// Shuts or opens all that would change the character. The views are kept, so each visit says it anew.
+    /// </summary>
     protected void SetEditable(bool isEditable)
     {
         var page = Details.detailsContainer;
-        foreach (var button in (XIUIButtonExtends[])[page.weaponButton, page.dressButton, page.strategyButton, page.status.equipmentButton])
+        foreach (var button in (XIUIButtonExtends[])[page.weaponButton, page.dressButton, page.strategyButton,
+            page.status.equipmentButton])
             button.SetEnabled(isEditable);
         foreach (var slot in page.status.Slots) slot.SetButtonEnabled(isEditable);
-        foreach (var tab in (XIUITabButton[])[Details.refineTab, Details.aumraBoardTab, Details.evolutionTab, Details.statusWaterTab])
+        foreach (var tab in (XIUITabButton[])[Details.refineTab, Details.aumraBoardTab, Details.evolutionTab,
+            Details.statusWaterTab])
             tab.SetEnabled(isEditable);
     }
 

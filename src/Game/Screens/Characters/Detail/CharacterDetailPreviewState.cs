@@ -42,7 +42,8 @@ public sealed class CharacterDetailPreviewState : CharacterCardScreenState
         var entity = CreateDetails(species);
         var (status, grows) = (entity.status, !species.IsLimitBreakMaterialCharacter());
         entity.weaponIcon = species.WeaponType;
-        (status.hp, status.mp, status.physicalAttack, status.physicalDefence, status.magicAttack, status.magicDefence, status.luck) =
+        (status.hp, status.mp, status.physicalAttack, status.physicalDefence, status.magicAttack, status.magicDefence,
+            status.luck) =
             SevenStatuses.Of(type => new XIUICharacterDetailsStatusParameter.Entity { value = species.Min[type] });
         entity.skill = new()
         {

@@ -18,10 +18,12 @@ public sealed partial class CharacterDetailState
     private XIUICharacterDetailsAumraBoard.Entity CreateAumraBoardContainerEntity(ModelCharacter character)
     {
         // The wheel stays where the player has turned it.
-        var entity = new XIUICharacterDetailsAumraBoard.Entity { currentStatusType = BoardTab.entity.currentStatusType };
+        var entity =
+            new XIUICharacterDetailsAumraBoard.Entity { currentStatusType = BoardTab.entity.currentStatusType };
         if (character.IsMaterialCharacter()) return entity;
         var (wheel, items) = (entity.statusCircle, BoardItems);
-        (wheel.hp, wheel.mp, wheel.physicalAttack, wheel.physicalDefence, wheel.magicAttack, wheel.magicDefence, wheel.luck) =
+        (wheel.hp, wheel.mp, wheel.physicalAttack, wheel.physicalDefence, wheel.magicAttack, wheel.magicDefence,
+            wheel.luck) =
             SevenStatuses.Of(type => CreateStatusIcon(type, character, items));
         wheel.onFocus = type =>
         {
@@ -37,16 +39,19 @@ public sealed partial class CharacterDetailState
 
     private XIUIBadge.Entity CreateAumraBoardBadge(ModelCharacter character) => new()
     {
-        badgeType = IsOpen(CharacterDetailConfig.TabType.AumraBoard, character) ? XIUIBadge.BadgeType.VALUE : XIUIBadge.BadgeType.NONE,
+        badgeType = IsOpen(CharacterDetailConfig.TabType.AumraBoard, character) ? XIUIBadge.BadgeType.VALUE
+            : XIUIBadge.BadgeType.NONE,
         badgeValue = character.GetCanUnlockAumraBoardPanelCount(BoardItems),
     };
 
-    private XIUIAumraBoardStatusIcon.Entity CreateStatusIcon(StatusType type, ModelCharacter character, UserItem[] items)
+    private XIUIAumraBoardStatusIcon.Entity CreateStatusIcon(
+        StatusType type, ModelCharacter character, UserItem[] items)
     {
         var isMax = character.IsAumraBoardAllUnlockedByStatusType(type);
         return new()
         {
-            iconStatus = isMax ? AumraBoardStatusCircleIcon.AUMRA_STATUS_MAX_ICON : AumraBoardStatusCircleIcon.AUMRA_STATUS_NORMAL_ICON,
+            iconStatus = isMax ? AumraBoardStatusCircleIcon.AUMRA_STATUS_MAX_ICON
+                : AumraBoardStatusCircleIcon.AUMRA_STATUS_NORMAL_ICON,
             unlockRate = isMax ? _messageRepository.GetMessage("General.Max") : character.GetAumraBoardUnlockRate(type),
             hasUnlockablePanel = character.CanUnlockAumraBoardPanelByStatusType(type, items),
             isMax = isMax,
@@ -69,7 +74,8 @@ public sealed partial class CharacterDetailState
                 entityIndex = index,
                 masterAumraBoardPanelId = id,
                 name = GetPanelName(panel.RewardType, panel.RewardValue),
-                conditionalOpeningMessage = _messageRepository.GetMessage("AumraBoard.BlockMessage", panel.RequiredLevel),
+                conditionalOpeningMessage =
+                    _messageRepository.GetMessage("AumraBoard.BlockMessage", panel.RequiredLevel),
                 unlockState = isOpen ? UnlockState.UNLOCKED : UnlockState.LOCK,
                 cellLockType = isOpen ? CellLockType.OPENED
                     : character.IsAumraBoardPanelUnlockedEnoughRequiredLevel(id) ? CellLockType.NOT_OPEN
@@ -103,7 +109,8 @@ public sealed partial class CharacterDetailState
         from need in character.FindRequiredAumraBoardItemList(panelId)
         let item = _itemRepository.GetSync(need.Key)
         where item is not null
-        select new UnlockMaterialCell(need.Key, item.Icon ?? "", item.Quantity >= need.Value, item.Quantity, need.Value, item.Value);
+        select new UnlockMaterialCell(
+            need.Key, item.Icon ?? "", item.Quantity >= need.Value, item.Quantity, need.Value, item.Value);
 
     private static UserItem[] CopyOf(UserItem[] items) =>
         Array.ConvertAll(items, item => new UserItem(item.MasterId, item.Quantity, item.Master));
@@ -126,7 +133,8 @@ public sealed partial class CharacterDetailState
     private void SetLockBulkUnlockButton(ModelCharacter character) =>
         BoardTab.SetLockBulkUnlockButton(FindBulkPanelIds(character) is []);
 
-    private int GetFirstLockPanelIndex() => Math.Max(0, Array.FindIndex(PanelCells, cell => cell.unlockState == UnlockState.LOCK));
+    private int GetFirstLockPanelIndex() =>
+        Math.Max(0, Array.FindIndex(PanelCells, cell => cell.unlockState == UnlockState.LOCK));
 
     /// <summary>The last lit star stays in sight above it.</summary>
     private void FocusFirstLockPanel() => BoardTab.panels.SetFocus(GetFirstLockPanelIndex() - 1);
@@ -137,7 +145,8 @@ public sealed partial class CharacterDetailState
         if (PanelCells[index].cellLockType != CellLockType.NOT_OPEN) return;
         var chosen = PanelCells[..(index + 1)].Where(cell => cell.unlockState == UnlockState.LOCK);
         Mark(index);
-        ShowAumraBoardUnlockConfirmModal([.. chosen.Select(cell => cell.masterAumraBoardPanelId)]).Ended += () => Mark(-1);
+        ShowAumraBoardUnlockConfirmModal([.. chosen.Select(cell => cell.masterAumraBoardPanelId)]).Ended += () =>
+            Mark(-1);
 
         void Mark(int marked)
         {
@@ -149,7 +158,8 @@ public sealed partial class CharacterDetailState
 
     private SubStateModule ShowAumraBoardUnlockConfirmModal(long[] panelIds)
     {
-        var info = new AumraBoardRefineInfo { PossessionGemAmount = _pointRepository.GetGemSync()?.CurrentQuantity ?? 0 };
+        var info =
+            new AumraBoardRefineInfo { PossessionGemAmount = _pointRepository.GetGemSync()?.CurrentQuantity ?? 0 };
         info.MasterAumraBoardPanelIds.AddRange(panelIds);
         info.UnlockMaterialCells.AddRange(panelIds.SelectMany(id => NeedsOf(Selected, id)));
         return OpenWith(aumraBoardUnlockConfirmState, new AumraBoardRefineConfig
@@ -157,14 +167,16 @@ public sealed partial class CharacterDetailState
             RefineInfo = info,
             OnUnlockConfirmClickUnlock = () => Act(visit => OnUnlockConfirmClickUnlock(info, visit)),
             OnUnlockConfirmClickPurchase = () =>
-                OpenWith(hcShopState, new HcShopTopStateParam { OnClose = () => ShowAumraBoardUnlockConfirmModal(panelIds) }),
+                OpenWith(hcShopState,
+                    new HcShopTopStateParam { OnClose = () => ShowAumraBoardUnlockConfirmModal(panelIds) }),
         });
     }
 
     private async Task OnUnlockConfirmClickUnlock(AumraBoardRefineInfo info, CancellationToken visit)
     {
         var ids = info.MasterAumraBoardPanelIds;
-        await _characterDomainService.RequestCharacterAumraBoardRefineAsync(Selected.CharacterId, [.. ids], info.IsUseGem)
+        await _characterDomainService.RequestCharacterAumraBoardRefineAsync(
+            Selected.CharacterId, [.. ids], info.IsUseGem)
             .During(visit);
         Refresh();
         var areSkills = Selected.ModelAumraBoardPanels.Where(panel => ids.Contains(panel.MasterAumraBoardPanelId))
@@ -175,7 +187,8 @@ public sealed partial class CharacterDetailState
         void ShowResult(ViewBulkRewardType kind)
         {
             info.ViewRewardType = kind;
-            OpenWith(ids.Count == 1 ? aumraBoardUnlockResultState : aumraBoardBulkUnlockResultState, new AumraBoardRefineConfig
+            OpenWith(ids.Count == 1 ? aumraBoardUnlockResultState : aumraBoardBulkUnlockResultState,
+                new AumraBoardRefineConfig
             {
                 RefineInfo = info, OnBulkUnlockResultContinueDisplay = () => ShowResult(ViewBulkRewardType.Skill),
             });

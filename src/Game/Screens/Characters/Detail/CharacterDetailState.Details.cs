@@ -4,7 +4,8 @@ namespace Tarnel;
 public sealed partial class CharacterDetailState
 {
     [Field] private readonly GraphTemplate characterWeaponChangeState = null!, characterCostumeChangeState = null!;
-    [Field] private readonly GraphTemplate characterStrategyChangeState = null!, characterStatusDetailModalState = null!;
+    [Field] private readonly GraphTemplate characterStrategyChangeState = null!,
+        characterStatusDetailModalState = null!;
 
     private XIUICharacterDetails.Entity CreateDetailsContainerEntity(ModelCharacter character)
     {
@@ -16,11 +17,13 @@ public sealed partial class CharacterDetailState
         entity.onLockStateChanged = isLocked => entity.isLocked = Selected.IsTemporaryLockStatus = isLocked;
         entity.weaponButton.onClick = () => UnlessInAbyss(() => OpenWith(
             characterWeaponChangeState,
-            new CharacterWeaponChangeModalConfig { SelectedCharacterId = character.CharacterId, Callback = UpdateWeapon }));
+            new CharacterWeaponChangeModalConfig
+                { SelectedCharacterId = character.CharacterId, Callback = UpdateWeapon }));
         entity.dressButton.onClick =
             () => OpenWith(characterCostumeChangeState, new CharacterCostumeChangeModalConfig { Callback = Refresh });
         entity.strategyButton.onClick =
-            () => OpenWith(characterStrategyChangeState, new CharacterStrategyChangeModalStateParam { Callback = Refresh });
+            () => OpenWith(
+                characterStrategyChangeState, new CharacterStrategyChangeModalStateParam { Callback = Refresh });
         return entity;
     }
 
@@ -35,9 +38,11 @@ public sealed partial class CharacterDetailState
             statusDetailsButton = { onClick = () => Open(characterStatusDetailModalState) },
             equipmentButton = { onClick = () => UnlessInAbyss(() => ShowEquipmentChangeView(EquipmentType.Head)) },
             head = Slot(EquipmentType.Head), body = Slot(EquipmentType.Body), arm = Slot(EquipmentType.Arm),
-            necklace = Slot(EquipmentType.Necklace), ring = Slot(EquipmentType.Ring), special = Slot(EquipmentType.Special),
+            necklace = Slot(EquipmentType.Necklace), ring = Slot(EquipmentType.Ring),
+            special = Slot(EquipmentType.Special),
         };
-        (entity.hp, entity.mp, entity.physicalAttack, entity.physicalDefence, entity.magicAttack, entity.magicDefence, entity.luck) =
+        (entity.hp, entity.mp, entity.physicalAttack, entity.physicalDefence, entity.magicAttack, entity.magicDefence,
+            entity.luck) =
             SevenStatuses.Of(type => CreateStatusParamEntity(StatusBreakdown.Of(character, GemOf(character), type)));
         return entity;
 
@@ -57,7 +62,8 @@ public sealed partial class CharacterDetailState
         var grows = !character.IsLimitBreakMaterialCharacter();
         return new()
         {
-            level = [character.CurrentLevel, grows ? character.CurrentMaxLevelByRarityAndLimitBreak() : character.CurrentLevel],
+            level = [character.CurrentLevel, grows ? character.CurrentMaxLevelByRarityAndLimitBreak()
+                : character.CurrentLevel],
             exp = grows ? character.NextLevelExp() : 0,
             expGauge = GrowthRecords.ExpGaugeOf(character),
             rarity = character.CurrentRarity,
@@ -81,7 +87,8 @@ public sealed partial class CharacterDetailState
         ],
     };
 
-    private static XIUICharacterDetailsSkillCell.Entity CreateActiveSkillEntity(ModelCharacter character, SkillNumber number) => new()
+    private static XIUICharacterDetailsSkillCell.Entity CreateActiveSkillEntity(
+        ModelCharacter character, SkillNumber number) => new()
     {
         level = character.GetSkillLevel(number, character.CurrentLimitBreakCount),
         name = character.CurrentSkillName(number),

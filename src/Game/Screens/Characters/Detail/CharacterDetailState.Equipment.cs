@@ -78,18 +78,21 @@ public sealed partial class CharacterDetailState
     {
         var shown = _equipmentRepository.GetSync(Gear.EquipmentId ?? "");
         var offered = _equipmentRepository.GetsSync(
-            Gear.SortOrder, Gear.SortKey, Gear.FilterRarity, Gear.FilterEquipmentType, Gear.MasterEquipmentFilterId, false);
+            Gear.SortOrder, Gear.SortKey, Gear.FilterRarity, Gear.FilterEquipmentType, Gear.MasterEquipmentFilterId,
+            false);
         return new()
         {
             equipmentStatus = shown is null ? new() : CreateEquipmentStatusEntity(character, shown),
             characterStatus = CreateCharacterStatusEntity(character),
             equippedItems =
             {
-                head = Tried(Slot.Head), body = Tried(Slot.Body), arm = Tried(Slot.Arm), necklace = Tried(Slot.Necklace),
+                head = Tried(Slot.Head), body = Tried(Slot.Body), arm = Tried(Slot.Arm),
+                necklace = Tried(Slot.Necklace),
                 ring = Tried(Slot.Ring), special = Tried(Slot.Special),
                 selectedEquipmentType = (UIConstant.EquipmentType)_selectedSlot,
             },
-            equipments = [.. offered.Values.Select((piece, index) => CreateEquipmentThumbnailEntity(character, piece, index))],
+            equipments =
+                [.. offered.Values.Select((piece, index) => CreateEquipmentThumbnailEntity(character, piece, index))],
             canRefine = shown is not null && blacksmithEquipmentModalState is not null,
             isFiltered = Gear.IsFilterd,
             displaySortKey = Gear.SortKey,
@@ -105,7 +108,8 @@ public sealed partial class CharacterDetailState
             var piece = character.GetTemporaryModelEquipment(slot);
             return new()
             {
-                isBlank = piece is null, equipment = piece is null ? new() : EquipmentUtils.CreateThumbnailEntity(piece),
+                isBlank = piece is null,
+                equipment = piece is null ? new() : EquipmentUtils.CreateThumbnailEntity(piece),
                 playSE = _selectedViewType == ViewType.Equipment, onClick = () => UpdateEquipmentChangeInfo(slot),
             };
         }
@@ -136,30 +140,39 @@ public sealed partial class CharacterDetailState
         {
             character = character.ToThumbnail(SortKey.SORT_BY_LEVEL),
             characterName = character.Name,
-            protectorSetOption = CreateChangeSetOptionEntity(character, character.GetTemporaryModelEquipmentProtectionSetSeries()),
-            accessorySetOption = CreateChangeSetOptionEntity(character, character.GetTemporaryModelEquipmentAccessorySetSeries()),
+            protectorSetOption =
+                CreateChangeSetOptionEntity(character, character.GetTemporaryModelEquipmentProtectionSetSeries()),
+            accessorySetOption =
+                CreateChangeSetOptionEntity(character, character.GetTemporaryModelEquipmentAccessorySetSeries()),
         };
-        (it.hp, it.mp, it.physicalAttack, it.physicalDefence, it.magicAttack, it.magicDefence, it.luck) = SevenStatuses.Of(type =>
+        (it.hp, it.mp, it.physicalAttack, it.physicalDefence, it.magicAttack, it.magicDefence, it.luck) =
+            SevenStatuses.Of(CreateLine);
+        return it;
+
+        XIUIEquipmentStatusParameter.Entity CreateLine(Tarnel.Master.StatusType type)
         {
             var worn = StatusBreakdown.Of(character, GemOf(character), type);
             var (now, after) = (worn.Total, worn.WithTriedOn(character, type).Total);
-            return new XIUIEquipmentStatusParameter.Entity
+            return new()
             {
-                value = now, changeValue = after == now ? 0 : after, isParameterUp = after > now, isParameterDown = after < now,
+                value = now, changeValue = after == now ? 0 : after, isParameterUp = after > now,
+                isParameterDown = after < now,
             };
-        });
-        return it;
+        }
     }
 
-    private XIUIEquipmentChangeSetOption.Entity CreateChangeSetOptionEntity(ModelCharacter character, MasterEquipmentSeries? series) => new()
+    private XIUIEquipmentChangeSetOption.Entity CreateChangeSetOptionEntity(
+        ModelCharacter character, MasterEquipmentSeries? series) => new()
     {
         playSE = _selectedViewType == ViewType.Equipment,
         seriesName = series?.Name,
         efficacyType = GameUIUtils.ConvertToAdditionalEffectType(series?.EfficacyType),
-        efficacyValue = character.TemporaryModelEquipments.Find(piece => piece.MasterEquipmentSeries == series)?.GetSeriesDescription(),
+        efficacyValue = character.TemporaryModelEquipments.Find(
+            piece => piece.MasterEquipmentSeries == series)?.GetSeriesDescription(),
     };
 
-    private XIUIEquipmentThumbnail.Entity CreateEquipmentThumbnailEntity(ModelCharacter character, ModelEquipment piece, int index)
+    private XIUIEquipmentThumbnail.Entity CreateEquipmentThumbnailEntity(
+        ModelCharacter character, ModelEquipment piece, int index)
     {
         var cell = EquipmentUtils.CreateThumbnailEntity(Gear.SortKey, piece, index);
         var wearer = _characterRepository.GetSync(piece.CharacterId);
@@ -169,7 +182,8 @@ public sealed partial class CharacterDetailState
             wearer?.IsSortieAbyss == true ? (ThumbnailOverlay.DISABLED, _messageRepository.GetMessage("Abyss.Used"))
             : character.IsSortieAbyss ? (ThumbnailOverlay.DISABLED, "")
             : (cell.isSelected ? ThumbnailOverlay.REMOVE : ThumbnailOverlay.NONE, "");
-        if (cell.overlay != ThumbnailOverlay.DISABLED) cell.button.onClick = () => OnUpdateThumbnailButtonClicked(piece);
+        if (cell.overlay != ThumbnailOverlay.DISABLED)
+            cell.button.onClick = () => OnUpdateThumbnailButtonClicked(piece);
         return cell;
     }
 
@@ -184,14 +198,16 @@ public sealed partial class CharacterDetailState
 
     private void OnApplySelectedEquipment()
     {
-        var pieces = Selected.TemporaryModelEquipments.ConvertAll(piece => _equipmentRepository.Require(piece.EquipmentId));
+        var pieces =
+            Selected.TemporaryModelEquipments.ConvertAll(piece => _equipmentRepository.Require(piece.EquipmentId));
         var taken = pieces.FindAll(piece => piece.CharacterId != "" && piece.CharacterId != Selected.CharacterId);
         Gear.ClearChangeEquipmentDictionary();
         taken.ForEach(piece => Gear.ChangeEquipmentDictionary[piece.EquipmentType] = piece.EquipmentId);
         Gear.OnUpdateState = () => Act(async visit =>
         {
             await _characterDomainService
-                .RequestCharacterEquipAsync(Selected.CharacterId, [.. pieces.Select(piece => piece.EquipmentId)]).During(visit);
+                .RequestCharacterEquipAsync(Selected.CharacterId, [.. pieces.Select(piece => piece.EquipmentId)])
+                .During(visit);
             ShowWornEquipment();
         });
         if (taken is []) Gear.OnUpdateState();
@@ -207,7 +223,8 @@ public sealed partial class CharacterDetailState
 
     private void OpenBlacksmith() => OpenWith(blacksmithEquipmentModalState!, new BlacksmithEquipmentModalConfig
     {
-        SelectedEquipmentId = Gear.EquipmentId, SelectedCharacterId = Selected.CharacterId, OnClose = OnCloseEquipmentModal,
+        SelectedEquipmentId = Gear.EquipmentId, SelectedCharacterId = Selected.CharacterId,
+        OnClose = OnCloseEquipmentModal,
     });
 
     private void OnCloseEquipmentModal(bool shouldRefreshView)

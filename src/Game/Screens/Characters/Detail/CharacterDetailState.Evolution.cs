@@ -47,7 +47,8 @@ public sealed partial class CharacterDetailState
             button =
             {
                 onClick = () => GoToGrowth(
-                    limitBreakState, new TmpCharacterLimitBreakStateConfig { SelectedCharacterId = character.CharacterId }),
+                    limitBreakState,
+                    new TmpCharacterLimitBreakStateConfig { SelectedCharacterId = character.CharacterId }),
             },
             helpButton = { onClick = () => ShowTips("CHARACTER_LIMITBREAK_TUTORIAL_ID") },
         };
@@ -64,11 +65,13 @@ public sealed partial class CharacterDetailState
             possessionAmount = isOffered ? [item?.Quantity ?? 0, required] : null,
             isMessage = isOffered && _itemRepository.IsCanAwakening(character, required),
             isMax = !isOffered,
-            awakeningMaterial = { thumb = item?.Icon, button = { onClick = () => ShowItemDetailsModal(item?.MasterId ?? 0) } },
+            awakeningMaterial =
+                { thumb = item?.Icon, button = { onClick = () => ShowItemDetailsModal(item?.MasterId ?? 0) } },
             button =
             {
                 onClick = () =>
-                    GoToGrowth(awakeState, new CharacterAwakeStateConfig { SelectedCharacterId = character.CharacterId }),
+                    GoToGrowth(
+                        awakeState, new CharacterAwakeStateConfig { SelectedCharacterId = character.CharacterId }),
             },
             helpButton = { onClick = () => ShowTips("CHARACTER_AWAKE_TUTORIAL_ID") },
         };
@@ -78,7 +81,8 @@ public sealed partial class CharacterDetailState
         !character.IsAwakening && !character.IsMaterialCharacter();
 
     private static string GetAttributeName(int attribute) =>
-        (AttributeType)attribute is >= AttributeType.Earth and <= AttributeType.Wood and var element ? $"{element}" : "";
+        (AttributeType)attribute is >= AttributeType.Earth and <= AttributeType.Wood and var element ? $"{element}"
+            : "";
 
     /// <summary>A kind of material, without level or element.</summary>
     private static XIUICharacterThumbnail.Entity Sample(string thumb, int rarity) =>
@@ -95,5 +99,6 @@ public sealed partial class CharacterDetailState
         }));
 
     private void ShowTips(string defineName) =>
-        OpenWith(tipsModalState, new UITipsModalConfig { MasterTutorialId = _defineValueRepository.GetLong(defineName) });
+        OpenWith(
+            tipsModalState, new UITipsModalConfig { MasterTutorialId = _defineValueRepository.GetLong(defineName) });
 }

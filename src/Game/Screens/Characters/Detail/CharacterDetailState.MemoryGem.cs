@@ -8,7 +8,8 @@ public sealed partial class CharacterDetailState
 {
     [Field] private readonly StateLink? memoryGemDetailState = null;
     [Field] private readonly GraphTemplate memoryGemSortModalState = null!, memoryGemFilterModalState = null!;
-    [Field] private readonly GraphTemplate memoryGemRefineResultState = null!, memoryGemLimitBreakConfirmModalState = null!;
+    [Field] private readonly GraphTemplate memoryGemRefineResultState = null!,
+        memoryGemLimitBreakConfirmModalState = null!;
     [Field] private readonly GraphTemplate memoryGemLimitBreakResultModalState = null!;
     [Field] private readonly GraphTemplate memoryGemPerfectLimitBreakResultModalState = null!;
 
@@ -91,7 +92,8 @@ public sealed partial class CharacterDetailState
     private void UpdateMemoryGem()
     {
         var gem = SelectedGem;
-        _gemCard.View.Set(new() { card = gem?.ImagePath, rarity = (int?)gem?.Rarity ?? 0, onClick = () => ZoomMemoryGemCard(false) });
+        _gemCard.View.Set(
+            new() { card = gem?.ImagePath, rarity = (int?)gem?.Rarity ?? 0, onClick = () => ZoomMemoryGemCard(false) });
         GemDetails.Set(CreateMemoryGemDetailEntity(gem));
         GemDetails.detailsContainer.memoryGemChangeButton.isLock = (gem?.MemoryGemId ?? "") == Selected.MemoryGemId;
         SetVisibleMemoryGemCard(GemDetails.GetSelectedTab() == StoryTab);
@@ -123,14 +125,17 @@ public sealed partial class CharacterDetailState
     {
         var it = gem is null ? new() : MemoryGemRecords.SheetOf<XIUIMemoryGemDetailsContainer.Entity>(gem);
         it.materials = [.. _memoryGemRepository.FindForCollection(GemList.Sort, GemList.Filter).Select(CreateGemCell)];
-        (it.displaySortKey, it.displaySortOrder, it.isFiltered) = (GemList.Sort.Key, GemList.Sort.Order, _areGemsFiltered);
+        (it.displaySortKey, it.displaySortOrder, it.isFiltered) =
+            (GemList.Sort.Key, GemList.Sort.Order, _areGemsFiltered);
         it.detailsSortButton.onClick = () => OpenWith(memoryGemSortModalState, GemList);
         it.detailsFilterButton.onClick = () => OpenWith(memoryGemFilterModalState, GemList);
         it.memoryGemChangeButton.onClick = () => UnlessInAbyss(() => Act(EquipMemoryGemAsync));
         if (gem is null) return it;
-        (it.memoryGem, it.exp, it.expGauge) = (MemoryGemRecords.ThumbnailOf(gem), gem.NextLevelExp(), MemoryGemRecords.ExpGaugeOf(gem));
+        (it.memoryGem, it.exp, it.expGauge) =
+            (MemoryGemRecords.ThumbnailOf(gem), gem.NextLevelExp(), MemoryGemRecords.ExpGaugeOf(gem));
         (it.hp, it.mp, it.physicalAttack, it.physicalDefence, it.magicAttack, it.magicDefence, it.luck) =
-            SevenStatuses.Of(type => new XIUIMemoryGemParameter.Entity { value = gem.GetCurrentStatusParamValue(type) });
+            SevenStatuses.Of(
+                type => new XIUIMemoryGemParameter.Entity { value = gem.GetCurrentStatusParamValue(type) });
         return it;
     }
 
@@ -139,7 +144,8 @@ public sealed partial class CharacterDetailState
         var cell = MemoryGemRecords.CellOf(gem, index, _characterRepository.GetSync(gem.EquippingCharacterId));
         var thumbnail = cell.memoryGem;
         if (GemList.Sort.Key.SortedStatus() is { } status)
-            (thumbnail.displayStatus, thumbnail.parameterValue) = ((UIConstant.StatusType)status, gem.GetCurrentStatusParamValue(status));
+            (thumbnail.displayStatus, thumbnail.parameterValue) =
+                ((UIConstant.StatusType)status, gem.GetCurrentStatusParamValue(status));
         if (Selected.IsSortieAbyss)
         {
             var isOwn = gem.MemoryGemId == Selected.MemoryGemId;
@@ -147,7 +153,8 @@ public sealed partial class CharacterDetailState
             thumbnail.disabledLabel = "";
         }
         cell.isSelect = gem.MemoryGemId == _selectedMemoryGemId;
-        (cell.button.onClick, cell.button.onLongTap) = (() => OnClickMemoryGemCell(gem), () => OnLongTapMemoryGemCell(gem));
+        (cell.button.onClick, cell.button.onLongTap) =
+            (() => OnClickMemoryGemCell(gem), () => OnLongTapMemoryGemCell(gem));
         return cell;
     }
 
@@ -165,10 +172,12 @@ public sealed partial class CharacterDetailState
     private void OnLongTapMemoryGemCell(ModelMemoryGem gem)
     {
         if (memoryGemDetailState is null) return;
-        Act(visit => SaveAndFadeOutTransition(memoryGemDetailState, visit, () => container.RebindInstance(new MemoryGemDetailConfig
+        var config = new MemoryGemDetailConfig
         {
-            MemoryGemId = gem.MemoryGemId, TabNumber = UIMemoryGemDetailsView.RefineTab, DisplayRefine = !gem.IsMaterialMemoryGem, DisplayLimitBreak = false,
-        })));
+            MemoryGemId = gem.MemoryGemId, TabNumber = UIMemoryGemDetailsView.RefineTab,
+            DisplayRefine = !gem.IsMaterialMemoryGem, DisplayLimitBreak = false,
+        };
+        Act(visit => SaveAndFadeOutTransition(memoryGemDetailState, visit, () => container.RebindInstance(config)));
     }
 
     /// <summary>With none chosen it takes its own off; one that another carries is swapped for its own.</summary>
@@ -177,6 +186,7 @@ public sealed partial class CharacterDetailState
         var wanted = new Dictionary<string, ModelMemoryGem?> { [Selected.CharacterId] = SelectedGem };
         if (_characterRepository.GetSync(SelectedGem?.EquippingCharacterId ?? "") is { } carrier)
             wanted.TryAdd(carrier.CharacterId, GemOf(Selected));
-        if (await _memoryGemDomainService.RequestMemoryGemEquipAsync(wanted).During(visit)) UpdateEquippingMemoryGemStatus();
+        if (await _memoryGemDomainService.RequestMemoryGemEquipAsync(wanted).During(visit))
+            UpdateEquippingMemoryGemStatus();
     }
 }

@@ -26,11 +26,13 @@ public sealed partial class CharacterDetailState
             refineButton = { onClick = () => Act(RefineAsync) },
             resetButton = { onClick = () => RefineTab.Set(CreateRefineContainerEntity(Selected)) },
         };
-        entity.materials = [.. ItemsOf(ItemCategory.CharacterExp).Select((item, index) => FillMaterialCellEntity(entity, item, index))];
+        entity.materials = [.. ItemsOf(ItemCategory.CharacterExp)
+            .Select((item, index) => FillMaterialCellEntity(entity, item, index))];
         return entity;
     }
 
-    private XIUIRefineMaterialCell.Entity FillMaterialCellEntity(XIUICharacterDetailsRefine.Entity tab, UserItem item, int index)
+    private XIUIRefineMaterialCell.Entity FillMaterialCellEntity(
+        XIUICharacterDetailsRefine.Entity tab, UserItem item, int index)
     {
         var cell = new XIUIRefineMaterialCell.Entity
         {
@@ -49,15 +51,19 @@ public sealed partial class CharacterDetailState
         void Add(int units) => UpdateStatus(tab, cell, units, item.Value);
     }
 
-    /// <summary>How many more reach the cap; less than 0 where the choice lies a whole book or more beyond it.</summary>
-    private static int GetMaxAdditionalAmount(XIUICharacterDetailsRefine.Entity tab, XIUIRefineMaterialCell.Entity cell, int value)
+    /// <summary>
+    /// How many more reach the cap; less than 0 where the choice lies a whole book or more beyond it.
+    /// </summary>
+    private static int GetMaxAdditionalAmount(
+        XIUICharacterDetailsRefine.Entity tab, XIUIRefineMaterialCell.Entity cell, int value)
     {
         if (tab.isMaxLevel || value < 1) return 0;
         var units = (int)Math.Ceiling((tab.expGauge.maxList[^1] - (double)tab.expGauge.to) / value);
         return Math.Clamp(units, -cell.consumeAmount, cell.possessionAmount - cell.consumeAmount);
     }
 
-    private void UpdateStatus(XIUICharacterDetailsRefine.Entity tab, XIUIRefineMaterialCell.Entity cell, int units, int value)
+    private void UpdateStatus(
+        XIUICharacterDetailsRefine.Entity tab, XIUIRefineMaterialCell.Entity cell, int units, int value)
     {
         cell.slider.value = cell.consumeAmount += units;
         tab.expGauge.SetNextTo(tab.expGauge.to + units * value);

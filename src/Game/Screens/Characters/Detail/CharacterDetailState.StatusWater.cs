@@ -15,20 +15,24 @@ public sealed partial class CharacterDetailState
             name = character.Name,
             nickName = character.Title,
             statusWaterList =
-                [.. ItemsOf(ItemCategory.StatusWater).Select((item, index) => CreateStatusWaterMaterialCellEntity(index, item, character))],
+                [.. ItemsOf(ItemCategory.StatusWater)
+                    .Select((item, index) => CreateStatusWaterMaterialCellEntity(index, item, character))],
             addButton = { onClick = () => Act(AddStatusWaterAsync) },
             resetButton = { onClick = ResetStatusWater },
         };
-        (entity.hp, entity.mp, entity.physicalAttack, entity.physicalDefence, entity.magicAttack, entity.magicDefence, entity.luck) =
+        (entity.hp, entity.mp, entity.physicalAttack, entity.physicalDefence, entity.magicAttack, entity.magicDefence,
+            entity.luck) =
             SevenStatuses.Of(type => new XIUICharacterStatusWaterParameter.Entity
             {
-                baseValue = character.GetCurrentStatusParamValue(type) + (GemOf(character)?.GetCurrentStatusParamValue(type) ?? 0),
+                baseValue = character.GetCurrentStatusParamValue(
+                    type) + (GemOf(character)?.GetCurrentStatusParamValue(type) ?? 0),
                 addition = character.GetCurrentStatusWaterValue(type),
             });
         return entity;
     }
 
-    private XIUIStatusWaterCell.Entity CreateStatusWaterMaterialCellEntity(int index, UserItem item, ModelCharacter character)
+    private XIUIStatusWaterCell.Entity CreateStatusWaterMaterialCellEntity(
+        int index, UserItem item, ModelCharacter character)
     {
         var drunk = character.GetCurrentStatusWaterQuantity(item.MasterId);
         var most = item.Value < 1 ? 0 : character.GetStatusWaterMax(StatusOf(item.MasterId)) / item.Value;
@@ -46,7 +50,8 @@ public sealed partial class CharacterDetailState
         return cell;
     }
 
-    private StatusType StatusOf(long itemId) => ((MasterStatusWaterItem)_itemRepository.Require(itemId).Master).StatusType;
+    private StatusType StatusOf(long itemId) =>
+        ((MasterStatusWaterItem)_itemRepository.Require(itemId).Master).StatusType;
 
     /// <summary>What the chosen waters add to a status.</summary>
     private int PendingWater(StatusType type) =>
@@ -72,7 +77,8 @@ public sealed partial class CharacterDetailState
     }
 
     private void UpdateStatusWaterLocks() => WaterTab.UpdateIncModuleLocks(
-        WaterCells.ToDictionary(cell => cell.masterItemId, cell => cell.amount >= GetConsumableStatusWaterItemMax(cell)));
+        WaterCells.ToDictionary(
+            cell => cell.masterItemId, cell => cell.amount >= GetConsumableStatusWaterItemMax(cell)));
 
     private void ResetStatusWater()
     {
@@ -85,10 +91,12 @@ public sealed partial class CharacterDetailState
         Struct.CharacterStatusItem[] chosen =
         [
             .. WaterCells.Where(cell => cell.amount > cell.minAmount).Select(cell =>
-                new Struct.CharacterStatusItem { masterItemId = cell.masterItemId, quantity = cell.amount - cell.minAmount }),
+                new Struct.CharacterStatusItem
+                    { masterItemId = cell.masterItemId, quantity = cell.amount - cell.minAmount }),
         ];
         await _characterDomainService.RequestCharacterStatusWaterRefineAsync(id, chosen).During(visit);
         Refresh();
-        OpenWith(characterStatusWaterResultModalState, new CharacterStatusWaterResultModalConfig { SelectedCharacterId = id });
+        OpenWith(characterStatusWaterResultModalState,
+            new CharacterStatusWaterResultModalConfig { SelectedCharacterId = id });
     }
 }

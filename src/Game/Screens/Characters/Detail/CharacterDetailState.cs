@@ -28,7 +28,9 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
     private CharacterDetailConfig _characterDetailConfig = null!;
     private CharacterCollectionConfig _config = null!;
 
-    /// <summary>Those that the arrows step through. Their order holds for the visit, whatever grows meanwhile.</summary>
+    /// <summary>
+    /// Those that the arrows step through. Their order holds for the visit, whatever grows meanwhile.
+    /// </summary>
     private string[] _characterIds = [];
     private ViewType _selectedViewType;
     private bool _backToEvolve, _needResetFilter;
@@ -95,7 +97,8 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
         var selected = Selected.CharacterId;
         _characterIds = _characterDetailConfig.SelectedListType switch
         {
-            ListType.Collection => Array.ConvertAll(_characterRepository.Find(_config.Sort, _config.Filter), it => it.CharacterId),
+            ListType.Collection =>
+                Array.ConvertAll(_characterRepository.Find(_config.Sort, _config.Filter), it => it.CharacterId),
             ListType.Optional =>
             [
                 .. (_characterDetailConfig.OptionalCharacterIds ?? []).OfType<string>()
@@ -212,7 +215,8 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
                 ShowDetailsView(Transition.EQUIPMENT_CHANGE_VIEW);
                 break;
             default:
-                Act(visit => SaveAndFadeOutTransition(backState, visit, _needResetFilter ? _config.Filter.Reset : null));
+                Act(visit =>
+                    SaveAndFadeOutTransition(backState, visit, _needResetFilter ? _config.Filter.Reset : null));
                 break;
         }
     }
@@ -232,7 +236,8 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
     }
 
     private ModelMemoryGem? GemOf(ModelCharacter character) => _memoryGemRepository.GetSync(character.MemoryGemId);
-    private UserItem[] ItemsOf(ItemCategory category) => [.. _itemRepository.GetsSync(item => item.ItemCategory == category)];
+    private UserItem[] ItemsOf(ItemCategory category) =>
+        [.. _itemRepository.GetsSync(item => item.ItemCategory == category)];
 
     private void ShowItemDetailsModal(long itemId) =>
         OpenWith(itemDetailsModalState, new ItemDetailsModalConfig { ItemId = itemId });

@@ -1,6 +1,8 @@
 namespace Tarnel;
 
-/// <summary>A modal that celebrates what one character has gained. It has its voice speak when it has come in.</summary>
+/// <summary>
+/// A modal that celebrates what one character has gained. It has its voice speak when it has come in.
+/// </summary>
 public abstract class CharacterResultState<TView> : ModalState<TView> where TView : UIGrowthResultModal
 {
     [Inject] private readonly CharacterRepository _characterRepository = null!;
@@ -50,21 +52,24 @@ public sealed class CharacterRefineResultState : CharacterResultState<UICharacte
             canEvolution = character.CanEvolve(),
             isMaterial = character.IsMaterialCharacter(),
         };
-        (entity.hp, entity.mp, entity.physicalAttack, entity.physicalDefence, entity.magicAttack, entity.magicDefence, entity.luck) =
+        (entity.hp, entity.mp, entity.physicalAttack, entity.physicalDefence, entity.magicAttack, entity.magicDefence,
+            entity.luck) =
             SevenStatuses.Of(type => GrowthRecords.GainOf(character, type));
         view.Initialize(entity);
     }
 
     protected override void OnOpened(ModelCharacter character)
     {
-        if (character.BeforeLevel < character.CurrentLevel) SoundManager.Instance.PlayCharacterRefineVoice(character.SoundId);
+        if (character.BeforeLevel < character.CurrentLevel)
+            SoundManager.Instance.PlayCharacterRefineVoice(character.SoundId);
     }
 
     protected override void Close()
     {
         Exit();
         _result.RemoveResultState?.Invoke();
-        if (view.entity.canEvolution && !_featureLockService.IsCharacterEvolveLocked()) _result.TransitionEvolveState?.Invoke();
+        if (view.entity.canEvolution && !_featureLockService.IsCharacterEvolveLocked())
+            _result.TransitionEvolveState?.Invoke();
     }
 }
 
@@ -80,9 +85,11 @@ public sealed class CharacterStatusWaterResultModalState : CharacterResultState<
         var gem = _memoryGemRepository.GetSync(character.MemoryGemId);
         var entity = new UICharacterStatusWaterResultModal.Entity
         {
-            unitPreview = character.UnitPreviewAssetPath, unitAnimationNameList = GrowthRecords.Cheer, sequentialAnimation = true,
+            unitPreview = character.UnitPreviewAssetPath, unitAnimationNameList = GrowthRecords.Cheer,
+            sequentialAnimation = true,
         };
-        (entity.hp, entity.mp, entity.physicalAttack, entity.physicalDefence, entity.magicAttack, entity.magicDefence, entity.luck) =
+        (entity.hp, entity.mp, entity.physicalAttack, entity.physicalDefence, entity.magicAttack, entity.magicDefence,
+            entity.luck) =
             SevenStatuses.Of(type => GrowthRecords.GainOf(character, type, gem?.GetCurrentStatusParamValue(type) ?? 0));
         view.Initialize(entity);
     }

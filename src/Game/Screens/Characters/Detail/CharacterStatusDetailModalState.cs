@@ -31,7 +31,8 @@ public sealed class CharacterStatusDetailModalState : ModalState<UICharacterStat
             characterValue = status.Own,
             statusWaterValue = status.Water,
             statisWaterLabel =
-                _itemRepository.GetSync(item => item.Master is MasterStatusWaterItem water && water.StatusType == type)?.Name,
+                _itemRepository.GetSync(
+                    item => item.Master is MasterStatusWaterItem water && water.StatusType == type)?.Name,
             memGemValue = status.Gem + status.GemPassive,
             equipmentValue = status.Equipment,
             passiveSkillValue = status.Passive,

@@ -19,7 +19,8 @@ public sealed class CharacterAwakeState : CharacterGrowthScreenState
     public static XIUICharacterThumbnail.Entity ToAwakenedThumbnail(ModelCharacter character)
     {
         var thumbnail = character.ToThumbnail();
-        (thumbnail.rarity, thumbnail.parameterValue, thumbnail.isAwakening) = (character.MaxAwakeRarity, character.CurrentLevel + 1, true);
+        (thumbnail.rarity, thumbnail.parameterValue, thumbnail.isAwakening) =
+            (character.MaxAwakeRarity, character.CurrentLevel + 1, true);
         return thumbnail;
     }
 
@@ -47,7 +48,8 @@ public sealed class CharacterAwakeState : CharacterGrowthScreenState
         {
             material = item.Icon,
             materialAmount = [item.Quantity, required],
-            materialButton = { onClick = () => OpenWith(itemDetailsModalState, new ItemDetailsModalConfig { ItemId = item.MasterId }) },
+            materialButton = { onClick = () =>
+                OpenWith(itemDetailsModalState, new ItemDetailsModalConfig { ItemId = item.MasterId }) },
             isEnoughMaterialAmount = item.Quantity >= required,
             isSatisfyRequirements = ready.Count > 0,
             characters = [.. ready.Select((character, index) =>
@@ -66,7 +68,8 @@ public sealed class CharacterAwakeState : CharacterGrowthScreenState
         entity.isEnoughRequiredAmount = Gold >= entity.requiredAmount;
         if (character is not null)
         {
-            (entity.targetCharacter, entity.resultCharacter) = (character.ToThumbnail(), ToAwakenedThumbnail(character));
+            (entity.targetCharacter, entity.resultCharacter) =
+                (character.ToThumbnail(), ToAwakenedThumbnail(character));
             entity.unitPreview = character.UnitPreviewAssetPath;
         }
         View.UpdateResult();
@@ -84,7 +87,8 @@ public sealed class CharacterAwakeState : CharacterGrowthScreenState
                 resultThumbnail = View.entity.resultCharacter,
             },
         };
-        config.OnCharacterAwakeningModalAwakeClick = () => Act(visit => OnClickCharacterAwakeningModalAwake(config, visit));
+        config.OnCharacterAwakeningModalAwakeClick = () =>
+            Act(visit => OnClickCharacterAwakeningModalAwake(config, visit));
         OpenWith(characterAwakeConfirmState, config);
     }
 
@@ -133,14 +137,17 @@ public sealed class CharacterAwakeningResultState : CharacterResultState<UIChara
         {
             level = [character.CurrentLevel, character.CurrentMaxLevelByRarityAndLimitBreak()],
         };
-        (entity.hp, entity.mp, entity.physicalAttack, entity.physicalDefence, entity.magicAttack, entity.magicDefence, entity.luck) =
+        (entity.hp, entity.mp, entity.physicalAttack, entity.physicalDefence, entity.magicAttack, entity.magicDefence,
+            entity.luck) =
             SevenStatuses.Of(type => new XIUICharacterEvolutionResultStatusParameter.Entity
             {
-                value = Before.GetCurrentStatusParamValue(type), afterValue = character.GetCurrentStatusParamValue(type),
+                value = Before.GetCurrentStatusParamValue(type),
+                afterValue = character.GetCurrentStatusParamValue(type),
             });
         view.Initialize(entity.WithNewStar(character));
     }
 
-    protected override void OnOpened(ModelCharacter character) => SoundManager.Instance.PlayCharacterAwakeVoice(character.SoundId);
+    protected override void OnOpened(ModelCharacter character) =>
+        SoundManager.Instance.PlayCharacterAwakeVoice(character.SoundId);
     protected override void OnClosed() => _config.OnRemoveCharacterAwakeningResult?.Invoke();
 }

@@ -15,7 +15,8 @@ public abstract class CharacterGrowthConfirmState<TView> : ModalState<TView> whe
         return entity;
     }
 
-    protected ModelCharacter[] Find(IEnumerable<string>? characterIds) => [.. (characterIds ?? []).Select(_characterRepository.Require)];
+    protected ModelCharacter[] Find(IEnumerable<string>? characterIds) =>
+        [.. (characterIds ?? []).Select(_characterRepository.Require)];
 }
 
 public sealed class CharacterEvolveConfirmState : CharacterGrowthConfirmState<UICharacterEvolutionConfirmModal>
@@ -24,7 +25,8 @@ public sealed class CharacterEvolveConfirmState : CharacterGrowthConfirmState<UI
 
     protected override void Show()
     {
-        var (target, materials) = (_characterRepository.Require(_config.TargetCharacterId!), Find(_config.MaterialCharacterIds));
+        var (target, materials) =
+            (_characterRepository.Require(_config.TargetCharacterId!), Find(_config.MaterialCharacterIds));
         var entity = new UICharacterEvolutionConfirmModal.Entity
         {
             resultCharacter = target.ToThumbnail(),
@@ -48,7 +50,8 @@ public sealed class CharacterEvolveResultState : CharacterResultState<UICharacte
     {
         var entity = new UICharacterEvolutionResultModal.Entity
         {
-            currentLevel = [character.BeforeLevel, character.CurrentMaxLevelByRarityAndLimitBreak(character.BeforeRarity)],
+            currentLevel =
+                [character.BeforeLevel, character.CurrentMaxLevelByRarityAndLimitBreak(character.BeforeRarity)],
             resultLevel = [character.CurrentLevel, character.CurrentMaxLevelByRarityAndLimitBreak()],
             isMaterial = character.IsMaterialCharacter(),
             unitAnimationNameList = GrowthRecords.Cheer,

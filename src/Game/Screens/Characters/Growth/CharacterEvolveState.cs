@@ -32,7 +32,8 @@ public sealed class CharacterEvolveState : CharacterGrowthScreenState
     protected override bool Show()
     {
         View.Initialize(new() { autoSelectButton = { onClick = AutoSelect }, evolutionButton = { onClick = Confirm } });
-        var wanted = _characterRepository.GetSync((_backFromCharacterDetail ? _targetId : _config.SelectedCharacterId) ?? "");
+        var wanted =
+            _characterRepository.GetSync((_backFromCharacterDetail ? _targetId : _config.SelectedCharacterId) ?? "");
         if (wanted?.CanEvolve() == true) OnSelectedTargetCharacter(wanted);
         else RemoveTargetCharacter();
         if (wanted?.CanEvolve() == false && !_backFromCharacterDetail) Refuse();
@@ -50,13 +51,15 @@ public sealed class CharacterEvolveState : CharacterGrowthScreenState
         _selectedMaterials.Clear();
         (entity.targetCharacter, entity.selectedMaterials) = (new(), []);
         (entity.requiredAmount, entity.isEnoughRequiredAmount, entity.canEvolution) = (0, true, false);
-        entity.materials = [.. _characterRepository.FindForEvolveTargetCollection(_sortConfig).Select((character, index) =>
+        var targets = _characterRepository.FindForEvolveTargetCollection(_sortConfig);
+        entity.materials = [.. targets.Select((character, index) =>
         {
             var thumbnail = _spares.ToThumbnail(character, members);
             (thumbnail.overlay, thumbnail.disabledLabel) = character.CanEvolve()
                 ? (ThumbnailOverlay.NONE, "")
                 : (ThumbnailOverlay.DISABLED, LocalizeTranslator.Translate("Growth.LevelTooLow"));
-            return CreateCell(thumbnail, index, character.CanEvolve() ? _ => OnSelectedTargetCharacter(character) : _ => Refuse());
+            return CreateCell(
+                thumbnail, index, character.CanEvolve() ? _ => OnSelectedTargetCharacter(character) : _ => Refuse());
         })];
         View.UpdateMaterials();
         View.Reset();
@@ -74,7 +77,8 @@ public sealed class CharacterEvolveState : CharacterGrowthScreenState
         };
         entity.unitPreview = target.UnitPreviewAssetPath;
         entity.currentLevel = [target.CurrentLevel, target.CurrentMaxLevelByRarityAndLimitBreak()];
-        entity.resultLevel = [target.CurrentLevel, target.CurrentMaxLevelByRarityAndLimitBreak(target.CurrentRarity + 1)];
+        entity.resultLevel =
+            [target.CurrentLevel, target.CurrentMaxLevelByRarityAndLimitBreak(target.CurrentRarity + 1)];
         (entity.resultRarity, entity.resultMaxRarity) = (target.CurrentRarity + 1, target.MaxRarityAwakeOrEvolve);
         entity.materials = [.. FindMaterials().Select((material, index) =>
             CreateCell(_spares.ToThumbnail(material, members), index, OnSelectedMaterialCharacter))];
@@ -87,7 +91,8 @@ public sealed class CharacterEvolveState : CharacterGrowthScreenState
         UpdateEvolveResultStatus();
     }
 
-    private IEnumerable<ModelCharacter> FindMaterials() => _characterRepository.FindForEvolveMaterialCollection(_sortConfig)
+    private IEnumerable<ModelCharacter> FindMaterials() =>
+        _characterRepository.FindForEvolveMaterialCollection(_sortConfig)
         .Where(Target.CanUsedAsEvolveMaterial);
 
     private Cell? CellOf(string id) => Array.Find(Cells, cell => cell.character.characterId == id);
@@ -96,7 +101,8 @@ public sealed class CharacterEvolveState : CharacterGrowthScreenState
     {
         var material = _characterRepository.Require(cell.character.characterId!);
         if (_selectedMaterials.Remove(material.CharacterId)) UpdateEvolveResultStatus();
-        else if (cell.character.overlay != ThumbnailOverlay.NONE || _selectedMaterials.Count >= Target.CurrentRarity) return;
+        else if (cell.character.overlay != ThumbnailOverlay.NONE || _selectedMaterials.Count >= Target.CurrentRarity)
+            return;
         else if (material is { CurrentExp: 0, AumraBoardPanelIds: [], CurrentLimitBreakCount: 0 }) Add([material]);
         else Ask("General.ChoiceConfirm", "Character.UsingRefinedCharacterConfirmModal", () => Add([material]));
     }
@@ -119,7 +125,7 @@ public sealed class CharacterEvolveState : CharacterGrowthScreenState
     private void UpdateEvolveResultStatus()
     {
         var entity = View.entity;
-        foreach (var cell in Cells.Where(cell => cell.isSelect != _selectedMaterials.Contains(cell.character.characterId!)))
+        foreach (var cell in Cells.Where(it => it.isSelect != _selectedMaterials.Contains(it.character.characterId!)))
         {
             cell.isSelect = !cell.isSelect;
             cell.character.button.onClick = cell.button.onClick;

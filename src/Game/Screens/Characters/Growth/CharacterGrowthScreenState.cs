@@ -25,7 +25,8 @@ public abstract class CharacterGrowthScreenState : OutGameScreenState
     protected abstract bool Show();
 
     protected override void OnStateAwake() => AddModule(
-        new LoadRepositoryModule([_characterRepository, _defineValueRepository, _pointRepository, .. _parties.Repositories]));
+        new LoadRepositoryModule(
+            [_characterRepository, _defineValueRepository, _pointRepository, .. _parties.Repositories]));
 
     protected sealed override async Task RunAsync(CancellationToken visit)
     {
@@ -45,7 +46,8 @@ public abstract class CharacterGrowthScreenState : OutGameScreenState
     protected XIUICharacterSelectableCell.Entity CreateCell(
         XIUICharacterThumbnail.Entity thumbnail, int index, Action<XIUICharacterSelectableCell.Entity> onClick)
     {
-        var cell = new XIUICharacterSelectableCell.Entity { character = thumbnail, entityIndex = thumbnail.entityIndex = index };
+        var cell = new XIUICharacterSelectableCell.Entity
+            { character = thumbnail, entityIndex = thumbnail.entityIndex = index };
         cell.button.onClick = () => onClick(cell);
         cell.button.onLongTap = thumbnail.button.onLongTap = () => TransitionCharacterDetail(thumbnail.characterId);
         return cell;

@@ -1,12 +1,14 @@
 namespace Tarnel;
 
-public sealed class CharacterLimitBreakConfirmModalState : CharacterGrowthConfirmState<UICharacterLimitBreakConfirmModal>
+public sealed class CharacterLimitBreakConfirmModalState
+    : CharacterGrowthConfirmState<UICharacterLimitBreakConfirmModal>
 {
     [Inject] private readonly CharacterLimitBreakConfirmModalConfig _config = null!;
 
     protected override void Show()
     {
-        var (target, materials) = (_characterRepository.Require(_config.TargetCharacterId!), Find(_config.MaterialCharacterIds));
+        var (target, materials) =
+            (_characterRepository.Require(_config.TargetCharacterId!), Find(_config.MaterialCharacterIds));
         var after = target.ToThumbnail();
         after.limitBreakCount += materials.Length;
         after.isMaxLimitBreakCount = after.limitBreakCount >= target.MaxLimitBreakCount;
@@ -44,9 +46,11 @@ public sealed class CharacterLimitBreakResultModalState : CharacterResultState<U
             limitBreakCount = before,
             resultLimitBreakCount = after,
             isMaxResultLimitBreakCount = character.IsMaxLimitBreakCount,
-            skillList = [.. Enumerable.Range(before + 1, after - before).OrderBy(LimitBreakGains.GetSkillCellType).Select(CreateSkillCellEntity)],
+            skillList = [.. Enumerable.Range(before + 1, after - before).OrderBy(LimitBreakGains.GetSkillCellType)
+                .Select(CreateSkillCellEntity)],
         };
-        (entity.hp, entity.mp, entity.physicalAttack, entity.physicalDefence, entity.magicAttack, entity.magicDefence, entity.luck) =
+        (entity.hp, entity.mp, entity.physicalAttack, entity.physicalDefence, entity.magicAttack, entity.magicDefence,
+            entity.luck) =
             SevenStatuses.Of(type => CreateStatusParameterEntity(type, entity.currentLevel, entity.resultLevel));
         view.Initialize(entity);
     }
@@ -61,7 +65,8 @@ public sealed class CharacterLimitBreakResultModalState : CharacterResultState<U
         StatusType type, int beforeMaxLevel, int afterMaxLevel)
     {
         var most = Character.GetMaxStatusParamValueForLimitBreakResult(afterMaxLevel, type);
-        return new() { value = most, addition = most - Character.GetMaxStatusParamValueForLimitBreakResult(beforeMaxLevel, type) };
+        return new() { value = most, addition =
+            most - Character.GetMaxStatusParamValueForLimitBreakResult(beforeMaxLevel, type) };
     }
 
     private XIUICharacterLimitBreakResultSkillCell.Entity CreateSkillCellEntity(int limitBreakCount) => new()

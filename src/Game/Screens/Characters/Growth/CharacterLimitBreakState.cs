@@ -38,12 +38,13 @@ public sealed class CharacterLimitBreakState : CharacterGrowthScreenState
 
     private UICharacterLimitBreakView.Entity CreateEntity(ModelCharacter target) => new()
     {
-        tabContents = [.. Enumerable.Range(1, LimitBreakGains.Count).Select(count => new XIUILimitBreakCountButton.Entity
-        {
-            limitBreakCount = count,
-            isLimitBreak = target.CurrentLimitBreakCount >= count,
-            button = { onClick = () => SetSelectedSkill(count) },
-        })],
+        tabContents = [.. Enumerable.Range(1, LimitBreakGains.Count).Select(count =>
+                new XIUILimitBreakCountButton.Entity
+            {
+                limitBreakCount = count,
+                isLimitBreak = target.CurrentLimitBreakCount >= count,
+                button = { onClick = () => SetSelectedSkill(count) },
+            })],
         targetCharacter = target.ToThumbnail(),
         unitPreview = target.UnitPreviewAssetPath,
         currentLevel = [target.CurrentLevel, target.CurrentMaxLevelByRarityAndLimitBreak()],
@@ -65,8 +66,10 @@ public sealed class CharacterLimitBreakState : CharacterGrowthScreenState
     private void UpdateMaterialCharacterList()
     {
         var (target, members) = (Target, _parties.FindMemberIds());
-        var materials = _characterRepository.GetsSync(other => !other.IsEvolveMaterialCharacter() && target.CanUsedAsLimitBreakMaterial(other))
-            .SortedBy(SortOrder.ORDER_BY_DESCENDING, it => it.CurrentLimitBreakCount, it => it.CurrentLevel, it => it.MasterCharacterId);
+        var materials = _characterRepository.GetsSync(
+            other => !other.IsEvolveMaterialCharacter() && target.CanUsedAsLimitBreakMaterial(other))
+            .SortedBy(SortOrder.ORDER_BY_DESCENDING, it => it.CurrentLimitBreakCount, it => it.CurrentLevel, it =>
+                it.MasterCharacterId);
         View.entity.materials = [.. materials.Select((material, index) =>
         {
             var cell = CreateCell(_spares.ToThumbnail(material, members), index, OnClickMaterial);
@@ -81,7 +84,8 @@ public sealed class CharacterLimitBreakState : CharacterGrowthScreenState
     private void OnClickMaterial(Cell cell)
     {
         if (cell.character.overlay != ThumbnailOverlay.NONE) return;
-        if (!_selectedMaterials.Remove(cell.character.characterId!)) _selectedMaterials.Add(cell.character.characterId!);
+        if (!_selectedMaterials.Remove(cell.character.characterId!))
+            _selectedMaterials.Add(cell.character.characterId!);
         UpdateResultStatus();
     }
 
@@ -89,7 +93,8 @@ public sealed class CharacterLimitBreakState : CharacterGrowthScreenState
     {
         var (entity, target, chosen) = (View.entity, Target, _selectedMaterials.Count);
         entity.resultLimitBreakCount = target.CurrentLimitBreakCount + chosen;
-        entity.resultLevel = [target.CurrentLevel, target.Growth.CapOf(target.CurrentRarity, entity.resultLimitBreakCount)];
+        entity.resultLevel =
+            [target.CurrentLevel, target.Growth.CapOf(target.CurrentRarity, entity.resultLimitBreakCount)];
         entity.isMaxLimitBreakCount = chosen >= target.RemainingLimitBreakCount;
         entity.limitBreakButton.amount = target.Growth.LimitBreakCost(chosen);
         entity.limitBreakButton.isEnoughAmount = Gold >= entity.limitBreakButton.amount;
@@ -114,6 +119,7 @@ public sealed class CharacterLimitBreakState : CharacterGrowthScreenState
         _selectedMaterials.Clear();
         View.Set(CreateEntity(Target));
         UpdateResultStatus();
-        OpenWith(limitBreakResultModalState, new CharacterLimitBreakResultModalConfig { TargetCharacterId = Target.CharacterId });
+        OpenWith(limitBreakResultModalState,
+            new CharacterLimitBreakResultModalConfig { TargetCharacterId = Target.CharacterId });
     }
 }

@@ -24,7 +24,8 @@ public static class LimitBreakGains
 
     public static int Count => ByCount.Length;
 
-    public static SkillCellType GetSkillCellType(int limitBreakCount) => ByCount.ElementAtOrDefault(limitBreakCount - 1).Type;
+    public static SkillCellType GetSkillCellType(int limitBreakCount) =>
+        ByCount.ElementAtOrDefault(limitBreakCount - 1).Type;
 
     public static string GetSkillOption(int limitBreakCount) =>
         ByCount.ElementAtOrDefault(limitBreakCount - 1).Label is { } label
@@ -32,7 +33,8 @@ public static class LimitBreakGains
             : "";
 
     /// <summary>The skill that a limit break improves, as it is after that one or before it.</summary>
-    public static XIUILimitBreakSkill.Entity CreateLimitBreakSkillEntity(ModelCharacter character, int limitBreakCount, bool isAfter)
+    public static XIUILimitBreakSkill.Entity CreateLimitBreakSkillEntity(
+        ModelCharacter character, int limitBreakCount, bool isAfter)
     {
         var count = isAfter ? limitBreakCount : limitBreakCount - 1;
         var entity = GetSkillCellType(limitBreakCount) switch
@@ -41,14 +43,16 @@ public static class LimitBreakGains
             SkillCellType.LevelUpSkill1 => CreateSkillEntity(character, SkillNumber.Skill_1, count),
             SkillCellType.LevelUpSkill2 => CreateSkillEntity(character, SkillNumber.Skill_2, count),
             SkillCellType.LevelUpSpecialAttack => CreateSkillEntity(character, SkillNumber.Special, count),
-            SkillCellType.ReleasePassiveSkill1 => CreatePassiveSkillEntity(character, PassiveSkillNumber.PassiveSkill1, count),
+            SkillCellType.ReleasePassiveSkill1 =>
+                CreatePassiveSkillEntity(character, PassiveSkillNumber.PassiveSkill1, count),
             _ => CreatePassiveSkillEntity(character, PassiveSkillNumber.PassiveSkill2, count),
         };
         (entity.isLimitBreakSkill, entity.isView) = (isAfter, entity.skillLevel > 0);
         return entity;
     }
 
-    private static XIUILimitBreakSkill.Entity CreateSkillEntity(ModelCharacter character, SkillNumber number, int count) => new()
+    private static XIUILimitBreakSkill.Entity CreateSkillEntity(
+        ModelCharacter character, SkillNumber number, int count) => new()
     {
         skillName = character.GetSkillName(number, count),
         skillLevel = character.GetSkillLevel(number, count),

@@ -8,7 +8,8 @@ namespace Tarnel;
 /// <summary>The house of growth: a ring of its seven arts before a field.</summary>
 public sealed class RefineTopState : OutGameScreenState
 {
-    [Field] private readonly StateLink? characterListState = null, characterEvolveState = null, characterAwakeState = null;
+    [Field] private readonly StateLink? characterListState = null, characterEvolveState = null,
+        characterAwakeState = null;
     [Field] private readonly StateLink? memoryGemListState = null, backState = null;
 
     [Inject] private readonly CharacterRepository _characterRepository = null!;
@@ -61,7 +62,8 @@ public sealed class RefineTopState : OutGameScreenState
         }),
     };
 
-    private int GetBadgeValue(MenuType type) => type == MenuType.CHARACTER_AWAKENING ? _characterRepository.GetsCanAwaken().Count : 0;
+    private int GetBadgeValue(MenuType type) =>
+        type == MenuType.CHARACTER_AWAKENING ? _characterRepository.GetsCanAwaken().Count : 0;
 
     private bool IsLocked(MenuType type) => type switch
     {
@@ -103,7 +105,8 @@ public sealed class RefineTopState : OutGameScreenState
     private void ListCharacters(CharacterPurpose purpose) =>
         Go(characterListState, new CharacterSelectionConfig { SelectionType = purpose });
 
-    private void ListGems(GemPurpose purpose) => Go(memoryGemListState, new MemoryGemSelectionConfig { SelectionType = purpose });
+    private void ListGems(GemPurpose purpose) =>
+        Go(memoryGemListState, new MemoryGemSelectionConfig { SelectionType = purpose });
 
     private void Go<TConfig>(StateLink? link, TConfig config) where TConfig : class =>
         Leave(link, () => container.RebindInstance(config));

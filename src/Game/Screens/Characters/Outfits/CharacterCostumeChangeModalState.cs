@@ -1,6 +1,8 @@
 namespace Tarnel;
 
-/// <summary>The costumes that the player owns for the hub's character, after a first cell for its own clothes.</summary>
+/// <summary>
+/// The costumes that the player owns for the hub's character, after a first cell for its own clothes.
+/// </summary>
 public sealed class CharacterCostumeChangeModalState : CharacterOutfitModalState<UICharacterCostumeChangeModal>
 {
     [Inject] private readonly CharacterCostumeChangeModalConfig _config = null!;
@@ -17,8 +19,10 @@ public sealed class CharacterCostumeChangeModalState : CharacterOutfitModalState
     protected override void Show()
     {
         MasterCostume?[] costumes =
-            [null, .. _userCostumeRepository.GetsSync(it => it.IdentityId == Character.MasterIdentityId).Select(it => it.masterCostume)];
-        var worn = Math.Max(0, Array.FindIndex(costumes, costume => costume?.MasterCostumeId == Character.MasterCostumeId));
+            [null, .. _userCostumeRepository.GetsSync(it => it.IdentityId == Character.MasterIdentityId)
+                .Select(it => it.masterCostume)];
+        var worn =
+            Math.Max(0, Array.FindIndex(costumes, costume => costume?.MasterCostumeId == Character.MasterCostumeId));
         view.preview.unitPreview.onComplete = () => view.preview.unitPreview.Arm(Character.GetEquippedMasterWeapon());
         view.Initialize(new UICharacterCostumeChangeModal.Entity
         {
@@ -59,6 +63,7 @@ public sealed class CharacterCostumeChangeModalState : CharacterOutfitModalState
     }
 
     private void OnClickChange() => Save(
-        () => _characterDomainService.RequestCharacterSetsAsync([Character.CreateUserData() with { masterCostumeId = _decideCostumeId }]),
+        () => _characterDomainService.RequestCharacterSetsAsync(
+            [Character.CreateUserData() with { masterCostumeId = _decideCostumeId }]),
         _config.Callback);
 }

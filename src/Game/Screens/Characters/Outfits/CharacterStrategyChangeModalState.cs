@@ -12,7 +12,8 @@ public sealed class CharacterStrategyChangeModalState : CharacterOutfitModalStat
 
     protected override void Show()
     {
-        var entity = new UICharacterStrategyChangeModal.Entity { closeButton = { onClick = Close }, modal = { onClickBackground = Close } };
+        var entity = new UICharacterStrategyChangeModal.Entity
+            { closeButton = { onClick = Close }, modal = { onClickBackground = Close } };
         foreach (var (index, group) in entity.Groups.Index())
         {
             var category = StrategyCategory.Target + (uint)index;
@@ -42,13 +43,15 @@ public sealed class CharacterStrategyChangeModalState : CharacterOutfitModalStat
         }
         long[] ids =
         [
-            .. _masters.CharacterStrategy.DataList.Where(row => _strategyTypes.GetValueOrDefault(row.Category, -1) == row.Type)
+            .. _masters.CharacterStrategy.DataList.Where(
+                row => _strategyTypes.GetValueOrDefault(row.Category, -1) == row.Type)
                 .Select(row => row.MasterCharacterStrategyId),
         ];
         var character = Character;
         Save(
             () => _characterDomainService.RequestCharacterSetsAsync(
-                character.CharacterId, character.EquippedMasterWeaponId, character.MasterCostumeId, ids, character.IsTemporaryLockStatus),
+                character.CharacterId, character.EquippedMasterWeaponId, character.MasterCostumeId, ids,
+                character.IsTemporaryLockStatus),
             _param.Callback);
     }
 }

@@ -2,7 +2,9 @@ using static VkoUI.UIConstant;
 
 namespace Tarnel;
 
-/// <summary>With nothing ticked a character takes its own weapon. A shared one has one carrier, so taking it asks first.</summary>
+/// <summary>
+/// With nothing ticked a character takes its own weapon. A shared one has one carrier, so taking it asks first.
+/// </summary>
 public sealed class CharacterWeaponChangeModalState : CharacterOutfitModalState<UICharacterWeaponChangeModal>
 {
     [Inject] private readonly CharacterWeaponChangeModalConfig _config = null!;
@@ -56,13 +58,15 @@ public sealed class CharacterWeaponChangeModalState : CharacterOutfitModalState<
             item = { thumb = weapon.IconPath, assetType = ThumbnailAssetType.WEAPON },
         };
         if (carrier?.IsSortieAbyss == true)
-            (cell.item.overlay, cell.item.disabledLabel) = (ThumbnailOverlay.DISABLED, _messageRepository.GetMessage("Abyss.Used"));
+            (cell.item.overlay, cell.item.disabledLabel) =
+                (ThumbnailOverlay.DISABLED, _messageRepository.GetMessage("Abyss.Used"));
         else cell.item.button.onClick = () => Select(cell, weapon);
         return cell;
     }
 
     private ModelCharacter? OtherCarrierOf(ModelWeapon? weapon) => weapon?.MasterWeapon.IsShared() == true
-        ? _characterRepository.GetSync(other => other.EquippedMasterWeaponId == weapon.MasterWeaponId && other.CharacterId != CharacterId)
+        ? _characterRepository.GetSync(
+            other => other.EquippedMasterWeaponId == weapon.MasterWeaponId && other.CharacterId != CharacterId)
         : null;
 
     private void Select(XIUICharacterDressUpItemCell.Entity tapped, ModelWeapon weapon)

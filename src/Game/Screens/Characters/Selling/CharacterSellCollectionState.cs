@@ -3,7 +3,9 @@ using Cell = VkoUI.XIUICharacterSellCollectionCell.Entity;
 
 namespace Tarnel;
 
-/// <summary>Says farewell to characters, for gold and what their lots bring. The choice lasts over a look at one.</summary>
+/// <summary>
+/// Says farewell to characters, for gold and what their lots bring. The choice lasts over a look at one.
+/// </summary>
 public sealed class CharacterSellCollectionState : CollectionState
 {
     private const int HighRarity = 4;
@@ -44,7 +46,8 @@ public sealed class CharacterSellCollectionState : CollectionState
         container.RebindInstance(_config = new(this, CharacterCollectionConfig.BaseName));
         AddModule(_view);
         AddModule(new LoadRepositoryModule(
-            [_characterRepository, _defineValueRepository, _itemRepository, _userStatusRepository, .. _parties.Repositories]));
+            [_characterRepository, _defineValueRepository, _itemRepository, _userStatusRepository,
+                .. _parties.Repositories]));
     }
 
     protected override async Task RunAsync(CancellationToken visit)
@@ -60,7 +63,8 @@ public sealed class CharacterSellCollectionState : CollectionState
     {
         var listed = await _characterRepository.GetOrLoadSellAsync(_config.Sort, _config.Filter).During(visit) ?? [];
         var members = _parties.FindMemberIds();
-        Cell[] cells = [.. listed.Where(it => it.CharacterType != CharacterType.MainCharacter).Select((it, id) => CreateCell(it, id, members))];
+        Cell[] cells = [.. listed.Where(it => it.CharacterType != CharacterType.MainCharacter)
+            .Select((it, id) => CreateCell(it, id, members))];
         var stillChosen = cells.Where(cell => cell.isSelect).Select(cell => cell.character.characterId).ToHashSet();
         _selectedCharacterIdList.RemoveAll(id => !stillChosen.Contains(id));
         View.Set(new()
@@ -86,7 +90,8 @@ public sealed class CharacterSellCollectionState : CollectionState
         {
             id = thumbnail.entityIndex = id,
             character = thumbnail,
-            isSelect = thumbnail.overlay == ThumbnailOverlay.NONE && _selectedCharacterIdList.Contains(character.CharacterId),
+            isSelect = thumbnail.overlay == ThumbnailOverlay.NONE
+                && _selectedCharacterIdList.Contains(character.CharacterId),
             saleAmount = character.Price,
             statusWaterAmount = least.Water * draws,
             blackTazloCoinAmount = least.Coins * draws,
@@ -104,7 +109,8 @@ public sealed class CharacterSellCollectionState : CollectionState
             Least(character.SellItemLotteryBlackTazloCoinRewardIds, reward => reward.IsBlackTazloCoin));
 
         int Least(long[] rewardIds, Func<RewardInfo, bool> counts) =>
-            _rewardLoader.LoadCharacterSellRewards(rewardIds, null).Where(counts).Min(reward => (int?)reward.Quantity) ?? 0;
+            _rewardLoader.LoadCharacterSellRewards(rewardIds, null).Where(counts).Min(reward => (int?)reward.Quantity)
+                ?? 0;
     }
 
     private static bool IsStatusWater(RewardInfo reward) => reward.ItemCategory == (int)ItemCategory.StatusWater;
@@ -134,9 +140,11 @@ public sealed class CharacterSellCollectionState : CollectionState
     }
 
     private void WarnOfRarity() =>
-        Warn(ChosenCharacters.Any(it => it.CurrentRarity >= HighRarity), "Character.SellHighRarityWarning", WarnOfGrowth);
+        Warn(ChosenCharacters.Any(it => it.CurrentRarity >= HighRarity), "Character.SellHighRarityWarning",
+            WarnOfGrowth);
 
-    private void WarnOfGrowth() => Warn(ChosenCharacters.Any(it => it.CurrentExp > 0), "Character.SelectSellRefined", Confirm);
+    private void WarnOfGrowth() =>
+        Warn(ChosenCharacters.Any(it => it.CurrentExp > 0), "Character.SelectSellRefined", Confirm);
 
     private void Warn(bool isDue, string message, Action goOn)
     {
@@ -157,8 +165,10 @@ public sealed class CharacterSellCollectionState : CollectionState
     private async Task SellAsync(CancellationToken visit)
     {
         var (ids, totals) = (_selectedCharacterIdList.ToArray(), View.entity);
-        var possible = _rewardLoader.LoadCharacterSellRewards(ChosenCharacters.SelectMany(it => it.SellItemLotteryRewardIds).Distinct(), null)
-            .DistinctBy(reward => reward.RewardItemId).Select(reward => (Reward: reward, Before: Held(reward))).ToList();
+        var possible = _rewardLoader.LoadCharacterSellRewards(
+            ChosenCharacters.SelectMany(it => it.SellItemLotteryRewardIds).Distinct(), null)
+            .DistinctBy(reward => reward.RewardItemId).Select(reward => (Reward: reward, Before: Held(reward)))
+            .ToList();
         await _spares.StripAsync(ids).During(visit);
         await _characterDomainService.RequestCharacterSellAsync(ids).During(visit);
         foreach (var (reward, before) in possible) reward.Quantity = Held(reward) - before;
@@ -168,7 +178,8 @@ public sealed class CharacterSellCollectionState : CollectionState
             sellResultAmount = totals.totalAmount,
             items = [.. possible.Where(it => it.Reward.Quantity > 0).Select(it => CreateRewardCell(it.Reward))],
             messageFormat = _messageRepository.GetMessage(
-                totals.statusWaterAmount + totals.blackTazloCoinAmount > 0 ? "Shop.CharacterSellRewardItem" : "Shop.CharacterSellReward"),
+                totals.statusWaterAmount + totals.blackTazloCoinAmount > 0 ? "Shop.CharacterSellRewardItem"
+                    : "Shop.CharacterSellReward"),
         });
         await RebuildAsync(visit);
 
@@ -177,7 +188,8 @@ public sealed class CharacterSellCollectionState : CollectionState
 
     private XIUICharacterSellResultRewardCell.Entity CreateRewardCell(RewardInfo reward) => new()
     {
-        reward = reward.ToThumbnailEntity(() => OpenWith(itemDetailsModalState, new ItemDetailsModalConfig { ItemId = reward.RewardItemId })),
+        reward = reward.ToThumbnailEntity(
+            () => OpenWith(itemDetailsModalState, new ItemDetailsModalConfig { ItemId = reward.RewardItemId })),
         amount = $"{reward.Quantity}",
         animationFlag = IsStatusWater(reward),
     };

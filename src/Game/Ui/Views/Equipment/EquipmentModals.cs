@@ -44,7 +44,8 @@ public sealed partial class UIEquipmentDetailsModal : UIClassBase
         _seriesName.Text = (UIConstant.EquipmentType)entity.equipmentType switch
         {
             UIConstant.EquipmentType.NONE or > UIConstant.EquipmentType.SPECIAL => "",
-            <= UIConstant.EquipmentType.ARM => LocalizeTranslator.Translate("Growth.Gear.ArmourSet", entity.materialName),
+            <= UIConstant.EquipmentType.ARM =>
+                LocalizeTranslator.Translate("Growth.Gear.ArmourSet", entity.materialName),
             _ => LocalizeTranslator.Translate("Growth.Gear.AccessorySet", entity.materialName),
         };
     }

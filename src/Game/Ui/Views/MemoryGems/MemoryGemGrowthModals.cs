@@ -1,6 +1,7 @@
 namespace VkoUI;
 
-public sealed class XIUIMemoryGemThumbnailList : XIUIDataListBase<XIUIMemoryGemThumbnail, XIUIMemoryGemThumbnail.Entity>;
+public sealed class XIUIMemoryGemThumbnailList : XIUIDataListBase<XIUIMemoryGemThumbnail,
+    XIUIMemoryGemThumbnail.Entity>;
 
 public sealed partial class UIMemoryGemLimitBreakConfirmModal : UIClassBase
 {
@@ -19,7 +20,8 @@ public sealed partial class UIMemoryGemLimitBreakConfirmModal : UIClassBase
         base.OnSet();
         LimitBreakMark.Show(_limitBreakIcon, limitBreakCount, entity.limitBreakCount, isMax: false);
         LimitBreakMark.Show(
-            _resultLimitBreakIcon, resultLimitBreakCount, entity.resultLimitBreakCount, entity.isMaxResultLimitBreakCount);
+            _resultLimitBreakIcon, resultLimitBreakCount, entity.resultLimitBreakCount,
+            entity.isMaxResultLimitBreakCount);
         _limitBreakDoneConfirmMessage.ActiveSelf = entity.materials?.Any(gem => gem.limitBreakCount > 0) ?? false;
         _confirmMessage.ActiveSelf = !_limitBreakDoneConfirmMessage.ActiveSelf;
     }

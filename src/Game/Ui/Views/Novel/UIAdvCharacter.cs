@@ -10,7 +10,8 @@ public sealed partial class UIAdvCharacter : UIClassBase
     public float alpha { get => _baseCharacter.alpha; set => _baseCharacter.alpha = value; }
 
     public AdvCharacterController? GetController() => _baseCharacter.GetController();
-    public AdvCharacterController InstantiateFromTemplate(Template figure) => _baseCharacter.InstantiateFromTemplate(figure);
+    public AdvCharacterController InstantiateFromTemplate(Template figure) =>
+        _baseCharacter.InstantiateFromTemplate(figure);
     public void LoadFromPath(string characterPath) => _baseCharacter.Set(characterPath);
 }
 

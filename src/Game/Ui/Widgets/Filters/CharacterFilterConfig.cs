@@ -40,5 +40,6 @@ public sealed class CharacterFilterConfig
         && IsOnOrAllOff((UIConstant.WeaponType)character.EquippedWeaponType);
 
     private static bool Hides<T>(List<T> ticked, T first, T last) where T : struct, Enum =>
-        Enum.GetValues<T>().Any(value => value.CompareTo(first) >= 0 && value.CompareTo(last) <= 0 && !ticked.Lets(value));
+        Enum.GetValues<T>()
+            .Any(value => value.CompareTo(first) >= 0 && value.CompareTo(last) <= 0 && !ticked.Lets(value));
 }

@@ -4,7 +4,9 @@ namespace VkoUI;
 
 public static class XIUICharacterThumbnailExtensions
 {
-    /// <summary>Without lock, party mark, overlay and actions. It shows the level, or the status of a sort key.</summary>
+    /// <summary>
+    /// Without lock, party mark, overlay and actions. It shows the level, or the status of a sort key.
+    /// </summary>
     public static XIUICharacterThumbnail.Entity ToThumbnail(
         this ModelCharacter character, SortKey sortKey = SortKey.SORT_BY_LEVEL) => new()
     {

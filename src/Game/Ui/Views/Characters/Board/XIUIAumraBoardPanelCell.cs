@@ -22,7 +22,9 @@ public sealed partial class XIUIAumraBoardPanelCell : XIUICustomBase
     [Field] private readonly Image _link;
     [Field] private readonly Color _litColor = Color.White, _unlitColor = Color.White;
 
-    /// <summary>How far the stars stand from the cell's left edge, in turn. Each status begins elsewhere in it.</summary>
+    /// <summary>
+    /// How far the stars stand from the cell's left edge, in turn. Each status begins elsewhere in it.
+    /// </summary>
     [Field] private readonly float[] _course = [0];
 
     public override void OnSet()

@@ -1,6 +1,8 @@
 namespace VkoUI;
 
-/// <summary>The tab of the Aumra board: a wheel of the seven statuses, and the chain of stars of the one in focus.</summary>
+/// <summary>
+/// The tab of the Aumra board: a wheel of the seven statuses, and the chain of stars of the one in focus.
+/// </summary>
 public sealed partial class XIUICharacterDetailsAumraBoard : XIUICustomBase
 {
     [Part] public readonly XIUIAumraBoardStatusCircle statusCircle;

@@ -1,6 +1,8 @@
 namespace VkoUI;
 
-/// <summary>The seven statuses and the six slots. Its figure stands outside the tab, and stays when that changes.</summary>
+/// <summary>
+/// The seven statuses and the six slots. Its figure stands outside the tab, and stays when that changes.
+/// </summary>
 public sealed partial class XIUICharacterDetailsStatus : XIUICharacterDetailsPanel
 {
     [Part] public readonly XIUILoadSceneObjectRender unitPreview;

@@ -17,7 +17,8 @@ public sealed partial class XIUICharacterDetailsStatusWater : XIUICustomBase
         field ??= [hp, mp, physicalAttack, physicalDefence, magicAttack, magicDefence, luck];
 
     /// <summary>None for what is no status.</summary>
-    public XIUICharacterStatusWaterParameter? LineOf(UIConstant.StatusType type) => Lines.ElementAtOrDefault((int)type - 1);
+    public XIUICharacterStatusWaterParameter? LineOf(UIConstant.StatusType type) =>
+        Lines.ElementAtOrDefault((int)type - 1);
 
     public void UpdateParameter(UIConstant.StatusType statusType) => LineOf(statusType)?.OnSet();
     public void UpdateAllParameters() => Array.ForEach(Lines, line => line.OnSet());
@@ -45,7 +46,8 @@ public sealed partial class XIUICharacterDetailsStatusWater : XIUICustomBase
 public sealed partial class XIUICharacterStatusWaterParameter : XIUICustomBase
 {
     [Field] private readonly XIUIText _value, _addition;
-    [Field] private readonly Color _onlyBaseColor = Color.White, _previewAddedColor = Color.White, _additionColor = Color.White;
+    [Field] private readonly Color _onlyBaseColor = Color.White, _previewAddedColor = Color.White,
+        _additionColor = Color.White;
 
     public override void OnSet()
     {
@@ -67,7 +69,8 @@ public sealed partial class XIUIStatusWaterCell : XIUIItemStepperCell
     [Field] private readonly XIUIText _amounts;
 
     protected override bool CanLower => entity.amount > entity.minAmount;
-    protected override bool CanRaise => entity.amount < Math.Min(entity.minAmount + entity.possessionAmount, entity.maxAmount);
+    protected override bool CanRaise =>
+        entity.amount < Math.Min(entity.minAmount + entity.possessionAmount, entity.maxAmount);
 
     public override void UpdateAmount()
     {

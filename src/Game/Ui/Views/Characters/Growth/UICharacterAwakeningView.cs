@@ -43,7 +43,8 @@ public sealed partial class UICharacterAwakeningView : UIClassBase
         resultCharacter.Set(entity.resultCharacter);
         unitPreview.Set(HasChoice ? entity.unitPreview : "");
         material.Set(entity.material);
-        materialAmount.FormatText = entity.isEnoughMaterialAmount ? StyleFormat.AMOUNTS : StyleFormat.NOT_ENOUGH_AMOUNTS;
+        materialAmount.FormatText = entity.isEnoughMaterialAmount ? StyleFormat.AMOUNTS
+            : StyleFormat.NOT_ENOUGH_AMOUNTS;
         materialAmount.Set(entity.materialAmount);
         UpdateButtonEnabled();
         if (!HasChoice) awakeningButton.amount.Set(0);
@@ -72,6 +73,7 @@ public sealed partial class UICharacterAwakeningView : UIClassBase
         public UIConstant.SortOrder displaySortOrder;
 
         public int requiredAmount { get => awakeningButton.amount; set => awakeningButton.amount = value; }
-        public bool isEnoughRequiredAmount { get => awakeningButton.isEnoughAmount; set => awakeningButton.isEnoughAmount = value; }
+        public bool isEnoughRequiredAmount { get => awakeningButton.isEnoughAmount; set =>
+            awakeningButton.isEnoughAmount = value; }
     }
 }

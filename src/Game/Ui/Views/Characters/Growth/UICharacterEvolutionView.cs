@@ -2,7 +2,9 @@ using static VkoUI.TextTranslateSetting;
 
 namespace VkoUI;
 
-/// <summary>Its one list first offers those who can evolve, and then the materials for the one that is chosen.</summary>
+/// <summary>
+/// Its one list first offers those who can evolve, and then the materials for the one that is chosen.
+/// </summary>
 public sealed partial class UICharacterEvolutionView : UIClassBase
 {
     [Part] public readonly XIUICharacterThumbnail targetCharacter;
@@ -64,7 +66,8 @@ public sealed partial class UICharacterEvolutionView : UIClassBase
         _emptyMessage.ActiveSelf = entity.materials is null or [];
     }
 
-    public void UpdateMaterialCellAt(int entityIndex) => materials.ShownAt(entityIndex)?.Set(entity.materials![entityIndex]);
+    public void UpdateMaterialCellAt(int entityIndex) =>
+        materials.ShownAt(entityIndex)?.Set(entity.materials![entityIndex]);
 
     public void UpdateResult()
     {
@@ -84,7 +87,8 @@ public sealed partial class UICharacterEvolutionView : UIClassBase
     }
 
     private void LockAutoSelect() => autoSelectButton.isLock = entity.selectedMaterials?.Length == Needed
-        || (entity.materials ?? []).Count(cell => cell.character.overlay != UIConstant.ThumbnailOverlay.DISABLED) < Needed;
+        || (entity.materials ?? [])
+            .Count(cell => cell.character.overlay != UIConstant.ThumbnailOverlay.DISABLED) < Needed;
 
     private void ShowCost()
     {
@@ -100,7 +104,8 @@ public sealed partial class UICharacterEvolutionView : UIClassBase
         public UIConstant.SortOrder displaySortOrder;
 
         public int requiredAmount { get => evolutionButton.amount; set => evolutionButton.amount = value; }
-        public bool isEnoughRequiredAmount { get => evolutionButton.isEnoughAmount; set => evolutionButton.isEnoughAmount = value; }
+        public bool isEnoughRequiredAmount { get => evolutionButton.isEnoughAmount; set =>
+            evolutionButton.isEnoughAmount = value; }
     }
 }
 

@@ -22,7 +22,8 @@ public sealed partial class UICharacterLimitBreakResultModal : UIGrowthResultMod
         base.OnSet();
         LimitBreakMark.Show(limitBreakIcon, limitBreakCount, entity.limitBreakCount, isMax: false);
         LimitBreakMark.Show(
-            resultLimitBreakIcon, resultLimitBreakCount, entity.resultLimitBreakCount, entity.isMaxResultLimitBreakCount);
+            resultLimitBreakIcon, resultLimitBreakCount, entity.resultLimitBreakCount,
+            entity.isMaxResultLimitBreakCount);
     }
 
     public override void InAnimationFinish()

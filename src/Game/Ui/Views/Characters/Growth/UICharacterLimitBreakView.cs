@@ -39,7 +39,8 @@ public sealed partial class UICharacterLimitBreakView : UIClassBase
         Show(entity.limitBreakCount, hasChoice: false);
     }
 
-    public void UpdateMaterialCellAt(int entityIndex) => materials.ShownAt(entityIndex)?.Set(entity.materials![entityIndex]);
+    public void UpdateMaterialCellAt(int entityIndex) =>
+        materials.ShownAt(entityIndex)?.Set(entity.materials![entityIndex]);
 
     public void UpdateMaterials()
     {
@@ -57,7 +58,8 @@ public sealed partial class UICharacterLimitBreakView : UIClassBase
     }
 
     public void SetSkillOption() => skillOption.Set(
-        $"{entity.skillOptionTitle}  {string.Format(CultureInfo.InvariantCulture, SKILL_OPTION_TAG, entity.skillOption)}");
+        $"{entity.skillOptionTitle}  "
+            + string.Format(CultureInfo.InvariantCulture, SKILL_OPTION_TAG, entity.skillOption));
 
     /// <summary>Shows what the ticked materials would bring.</summary>
     public void UpdateResult()

@@ -1,6 +1,8 @@
 namespace VkoUI;
 
-/// <summary>Asks before a character grows beyond its cap: it is shown before and after, with the price in gold.</summary>
+/// <summary>
+/// Asks before a character grows beyond its cap: it is shown before and after, with the price in gold.
+/// </summary>
 public abstract partial class UIGrowthConfirmModal : UIClassBase
 {
     [Part] public readonly XIUIModalWindow modal;
@@ -41,7 +43,8 @@ public sealed partial class UICharacterLimitBreakConfirmModal : UIGrowthConfirmM
         base.OnSet();
         LimitBreakMark.Show(limitBreakIcon, limitBreakCount, entity.limitBreakCount, isMax: false);
         LimitBreakMark.Show(
-            resultLimitBreakIcon, resultLimitBreakCount, entity.resultLimitBreakCount, entity.isMaxResultLimitBreakCount);
+            resultLimitBreakIcon, resultLimitBreakCount, entity.resultLimitBreakCount,
+            entity.isMaxResultLimitBreakCount);
     }
 
     public new partial class Entity

@@ -15,7 +15,8 @@ public sealed partial class XIUILimitBreakCountButton : XIUICustomBase
 
     public override void OnSet()
     {
-        LimitBreakMark.Show(limitBreakIcon, limitBreakCount, entity.limitBreakCount, entity.limitBreakCount == LastCount);
+        LimitBreakMark.Show(
+            limitBreakIcon, limitBreakCount, entity.limitBreakCount, entity.limitBreakCount == LastCount);
         limitBreakIcon.baseImage.RendererAlpha = entity.isLimitBreak ? 1 : 0.3f;
         _reached.ActiveSelf = entity.isLimitBreak;
         SetHighlight(entity.isLimitBreakSelect);
@@ -46,7 +47,8 @@ public sealed partial class XIUILimitBreakSkill : XIUICustomBase
     /// <summary>The signs of the special attack, of an ordinary skill and of a passive one.</summary>
     [Field] public readonly XIUIFrame staticIcon;
     [Field] private readonly CanvasGroup _limitBreakSkillContents;
-    [Field] private readonly Color _defaultColor = Color.White, _defaultDetailsColor = Color.White, _limitBreakColor = Color.White, _limitBreakDetailsColor = Color.White;
+    [Field] private readonly Color _defaultColor = Color.White, _defaultDetailsColor = Color.White,
+        _limitBreakColor = Color.White, _limitBreakDetailsColor = Color.White;
 
     public void SetLimitBreakContents(float alpha) => _limitBreakSkillContents.Alpha = alpha;
 

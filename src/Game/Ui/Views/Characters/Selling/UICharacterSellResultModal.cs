@@ -21,14 +21,16 @@ public sealed partial class UICharacterSellResultModal : UIClassBase
 
     private Routine? _reveal;
 
-    private IEnumerable<XIUICharacterSellResultRewardCell> Hidden => items.list.Where(cell => cell.entity.animationFlag);
+    private IEnumerable<XIUICharacterSellResultRewardCell> Hidden =>
+        items.list.Where(cell => cell.entity.animationFlag);
 
     public override void OnSet()
     {
         base.OnSet();
         var hasItems = entity.items is [_, ..];
         _message.Text = Format(
-            entity.messageFormat, Format(_chracterCountFormat, entity.sellCharNum), Format(_amountFormat, entity.sellResultAmount));
+            entity.messageFormat, Format(_chracterCountFormat, entity.sellCharNum),
+            Format(_amountFormat, entity.sellResultAmount));
         _window.SetSizeDelaY(hasItems ? MAX_HEIGHT : MIN_HEIGHT);
         _message.Object.Rect.SetAnchoredPositionY(hasItems ? MESSAGE_POSITION_ITEMS : MESSAGE_POSITION);
         items.SetActive(hasItems);

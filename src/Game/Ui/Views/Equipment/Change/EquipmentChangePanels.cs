@@ -56,7 +56,8 @@ public sealed partial class XIUIEquipmentStatusParameter : XIUICustomBase
     {
         changeValue.SetActive(_arrow.ActiveSelf = entity.changeValue > 0);
         changeValue.SetColor(
-            entity.isParameterUp ? ColorType.POSITIVE2 : entity.isParameterDown ? ColorType.NEGATIVE : ColorType.DEFAULT2);
+            entity.isParameterUp ? ColorType.POSITIVE2 : entity.isParameterDown ? ColorType.NEGATIVE
+                : ColorType.DEFAULT2);
     }
 
     public partial class Entity

@@ -1,6 +1,8 @@
 namespace VkoUI;
 
-/// <summary>Where pieces are tried on: six slots and the pieces for one, beside the piece or what it would change.</summary>
+/// <summary>
+/// Where pieces are tried on: six slots and the pieces for one, beside the piece or what it would change.
+/// </summary>
 public sealed partial class UIEquipmentChangeView : UIClassBase
 {
     public enum DisplayStatus { EQUIPMENT, CHARACTER }
@@ -55,7 +57,8 @@ public sealed partial class UIEquipmentChangeView : UIClassBase
         var showsPiece = (_displayStatus = status) == DisplayStatus.EQUIPMENT;
         equipmentStatus.SetActive(showsPiece);
         characterStatus.SetActive(!showsPiece);
-        _toggleLabel.Text = LocalizeTranslator.Translate(showsPiece ? "Growth.Gear.ShowStatuses" : "Growth.Gear.ShowPiece");
+        _toggleLabel.Text =
+            LocalizeTranslator.Translate(showsPiece ? "Growth.Gear.ShowStatuses" : "Growth.Gear.ShowPiece");
     }
 
     public partial class Entity

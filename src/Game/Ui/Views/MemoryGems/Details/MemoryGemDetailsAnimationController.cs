@@ -23,7 +23,8 @@ public sealed class MemoryGemDetailsAnimationController : Component
     {
         CancelTween();
         Place(from);
-        _slide = World.Tweens.Run(this, from, to, seconds, (self, aside) => self.Place(aside)).With(Ease.QuadOut).Then(() =>
+        _slide = World.Tweens.Run(this, from, to, seconds, (self, aside) => self.Place(aside)).With(Ease.QuadOut);
+        _slide.Then(() =>
         {
             ResetPosition();
             onCompleted?.Invoke();

@@ -1,6 +1,8 @@
 namespace VkoUI;
 
-/// <summary>One memory gem on up to four tabs: the choice of a gem, its story, its level-up and its limit break.</summary>
+/// <summary>
+/// One memory gem on up to four tabs: the choice of a gem, its story, its level-up and its limit break.
+/// </summary>
 public sealed partial class UIMemoryGemDetailsView : UIClassBase
 {
     public enum MemoryGemDetailsTabType { THREE_TAB, FOUR_TAB }

@@ -19,7 +19,8 @@ public sealed partial class XIUIMemoryGemDetailsLimitBreakContainer : XIUIMemory
 
     private bool HasChoice => entity.materials?.Any(cell => cell.isSelect) ?? false;
 
-    public void UpdateMaterialCellAt(int entityIndex) => materials.ShownAt(entityIndex)?.Set(entity.materials![entityIndex]);
+    public void UpdateMaterialCellAt(int entityIndex) =>
+        materials.ShownAt(entityIndex)?.Set(entity.materials![entityIndex]);
 
     public void UpdateResult()
     {

@@ -2,7 +2,9 @@ using static VkoUI.XIUITextExtends;
 
 namespace VkoUI;
 
-/// <summary>The tab that feeds a gem, and shows the level, the statuses and the price that the choice would bring.</summary>
+/// <summary>
+/// The tab that feeds a gem, and shows the level, the statuses and the price that the choice would bring.
+/// </summary>
 public sealed partial class XIUIMemoryGemDetailsRefineContainer : XIUIMemoryGemSheet
 {
     [Part] public readonly XIUIMemoryGemThumbnail memoryGem;
@@ -27,7 +29,8 @@ public sealed partial class XIUIMemoryGemDetailsRefineContainer : XIUIMemoryGemS
     {
         var hasChoice = entity.memoryGemMaterialCellList?.Any(cell => cell.consumeAmount > 0) ?? false;
         ExpBars.Show(entity.expGauge, expGauge.image!, _expBaseGauge, entity.initExp, hasChoice);
-        resultLevel.SetColor(entity.level is [var now, ..] && entity.resultLevel > now ? ColorType.POSITIVE : ColorType.DEFAULT);
+        resultLevel.SetColor(
+            entity.level is [var now, ..] && entity.resultLevel > now ? ColorType.POSITIVE : ColorType.DEFAULT);
         resetButton.isLock = !hasChoice;
         refineButton.isLock = !hasChoice || entity.isNoPossessionAmount;
         bonusParameterMessage.SetActive(!string.IsNullOrEmpty(entity.bonusParameterMessage));
@@ -36,7 +39,8 @@ public sealed partial class XIUIMemoryGemDetailsRefineContainer : XIUIMemoryGemS
 
     public void SetRefineEnabledByMaxLevel()
     {
-        foreach (var cell in memoryGemMaterialCellList.Object.GetBelow<XIUIEquipmentRefineMaterialCell>().Where(cell => cell.HasEntity))
+        foreach (var cell in memoryGemMaterialCellList.Object.GetBelow<XIUIEquipmentRefineMaterialCell>()
+            .Where(cell => cell.HasEntity))
             cell.SetIncModuleLock(entity.resultLevel >= entity.resultLevelMax);
     }
 

@@ -11,7 +11,9 @@ public abstract class XIUIMemoryGemPage : XIUICustomBase
     public void CancelTween() => _animationController.CancelTween();
 }
 
-/// <summary>A tab with the gem's card, level and skills on its left. Its document goes on from parts/MemoryGems/Page.</summary>
+/// <summary>
+/// A tab with the gem's card, level and skills on its left. Its document goes on from parts/MemoryGems/Page.
+/// </summary>
 public abstract partial class XIUIMemoryGemSheet : XIUIMemoryGemPage
 {
     [Part] public readonly XIUIText memoryGemName, skillDescription;
