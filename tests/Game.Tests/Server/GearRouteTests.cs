@@ -5,7 +5,7 @@ namespace Tarnel.Tests.Server;
 /// <summary>The routes behind the hub's panels of memory gems and equipment.</summary>
 public sealed class GearRouteTests : GrowthRouteTest
 {
-    private const long FirstSnow = 4000001, Glass = 4900005, SmallGlass = 4900003, Seed = 1055001, Flower = 1055003;
+    private const long FirstSnow = 4000001, Glass = 4900005, SmallGlass = 4900003, Seed = 1050001, Flower = 1050003;
 
     [Fact]
     public async Task A_gem_is_fed_for_gold_up_to_its_cap()

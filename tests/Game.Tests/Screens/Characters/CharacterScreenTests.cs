@@ -94,16 +94,16 @@ public sealed class CharacterScreenTests : IDisposable
     public void Lock_costume_and_a_weapon_taken_from_another_all_hold_after_a_restart()
     {
         var (fenna, twin) = (_he.Member(Fenna), _he.Spare(Fenna));
-        string[] dress = ["click dressButton", "wait UICharacterCostumeChangeModal", "click items/cell1",
-            "click changeButton", "gone UICharacterCostumeChangeModal"];
-        string[] arm =
-            ["click weaponButton", "wait UICharacterWeaponChangeModal", "click items/cell0", "click changeButton"];
+        const string Costumes = "UICharacterCostumeChangeModal", Weapons = "UICharacterWeaponChangeModal";
+        string[] dress =
+            ["click dressButton", $"click {Costumes}/cell1", $"click {Costumes}/changeButton", $"gone {Costumes}"];
+        string[] arm = ["click weaponButton", $"click {Weapons}/cell0", $"click {Weapons}/changeButton"];
         _he.OpenHub(twin);
-        _he.Drive([.. dress, .. arm, "gone UICharacterWeaponChangeModal"]);
+        _he.Drive([.. dress, .. arm, $"gone {Weapons}"]);
         _he.OpenHub(fenna);
 
         _he.Drive(["click itemLock", .. dress, .. arm, "click UIGenericModal/positiveButton",
-            "gone UICharacterWeaponChangeModal"]);
+            $"gone {Weapons}"]);
         _he.Back("UICharacterCollectionView");
         _he.Restart();
 
