@@ -18,6 +18,11 @@ public static class MissionRules
             .Select(piece => long.TryParse(piece, CultureInfo.InvariantCulture, out var id) ? id : 0),
     ];
 
+    /// <summary>For each level that is gained between two totals of points, the row that pays it.</summary>
+    public static IEnumerable<MasterMissionAchievement> LevelsBetween(
+        IEnumerable<MasterMissionAchievement> rows, int before, int after) =>
+        Levels(rows).Where(level => before < level.TotalPoint && level.TotalPoint <= after).Select(level => level.Row);
+
     /// <summary>Every level above the first, with the total at which it is reached and the row that pays it.</summary>
     public static IEnumerable<(int Level, int TotalPoint, MasterMissionAchievement Row)> Levels(
         IEnumerable<MasterMissionAchievement> rows)

@@ -21,12 +21,7 @@ public sealed record ModelBingoMission(
     public string? BannerPath => Master.BannerPath;
     public long CompleteRewardGroupId => Master.CompleteRewardGroupId;
 
-    public IReadOnlyList<long> BingoLineRewardGroupIds { get; } =
-    [
-        Master.BingoLineRewardGroupId1, Master.BingoLineRewardGroupId2, Master.BingoLineRewardGroupId3,
-        Master.BingoLineRewardGroupId4, Master.BingoLineRewardGroupId5, Master.BingoLineRewardGroupId6,
-        Master.BingoLineRewardGroupId7, Master.BingoLineRewardGroupId8,
-    ];
+    public IReadOnlyList<long> BingoLineRewardGroupIds { get; } = Master.LineRewardGroupIds();
 
     /// <summary>Row by row.</summary>
     public IReadOnlyList<long> MissionIds { get; } = [.. Cells.Select(cell => cell.MasterMissionId)];

@@ -79,7 +79,7 @@ public sealed partial class RewardLoader(
     }
 
     /// <summary>Adds a record to the one for the same thing, or to the list. Pieces of equipment stay apart.</summary>
-    private static void Merge(List<RewardInfo> list, RewardInfo info)
+    public static void Merge(List<RewardInfo> list, RewardInfo info)
     {
         var same = info.AssetType == ThumbnailAssetType.EQUIPMENT ? null : list.Find(other =>
             (other.RewardType, other.RewardItemId, other.Thumb) == (info.RewardType, info.RewardItemId, info.Thumb));

@@ -1,0 +1,187 @@
+using Tarnel.ApiSchema.Struct.Enum;
+using static VkoUI.UIMissionView;
+using static VkoUI.XIUIBadge;
+
+namespace Tarnel;
+
+/// <summary>Daily, standing and event missions, and the level that their points lead to.</summary>
+public sealed class MissionState : MissionBaseState
+{
+    private const double PauseBeforeGauge = 0.5;
+
+    [Field] private readonly StateLink? bingoMissionState = null;
+
+    [Inject] private readonly ReadStateService _readStateService = null!;
+    [Inject] private readonly PreferenceStore _preferences = null!;
+
+    private readonly FieldScript _field = FieldScript.Mission();
+    private readonly ViewModule<UIMissionView> _view = new();
+
+    private UIMissionView View => _view.View;
+
+    protected override void OnStateAwake()
+    {
+        base.OnStateAwake();
+        AddModule(_view);
+    }
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        await Initialize(visit);
+        visit.Register(World.Messages.Subscribe<ErrorHandlerEvent>(OnReceiveError).Dispose);
+        View.Initialize(CreateEntity());
+
+        Host.PushBackgroundUI(CommonBackground);
+        await _field.OpenAsync(Host, visit);
+        Host.SetFrontUI(onBack: () => Leave(backState, _userInfo.currentMissionInfo.ClearSelectedMission));
+        await uiFade.FadeInAsync(visit);
+        SoundManager.Instance.PlayMissionTopVoice();
+    }
+
+    protected override void OnStateEnd()
+    {
+        _field.Close();
+        base.OnStateEnd();
+    }
+
+    private static MissionCategory GetMissionCategory(TabType tab) => tab switch
+    {
+        TabType.Daily => MissionCategory.Daily,
+        TabType.Normal => MissionCategory.Normal,
+        _ => MissionCategory.Event,
+    };
+
+    private static TabType GetMissionTabType(MissionCategory category) => category switch
+    {
+        MissionCategory.Daily => TabType.Daily,
+        MissionCategory.Event => TabType.Limited,
+        _ => TabType.Normal,
+    };
+
+    private IReadOnlyList<ModelMission> MissionsOf(TabType tab) =>
+        _missionRepository.FindByCategory(GetMissionCategory(tab));
+
+    private List<ModelMission> DueOf(TabType tab) =>
+        [.. MissionsOf(tab).Where(mission => mission.Status == MissionStatus.Clear)];
+
+    private UIMissionView.Entity CreateEntity()
+    {
+        var entity = new UIMissionView.Entity
+        {
+            selectedTab = GetMissionTabType(_userInfo.currentMissionInfo.MissionCategory),
+            btnGetAll = { onClick = () => Receive(DueOf(View.entity.selectedTab)) },
+            btnBingo = { onClick = () => Leave(bingoMissionState) },
+            IsBtnBingoLocked = !_bingoMissionRepository.IsBingoMissionExist(),
+        };
+        SetMissionAchievementEntity(MissionPoint, entity);
+        UpdateEntity(entity);
+        return entity;
+    }
+
+    private void UpdateEntity(UIMissionView.Entity entity)
+    {
+        (entity.tabDaily, entity.tabNormal, entity.tabLimited) =
+            (CreateTab(TabType.Daily), CreateTab(TabType.Normal), CreateTab(TabType.Limited));
+        entity.missionList = [.. MissionsOf(entity.selectedTab).Select(CreateRow)];
+        entity.isBtnGetAllLocked = DueOf(entity.selectedTab).Count == 0;
+        var cells = _missionRepository.GetClearedBingoMission(_bingoMissionRepository.FindActive()).Count;
+        entity.bingoBadge = new() { badgeType = BadgeType.VALUE, badgeValue = cells };
+    }
+
+    private XIUIMissionTab.Entity CreateTab(TabType tab)
+    {
+        var due = DueOf(tab).Count;
+        var type = due == 0 ? BadgeType.NONE
+            : tab == TabType.Limited && _readStateService.ExistsNewMission() ? BadgeType.EXCLAMATION_MARK
+            : BadgeType.VALUE;
+        return new()
+        {
+            isLocked = MissionsOf(tab).Count == 0,
+            button = { onClick = () => SelectTab(tab), badge = new() { badgeValue = due, badgeType = type } },
+        };
+    }
+
+    private XIUIMission.Entity CreateRow(ModelMission mission)
+    {
+        var (unit, count) = mission.GetRemainTimeDisplayData();
+        var reward = FirstRewardOf(mission.MasterRewardGroupId) ?? new();
+        return new()
+        {
+            description = mission.Description,
+            left = count < 1 ? ""
+                : _messageRepository.GetMessage("Other.LeftTime", _messageRepository.GetMessage(unit, count)),
+            progress = [mission.Progress, mission.GetProgressMax()],
+            gauge = new() { value = mission.Progress, max = mission.GetProgressMax() },
+            reward = reward.reward,
+            amount = reward.amount,
+            buttonType = mission.Status switch
+            {
+                MissionStatus.Clear => XIUIMission.ButtonType.Get,
+                MissionStatus.Received => XIUIMission.ButtonType.Complete,
+                _ => XIUIMission.ButtonType.Challenge,
+            },
+            challengeButtonVisible = mission.MissionTransitionState != MissionTransitionState.None,
+            btnChallenge = { onClick = () => Challenge(mission) },
+            btnGet = { onClick = () => Receive([mission]) },
+        };
+    }
+
+    private void SelectTab(TabType tab)
+    {
+        if (tab == View.entity.selectedTab) return;
+        if (tab == TabType.Limited && _readStateService.ExistsNewMission())
+        {
+            _readStateService.SetAlreadyReadAllMission(MissionCategory.Event);
+            _preferences.Save();
+        }
+        View.entity.selectedTab = tab;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        UpdateEntity(View.entity);
+        View.UpdateTabAndList();
+    }
+
+    private void OnReceiveError(ErrorHandlerEvent error)
+    {
+        if (error.ErrorCode == Struct.ErrorCode.MissionExpired) Refresh();
+    }
+
+    private void Receive(List<ModelMission> missions) => Act(async visit =>
+    {
+        var before = MissionPoint;
+        if (missions.Count == 0) return;
+        long[] ids = [.. missions.Select(mission => mission.MasterMissionId)];
+        if (await _missionService.ReceiveAsync(ids).During(visit) is null) return;
+        Refresh();
+
+        List<RewardInfo> rewards = [];
+        var received =
+            missions.Where(one => _missionRepository.GetSync(one.MasterMissionId)?.Status == MissionStatus.Received);
+        RewardsOf(received.Select(mission => mission.MasterRewardGroupId))
+            .ForEach(one => RewardLoader.Merge(rewards, one));
+        await ShowRewardReceiveModal(rewards, visit);
+        if (MissionPoint <= before) return;
+        await Wait.Seconds(PauseBeforeGauge, visit);
+        await PlayGauge(before, MissionPoint, visit);
+        await ShowRewardReceiveModal(GetMissionAchievementLevelUpRewards(before, MissionPoint), visit);
+    });
+
+    /// <summary>A leg for each level that is filled; what is left over for the next one is just shown.</summary>
+    private async Task PlayGauge(int from, int to, CancellationToken visit)
+    {
+        while (NextLevel(from) is var (_, total, row))
+        {
+            var (target, start) = (Math.Min(to, total), total - row.RequiredPoint);
+            var goesOn = NextLevel(total)?.TotalPoint <= to;
+            await View.PlayGauge(
+                new(from - start, target - start, total - from, total - target, isLvUp: goesOn), visit);
+            SetMissionAchievementEntity(goesOn ? target : to, View.entity);
+            View.UpdateMissionLv();
+            if (!goesOn) return;
+            from = target;
+        }
+    }
+}

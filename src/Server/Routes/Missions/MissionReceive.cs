@@ -1,0 +1,72 @@
+using Tarnel.ApiSchema.Struct.Enum;
+
+namespace Tarnel.Server.Routes;
+
+/// <summary>
+/// Pays each cleared mission once. What isn't cleared, and the cells of a bingo sheet, are passed over.
+/// </summary>
+sealed class MissionReceive : Route<Request.Mission.Receive, Response.Mission.Receive>
+{
+    protected override Response.Mission.Receive Answer(Request.Mission.Receive request, Call call)
+    {
+        var rows = (request.masterMissionIds ?? []).Distinct()
+            .Select(
+                id => call.Master.Mission.Find(id) ?? throw new Refused(ErrorCode.Mission, "There is no such mission"))
+            .Where(row => row.MissionCategory is not (MissionCategory.Bingo or MissionCategory.EventBingo)).ToList();
+        if (rows.Exists(row => !call.Releases.IsOpen(row.ReleaseLabel)))
+            throw new Refused(ErrorCode.MissionExpired, "The mission has ended");
+
+        var pay = new MissionPay(call);
+        pay.Receive(rows);
+        return new() { updatedMissions = call.Missions.All, updatedPoints = [pay.Wallet], reward = pay.Reward };
+    }
+}
+
+/// <summary>Receives the cleared cells of a group's current sheet, and pays the lines that they complete.</summary>
+sealed class BingoMissionReceive : Route<Request.BingoMission.Receive, Response.BingoMission.Receive>
+{
+    protected override Response.BingoMission.Receive Answer(Request.BingoMission.Receive request, Call call)
+    {
+        var sheet = call.Master.BingoMissionSheet.Find(request.masterBingoMissionSheetId)
+            ?? throw new Refused(ErrorCode.Mission, "There is no such sheet");
+        var cells = call.Master.BingoMissionCell.MasterBingoMissionSheetIdIndexer[sheet.MasterBingoMissionSheetId]
+            .OrderBy(cell => cell.Position).Select(cell => call.Master.Mission.Require(cell.MasterMissionId)).ToList();
+        var pay = new MissionPay(call);
+        if (!IsCurrent(sheet, call) || pay.Receive(cells) == 0)
+            return new() { updatedMissions = [], updatedBingoMissionSheets = [], updatedPoints = [pay.Wallet] };
+
+        var state = PayLines(sheet, cells, call);
+        return new()
+        {
+            updatedMissions = call.Missions.All, updatedBingoMissionSheets = [state], updatedPoints = [pay.Wallet],
+            reward = pay.Reward,
+        };
+    }
+
+    private static BingoMissionSheet PayLines(MasterBingoMissionSheet sheet, List<MasterMission> cells, Call call)
+    {
+        var state = StateOf(sheet, call);
+        if (state is null)
+            call.Player.bingoMissionSheets.Add(
+                state = new() { masterBingoMissionSheetId = sheet.MasterBingoMissionSheetId });
+        var received = call.Missions.All.Where(mission => mission.status == MissionStatus.Received)
+            .Select(mission => mission.masterMissionId).ToHashSet();
+        var lines = BingoRules.Lines.Count(line =>
+            line.All(cell => cell < cells.Count && received.Contains(cells[cell].MasterMissionId)));
+        while (state.bingoLineCount < lines)
+        {
+            call.Rewards.GiveGroup(sheet.LineRewardGroupIds()[state.bingoLineCount++]);
+            if (state.bingoLineCount == BingoRules.Lines.Count) call.Rewards.GiveGroup(sheet.CompleteRewardGroupId);
+        }
+        return state;
+    }
+
+    private static bool IsCurrent(MasterBingoMissionSheet sheet, Call call) =>
+        call.Releases.IsOpen(sheet.ReleaseLabel) && !call.Master.BingoMissionSheet.DataList.Any(other =>
+            other.GroupId == sheet.GroupId && other.Index < sheet.Index && call.Releases.IsOpen(other.ReleaseLabel)
+            && (StateOf(other, call)?.bingoLineCount ?? 0) < BingoRules.Lines.Count);
+
+    private static BingoMissionSheet? StateOf(MasterBingoMissionSheet sheet, Call call) =>
+        call.Player.bingoMissionSheets.Find(
+            state => state.masterBingoMissionSheetId == sheet.MasterBingoMissionSheetId);
+}

@@ -1,0 +1,92 @@
+using Tarnel.ApiSchema.Struct.Enum;
+using Tarnel.Server.Players;
+
+namespace Tarnel.Tests.Screens;
+
+public sealed class MissionScreenTests : IDisposable
+{
+    private const string Ok = "click UIMissionRewardReceiveModal/okButton",
+        Rewards = "wait UIMissionRewardReceiveModal 20";
+    private const string Gone = "gone UIMissionRewardReceiveModal";
+
+    private static readonly string[] Open = ["click UIHomeView/mission", "wait UIMissionView 20", "pause 0.5"];
+
+    private readonly TemporaryFolder _folder = new();
+    private TestGame _game;
+
+    public MissionScreenTests() => _game = TestGame.StartedAtHome(directory: _folder.Path);
+
+    private int Gems => _game.Get<PointRepository>().GetGemSync()!.CurrentQuantity;
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _folder.Dispose();
+    }
+
+    [Fact]
+    public void Receiving_all_merges_the_rewards_and_then_pays_each_level_that_the_gauge_passes()
+    {
+        RestartWithCleared(id => id is > 1000 and <= 1012);
+        var gems = Gems;
+        _game.Drive([.. Open, "click tabNormal/button", "click btnGetAll", Rewards]);
+        Assert.Equal(3, _game.World.Scenes.All<UIMissionRewardReceiveModal>().Single().entity.cells!.Length);
+        _game.Drive(Ok, Gone, Rewards, "contains UIMissionView/level 3", "contains UIMissionView/next 30", Ok, Gone);
+
+        // Four of the missions pay gems, and so do both levels.
+        Assert.Equal(gems + 6 * 20, Gems);
+        _game.Drive("click UIFrontView/backButton", "wait UIHomeView");
+    }
+
+    [Fact]
+    public void A_full_sheet_is_celebrated_paid_once_and_followed_by_the_next()
+    {
+        RestartWithCleared(id => id is > 3000 and <= 3009);
+        _game.Drive(Open);
+        _game.Drive(
+            "click btnBingo", "wait UIBingoLineWordingModal 30", "contains number 8", "key Escape",
+            "wait UIBingoCompleteWordingModal 10", "key Escape", Rewards, Ok, Gone, Rewards, Ok,
+            "wait UIGenericModal", "key Escape", "contains bingoPanelList/cell0/itemName 15", "pause 2");
+        var gems = Gems;
+
+        RestartWithCleared(_ => false);
+        _game.Drive([.. Open, "click btnBingo", "contains bingoPanelList/cell0/itemName 15", "pause 3"]);
+        Assert.Equal(gems, Gems);
+        _game.Drive("click UIFrontView/backButton", "wait UIMissionView 20");
+    }
+
+    [Fact]
+    public void Every_open_mission_leads_to_a_screen_or_says_why_not()
+    {
+        _game.Drive([.. Open, "click tabNormal/button"]);
+        var count = Rows().Length;
+        for (var row = 0; row < count; row++)
+        {
+            Rows()[row].btnChallenge.onClick!();
+            _game.Drive("pause 2");
+            if (_game.World.Scenes.All<UIGenericModal>().Any()) _game.Drive("key Escape");
+            else Assert.NotEqual("Mission", _game.Place);
+            _game.JumpTo(UIIndex.Mission);
+            _game.Drive("wait UIMissionView 20", "pause 0.5", "click tabNormal/button");
+        }
+
+        XIUIMission.Entity[] Rows() => _game.World.Scenes.All<UIMissionView>().Single().entity.missionList!;
+    }
+
+    private void RestartWithCleared(Func<long, bool> isCleared)
+    {
+        var userId = long.Parse(HTTPComm.SignatureProvider.Instance!.XUID());
+        _game.Dispose();
+        using (var database =
+            new Database(Directory.GetFiles(_folder.Path, "server.db", SearchOption.AllDirectories)[0]))
+        {
+            new PlayerStore(database).Change(userId, player =>
+            {
+                foreach (var mission in player.missions.Where(one => isCleared(one.masterMissionId)))
+                    mission.status = MissionStatus.Clear;
+                return player;
+            });
+        }
+        _game = TestGame.StartedAtHome(directory: _folder.Path);
+    }
+}
