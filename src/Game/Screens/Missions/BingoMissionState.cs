@@ -73,14 +73,14 @@ public sealed partial class BingoMissionState : MissionBaseState
         button = { onClick = mission.Status == MissionStatus.Progress ? () => Challenge(mission) : null },
     };
 
-    private XIUITabButton.Entity CreateTab(List<ModelBingoMission> sheets, int tab) => tab >= sheets.Count ? new() : new()
+    private XIUITabButton.Entity CreateTab(List<ModelBingoMission> all, int tab) => tab >= all.Count ? new() : new()
     {
         onClick = () =>
-            Act(visit => sheets[tab].GroupId == _bingoMission.GroupId ? Task.CompletedTask : Show(sheets[tab], visit)),
+            Act(visit => all[tab].GroupId == _bingoMission.GroupId ? Task.CompletedTask : Show(all[tab], visit)),
         badge = new()
         {
             badgeType = XIUIBadge.BadgeType.VALUE,
-            badgeValue = _missionRepository.GetClearedBingoMission([sheets[tab]]).Count,
+            badgeValue = _missionRepository.GetClearedBingoMission([all[tab]]).Count,
         },
     };
 

@@ -36,11 +36,11 @@ public abstract partial class MissionBaseState : OutGameScreenState
         var next = NextLevel(point);
         var row = next?.Row ?? _masters.MissionAchievement.DataList.OrderBy(row => row.ToLevel).LastOrDefault();
         entity.isGetAllPointRewards = next is null;
-        entity.level = next?.Level - 1 ?? (row.IsValid ? row.ToLevel : 1);
+        entity.level = next?.Level - 1 ?? row?.ToLevel ?? 1;
         entity.next = next?.TotalPoint - point ?? 0;
         var price = next?.Row.RequiredPoint ?? 1;
         entity.gauge = new() { value = price - entity.next, max = price };
-        var reward = row.IsValid ? FirstRewardOf(row.MasterRewardGroupId) : null;
+        var reward = row is null ? null : FirstRewardOf(row.MasterRewardGroupId);
         (entity.rewardContainer, entity.rewardAmount) = (reward is not null, reward ?? new());
     }
 

@@ -12,7 +12,6 @@ public sealed class MissionState : MissionBaseState
     [Field] private readonly StateLink? bingoMissionState = null;
 
     [Inject] private readonly ReadStateService _readStateService = null!;
-    [Inject] private readonly PreferenceStore _preferences = null!;
 
     private readonly FieldScript _field = FieldScript.Mission();
     private readonly ViewModule<UIMissionView> _view = new();
@@ -130,10 +129,7 @@ public sealed class MissionState : MissionBaseState
     {
         if (tab == View.entity.selectedTab) return;
         if (tab == TabType.Limited && _readStateService.ExistsNewMission())
-        {
             _readStateService.SetAlreadyReadAllMission(MissionCategory.Event);
-            _preferences.Save();
-        }
         View.entity.selectedTab = tab;
         Refresh();
     }
@@ -146,7 +142,7 @@ public sealed class MissionState : MissionBaseState
 
     private void OnReceiveError(ErrorHandlerEvent error)
     {
-        if (error.ErrorCode == Struct.ErrorCode.MissionExpired) Refresh();
+        if (error.ErrorCode == ErrorCode.MissionExpired) Refresh();
     }
 
     private void Receive(List<ModelMission> missions) => Act(async visit =>

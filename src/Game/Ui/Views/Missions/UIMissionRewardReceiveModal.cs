@@ -5,6 +5,17 @@ public sealed partial class UIMissionRewardReceiveModal : UIClassBase
     [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIMissionRewardReceiveCellVirtualScrollView cells;
     [Part] private readonly XIUIButtonExtends okButton;
+    [Field] private readonly RectTransform _window;
+
+    /// <summary>The window's height for one, two, and more rows of rewards.</summary>
+    [Field] private readonly List<float> _heights = [];
+
+    public override void OnSet()
+    {
+        base.OnSet();
+        var rows = ((entity.cells?.Length ?? 0) + cells.numColumns - 1) / cells.numColumns;
+        _window.SetSizeDelaY(_heights[Math.Clamp(rows, 1, _heights.Count) - 1]);
+    }
 }
 
 public sealed partial class XIUIMissionRewardReceiveCell : XIUICustomBase
