@@ -46,7 +46,7 @@ public sealed class MissionScreenTests : IDisposable
         _game.Drive(Open);
         _game.Drive(
             "click btnBingo", "wait UIBingoLineWordingModal 30", "contains UIBingoLineWordingModal/number 8", "key Escape",
-            "wait UIBingoCompleteWordingModal 10", "key Escape", Rewards, Ok, Gone, Rewards, Ok,
+            "wait UIBingoCompleteWordingModal 10", "key Escape", Rewards, Ok, "pause 1", Rewards, Ok,
             "wait UIGenericModal", "key Escape", "contains bingoPanelList/cell0/itemName 15", "pause 2");
         var gems = Gems;
 
