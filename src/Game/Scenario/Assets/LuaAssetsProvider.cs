@@ -201,8 +201,15 @@ public sealed class LuaAssetsProvider : IDisposable
     {
         if (loaders.ContainsKey(key)) return false;
         var loader = loaders[key] = PrimitiveAssetLoader<T>.Instantiate(address);
-        _requests.Add(new Request(loader.UseAsync, loader.ForceUnload, LuaEnvironment.Caller));
+        _requests.Add(new Request(LoadAsync, loader.ForceUnload, LuaEnvironment.Caller));
         return true;
+
+        // Pictures never fail to load: a stand-in comes for one that isn't there.
+        async Task LoadAsync()
+        {
+            if (await loader.UseAsync() is Sprite sprite && sprite == World.Current.Sprites.Missing)
+                throw new FileNotFoundException($"There is no picture {address}");
+        }
     }
 
     private SceneAssetLoader Ask(SceneAssetLoader loader)
