@@ -32,6 +32,9 @@ public abstract class Model : Visible, ITemplatePart
 
     [Field] public bool CastsShadow { get; set; } = true;
 
+    /// <summary>Of see-through models a higher one is drawn over a lower one, however far away.</summary>
+    [Field] public int SortingOrder { get; set; }
+
     /// <summary>The lowest and highest corner of the box around it at rest, in its own space.</summary>
     public (Vector3 Min, Vector3 Max) Extent => Pieces.Length == 0
         ? default

@@ -30,6 +30,20 @@ public sealed class ShippedStoryTests
         theatre.AssertQuiet();
     }
 
+    [Fact]
+    public void A_scene_in_the_field_walks_its_people_up_to_each_mark_and_holds_them_during_the_talk()
+    {
+        using var theatre = new Theatre();
+        theatre.Begin("adventure_1_0_1");
+
+        theatre.ReadOn(1);
+        theatre.Run(300);
+
+        var field = Fadv.FadvHolder.Instance!;
+        Assert.Equal(0.02, field.GetFadvCharacterHolder("Qvx")!.Transform.Position.X, 0.05);
+        Assert.Equal(-7.7, field.GetFadvCharacterHolder("Pell")!.Transform.Position.X, 0.05);
+    }
+
     [Theory]
     [InlineData("adventure_1_1_1", 9)]
     [InlineData("adventure_1_0_1", 7)]

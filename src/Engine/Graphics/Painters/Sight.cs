@@ -10,6 +10,7 @@ internal readonly record struct SeenPiece(Piece Piece, bool IsFigure, Look Look,
     public bool IsMirrored { get; init; }
     public bool IsInView { get; init; }
     public float Distance { get; init; }
+    public int Order { get; init; }
 
     /// <summary>The ball around it, in the world.</summary>
     public Vector3 Center { get; init; }
@@ -59,7 +60,7 @@ internal sealed class Sight
         {
             if (visibles[i].IsSeenBy(camera, booth)) Add(visibles[i]);
         }
-        Pieces.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        Pieces.Sort(static (a, b) => a.Order == b.Order ? a.Distance.CompareTo(b.Distance) : b.Order - a.Order);
         var (eye, ahead) = (camera.Transform.Position, camera.Transform.Forward);
         var toGround = ahead.Y < -0.01f && eye.Y > 0 ? eye.Y / -ahead.Y : float.MaxValue;
         Focus = eye + ahead * MathF.Min(toGround, MathF.Max(Sky.ShadowRange * 0.8f, eye.Y * 2.5f));
@@ -93,7 +94,7 @@ internal sealed class Sight
             Pieces.Add(seen with
             {
                 IsMirrored = world.GetDeterminant() < 0, IsInView = IsInView(local, radius),
-                Center = center, Radius = radius, Min = center - half, Max = center + half,
+                Center = center, Radius = radius, Min = center - half, Max = center + half, Order = model.SortingOrder,
                 // The ground is large, and best drawn after what stands on it.
                 Distance = isFigure ? local.Z : local.Z + radius,
             });

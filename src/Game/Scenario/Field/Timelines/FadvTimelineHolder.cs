@@ -74,6 +74,11 @@ public sealed class FadvTimelineHolder : Component
         if (_markerTimes.TryPeek(out var mark) && mark <= to) to = _markerTimes.Dequeue();
         Show(to);
         Director.SendMarkers(from, to);
+        var own = Director.Timeline!.Markers;
+        for (var i = 0; i < own.Count; i++)
+        {
+            if (own[i].IsPassed(from, to)) Director.Send(own[i]);
+        }
     }
 
     private void Show(double time)

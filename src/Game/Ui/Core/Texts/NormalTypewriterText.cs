@@ -99,6 +99,9 @@ public class NormalTypewriterText : TextEffectorBase, IAnimationPlayer
         if (playOnAwake && _revealed is null) Play();
     }
 
+    /// <summary>All before this place of the text shows now.</summary>
+    protected virtual void OnRevealed(int source) { }
+
     private void Jump(int count)
     {
         _routine?.End();
@@ -109,6 +112,7 @@ public class NormalTypewriterText : TextEffectorBase, IAnimationPlayer
     private void Finish()
     {
         Last();
+        OnRevealed(int.MaxValue);
         onComplete?.Invoke();
     }
 
@@ -145,6 +149,7 @@ public class NormalTypewriterText : TextEffectorBase, IAnimationPlayer
     private void ShowUpTo(string whole, (int Character, int Source) stop)
     {
         Show(whole, stop.Character);
+        OnRevealed(stop.Source);
         if (endWord.Length == 0) return;
         var before = label.Layout.Characters.Length;
         Show(whole.Insert(stop.Source, endWord), stop.Character);

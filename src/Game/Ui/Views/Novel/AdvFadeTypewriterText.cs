@@ -1,0 +1,39 @@
+namespace VkoUI;
+
+/// <summary>Fades its characters in one after the other. A reading comes with the character before it.</summary>
+public sealed class AdvFadeTypewriterText : TextEffectorBase, IUpdate
+{
+    private const float StepTime = 2 / 60f, FadeTime = 1 / 6f;
+
+    private float? _elapsed;
+
+    [Field] public override string? text { get; set; }
+
+    public bool IsPlaying => _elapsed is not null;
+
+    public void Play()
+    {
+        Label!.text = TextFormatUtil.FormatIgnoreErrorFormat(formatText, text);
+        Show(0);
+    }
+
+    public void Update()
+    {
+        if (_elapsed is { } elapsed) Show(elapsed + Object.Clock.Delta);
+    }
+
+    private void Show(float elapsed)
+    {
+        var label = textAdapterGetModule.Label!;
+        var characters = label.Layout.Characters;
+        var (step, alpha) = (-1, 1f);
+        for (var i = 0; i < characters.Length; i++)
+        {
+            var isReading = characters[i].Raise > 0 && characters[i].Size < label.FontSize;
+            if (!isReading && characters[i].Code is not (' ' or '\n')) step++;
+            alpha = Math.Clamp((elapsed - Math.Max(step, 0) * StepTime) / FadeTime, 0, 1);
+            label.SetMotion(i, new CharacterMotion { Alpha = alpha });
+        }
+        _elapsed = alpha < 1 ? elapsed : null;
+    }
+}
