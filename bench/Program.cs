@@ -32,6 +32,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     BattleScreen.Run,
     PartyBuild.Run,
     QuestResults.Run,
+    Stories.Run,
 ];
 var names = args.Where(argument => argument != "--check").ToArray();
 if (names.Except(benches.Select(NameOf)).FirstOrDefault() is { } unknown)

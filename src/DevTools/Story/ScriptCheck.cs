@@ -7,7 +7,8 @@ namespace Tarnel;
 /// Compiles every script, and follows what it names: methods, texts in each language, people, faces, motions, pictures,
 /// effects, fields and cues. It reads the words of the foundation with their arguments as they are written.
 /// </summary>
-public sealed partial class ScriptCheck(string content, LuaDictionary dictionary, SoundKeyTable cues, Action<DocumentException> fail)
+public sealed partial class ScriptCheck(
+    string content, LuaDictionary dictionary, SoundKeyTable cues, Action<DocumentException> fail)
 {
     private static readonly string[] Languages = [TPLanguage.EnglishCode, TPLanguage.JapaneseCode];
     private static readonly string[] Chunks = ["", "preload_", "setup_"];
@@ -50,10 +51,12 @@ public sealed partial class ScriptCheck(string content, LuaDictionary dictionary
         {
             var name = Path.GetFileName(folder);
             var preload = Path.Combine(Scripts, LuaScript.PathOf(name, "preload_"));
-            var script = new Script(name, File.Exists(preload) ? File.ReadAllText(preload) : "", [.. Languages.Select(TextsOf)]);
+            var script =
+                new Script(name, File.Exists(preload) ? File.ReadAllText(preload) : "", [.. Languages.Select(TextsOf)]);
             foreach (var kind in Chunks) Check(LuaScript.PathOf(name, kind), script);
 
-            DataNode? TextsOf(string language) => Path.Combine(content, $"text/{language}/stories/{name}.json") is var file
+            DataNode? TextsOf(string language) =>
+                Path.Combine(content, $"text/{language}/stories/{name}.json") is var file
                 && File.Exists(file) ? DataNode.Parse(File.ReadAllBytes(file), file) : null;
         }
     }
@@ -68,7 +71,8 @@ public sealed partial class ScriptCheck(string content, LuaDictionary dictionary
             lua.Compile(new LuaText(path, text));
             foreach (var (index, line) in text.Split('\n').Index())
             {
-                foreach (var fault in Follow(line.Split("--")[0], script)) fail(new DocumentException(file, index + 1, fault));
+                foreach (var fault in Follow(line.Split("--")[0], script))
+                    fail(new DocumentException(file, index + 1, fault));
             }
         }
         catch (LuaScriptException e)
@@ -85,7 +89,8 @@ public sealed partial class ScriptCheck(string content, LuaDictionary dictionary
     {
         foreach (Match use in LibraryUse().Matches(line))
         {
-            var (library, member) = (use.Groups[1].Value is "Core" ? "CoreMethod" : use.Groups[1].Value, use.Groups[2].Value);
+            var (library, member) =
+                (use.Groups[1].Value is "Core" ? "CoreMethod" : use.Groups[1].Value, use.Groups[2].Value);
             if (Libraries.TryGetValue("Lua" + library, out var members) && !members.Contains(member))
                 yield return $"Lua{library} has no {member}{NearMiss.Hint(member, members)}";
         }
@@ -108,7 +113,8 @@ public sealed partial class ScriptCheck(string content, LuaDictionary dictionary
             ? $"text/{Languages[language]}/stories/{script.Name}.json has no \"{name}\""
             : null,
         // Somebody without a figure may speak, but needs a name.
-        Kind.Speaker => Lack(Kind.Text, name, script) ?? (FindPerson(name) is null ? null : Lack(Kind.Cast, name, script)),
+        Kind.Speaker =>
+            Lack(Kind.Text, name, script) ?? (FindPerson(name) is null ? null : Lack(Kind.Cast, name, script)),
         Kind.Cast => Asked(name, script),
         Kind.Person => FindPerson(name) is { } person
             ? Absent(FigureAddress.Of(person.AdvAssetPath))
@@ -123,9 +129,11 @@ public sealed partial class ScriptCheck(string content, LuaDictionary dictionary
     };
 
     private LuaCharacterData? FindPerson(string label) =>
-        label is LuaDictionary.Hero or LuaDictionary.OtherHero ? dictionary.man : dictionary.CharacterDatas.Find(each => each.Label == label);
+        label is LuaDictionary.Hero or LuaDictionary.OtherHero ? dictionary.man
+            : dictionary.CharacterDatas.Find(each => each.Label == label);
 
-    private string? Absent(string address) => File.Exists(Path.Combine(content, address + ".xml")) ? null : $"there is no {address}";
+    private string? Absent(string address) =>
+        File.Exists(Path.Combine(content, address + ".xml")) ? null : $"there is no {address}";
 
     private static string? Asked(string name, Script script) =>
         script.Preload.Contains($"\"{name}\"") ? null : $"the preload doesn't ask for \"{name}\"";

@@ -27,7 +27,7 @@ public sealed class BadScriptTests
         {
             var known = theatre.Complaints.Count;
             theatre.Begin(
-                $"Story.Play(function() say('Pell', 'A') end)\nawait(Novel.FadeOutToBlack(proxy, 0))\n{line}\nwait(999)",
+                $"Story.Play(function() say('Pell', 'A') end)\nwait(0.1)\n{line}\nwait(999)",
                 $"{Theatre.TwoInTheSquare}\n{preload}");
             theatre.ReadOn();
             var report = Assert.Single(theatre.Complaints.Skip(known), text => text.Contains(".lua"));
@@ -39,6 +39,27 @@ public sealed class BadScriptTests
         theatre.Begin("no_such_scene");
         theatre.ReadOn();
         Assert.Contains("no_such_scene.lua:1", theatre.Complaints[^1]);
+    }
+
+    [Fact]
+    public void The_content_check_finds_what_a_script_names_in_vain()
+    {
+        using var game = new TestGame();
+        using var content = new TemporaryFolder();
+        var scripts = Path.Combine(content.Path, LuaText.Folder);
+        Directory.CreateDirectory(Path.Combine(scripts, LuaGlobalAssetsProvider.Folder));
+        Directory.CreateDirectory(Path.Combine(scripts, LuaScript.LUA_SCRIPT_PATH, "s"));
+        File.WriteAllText(Path.Combine(scripts, LuaScript.PathOf("s", "preload_")), "\nend");
+        File.WriteAllLines(Path.Combine(scripts, LuaScript.PathOf("s")),
+            ["narrate(\"T01\")", "music(\"BGM_NONE\")", "Novel.Shak(proxy)", "stand(\"Pell\")", "place(\"Moon\")"]);
+        var faults = new List<string>();
+
+        game.Await(ScriptCheck.RunAsync(content.Path, game.Get<AssetStore>(), fault => faults.Add(fault.Message)));
+
+        string[] places =
+            ["/s.lua:1", "/s.lua:2", "/s.lua:3", "/s.lua:4", "/s.lua:5", "preload_s.lua:2", "setup_s.lua:1"];
+        Assert.Equal(places.Length, faults.Count);
+        Assert.All(places.Zip(faults), pair => Assert.Contains(pair.First, pair.Second));
     }
 
     [Fact]
@@ -75,7 +96,8 @@ public sealed class BadScriptTests
             bare.Game.Drive("click UIHomeView/quest/button", "gone UIHomeView");
         }
 
-        const string Breaks = "-- #COROUTINE_SCRIPT\nVillage.Live({ { function() say('Pell', 'T01'); error('no') end } })";
+        const string Breaks =
+            "-- #COROUTINE_SCRIPT\nVillage.Live({ { function() say('Pell', 'T01'); error('no') end } })";
         using var theatre = new Theatre("en", ("scripts/Adv/Lua/npc_pell/npc_pell.lua", Breaks));
         var square = new Square(theatre);
         Assert.Single(square.TalkTo("Pell"));

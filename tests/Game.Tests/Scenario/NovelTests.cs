@@ -9,7 +9,8 @@ public sealed class NovelTests : IDisposable
     private readonly Theatre _theatre = new();
 
     private TestGame Game => _theatre.Game;
-    private IEnumerable<string?> Backlog => _theatre.All<UIAdvBacklogView>().Single().entity.cells!.Select(cell => cell.text);
+    private IEnumerable<string?> Backlog =>
+        _theatre.All<UIAdvBacklogView>().Single().entity.cells!.Select(cell => cell.text);
 
     public void Dispose() => _theatre.Dispose();
 
@@ -23,7 +24,8 @@ public sealed class NovelTests : IDisposable
         _theatre.ReadOn(1);
 
         _theatre.Run(60);
-        var shown = _theatre.All<UIAdvTalkWindow>().Single().Object.GetBelow<TextLabel>().Select(label => label.PlainText);
+        var shown = _theatre.All<UIAdvTalkWindow>().Single().Object.GetBelow<TextLabel>()
+            .Select(label => label.PlainText);
         Assert.Superset(new HashSet<string> { Name, $"He is {Name}!" }, shown.ToHashSet());
     }
 
@@ -35,7 +37,8 @@ public sealed class NovelTests : IDisposable
 
         Game.Drive(Theatre.Menu, OpenLog, "wait UIAdvBacklogView");
         Assert.Equal(["Forty lamps. Thirty-nine of them burn.", .. _theatre.Read], Backlog);
-        Game.Drive(CloseLog, "gone UIAdvBacklogView", "click UIAdvMenuView/skipButton", "click UIAdvSkipDialog/logButton",
+        Game.Drive(
+            CloseLog, "gone UIAdvBacklogView", "click UIAdvMenuView/skipButton", "click UIAdvSkipDialog/logButton",
             "wait UIAdvBacklogView");
         Assert.Equal(12, Backlog.Count());
         Game.Drive(CloseLog);
@@ -57,11 +60,13 @@ public sealed class NovelTests : IDisposable
     [Fact]
     public void Hiding_holds_the_line_and_auto_reads_on_and_takes_the_first_answer()
     {
-        _theatre.Begin("Story.Play(function() say('Pell', 'First.'); say('Qvx', 'Second.'); if choose('First.', 'Second.') then "
+        _theatre.Begin(
+            "Story.Play(function() say('Pell', 'First.'); say('Qvx', 'Second.'); if choose('First.', 'Second.') then "
             + "say('Pell', 'Third.') end end)", Theatre.TwoInTheSquare);
         _theatre.ReadOn(1);
 
-        Game.Drive("pause 1", Theatre.Menu, "click UIAdvMenuView/visibleButton", "pause 0.5", "tap 960 900", "pause 0.5");
+        Game.Drive(
+            "pause 1", Theatre.Menu, "click UIAdvMenuView/visibleButton", "pause 0.5", "tap 960 900", "pause 0.5");
         Assert.Equal(("First.", false), (_theatre.Line, _theatre.Scripts.IsHideUI));
         Game.Drive("click UIAdvMenuView/autoButton");
         Assert.True(Game.World.StepUntil(() => _theatre.Line == "Third.", 1200));
@@ -93,7 +98,8 @@ public sealed class NovelTests : IDisposable
     {
         _theatre.Scripts.IsLocalized = false;
         var log = new NovelLogManager();
-        string[] lines = ["1", "CTRL=A", "he", "CTRL=B", "she", "CTRL=END_G", "CTRL=RAyes", "CTRL=RB", "no", "CTRL=END_R", "2"];
+        string[] lines =
+            ["1", "CTRL=A", "he", "CTRL=B", "she", "CTRL=END_G", "CTRL=RAyes", "CTRL=RB", "no", "CTRL=END_R", "2"];
 
         foreach (var line in lines) log.WriteNovelLog("", "", line, LogType.TALK);
 

@@ -19,7 +19,8 @@ public sealed class ShippedStoryTests
             Assert.False(theatre.Scripts.IsUseSkip, name + string.Join('\n', theatre.Complaints));
             Assert.True(theatre.Read.Count > 1, name);
             Assert.All(theatre.Read, line => Assert.DoesNotMatch(@"^[TCP]\d\d$|\{[^:}]*\}|\.\.主", line));
-            Assert.Equal(language == "ja", theatre.Read.All(line => Regex.IsMatch(line, @"[\p{IsHiragana}\p{IsKatakana}…。]")));
+            Assert.Equal(
+                language == "ja", theatre.Read.All(line => Regex.IsMatch(line, @"[\p{IsHiragana}\p{IsKatakana}…。]")));
 
             theatre.Begin(name);
             theatre.ReadOn(lines: 1);

@@ -30,7 +30,8 @@ sealed class Theatre : IDisposable
     /// <summary>The lines that were in the talk window, each once.</summary>
     public List<string> Read { get; } = [];
 
-    public List<string> Complaints => [.. _log.Lines.Where(line => line.Level >= LogLevel.Warning).Select(line => $"{line}")];
+    public List<string> Complaints =>
+        [.. _log.Lines.Where(line => line.Level >= LogLevel.Warning).Select(line => $"{line}")];
 
     public static IEnumerable<string> Shipped(string word) =>
         from folder in Directory.EnumerateDirectories(

@@ -46,7 +46,8 @@ public sealed class NovelImagesPage : GamePage
     private void Apply()
     {
         _images[0].SetRimLight(Color.White, 2, 1, Time);
-        _images[1].SetGradient(new Color(1, 0.3f, 0.3f), new Color(0.3f, 0.3f, 1), Vector2.Zero, Vector2.One, false, Time);
+        _images[1].SetGradient(
+            new Color(1, 0.3f, 0.3f), new Color(0.3f, 0.3f, 1), Vector2.Zero, Vector2.One, false, Time);
         _images[2].SetGrayscale(Time);
         _images[3].SetSepia(Time);
         _images[4].SetBlur(Time);

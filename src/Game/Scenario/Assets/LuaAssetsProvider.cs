@@ -70,7 +70,8 @@ public sealed class LuaAssetsProvider : IDisposable
         AskView<UIFieldNameView>();
         AskView<UIAdvLetterboxView>();
         AskView<UIDownloadView>();
-        foreach (var name in (string[])["QvxSystem", "VCam", "FADV", "Capture"]) AskOnce(_own, name, SystemFolder + name);
+        foreach (var name in (string[])["QvxSystem", "VCam", "FADV", "Capture"])
+            AskOnce(_own, name, SystemFolder + name);
     }
 
     [Scripted]
@@ -87,14 +88,16 @@ public sealed class LuaAssetsProvider : IDisposable
         var isWoman = LuaScriptManager.Instance.GetGender() == LuaScriptManager.Woman;
         if (Begins(LuaDictionary.HeroMan) || Begins(LuaDictionary.HeroWoman)) path = HeroPath(isWoman);
         else if (Begins(LuaDictionary.OtherHero)) path = HeroPath(!isWoman);
-        if (!AskOnce(_characters, label, FigureAddress.Of(path))) AdventureLogger.Log($"[LoadCharacter] 二重初期化({label})");
+        if (!AskOnce(_characters, label, FigureAddress.Of(path)))
+            AdventureLogger.Log($"[LoadCharacter] 二重初期化({label})");
 
         bool Begins(string word) => label.StartsWith(word, StringComparison.Ordinal);
     }
 
     [Scripted] public void RegisterRequestEffect(string path) => AskOnce(_effects, path, path);
 
-    /// <param name="localize">Other languages than Japanese have theirs in a folder beside it, named by their code.</param>
+    /// <param name="localize">Other languages than Japanese have theirs in a folder beside it, named by their
+    /// code.</param>
     [Scripted]
     public void RegisterRequestSprite(string key, string path, bool localize = false)
     {
@@ -121,7 +124,9 @@ public sealed class LuaAssetsProvider : IDisposable
     [Scripted] public void RegisterRequestSE(string seName) { }
     [Scripted] public void RegisterRequestVoice(string voiceLabel) { }
 
-    /// <summary>Loads whatever isn't there yet. A failure goes to all who wait, and the next call tries again.</summary>
+    /// <summary>
+    /// Loads whatever isn't there yet. A failure goes to all who wait, and the next call tries again.
+    /// </summary>
     [Scripted]
     public async Task StartLoadAsync()
     {
@@ -183,7 +188,8 @@ public sealed class LuaAssetsProvider : IDisposable
         var requests = _requests.ToArray();
         _requests.Clear();
         foreach (var request in requests) request.Unload?.Invoke();
-        foreach (var loaders in (System.Collections.IDictionary[])[_scenes, _characters, _maps, _effects, _own, _sprites])
+        foreach (var loaders in (System.Collections.IDictionary[])[_scenes, _characters, _maps, _effects, _own,
+            _sprites])
             loaders.Clear();
         (_homeIn, _wantsTexts) = (null, false);
     }
@@ -232,7 +238,8 @@ public sealed class LuaAssetsProvider : IDisposable
         public bool IsLoaded => _load is { IsCompletedSuccessfully: true };
         public bool HasFailed => _load is { IsFaulted: true };
 
-        public Task LoadAsync() => _load is null or { IsFaulted: true } or { IsCanceled: true } ? _load = RunAsync() : _load;
+        public Task LoadAsync() =>
+            _load is null or { IsFaulted: true } or { IsCanceled: true } ? _load = RunAsync() : _load;
 
         private async Task RunAsync()
         {

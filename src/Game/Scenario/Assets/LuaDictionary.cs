@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Tarnel;
 
-/// <summary>Turns the labels by which scripts name people, places, effects and positions into what the game needs.</summary>
+/// <summary>
+/// Turns the labels by which scripts name people, places, effects and positions into what the game needs.
+/// </summary>
 public sealed class LuaDictionary
 {
     public enum LabelType

@@ -11,7 +11,9 @@ public class LuaLabelData
     [Field] public string Label { get; set; } = "";
 }
 
-/// <summary>Somebody who appears in stories. One figure serves as portrait and in the field, unless two are named.</summary>
+/// <summary>
+/// Somebody who appears in stories. One figure serves as portrait and in the field, unless two are named.
+/// </summary>
 public sealed class LuaCharacterData : LuaLabelData
 {
     [Field, Scripted] public long MasterId { get; set; }

@@ -59,7 +59,8 @@ public sealed class LuaSceneObjectStock(string localStockLabel) : IDisposable
     }
 
     public UIViewHandler<UIAdvCharacter>? FindCharacter(string? label) =>
-        _viewHandlers.GetValueOrDefault(label ?? "") is UIViewHandler<UIAdvCharacter> { HasView: true } found ? found : null;
+        _viewHandlers.GetValueOrDefault(label ?? "") is UIViewHandler<UIAdvCharacter> { HasView: true } found ? found
+            : null;
 
     public AdvCharacterController? FindPortrait(string? label) => FindCharacter(label)?.view.GetController();
 
@@ -88,7 +89,8 @@ public sealed class LuaSceneObjectStock(string localStockLabel) : IDisposable
             (effectType, effectType == Fx.hsv, effectType == Fx.gradation);
         if (effects.useHSV) (effects.H, effects.S, effects.V) = (value.X, value.Y, value.Z);
         else if (!effects.useGradient) effects.styleStrength = value.X;
-        else (effects.topColor, effects.bottomColor, effects.height) = (scripts.GradientTopColor, scripts.GradientBottomColor, value.X);
+        else (effects.topColor, effects.bottomColor, effects.height) =
+            (scripts.GradientTopColor, scripts.GradientBottomColor, value.X);
     }
 
     public void RegisterActivatedScene(string key, Scene scene) => _activatedScenes.Add(key, _currentScene = scene);
@@ -98,7 +100,8 @@ public sealed class LuaSceneObjectStock(string localStockLabel) : IDisposable
     public Scene GetCurrentScene()
     {
         var scenes = World.Current.Scenes;
-        return _currentScene is not null && scenes.Loaded.Contains(_currentScene) ? _currentScene : _currentScene = scenes.Active;
+        return _currentScene is not null && scenes.Loaded.Contains(_currentScene) ? _currentScene
+            : _currentScene = scenes.Active;
     }
 
     public void RegisterCharacter(int groupId, string label, UIViewHandler<UIAdvCharacter>? view)
@@ -124,7 +127,8 @@ public sealed class LuaSceneObjectStock(string localStockLabel) : IDisposable
         _shown.Clear();
         currentCharacterGroupId = 0;
         foreach (var view in _characters.Select(character => character.View).Distinct())
-            view?.FadeOutForAdv(fadeOutDuration, () => SetRendering(view, view is { HasView: true, view.canvasGroup.Alpha: > 0 }));
+            view?.FadeOutForAdv(
+                fadeOutDuration, () => SetRendering(view, view is { HasView: true, view.canvasGroup.Alpha: > 0 }));
     }
 
     /// <summary>For good: showing this group again leaves them out.</summary>
@@ -182,7 +186,8 @@ public sealed class LuaSceneObjectStock(string localStockLabel) : IDisposable
 
     private static void SetRendering(UIViewHandler<UIAdvCharacter>? handler, bool isEnabled)
     {
-        if (handler is { HasView: true }) handler.view.GetController()?.GetRenderer()?.SetRenderCameraEnabled(isEnabled);
+        if (handler is { HasView: true })
+            handler.view.GetController()?.GetRenderer()?.SetRenderCameraEnabled(isEnabled);
     }
 
     private void Show(GroupedCharacter character, float duration)

@@ -4,7 +4,9 @@ using Tarnel.Engine.Tweens;
 
 namespace Tarnel;
 
-/// <summary>Shows the picture of a filmed avatar, with one effect at a time. A new one completes the one before.</summary>
+/// <summary>
+/// Shows the picture of a filmed avatar, with one effect at a time. A new one completes the one before.
+/// </summary>
 public sealed class NovelCharacterImage : Component
 {
     private const string EffectiveRate = "_EffectiveRate";
@@ -66,7 +68,8 @@ public sealed class NovelCharacterImage : Component
     public void CompletePreviousTween() => _runningTween.End(TweenEnd.Complete);
 
     public void FadeIn(float duration) => Fade(0, 1, duration);
-    public void FadeOut(float duration, Action? onComplete = null) => Fade(1, 0, duration).Then(() => onComplete?.Invoke());
+    public void FadeOut(float duration, Action? onComplete = null) =>
+        Fade(1, 0, duration).Then(() => onComplete?.Invoke());
 
     public void SlideIn(float duration, Vector2 direction, Action? onComplete = null)
     {
@@ -75,19 +78,22 @@ public sealed class NovelCharacterImage : Component
         var target = rect.AnchoredPosition;
         rect.AnchoredPosition = -direction * screen;
         _runningTween = World.Tweens
-            .Run(this, rect.AnchoredPosition, target, duration, static (own, at) => own.Object.Rect.AnchoredPosition = at)
+            .Run(this, rect.AnchoredPosition, target, duration, static (own, at) =>
+                own.Object.Rect.AnchoredPosition = at)
             .Then(() => onComplete?.Invoke());
     }
 
     public void SetRimLight(Color color, float glowScale, float widthScale, float duration) => Begin(duration,
-        new Material(RimLight).Set("_RimLightColor", color).Set("_GlowScale", glowScale).Set("_WidthScale", widthScale * 5));
+        new Material(RimLight).Set("_RimLightColor", color).Set("_GlowScale", glowScale)
+            .Set("_WidthScale", widthScale * 5));
 
     public void SetGradient(
         Color startColor, Color endColor, Vector2 startPos, Vector2 endPos, bool reflected, float duration) =>
         Begin(duration, _gradientPlayer.Next(startColor, endColor, startPos, endPos, reflected));
 
     public void SetGrayscale(float duration) => Begin(duration, new Material(Toned).Set("_Tone", Color.White));
-    public void SetSepia(float duration) => Begin(duration, new Material(Toned).Set("_Tone", new Color(1.07f, 0.74f, 0.43f)));
+    public void SetSepia(float duration) =>
+        Begin(duration, new Material(Toned).Set("_Tone", new Color(1.07f, 0.74f, 0.43f)));
     public void SetBlur(float duration) => Begin(duration, new Material(Blurred));
 
     public void ResetImageEffect(float duration)
@@ -114,6 +120,7 @@ public sealed class NovelCharacterImage : Component
         CompletePreviousTween();
         Image.Color = Color.White.WithAlpha(from);
         return _runningTween =
-            World.Tweens.Run(Image, from, to, duration, static (image, alpha) => image.Color = Color.White.WithAlpha(alpha));
+            World.Tweens.Run(
+                Image, from, to, duration, static (image, alpha) => image.Color = Color.White.WithAlpha(alpha));
     }
 }

@@ -9,7 +9,9 @@ namespace Tarnel;
 [AttributeUsage(AttributeTargets.Method | AttributeTargets.Property)]
 public sealed class ScriptedAttribute : Attribute;
 
-/// <summary>What scripts see of a class: all that is public of a library, and the marked members of any other.</summary>
+/// <summary>
+/// What scripts see of a class: all that is public of a library, and the marked members of any other.
+/// </summary>
 public sealed class LuaClass
 {
     private static readonly Type[] Libraries =
@@ -20,7 +22,8 @@ public sealed class LuaClass
     ];
 
     private static readonly Type[] Objects =
-        [typeof(LuaScript), typeof(LuaProxy), typeof(LuaAssetsProvider), typeof(LuaDictionary), typeof(LuaCharacterData)];
+        [typeof(LuaScript), typeof(LuaProxy), typeof(LuaAssetsProvider), typeof(LuaDictionary), typeof(
+            LuaCharacterData)];
 
     private static readonly Type[] Enumerations =
     [

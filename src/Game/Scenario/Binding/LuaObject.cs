@@ -2,7 +2,9 @@ using Lua;
 
 namespace Tarnel;
 
-/// <summary>Something of the game in a script's hands. Without a class, such as a routine, it can only be passed on.</summary>
+/// <summary>
+/// Something of the game in a script's hands. Without a class, such as a routine, it can only be passed on.
+/// </summary>
 internal sealed class LuaObject(LuaClass? kind, object? target) : ILuaUserData
 {
     private static readonly LuaTable Shared = new()

@@ -17,6 +17,7 @@ public sealed class FadvCameraUpdater : CameraStage
     {
         var factor = Math.Max(1, DesignedAspect / moment.Output.Aspect);
         view.OrthographicSize = (fitOnly ? FitSize : view.OrthographicSize) * factor;
-        view.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(view.FieldOfView) / 2) * factor));
+        view.FieldOfView =
+            2 * float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(view.FieldOfView) / 2) * factor));
     }
 }

@@ -21,7 +21,8 @@ public sealed record FadvConnectTimelineEvent(FadvConnectTimelineEvent.State sta
 }
 
 /// <summary>Something in the field was tapped, or what followed from that is over.</summary>
-public sealed record FieldObjcetEvent(FieldObjcetEvent.EventType eventType, FieldObjcetEvent.TransitionType transitionType = default)
+public sealed record FieldObjcetEvent(
+    FieldObjcetEvent.EventType eventType, FieldObjcetEvent.TransitionType transitionType = default)
 {
     public enum EventType { NONE, TRANSITION, TALK, TALK_AND_TRANSITION, EXIT }
     public enum TransitionType { NONE, FORMATION, LOTTERY, QUEST, REFINE, BLACKSMITH, SHOP, MISSION, FRIEND }

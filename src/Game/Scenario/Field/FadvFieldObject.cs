@@ -3,7 +3,9 @@ using static Tarnel.Fadv.FieldObjcetEvent;
 
 namespace Tarnel.Fadv;
 
-/// <summary>A villager or a door: a balloon comes up when the player is near, and a tap on it talks or leads on.</summary>
+/// <summary>
+/// A villager or a door: a balloon comes up when the player is near, and a tap on it talks or leads on.
+/// </summary>
 public sealed class FadvFieldObject : Component, ILateUpdate
 {
     private const float FieldBalloonDisplayTime = 10, Bob = 0.1f, ScreenMargin = 0.1f;
@@ -56,7 +58,8 @@ public sealed class FadvFieldObject : Component, ILateUpdate
 
     private void Finish(FadvFieldObjectHolder objects)
     {
-        if (eventType != EventType.TALK && transitionType != TransitionType.NONE) objects.OnTransitionEvent(transitionType);
+        if (eventType != EventType.TALK && transitionType != TransitionType.NONE)
+            objects.OnTransitionEvent(transitionType);
         else EventDispatcher.I.RaiseEvent(new FieldObjcetEvent(EventType.EXIT));
     }
 

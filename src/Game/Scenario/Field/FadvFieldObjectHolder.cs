@@ -3,7 +3,9 @@ using static Tarnel.Fadv.FieldObjcetEvent;
 
 namespace Tarnel.Fadv;
 
-/// <summary>Beside the holder of a walkable field: keeps the player still while one talk or one question is open.</summary>
+/// <summary>
+/// Beside the holder of a walkable field: keeps the player still while one talk or one question is open.
+/// </summary>
 public sealed class FadvFieldObjectHolder : Component
 {
     /// <summary>Under the views of the screen.</summary>

@@ -5,7 +5,8 @@ public sealed record FadvNpcData(
     long MasterCharacterId, long MasterIdentityId, string AssetPath, string HomeConversationPath, long RegisteredAt)
 {
     public FadvNpcData(ModelCharacter model) : this(
-        model.MasterCharacterId, model.MasterIdentityId, model.AssetPath, model.HomeConversationPath, model.RegisteredAt)
+        model.MasterCharacterId, model.MasterIdentityId, model.AssetPath, model.HomeConversationPath,
+        model.RegisteredAt)
     {
     }
 }

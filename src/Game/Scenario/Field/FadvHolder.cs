@@ -1,6 +1,8 @@
 namespace Tarnel.Fadv;
 
-/// <summary>The spine of a field: it brings its people and timelines to life, step by step, and then says that it is ready.</summary>
+/// <summary>
+/// The spine of a field: it brings its people and timelines to life, step by step, and then says that it is ready.
+/// </summary>
 public sealed partial class FadvHolder : Component, IUpdate
 {
     public enum State { NONE, SYSTEM_INIT, REPLACE_TARNEL, UNIT_INIT, BOOT, WAIT, READY, BUSY }
@@ -10,7 +12,8 @@ public sealed partial class FadvHolder : Component, IUpdate
     private const string NpcMan = "主人公男", NpcWoman = "主人公女";
     private const float MoveEndActionDelay = 0.3f, SettlingTime = 0.2f;
 
-    private static readonly string[] NpcLimits = ["HOME_NPC_LIMIT_COUNT_1", "HOME_NPC_LIMIT_COUNT_2", "HOME_NPC_LIMIT_COUNT_3"];
+    private static readonly string[] NpcLimits =
+        ["HOME_NPC_LIMIT_COUNT_1", "HOME_NPC_LIMIT_COUNT_2", "HOME_NPC_LIMIT_COUNT_3"];
 
     /// <summary>The rig that follows the player.</summary>
     [Field] private readonly VirtualCamera? _vCam = null;
@@ -23,7 +26,8 @@ public sealed partial class FadvHolder : Component, IUpdate
     private bool _isWalking;
 
     /// <summary>The field that is open; none behind a plain novel.</summary>
-    public static FadvHolder? Instance => World.Current.Only<Slot>().Holder is { IsDestroyed: false } holder ? holder : null;
+    public static FadvHolder? Instance =>
+        World.Current.Only<Slot>().Holder is { IsDestroyed: false } holder ? holder : null;
 
     /// <summary>Whether its timelines take pictures of the screen.</summary>
     [Field] public bool enableCapture { get; set; }
@@ -50,14 +54,17 @@ public sealed partial class FadvHolder : Component, IUpdate
     {
         if (Instance is not { } holder) return;
         await Wait.Until(() => holder.isReady || holder._failure is not null || !holder.IsRunning, token);
-        if (holder._failure is { } failure) throw new InvalidOperationException($"{holder.Object.Scene.Name}: {failure.Message}", failure);
+        if (holder._failure is { } failure)
+            throw new InvalidOperationException($"{holder.Object.Scene.Name}: {failure.Message}", failure);
     }
 
     public void NextState(State state) => _nextState = state;
 
     public void PauseFadvCharacterHolder(bool isPaused) => IsPauseFadvCharacterHolder = isPaused;
-    public FadvCharacterHolder? GetPlayableCharacterHolder() => _characterHolders.Find(static holder => holder.ActiveInput);
-    public FadvCharacterHolder? GetFadvCharacterHolder(string key) => _characterHolders.Find(holder => holder.Object.Name == key);
+    public FadvCharacterHolder? GetPlayableCharacterHolder() =>
+        _characterHolders.Find(static holder => holder.ActiveInput);
+    public FadvCharacterHolder? GetFadvCharacterHolder(string key) =>
+        _characterHolders.Find(holder => holder.Object.Name == key);
     public FigureActor? FindActor(string label) => People.FirstOrDefault(person => person.Label == label)?.Actor;
 
     /// <summary>Takes every character out of the player's hands, for good.</summary>
@@ -67,7 +74,8 @@ public sealed partial class FadvHolder : Component, IUpdate
 
     public void ShadowVisible(string name, bool visible)
     {
-        foreach (var holder in _characterHolders.Where(holder => holder.Label.StartsWith(name, StringComparison.Ordinal)))
+        foreach (var holder in _characterHolders.Where(
+            holder => holder.Label.StartsWith(name, StringComparison.Ordinal)))
             holder.VisibleShadow = visible;
     }
 
@@ -114,7 +122,8 @@ public sealed partial class FadvHolder : Component, IUpdate
         {
             await (step switch
             {
-                State.SYSTEM_INIT => Task.WhenAll(LuaScriptManager.Instance.LoadLuaDictionary(), GameServices.Get<Masters>().Load()),
+                State.SYSTEM_INIT =>
+                    Task.WhenAll(LuaScriptManager.Instance.LoadLuaDictionary(), GameServices.Get<Masters>().Load()),
                 State.UNIT_INIT => UnitInitialize(),
                 State.BOOT => BootAsync(),
                 _ => Task.CompletedTask,
@@ -129,7 +138,9 @@ public sealed partial class FadvHolder : Component, IUpdate
         }
     }
 
-    /// <summary>Finds the people, and of the two heroes who may stand about shows the one that isn't the player.</summary>
+    /// <summary>
+    /// Finds the people, and of the two heroes who may stand about shows the one that isn't the player.
+    /// </summary>
     private void Change()
     {
         _characterHolders = [.. Object.GetBelow<FadvCharacterHolder>()];

@@ -43,7 +43,8 @@ public sealed class FadvNpcHolder : FadvPerson
         var scripts = LuaScriptManager.Instance;
         _restFacing = Facing;
         _script ??= scripts.FindScript(luaScriptName);
-        if (!IsReady || _script is not { IsRunning: true, Fault: null } || scripts.IsNpcEventPlaying || ChooseTalk() is not { } talk)
+        if (!IsReady || _script is not { IsRunning: true, Fault: null } || scripts.IsNpcEventPlaying
+            || ChooseTalk() is not { } talk)
         {
             callback();
             return;
@@ -104,14 +105,16 @@ public sealed class FadvNpcHolder : FadvPerson
 
     private List<KeyValuePair<string, int>> FindOpenTalks()
     {
-        if (FadvHolder.Instance is not { } holder || !holder.NpcTalkPriority.TryGetValue(luaScriptName, out var all)) return [];
+        if (FadvHolder.Instance is not { } holder || !holder.NpcTalkPriority.TryGetValue(luaScriptName, out var all))
+            return [];
         var level = holder.GetCharacterLinkLevel(IdentityId);
         var numbers = level < 0 ? [] : holder.GetOpenTalkNumbers(IdentityId, Math.Max(level, 1)).ToList();
         return [.. all.Where(talk => talk.Value > 0 && IsOpen(talk.Key))];
 
         bool IsOpen(string key) => key switch
         {
-            EventTalk => holder.UserQuestChapters.Values.Any(each => each.IsUnlocked && each.isEvent() && each.IsActive),
+            EventTalk =>
+                holder.UserQuestChapters.Values.Any(each => each.IsUnlocked && each.isEvent() && each.IsActive),
             NewcomerTalk => holder.IsCharacterOneDayFromRegister(_guest?.MasterCharacterId ?? 0),
             _ => !key.StartsWith(LinkTalk, StringComparison.Ordinal)
                 || !int.TryParse(key[LinkTalk.Length..], out var number) || numbers.Contains(number),

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel.Fadv;
 
-/// <summary>Somebody in a field: a figure by its label in the dictionary, which turns and makes gestures when asked.</summary>
+/// <summary>
+/// Somebody in a field: a figure by its label in the dictionary, which turns and makes gestures when asked.
+/// </summary>
 public abstract class FadvPerson : Component, IUpdate
 {
     private const float DegreesPerSecond = 720;
@@ -29,7 +31,8 @@ public abstract class FadvPerson : Component, IUpdate
         _loader = PrimitiveAssetLoader<Template>.Instantiate(FigureAddress.Of(FindAssetPath()));
         var figure = await _loader.UseAsync();
         Actor = FigureActor.Create(figure, new SceneObject("Model", Object));
-        if (!Actor.Rest(defaultAnimationId, 0)) Log.Error($"[{GetType().Name}] {Object.Name} anim:{defaultAnimationId} Can't Play");
+        if (!Actor.Rest(defaultAnimationId, 0))
+            Log.Error($"[{GetType().Name}] {Object.Name} anim:{defaultAnimationId} Can't Play");
         TurnAtOnce(Facing);
     }
 

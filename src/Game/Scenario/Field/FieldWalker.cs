@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel.Fadv;
 
-/// <summary>Walks the player's character over the floor, by swipe or keys, and slides along what is in the way.</summary>
+/// <summary>
+/// Walks the player's character over the floor, by swipe or keys, and slides along what is in the way.
+/// </summary>
 public sealed class FieldWalker : PlayerInputClient, IUpdate
 {
     private const float WalkSpeed = 1.6f, RunSpeed = 4.2f;
@@ -28,7 +30,8 @@ public sealed class FieldWalker : PlayerInputClient, IUpdate
             Move(velocity * Object.Clock.Delta);
         }
         var speed = velocity.Length();
-        Holder.Actor?.Rest(speed == 0 ? Holder.defaultAnimationId : speed < RunSpeed / 2 ? FigureActor.Walk : FigureActor.Run);
+        Holder.Actor?.Rest(
+            speed == 0 ? Holder.defaultAnimationId : speed < RunSpeed / 2 ? FigureActor.Walk : FigureActor.Run);
     }
 
     protected override void OnCreate()

@@ -10,7 +10,8 @@ public sealed class TarnelDollyCart : Component, ILateUpdate
 
     public void SetCartPosition(float distance)
     {
-        if (Path is not null) Transform.Position = Path.PositionAt(Position = Path.Standardize(distance, PositionUnits), PositionUnits);
+        if (Path is not null)
+            Transform.Position = Path.PositionAt(Position = Path.Standardize(distance, PositionUnits), PositionUnits);
     }
 
     public void LateUpdate() => SetCartPosition(Position + Speed * Object.Clock.Delta);

@@ -45,13 +45,16 @@ public sealed class Effects : ImagePass
 
     [Field] public bool useGradient { get; set; }
 
-    /// <summary>Where the top colour is reached, as a part of the picture; the bottom one lies a whole picture lower.</summary>
+    /// <summary>
+    /// Where the top colour is reached, as a part of the picture; the bottom one lies a whole picture lower.
+    /// </summary>
     [Field] public float height { get; set; } = 0.5f;
     [Field] public Color topColor { get; set; } = Color.Black;
     [Field] public Color bottomColor { get; set; } = Color.White;
 
     protected override bool HasEffect => (on && (contrast, brightness) != (0, 0))
-        || (useHSV ? (H, S, V) != (0, 1, 1) : useGradient ? height < 2 || bottomColor != Color.White : styleStrength > 0);
+        || (useHSV ? (H, S, V) != (0, 1, 1) : useGradient ? height < 2 || bottomColor != Color.White
+        : styleStrength > 0);
 
     public void EnableFx() => Enabled = true;
     public void DisableFx() => Enabled = false;

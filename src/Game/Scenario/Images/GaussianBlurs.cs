@@ -101,14 +101,16 @@ public sealed class ImageGaussianBlur : GaussianBlurBase
 
     /// <summary>None where there is nothing to blur.</summary>
     public static ImageGaussianBlur? CreateImageGaussianBlur(SceneObject root) => root.Get<ImageGaussianBlur>()
-        ?? (root.GetBelow<Graphic>().FirstOrDefault() is { } image ? root.Add<ImageGaussianBlur>(own => own.SetImage(image)) : null);
+        ?? (root.GetBelow<Graphic>().FirstOrDefault() is { } image
+        ? root.Add<ImageGaussianBlur>(own => own.SetImage(image)) : null);
 
     public void SetImage(Graphic? image) => (_image, _originalMaterial) = (image, image?.Material);
 
     public override void Update()
     {
         base.Update();
-        if (!Enabled || ((_image as RawImage)?.Texture ?? (_image as Image)?.Sprite?.Texture) is not { } texture) return;
+        if (!Enabled || ((_image as RawImage)?.Texture ?? (_image as Image)?.Sprite?.Texture) is not { } texture)
+            return;
         var size = _userDisplaySize ? _image!.Object.Rect.Size : new Vector2(texture.Width, texture.Height);
         var step = new Vector2(GetBlurScale() * BaseBlurScale) / size;
         _image!.Material = _material.Set("_MainTex", texture).Set("_BlurSize", new Vector4(step, 0, 0));

@@ -1,6 +1,8 @@
 namespace Tarnel;
 
-/// <summary>Gives images the picture of the language that is shown; without an entry for it they keep their own.</summary>
+/// <summary>
+/// Gives images the picture of the language that is shown; without an entry for it they keep their own.
+/// </summary>
 public sealed class LocalizationSwitcher : Component
 {
     private PrimitiveAssetLoader<Sprite>? _loader;

@@ -14,7 +14,8 @@ public sealed class PostProcessLayer : ImagePass
             vec3 color = texture(picture, uv).rgb;
             if (values[0].x > 0.0)
             {
-                for (int i = 1; i < 6; i++) color += texture(picture, mix(uv, vec2(0.5), values[0].x * float(i) / 5.0)).rgb;
+                for (int i = 1; i < 6; i++)
+                    color += texture(picture, mix(uv, vec2(0.5), values[0].x * float(i) / 5.0)).rgb;
                 color /= 6.0;
             }
             float edge = smoothstep(0.35, 0.85, distance(uv, values[1].xy) + values[0].w) * values[0].z;
@@ -31,7 +32,8 @@ public sealed class PostProcessLayer : ImagePass
         """;
 
     // Without opacity it is added to what is there.
-    private const string Glow = "vec4 shade(vec2 uv) { return vec4(max(texture(picture, uv).rgb - 0.5, 0.0) * values[0].x, 0.0); }";
+    private const string Glow =
+        "vec4 shade(vec2 uv) { return vec4(max(texture(picture, uv).rgb - 0.5, 0.0) * values[0].x, 0.0); }";
 
     /// <summary>Blur, bloom, inversion and zoom; and the vignette.</summary>
     private Vector4 _strengths;

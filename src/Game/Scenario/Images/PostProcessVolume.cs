@@ -12,7 +12,9 @@ public sealed class PostProcessVolume : Component
     [Field] public int Priority { get; set; }
     [Field] public float Weight { get; set; } = 1;
 
-    /// <summary>How strongly the picture is blurred, from how near its middle on (0 to 1), and over how wide an edge.</summary>
+    /// <summary>
+    /// How strongly the picture is blurred, from how near its middle on (0 to 1), and over how wide an edge.
+    /// </summary>
     [Field] public float BlurScale { get; set; }
     [Field] public float BlurMask { get; set; } = 1;
     [Field] public float BlurMaskFadeRange { get; set; } = 0.4f;
@@ -30,7 +32,8 @@ public sealed class PostProcessVolume : Component
 
     internal static List<PostProcessVolume> Running => World.Current.Only<Set>().Volumes;
 
-    protected override void OnEnable() => Running.Insert(Running.FindLastIndex(other => other.Priority <= Priority) + 1, this);
+    protected override void OnEnable() =>
+        Running.Insert(Running.FindLastIndex(other => other.Priority <= Priority) + 1, this);
     protected override void OnDisable() => World.Only<Set>().Volumes.Remove(this);
 
     private sealed class Set

@@ -5,7 +5,8 @@ public static class RendererUtils
     public static T? SearchComponentInScene<T>(Scene scene) where T : Component =>
         scene.Roots.SelectMany(root => root.GetBelow<T>()).FirstOrDefault(found => found.Object.IsActive);
 
-    public static T?[] ShrinkEmptyArray<T>(T?[] array) where T : class => Array.TrueForAll(array, e => e is null) ? [] : array;
+    public static T?[] ShrinkEmptyArray<T>(T?[] array) where T : class =>
+        Array.TrueForAll(array, e => e is null) ? [] : array;
 
     public static void SetDrawLayerInHierarchy(SceneObject target, int layer)
     {

@@ -37,7 +37,8 @@ public static class LuaEffect
             : proxy.Canvases.betweenCharaAndUICanvas;
         player.Object.SetParent(LuaAdvCanvasHandler.Needed(canvas).Object);
         player.Object.ActiveSelf = true;
-        var run = player.Play(Entry(proxy, label, LabelType.EffectTriggerName) is { Length: > 0 } clip ? clip : player.Auto);
+        var run =
+            player.Play(Entry(proxy, label, LabelType.EffectTriggerName) is { Length: > 0 } clip ? clip : player.Auto);
         while (wait && run is { IsPlaying: true, Layer.NormalizedTime: <= 1 }) yield return Yield.NextFrame;
     }
 
@@ -83,7 +84,8 @@ public static class LuaEffect
     public static void PlayVfx(LuaProxy proxy, string label, bool fore)
     {
         if (Vfx(proxy, label) is not { } effect) return;
-        var camera = UICameraManager.GetCamera(fore ? UICameraManager.ADVForeLayerCamera : UICameraManager.ADVBackLayerCamera)!;
+        var camera =
+            UICameraManager.GetCamera(fore ? UICameraManager.ADVForeLayerCamera : UICameraManager.ADVBackLayerCamera)!;
         effect.Object.SetParent(camera.Object);
         effect.Object.ActiveSelf = true;
         effect.Play();
@@ -102,7 +104,8 @@ public static class LuaEffect
     /// <summary>Readies the first sight of the day, which home plays.</summary>
     public static void SetupHomeIn(LuaProxy proxy)
     {
-        if (proxy.stock.ContainsKey(KEY_HomeIn) || proxy.provider.GetHomeIn(proxy.stock.RootSceneObject) is not { } intro)
+        if (proxy.stock.ContainsKey(KEY_HomeIn)
+            || proxy.provider.GetHomeIn(proxy.stock.RootSceneObject) is not { } intro)
             return;
         intro.ActiveSelf = false;
         proxy.stock.Register(KEY_HomeIn, LuaScriptManager.Instance.homeInSceneObject = intro);

@@ -117,7 +117,9 @@ public static partial class LuaNovel
     public static void FadeColorWhite(LuaProxy proxy) => proxy.Canvases.FrontUIFade?.SetColor(Color.White);
     public static void FadeColorBlack(LuaProxy proxy) => proxy.Canvases.FrontUIFade?.SetColor(null);
 
-    /// <summary>Covers all. The screen that plays the story takes its own cover away after the first of these.</summary>
+    /// <summary>
+    /// Covers all. The screen that plays the story takes its own cover away after the first of these.
+    /// </summary>
     public static IEnumerator<Yield> FadeInToBlack(LuaProxy proxy, float time)
     {
         if (proxy.Canvases.FrontUIFade is { } fade)
@@ -172,7 +174,8 @@ public static partial class LuaNovel
         return Routines.UntilCalled(done => MapFilter(proxy).FadeIn(duration, done, to: A));
     }
 
-    public static IEnumerator<Yield> HideMapFilter(LuaProxy proxy, float duration, float R, float G, float B, float A) =>
+    public static IEnumerator<Yield> HideMapFilter(
+        LuaProxy proxy, float duration, float R, float G, float B, float A) =>
         Routines.UntilCalled(done => MapFilter(proxy).SlideFadeOut(duration, done));
 
     public static void VisibleCharacterSepia(LuaProxy proxy, string label, bool visible) =>
@@ -187,7 +190,8 @@ public static partial class LuaNovel
     public static IEnumerator<Yield> VisibleMonologue(LuaProxy proxy, string label, bool visible, float duration) =>
         Monologue(proxy, label, visible, duration, Fx.hsv);
 
-    public static IEnumerator<Yield> VisibleMonologueSepia(LuaProxy proxy, string label, bool visible, float duration) =>
+    public static IEnumerator<Yield> VisibleMonologueSepia(
+        LuaProxy proxy, string label, bool visible, float duration) =>
         Monologue(proxy, label, visible, duration, Fx.sepia);
 
     private static string Shown(LuaProxy proxy, string text, bool localized) =>

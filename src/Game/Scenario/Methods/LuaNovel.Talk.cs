@@ -63,7 +63,8 @@ public static partial class LuaNovel
     public static IEnumerator<Yield> WaitMovieFinish(LuaProxy proxy)
     {
         // A timeline that has ended starts no movie any more.
-        while (!Scripts.PlayingMovie && Scripts.CurrentTimelineHolder is { isDone: false }) yield return Yield.NextFrame;
+        while (!Scripts.PlayingMovie && Scripts.CurrentTimelineHolder is { isDone: false })
+            yield return Yield.NextFrame;
         while (Scripts.PlayingMovie) yield return Yield.NextFrame;
         Scripts.Pages.Clear();
         Hide(proxy);

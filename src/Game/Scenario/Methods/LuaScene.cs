@@ -25,7 +25,8 @@ public static class LuaScene
         var scene = proxy.provider.GetScene(sceneName) ?? throw new ArgumentException($"{sceneName} is not loaded");
         World.Current.Scenes.Activate(scene);
         proxy.stock.RegisterActivatedScene(sceneName, scene);
-        var timelines = scene.Roots.SelectMany(root => root.GetBelow<FadvTimelineHolder>()).Where(each => each.IsRunning);
+        var timelines = scene.Roots.SelectMany(root => root.GetBelow<FadvTimelineHolder>())
+            .Where(each => each.IsRunning);
         foreach (var timeline in timelines.ToList()) proxy.stock.Register(timeline.Object.Name, timeline.Object);
     }
 

@@ -3,7 +3,9 @@ using State = Tarnel.Fadv.FadvConnectTimelineEvent.State;
 
 namespace LuaMethods;
 
-/// <summary>Plays the timelines of a field and waits on them. An empty name means the one that was played last.</summary>
+/// <summary>
+/// Plays the timelines of a field and waits on them. An empty name means the one that was played last.
+/// </summary>
 public static class LuaTimeline
 {
     private static LuaScriptManager Scripts => LuaScriptManager.Instance;
@@ -87,7 +89,8 @@ public static class LuaTimeline
     private static FadvTimelineHolder? Find(LuaProxy proxy, string? name)
     {
         if (string.IsNullOrEmpty(name)) name = Scripts.CurrentTimelineName;
-        if (proxy.stock.TryGet(name, out SceneObject? found) && found.Get<FadvTimelineHolder>() is { } holder) return holder;
+        if (proxy.stock.TryGet(name, out SceneObject? found) && found.Get<FadvTimelineHolder>() is { } holder)
+            return holder;
         Log.Error($"Timeline '{name}' がsetupされていません");
         return null;
     }

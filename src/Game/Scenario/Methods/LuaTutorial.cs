@@ -62,8 +62,10 @@ public static class LuaTutorial
         return proxy.luaExternalContainer;
     }
 
-    private static ITutorialEventBroker Broker(LuaProxy proxy, string what) => Services(proxy, what).tutorialEventBroker;
-    private static ITutorialPresenter Presenter(LuaProxy proxy, string what) => Services(proxy, what).uiTutorialPresenter;
+    private static ITutorialEventBroker Broker(LuaProxy proxy, string what) =>
+        Services(proxy, what).tutorialEventBroker;
+    private static ITutorialPresenter Presenter(LuaProxy proxy, string what) =>
+        Services(proxy, what).uiTutorialPresenter;
 
     private static IEnumerator<Yield> Awaiting(Func<Task> begin)
     {

@@ -71,7 +71,8 @@ public static class BaseCameraManager
     {
         var cameras = Current.Cameras;
         if (cameras.Exists(entry => entry.camera == camera)) return;
-        cameras.Insert(cameras.FindLastIndex(entry => entry.priority <= priority) + 1, new PriorityCamera(camera, priority));
+        cameras.Insert(
+            cameras.FindLastIndex(entry => entry.priority <= priority) + 1, new PriorityCamera(camera, priority));
     }
 
     public static void DeregisterCamera(Camera camera) => Current.Cameras.RemoveAll(entry => entry.camera == camera);

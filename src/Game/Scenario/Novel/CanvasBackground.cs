@@ -19,7 +19,8 @@ public sealed class CanvasBackground : IBackground
 
     public void Destroy()
     {
-        if (!HandlerCollection.Remove(this)) DefaultLogger.LogError($"Multiple registration: {nameof(CanvasBackground)}");
+        if (!HandlerCollection.Remove(this))
+            DefaultLogger.LogError($"Multiple registration: {nameof(CanvasBackground)}");
         else if (HandlerCollection.Count == 0) CanvasContainer.SafeDestroy(ref _canvas);
     }
 }

@@ -24,7 +24,8 @@ public sealed partial class LuaAdvCanvasHandler
         var before = proxy.advCanvasHandler;
         (_proxy, SetupMode) = (proxy, setup);
         backgroundCanvas = Layer(BackgroundCanvasName, ADVBackLayerCamera, 0);
-        betweenBackAndCharaCanvas = IsTalkWindowMode ? null : Layer(BetweenBackAndCharaCanvasName, ADVBackLayerCamera, 1);
+        betweenBackAndCharaCanvas = IsTalkWindowMode ? null
+            : Layer(BetweenBackAndCharaCanvasName, ADVBackLayerCamera, 1);
         characterCanvas = Layer(CharacterCanvasName, ADVCenterLayerCamera, 2);
         betweenCharaAndUICanvas = IsTalkWindowMode ? null : Layer(BetweenCharaAndUICanvasName, ADVForeLayerCamera, 3);
         uiCanvas = Layer(UICanvasName, ADVUILayerCamera, 4);
@@ -32,7 +33,8 @@ public sealed partial class LuaAdvCanvasHandler
         shakeHandler = ProvideShakeHandler();
 
         LuaAdvLetterboxHandler = before?.LuaAdvLetterboxHandler ?? AddIfFull<UIAdvLetterboxView>(1);
-        LuaAdvHandler = before?.LuaAdvHandler ?? Needed(AddToUI<UIAdvTalkWindow>(proxy.provider.View<UIAdvTalkWindow>()));
+        LuaAdvHandler = before?.LuaAdvHandler
+            ?? Needed(AddToUI<UIAdvTalkWindow>(proxy.provider.View<UIAdvTalkWindow>()));
         LuaAdvChoiceHandler = before?.LuaAdvChoiceHandler ?? AddIfFull<UIAdvDialogueChoicesView>(0);
         LuaAdvFieldNameHandler = before?.LuaAdvFieldNameHandler ?? AddIfFull<UIFieldNameView>(0);
         PlaceCovers();
@@ -141,7 +143,8 @@ public sealed partial class LuaAdvCanvasHandler
     }
 
     internal static T Needed<T>(T? part) where T : class =>
-        part ?? throw new InvalidOperationException("RegisterRequestLuaAdvUI has not asked for the views that this needs");
+        part ?? throw new InvalidOperationException(
+            "RegisterRequestLuaAdvUI has not asked for the views that this needs");
 
     private static UIViewHandler<T>? Add<T>(Template? view, Canvas? canvas) where T : UIClassBase =>
         view is null || canvas is null ? null : UIViewPool.AddView<T>(view, canvas);
@@ -163,7 +166,8 @@ public sealed partial class LuaAdvCanvasHandler
 
         // Each of the cameras sees only the particles that are put before it.
         canvas.Camera!.Object.GetOrAdd<Booth>();
-        if (name == BackgroundCanvasName) _proxy.stock.RegisterEffects(camera, canvas.Camera.Object.GetOrAdd<Effects>());
+        if (name == BackgroundCanvasName)
+            _proxy.stock.RegisterEffects(camera, canvas.Camera.Object.GetOrAdd<Effects>());
         return canvas;
     }
 
@@ -190,7 +194,8 @@ public sealed partial class LuaAdvCanvasHandler
     }
 
     private T? Cover<T>(string name, Canvas canvas) where T : UIClassBase =>
-        (canvas.Object.Find(name) ?? _proxy.provider.View<T>()?.Create(canvas.Object, made => made.Name = name))?.Get<T>();
+        (canvas.Object.Find(name)
+            ?? _proxy.provider.View<T>()?.Create(canvas.Object, made => made.Name = name))?.Get<T>();
 }
 
 /// <summary>On each canvas of a novel: the four cameras go with the last of them.</summary>

@@ -18,7 +18,8 @@ public sealed class NovelFadeImage : Component
 
     public Image image => field ??= Object.GetOrAdd<Image>();
 
-    public void SlideFadeIn(float duration, Action? onComplete) => Slide(-1, 1, duration).Then(() => onComplete?.Invoke());
+    public void SlideFadeIn(float duration, Action? onComplete) =>
+        Slide(-1, 1, duration).Then(() => onComplete?.Invoke());
 
     public void SlideFadeOut(float duration, Action? onComplete) => Slide(1, 0, duration).Then(() =>
     {
@@ -30,6 +31,7 @@ public sealed class NovelFadeImage : Component
     {
         image.Material = _material.Set("_Value", from)
             .Set("_Dir", new System.Numerics.Vector4(direction, World.Screen.Size.X, 0, 0));
-        return World.Tweens.Run(this, from, 1 - from, duration, static (own, value) => own._material.Set("_Value", value));
+        return World.Tweens.Run(
+            this, from, 1 - from, duration, static (own, value) => own._material.Set("_Value", value));
     }
 }

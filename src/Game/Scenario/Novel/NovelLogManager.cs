@@ -37,7 +37,8 @@ public sealed class NovelLogManager
         {
             if (Begins(RouteA)) messageBody = messageBody.Replace(RouteA, "");
             if (scripts.IsLocalized)
-                (speakerName, messageBody) = (scripts.GetLuaMasterText(speakerName), scripts.GetLuaMasterText(messageBody));
+                (speakerName, messageBody) =
+                    (scripts.GetLuaMasterText(speakerName), scripts.GetLuaMasterText(messageBody));
             _full.Add(Line(label, speakerName, messageBody, logType));
         }
 

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel;
 
-/// <summary>Shakes objects in unison. Shakes may overlap: all count from one resting place, and the last restores it.</summary>
+/// <summary>
+/// Shakes objects in unison. Shakes may overlap: all count from one resting place, and the last restores it.
+/// </summary>
 internal sealed class Shaker
 {
     private readonly Dictionary<Transform, Vector3> _rest = [];

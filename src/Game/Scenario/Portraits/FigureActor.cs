@@ -3,7 +3,9 @@ using Tarnel.Engine.Figures;
 
 namespace Tarnel;
 
-/// <summary>A figure that plays a part: unarmed, with a motion that it rests in and gestures that it returns from.</summary>
+/// <summary>
+/// A figure that plays a part: unarmed, with a motion that it rests in and gestures that it returns from.
+/// </summary>
 public sealed class FigureActor : Component, IUpdate
 {
     public const string Idle = "Normal_QtrFront_Idle", Walk = "Normal_Walk", Run = "Run";

@@ -21,5 +21,6 @@ public sealed class BillboardShadowRenderer : Component, IUpdate
         if (towards != Vector3.Zero) Transform.Rotation = (_reversed ? -towards : towards).ToRotation();
     }
 
-    protected override void OnStart() => _shadowingLight ??= World.Scenes.All<Sky>().FirstOrDefault(sky => sky.IsRunning);
+    protected override void OnStart() =>
+        _shadowingLight ??= World.Scenes.All<Sky>().FirstOrDefault(sky => sky.IsRunning);
 }

@@ -7,7 +7,9 @@ public interface ISubmitMaterial
     void Submit(Material material);
 }
 
-/// <summary>Changes the looks of all on and below its object at once, and of nothing else that shares their materials.</summary>
+/// <summary>
+/// Changes the looks of all on and below its object at once, and of nothing else that shares their materials.
+/// </summary>
 public sealed class MaterialManager : Component
 {
     /// <summary>Made at the first change. Graphics that shared a material share its copy.</summary>

@@ -36,11 +36,14 @@ public sealed class HierarchySortingGroup : Component, IUpdate
     public void Update()
     {
         var order = sortingOrder.UpdateSortingOrder(Object);
-        foreach (var target in _targets ??= [.. Object.GetBelow<HierarchySortingTarget>()]) target.UpdateSortingOrder(order);
+        foreach (var target in _targets ??= [.. Object.GetBelow<HierarchySortingTarget>()])
+            target.UpdateSortingOrder(order);
     }
 }
 
-/// <summary>Numbers the models that are shown below it along its forward axis, from the order of its own place on.</summary>
+/// <summary>
+/// Numbers the models that are shown below it along its forward axis, from the order of its own place on.
+/// </summary>
 public sealed class HierarchySortingOrder2D : Component, IUpdate
 {
     private Model[] _models = [];
@@ -51,7 +54,8 @@ public sealed class HierarchySortingOrder2D : Component, IUpdate
     public void Update()
     {
         var order = sortingOrder.UpdateSortingOrder(Object);
-        for (var i = 0; i < _models.Length; i++) _depths[i] = Vector3.Dot(_models[i].Transform.Position, Transform.Forward);
+        for (var i = 0; i < _models.Length; i++)
+            _depths[i] = Vector3.Dot(_models[i].Transform.Position, Transform.Forward);
         Array.Sort(_depths, _models);
         foreach (var model in _models)
         {

@@ -27,12 +27,14 @@ public sealed class SortingOrder
         var at = target.Transform.Position;
         float? order = sortingMode switch
         {
-            SortingMode.MainCamera => target.World.Cameras.Main is { } main ? ComputeCameraSortingOrder(main, at) : null,
+            SortingMode.MainCamera =>
+                target.World.Cameras.Main is { } main ? ComputeCameraSortingOrder(main, at) : null,
             SortingMode.PositionZ => at.Z * PositionToOrder,
             SortingMode.ReverseZ => -at.Z * PositionToOrder,
             SortingMode.PositionY => at.Y * PositionToOrderY,
             SortingMode.ReverseY => -at.Y * PositionToOrderY,
-            SortingMode.OriginDistance => sortingOrigin is null ? null : From(sortingOrigin, at).Length() * PositionToOrder,
+            SortingMode.OriginDistance =>
+                sortingOrigin is null ? null : From(sortingOrigin, at).Length() * PositionToOrder,
             _ => 0,
         };
         return ClampSortingOrder(order + orderOffset ?? 0);

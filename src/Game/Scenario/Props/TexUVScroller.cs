@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Infra;
 
-/// <summary>Lets a texture of the material of the graphic on its object run by. Others that share it stay still.</summary>
+/// <summary>
+/// Lets a texture of the material of the graphic on its object run by. Others that share it stay still.
+/// </summary>
 public sealed class TexUVScroller : Component, IUpdate
 {
     private const float Period = 2;

@@ -21,7 +21,9 @@ public sealed partial class LuaScript : Component, IUpdate
     [Scripted] public string scriptName { get; set; } = "";
     [Scripted] public string scriptPath { get; set; } = "";
 
-    /// <summary>Set once the script has covered the picture itself, so that its screen can take its own cover away.</summary>
+    /// <summary>
+    /// Set once the script has covered the picture itself, so that its screen can take its own cover away.
+    /// </summary>
     [Scripted] public bool DoFuncUpdate { get; set; }
 
     /// <summary>None for the root, and after its end.</summary>
@@ -206,7 +208,8 @@ public sealed partial class LuaScript : Component, IUpdate
 
     [Scripted] public void VisibleMenu(bool visible) => Proxy?.advCanvasHandler?.VisibleUI(visible);
     [Scripted] public void VisibleRayCaster(bool visible) => Proxy?.VisibleCanvasGraphicRayCaster(visible);
-    [Scripted] public void LockTouch(bool needLock) => Proxy?.advCanvasHandler?.TutorialNovelUIFade?.LockTouch(needLock);
+    [Scripted] public void LockTouch(bool needLock) =>
+        Proxy?.advCanvasHandler?.TutorialNovelUIFade?.LockTouch(needLock);
 
     protected override void OnDestroy()
     {

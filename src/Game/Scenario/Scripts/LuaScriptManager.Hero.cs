@@ -49,7 +49,9 @@ public sealed partial class LuaScriptManager
         return identity?.Name is { Length: > 0 } own ? own : "Unknown";
     }
 
-    /// <summary>Chooses in each "{he/she}", then puts the hero's name in, so that it shows just as it was typed.</summary>
+    /// <summary>
+    /// Chooses in each "{he/she}", then puts the hero's name in, so that it shows just as it was typed.
+    /// </summary>
     public string ReplaceName(string body)
     {
         var chosen = GenderChoice().Replace(body, IsSelectMan() ? "$1" : "$2");

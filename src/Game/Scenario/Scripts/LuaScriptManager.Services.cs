@@ -64,7 +64,8 @@ public sealed partial class LuaScriptManager
     internal string CurrentChoice { get; set; } = "";
     internal string CurrentTimelineName { get; set; } = "";
 
-    public string GetLuaMasterText(string label) => label.Length > 0 && CurrentPlayingScript is { Proxy: { } proxy } script
+    public string GetLuaMasterText(string label) =>
+        label.Length > 0 && CurrentPlayingScript is { Proxy: { } proxy } script
         ? proxy.provider.GetLocalizationMasterText(script.scriptName, label)
         : "";
 
@@ -79,7 +80,8 @@ public sealed partial class LuaScriptManager
     public bool IsMatchCurrentKey() => CurrentTimelineKey == CurrentLuaScriptKey;
 
     public void ResetCurrentKey() =>
-        (CurrentTimelineKey, CurrentLuaScriptKey) = (_timelineKeyList.TryDequeue(out var next) ? next : NoTimelineKey, NoScriptKey);
+        (CurrentTimelineKey, CurrentLuaScriptKey) =
+            (_timelineKeyList.TryDequeue(out var next) ? next : NoTimelineKey, NoScriptKey);
 
     /// <summary>Readies a picture of the screen that can stand in front while the field changes behind it.</summary>
     public void SetupCapture()
@@ -149,7 +151,8 @@ public sealed partial class LuaScriptManager
     /// <summary>Shows the oldest stocked message as a subtitle.</summary>
     public void PopMessage()
     {
-        if (_stockMessages.TryDequeue(out var next)) WithProxy(proxy => LuaNovel.TalkSubtitle(proxy, next.Name, next.Message));
+        if (_stockMessages.TryDequeue(out var next))
+            WithProxy(proxy => LuaNovel.TalkSubtitle(proxy, next.Name, next.Message));
     }
 
     public void PagingMessage() => WithProxy(LuaNovel.Paging);
@@ -201,7 +204,8 @@ public sealed partial class LuaScriptManager
         if (camera is null || intro!.Get<TimelinePlayer>() is not { } director
             || FadvHolder.Instance?.VirtualCamera is not { } target)
         {
-            DefaultLogger.Log($"[{nameof(LuaScriptManager)}] " + (_homeInPlay ? "PlayHomeIn() : not found" : "homeInPlayed"));
+            DefaultLogger.Log(
+                $"[{nameof(LuaScriptManager)}] " + (_homeInPlay ? "PlayHomeIn() : not found" : "homeInPlayed"));
             endCallback();
             return;
         }

@@ -44,7 +44,9 @@ public sealed partial class LuaScriptManager
     /// <summary>How long a script may run without waiting before it counts as an endless loop.</summary>
     public TimeSpan TimeLimit { get; set; } = TimeSpan.FromSeconds(8);
 
-    /// <summary>For developers: the next story is "adventure_ChapterNumber_StoryNumber", whatever is asked for.</summary>
+    /// <summary>
+    /// For developers: the next story is "adventure_ChapterNumber_StoryNumber", whatever is asked for.
+    /// </summary>
     public bool OverrideAdv { get; set; }
     public int ChapterNumber { get; set; }
     public int StoryNumber { get; set; }

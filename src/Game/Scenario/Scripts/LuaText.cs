@@ -10,7 +10,8 @@ public sealed record LuaText(string Path, string Text)
     public const string Folder = "scripts/";
 
     public static void AddTo(AssetStore assets) => assets.Add(async context =>
-        new LuaText(context.Address[Folder.Length..], Encoding.UTF8.GetString(await context.ReadAsync(context.Address))));
+        new LuaText(
+            context.Address[Folder.Length..], Encoding.UTF8.GetString(await context.ReadAsync(context.Address))));
 }
 
 /// <summary>Loads one file of Lua.</summary>

@@ -27,7 +27,8 @@ public sealed partial class HomeState
             () => _userInfo.currentQuestInfo.CurrentQuestViewType = QuestViewType.QuestChapterSelect),
         new(TransitionType.REFINE, "Feature.Refine", refineState, UIIndex.RefineTop),
         new(TransitionType.BLACKSMITH, "Feature.Blacksmith", blacksmithState, UIIndex.BlacksmithTop),
-        new(TransitionType.SHOP, "Feature.Shop", shopState, UIIndex.ShopTop, () => container.RebindInstance(new ShopConfig())),
+        new(TransitionType.SHOP, "Feature.Shop", shopState, UIIndex.ShopTop, () =>
+            container.RebindInstance(new ShopConfig())),
         new(TransitionType.MISSION, "Feature.Mission", missionState, UIIndex.Mission,
             () => _userInfo.currentMissionInfo.MissionCategory = MissionCategory.Daily),
         new(TransitionType.FRIEND, "Feature.Friend", friendState, UIIndex.Friend),
@@ -39,7 +40,8 @@ public sealed partial class HomeState
         var guests = _characterRepository.Models.Values.Where(character => !character.IsMaterialCharacter());
         var links = await _userLinkLevelRepository.GetOrLoadAsync().During(visit);
         _areMenusAway = false;
-        await (_field = FieldScript.Home()).OpenAsync(Host, visit, guests.Select(character => new FadvNpcData(character)));
+        await (_field = FieldScript.Home())
+            .OpenAsync(Host, visit, guests.Select(character => new FadvNpcData(character)));
         SoundManager.Instance.PlayAmbient(Ambience, fadeTime: 1);
         if (FadvHolder.Instance is not { } square) return;
 
@@ -103,7 +105,8 @@ public sealed partial class HomeState
         {
             var question = texts.GetMessage("Feature.Transition", texts.GetMessage(door.Feature));
             var agrees = false;
-            var dialog = UIGenericModal.CreateEntity(texts.Confirm(), question, texts.Yes(), texts.No(), () => agrees = true);
+            var dialog =
+                UIGenericModal.CreateEntity(texts.Confirm(), question, texts.Yes(), texts.No(), () => agrees = true);
             await _dialogs.Open(dialog, owner: this).ClosedAsync(visit);
             if (agrees)
             {
@@ -116,7 +119,8 @@ public sealed partial class HomeState
 
     private long? LockQuestOf(Door door) => door.Type switch
     {
-        TransitionType.BLACKSMITH when _featureLockService.IsEquipmentChangeLocked() => _featureLockService.EquipmentLockQuest(),
+        TransitionType.BLACKSMITH when _featureLockService.IsEquipmentChangeLocked() =>
+            _featureLockService.EquipmentLockQuest(),
         TransitionType.MISSION when _featureLockService.IsMissionLocked() => _featureLockService.MissionLockQuest(),
         _ => null,
     };
@@ -124,5 +128,6 @@ public sealed partial class HomeState
     private static void LetGo() => EventDispatcher.I.RaiseEvent(new FieldObjcetEvent(EventType.EXIT));
 
     /// <param name="Place">By which the hero is put back before it.</param>
-    private sealed record Door(TransitionType Type, string Feature, StateLink? Link, UIIndex Place, Action? Prepare = null);
+    private sealed record Door(
+        TransitionType Type, string Feature, StateLink? Link, UIIndex Place, Action? Prepare = null);
 }

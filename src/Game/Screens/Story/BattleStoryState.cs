@@ -3,7 +3,9 @@ using static Tarnel.Master.QuestStoryConnectionType;
 
 namespace Tarnel;
 
-/// <summary>Plays a scene of a quest, and for a chapter that is nothing but its scene tells the server that it is cleared.</summary>
+/// <summary>
+/// Plays a scene of a quest, and for a chapter that is nothing but its scene tells the server that it is cleared.
+/// </summary>
 public sealed class BattleStoryState : BattleFlowState
 {
     [Field] private readonly StateLink? _nextState = null, _endState = null;
@@ -76,7 +78,8 @@ public sealed class BattleStoryState : BattleFlowState
     private async Task FinishChapterAsync(Struct.QuestStoryLog log, CancellationToken visit)
     {
         var result = new BattleResultData { IsCleared = true, Stories = [log] };
-        Quest.finish = await _questDomainService.RequestQuestFinishAsync(Quest.masterQuestChapterId, result).During(visit);
+        Quest.finish = await _questDomainService.RequestQuestFinishAsync(Quest.masterQuestChapterId, result)
+            .During(visit);
         userInfo.currentUIInfo.OutGameTransitionIndex = UIIndex.QuestChapterSelect;
     }
 

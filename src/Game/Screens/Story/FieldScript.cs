@@ -2,7 +2,9 @@ using Tarnel.Fadv;
 
 namespace Tarnel;
 
-/// <summary>The field behind a screen: chooses its script by the player's progress, runs it and plays its music.</summary>
+/// <summary>
+/// The field behind a screen: chooses its script by the player's progress, runs it and plays its music.
+/// </summary>
 /// <param name="setting">Where the field follows the story: the part of the settings that says how.</param>
 public sealed class FieldScript(string scriptName, string bgmName, Func<FadvSettings, FadvScreenSetting>? setting = null)
 {
@@ -10,7 +12,8 @@ public sealed class FieldScript(string scriptName, string bgmName, Func<FadvSett
     private bool _isOpen;
 
     public static FieldScript Home() =>
-        LuaScriptManager.Instance.HomeFadvTest ? new("FADV_TEST", "BGM_FIELD04") : new("Home", "BGM_FIELD04", all => all.homeSetting);
+        LuaScriptManager.Instance.HomeFadvTest ? new("FADV_TEST", "BGM_FIELD04")
+            : new("Home", "BGM_FIELD04", all => all.homeSetting);
 
     public static FieldScript Formation() => new("Formation", "BGM_SYSTEM03", all => all.formationSetting);
     public static FieldScript Refine() => new("Refine", "BGM_FIELD04", all => all.refineSetting);
@@ -19,7 +22,7 @@ public sealed class FieldScript(string scriptName, string bgmName, Func<FadvSett
     public static FieldScript Blacksmith() => new("BlackSmith", "BGM_SYSTEM05");
     public static FieldScript Friend() => new("FriendTop", "BGM_FIELD04");
 
-    /// <summary>Answers whether the field is shown. Where it isn't, the screen keeps its plain background.</summary>
+    /// <summary>Answers whether the field is shown. If not, the screen keeps its plain background.</summary>
     /// <param name="guests">Who may stand about in it.</param>
     public async Task<bool> OpenAsync(OutGameState host, CancellationToken visit, IEnumerable<FadvNpcData>? guests = null)
     {
@@ -59,7 +62,8 @@ public sealed class FieldScript(string scriptName, string bgmName, Func<FadvSett
         await Task.WhenAll(scripts.LoadFadvSettings(), releases.LoadAsync()).Settled();
         if (scripts.FadvSettings is not { } all) return null;
         return setting(all).Choose(
-            id => GameServices.Get<Masters>().QuestSeason.Find(id) is { } season && releases.IsActive(season.ReleaseLabel),
+            id => GameServices.Get<Masters>().QuestSeason.Find(id) is { } season
+                && releases.IsActive(season.ReleaseLabel),
             id => chapters?.GetValueOrDefault(id)?.IsCleared == true);
     }
 }

@@ -9,7 +9,8 @@ public static class StoryScene
     /// Begins and ends with the picture covered. A script that can't be played is reported, and counts as skipped.
     /// </summary>
     /// <param name="onPrepared">Called when the wait for it is over, however that has ended.</param>
-    public static async Task PlayAsync(string scriptName, UIFade cover, CancellationToken visit, Action? onPrepared = null)
+    public static async Task PlayAsync(
+        string scriptName, UIFade cover, CancellationToken visit, Action? onPrepared = null)
     {
         var scripts = LuaScriptManager.Instance;
         cover.FadeInToBlack(0);
@@ -30,7 +31,8 @@ public static class StoryScene
 
     /// <summary>Ends what runs, then loads a script and waits for its field.</summary>
     /// <param name="onInitialized">Called before the script is loaded.</param>
-    internal static async Task<bool> TryPrepareAsync(string scriptName, CancellationToken visit, Action? onInitialized = null)
+    internal static async Task<bool> TryPrepareAsync(
+        string scriptName, CancellationToken visit, Action? onInitialized = null)
     {
         var scripts = LuaScriptManager.Instance;
         try

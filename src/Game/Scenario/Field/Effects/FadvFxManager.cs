@@ -9,7 +9,9 @@ public sealed class FadvFxManager : Component, ILateUpdate
 {
     [Field] private readonly Template? _vfxTemplate = null;
 
-    /// <summary>What the bind points hold on to, in their order; further ones hold on to the effect's own place.</summary>
+    /// <summary>
+    /// What the bind points hold on to, in their order; further ones hold on to the effect's own place.
+    /// </summary>
     [Field] private readonly List<Transform> _attachPoints = [];
 
     [Field] private readonly Transform? _followObject = null;
@@ -73,7 +75,8 @@ public sealed class FadvBulletBinderManager : Component, ILateUpdate
         if (_start is null || _bullet is null || _goal is null) return;
         var effect = Get<FadvFxManager>();
         var (from, to) = (_start.LocalPosition + _bulletStartAddPosition, _goal.LocalPosition + _bulletGoalAddPosition);
-        _bullet.LocalPosition = Vector3.Lerp(from, to, Math.Clamp(value, 0, 1)) + (effect?.additionalPosition ?? default);
+        _bullet.LocalPosition =
+            Vector3.Lerp(from, to, Math.Clamp(value, 0, 1)) + (effect?.additionalPosition ?? default);
         _bullet.LocalRotation = Angles.ToRotation(effect?.additionalRotation ?? default);
     }
 

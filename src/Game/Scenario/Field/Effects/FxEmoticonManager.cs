@@ -25,8 +25,11 @@ public sealed class FxEmoticonManager : Component, ILateUpdate
     [Field] private readonly Direct _direction = Direct.Right;
     [Field] private readonly float _scale = 1;
 
-    /// <summary>From and to: the sizes of a camera without perspective, and the scale and the height at those.</summary>
-    [Field] private readonly Vector2 _adjustSizes = new(1, 2), _adjustScales = new(0.6f, 1), _adjustHeights = new(-0.2f, 0);
+    /// <summary>
+    /// From and to: the sizes of a camera without perspective, and the scale and the height at those.
+    /// </summary>
+    [Field] private readonly Vector2 _adjustSizes = new(1, 2), _adjustScales = new(0.6f, 1),
+        _adjustHeights = new(-0.2f, 0);
 
     private FadvPerson? _person;
     private Direct _startDirect;
@@ -70,8 +73,10 @@ public sealed class FxEmoticonManager : Component, ILateUpdate
         var mirror = new Vector3(_startDirect == Direct.Left ? -1 : 1, 1, 1);
         _sideEmoteBinder?.LocalScale = mirror;
         _centerEmoteBinder?.LocalScale = mirror;
-        pivot.LocalScale = mirror * _scale * (_autoAdjustSize ? float.Lerp(_adjustScales.X, _adjustScales.Y, _zoom) : 1);
+        pivot.LocalScale =
+            mirror * _scale * (_autoAdjustSize ? float.Lerp(_adjustScales.X, _adjustScales.Y, _zoom) : 1);
         if (_autoAdjustSize)
-            pivot.LocalPosition = pivot.LocalPosition with { Y = float.Lerp(_adjustHeights.X, _adjustHeights.Y, _zoom) };
+            pivot.LocalPosition =
+                pivot.LocalPosition with { Y = float.Lerp(_adjustHeights.X, _adjustHeights.Y, _zoom) };
     }
 }

@@ -2,7 +2,9 @@ using Tarnel.Engine.Timelines;
 
 namespace Tarnel.Fadv;
 
-/// <summary>Starts motions. They run by the frame's own time, so they go on while the timeline waits for a talk.</summary>
+/// <summary>
+/// Starts motions. They run by the frame's own time, so they go on while the timeline waits for a talk.
+/// </summary>
 public sealed class FadvAnimationTrack : FadvCharacterTrack<FadvAnimationClip>
 {
     protected override void Enter(FadvCharacterHolder holder, FadvAnimationClip? clip)
@@ -16,7 +18,8 @@ public sealed class FadvAnimationTrack : FadvCharacterTrack<FadvAnimationClip>
             actor.Clips.Layer().Speed = clip.AnimationSpeed;
             if (clip.AnimationStartTime > 0) actor.Clips.Layer().Seek(clip.AnimationStartTime);
         }
-        else Log.Error($"[{nameof(FadvAnimationTrack)}] Not Found Animation ID:{clip.AnimationId} ({holder.Object.Name})");
+        else Log.Error(
+            $"[{nameof(FadvAnimationTrack)}] Not Found Animation ID:{clip.AnimationId} ({holder.Object.Name})");
     }
 }
 

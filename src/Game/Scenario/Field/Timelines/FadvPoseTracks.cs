@@ -41,7 +41,8 @@ public sealed class FadvCharacterRotationTrack : FadvCharacterTrack<FadvCharacte
     {
         var (roll, pivot) = (Angles.ToRotation(new Vector3(0, 0, degrees)), Vector3.UnitY * height);
         holder.Transform.LocalRotation = roll;
-        holder.Actor!.Object.Parent!.Transform.LocalPosition = Vector3.Transform(pivot, Quaternion.Inverse(roll)) - pivot;
+        holder.Actor!.Object.Parent!.Transform.LocalPosition =
+            Vector3.Transform(pivot, Quaternion.Inverse(roll)) - pivot;
     }
 }
 
@@ -82,7 +83,8 @@ public sealed class FadvCommandTrack : FadvCharacterTrack<FadvCommandClip>
     protected override void Step(FadvCharacterHolder holder, FadvCommandClip? clip, double time)
     {
         if (clip is { dollyFrom: >= 0, dollyTo: >= 0 })
-            holder.Get<TarnelDollyCart>()?.Position = Math.Min(clip.dollyFrom + (float)((time - clip.Start) / clip.Duration), clip.dollyTo);
+            holder.Get<TarnelDollyCart>()?.Position =
+                Math.Min(clip.dollyFrom + (float)((time - clip.Start) / clip.Duration), clip.dollyTo);
     }
 }
 

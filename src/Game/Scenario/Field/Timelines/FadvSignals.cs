@@ -69,7 +69,8 @@ public sealed class FadvSoundSignal : FadvSignal
             // At its own volume: that of the category would hold for every tap after the scene.
             case Control.PLAY_SE when hasKey: Sound.Play(soundKey, volume); break;
             case Control.PLAY_SE: Sound.PlayScenarioSe(cueName); break;
-            case Control.PLAY_AMBIENT when hasKey: Sound.PlayAmbient(soundKey, fadeTimeForAmbient).systemVolume = volume; break;
+            case Control.PLAY_AMBIENT when hasKey: Sound.PlayAmbient(soundKey, fadeTimeForAmbient)
+                .systemVolume = volume; break;
             case Control.PLAY_BGM when hasKey: FadvBgmSignal.Play(soundKey, volume); break;
             case Control.STOP_BGM: Sound.StopBGM(); break;
             case Control.STOP_AMBIENT when hasKey: Sound.StopAmbient(soundKey, fadeTimeForAmbient); break;

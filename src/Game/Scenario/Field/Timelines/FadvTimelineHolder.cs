@@ -19,7 +19,9 @@ public sealed class FadvTimelineHolder : Component
     private TimelinePlayer Director => field ??= Object.GetOrAdd<TimelinePlayer>();
     private WaitMarkerReceiver Marks => field ??= Object.GetOrAdd<WaitMarkerReceiver>();
 
-    /// <summary>Binds each track whose group is somebody's label to them, and any other to the part of its name.</summary>
+    /// <summary>
+    /// Binds each track whose group is somebody's label to them, and any other to the part of its name.
+    /// </summary>
     public void Setup(IEnumerable<FadvCharacterHolder> cast)
     {
         (Director.IsManual, Director.PlaysAtOnce, Director.Time) = (true, false, 0);
@@ -29,10 +31,12 @@ public sealed class FadvTimelineHolder : Component
         foreach (var track in timeline.Tracks)
         {
             if (track.Group.Length == 0) Bind(track.Name, Object.Find(track.Name));
-            else if (cast.FirstOrDefault(holder => holder.Label == track.Group) is { } holder) Bind(track.Name, holder.Object);
+            else if (cast.FirstOrDefault(holder => holder.Label == track.Group) is { } holder)
+                Bind(track.Name, holder.Object);
             else Log.Error($"{timeline.Name}: nobody in the field is called {track.Group}");
         }
-        _markerTimes = new(timeline.Markers.Where(mark => mark is WaitMarker or FadvTalkSignal).Select(mark => mark.Time).Order());
+        _markerTimes =
+            new(timeline.Markers.Where(mark => mark is WaitMarker or FadvTalkSignal).Select(mark => mark.Time).Order());
     }
 
     public void Bind(string trackName, SceneObject? target)

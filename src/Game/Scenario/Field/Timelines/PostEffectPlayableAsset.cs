@@ -2,7 +2,9 @@ using Tarnel.Engine.Timelines;
 
 namespace Tarnel;
 
-/// <summary>A clip for a plain track that takes the weight of a volume from a start to an end, and leaves it there.</summary>
+/// <summary>
+/// A clip for a plain track that takes the weight of a volume from a start to an end, and leaves it there.
+/// </summary>
 public sealed class PostEffectPlayableAsset : CustomClip<PostEffectPlayableBehaviour>
 {
     /// <summary>The player's reference, or the path below it.</summary>

@@ -1,6 +1,8 @@
 namespace VkoUI;
 
-/// <summary>A typewriter that leaves the expression tags out of its text, and tells of each when it comes to it.</summary>
+/// <summary>
+/// A typewriter that leaves the expression tags out of its text, and tells of each when it comes to it.
+/// </summary>
 public sealed class EventTypewriterText : NormalTypewriterText
 {
     private readonly Queue<(int Position, string Label, string Face, string Motion)> _tags = [];

@@ -59,7 +59,8 @@ public sealed partial class XIUIAdvDialogueChoicesCell : XIUICustomBase
 
     private static void SetScale(SceneObject scaled, float scale) => scaled.Transform.LocalScale = new(scale, scale, 1);
 
-    private Tween Scale(float from, float to, float seconds) => World.Tweens.Run(_container, from, to, seconds, SetScale);
+    private Tween Scale(float from, float to, float seconds) =>
+        World.Tweens.Run(_container, from, to, seconds, SetScale);
 
     public partial class Entity
     {

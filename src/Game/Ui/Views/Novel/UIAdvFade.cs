@@ -12,13 +12,15 @@ public sealed partial class UIAdvFade : UIClassBase
     public void SlideFadeIn(float duration, Action? onComplete) => FadeIn(duration, onComplete, to: 1);
     public void SlideFadeOut(float duration, Action? onComplete) => FadeTo(0, duration, 0, onComplete);
 
-    public void FadeIn(float duration = UIConstant.FADE_DURATION, Action? callback = null, float delay = 0, float to = 0)
+    public void FadeIn(
+        float duration = UIConstant.FADE_DURATION, Action? callback = null, float delay = 0, float to = 0)
     {
         Jump(0, isWhiteFilter);
         FadeTo(to, duration, delay, callback);
     }
 
-    public void FadeOut(float duration = UIConstant.FADE_DURATION, Action? callback = null, float delay = 0, float to = 1)
+    public void FadeOut(
+        float duration = UIConstant.FADE_DURATION, Action? callback = null, float delay = 0, float to = 1)
     {
         HideGradient();
         FadeTo(to, duration, delay, callback);

@@ -2,7 +2,9 @@ using Tarnel.Engine.Tweens;
 
 namespace VkoUI;
 
-/// <summary>The corner of a story: a button that drops a column of others, or the sign that lines go on by themselves.</summary>
+/// <summary>
+/// The corner of a story: a button that drops a column of others, or the sign that lines go on by themselves.
+/// </summary>
 public sealed partial class UIAdvMenuView : UIClassBase
 {
     [Part] public readonly XIUIButtonExtends autoModeButton, skipButton, autoButton, visibleButton, logButton;
@@ -42,7 +44,8 @@ public sealed class AdvMenuButton : Component, INeedsParts
     private CanvasGroup Group => field ??= Object.GetOrAdd<CanvasGroup>();
 
     public void Show(int index = 0) => Move(1, index, Ease.QuadOut);
-    public void Hide(int index = 0, Action? callback = null) => Move(0, index, Ease.QuadIn).Then(() => callback?.Invoke());
+    public void Hide(int index = 0, Action? callback = null) =>
+        Move(0, index, Ease.QuadIn).Then(() => callback?.Invoke());
     public void SetTouchEnabled(bool isEnabled) => Group.BlocksTouches = isEnabled;
 
     private Tween Move(float shown, int index, Ease ease)

@@ -69,7 +69,8 @@ public sealed partial class UIAdvScreenTextView : UIClassBase
     {
         _fade.End();
         return _fade = World.Tweens
-            .Run(_textCanvasGroup, _textCanvasGroup.Alpha, target, seconds, static (group, alpha) => group.Alpha = alpha)
+            .Run(
+                _textCanvasGroup, _textCanvasGroup.Alpha, target, seconds, static (group, alpha) => group.Alpha = alpha)
             .With(Ease.QuadInOut);
     }
 

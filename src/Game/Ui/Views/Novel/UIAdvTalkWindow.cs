@@ -3,7 +3,9 @@ using Tarnel.Engine.Text;
 
 namespace VkoUI;
 
-/// <summary>The window in which lines are typed: beside portraits, with a face of its own in the field, or as a subtitle.</summary>
+/// <summary>
+/// The window in which lines are typed: beside portraits, with a face of its own in the field, or as a subtitle.
+/// </summary>
 public sealed partial class UIAdvTalkWindow : UIClassBase
 {
     public enum WindowType { ADV, FADV, MOVIE_SUBTITLES }
