@@ -35,16 +35,21 @@ internal static class Stories
         figures.Add(($"growth of the heap over {Scenes} scenes, KiB", (HeapAfter(Scenes) - before) / 1024.0, 256));
         return figures;
 
-        List<LuaScript> Talkers() => [.. world.Scenes.All<LuaScript>().Where(script =>
-            script.scriptName.StartsWith("npc_", StringComparison.Ordinal)
-                && Scripts.FindScript(script.scriptName) is not null)];
+        List<LuaScript> Talkers() =>
+        [
+            .. world.Scenes.All<Fadv.FadvNpcHolder>().Where(npc => npc.IsRunning)
+                .Select(npc => Scripts.FindScript(npc.luaScriptName)).OfType<LuaScript>(),
+        ];
 
-        (double Time, double Bytes) Cost() => (Timing.BestOf(20, () => game.Run(Frames)) / Frames, Enumerable.Range(0, 5).Min(_ =>
+        (double Time, double Bytes) Cost() =>
+            (Timing.BestOf(20, () => game.Run(Frames)) / Frames, Enumerable.Range(0, 5).Min(_ => Allocated()));
+
+        double Allocated()
         {
             var start = GC.GetAllocatedBytesForCurrentThread();
             game.Run(Frames);
             return (GC.GetAllocatedBytesForCurrentThread() - start) / (double)Frames;
-        }));
+        }
 
         long HeapAfter(int scenes)
         {

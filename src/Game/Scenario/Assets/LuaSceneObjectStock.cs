@@ -134,7 +134,7 @@ public sealed class LuaSceneObjectStock(string localStockLabel) : IDisposable
     /// <summary>For good: showing this group again leaves them out.</summary>
     public void HideCharacter(string label, float fadeOutDuration = UIConstant.FADE_DURATION)
     {
-        foreach (var character in _characters.Where(each => each.Group == currentCharacterGroupId && each.Label == label))
+        foreach (var character in _characters.Where(c => c.Group == currentCharacterGroupId && c.Label == label))
         {
             _hidden.Add((character.Group, label));
             character.View?.FadeOutForAdv(fadeOutDuration);

@@ -6,7 +6,8 @@ namespace Tarnel;
 /// The field behind a screen: chooses its script by the player's progress, runs it and plays its music.
 /// </summary>
 /// <param name="setting">Where the field follows the story: the part of the settings that says how.</param>
-public sealed class FieldScript(string scriptName, string bgmName, Func<FadvSettings, FadvScreenSetting>? setting = null)
+public sealed class FieldScript(
+    string scriptName, string bgmName, Func<FadvSettings, FadvScreenSetting>? setting = null)
 {
     private OutGameState? _host;
     private bool _isOpen;
@@ -24,7 +25,8 @@ public sealed class FieldScript(string scriptName, string bgmName, Func<FadvSett
 
     /// <summary>Answers whether the field is shown. If not, the screen keeps its plain background.</summary>
     /// <param name="guests">Who may stand about in it.</param>
-    public async Task<bool> OpenAsync(OutGameState host, CancellationToken visit, IEnumerable<FadvNpcData>? guests = null)
+    public async Task<bool> OpenAsync(
+        OutGameState host, CancellationToken visit, IEnumerable<FadvNpcData>? guests = null)
     {
         var scripts = LuaScriptManager.Instance;
         var chapters = await GameServices.Get<QuestChapterRepository>().GetOrLoadAsync().During(visit);
