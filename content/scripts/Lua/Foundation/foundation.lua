@@ -116,7 +116,9 @@ end)
 
 -- Changes the picture behind the portraits, through black. The title is the label of a text.
 place = shown(function(picture, title)
-  if not isCovered then await(Async.WaitAsyncAll(parent, { Novel.HideUIAdv(proxy), Novel.FadeInToBlack(proxy, 0.5) })) end
+  if not isCovered then
+    await(Async.WaitAsyncAll(parent, { Novel.HideUIAdv(proxy), Novel.FadeInToBlack(proxy, 0.5) }))
+  end
   isCovered, standing = true, {}
   Character.HideCharacterGroup(proxy, 0)
   if picture then Background.ShowSceneImage(proxy, picture, 0) end
