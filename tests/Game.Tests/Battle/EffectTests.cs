@@ -2,6 +2,7 @@ using System.Numerics;
 using Tarnel.Battle;
 using Tarnel.Engine.Figures;
 using Tarnel.Engine.Timelines;
+using Tarnel.Engine.Triggers;
 using Tarnel.Engine.Tweens;
 using Tarnel.Master;
 
@@ -18,6 +19,33 @@ public sealed class EffectTests : IDisposable
     private EffectController Effects => _arena.Hero.Effect!;
 
     public void Dispose() => _arena.Dispose();
+
+    [Fact]
+    public void Camera_gimmicks_never_go_back_and_leave_their_end_behind()
+    {
+        var (camera, lens) = (CameraHolder.Instance!.MainCamera!.Transform, CameraHolder.Instance.VirtualCamera!);
+        var volume = new SceneObject("Volume").Add(new PostProcessVolume { Weight = 0 });
+        CameraGimmick[] gimmicks =
+            [new PostEffectCameraGimmick { PostProcessVolume = volume }, new ZoomCameraGimmick { EndFOV = 20 }];
+        foreach (var gimmick in gimmicks) new SceneObject("Box").Add(new BoxCollider { Size = new(10) }).Object.Add(gimmick);
+        Pass(-4, 0, -3);
+        Assert.Equal(0.5f, volume.Weight, tolerance: 0.05f);
+        Assert.Equal(24, lens.FieldOfView, tolerance: 0.4f);
+        Pass(-9);
+        Assert.Equal((true, false, 20), (gimmicks[0].Exists(), gimmicks[1].Exists(), lens.FieldOfView));
+        Pass(0, 9);
+        Assert.Equal((false, 1), (gimmicks[0].Exists(), volume.Weight));
+
+        void Pass(params float[] places)
+        {
+            foreach (var x in places)
+            {
+                foreach (var gimmick in gimmicks.Where(gimmick => gimmick.Exists()))
+                    gimmick.Transform.Position = camera.Position - Vector3.UnitX * x;
+                _arena.Step(2);
+            }
+        }
+    }
 
     [Fact]
     public void Idle_effects_are_still_and_every_timed_one_has_run_out_when_it_is_taken_back()
