@@ -26,7 +26,8 @@ internal static class BattleScreen
         using var rig = new BenchBattle(() => world.Step());
         rig.Enter(Busiest, level: 20, BattleAutoMode.MANUAL);
         var start = Stopwatch.GetTimestamp();
-        var frames = rig.Until(() => world.Scenes.All<UIBattleSequenceTitleOverlayView>().Any(title => title.HasEntity));
+        var frames =
+            rig.Until(() => world.Scenes.All<UIBattleSequenceTitleOverlayView>().Any(title => title.HasEntity));
         var loading = Math.Max(Stopwatch.GetElapsedTime(start).TotalSeconds, frames * World.FrameTime);
         rig.ReachTheFight();
         var keys = new Keys();
@@ -49,7 +50,8 @@ internal static class BattleScreen
             ("from the server's answer to the stage's title, s", loading, 1.5),
             ("from a key to the first step, frames", toWalk, 2),
             ("from a key to the start of a blow, frames", toStrike, 2),
-            ($"cockpit, gauges and {Numbers} numbers, ms a frame", (busy - Timing.BestOf(12, () => rig.Run(Frames))) / Frames, 0.5),
+            ($"cockpit, gauges and {Numbers} numbers, ms a frame",
+                (busy - Timing.BestOf(12, () => rig.Run(Frames))) / Frames, 0.5),
             ("bytes that they allocate a frame while nothing changes", Math.Max(0, bytes - StillBytes(rig)), 0),
         ];
     }
@@ -63,7 +65,8 @@ internal static class BattleScreen
             for (; shown < frame * Numbers / Frames; shown++)
             {
                 var (unit, type) = (units[shown % units.Length], (UIBattleConstant.DamageType)(shown % 9 + 1));
-                UIBattleController.Instance!.PlayDamage(unit.Object, new() { type = type, value = 900 + shown * 7 }, unit.Position);
+                UIBattleController.Instance!.PlayDamage(
+                    unit.Object, new() { type = type, value = 900 + shown * 7 }, unit.Position);
             }
             world.Step();
         }
@@ -96,11 +99,13 @@ internal static class BattleScreen
 
         foreach (var part in window.World.Scenes.All<Component>().ToArray())
         {
-            if (part is UnitController or BattleHudView or UIBattleController or VfxManager) part.Object.ActiveSelf = false;
+            if (part is UnitController or BattleHudView or UIBattleController or VfxManager)
+                part.Object.ActiveSelf = false;
         }
         return
         [
-            .. modes.Select((mode, i) => ($"a picture of the busiest battle / its empty stage, {mode}", busy[i] / Cost(mode), 1.5)),
+            .. modes.Select(
+                (mode, i) => ($"a picture of the busiest battle / its empty stage, {mode}", busy[i] / Cost(mode), 1.5)),
             ("that picture at Low and 1280 x 720, ms on the clock", lowest, 50),
         ];
 

@@ -27,7 +27,8 @@ internal sealed class BenchBattle : IDisposable
         _server = Task.Run(() => LocalServer.StartAsync(options)).Result;
         var preferences = new PreferenceStore(Path.Combine(_data.Path, "preferences.json"));
         Game = DevToolsComposition.Compose(
-            new GameHost(preferences, ContentFolder.OfProgram(), _data.Path, _server.Address) { ServerControl = _server });
+            new GameHost(
+                preferences, ContentFolder.OfProgram(), _data.Path, _server.Address) { ServerControl = _server });
         Await(Game.Create<QuickStart>().RunAsync(PlayerStart.Veteran));
     }
 

@@ -3,7 +3,9 @@ using Tarnel.Battle;
 
 namespace Tarnel;
 
-/// <summary>A block of numbers over a unit, for developers: what it has left, its statuses and what changes them.</summary>
+/// <summary>
+/// A block of numbers over a unit, for developers: what it has left, its statuses and what changes them.
+/// </summary>
 public sealed class DebugUnitState : Component, ILateUpdate
 {
     private const float DelayTime = 0.2f;
@@ -57,7 +59,8 @@ public sealed class DebugUnitState : Component, ILateUpdate
         Label.Enabled = _unitController.Object.IsActive;
         var top = camera.WorldToScreen(_unitController.GetModelTopPos()).AsVector2();
         Object.Rect.AnchoredPosition = Object.Parent!.Rect.FromPicture(top);
-        if (_unitController.UnitState is UnitState.Invalid or UnitState.Dead || (_delayTime -= World.Clock.Delta) > 0) return;
+        if (_unitController.UnitState is UnitState.Invalid or UnitState.Dead || (_delayTime -= World.Clock.Delta) > 0)
+            return;
         _delayTime = DelayTime;
         Refresh();
     }
@@ -67,7 +70,8 @@ public sealed class DebugUnitState : Component, ILateUpdate
         var (now, statuses) = (_unitController.Parameters, _unitController.StatusEfficacyController);
         Label.Text = string.Join('\n',
         [
-            .. _unitController is EnemyUnitController enemy ? [$"{enemy.EnemyId} Lv.{enemy.Level}"] : Array.Empty<string>(),
+            .. _unitController is EnemyUnitController enemy ? [$"{enemy.EnemyId} Lv.{enemy.Level}"]
+                : Array.Empty<string>(),
             $"HP {now.CurrentHp}/{now.MaxHp}  MP {now.CurrentMp}/{now.MaxMp}",
             $"phy {Of(StatusType.PhysicalAttack)}/{Of(StatusType.PhysicalDefence)}"
                 + $"  mag {Of(StatusType.MagicalAttack)}/{Of(StatusType.MagicalDefence)}",

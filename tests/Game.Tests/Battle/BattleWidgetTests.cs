@@ -17,7 +17,8 @@ public sealed class BattleWidgetTests : IDisposable
     {
         var row = Create<XIUIBattleAdditionalEffectList>("parts/XIUIBattleAdditionalEffectList");
         EfficacyType[] types = [0, 0, 0, 0, 0, 0, EfficacyType.NONE, EfficacyType.POISON];
-        row.Set(new() { effectList = [.. types.Select(type => new BattleAdditionalEffect { efficacyType = type, remain = 9.5f })] });
+        row.Set(new() { effectList =
+            [.. types.Select(type => new BattleAdditionalEffect { efficacyType = type, remain = 9.5f })] });
         row.Pause();
         _game.Drive("pause 6");
         Assert.Equal("111111", Shown());
@@ -53,7 +54,8 @@ public sealed class BattleWidgetTests : IDisposable
     [InlineData(-3.01f, 0, false)]
     [InlineData(1.5f, 1.5f, true)]
     [InlineData(1.6f, 0, false)]
-    public void An_area_that_reaches_left_has_its_margin_on_every_side_also_while_hidden(float x, float z, bool isInside)
+    public void An_area_that_reaches_left_has_its_margin_on_every_side_also_while_hidden(
+        float x, float z, bool isInside)
     {
         var area = Create<BattleAttackPrediction>("battle/AttackPrediction", onCanvas: false);
         area.Transform.Position = Vector3.UnitX;

@@ -10,7 +10,8 @@ public sealed class CockpitTests : IDisposable
     private readonly Arena _arena = Arena.Duel(size: 6);
 
     private UIBattleCockpitView Cockpit => One<UIBattleCockpitView>();
-    private UIBattleDamage[] Numbers => [.. _arena.Test.World.Scenes.All<UIBattleDamage>().Where(view => view.IsRunning)];
+    private UIBattleDamage[] Numbers =>
+        [.. _arena.Test.World.Scenes.All<UIBattleDamage>().Where(view => view.IsRunning)];
 
     public void Dispose() => _arena.Dispose();
 
@@ -76,7 +77,8 @@ public sealed class CockpitTests : IDisposable
         Assert.InRange(camera.Zoom, camera.MinZoom + 0.01f, camera.MaxZoom);
         List<string> calls = [];
         CutinManager.Instance!.PlaySpecialCutin(
-            AttributeType.Fire, _arena.Hero.CharacterId, false, Direction.Right, () => calls.Add("on"), () => calls.Add("over"));
+            AttributeType.Fire, _arena.Hero.CharacterId, false, Direction.Right, () => calls.Add("on"),
+            () => calls.Add("over"));
         Assert.Equal(["on", "over"], calls);
     }
 
@@ -105,7 +107,8 @@ public sealed class CockpitTests : IDisposable
         DebugUnitState.ShowAll(true);
         _arena.Step(2);
         Assert.Equal(0.5f, status.gauge.hp.image!.Fill, tolerance: 0.01f);
-        Assert.Contains(_arena.Test.World.Scenes.All<TextLabel>(), label => label.Text.Contains($"HP {_arena.Enemy.Parameters.CurrentHp}/"));
+        Assert.Contains(_arena.Test.World.Scenes.All<TextLabel>(), label =>
+            label.Text.Contains($"HP {_arena.Enemy.Parameters.CurrentHp}/"));
         BattleSwitches.Do(BattleSwitches.Deed.DefeatEnemies);
         _arena.Test.Run(3);
         Assert.True(!status.IsRunning || status.canvasGroup.Alpha == 0);

@@ -27,7 +27,8 @@ public sealed class EffectTests : IDisposable
         var volume = new SceneObject("Volume").Add(new PostProcessVolume { Weight = 0 });
         CameraGimmick[] gimmicks =
             [new PostEffectCameraGimmick { PostProcessVolume = volume }, new ZoomCameraGimmick { EndFOV = 20 }];
-        foreach (var gimmick in gimmicks) new SceneObject("Box").Add(new BoxCollider { Size = new(10) }).Object.Add(gimmick);
+        foreach (var gimmick in gimmicks)
+            new SceneObject("Box").Add(new BoxCollider { Size = new(10) }).Object.Add(gimmick);
         Pass(-4, 0, -3);
         Assert.Equal(0.5f, volume.Weight, tolerance: 0.05f);
         Assert.Equal(24, lens.FieldOfView, tolerance: 0.4f);
@@ -112,7 +113,8 @@ public sealed class EffectTests : IDisposable
     [Theory]
     [InlineData(KVFXTimelineClipMode.ForceStop, KVFXClipMode.Timeline, false)]
     [InlineData(KVFXTimelineClipMode.KeepPlaying, KVFXClipMode.NotTimeline, true)]
-    public void Tracks_play_an_effect_for_their_clip_or_beyond_it(KVFXTimelineClipMode bound, KVFXClipMode own, bool goesOn)
+    public void Tracks_play_an_effect_for_their_clip_or_beyond_it(
+        KVFXTimelineClipMode bound, KVFXClipMode own, bool goesOn)
     {
         var pool = Manager.KVFXInstancePoolMap[Charge];
         var (first, second) = (pool.Rent(), pool.Rent());
@@ -122,7 +124,8 @@ public sealed class EffectTests : IDisposable
                 .Add(new KVFXTimelineClip { End = 0.2, KvfxClipMode = bound, Opacity = 0.5f }))
             .Add(new KVFXInstanceControlTrack { Name = "Own" }.Add(new KVFXInstanceControlClip
             {
-                End = 0.2, KvfxClipMode = own, KvfxInstance = "Effect", ParentBindTransform = "Hero", BindBoneName = "Top",
+                End = 0.2, KvfxClipMode = own, KvfxInstance = "Effect", ParentBindTransform = "Hero",
+                BindBoneName = "Top",
                 BindType = KVFXBindType.Out,
             }).Add(new Marker { Time = 1 }));
         player.Bind("Bound", first.Object);

@@ -95,7 +95,8 @@ public class UIBattleCockpitViewTestController : BattlePreview<UIBattleCockpitVi
 
         static void Fill(XIUIBattleCockpitPartyTeamUnit.Entity cell, BattlePartyData.PCData member)
         {
-            (cell.thumbImage, cell.attributeType, cell.weaponType) = (member.thumb, member.attributeType, member.weaponType);
+            (cell.thumbImage, cell.attributeType, cell.weaponType) =
+                (member.thumb, member.attributeType, member.weaponType);
             cell.condition = member.hp > 0 ? default : XIUIBattleCockpitPartyTeamUnit.Condition.DEAD;
             cell.subMemberStatus.hpGauge.par = member.hp / member.maxhp;
             cell.subMemberStatus.spGauge.from = member.sp / member.maxsp * 5;
@@ -109,7 +110,8 @@ public class UIBattleCockpitViewTestController : BattlePreview<UIBattleCockpitVi
         {
             var command = list.GetDataByIndex(i);
             (slot.thumbImage, slot.consumingPoint) = (command?.assetPath, command?.consumingAmount);
-            slot.state = command is null ? SlotState.DISABLED : i == 2 ? SlotState.SHORTAGE_CONSUME_POINT : SlotState.ENABLED;
+            slot.state = command is null ? SlotState.DISABLED : i == 2 ? SlotState.SHORTAGE_CONSUME_POINT
+                : SlotState.ENABLED;
             slot.onExecuteActionCommand = kind =>
             {
                 Log($"Execute {kind} Command{i + 1}");

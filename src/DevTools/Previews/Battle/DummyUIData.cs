@@ -51,5 +51,6 @@ public sealed class BattleCommandData
         public Command? GetDataByIndex(int index) => commandList.ElementAtOrDefault(index);
     }
 
-    public sealed record Command(string assetPath, string name = "", string description = "", string consumingAmount = "");
+    public sealed record Command(
+        string assetPath, string name = "", string description = "", string consumingAmount = "");
 }

@@ -63,7 +63,8 @@ public sealed class UIBattleContinueConfirmModalTestController
     protected override void OnSetViewUpdateAfter() => view.SetCountDown(10);
 }
 
-public sealed class UIBattleContinueModalTestController : BattlePreview<UIBattleContinueModal, UIBattleContinueModal.Entity>
+public sealed class UIBattleContinueModalTestController : BattlePreview<UIBattleContinueModal,
+UIBattleContinueModal.Entity>
 {
     protected override IEnumerable<PageStep> Operations =>
     [
@@ -71,7 +72,8 @@ public sealed class UIBattleContinueModalTestController : BattlePreview<UIBattle
         Step("The shop is offered", "see purchaseButton", "gone window/continueButton"),
         Step("No continue is left", () => entity.canContinue = false),
         Step("Set", Set),
-        Check("Only retiring is", () => !view.continueButton.Object.ActiveSelf && !view.purchaseButton.Object.ActiveSelf),
+        Check(
+            "Only retiring is", () => !view.continueButton.Object.ActiveSelf && !view.purchaseButton.Object.ActiveSelf),
     ];
 
     protected override UIBattleContinueModal.Entity CreateEntity() =>

@@ -115,7 +115,8 @@ public sealed class UIBattleEnemyStatusTestController : BattlePreview<UIBattleEn
 public sealed class UIBattleCharacterStatusTestController
     : BattlePreview<UIBattleCharacterStatus, UIBattleCharacterStatus.Entity>
 {
-    protected override IEnumerable<PageStep> Operations => [Step("Hide", view.pcCursor.Hide), Step("Show", view.pcCursor.Show)];
+    protected override IEnumerable<PageStep> Operations =>
+        [Step("Hide", view.pcCursor.Hide), Step("Show", view.pcCursor.Show)];
 }
 
 public sealed class UIBattleResultOverlayViewTestController
@@ -124,7 +125,8 @@ public sealed class UIBattleResultOverlayViewTestController
     protected override IEnumerable<PageStep> Operations => Enum.GetValues<UIBattleResultOverlayView.Type>().SelectMany(
         type => (PageStep[])
         [
-            Step($"{type}", () => view.Initialize(new() { type = type, onCompletedOutAnimation = () => Log($"End {type}") })),
+            Step($"{type}", () =>
+                view.Initialize(new() { type = type, onCompletedOutAnimation = () => Log($"End {type}") })),
             Step("Take it away", view.Out),
             CheckLogged($"End {type}"),
         ]);
@@ -139,7 +141,8 @@ public sealed class UIBattleSequenceTitleOverlayViewTestController
         CheckLogged("onCompletedOutAnimation"),
         Step("A later stage", () => view.Initialize(new()
         {
-            type = UIBattleSequenceTitleOverlayView.Type.STAGE, stageNumber = [2, 3], onCompletedOutAnimation = () => Log("Stage"),
+            type = UIBattleSequenceTitleOverlayView.Type.STAGE, stageNumber = [2, 3],
+            onCompletedOutAnimation = () => Log("Stage"),
         })),
         Step("Take it away", view.Out),
         CheckLogged("Stage"),

@@ -3,7 +3,9 @@ using Tarnel.Engine.Timelines;
 
 namespace Tarnel.Battle;
 
-/// <summary>A gimmick that answers to the camera, by how far that has come along x through the box of its object.</summary>
+/// <summary>
+/// A gimmick that answers to the camera, by how far that has come along x through the box of its object.
+/// </summary>
 public abstract class CameraGimmick : Gimmick, IUpdate
 {
     private bool _enter;
@@ -26,8 +28,11 @@ public abstract class CameraGimmick : Gimmick, IUpdate
         else if (wasInside) OnGimmickExit(camera);
     }
 
-    /// <summary>The value for the present progress, unless <paramref name="now"/> is nearer to the end already.</summary>
-    protected float Advance(float now, float start, float end) => Further(now, float.Lerp(start, end, Progress), start < end);
+    /// <summary>
+    /// The value for the present progress, unless <paramref name="now"/> is nearer to the end already.
+    /// </summary>
+    protected float Advance(float now, float start, float end) =>
+        Further(now, float.Lerp(start, end, Progress), start < end);
 
     protected static float Further(float a, float b, bool rises) => rises ? MathF.Max(a, b) : MathF.Min(a, b);
 }
@@ -67,7 +72,9 @@ public sealed class ZoomCameraGimmick : CameraGimmick
     }
 }
 
-/// <summary>Brings a volume's weight towards its end, never back. Only passing all the way through uses it up.</summary>
+/// <summary>
+/// Brings a volume's weight towards its end, never back. Only passing all the way through uses it up.
+/// </summary>
 public sealed class PostEffectCameraGimmick : CameraGimmick
 {
     [Field] public PostProcessVolume PostProcessVolume { get; set; } = null!;

@@ -76,7 +76,8 @@ public sealed partial class VirtualCameraManager : IUpdate
         else World.Tweens.Call(this, UnlockSeconds, TakeNextTarget);
     }
 
-    public bool IsFollowed() => MathF.Abs(_virtualCamera.Transform.Position.X - _constraint.Transform.Position.X) < 0.01f;
+    public bool IsFollowed() =>
+        MathF.Abs(_virtualCamera.Transform.Position.X - _constraint.Transform.Position.X) < 0.01f;
 
     public void Update()
     {
@@ -109,7 +110,8 @@ public sealed partial class VirtualCameraManager : IUpdate
         _weightTween = World.Tweens.Run(this, from, to, MathF.Abs(to - from) / _speed, static (self, weight) =>
         {
             self.SetConstraintWeight(1, weight);
-            self.Body.SoftZoneWidth = self.Body.SoftZoneHeight = float.Lerp(self._softZoneMin, self._softZoneMax, weight);
+            self.Body.SoftZoneWidth = self.Body.SoftZoneHeight =
+                float.Lerp(self._softZoneMin, self._softZoneMax, weight);
         }).With(Ease.CircOut);
     }
 

@@ -45,7 +45,8 @@ public sealed class CutinManager : StaticBehaviour<CutinManager>, INeedsParts
         AttributeType attributeType, long characterId, bool isSwitch, Direction direction, Action? onReStart,
         Action? onComplete)
     {
-        if (DisableCutinManager || DisableSpecialAttack || !_characterCardObjects.TryGetValue(characterId, out var card))
+        if (DisableCutinManager || DisableSpecialAttack
+            || !_characterCardObjects.TryGetValue(characterId, out var card))
         {
             Skip(onReStart, onComplete);
             return;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel.Battle;
 
-/// <summary>The cut-in of a special attack: one card, which comes from the side that its character faces from.</summary>
+/// <summary>
+/// The cut-in of a special attack: one card, which comes from the side that its character faces from.
+/// </summary>
 public sealed class SpecialCutinAnimationManager : CutinPlayer
 {
     /// <summary>Degrees by which the band rises.</summary>

@@ -27,7 +27,8 @@ public sealed partial class VfxManager
             if (!row.Unique || _references.Count == 0 || !VfxInstance.IsPlaying)
             {
                 if (row.BindTarget) SetBindTarget(controller);
-                else VfxInstance.Transform.Position = (controller.FindBinder("Center") ?? controller.Transform).Position;
+                else VfxInstance.Transform.Position = (controller.FindBinder("Center") ?? controller.Transform)
+                    .Position;
                 VfxInstance.DrawLayer = row.DrawLayer;
                 VfxInstance.Play();
                 Trigger(row.KickTrigger);

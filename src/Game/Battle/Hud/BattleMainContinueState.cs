@@ -26,7 +26,8 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
     private QuestInfo Quest => _userInfo.currentQuestInfo;
     private bool IsMulti => Quest.gameMode == GameMode.MULTI;
     private bool IsShared => IsMulti && Roomnet.InRoom;
-    private bool IsPossible => Quest.selectedChapter is { CanContinue: > 0 } && (Quest.continuableNumber > 0 || IsShared);
+    private bool IsPossible =>
+        Quest.selectedChapter is { CanContinue: > 0 } && (Quest.continuableNumber > 0 || IsShared);
     private bool TakesAnswers => _isEnableState && !IsCountdownCompleted && !_hasClickedContinueButton;
 
     /// <summary>Who gives up a co-op battle leaves its room, and comes back to the top of co-op play.</summary>
@@ -131,7 +132,8 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
 
     private (int Before, int After, bool IsEnough) Gems()
     {
-        var (held, cost) = (_pointRepository.GetGemSync()?.CurrentQuantity ?? 0, Quest.selectedChapter!.ContinueGemAmount);
+        var (held, cost) =
+            (_pointRepository.GetGemSync()?.CurrentQuantity ?? 0, Quest.selectedChapter!.ContinueGemAmount);
         return (held, Math.Max(0, held - cost), held >= cost);
     }
 

@@ -43,7 +43,8 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
         FillSettings(entity);
         SetCallback(entity);
         view.Initialize(entity);
-        if (_userInfo.currentPartyInfo.questFriendSupporterInfo.isSupportUserId) view.challengeAgainButton.isLock = true;
+        if (_userInfo.currentPartyInfo.questFriendSupporterInfo.isSupportUserId)
+            view.challengeAgainButton.isLock = true;
         view.AddInAnimationFinishCallBack(() => SoundManager.Instance.StopSe());
         if (!Quest.IsAbyss) WatchStamina(view, Object.Lifetime).Forget("The pause menu's stamina");
     }
@@ -135,7 +136,8 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
         if (_guestListState is not null) entity.guestListButton.onClick = () => Open(_guestListState);
         entity.retiredButton.onClick = WhileIdle(() => Ask("Quest.RetireConfirm", Retire));
         entity.challengeAgainButton.onClick =
-            WhileIdle(() => Ask("Quest.RetryConfirm", () => (_retry = RetryAsync(Object.Lifetime)).Forget("Retrying a quest")));
+            WhileIdle(() =>
+                Ask("Quest.RetryConfirm", () => (_retry = RetryAsync(Object.Lifetime)).Forget("Retrying a quest")));
     }
 
     /// <summary>Once the server has been asked for a new run, this one can't go on or end otherwise.</summary>
@@ -175,7 +177,8 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
     /// <summary>Beginning again from here costs nothing, so the button shows the same before and after.</summary>
     private async Task WatchStamina(UIBattleMenuModal modal, CancellationToken visit)
     {
-        var (type, button) = (Quest.selectedEpisode?.StaminaType ?? StaminaType.Normal, modal.entity.challengeAgainButton);
+        var (type, button) =
+            (Quest.selectedEpisode?.StaminaType ?? StaminaType.Normal, modal.entity.challengeAgainButton);
         button.staminaIcon = type == StaminaType.Event ? UIConstant.StaminaType.SP : UIConstant.StaminaType.AP;
         while (_userStatusRepository.GetSync(0) is { } status)
         {

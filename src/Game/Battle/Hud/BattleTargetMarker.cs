@@ -1,6 +1,8 @@
 namespace Tarnel.Battle;
 
-/// <summary>The ring on the ground under the unit that is aimed at; it looks otherwise while the aim is locked.</summary>
+/// <summary>
+/// The ring on the ground under the unit that is aimed at; it looks otherwise while the aim is locked.
+/// </summary>
 public sealed class BattleTargetMarker : Component, INeedsParts
 {
     [Field] private readonly SceneObject _container = null!, _normalMaker = null!, _bossMaker = null!;
@@ -19,5 +21,6 @@ public sealed class BattleTargetMarker : Component, INeedsParts
     public void SetLock(bool isLocked) => _lockMaker.ActiveSelf = isLocked;
 
     public void UpdateMakerTargetType() =>
-        (_normalMaker.ActiveSelf, _bossMaker.ActiveSelf) = (markerType == MarkerType.NORMAL, markerType == MarkerType.BOSS);
+        (_normalMaker.ActiveSelf, _bossMaker.ActiveSelf) =
+            (markerType == MarkerType.NORMAL, markerType == MarkerType.BOSS);
 }

@@ -6,7 +6,9 @@ namespace Tarnel.Battle;
 // The icons of what works on a unit. Enemies are asked in every frame, so it allocates only on a change.
 public static partial class UIBattleCockpitViewExtension
 {
-    /// <summary>A row counts its times down by itself, and is left alone while it is no farther off than this.</summary>
+    /// <summary>
+    /// A row counts its times down by itself, and is left alone while it is no farther off than this.
+    /// </summary>
     private const float SameRemain = 0.1f;
 
     /// <summary>Whether the list was replaced.</summary>
@@ -16,7 +18,8 @@ public static partial class UIBattleCockpitViewExtension
         icons.Gather(unit);
         var (shown, isSame) = (row.effectList, row.effectList.Count == icons.Count);
         for (var i = 0; isSame && i < icons.Count; i++)
-            isSame = shown[i].efficacyType == icons[i].Type && MathF.Abs(shown[i].remain - icons[i].Remain) <= SameRemain;
+            isSame = shown[i].efficacyType == icons[i].Type
+                && MathF.Abs(shown[i].remain - icons[i].Remain) <= SameRemain;
         if (isSame) return false;
         shown.Clear();
         foreach (var (type, remain) in icons) shown.Add(new() { efficacyType = type, remain = remain });

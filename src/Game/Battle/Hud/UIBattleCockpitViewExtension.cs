@@ -134,7 +134,8 @@ public static partial class UIBattleCockpitViewExtension
         var charge = ChargeOf(member);
         if (Fill(status.spGauge, charge)) status.spValue = $"{MathF.Floor(charge * 100)}%";
         status.isChargedSP = charge >= 1;
-        status.isAlertHP = !member.IsDead && status.hpGauge.par <= BattleManager.Instance?.BattleSettings.CrisisAlertRange;
+        status.isAlertHP = !member.IsDead
+            && status.hpGauge.par <= BattleManager.Instance?.BattleSettings.CrisisAlertRange;
         if (member.Ctrl is { } unit) status.additionalEffect.SetAdditionalEffects(unit);
     }
 
@@ -153,9 +154,11 @@ public static partial class UIBattleCockpitViewExtension
     private static bool IsGuest(this UIBattleCockpitView.Entity cockpit, BattleTeamData team) =>
         cockpit.gameMode == UIBattleConstant.GameMode.MULTI && team.SlotId > 1;
 
-    private static XIUIBattleCockpitPartyTeam.Entity? PanelOf(this UIBattleCockpitView.Entity cockpit, BattleTeamData team) =>
+    private static XIUIBattleCockpitPartyTeam.Entity? PanelOf(
+        this UIBattleCockpitView.Entity cockpit, BattleTeamData team) =>
         cockpit.IsGuest(team) ? null
-        : team.SlotId switch { 1 => cockpit.party.team1, 2 => cockpit.party.team2, 3 => cockpit.party.team3, _ => null };
+        : team.SlotId switch { 1 => cockpit.party.team1, 2 => cockpit.party.team2, 3 => cockpit.party.team3, _ =>
+            null };
 
     private static int MaxHpOf(BattleCharacterData member) => member.Ctrl?.Parameters?.MaxHp ?? 0;
     private static int MaxMpOf(BattleCharacterData member) => member.Ctrl?.Parameters?.MaxMp ?? 0;

@@ -10,7 +10,8 @@ public static partial class UIBattleConstant
     /// <summary>One team of three, as in co-op, or three teams of two.</summary>
     public enum PartyFormation { TRIO, SEXTET }
 
-    public enum DamageType { NONE, CRITICAL, RESIST, WEAK, TOTAL, RECOVERY_HP, RECOVERY_MP, DEFAULT, DAMAGE_TAKEN, DRAIN }
+    public enum DamageType { NONE, CRITICAL, RESIST, WEAK, TOTAL, RECOVERY_HP, RECOVERY_MP, DEFAULT, DAMAGE_TAKEN,
+        DRAIN }
 
     public enum MessageType { NONE, INFORMATION, RECOVER, SKILL, ENEMY_SKILL }
 

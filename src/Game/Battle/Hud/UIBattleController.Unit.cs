@@ -120,7 +120,8 @@ public sealed partial class UIBattleController
                 entity.gauge.hp.value = HpRatio;
                 status.gauge.Set(entity.gauge);
             }
-            if (entity.additionalEffect.SetAdditionalEffects(ctrl)) status.additionalEffect.Set(entity.additionalEffect);
+            if (entity.additionalEffect.SetAdditionalEffects(ctrl))
+                status.additionalEffect.Set(entity.additionalEffect);
         }
 
         private static XIUIBattleWeaknessAttribute.Entity WeaknessesOf(EnemyUnitController enemy) => new()

@@ -1,6 +1,8 @@
 namespace VkoUI;
 
-/// <summary>Gives the graphics below it that are tagged "Element" an element's colour; each keeps its opacity.</summary>
+/// <summary>
+/// Gives the graphics below it that are tagged "Element" an element's colour; each keeps its opacity.
+/// </summary>
 public sealed class ElementColors : Component
 {
     /// <summary>By the number of the element.</summary>

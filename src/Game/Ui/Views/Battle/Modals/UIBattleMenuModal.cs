@@ -35,7 +35,8 @@ public sealed partial class UIBattleMenuModal : UIClassBase
         _emptyMissions.ActiveSelf = missions.Length == 0;
         _allMissions.Set(missions.Length > 0 && missions.All(mission => mission.achieveIcon == 1));
         _emptyDrops.ActiveSelf = entity.dropItemScrollView is not { Length: > 0 };
-        challengeAgainButton.SetAmountLayoutType(isAbyss ? AmountLayoutType.RIGHT_AMOUNT : AmountLayoutType.BOTH_AMOUNTS);
+        challengeAgainButton.SetAmountLayoutType(
+            isAbyss ? AmountLayoutType.RIGHT_AMOUNT : AmountLayoutType.BOTH_AMOUNTS);
         challengeAgainButton.SetConsumeIconForce(isAbyss ? _abyssSortieIcon : null);
     }
 

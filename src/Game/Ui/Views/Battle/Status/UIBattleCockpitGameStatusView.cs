@@ -71,7 +71,8 @@ public sealed partial class UIBattleCockpitGameStatusView : BattleHudView
         if (state == _dying) return;
         _crisisOverlay.Object.ActiveSelf = (_dying = state) != DyingState.NONE;
         if (state == DyingState.NONE) return;
-        _crisisOverlay.Play(state switch { DyingState.PC_DYING => "WaitPC", DyingState.NPC_DYING => "WaitNPC", _ => "Wait" });
+        _crisisOverlay.Play(
+            state switch { DyingState.PC_DYING => "WaitPC", DyingState.NPC_DYING => "WaitNPC", _ => "Wait" });
     }
 
     public void HideDyingOverlay() => ShowDyingOverlay(DyingState.NONE);

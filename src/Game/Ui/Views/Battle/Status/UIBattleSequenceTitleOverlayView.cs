@@ -22,7 +22,8 @@ public sealed partial class UIBattleSequenceTitleOverlayView : BattleHudView
     public override void In()
     {
         canvasGroup.Alpha = 1;
-        _stageNumbers.AnchoredPosition = _stageNumbers.AnchoredPosition with { Y = entity.type == Type.STAGE ? 0 : _initialY };
+        _stageNumbers.AnchoredPosition =
+            _stageNumbers.AnchoredPosition with { Y = entity.type == Type.STAGE ? 0 : _initialY };
         Play("appear");
     }
 

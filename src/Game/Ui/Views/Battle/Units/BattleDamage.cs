@@ -96,7 +96,8 @@ public sealed class BattleDamage : Graphic, IUpdate
     private (float Scale, float Alpha) CountIn(int k)
     {
         var start = TotalDelay + k * TotalStep;
-        return (0.1f + 1.15f * Ease.CubicInOut.At(Share(start, 0.1f)) - 0.25f * Ease.QuadOut.At(Share(start + 0.1f, 0.1f)),
+        return (0.1f + 1.15f * Ease.CubicInOut.At(Share(start, 0.1f)) - 0.25f * Ease.QuadOut.At(
+            Share(start + 0.1f, 0.1f)),
             Ease.QuadOut.At(Share(start, 0.2f)));
     }
 }
