@@ -117,3 +117,14 @@ public sealed class UIBattleGuestListModalTestController
     protected override UIBattleGuestListModal.Entity CreateEntity() =>
         new() { cells = CreateTable<XIUIBattleGuestCell.Entity>(5, (i, cell) => cell.party = Guest(i)) };
 }
+
+public sealed class UIBattleFailedHintModalTestController
+    : BattlePreview<UIBattleFailedHintModal, UIBattleFailedHintModal.Entity>
+{
+    protected override IEnumerable<PageStep> Operations => Enum.GetValues<UIConstant.BattleHint>().Select(hint =>
+        Step($"{hint}", () =>
+        {
+            entity.hint = hint;
+            Set();
+        }));
+}

@@ -27,6 +27,9 @@ public sealed partial class UIBattleMenuModal : UIClassBase
     public override void OnSet()
     {
         base.OnSet();
+        // Setting a button replaces what it calls.
+        battleInfoButton.OnClick += () => ShowPage(isInfo: true);
+        battleSettingButton.OnClick += () => ShowPage(isInfo: false);
         var isAbyss = entity.questContentType == UIQuestConstant.QuestContentType.ABYSS;
         var missions = isAbyss ? [] : entity.questMissionList ?? [];
         chapter.Object.ActiveSelf = clearTime.Object.ActiveSelf = !isAbyss;
@@ -58,8 +61,6 @@ public sealed partial class UIBattleMenuModal : UIClassBase
     {
         SetReset(entity);
         ShowPage(isInfo: true);
-        battleInfoButton.OnClick += () => ShowPage(isInfo: true);
-        battleSettingButton.OnClick += () => ShowPage(isInfo: false);
         _cameraPosition.onSwitch = () =>
         {
             SetSliderInteractable(_cameraPosition.isOn);
