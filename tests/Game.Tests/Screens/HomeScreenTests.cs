@@ -59,7 +59,7 @@ public sealed class HomeScreenTests
     {
         using var game = TestGame.AtHome();
         using var log = Log.Capture();
-        var counts = new List<int>();
+        var counts = new List<string>();
 
         game.Drive(["key Escape", .. Close, "pause 0.6"]);
         for (var round = 0; round < 3; round++)
@@ -71,10 +71,13 @@ public sealed class HomeScreenTests
             game.Drive("click UITitleView/touchArea");
             game.WaitForHome();
             game.WaitForVillagers();
-            counts.Add(game.World.Scenes.All<Component>().Count());
+            // Eyes get their fader at their first blink, which comes by chance.
+            var kinds = game.World.Scenes.All<Component>().Where(c => c is not ScaleFader)
+                .CountBy(c => c.GetType().Name);
+            counts.Add(string.Join('\n', kinds.OrderBy(kind => kind.Key)));
         }
 
-        Assert.Single(counts.Distinct());
+        Assert.All(counts, count => Assert.Equal(counts[0], count));
         Assert.DoesNotContain(log.Lines, line => line.Level == LogLevel.Error);
     }
 

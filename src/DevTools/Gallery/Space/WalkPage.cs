@@ -75,9 +75,10 @@ public sealed class WalkPage : GamePage, ILateUpdate, IPointerDown, IDrag
     {
         _asked = place;
         var stage = place == Yard ? null : await LoadAsync<Template>($"stages/{place}");
+        var chest = await LoadAsync<Template>("stages/props/Chest");
         if (_asked != place) return;
         _place = place;
-        _yard.Enter(stage);
+        _yard.Enter(stage, chest);
         _yard.SetGate(_gate.IsOn);
     }
 

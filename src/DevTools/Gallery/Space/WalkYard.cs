@@ -32,7 +32,7 @@ public sealed class WalkYard : Component, IUpdate
     public ClipPlayer? ShutChest { get; private set; }
 
     /// <summary>Puts one of the game's stages in place of the yard; without one, the yard comes back.</summary>
-    public void Enter(Template? stage)
+    public void Enter(Template? stage, Template chest)
     {
         _stage?.DestroyNow();
         _stage = stage?.Create(Object);
@@ -40,7 +40,9 @@ public sealed class WalkYard : Component, IUpdate
         Floor = (_stage ?? _yard).GetBelow<WalkableFloor>().First();
         _sideView.SetActive(_stage is not null);
         foreach (var camera in _stage?.GetBelow<Camera>() ?? []) camera.Enabled = false;
-        ShutChest = _stage?.Find("Chest")?.Get<ClipPlayer>();
+        ShutChest = _stage is null ? null : chest.Create(_stage).Get<ClipPlayer>();
+        ShutChest?.Transform.LocalPosition = new Vector3(4.6f, 0, 2.3f);
+        ShutChest?.Transform.LocalRotation = Angles.ToRotation(new Vector3(0, 195, 0));
         Hero.Position = new Vector3(-2, 0, 0);
         RunTo(Hero.Position);
     }

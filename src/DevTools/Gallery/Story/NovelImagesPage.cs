@@ -16,10 +16,10 @@ public sealed class NovelImagesPage : GamePage
     [
         Step("Apply", Apply),
         Check("Each has its material", () => _images.TrueForAll(image => image.Get<RawImage>()!.Material is not null)),
-        Step("Wipe", () => _wipe.SlideFadeOut(2, null)),
-        Step("Look", "pause 1"),
         Step("Reset", () => _images.ForEach(image => image.ResetImageEffect(Time))),
         Check("All are plain", () => _images.TrueForAll(image => image.Get<RawImage>()!.Material is null)),
+        Step("Apply again", Apply),
+        Step("Wipe", () => _wipe.SlideFadeOut(2, null)),
     ];
 
     protected override async Task OnLoadAsync()
@@ -38,8 +38,8 @@ public sealed class NovelImagesPage : GamePage
     private SceneObject Cell(int index)
     {
         var cell = SceneObject.CreateRect($"cell{index}", Object);
-        cell.Rect.Size = new Vector2(280);
-        cell.Rect.AnchoredPosition = new Vector2(index % 4 - 1.5f, 0.5f - index / 4) * 320;
+        cell.Rect.Size = new Vector2(220);
+        cell.Rect.AnchoredPosition = new Vector2(index % 4 - 1.5f, 0.5f - index / 4) * 250;
         return cell;
     }
 
