@@ -37,12 +37,12 @@ internal sealed class BenchBattle : IDisposable
     public static BattleManager Fight => BattleManager.Instance!;
 
     /// <summary>With six fighters of that level. It ends when the server has answered.</summary>
-    public void Enter(long chapterId, int level, BattleAutoMode mode)
+    public void Enter(long chapterId, int level, BattleAutoMode mode, bool asksServer = true)
     {
         var quick = Game.Create<QuickBattle>();
         BattleRandom.FixedSeed = 1;
         Await(quick.LendPartyAsync(quick.Fighters.Take(6), level));
-        Await(quick.StartAsync(chapterId));
+        Await(quick.StartAsync(chapterId, asksServer));
         Game.Resolve<UserInfo>().currentQuestInfo.AutoMode = mode;
     }
 

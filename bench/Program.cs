@@ -29,6 +29,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     Views.Run,
     TriggersAndWays.Run,
     FiguresAndTimelines.Run,
+    Fights.Run,
     BattleScreen.Run,
     PartyBuild.Run,
     QuestResults.Run,

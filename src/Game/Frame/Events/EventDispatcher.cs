@@ -12,6 +12,8 @@ public sealed class EventDispatcher
 
     public static EventDispatcher I => World.Current.Only<EventDispatcher>();
 
+    public int ListenerCount => _listeners.Values.Sum(listeners => listeners.Count);
+
     /// <summary>A listener that is added twice is called twice.</summary>
     public void AddEventListener<T>(Action<T> listener)
     {
@@ -52,6 +54,8 @@ public sealed class EventDispatcher
 
     private abstract class Listeners
     {
+        public abstract int Count { get; }
+
         public abstract void Clear();
     }
 
@@ -59,6 +63,8 @@ public sealed class EventDispatcher
     {
         /// <summary>Replaced as a whole, so that a running event keeps the listeners that it began with.</summary>
         public ImmutableArray<Action<T>> All = [];
+
+        public override int Count => All.Length;
 
         public override void Clear() => All = [];
     }
