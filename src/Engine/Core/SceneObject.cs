@@ -293,10 +293,14 @@ public sealed class SceneObject
         var active = _activeSelf && (Parent?.IsActive ?? true);
         if (active == IsActive) return;
         IsActive = active;
-        foreach (var component in _components.ToArray()) component.Refresh();
+        using (var components = new Snapshot<Component>(_components))
+        {
+            foreach (var component in components.Items) component.Refresh();
+        }
         // A component may have switched the object back, or moved its children.
         if (IsActive != active) return;
-        foreach (var child in _children.ToArray())
+        using var children = new Snapshot<SceneObject>(_children);
+        foreach (var child in children.Items)
         {
             if (child.Parent == this) child.ApplyActive();
         }
@@ -306,5 +310,21 @@ public sealed class SceneObject
     {
         if (IsDestroyed) Log.Warning($"{Path} is destroyed; the call does nothing");
         return !IsDestroyed;
+    }
+
+    /// <summary>A list as it is now, in a borrowed array: pooled things are switched many times a frame.</summary>
+    private readonly ref struct Snapshot<T>
+    {
+        private readonly T[] _borrowed;
+
+        public Snapshot(List<T> list)
+        {
+            list.CopyTo(_borrowed = System.Buffers.ArrayPool<T>.Shared.Rent(list.Count));
+            Items = _borrowed.AsSpan(0, list.Count);
+        }
+
+        public ReadOnlySpan<T> Items { get; }
+
+        public void Dispose() => System.Buffers.ArrayPool<T>.Shared.Return(_borrowed, clearArray: true);
     }
 }

@@ -49,7 +49,7 @@ public abstract class TreeNode : TreePart
         var hasTurned = false;
         foreach (var decorator in Decorators)
         {
-            if (decorator.Aborts.HasFlag(Aborts.Later)) hasTurned |= !decorator.HasHeld & decorator.Check();
+            if ((decorator.Aborts & Aborts.Later) != 0) hasTurned |= !decorator.HasHeld & decorator.Check();
         }
         return hasTurned && MayRun();
     }
@@ -78,7 +78,7 @@ public abstract class TreeNode : TreePart
     {
         foreach (var decorator in Decorators)
         {
-            if (decorator.Aborts.HasFlag(Aborts.Self) && !decorator.Check()) return true;
+            if ((decorator.Aborts & Aborts.Self) != 0 && !decorator.Check()) return true;
         }
         return false;
     }
