@@ -88,26 +88,26 @@ public abstract class Component
         {
             _created = true;
             World.Objects.Add(this);
-            Call("Creation", OnCreate);
+            Call("Creation", static self => self.OnCreate());
         }
         var running = _enabled && Object.IsActive && !IsDestroyed;
         if (running == _running) return;
         _running = running;
         if (running)
         {
-            Call("Enabling", OnEnable);
+            Call("Enabling", static self => self.OnEnable());
         }
         else
         {
             StopRoutines();
-            Call("Disabling", OnDisable);
+            Call("Disabling", static self => self.OnDisable());
         }
     }
 
     internal void Start()
     {
         HasStarted = true;
-        Call("Start", OnStart);
+        Call("Start", static self => self.OnStart());
     }
 
     internal void DestroyNow()
@@ -118,15 +118,15 @@ public abstract class Component
         // Being disabled, it may have destroyed itself.
         if (IsDestroyed) return;
         IsDestroyed = true;
-        if (_created) Call("Destruction", OnDestroy);
+        if (_created) Call("Destruction", static self => self.OnDestroy());
         World.ForgetReports(this);
     }
 
-    private void Call(string what, Action hook)
+    private void Call(string what, Action<Component> hook)
     {
         try
         {
-            hook();
+            hook(this);
         }
         catch (Exception e)
         {

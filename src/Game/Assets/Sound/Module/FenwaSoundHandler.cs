@@ -31,12 +31,15 @@ public sealed class FenwaSoundHandler(FenwaSoundSource source, string key) : ISo
     {
         isLoading = false;
         Set(ref _voice, voice);
+        // Its source keeps it until its next play, and a voice keeps its clip, such as a whole piece of music.
+        voice.Ended += () => _voice = null;
     }
 
     internal void Stop()
     {
         isLoading = false;
         _voice?.Stop();
+        _voice = null;
     }
 
     private void Set<T>(ref T member, T value)
