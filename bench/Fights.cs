@@ -50,7 +50,9 @@ internal static class Fights
         {
             unit.Parameters.Origin.StatusData.Hp = unit.Parameters.Current.StatusData.Hp = 10_000_000;
         }
-        var stretches = Enumerable.Range(0, 5).Select(_ => Stretch(rig)).Skip(1).ToList();
+        // Until the pools have their size.
+        Stretch(rig);
+        var stretches = Enumerable.Range(0, 4).Select(_ => Stretch(rig)).ToList();
         Leave(rig);
         return (stretches.Min(one => one.Mean), stretches.Min(one => one.Slow), stretches.Average(one => one.Bytes));
     }
