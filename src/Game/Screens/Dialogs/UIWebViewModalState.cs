@@ -6,6 +6,8 @@ public sealed class UIWebViewModalState : ModalState<UIWebViewModal>
     [Inject] private readonly WebViewModalConfig _config = null!;
     [Inject] private readonly ErrorDialogs _dialogs = null!;
 
+    protected override Canvas? canvas => _config.IsTopLevel ? UIViewPool.TopLevelCanvas : null;
+
     protected override void Show()
     {
         // The query may hold the player's token.

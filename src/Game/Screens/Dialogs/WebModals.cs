@@ -16,7 +16,8 @@ public static class WebModals
         async Task OpenAsync()
         {
             var graph = await GameServices.Get<GraphLibrary>().LoadAsync("UIWebViewModal");
-            if (host.IsRunning) host.OpenWebModal(graph, url);
+            var config = new WebViewModalConfig { Url = url, IsTopLevel = true };
+            if (host.IsRunning) host.Open(graph, own => own.BindInstance(config));
         }
     }
 }

@@ -80,7 +80,7 @@ public sealed partial class RoughPlayTests : IDisposable
             monkey.Relent();
             player.GoHome();
             AssertHomeWorks(game);
-            if (!monkey.HasChangedTheDay) AssertHasTheFirstDaysGifts(game);
+            if (!monkey.HasChangedTheDay && !player.Diary.Any(MayTrade)) AssertHasTheFirstDaysGifts(game);
             monkey.Wander();
         }
 
@@ -96,6 +96,11 @@ public sealed partial class RoughPlayTests : IDisposable
             }
         }
     }
+
+    /// <summary>Beyond home, and in the gem shop, gold and gems come and go.</summary>
+    private static bool MayTrade(string note) => note.Contains("UIHcShop")
+        || (note.Contains(" OutGame/") && !note.Contains(" OutGame/Home") && !note.Contains(" OutGame/Root")
+            && !note.Contains("Login"));
 
     private static void AssertHasTheFirstDaysGifts(TestGame game)
     {

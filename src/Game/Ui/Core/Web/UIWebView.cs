@@ -106,6 +106,9 @@ public sealed class UIWebView : Component, INeedsParts
 /// <summary>What the state of the web page's modal is given.</summary>
 public sealed class WebViewModalConfig
 {
+    /// <summary>For a page that must stay above the screens that come after it.</summary>
+    public bool IsTopLevel { get; set; }
+
     public string? Url { get; set; }
 
     /// <summary>What the page is, for one that opens without having been asked for.</summary>
