@@ -6,7 +6,9 @@ public sealed class UIWebViewModalState : ModalState<UIWebViewModal>
     [Inject] private readonly WebViewModalConfig _config = null!;
     [Inject] private readonly ErrorDialogs _dialogs = null!;
 
-    protected override Canvas? canvas => _config.IsTopLevel ? UIViewPool.TopLevelCanvas : null;
+    private TopLevelLayer? _layer;
+
+    protected override Canvas? canvas => _config.IsTopLevel ? (_layer = World.Only<TopLevelLayer>()).Enter() : null;
 
     protected override void Show()
     {
@@ -24,6 +26,7 @@ public sealed class UIWebViewModalState : ModalState<UIWebViewModal>
 
     protected override void OnClosed()
     {
+        _layer?.Leave();
         _config.RemoveModal?.Invoke();
         PrefsRepository.Store.Flush();
     }
