@@ -1,3 +1,4 @@
+using Tarnel.Master;
 using Tarnel.Services;
 
 namespace Tarnel.Tests.Ui;
@@ -14,6 +15,31 @@ public sealed class WebPageTests
         PageDocument.Parse(html).Select(block =>
             $"{block.Kind}{string.Concat(block.Anchors.Select(anchor => "#" + anchor))} "
             + string.Join('|', block.Cells.Select(cell => cell.Markup)))));
+
+    [Fact]
+    public void Every_notice_that_a_screen_can_open_is_there()
+    {
+        using var game = TestGame.StartedAtHome();
+        var masters = game.Get<Masters>();
+        string[] addresses =
+        [
+            .. typeof(AnnouncementService).GetProperties().Select(property => property.GetValue(null)).OfType<string>()
+                .Where(address => address.Contains("announcement", StringComparison.Ordinal)),
+            .. masters.KestlibProduct.DataList.Select(row => row.AnnouncementId).Distinct()
+                .Select(AnnouncementService.GetNoticeUrlByAnnouncementId),
+            .. masters.LotteryShop.DataList.Select(
+                row => AnnouncementService.GetLotteryNoticeUrl(row.MasterLotteryShopId)),
+            .. masters.QuestEpisode.DataList.Where(row => row.EpisodeType == QuestEpisodeType.Event)
+                .Select(row => AnnouncementService.GetEventNoticeUrl(row.MasterQuestEpisodeId)),
+        ];
+        using var client = new HttpClient();
+        Assert.True(addresses.Length > 12);
+        Assert.All(addresses, address =>
+        {
+            using var answer = client.Send(new HttpRequestMessage(HttpMethod.Get, address));
+            Assert.True(answer.IsSuccessStatusCode, new Uri(address).AbsolutePath);
+        });
+    }
 
     [Fact]
     public void Links_lead_on_within_the_game_and_a_missing_page_is_reported()
