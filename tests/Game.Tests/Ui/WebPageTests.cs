@@ -27,9 +27,11 @@ public sealed class WebPageTests
                 .Where(address => address.Contains("announcement", StringComparison.Ordinal)),
             .. masters.KestlibProduct.DataList.Select(row => row.AnnouncementId).Distinct()
                 .Select(AnnouncementService.GetNoticeUrlByAnnouncementId),
-            .. masters.LotteryShop.DataList.Select(
-                row => AnnouncementService.GetLotteryNoticeUrl(row.MasterLotteryShopId)),
-            .. masters.QuestEpisode.DataList.Where(row => row.EpisodeType == QuestEpisodeType.Event)
+            .. masters.LotteryShop.DataList.Select(row => row.MasterLotteryShopId)
+                .Select(AnnouncementService.GetLotteryNoticeUrl),
+            .. masters.QuestEpisode.DataList
+                .Where(row => row.EpisodeType is QuestEpisodeType.Event or QuestEpisodeType.Training
+                    or QuestEpisodeType.EquipmentDungeon || row.HardType != QuestHardType.Default)
                 .Select(row => AnnouncementService.GetEventNoticeUrl(row.MasterQuestEpisodeId)),
         ];
         using var client = new HttpClient();
