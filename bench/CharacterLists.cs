@@ -1,4 +1,5 @@
 using HTTPComm;
+using Tarnel.Engine.Content;
 using Tarnel.Models;
 using Tarnel.Repositories;
 using Tarnel.Server;
@@ -16,8 +17,11 @@ internal static class CharacterLists
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
-        using var game = new VeteranGame();
-        var characters = Crowd(game);
+        using var data = new TemporaryFolder();
+        Crowd(data.Path);
+        using var game = new VeteranGame(data.Path);
+        var characters = game.Get<CharacterRepository>();
+        if (characters.GetsSync().Count() != Count) throw new InvalidOperationException("They aren't all there");
         yield return ("1,000 characters: home to their list, all its frames (s)",
             Enumerable.Range(0, 3).Min(_ => Open(game)), 0.3);
 
@@ -31,20 +35,17 @@ internal static class CharacterLists
             game.Await(service.RequestCharacterRefineAsync(id, [new() { masterItemId = Book, quantity = 1 }]))), 100);
     }
 
-    private static CharacterRepository Crowd(VeteranGame game)
+    private static void Crowd(string directory)
     {
-        using var database = new Database(Path.Combine(game.ServerDirectory, "server.db"));
-        new PlayerStore(database).Change(long.Parse(SignatureProvider.Instance!.XUID()), player =>
+        long userId;
+        using (new VeteranGame(directory)) userId = long.Parse(SignatureProvider.Instance!.XUID());
+        using var database = new Database(Path.Combine(directory, "server", "server.db"));
+        new PlayerStore(database).Change(userId, player =>
         {
             for (var i = 0; player.characters.Count < Count; i++)
                 player.characters.Add(player.characters[i] with { characterId = player.NewId() });
             return player;
         });
-        var characters = game.Get<CharacterRepository>();
-        characters.Reset();
-        game.Await(characters.LoadAsync());
-        return characters.GetsSync().Count() == Count ? characters
-            : throw new InvalidOperationException("They aren't all there");
     }
 
     private static double Open(VeteranGame game)
@@ -57,7 +58,7 @@ internal static class CharacterLists
 
     private static (double Sort, double Filter) SortAndFilter(VeteranGame game)
     {
-        game.Drive("click sortButton", "wait UICharacterSortModal");
+        game.Drive("click UICharacterCollectionView/sortButton", "wait UICharacterSortModal");
         var choose = game.Find<UICharacterSortModal>()!.entity.onSelectSortKey!;
         var sort = Enum.GetValues<UIConstant.SortKey>().Where(key => key <= UIConstant.SortKey.SORT_BY_LUCK)
             .Max(key => Timing.BestOf(5, () => choose(key)));

@@ -16,20 +16,21 @@ internal sealed class VeteranGame : IDisposable
     private readonly LocalServer _server;
     private readonly IDisposable _thread;
 
-    public VeteranGame()
+    /// <param name="directory">That of an earlier game, for the same player's next start.</param>
+    public VeteranGame(string? directory = null)
     {
-        var options = new LocalServerOptions { DataDirectory = ServerDirectory, Content = _served };
+        directory ??= _data.Path;
+        var options = new LocalServerOptions { DataDirectory = Path.Combine(directory, "server"), Content = _served };
         _server = Task.Run(() => LocalServer.StartAsync(options)).Result;
         _thread = World.OwnThread();
-        var preferences = new PreferenceStore(Path.Combine(_data.Path, "preferences.json"));
-        var host = new GameHost(preferences, ContentFolder.OfProgram(), _data.Path, _server.Address);
+        var preferences = new PreferenceStore(Path.Combine(directory, "preferences.json"));
+        var host = new GameHost(preferences, ContentFolder.OfProgram(), directory, _server.Address);
         Container = DevToolsComposition.Compose(host with { ServerControl = _server });
         Await(Container.Create<QuickStart>().RunAsync(PlayerStart.Veteran));
     }
 
     public World World { get; } = new();
     public Container Container { get; }
-    public string ServerDirectory => Path.Combine(_data.Path, "server");
 
     public T Get<T>() where T : class => Container.Resolve<T>();
     public T? Find<T>() where T : Component => World.Scenes.All<T>().FirstOrDefault();
