@@ -13,7 +13,7 @@ public sealed class DebugEnemyActionGui : SystemInstanceBase<DebugEnemyActionGui
     private int _selectedEnemyIndex, _selectedActionIndex, _animationClipIndex;
     private bool _enemyListOpened, _actionListOpened, _loop;
 
-    public Rect WindowRect { get; set; } = new(0, 0, 520, 200);
+    public Rect WindowRect { get; set; } = new(0, 0, 520, 1000);
 
     /// <summary>The enemies are read anew each time: the panel outlives a stage.</summary>
     private EnemyUnitController? Enemy => BattleManager.Instance?.Enemies.ElementAtOrDefault(_selectedEnemyIndex)?.Ctrl;
