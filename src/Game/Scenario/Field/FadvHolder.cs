@@ -105,12 +105,15 @@ public sealed partial class FadvHolder : Component, IUpdate
             _isWalking = false;
             MoveEndAction?.Invoke();
         }
-        if (_nextState != State.NONE)
+        if (CurrentState == State.NONE) NextState(State.SYSTEM_INIT);
+
+        // A step that has nothing to wait for costs no frame.
+        while (_nextState != State.NONE)
         {
             AdventureLogger.Log($"[FADV] STATE {CurrentState} -> {_nextState}");
             (CurrentState, _nextState) = (_nextState, State.NONE);
+            if (CurrentState is not (State.READY or State.BUSY)) StepAsync(CurrentState).Forget("Booting the field");
         }
-        if (CurrentState is not (State.READY or State.BUSY)) StepAsync(CurrentState).Forget("Booting the field");
     }
 
     protected override void OnCreate() => World.Only<Slot>().Holder = this;

@@ -24,6 +24,8 @@ public sealed class FenwaSoundHandler(FenwaSoundSource source, string key) : ISo
     public void Dispose()
     {
         Stop();
+        // Its source remembers it until the next play, and the voice would keep a sheet that is unloaded.
+        _voice = null;
         source.Release(this);
     }
 
