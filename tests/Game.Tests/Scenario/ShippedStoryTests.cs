@@ -59,6 +59,7 @@ public sealed class ShippedStoryTests
         {
             theatre.Begin(name);
             theatre.ReadOn(line);
+            Assert.False(theatre.Scene.IsCompleted, string.Join('\n', [.. theatre.Read, .. theatre.Complaints]));
             theatre.Skip();
             Assert.Equal(clean, Traces());
         }
