@@ -171,6 +171,13 @@ public sealed class SceneObject
         }
     }
 
+    /// <summary>Puts it and all below it on a layer.</summary>
+    public void SetLayerRecursively(int layer)
+    {
+        Layer = layer;
+        foreach (var child in _children) child.SetLayerRecursively(layer);
+    }
+
     /// <summary>The object at a path of names below this one, such as "Body/Title".</summary>
     public SceneObject? Find(string path)
     {

@@ -53,7 +53,7 @@ public class Figure : Model
         var name = Path.GetFileNameWithoutExtension(gear.ToString());
         foreach (var grip in gear.Root.Get<Gear>()?.Grips ?? throw new ArgumentException($"{gear} is no Gear"))
         {
-            if (FindNode(grip) is { } node) gear.Create(node, made => SetLayer(made, Object.Layer)).Name = name;
+            if (FindNode(grip) is { } node) gear.Create(node, made => made.SetLayerRecursively(Object.Layer)).Name = name;
             else Log.Warning($"{Object.Path} has no node \"{grip}\" for {gear}");
         }
     }
@@ -85,12 +85,6 @@ public class Figure : Model
     }
 
     internal void PlaceRoot(Vector3 place) => _root?.LocalPosition = _rootRest + place;
-
-    private static void SetLayer(SceneObject part, int layer)
-    {
-        part.Layer = layer;
-        foreach (var child in part.Children) SetLayer(child, layer);
-    }
 }
 
 /// <summary>Something that figures hold, with its origin in the hand.</summary>

@@ -19,6 +19,9 @@ public sealed class Lamp : Visible, ISpeckSource
     /// <summary>By what part of its intensity it flickers.</summary>
     [Field] public float Flicker { get; set; } = 0.12f;
 
+    /// <summary>It takes its colour away from the light, and has no glow: the shadow of a cloud.</summary>
+    [Field] public bool Darkens { get; set; }
+
     /// <summary>Its colour now, with its brightness in place of an opacity.</summary>
     internal Color Light
     {
@@ -30,7 +33,7 @@ public sealed class Lamp : Visible, ISpeckSource
         }
     }
 
-    bool ISpeckSource.HasSpecks => Halo > 0 && Intensity > 0;
+    bool ISpeckSource.HasSpecks => Halo > 0 && Intensity > 0 && !Darkens;
 
     void ISpeckSource.AddSpecks(SpeckPainter painter)
     {

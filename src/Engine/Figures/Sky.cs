@@ -50,6 +50,8 @@ public sealed class Sky : Visible
     /// <summary>What the sway of solids is multiplied by.</summary>
     [Field] public float Wind { get; set; } = 1;
 
+    public Lighting Lighting { get; set; } = Lighting.Plain;
+
     internal static Vector3 Towards(Vector2 degrees) =>
         Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(new Vector3(-degrees.Y, degrees.X, 0)));
 }

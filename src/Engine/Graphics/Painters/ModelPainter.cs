@@ -23,6 +23,7 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
         foreach (ref readonly var seen in Pieces)
         {
             if (!seen.Piece.CastsShadow || !seen.Look.CastsShadow || seen.Look.Alpha < 0.5f) continue;
+            if (!seen.IsFigure && !sight.Sky.Lighting.SceneryCastsShadows) continue;
             if (IsInShadowRange(seen)) Draw(seen.IsFigure ? _figureShadow : _sceneryShadow, seen, Blend.None);
         }
     }
@@ -83,7 +84,7 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
     private void GiveLamps(SceneProgram program, Shader shader, in SeenPiece seen)
     {
         Span<Vector4> lamps = stackalloc Vector4[2 * SceneValues.MostLamps];
-        var count = values.FindLamps(seen.Min, seen.Max, lamps);
+        var count = values.FindLamps(seen.Min, seen.Max, seen.IsFigure, lamps);
         shader.Set(program.Lamps, lamps);
         shader.Set(program.LampCount, count);
     }

@@ -10,9 +10,10 @@ internal sealed class SceneValues
 
     private const float ShadowDepth = 60;
 
-    private readonly Vector4[] _scene = new Vector4[17];
+    private readonly Vector4[] _scene = new Vector4[18];
     private readonly Vector4[] _lamps = new Vector4[2 * MostLamps];
     private readonly List<(float Distance, Lamp Lamp)> _nearest = [];
+    private Lighting _lighting = Lighting.Plain;
     private int _lampCount;
 
     /// <summary>Counts up with each picture.</summary>
@@ -32,22 +33,23 @@ internal sealed class SceneValues
     public void Fill(Sight sight, int height, Texture? shadows)
     {
         Version++;
-        (ToPicture, Shadows) = (sight.Camera.View * sight.Camera.Projection, shadows);
+        (ToPicture, Shadows, _lighting) = (sight.Camera.View * sight.Camera.Projection, shadows, sight.Sky.Lighting);
         FillScene(sight.Camera, sight.Sky, height);
         FillLamps(sight);
         if (shadows is not null) FitShadows(sight, shadows.Width);
     }
 
     /// <summary>Writes the values of the lamps that shine into a box, and answers how many those are.</summary>
-    public int FindLamps(Vector3 min, Vector3 max, Span<Vector4> found)
+    public int FindLamps(Vector3 min, Vector3 max, bool isFigure, Span<Vector4> found)
     {
         var count = 0;
         for (var i = 0; i < _lampCount; i++)
         {
             var (place, light) = (_lamps[2 * i], _lamps[2 * i + 1]);
             var squared = Vector3.DistanceSquared(place.AsVector3(), Vector3.Clamp(place.AsVector3(), min, max));
-            if (squared * place.W >= 1) continue;
-            (found[2 * count], found[2 * count + 1]) = (place, light);
+            var share = _lighting.ShareOf(_nearest[i].Lamp, isFigure);
+            if (squared * place.W >= 1 || share == 0) continue;
+            (found[2 * count], found[2 * count + 1]) = (place, light * share);
             count++;
         }
         return count;
@@ -62,11 +64,13 @@ internal sealed class SceneValues
         var eye = camera.IsOrthographic ? place.Position - place.Forward * half.Y * 100 : place.Position;
         var fog = camera.IsOrthographic ? sky.Fog.WithAlpha(0) : sky.Fog;
         var widestOutline = MathF.Max(height / 330f, 1.8f * height / camera.PixelSize.Y);
+        var (tint, lift) = (_lighting.Tint.AsVector(), new Vector4(_lighting.Brightness));
         ReadOnlySpan<Vector4> values =
         [
             new(eye, (float)(camera.World.Clock.Time % 10_000)),
             new(Sky.Towards(sky.LightFrom), sky.Wind),
-            sky.Light.AsVector(), sky.Ambient.AsVector(), sky.Bounce.AsVector(), sky.Rim.AsVector(), fog.AsVector(),
+            sky.Light.AsVector() * tint, sky.Ambient.AsVector() * tint + lift, sky.Bounce.AsVector() * tint + lift,
+            sky.Rim.AsVector(), fog.AsVector(),
             new(sky.FogRange.X, 1 / MathF.Max(0.01f, sky.FogRange.Y - sky.FogRange.X),
                 height / 2f / half.Y, widestOutline),
             sky.Zenith.AsVector(), sky.Middle.AsVector(), sky.Horizon.AsVector(),
@@ -74,6 +78,7 @@ internal sealed class SceneValues
             (sky.OrbSize > 0 ? sky.Orb : Color.Black).WithAlpha(sky.Crescent).AsVector(),
             sky.CloudColor.WithAlpha(sky.Clouds).AsVector(),
             new(place.Right * lens.X, sky.Stars), new(place.Up * lens.Y, 0), new(place.Forward, 0),
+            new(_lighting.FigureLimits, _lighting.FigureBrightness, 0),
         ];
         values.CopyTo(_scene);
     }
@@ -81,7 +86,11 @@ internal sealed class SceneValues
     private void FillLamps(Sight sight)
     {
         _nearest.Clear();
-        foreach (var lamp in sight.Lamps) _nearest.Add((Vector3.Distance(lamp.Transform.Position, sight.Focus), lamp));
+        foreach (var lamp in sight.Lamps)
+        {
+            if (_lighting.ShareOf(lamp, isFigure: false) + _lighting.ShareOf(lamp, isFigure: true) > 0)
+                _nearest.Add((Vector3.Distance(lamp.Transform.Position, sight.Focus), lamp));
+        }
         _nearest.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         _lampCount = Math.Min(_nearest.Count, MostLamps);
         for (var i = 0; i < _lampCount; i++)
@@ -91,7 +100,7 @@ internal sealed class SceneValues
             // One that is about to lose its turn goes out gently.
             var fade = _nearest.Count > MostLamps ? Math.Min(1, (_nearest[MostLamps].Distance - distance) / 2) : 1;
             _lamps[2 * i] = new Vector4(lamp.Transform.Position, 1 / (lamp.Range * lamp.Range));
-            _lamps[2 * i + 1] = light.AsVector() * light.A * fade;
+            _lamps[2 * i + 1] = light.AsVector() * light.A * (lamp.Darkens ? -fade : fade);
         }
     }
 

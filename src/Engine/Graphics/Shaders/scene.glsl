@@ -1,6 +1,6 @@
 // What all programs know of the camera and the sky; SceneValues fills it in this order.
 uniform mat4 toPicture;
-uniform vec4 scene[17];
+uniform vec4 scene[18];
 
 #define eye scene[0].xyz
 #define time scene[0].w
@@ -28,6 +28,8 @@ uniform vec4 scene[17];
 #define stars scene[14].w
 #define viewUp scene[15].xyz
 #define viewAhead scene[16].xyz
+#define figureLimits scene[17].xy
+#define figureBrightness scene[17].z
 
 float fogAt(vec3 place)
 {

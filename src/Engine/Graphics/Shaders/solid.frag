@@ -75,7 +75,7 @@ void main()
 #ifdef FIGURE
     // However dark the place, a figure stands out from it.
     light = mix(light, vec3(1.08, 1.04, 1.0), 0.12 + 0.26 * seen);
-    light = min(light, vec3(1.2, 1.12, 1.08));
+    light = min(max(light + figureBrightness, 1.0 + figureLimits.x), vec3(1.1, 1.02, 0.98) + figureLimits.y);
 #endif
     color *= mix(light, vec3(1.0), glow);
 

@@ -105,7 +105,7 @@ public sealed class BattleEnemyData
 
     private static void StandBehindField(EnemyUnitController unit)
     {
-        SetLayer(unit.Object);
+        unit.Object.SetLayerRecursively(Layers.StageFar);
         if (unit.CollisionTrigger is { } body)
         {
             body.Object.Layer = Layers.Enemy;
@@ -113,11 +113,5 @@ public sealed class BattleEnemyData
             if (body.Get<BoxCollider>() is { } box) (box.Center, box.Size) = (new(0, 0, 1), new(8, 1, 2));
         }
         unit.DamageTrigger?.Object.Layer = Layers.Enemy;
-
-        static void SetLayer(SceneObject part)
-        {
-            part.Layer = Layers.StageFar;
-            foreach (var child in part.Children) SetLayer(child);
-        }
     }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnel.Battle;
 
-/// <summary>Keeps units on the stage's floor, and spares a slow machine what only drifts in the air.</summary>
+/// <summary>Keeps units on the stage's floor, and fits its look to the quality of graphics.</summary>
 public sealed class StageManager : StaticBehaviour<StageManager>
 {
     private const float WallOffset = 0.001f, SamplePositionSize = 10;
@@ -18,8 +18,17 @@ public sealed class StageManager : StaticBehaviour<StageManager>
         SetFieldVFX();
     }
 
-    public void SetFieldVFX() =>
-        SetFieldVFXObjectActive(DeviceSetting.CurrentGraphicsMode != DeviceSetting.GraphicsMode.Low);
+    public void SetFieldVFX()
+    {
+        if (_fieldVfxObject?.Get<FieldVFXQualityChanger>() is not { } quality) return;
+        var isLow = DeviceSetting.CurrentGraphicsMode == DeviceSetting.GraphicsMode.Low;
+        quality.EnableFieldVFX(!isLow);
+        quality.EnableLowSpecMode(isLow);
+        quality.EnableLighting(!isLow);
+    }
+
+    public void SetGlobalLighting(bool active) =>
+        _fieldVfxObject?.Get<FieldVFXCollector>()?.SearchGlobalLightingManager()?.EnableLighting(active);
 
     public void SetFieldVFXObjectActive(bool active) => _fieldVfxObject?.ActiveSelf = active;
     public bool CheckNavMeshCollider(Vector3 position) => _floor?.Contains(position) ?? false;
