@@ -69,6 +69,8 @@ public sealed class RepositoryInstaller : Installer
         Share<AbyssRepository>();
         Share<UserAbyssRepository>();
         Share<AbyssCharacterRepository>();
+        Share<AbyssFloorRewardRepository>();
+        Share<TowerFloorRewardRepository>();
         Share<MissionAchievementRepository>();
         Share<QuestStageBossRushTipsRepository>();
         Share<QuestFriendSupporterRepository>();
@@ -108,6 +110,7 @@ public sealed class RepositoryInstaller : Installer
         Share<HomeDomainService>();
         Share<QuestDomainService>();
         Share<EnemyLoader>();
+        Share<AbyssService>();
         Share<PartyDomainService>();
         Share<SupportPartyService>();
         Share<MemoryGemDomainService>();

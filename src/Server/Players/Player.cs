@@ -41,6 +41,10 @@ public sealed class Player
     public List<Abyss> abysses = [];
     public List<AbyssTicket> abyssTickets = [];
     public List<AbyssCharacter> abyssCharacters = [];
+
+    /// <summary>The game day that the plays and the characters' uses of the abysses belong to.</summary>
+    public int abyssDay;
+
     public List<Title> titles = [];
     public List<Stamp> stamps = [];
     public List<Tutorial> tutorials = [];

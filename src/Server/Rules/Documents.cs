@@ -5,10 +5,21 @@ using Tarnel.Server.Routes;
 namespace Tarnel.Server.Rules;
 
 /// <summary>An enemy on a stage, as far as the server cares.</summary>
-public sealed record Placement(long enemyId, long questDropGroupId, Placement.Summoning? summonData)
+public sealed record Placement(long enemyId, long questDropGroupId, Placement.Summoning? summonData, int level = 1)
 {
     /// <summary>How often it can fall in one run.</summary>
     public int Lives => 1 + Math.Max(0, summonData?.repeatNum ?? 0);
+
+    /// <summary>Its group has rows at some levels only; between two of them it runs straight.</summary>
+    public int Hp(Masters master)
+    {
+        var group = master.Enemy.Require(enemyId).MasterEnemyStatusGroupId;
+        var rows = master.EnemyStatus.MasterEnemyStatusGroupIdIndexer[group].ToList();
+        var below = rows.FindLast(row => row.Level <= level) ?? rows[0];
+        return rows.Find(row => row.Level > level) is { } above && above.Level > below.Level
+            ? below.Hp + (int)((long)(above.Hp - below.Hp) * (level - below.Level) / (above.Level - below.Level))
+            : below.Hp;
+    }
 
     public sealed record Summoning(int repeatNum);
 }

@@ -1,22 +1,5 @@
 namespace Tarnel;
 
-public sealed class AbyssChallengeConfirmModalConfig
-{
-    public long MasterEpisodeId { get; set; }
-    public Action? OnPositive { get; set; }
-}
-
-public sealed class AbyssPlayCountChargeModalConfig
-{
-    public long MasterEpisodeId { get; set; }
-    public Action? OnPositive { get; set; }
-}
-
-public sealed class AbyssRewardInformationConfig
-{
-    public long MasterEpisodeId { get; set; }
-}
-
 public sealed class BingoMissionStateConfig
 {
     /// <summary>The screen sets it back to 0, which leaves the choice to the screen.</summary>

@@ -7,11 +7,6 @@ public sealed partial class QuestState
 
     [Field] private readonly GraphTemplate rewardObtainModalState = null!, questRewardResultModalState = null!;
 
-    private bool IsQuestRewardResult =>
-        Quest is { finish: { } finish, selectedChapter: not null, startUserQuestMissions: [_, ..] missions }
-        && (finish.isFirstCleared || missions.Any(mission => !mission.isCleared
-            && (finish.clearQuestMissionIds ?? []).Contains(mission.masterMission.MasterQuestMissionId)));
-
     private async Task WelcomeToChaptersAsync(CancellationToken visit)
     {
         await ShowRewardsAsync(visit);
@@ -30,7 +25,7 @@ public sealed partial class QuestState
 
     private async Task ShowRewardsAsync(CancellationToken visit)
     {
-        if (IsQuestRewardResult)
+        if (Quest.HasQuestRewardResult)
         {
             await Open(questRewardResultModalState).ClosedAsync(visit);
         }

@@ -27,7 +27,7 @@ sealed partial class QuestSettlement
                 : call.Player.characters.Find(character => character.characterId == id)),
     ];
 
-    private IEnumerable<Character> Own => Members.OfType<Character>();
+    public IEnumerable<Character> Own => Members.OfType<Character>();
     private IEnumerable<MasterCharacter> Kinds => Own.Select(KindOf);
 
     private MasterCharacter KindOf(Character character) => call.Master.Character.Require(character.masterCharacterId);

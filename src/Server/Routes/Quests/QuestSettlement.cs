@@ -24,6 +24,7 @@ sealed partial class QuestSettlement(Call call, Quest quest, QuestStatus run, Re
     public Response.Quest.Finish Settle()
     {
         if (report.isCleared) Clear();
+        SettleEvents();
         UseBattleItems();
         _answer.partyCharacters = PartyCharacters();
         _answer.userStatus = call.Player.status;

@@ -30,6 +30,7 @@ sealed class QuestStart : Route<Request.Quest.Start, Response.Quest.Start>
             boostItemIds = [.. paidFor, .. added],
             friendSupporters = Supporters.Borrow(call, quest.Chapter, request.friendSupporters ?? [], before),
         };
+        Descent.Of(call, quest)?.RequireMayFight(quest, new QuestSettlement(call, quest, run, new()).Own);
         run.enemies = quest.DrawDrops(request.enemies ?? [], run);
         quest.Progress.playCount++;
         // The opening's battles never report their end.

@@ -40,6 +40,7 @@ sealed class UserGets : Route<Request.User.Gets, Answer>
     protected override Answer Answer(Request.User.Gets request, Call call)
     {
         EpisodeTickets.Renew(call);
+        Descent.Renew(call);
         var answer = new Answer();
         foreach (var name in request.tables ?? [])
         {

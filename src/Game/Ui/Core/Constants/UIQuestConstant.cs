@@ -19,6 +19,7 @@ public static class UIQuestConstant
 
 public static class UITowerQuestConstant
 {
+    public enum TowerQuestState { NONE, NEW, CLEAR, COMPLETE, CLEAR_EX, COMPLETE_EX }
     public enum TowerDifficulty { NONE, NORMAL, HARD, VERY_HARD }
     public enum ClearRank { NONE, S, A, B, C }
 }

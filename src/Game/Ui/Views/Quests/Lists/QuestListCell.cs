@@ -24,6 +24,9 @@ public abstract class QuestListCell : XIUICustomBase, IScalingScrollCell
     /// <summary>Whether a tap on it, once it is in focus, is told.</summary>
     public virtual bool CanConfirm => !isLocked;
 
+    /// <summary>Whether a tap brings it into focus.</summary>
+    public virtual bool CanFocus => true;
+
     protected ClipPlayer Clips => Object.GetOrAdd<ClipPlayer>();
     private CanvasGroup Group => field ??= _container.Object.GetOrAdd<CanvasGroup>();
 

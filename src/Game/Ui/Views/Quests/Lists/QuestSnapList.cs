@@ -109,7 +109,7 @@ public abstract class QuestSnapList : XIUICustomBase
 
     private void Tap(QuestListCell cell)
     {
-        if (_scalingScrollRect.isScrolling) return;
+        if (_scalingScrollRect.isScrolling || !cell.CanFocus) return;
         if (cell.index != GetCurrentCellIndex())
         {
             UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_CHOICE);

@@ -1,0 +1,10 @@
+namespace VkoUI;
+
+/// <summary>Asks before a challenge uses up a play.</summary>
+public sealed partial class UIAbyssChallengeConfirmModal : UIClassBase
+{
+    [Part] public readonly XIUIModalWindow modal;
+    [Part<int>] public readonly XIUIText beforePlayCount, afterPlayCount;
+    [Part] public readonly XIUIText notes;
+    [Part] public readonly XIUIButtonExtends okButton, cancelButton;
+}
