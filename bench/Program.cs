@@ -25,6 +25,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     CharacterLists.Run,
     ApiCalls.Run,
     Shops.Run,
+    Rankings.Run,
     Missions.Run,
     ObjectTrees.Run,
     Views.Run,

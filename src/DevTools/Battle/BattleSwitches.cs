@@ -72,7 +72,9 @@ public sealed class BattleSwitches(Container container)
     private async Task ClearAsync(long chapterId)
     {
         await container.Create<QuickBattle>().ClearAsync(chapterId);
-        World.Current.Messages.Publish(new OutGameTransition(UIIndex.QuestChapterSelect));
+        var quest = container.Resolve<UserInfo>().currentQuestInfo;
+        World.Current.Messages.Publish(new OutGameTransition(
+            quest.IsQuestTower ? UIIndex.Tower : quest.IsAbyss ? UIIndex.Abyss : UIIndex.QuestChapterSelect));
     }
 
     private void Draw(Gui gui)

@@ -52,6 +52,8 @@ public sealed class RepositoryInstaller : Installer
         Share<GlobalNotificationSettingRepository>();
         Share<EquipmentCampaignRepository>();
         Share<RankingPartyRepository>();
+        Share<RankingScoreRepository>();
+        Share<RankingRewardRepository>();
         Share<MultiStampRepository>();
         Share<MultiPhraseRepository>();
         Container.Bind<CachedAssetHashRepository>();
@@ -111,6 +113,7 @@ public sealed class RepositoryInstaller : Installer
         Share<QuestDomainService>();
         Share<EnemyLoader>();
         Share<AbyssService>();
+        Share<RankingService>();
         Share<PartyDomainService>();
         Share<SupportPartyService>();
         Share<MemoryGemDomainService>();

@@ -28,6 +28,8 @@ public sealed class GameApi(
     private const string SignInRoute = "api/user/client/id";
     private const string TransferRoute = "api/migration/name/gets";
 
+    private readonly RankingBoards _rankings = new(players.UserIds);
+
     private readonly GameBody _codec = new(new BodyChain(servers.Body));
     private readonly string _sharedKey = XORScrambler.Decoder.Decode(servers.SharedKey[0], servers.SharedKey[1]);
     private readonly AnswerSigner _signer = new(settings.SigningKey);
@@ -115,7 +117,10 @@ public sealed class GameApi(
         var operation = new Operation(messageId, SHA256.HashData([.. Encoding.UTF8.GetBytes(path), .. request.Span]));
         return players.Run(id, operation, session =>
             Route.All[path].Answer(
-                request.Span, new Call(session.Find(id)!, Now, session, master, options.Random) { Documents = documents }));
+                request.Span, new Call(session.Find(id)!, Now, session, master, options.Random)
+                {
+                    Documents = documents, Rankings = _rankings,
+                }));
     }
 
     private string[] KeysFor(string path, PlatformAccount account) =>

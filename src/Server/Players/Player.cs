@@ -45,6 +45,9 @@ public sealed class Player
     /// <summary>The game day that the plays and the characters' uses of the abysses belong to.</summary>
     public int abyssDay;
 
+    public List<Routes.RankingEntry> rankingEntries = [];
+    public List<EventReport> eventReports = [];
+
     public List<Title> titles = [];
     public List<Stamp> stamps = [];
     public List<Tutorial> tutorials = [];

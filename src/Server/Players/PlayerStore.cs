@@ -44,6 +44,16 @@ public sealed class PlayerStore(Database database, Func<long, Player?>? makeStan
         }
     }
 
+    /// <summary>Of all real players.</summary>
+    public long[] UserIds()
+    {
+        lock (database.Gate)
+        {
+            var ids = database.Row("SELECT json_group_array(user_id) FROM player")![0];
+            return JsonSerializer.Deserialize<long[]>((string)ids)!;
+        }
+    }
+
     /// <summary>Runs an operation and keeps all that it changed, or nothing after an exception. An operation that has
     /// already changed something is not run again: its answer comes from the store.</summary>
     public byte[] Run(long userId, Operation operation, Func<PlayerSession, byte[]> work)

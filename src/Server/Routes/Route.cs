@@ -65,6 +65,7 @@ public sealed record Call(Player Player, long Now, PlayerSession Players, Master
     public ReleaseWindows Releases { get; } = new(Master, Player.region, Now);
     public PartyStrength Strength { get; } = new(Player, Master);
     public Documents Documents { get; init; } = null!;
+    public RankingBoards Rankings { get; init; } = null!;
     public MissionCounter Missions => field ??= new(Player, Master, Releases, Today);
 
     /// <summary>What the player's history names for gems that come or go; without it the route tells.</summary>

@@ -28,6 +28,7 @@ public sealed class OfferTests : IDisposable
             { "MasterMissionId": 2, "MissionCategory": {{(int)MissionCategory.Normal}} },
             { "MasterMissionId": 3, "MissionCategory": {{(int)MissionCategory.Normal}} }
           ],
+          "MasterAbyss": [{ "MasterAbyssId": 1, "MasterQuestEpisodeId": {{Well}} }],
           "MasterQuestEpisode": [
             { "MasterQuestEpisodeId": 210010000100, "MasterQuestSeasonId": 280001000001 },
             { "MasterQuestEpisodeId": 210010009000, "MasterQuestSeasonId": 280001000001 },

@@ -174,7 +174,7 @@ public sealed class QuestRouteTests : IAsyncDisposable
             (await _player.PostAsync<Response.Quest.Supporter.Gets>(new Request.Quest.Supporter.Gets())).supporters!;
     }
 
-    private static async Task Refused(ErrorCode code, Task call) =>
+    internal static async Task Refused(ErrorCode code, Task call) =>
         Assert.Equal(code, (await Assert.ThrowsAsync<ResultCode>(() => call)).Code);
 
     private static Struct.QuestEnemy[] EnemiesOf(long chapterId)
@@ -196,10 +196,10 @@ public sealed class QuestRouteTests : IAsyncDisposable
         ];
     }
 
-    private static Request.Quest.Start StartOf(long chapterId, bool isRetry = false) =>
+    internal static Request.Quest.Start StartOf(long chapterId, bool isRetry = false) =>
         new() { masterQuestChapterId = chapterId, enemies = EnemiesOf(chapterId), isRetry = isRetry };
 
-    private static Request.Quest.Finish FinishOf(long chapterId, bool isCleared = true, int seconds = 60) => new()
+    internal static Request.Quest.Finish FinishOf(long chapterId, bool isCleared = true, int seconds = 60) => new()
     {
         masterQuestChapterId = chapterId, enemies = EnemiesOf(chapterId), isCleared = isCleared, clearTime = seconds,
     };

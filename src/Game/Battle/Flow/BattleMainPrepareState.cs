@@ -11,6 +11,7 @@ public sealed partial class BattleMainPrepareState : BattleStageState
     [Inject] private readonly EventRepository _eventRepository = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
     [Inject] private readonly PartyRepository _partyRepository = null!;
+    [Inject] private readonly RankingPartyRepository _rankingPartyRepository = null!;
     [Inject] private readonly MultiPartyRepository _multiPartyRepository = null!;
 
     private MasterQuestChapter Chapter => Quest.selectedChapter!;
@@ -50,6 +51,7 @@ public sealed partial class BattleMainPrepareState : BattleStageState
             (await _itemRepository.GetBattleItems() ?? [], (int)userInfo.currentPartyInfo.selectedIndex);
         ModelPartyBase? party = Quest.gameMode == GameMode.MULTI
             ? await _multiPartyRepository.Get(partyId)
+            : Event is { IsRanking: true } ? await _rankingPartyRepository.Get((Quest.SelectedMasterEpisodeId, partyId))
             : await _partyRepository.Get(partyId);
         var barred = BattleMaster.Instance.GetQuestUnUseMasterItemIdList(Chapter.MasterQuestUnuseItemGroupId);
         foreach (var item in party?.FindBattleItems().Where(item => !barred.Contains(item.MasterBattleItemId)) ?? [])

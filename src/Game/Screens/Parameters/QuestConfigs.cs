@@ -16,17 +16,12 @@ public sealed class EpBonusCharacterModalConfig
     public long MasterQuestEpisodeId { get; set; }
 }
 
-public sealed class RankingChangeModalConfig
-{
-    public Action? OnClose { get; set; }
-    public int Rank { get; set; }
-    public int BeforeRank { get; set; }
-    public bool IsHalfParty { get; set; }
-}
+public sealed record RankingChangeModalConfig(
+    ModelRankingScore SelfModelRankingScore, ModelRankingScore HigherModelRankingScore,
+    ModelRankingScore LowerModelRankingScore, int BeforeRank, bool IsHalfParty);
 
 public sealed class RankingRewardConfirmModalConfig
 {
-    public Action? OnClose { get; set; }
     public RewardInfo[]? RewardInfos { get; set; }
     public string? RankRange { get; set; }
 }

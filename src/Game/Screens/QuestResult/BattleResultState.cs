@@ -41,6 +41,7 @@ public sealed partial class BattleResultState : OutGameScreenState
         AddModule(_view);
         AddModule(_rankUpView);
         AddModule(_messageBar);
+        AddModule(_rankingView);
         AddModule(new LoadRepositoryModule([.. _records.Repositories, .. _series.Repositories]));
         AddModule(new LoadRepositoryModule(_partyRepository, _multiPartyRepository, _eventRepository));
     }
@@ -68,6 +69,7 @@ public sealed partial class BattleResultState : OutGameScreenState
         Root.CloseLoading();
         uiFade.FadeOutToBlack(UIConstant.FADE_DURATION);
         PlayMusic(finish);
+        await ShowRankingAsync(finish.ranking, visit);
         View.In();
     }
 

@@ -11,6 +11,8 @@ public sealed partial class QuestState
     [Field] private readonly GraphTemplate enemyHintModalState = null!, epBonusCharacterModal = null!;
 
     [Inject] private readonly EventRepository _eventRepository = null!;
+    [Inject] private readonly RankingService _rankingService = null!;
+    [Inject] private readonly RankingScoreRepository _rankingScoreRepository = null!;
     [Inject] private readonly BingoMissionRepository _bingoMissionRepository = null!;
     [Inject] private readonly ExchangeShopRepository _exchangeShopRepository = null!;
     [Inject] private readonly QuestBonusRepository _questBonusRepository = null!;
@@ -68,6 +70,16 @@ public sealed partial class QuestState
             organizationButton = { onClick = () => Leave(rankingPartyFormationState) },
             rankingButton = { onClick = () => Leave(rankingConfirmState) },
         };
+        ShowStandingAsync(ranking, _questSelectionEntity.rankingEvent, token).Forget("The player's place");
+    }
+
+    private async Task ShowStandingAsync(
+        ModelEvent ranking, XIUIQuestSelectionRankingEvent.Entity panel, CancellationToken visit)
+    {
+        await _rankingService.GetRankingListAsync(ranking.MasterEventId, isSelfOnly: true, 0).During(visit);
+        if (_rankingScoreRepository.GetSyncSelfRankingScore(ranking.MasterQuestEpisodeId) is not { } own) return;
+        (panel.nowRanking, panel.highScore, panel.character) = (own.Rank, own.TotalScore, own.LeaderCharacterCardPath);
+        if (panel == _questSelectionEntity.rankingEvent) _chapters.View.rankingEvent.Set(panel);
     }
 
     private (string Amount, string? Icon) WalletOf(long pointId) => _pointRepository.GetSync(pointId) is { } wallet

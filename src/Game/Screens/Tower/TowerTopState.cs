@@ -42,21 +42,11 @@ public sealed class TowerTopState : FloorsState
     {
         var (seen, top) = (_readStateService.GetHighestActiveTowerFloor(EpisodeId), Floors.Max(floor => floor.ChapterNumber));
         if (Quest.HasQuestRewardResult) await Open(questRewardResultModalState).ClosedAsync(visit);
-        if (RewardsOf(finish?.towerClearRewardIds) is [_, ..] rewards) await ShowRewardReceiveModal(rewards, visit);
+        if (RewardsOf(finish?.towerClearRewardIds) is [_, ..] rewards)
+            await OpenWith(missionRewardReceiveState, new MissionRewardReceiveConfig(rewards)).ClosedAsync(visit);
         _readStateService.SetHighestActiveTowerFloor();
         if (top > seen && Floors.Find(floor => floor.ChapterNumber == seen) is { IsCleared: true })
             await TellAsync("General.Notice", _messageRepository.GetMessage("Tower.NewFloorsOpen", top), visit);
-    }
-
-    private async Task ShowRewardReceiveModal(List<RewardInfo> rewards, CancellationToken visit)
-    {
-        foreach (var reward in rewards)
-        {
-            await OpenWith(missionRewardReceiveState, new UIRewardObtainModal.Entity
-            {
-                rewardName = reward.CreateLongName(), reward = reward.ToThumbnailEntity(),
-            }).ClosedAsync(visit);
-        }
     }
 
     private UITowerTopView.Entity CreateEntity()

@@ -2,10 +2,14 @@ namespace Tarnel.Server.Routes;
 
 sealed class HomeUpdate : Route<Request.Home.Update, Response.Home.Update>
 {
-    protected override Response.Home.Update Answer(Request.Home.Update request, Call call) => new()
+    protected override Response.Home.Update Answer(Request.Home.Update request, Call call)
     {
-        userStatus = Rules.StaminaGauge.Renew(call),
-        gifts = call.Player.GiftsAt(call.Now),
-        missions = call.Missions.All,
-    };
+        Contest.PayClosedRounds(call);
+        return new()
+        {
+            userStatus = Rules.StaminaGauge.Renew(call),
+            gifts = call.Player.GiftsAt(call.Now),
+            missions = call.Missions.All,
+        };
+    }
 }

@@ -13,6 +13,7 @@ sealed partial class QuestSettlement
             .MasterRewardAbyssClearGroupIdIndexer[episodeId]
             .Select(row => (row.TargetFloor, row.IsRepeat, row.ReleaseLabel, row.MasterRewardGroupId)));
         _answer.abyss = Descent.Of(call, quest)?.Finish(quest, report, Own);
+        if (report.isCleared) _answer.ranking = Contest.Of(call, quest)?.Enter(quest, report, Members);
     }
 
     /// <summary>Once for each floor. A rule that repeats holds for every multiple of its floor.</summary>

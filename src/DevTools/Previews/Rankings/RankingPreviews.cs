@@ -1,0 +1,79 @@
+using Tarnel.Engine.Gallery;
+
+namespace VkoUI;
+
+public abstract class RankingPreview<TView, TEntity> : QuestPreview<TView, TEntity>
+    where TView : PartOwner, IHasEntity<TEntity>
+    where TEntity : class
+{
+    /// <summary>Every third has a half party.</summary>
+    protected XIUIRankingPartyCell.Entity AnyEntry(int place, bool isSelf = false) => new()
+    {
+        ranking = place,
+        isSelf = isSelf,
+        playerName = $"Rival {place}",
+        playerRank = Random.Next(1, 80),
+        score = 200_000 - 1234 * place,
+        teams = CreateTable<XIUIRankingTeam.Entity>(place % 3 == 0 ? 1 : 3, (_, team) =>
+            team.members = CreateTable<XIUIRankingTeamMember.Entity>(place % 3 == 0 ? 3 : 2, (_, member) =>
+                member.character = new() { thumb = AnyFace(), rarity = Random.Next(3, 6) })),
+    };
+}
+
+public sealed class UIRankingConfirmViewTestController : RankingPreview<UIRankingConfirmView, UIRankingConfirmView.Entity>
+{
+    protected override IEnumerable<PageStep> Operations => [Step("The rewards", "click rewardButton", "see rewardCells")];
+
+    protected override UIRankingConfirmView.Entity CreateEntity() => new()
+    {
+        playerRank = 3,
+        highScore = 196_298,
+        rankingPartyCells = [.. Enumerable.Range(1, 20).Select(place => AnyEntry(place, place == 3))],
+        onRankingScrollBounced = end =>
+        {
+            if (end == UIRankingConfirmView.ScrollBounce.BOTTOM)
+                view.AddRankingParties([AnyEntry(entity.rankingPartyCells!.Length + 1)]);
+        },
+        rewardCells = CreateTable<XIUIRankingRewardCell.Entity>(6, (i, band) =>
+        {
+            (band.ranking, band.medal) = (i < 3 ? $"{i + 1}" : $"{10 * i + 1}-{10 * i + 10}", i + 1);
+            band.rewards = CreateTable<XIUIRankingRewardItem.Entity>(
+                6 - i, (_, item) => (item.reward.thumb, item.possessionNum) = (AnyItem(), Random.Next(1, 500)));
+        }),
+    };
+}
+
+public sealed class UIRankingScoreResultViewTestController
+    : RankingPreview<UIRankingScoreResultView, UIRankingScoreResultView.Entity>
+{
+    protected override UIRankingScoreResultView.Entity CreateEntity() => new()
+    {
+        eventLogo = "ImageAssets/Quest/Logo/Hunt",
+        party = AnyEntry(2, isSelf: true),
+        isHighScore = true,
+        playResultsAnimationFlag = true,
+        damage = 60_000, damageRate = "1.25", damageScore = 75_000,
+        takenDamage = 900, takenDamageRate = "3.00", takenDamageScore = 2700,
+        clearBonus = 30_000, clearMinutes = 1, clearSeconds = 5, timeBonusScore = 78_333,
+        totalScore = 180_633,
+    };
+}
+
+public sealed class UIRankingChangeModalTestController : RankingPreview<UIRankingChangeModal, UIRankingChangeModal.Entity>
+{
+    protected override UIRankingChangeModal.Entity CreateEntity() => new()
+    {
+        player = AnyEntry(1, isSelf: true), higher = AnyEntry(2), lower = AnyEntry(3), playerRanking = 1, beforeRanking = 4,
+    };
+}
+
+public sealed class UIRankingRewardConfirmModalTestController
+    : QuestPreview<UIRankingRewardConfirmModal, UIRankingRewardConfirmModal.Entity>
+{
+    protected override UIRankingRewardConfirmModal.Entity CreateEntity() => new()
+    {
+        rankingTitle = "Rewards for places 11-50",
+        cells = CreateTable<XIUIRankingRewardConfirmCell.Entity>(
+            8, (i, cell) => (cell.thumbnail.thumb, cell.name) = (AnyItem(), $"Reward ×{i + 2}")),
+    };
+}

@@ -1,0 +1,47 @@
+namespace Tarnel.Models;
+
+/// <summary>A player's best run in a ranking event.</summary>
+public sealed class ModelRankingScore(Struct.RankingScore row, Masters masters)
+{
+    public readonly ModelRankingScorePartySlot[] ModelRankingScorePartySlots =
+    [
+        .. (row.party?.slots ?? []).Select(slot => new ModelRankingScorePartySlot(
+            RankingMember.Of(slot.mainCharacter, slot.mainMemoryGem, masters),
+            RankingMember.Of(slot.subCharacter, slot.subMemoryGem, masters))),
+    ];
+
+    public long MasterQuestEpisodeId => row.masterQuestEpisodeId;
+    public long MasterQuestChapterId => row.masterQuestChapterId;
+    public int Rank => row.rank;
+    public int TotalScore => row.totalScore;
+    public int ScorePoint => row.scorePoint;
+    public int ClearBonusPoint => row.clearBonusPoint;
+    public int TimeBonusPoint => row.timeBonusPoint;
+    public int TotalPlayerDealtDamage => row.enemyTotalDamage;
+    public int TotalPlayerTakenDamage => row.characterTotalDamage;
+    public int ClearTime => row.clearTime;
+    public string PlayerName => row.userProfile?.name ?? "";
+    public int PlayerLevel => row.userProfile?.rank?.level ?? 0;
+    public long UserId => row.userProfile?.userId ?? 0;
+    public string LeaderCharacterCardPath => ModelRankingScorePartySlots.FirstOrDefault()?.Main.CardPath ?? "";
+
+    public override string ToString() => $"{Rank}. {PlayerName}: {TotalScore}";
+}
+
+public sealed record ModelRankingScorePartySlot(RankingMember Main, RankingMember Sub);
+
+/// <summary>One who fought for a score, and his memory gem. What the tables don't know has no picture.</summary>
+public sealed record RankingMember(
+    string Thumbnail, string CardPath, int Level, int Rarity, string GemThumbnail, int GemLevel, int GemRarity)
+{
+    public static RankingMember Of(
+        Struct.RankingScorePartySlotCharacter? character, Struct.RankingScorePartySlotMemoryGem? gem, Masters masters)
+    {
+        (character, gem) = (character ?? new(), gem ?? new());
+        var image = masters.CharacterImage.Find(masters.Character.Find(character.masterCharacterId)?.MasterCharacterImageId ?? 0);
+        var kind = masters.MemoryGem.Find(gem.masterMemoryGemId);
+        return new(
+            image?.Thumbnail ?? "", image?.CardPath ?? "", character.level, character.rarity,
+            kind?.IconPath is [_, ..] icon ? icon : kind?.ImagePath ?? "", gem.level, gem.rarity);
+    }
+}

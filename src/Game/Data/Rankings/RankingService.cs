@@ -1,0 +1,27 @@
+namespace Tarnel.Services;
+
+public sealed class RankingService(ServerRequest server, RankingScoreRepository scores)
+{
+    /// <summary>Adds a page to the entries that are held; the player's own entry takes the place of them all.</summary>
+    /// <param name="rankOffset">The first place of the page; 0 for the page around the player.</param>
+    public async Task<Struct.EventReport?> GetRankingListAsync(long masterEventId, bool isSelfOnly, int rankOffset)
+    {
+        var response = await server.PostAsync<Response.Quest.Event.Ranking.List>(
+            "/api/quest/event/ranking/list",
+            new Request.Quest.Event.Ranking.List
+            {
+                masterEventId = masterEventId, selfOnly = isSelfOnly, rankOffset = rankOffset,
+            });
+        var page = response.rankingScores ?? [];
+        await (isSelfOnly ? scores.UpdateDataWithWipeAsync(page) : scores.UpdateDataAsync(page));
+        return response.eventReport;
+    }
+
+    public async Task<Struct.EventReport?> RequestRankingEventReportAsync(long masterEventId, long targetUserId)
+    {
+        var response = await server.PostAsync<Response.Quest.Event.Report>(
+            "/api/quest/event/report",
+            new Request.Quest.Event.Report { masterEventId = masterEventId, targetUserId = targetUserId });
+        return response.eventReport;
+    }
+}

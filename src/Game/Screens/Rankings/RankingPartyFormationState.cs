@@ -1,0 +1,37 @@
+namespace Tarnel;
+
+/// <summary>The parties that are kept for the selected ranking event: of six, or of three, as it asks.</summary>
+public sealed class RankingPartyFormationState : PartyCarouselState
+{
+    [Inject] private readonly EventRepository _eventRepository = null!;
+    [Inject] private readonly RankingPartyRepository _rankingPartyRepository = null!;
+
+    private long EpisodeId => _userInfo.currentQuestInfo.SelectedMasterEpisodeId;
+    private ModelRankingParty[] Parties => _rankingPartyRepository.FindByMasterQuestEpisodeId(EpisodeId);
+
+    protected override PartyFormationCommand Command => new(PartyType.Ranking)
+    {
+        MasterQuestEpisodeId = EpisodeId,
+        IsTrio = _eventRepository.GetEventByQuestEpisodeId(EpisodeId) is { IsRankingHalfParty: true },
+    };
+
+    protected override int PartyId
+    {
+        get => Array.Find(Parties, party => party.IsSelected)?.PartyId ?? 1;
+        set
+        {
+            _userInfo.currentPartyInfo.SetSelectedRankingPartyIndex(EpisodeId, value);
+            foreach (var party in Parties) party.IsSelected = party.PartyId == value;
+        }
+    }
+
+    /// <summary>The parties are fetched anew on the way back, and with them which one is chosen.</summary>
+    protected override void OnLeaving() => _partyDomainService.LetFinish(SaveParty());
+
+    protected override Task FetchAsync() => _partyDomainService.RequestRankingPartyGetsAsync(EpisodeId);
+    protected override Task SaveParty() => _partyDomainService.RequestRankingPartySetsAsync();
+
+    protected override XIUIParty.Entity[] CreateParties() => Array.ConvertAll(Parties, party => Command.IsTrio
+        ? _partyFormationEntityFactory.CreateRankingHalfPartyEntity(party, Command)
+        : _partyFormationEntityFactory.CreateRankingFullPartyEntity(party, Command));
+}

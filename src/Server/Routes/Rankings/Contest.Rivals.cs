@@ -1,0 +1,64 @@
+namespace Tarnel.Server.Routes;
+
+// The stand-ins take part, the same in every round: from slower than any first clear to just within reach.
+sealed partial class Contest
+{
+    private const int RivalCount = 60, BestSeconds = 24, MostWounds = 9000;
+
+    private IEnumerable<RankingEntry> Rivals()
+    {
+        var rules = call.Master.EventRankingScore.DataList
+            .LastOrDefault(some => some.MasterQuestEpisodeId == row.MasterQuestEpisodeId);
+        if (rules is null) yield break;
+        var (random, dealt) = (new Random((int)row.MasterEventId), MostDamage(new Quest(call, rules.MasterQuestChapterId)));
+        foreach (var (index, rival) in call.Documents.StandIns.Reverse().Take(RivalCount).Index())
+        {
+            // They stand closest at the top, where a second is hardest to gain.
+            var lag = Math.Pow((index + random.NextDouble()) / RivalCount, 1.6);
+            var seconds = (int)double.Lerp(BestSeconds, rules.MaxTime, lag);
+            yield return new()
+            {
+                masterEventId = row.MasterEventId,
+                score = Score(rules, dealt, (int)(lag * MostWounds) + random.Next(100, 600), seconds) with
+                {
+                    party = PartyOf(rival, random),
+                    userProfile = ProfileOf(rival.userId, $"NPC {rival.name}", rival.level),
+                },
+            };
+        }
+    }
+
+    private RankingScoreParty PartyOf(StandIn rival, Random random)
+    {
+        var kinds = call.Master.Character.DataList.Where(kind => kind.CharacterType == CharacterType.Playable)
+            .OrderBy(kind => kind.MasterCharacterId == rival.favorite ? -1 : random.Next())
+            .DistinctBy(kind => kind.MasterIdentityId).ToList();
+        var gems = call.Master.MemoryGem.DataList.Where(gem => gem.MemoryGemType != MemoryGemType.Material).ToList();
+        return new()
+        {
+            slots =
+            [
+                .. kinds.Take(6).Chunk(2).Select(team => new RankingScorePartySlot
+                {
+                    mainCharacter = Member(team[0]),
+                    mainMemoryGem = Gem(),
+                    subCharacter = row.IsFullParty ? Member(team[^1]) : new(),
+                    subMemoryGem = row.IsFullParty ? Gem() : new(),
+                }),
+            ],
+        };
+
+        RankingScorePartySlotCharacter Member(MasterCharacter kind) => new()
+        {
+            masterCharacterId = kind.MasterCharacterId,
+            rarity = (int)kind.Rarity,
+            level = Math.Min(rival.level + random.Next(6), new CharacterGrowth(kind, call.Master).CapOf((int)kind.Rarity)),
+        };
+
+        RankingScorePartySlotMemoryGem Gem()
+        {
+            var gem = gems[random.Next(gems.Count)];
+            return new() { masterMemoryGemId = gem.MasterMemoryGemId, rarity = (int)gem.Rarity, level = 1 + rival.level / 3 };
+        }
+    }
+}

@@ -1,0 +1,178 @@
+using Tarnel.Server;
+using Tarnel.Server.Routes;
+using Tarnel.Server.Rules;
+using static Tarnel.Tests.Server.QuestRouteTests;
+
+namespace Tarnel.Tests.Server;
+
+/// <summary>The rules of the shipped tower, abyss and rankings.</summary>
+public sealed class EventRouteTests : IAsyncDisposable
+{
+    private const long Tower = 210010003100, Well = 210010003200, Hunt = 4200, HuntChapter = 210010004201;
+
+    private readonly BuiltInContent _content = new(ContentFolder.OfProgram());
+    private TestServer? _server;
+    private TestPlayer _player = null!;
+
+    public async ValueTask DisposeAsync()
+    {
+        _player?.Dispose();
+        if (_server is not null) await _server.DisposeAsync();
+        _content.Dispose();
+    }
+
+    [Fact]
+    public async Task The_tower_is_climbed_in_order_and_each_floor_pays_once()
+    {
+        await SignIn();
+        await Refused(ErrorCode.InvalidInputData, Play(Tower + 2));
+        Assert.Empty((await Play(Tower + 1, isWon: false)).towerClearRewardIds!);
+        foreach (var (floor, groups) in new (int, long[])[] { (1, [7121]), (1, []), (2, []), (3, [7122]), (3, []) })
+            Assert.Equal(groups, (await Play(Tower + floor)).towerClearRewardIds);
+    }
+
+    [Fact]
+    public async Task The_abyss_keeps_wounds_and_sections_and_only_a_new_challenge_costs_a_play()
+    {
+        await SignIn();
+        await Refused(ErrorCode.Abyss, Play(Well + 1));
+        Assert.Equal(1, (await Descend()).abyssTicket!.challengeCount);
+        Assert.Equal(2, (await Play(Well + 1, isWon: false, lost => lost.questStage = 9)).abyss!.abyss!.questStage);
+        await Play(Well + 1);
+        await Refused(ErrorCode.Abyss, Play(Well + 1));
+        await Play(Well + 2);
+        await Play(Well + 3, isWon: false, lost => lost.enemies![0].damage = 5000);
+        await _server!.RestartAsync();
+        Assert.Equal(5000, (await Gets("abyss")).abysses![0].bossDamage);
+
+        var won = await Play(Well + 3);
+        Assert.Equal([7221], won.abyssClearRewardIds!);
+        Assert.True(won.abyss!.abyss is
+            { clearedSectionQuestNumber: 1, isChallenging: true, isSectionStarted: false, bossDamage: 0 });
+        await Refused(ErrorCode.Abyss, Play(Well + 4));
+        Assert.Equal(1, (await Descend()).abyssTicket!.challengeCount);
+        await Play(Well + 4);
+        for (var i = 0; i < 2; i++) await Play(Well + 5, isWon: false);
+        await Refused(ErrorCode.AbyssCharacterUseCountMax, Play(Well + 5));
+
+        var left = await GiveUp();
+        Assert.True(left.abyss is { cursorMasterQuestChapterId: Well + 3, isChallenging: false, questStage: 1 });
+        Assert.Equal([0], left.abyssCharacters!.Select(use => use.useCount).Distinct());
+        Assert.Equal(2, (await Descend()).abyssTicket!.challengeCount);
+    }
+
+    [Fact]
+    public async Task Plays_are_bought_at_rising_prices_up_to_the_limit_and_come_back_with_the_day()
+    {
+        await SignIn();
+        await Refused(ErrorCode.Abyss, Buy());
+        for (var i = 0; i < 3; i++) await Waste();
+        await Refused(ErrorCode.Abyss, Descend());
+        var gems = (await Buy()).updatedGem!.freeAmount;
+        Assert.Equal(gems - 50 - 80, (await Buy(2)).updatedGem!.freeAmount);
+        await Waste();
+        await Refused(ErrorCode.Abyss, Buy());
+
+        _server!.Time.Now += TimeSpan.FromDays(1);
+        Assert.True((await Descend()).abyssTicket is
+            { challengeCount: 1, recoveryChallengeCount: 0, dailyRecoveryChallengeCount: 0 });
+
+        async Task Waste()
+        {
+            await Descend();
+            await GiveUp();
+        }
+    }
+
+    [Fact]
+    public async Task A_ranking_keeps_the_best_run_as_the_server_scores_it_and_pays_the_round_once()
+    {
+        await SignIn();
+        Assert.Empty(await Page(0, selfOnly: true));
+        var slow = (await Run(seconds: 150, dealt: 40_000)).ranking!;
+        Assert.Equal((40_000 - 300 + 30_000 + 50_000, 61), (slow.rankingScore!.totalScore, slow.beforeRank));
+        Assert.Equal([slow.rank - 1, slow.rank + 1], slow.aroundRankingScores!.Select(other => other.rank));
+
+        var best = (await Run(seconds: 5, dealt: int.MaxValue)).ranking!;
+        Assert.True(best is { rank: 1, isHighScoreUpdated: true, rankingScore.enemyTotalDamage: < 100_000 });
+        Assert.Equal([2, 3], best.aroundRankingScores!.Select(other => other.rank));
+        Assert.True((await Run(seconds: 200, dealt: 0)).ranking is { rank: 1, isHighScoreUpdated: false });
+
+        var page = await Page(0);
+        await _server!.RestartAsync();
+        Assert.Equivalent(page, await Page(1), strict: true);
+        Assert.Equal((2, 0), ((await Page(60)).Length, (await Page(int.MaxValue)).Length));
+
+        Assert.Empty(await Prizes());
+        _server.Time.Now += TimeSpan.FromDays(7);
+        Assert.Equal((5, 5), ((await Prizes()).Length, (await Prizes()).Length));
+        Assert.Empty(await Page(0, selfOnly: true));
+
+        async Task<Struct.Gift[]> Prizes() =>
+            [.. (await _player.PostAsync<Response.Home.Update>(new Request.Home.Update())).gifts!.Where(gift => gift.masterReasonId == 21)];
+    }
+
+    [Fact]
+    public async Task Each_rival_is_reported_once_and_not_two_in_a_row()
+    {
+        await SignIn();
+        var rivals = Array.ConvertAll(await Page(1), score => score.userProfile!.userId);
+        await Refused(ErrorCode.InvalidInputData, Report(404));
+        await Report(rivals[0]);
+        await Refused(ErrorCode.ReportCanNotContinue, Report(rivals[1]));
+        _server!.Time.Now += TimeSpan.FromMinutes(10);
+        await Refused(ErrorCode.ReportAlreadyExist, Report(rivals[0]));
+        Assert.Equal(rivals[..2], (await Report(rivals[1])).eventReport!.reportUserIds);
+    }
+
+    [Fact]
+    public void Of_equal_scores_the_earlier_is_ahead()
+    {
+        Assert.Empty(new RankingBoard([]).PageAround(1));
+        var board = new RankingBoard([Entry(1, madeAt: 9), Entry(2, madeAt: 3), Entry(3, madeAt: 9)]);
+        board.Put(4, Entry(4, madeAt: 5));
+        Assert.Equal([3, 1, 4, 2], Enumerable.Range(1, 4).Select(id => board.PlaceOf(id)));
+
+        static RankingEntry Entry(long id, long madeAt) =>
+            new() { madeAt = madeAt, score = new() { totalScore = 7, userProfile = new() { userId = id } } };
+    }
+
+    private async Task SignIn()
+    {
+        _server = await TestServer.StartAsync(_content);
+        _server.NewPlayers = PlayerStart.Veteran;
+        _player = await TestPlayer.SignInAsync(_server);
+    }
+
+    private async Task<Response.Quest.Finish> Play(long chapterId, bool isWon = true, Action<Request.Quest.Finish>? tell = null)
+    {
+        await _player.PostAsync<Response.Quest.Start>(StartOf(chapterId));
+        var report = FinishOf(chapterId, isWon);
+        tell?.Invoke(report);
+        return await _player.PostAsync<Response.Quest.Finish>(report);
+    }
+
+    private Task<Response.Quest.Finish> Run(int seconds, int dealt) => Play(HuntChapter, isWon: true, report =>
+        (report.clearTime, report.rankingScoreDetail) =
+        (seconds, new() { totalScore = 999_999, enemyTotalDamage = dealt, characterTotalDamage = 100 }));
+
+    private async Task<Struct.RankingScore[]> Page(int offset, bool selfOnly = false) =>
+        (await _player.PostAsync<Response.Quest.Event.Ranking.List>(
+            new Request.Quest.Event.Ranking.List { masterEventId = Hunt, rankOffset = offset, selfOnly = selfOnly }))
+        .rankingScores ?? [];
+
+    private Task<Response.Quest.Event.Report> Report(long userId) => _player.PostAsync<Response.Quest.Event.Report>(
+        new Request.Quest.Event.Report { masterEventId = Hunt, targetUserId = userId });
+
+    private Task<Response.User.Gets> Gets(params string[] tables) =>
+        _player.PostAsync<Response.User.Gets>(new Request.User.Gets { tables = tables });
+
+    private Task<Response.Abyss.Start> Descend() =>
+        _player.PostAsync<Response.Abyss.Start>(new Request.Abyss.Start { masterAbyssId = Well });
+
+    private Task<Response.Abyss.Giveup> GiveUp() =>
+        _player.PostAsync<Response.Abyss.Giveup>(new Request.Abyss.Giveup { masterAbyssId = Well });
+
+    private Task<Response.Abyss.Recovery> Buy(int quantity = 0) => _player.PostAsync<Response.Abyss.Recovery>(
+        new Request.Abyss.Recovery { masterAbyssId = Well, quantity = quantity });
+}
