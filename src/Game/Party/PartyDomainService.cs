@@ -173,5 +173,8 @@ public sealed partial class PartyDomainService(
 
     private Task SaveAsync(Struct.RankingParty row) => RequestRankingPartySetsAsync(
         rankingParties.GetRankingPartyDataList().Select(other =>
-            (other.masterQuestEpisodeId, other.partyId) == (row.masterQuestEpisodeId, row.partyId) ? row : other));
+            (other.masterQuestEpisodeId, other.partyId) == (row.masterQuestEpisodeId, row.partyId)
+                // A suggestion doesn't know which party the player has turned to since the last save.
+                ? row with { isSelected = other.isSelected }
+                : other));
 }

@@ -190,7 +190,8 @@ public sealed class QuestRouteTests : IAsyncDisposable
             select new Struct.QuestEnemy
             {
                 masterEnemyId = placed.GetProperty(nameof(Placement.enemyId)).GetInt64(),
-                masterQuestDropGroupId = placed.GetProperty(nameof(Placement.questDropGroupId)).GetInt64(),
+                masterQuestDropGroupId =
+                    placed.TryGetProperty(nameof(Placement.questDropGroupId), out var drops) ? drops.GetInt64() : 0,
                 defeatCount = 1,
             },
         ];

@@ -30,7 +30,7 @@ public sealed partial class UIRankingScoreResultView : UIClassBase
         (_highScore.ActiveSelf, reportButton.Object.ActiveSelf) = (entity.isHighScore, !entity.party.isSelf);
         _changeButton.Object.ActiveSelf = !isAnimated;
         _skipButton.Object.ActiveSelf = tapScreen.Object.ActiveSelf = false;
-        foreach (var (counter, count) in _counters.Zip(entity.Counts)) counter.numList = [0, count];
+        foreach (var (counter, count) in _counters.Zip(entity.Counts)) counter.Get<XIUIText>()!.Set([0, count]);
         ShowMemoryGems(_showsMemoryGems);
         if (isAnimated) _total.Play("Default");
         else SkipAnimation();
