@@ -109,7 +109,8 @@ public sealed class EventRouteTests : IAsyncDisposable
         Assert.Empty(await Page(0, selfOnly: true));
 
         async Task<Struct.Gift[]> Prizes() =>
-            [.. (await _player.PostAsync<Response.Home.Update>(new Request.Home.Update())).gifts!.Where(gift => gift.masterReasonId == 21)];
+            [.. (await _player.PostAsync<Response.Home.Update>(new Request.Home.Update()))
+                .gifts!.Where(gift => gift.masterReasonId == 21)];
     }
 
     [Fact]

@@ -20,9 +20,11 @@ public abstract class RankingPreview<TView, TEntity> : QuestPreview<TView, TEnti
     };
 }
 
-public sealed class UIRankingConfirmViewTestController : RankingPreview<UIRankingConfirmView, UIRankingConfirmView.Entity>
+public sealed class UIRankingConfirmViewTestController : RankingPreview<UIRankingConfirmView,
+UIRankingConfirmView.Entity>
 {
-    protected override IEnumerable<PageStep> Operations => [Step("The rewards", "click rewardButton", "see rewardCells")];
+    protected override IEnumerable<PageStep> Operations =>
+        [Step("The rewards", "click rewardButton", "see rewardCells")];
 
     protected override UIRankingConfirmView.Entity CreateEntity() => new()
     {
@@ -59,11 +61,13 @@ public sealed class UIRankingScoreResultViewTestController
     };
 }
 
-public sealed class UIRankingChangeModalTestController : RankingPreview<UIRankingChangeModal, UIRankingChangeModal.Entity>
+public sealed class UIRankingChangeModalTestController : RankingPreview<UIRankingChangeModal,
+UIRankingChangeModal.Entity>
 {
     protected override UIRankingChangeModal.Entity CreateEntity() => new()
     {
-        player = AnyEntry(1, isSelf: true), higher = AnyEntry(2), lower = AnyEntry(3), playerRanking = 1, beforeRanking = 4,
+        player = AnyEntry(1, isSelf: true), higher = AnyEntry(2), lower = AnyEntry(3), playerRanking = 1,
+        beforeRanking = 4,
     };
 }
 

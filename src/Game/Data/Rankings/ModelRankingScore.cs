@@ -38,7 +38,8 @@ public sealed record RankingMember(
         Struct.RankingScorePartySlotCharacter? character, Struct.RankingScorePartySlotMemoryGem? gem, Masters masters)
     {
         (character, gem) = (character ?? new(), gem ?? new());
-        var image = masters.CharacterImage.Find(masters.Character.Find(character.masterCharacterId)?.MasterCharacterImageId ?? 0);
+        var image = masters.CharacterImage.Find(
+            masters.Character.Find(character.masterCharacterId)?.MasterCharacterImageId ?? 0);
         var kind = masters.MemoryGem.Find(gem.masterMemoryGemId);
         return new(
             image?.Thumbnail ?? "", image?.CardPath ?? "", character.level, character.rarity,

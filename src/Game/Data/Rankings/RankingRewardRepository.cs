@@ -1,6 +1,8 @@
 namespace Tarnel.Repositories;
 
-/// <summary>The rewards of the places from <paramref name="MaxRank"/>, the best, to <paramref name="MinRank"/>.</summary>
+/// <summary>
+/// The rewards of the places from <paramref name="MaxRank"/>, the best, to <paramref name="MinRank"/>.
+/// </summary>
 public sealed record ModelRankingReward(
     long MasterEventRankingRewardId, long MasterEventId, int MaxRank, int MinRank, long MasterRewardGroupId);
 

@@ -14,7 +14,8 @@ public sealed partial class AbyssTopState
         Floors.Find(floor => floor.MasterQuestChapterId == Record.CursorMasterQuestChapterId);
 
     private UserQuestChapter? NextFloor =>
-        Floors.Where(floor => floor.ChapterNumber > (CursorFloor?.ChapterNumber ?? 0)).MinBy(floor => floor.ChapterNumber);
+        Floors.Where(floor => floor.ChapterNumber > (CursorFloor?.ChapterNumber ?? 0))
+            .MinBy(floor => floor.ChapterNumber);
 
     private void Refresh()
     {
@@ -98,6 +99,7 @@ public sealed partial class AbyssTopState
         list.challengeButton.isLock = list.nextChallengeButton.isLock =
             record is { RemainingChallengeCount: < 1, IsChallenging: false } && !canBuy;
         list.addButton.isLock =
-            !canBuy || record.RemainingChallengeCount >= record.MaxChallengeCount || list.IsChoosing || NextFloor is null;
+            !canBuy || record.RemainingChallengeCount >= record.MaxChallengeCount || list.IsChoosing
+                || NextFloor is null;
     }
 }

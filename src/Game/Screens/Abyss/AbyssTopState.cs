@@ -43,7 +43,8 @@ public sealed partial class AbyssTopState : FloorsState
     {
         await _tutorialModalPresenter.ShowIfNeedAsync(MasterTutorialIds.DoneTutorialAbyssTips, this).During(visit);
         if (finish is { isFirstCleared: true } && CursorFloor is { } cleared)
-            await ShowRewardObtainModal(FirstRewardsOf(cleared, finish.reward), "Quest.ReceivedFirstClearReward", visit);
+            await ShowRewardObtainModal(
+                FirstRewardsOf(cleared, finish.reward), "Quest.ReceivedFirstClearReward", visit);
         await ShowRewardObtainModal(RewardsOf(finish?.abyssClearRewardIds), "Abyss.RewardReceivedMessage", visit);
 
         if (CursorFloor?.ChapterNumber == _abyss.TopFloorNumber)

@@ -26,5 +26,6 @@ public sealed class PartyFormationState : PartyCarouselState
     protected override Task SaveParty() => _partyDomainService.SavePartiesAsync(PartyId);
 
     protected override XIUIParty.Entity[] CreateParties() =>
-        [.. _partyRepository.GetsSync().Select(party => _partyFormationEntityFactory.CreatePartyEntity(party, Command))];
+        [.. _partyRepository.GetsSync()
+            .Select(party => _partyFormationEntityFactory.CreatePartyEntity(party, Command))];
 }

@@ -52,7 +52,8 @@ public sealed class RankingConfirmState : OutGameScreenState
             highScore = Own?.TotalScore ?? 0,
             rankingPartyCells = CreateEntity(_listed),
             focusedRankingPartyIndex = Math.Max(0, Array.IndexOf(_listed, Own)),
-            rewardCells = [.. _rankingRewardRepository.FindByEventId(_modelEvent.MasterEventId).Select(CreateRewardCell)],
+            rewardCells =
+                [.. _rankingRewardRepository.FindByEventId(_modelEvent.MasterEventId).Select(CreateRewardCell)],
             onRankingScrollBounced = end => Act(visit => LoadPageAsync(end, visit)),
             missionButton =
             {
@@ -152,7 +153,8 @@ public sealed class RankingConfirmState : OutGameScreenState
         async Task ReportAsync(CancellationToken visit)
         {
             _eventReport =
-                await _rankingService.RequestRankingEventReportAsync(_modelEvent.MasterEventId, score.UserId).During(visit);
+                await _rankingService.RequestRankingEventReportAsync(_modelEvent.MasterEventId, score.UserId)
+                    .During(visit);
             _detail.View.reportButton.isLock = true;
             Alert("Event.RankingUserReportedTitle", "Event.RankingUserReportedConfirmMessage", "General.Close");
         }

@@ -51,7 +51,8 @@ public static class RankingRecords
             .. members.Select(member => new XIUIRankingTeamMember.Entity
             {
                 character = { thumb = member.Thumbnail, rarity = member.Rarity, parameterValue = member.Level },
-                memoryGem = { thumb = member.GemThumbnail, rarity = member.GemRarity, parameterValue = member.GemLevel },
+                memoryGem =
+                    { thumb = member.GemThumbnail, rarity = member.GemRarity, parameterValue = member.GemLevel },
             }),
         ],
     };

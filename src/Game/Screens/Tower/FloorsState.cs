@@ -39,7 +39,8 @@ public abstract class FloorsState : OutGameScreenState
     protected sealed override async Task RunAsync(CancellationToken visit)
     {
         await Task.WhenAll(_rewardLoader.LoadMasterData(), _readStateService.Prepare()).During(visit);
-        Floors = [.. _questChapterRepository.GetsSync(floor => floor.MasterQuestEpisodeId == EpisodeId && floor.IsActive)];
+        Floors =
+            [.. _questChapterRepository.GetsSync(floor => floor.MasterQuestEpisodeId == EpisodeId && floor.IsActive)];
         // The quest screen knows the way to the sale.
         if (!IsOpen || _userInfo.IsBattleResultEquipmentSell)
         {
@@ -110,7 +111,8 @@ public abstract class FloorsState : OutGameScreenState
     }
 
     protected Task TellAsync(string titleLabel, string message, CancellationToken visit) => _genericModalStateFactory
-        .Open(UIGenericModal.CreateAlertEntity(_messageRepository.GetMessage(titleLabel), message, _messageRepository.Ok()), this)
+        .Open(UIGenericModal.CreateAlertEntity(
+            _messageRepository.GetMessage(titleLabel), message, _messageRepository.Ok()), this)
         .ClosedAsync(visit);
 
     protected async Task<bool> AskAsync(string titleLabel, string message, CancellationToken visit)

@@ -40,7 +40,8 @@ public sealed class TowerTopState : FloorsState
 
     protected override async Task WelcomeAsync(Response.Quest.Finish? finish, CancellationToken visit)
     {
-        var (seen, top) = (_readStateService.GetHighestActiveTowerFloor(EpisodeId), Floors.Max(floor => floor.ChapterNumber));
+        var (seen, top) =
+            (_readStateService.GetHighestActiveTowerFloor(EpisodeId), Floors.Max(floor => floor.ChapterNumber));
         if (Quest.HasQuestRewardResult) await Open(questRewardResultModalState).ClosedAsync(visit);
         if (RewardsOf(finish?.towerClearRewardIds) is [_, ..] rewards)
             await OpenWith(missionRewardReceiveState, new MissionRewardReceiveConfig(rewards)).ClosedAsync(visit);
@@ -51,7 +52,8 @@ public sealed class TowerTopState : FloorsState
 
     private UITowerTopView.Entity CreateEntity()
     {
-        var all = Floors.FindAll(floor => _difficulty == QuestChapterDifficulty.None || floor.Difficulty == _difficulty);
+        var all =
+            Floors.FindAll(floor => _difficulty == QuestChapterDifficulty.None || floor.Difficulty == _difficulty);
         _listed = [.. all.Where(floor => floor.IsUnlocked), .. all.Where(floor => !floor.IsUnlocked).Take(1)];
         var focus = _focusedIndexTable.GetValueOrDefault(
             _difficulty, Math.Max(0, _listed.FindLastIndex(floor => floor.IsUnlocked)));

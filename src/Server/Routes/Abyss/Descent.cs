@@ -27,7 +27,8 @@ sealed class Descent
     public AbyssTicket Ticket { get; }
 
     public int PlaysLeft => Rules.MaxChallengeCount + Ticket.recoveryChallengeCount - Ticket.challengeCount;
-    public AbyssCharacter[] Uses => [.. _call.Player.abyssCharacters.Where(use => use.masterAbyssId == Rules.MasterAbyssId)];
+    public AbyssCharacter[] Uses =>
+        [.. _call.Player.abyssCharacters.Where(use => use.masterAbyssId == Rules.MasterAbyssId)];
 
     public MasterQuestChapter? NextFloor => Floors.FirstOrDefault(floor =>
         floor.ChapterNum > (_call.Master.QuestChapter.Find(Progress.cursorMasterQuestChapterId)?.ChapterNum ?? 0));
@@ -98,7 +99,8 @@ sealed class Descent
     /// <summary>All that the boss lacks is kept: the client takes off what it heals.</summary>
     private void KeepWounds(Quest quest, Request.Quest.Finish report)
     {
-        var stages = _call.Master.QuestStage.MasterQuestStageGroupIdIndexer[quest.Chapter.MasterQuestStageGroupId].Count();
+        var stages =
+            _call.Master.QuestStage.MasterQuestStageGroupIdIndexer[quest.Chapter.MasterQuestStageGroupId].Count();
         Progress.questStage = Math.Min(Math.Max(report.questStage, Progress.questStage), stages);
         Progress.bossDamage = quest.Placements.Zip(report.enemies!)
             .Where(enemy => _call.Master.Enemy.Require(enemy.First.enemyId).Boss)

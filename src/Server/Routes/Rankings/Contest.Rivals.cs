@@ -10,7 +10,8 @@ sealed partial class Contest
         var rules = call.Master.EventRankingScore.DataList
             .LastOrDefault(some => some.MasterQuestEpisodeId == row.MasterQuestEpisodeId);
         if (rules is null) yield break;
-        var (random, dealt) = (new Random((int)row.MasterEventId), MostDamage(new Quest(call, rules.MasterQuestChapterId)));
+        var (random, dealt) =
+            (new Random((int)row.MasterEventId), MostDamage(new Quest(call, rules.MasterQuestChapterId)));
         foreach (var (index, rival) in call.Documents.StandIns.Reverse().Take(RivalCount).Index())
         {
             // They stand closest at the top, where a second is hardest to gain.
@@ -52,13 +53,15 @@ sealed partial class Contest
         {
             masterCharacterId = kind.MasterCharacterId,
             rarity = (int)kind.Rarity,
-            level = Math.Min(rival.level + random.Next(6), new CharacterGrowth(kind, call.Master).CapOf((int)kind.Rarity)),
+            level =
+                Math.Min(rival.level + random.Next(6), new CharacterGrowth(kind, call.Master).CapOf((int)kind.Rarity)),
         };
 
         RankingScorePartySlotMemoryGem Gem()
         {
             var gem = gems[random.Next(gems.Count)];
-            return new() { masterMemoryGemId = gem.MasterMemoryGemId, rarity = (int)gem.Rarity, level = 1 + rival.level / 3 };
+            return new()
+                { masterMemoryGemId = gem.MasterMemoryGemId, rarity = (int)gem.Rarity, level = 1 + rival.level / 3 };
         }
     }
 }

@@ -54,16 +54,19 @@ sealed partial class Contest(Call call, MasterEvent row)
         var dealt = Math.Clamp(told.enemyTotalDamage, 0, MostDamage(quest));
         var run = Score(rules, dealt, Math.Max(0, told.characterTotalDamage), report.clearTime) with
         {
-            party = new() { slots = [.. members.Chunk(2).Select(team => SlotOf(team[0], row.IsFullParty ? team[1] : null))] },
+            party = new()
+                { slots = [.. members.Chunk(2).Select(team => SlotOf(team[0], row.IsFullParty ? team[1] : null))] },
             userProfile = ProfileOf(player.userId, player.status.name, player.status.userRank!.level),
         };
         var before = Board.PlaceOf(player.userId) is > 0 and var held ? held : Board.Count + 1;
-        var best = player.rankingEntries.Find(entry => entry.masterEventId == row.MasterEventId && entry.round == Round);
+        var best =
+            player.rankingEntries.Find(entry => entry.masterEventId == row.MasterEventId && entry.round == Round);
         var isBetter = best is null || run.totalScore > best.score.totalScore;
         if (isBetter)
         {
             player.rankingEntries.Remove(best!);
-            player.rankingEntries.Add(new() { masterEventId = row.MasterEventId, round = Round, madeAt = call.Now, score = run });
+            player.rankingEntries.Add(
+                new() { masterEventId = row.MasterEventId, round = Round, madeAt = call.Now, score = run });
         }
         var place = Board.PlaceOf(player.userId);
         call.Missions.Reach(MissionType.RankingHighScore, run.totalScore, row.MasterQuestEpisodeId);
@@ -101,8 +104,10 @@ sealed partial class Contest(Call call, MasterEvent row)
 
     private static RankingScore Score(MasterEventRankingScore rules, int dealt, int taken, int seconds)
     {
-        var points = Math.Max(0, Quest.Share(dealt, rules.EnemyDamageRatio) - Quest.Share(taken, rules.PlayerDamageRatio));
-        var forTime = seconds < rules.MaxTime ? (int)((long)rules.TimeBonus * (rules.MaxTime - seconds) / rules.MaxTime) : 0;
+        var points =
+            Math.Max(0, Quest.Share(dealt, rules.EnemyDamageRatio) - Quest.Share(taken, rules.PlayerDamageRatio));
+        var forTime = seconds < rules.MaxTime ? (int)((long)rules.TimeBonus * (rules.MaxTime - seconds) / rules.MaxTime)
+            : 0;
         return new()
         {
             masterQuestEpisodeId = rules.MasterQuestEpisodeId,
@@ -122,7 +127,8 @@ sealed partial class Contest(Call call, MasterEvent row)
 
     private RankingScorePartySlot SlotOf(Character? main, Character? sub) => new()
     {
-        mainCharacter = Describe(main), mainMemoryGem = GemOf(main), subCharacter = Describe(sub), subMemoryGem = GemOf(sub),
+        mainCharacter = Describe(main), mainMemoryGem = GemOf(main), subCharacter = Describe(sub),
+        subMemoryGem = GemOf(sub),
     };
 
     private static RankingScorePartySlotCharacter Describe(Character? member) => member is null

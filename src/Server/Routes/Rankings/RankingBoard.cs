@@ -16,7 +16,9 @@ public sealed record RankingEntry
     internal long UserId => score.userProfile!.userId;
 }
 
-/// <summary>The entries of one round in their order. Of equal scores the earlier is ahead, so places are unique.</summary>
+/// <summary>
+/// The entries of one round in their order. Of equal scores the earlier is ahead, so places are unique.
+/// </summary>
 public sealed class RankingBoard
 {
     public const int PageSize = 20;

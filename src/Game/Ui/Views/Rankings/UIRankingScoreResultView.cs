@@ -74,7 +74,8 @@ public sealed partial class UIRankingScoreResultView : UIClassBase
             await Wait.Seconds(CountUpIntervalSeconds, life);
         }
         if (!_isCounting) return;
-        UISoundPlayer.Play(entity.isHighScore ? UISoundPlayer.SEList.RESULT_NEWRECORD : UISoundPlayer.SEList.RESULT_RANK01);
+        UISoundPlayer.Play(
+            entity.isHighScore ? UISoundPlayer.SEList.RESULT_NEWRECORD : UISoundPlayer.SEList.RESULT_RANK01);
         await XIUIQuestResultStep.PlayClip(_total.Object, "Appear", life);
         OnDirectionFinished();
     }
@@ -88,6 +89,7 @@ public sealed partial class UIRankingScoreResultView : UIClassBase
         public int clearBonus, clearMinutes, clearSeconds, timeBonusScore;
 
         public int[] Counts =>
-            [damage, damageScore, takenDamage, takenDamageScore, clearBonus, clearSeconds, clearMinutes, timeBonusScore];
+            [damage, damageScore, takenDamage, takenDamageScore, clearBonus, clearSeconds, clearMinutes,
+                timeBonusScore];
     }
 }
