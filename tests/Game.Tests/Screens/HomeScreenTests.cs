@@ -22,7 +22,7 @@ public sealed class HomeScreenTests
         [
             ("quest", "Quest"), ("multiPlay", "Multi"), ("formation", "Formation"),
             ("character", "CharacterCollection"),
-            ("equipment", "EquipmentRefine"), ("memoryGem", "MemoryGem"), ("lottery", "Lottery"), ("shop", "Shop"),
+            ("equipment", "EquipmentRefine"), ("memoryGem", "MemoryGems"), ("lottery", "Lottery"), ("shop", "Shop"),
             ("mission", "Mission"), ("gift", "PresentBox"), ("friend", "Friend"), ("packItems/cell1", "BingoMission"),
         ];
 

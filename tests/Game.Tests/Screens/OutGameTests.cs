@@ -49,7 +49,7 @@ public sealed class OutGameTests
             ["FriendInvitation"] = [44],
             ["Blacksmith"] = [50, 63, 64],
             ["Mission"] = [53],
-            ["MemoryGem"] = [55, 56, 58, 59],
+            ["MemoryGems"] = [55, 56, 58, 59],
             ["Identity"] = [61, 62],
         };
 

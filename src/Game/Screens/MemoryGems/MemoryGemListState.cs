@@ -1,0 +1,91 @@
+using static VkoUI.UIConstant;
+using static VkoUI.UIMemoryGemDetailsView;
+using Purpose = Tarnel.MemoryGemSelectionConfig.MemoryGemSelectionType;
+
+namespace Tarnel;
+
+/// <summary>The list of memory gems. What a tap does depends on the <see cref="MemoryGemSelectionConfig"/>.</summary>
+public sealed class MemoryGemListState : MemoryGemCollectionState<UIMemoryGemCollectionView>
+{
+    [Inject] private readonly ReadStateService _readStateService = null!;
+    [Inject] private readonly UITutorialModalPresenter _tutorialModalPresenter = null!;
+
+    private MemoryGemSelectionConfig _config = null!;
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        await _readStateService.Prepare().During(visit);
+        _config = container.Resolve<MemoryGemSelectionConfig>();
+        UpdateMemoryGems();
+        View.In();
+        _readStateService.SetAlreadyReadAllMemoryGem();
+        await UncoverAsync(() => Leave(backState), visit);
+        if (_config.SelectionType == Purpose.Refine)
+            await _tutorialModalPresenter.ShowIfNeedAsync(MasterTutorialIds.DoneTutorialMemoryGemRefine, this);
+    }
+
+    protected override void UpdateMemoryGems()
+    {
+        var gems = _config.SelectionType == Purpose.Support
+            ? _memoryGemRepository.FindForCollection(ListConfig.Sort, ListConfig.Filter)
+            : _memoryGemRepository.Find(ListConfig.Sort, ListConfig.Filter);
+        View.Set(WithHeader(new UIMemoryGemCollectionView.Entity { memoryGems = [.. gems.Select(CreateCellEntity)] }));
+        ShowRoom();
+    }
+
+    private XIUIMemoryGemThumbnail.Entity CreateCellEntity(ModelMemoryGem gem, int index)
+    {
+        var cell = ThumbnailOf(gem, index);
+        cell.overlay = OverlayOf(gem);
+        if (_config.SelectionType == Purpose.Support)
+        {
+            cell.isPartyMember = false;
+            if (IsInAbyss(gem.EquippingCharacterId)) cell.disabledLabel = LocalizeTranslator.Translate("Abyss.Used");
+        }
+        if (cell.overlay != ThumbnailOverlay.DISABLED) cell.button.onClick = () => Choose(gem);
+        return cell;
+    }
+
+    private ThumbnailOverlay OverlayOf(ModelMemoryGem gem) => _config.SelectionType switch
+    {
+        Purpose.LimitBreak when gem.IsLimitBreakCountMax => ThumbnailOverlay.DISABLED,
+        not Purpose.Support => ThumbnailOverlay.NONE,
+        _ when IsInAbyss(_config.CurrentSupportCharacterId) => ThumbnailOverlay.DISABLED,
+        _ when IsInAbyss(gem.EquippingCharacterId) => ThumbnailOverlay.DISABLED,
+        _ when gem.MemoryGemId == _config.CurrentSupportMemoryGemId => ThumbnailOverlay.REMOVE,
+        _ => gem.EquippingCharacterId == "" ? ThumbnailOverlay.NONE : ThumbnailOverlay.CHANGE,
+    };
+
+    private bool IsInAbyss(string? characterId) => _characterRepository.GetSync(characterId ?? "")?.IsSortieAbyss == true;
+
+    private void Choose(ModelMemoryGem gem)
+    {
+        switch (_config.SelectionType)
+        {
+            case Purpose.Detail: OpenDetail(gem, StoryTab); break;
+            case Purpose.Refine: OpenDetail(gem, RefineTab); break;
+            case Purpose.LimitBreak: OpenDetail(gem, LimitBreakTab); break;
+            case Purpose.Support: Act(visit => HandToSupporterAsync(gem, visit)); break;
+        }
+    }
+
+    private async Task HandToSupporterAsync(ModelMemoryGem gem, CancellationToken visit)
+    {
+        if (_config.OnChangedSupportMemoryGem is { } change) await change(gem.MemoryGemId).During(visit);
+        await LeaveAsync(backState, visit);
+    }
+}
+
+/// <summary>Where the way to a gem's level-up begins.</summary>
+public sealed class MemoryGemRefineRootState : VkoStateBehaviour
+{
+    [Field] private readonly StateLink? memoryGemListState = null;
+    [Inject] private readonly UserInfo _userInfo = null!;
+
+    protected override void OnStateBegin()
+    {
+        base.OnStateBegin();
+        _userInfo.CurrentCommonListRootInfo.SelectedListMode = ListMode.MemoryGemListRefine;
+        Follow(memoryGemListState);
+    }
+}

@@ -1,0 +1,138 @@
+using Cell = VkoUI.XIUIMemoryGemSellCollectionCell.Entity;
+
+namespace Tarnel;
+
+/// <summary>Sells memory gems. The choice lasts over a look at one, as far as it can still be sold.</summary>
+public sealed class MemoryGemSellCollectionState : MemoryGemCollectionState<UIMemoryGemSellCollectionView>
+{
+    [Field] private readonly GraphTemplate memoryGemSellConfirmState = null!, memoryGemSellResultState = null!;
+
+    [Inject] private readonly MemoryGemDomainService _memoryGemDomainService = null!;
+    [Inject] private readonly UserInfo _userInfo = null!;
+
+    private readonly List<string> _selectedMemoryGemIdList = [];
+    private float _scrollPositionY;
+
+    private int SelectionLimit => _defineValueRepository.GetInt("MEMORY_GEM_SELL_MAX_SELECT_COUNT");
+    private IEnumerable<ModelMemoryGem> Chosen => _selectedMemoryGemIdList.Select(_memoryGemRepository.Require);
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        await RebuildAsync(visit);
+        View.In();
+        View.memoryGems.scrollPositionY = _scrollPositionY;
+        await UncoverAsync(() => Leave(backState), visit);
+    }
+
+    protected override void UpdateMemoryGems() => Act(RebuildAsync);
+
+    protected override void OpenDetail(ModelMemoryGem gem, int tabNumber)
+    {
+        (_userInfo.selectedMemoryGemId, _scrollPositionY) = (gem.MemoryGemId, View.memoryGems.scrollPositionY);
+        base.OpenDetail(gem, tabNumber);
+    }
+
+    private static bool IsForSale(ModelMemoryGem gem) => gem is { IsLocked: false, EquippingCharacterId: "" };
+
+    private async Task RebuildAsync(CancellationToken visit)
+    {
+        var gems = await _memoryGemRepository.GetOrLoadSellAsync(ListConfig.Sort, ListConfig.Filter).During(visit) ?? [];
+        var forSale = gems.Where(IsForSale).Select(gem => gem.MemoryGemId).ToHashSet();
+        _selectedMemoryGemIdList.RemoveAll(id => !forSale.Contains(id));
+        View.Set(WithHeader(new UIMemoryGemSellCollectionView.Entity
+        {
+            memoryGems = [.. gems.Select(CreateCell)],
+            sellButton = { onClick = WarnOfRarity },
+        }));
+        ShowRoom();
+        UpdateTotals();
+    }
+
+    private Cell CreateCell(ModelMemoryGem gem, int index)
+    {
+        var cell = new Cell
+        {
+            id = index, memoryGem = ThumbnailOf(gem, index), saleAmount = gem.Price,
+            isSelect = _selectedMemoryGemIdList.Contains(gem.MemoryGemId),
+        };
+        if (IsForSale(gem)) cell.memoryGem.button.onClick = () => Toggle(cell, gem.MemoryGemId);
+        else cell.memoryGem.overlay = UIConstant.ThumbnailOverlay.DISABLED;
+        return cell;
+    }
+
+    private void Toggle(Cell cell, string gemId)
+    {
+        if (!cell.isSelect && _selectedMemoryGemIdList.Count >= SelectionLimit)
+        {
+            Alert("General.Confirm", "MemoryGem.SelectSellCountMaxWarning", "General.Close");
+            return;
+        }
+        cell.isSelect = !_selectedMemoryGemIdList.Remove(gemId);
+        if (cell.isSelect) _selectedMemoryGemIdList.Add(gemId);
+        View.UpdateCellAt(cell.id);
+        UpdateTotals();
+    }
+
+    private void UpdateTotals()
+    {
+        var entity = View.entity;
+        entity.selectedCount = [_selectedMemoryGemIdList.Count, Math.Min(entity.memoryGems!.Length, SelectionLimit)];
+        entity.totalAmount = Chosen.Sum(gem => gem.Price);
+        View.UpdateSellAmounts();
+    }
+
+    private void WarnOfRarity() =>
+        Warn(gem => gem.Rarity >= Rarity.Rarity_4, "MemoryGem.SellHighRarityWarning", WarnOfGrowth);
+
+    private void WarnOfGrowth() =>
+        Warn(gem => gem.CurrentExp > 0 || gem.CurrentLimitBreakCount > 0, "MemoryGem.SellRefinedWarning", Confirm);
+
+    private void Warn(Func<ModelMemoryGem, bool> isDear, string message, Action goOn)
+    {
+        if (Chosen.Any(isDear)) Ask("General.Confirm", message, goOn);
+        else goOn();
+    }
+
+    private void Confirm() => OpenWith(memoryGemSellConfirmState, new UIMemoryGemSellConfirmModal.Entity
+    {
+        memoryGems = [.. View.entity.memoryGems!.Where(cell => cell.isSelect).Select(cell => cell.memoryGem)],
+        totalAmount = View.entity.totalAmount,
+        decideButton = { onClick = () => Act(SellAsync) },
+    });
+
+    private async Task SellAsync(CancellationToken visit)
+    {
+        var result = new UIMemoryGemSellResultModal.Entity
+        {
+            sellMemoryGemCount = _selectedMemoryGemIdList.Count, sellResultAmount = View.entity.totalAmount,
+        };
+        await _memoryGemDomainService.RequestMemoryGemSellAsync([.. _selectedMemoryGemIdList]).During(visit);
+        OpenWith(memoryGemSellResultState, result);
+        await RebuildAsync(visit);
+    }
+}
+
+/// <summary>Shows the record that the list has bound, and closes as the sale begins.</summary>
+public sealed class MemoryGemSellConfirmState : ModalState<UIMemoryGemSellConfirmModal>
+{
+    [Inject] private readonly UIMemoryGemSellConfirmModal.Entity _entity = null!;
+
+    protected override void Show()
+    {
+        _entity.decideButton.onClick += Exit;
+        _entity.cancelButton.onClick = _entity.modal.onClickBackground = Exit;
+        view.Initialize(_entity);
+    }
+}
+
+public sealed class MemoryGemSellResultState : ModalState<UIMemoryGemSellResultModal>
+{
+    [Inject] private readonly UIMemoryGemSellResultModal.Entity _entity = null!;
+
+    protected override void Show()
+    {
+        _entity.closeButton.onClick = _entity.modal.onClickBackground = Exit;
+        view.Initialize(_entity);
+        UISoundPlayer.Play(UISoundPlayer.SEList.SYS_SHOP_SELL);
+    }
+}
