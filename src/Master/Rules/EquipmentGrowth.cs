@@ -17,4 +17,22 @@ public readonly struct EquipmentGrowth(int rarity, Masters masters)
         masters.EquipmentSellPrice.RarityIndexer[(Rarity)rarity].FirstOrDefault();
 
     public int Price(int level) => (SellPrice?.Price ?? 0) + Levels[level].Price;
+
+    /// <summary>How often an option opens or grows on the way from one level to another.</summary>
+    public int OptionSteps(int from, int to) => masters.EquipmentLevel.DataList
+        .DistinctBy(row => row.Level)
+        .Count(row => row.Level > from && row.Level <= to && row.IsGrowSuboption != 0);
+
+    /// <param name="ratio">In ten-thousandths.</param>
+    public static int Share(long whole, long ratio) => int.CreateSaturating(whole * ratio / 10_000);
+
+    /// <summary>Pays experience out in items of these values, the first first. Less than the last is lost.</summary>
+    public static IEnumerable<int> InItems(int exp, IEnumerable<int> values)
+    {
+        foreach (var value in values)
+        {
+            yield return exp / value;
+            exp %= value;
+        }
+    }
 }

@@ -55,23 +55,55 @@ sealed class EquipmentMaker(Masters master, Random random)
         return Draw(random.One(pieces).MasterEquipmentId, entry.Rarity);
     }
 
+    /// <summary>Opens an option that the piece lacks or, once it has all that it can hold, lets one grow.</summary>
+    /// <returns>The option as it is after this step; null where there is none.</returns>
+    public EquipmentSubOption? Grow(Equipment piece)
+    {
+        var held = piece.subOptions ?? [];
+        var lacking = master.EquipmentSubOption.RarityIndexer[(Rarity)piece.rarity]
+            .Where(row => held.All(option => option.masterEquipmentSubOptionId != row.MasterEquipmentSubOptionId)).ToList();
+        if (held.Length < master.Define("EQUIPMENT_MAX_SUBOPTION_COUNT") && lacking.Count > 0)
+        {
+            piece.subOptions = [.. held, Draw(random.One(lacking), false)];
+            return piece.subOptions[^1] with { };
+        }
+        if (held is []) return null;
+
+        var grown = random.One(held);
+        var kind = RowOf(grown);
+        // A ratio counts from the whole.
+        grown.value += Draw(kind, false).value - (kind.EfficacyValueType == EfficacyValueType.Ratio ? 10_000 : 0);
+        grown.valueUpCount++;
+        return grown with { };
+    }
+
+    /// <summary>Back to the first level and the options that it came with, whose values are drawn anew.</summary>
+    public void Reset(Equipment piece)
+    {
+        (piece.level, piece.exp) = (1, 0);
+        piece.subOptions = [.. (piece.subOptions ?? []).Where(it => it.isDefault).Select(it => Draw(RowOf(it), true))];
+    }
+
+    private MasterEquipmentSubOption RowOf(EquipmentSubOption option) =>
+        master.EquipmentSubOption.Require(option.masterEquipmentSubOptionId);
+
     private EquipmentSubOption[] DrawSubOptions(Rarity rarity)
     {
         var counts = master.EquipmentSubOptionRate.RarityIndexer[rarity].ToList();
         if (counts.Count == 0) return [];
         var options = master.EquipmentSubOption.RarityIndexer[rarity].ToArray();
         random.Shuffle(options);
-        return [.. options.Take(random.One(counts, row => row.Rate).OpenCount).Select(option =>
+        return [.. options.Take(random.One(counts, row => row.Rate).OpenCount).Select(row => Draw(row, true))];
+    }
+
+    private EquipmentSubOption Draw(MasterEquipmentSubOption row, bool isDefault)
+    {
+        var value = random.Next(row.MinValue, row.MaxValue + 1);
+        return new()
         {
-            var value = random.Next(option.MinValue, option.MaxValue + 1);
-            return new EquipmentSubOption
-            {
-                masterEquipmentSubOptionId = option.MasterEquipmentSubOptionId,
-                value = value,
-                isDefault = true,
-                isHighStatus = value == option.MaxValue,
-            };
-        })];
+            masterEquipmentSubOptionId = row.MasterEquipmentSubOptionId, value = value, isDefault = isDefault,
+            isHighStatus = value == row.MaxValue,
+        };
     }
 
     private static bool Allows(MasterLotteryEquipment entry, EquipmentType type) => entry.IsAll || type switch

@@ -24,6 +24,7 @@ public sealed class UserStatus(Struct.UserStatus status, Masters masters, Struct
     public string Name => userStatus.name ?? "";
     public int Gender => userStatus.gender;
     public long RegisteredAt => userStatus.registeredAt;
+    public int PartyId => userStatus.partyId;
     public int MemoryGemPossessionExtensionCount => userStatus.extendMemoryGemCount;
     public int Level => userStatus.userRank?.level ?? 1;
     public int PrevLevel => prevUserStatus?.userRank?.level ?? 1;

@@ -20,16 +20,9 @@ public static class BlacksmithEquipmentSellUtility
         IEnumerable<ModelEquipment> equipmentsToSell)
     {
         var total = equipmentsToSell.Sum(piece => (long)piece.GetRequiredExp(piece.CurrentLevel) + piece.GetBaseExp());
-        var rest = total * defineValueRepository.GetLong("EQUIPMENT_SELL_GAIN_EXP_RATIO") / PassiveEffects.Whole;
+        var exp = EquipmentGrowth.Share(total, defineValueRepository.GetLong("EQUIPMENT_SELL_GAIN_EXP_RATIO"));
         var values = itemRepository.GetsSync(item => item.ItemCategory == ItemCategory.EquipmentExp)
             .Select(item => item.Value).Where(value => value > 0).OrderDescending().Take(Sizes);
-
-        var counts = new int[Sizes];
-        foreach (var (size, value) in values.Index())
-        {
-            counts[size] = (int)(rest / value);
-            rest %= value;
-        }
-        return counts;
+        return [.. EquipmentGrowth.InItems(exp, values).Concat(new int[Sizes]).Take(Sizes)];
     }
 }

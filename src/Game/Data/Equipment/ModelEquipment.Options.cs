@@ -57,9 +57,7 @@ public sealed partial class ModelEquipment
         : SubOptionsOf(type).LastOrDefault()?.Value ?? 0;
 
     /// <summary>How often a sub option grows on the way from one level to another.</summary>
-    public int GetGrowSubOptionCount(int beforeLevel, int afterLevel) => _masters.EquipmentLevel.DataList
-        .DistinctBy(row => row.Level)
-        .Count(row => row.Level > beforeLevel && row.Level <= afterLevel && row.IsGrowSuboption != 0);
+    public int GetGrowSubOptionCount(int beforeLevel, int afterLevel) => Growth.OptionSteps(beforeLevel, afterLevel);
 
     /// <summary>The caps of the first five rarities that lie on the way from one level to another.</summary>
     public List<int> GetSubOptionGrowLevelList(int beforeLevel, int afterLevel) =>

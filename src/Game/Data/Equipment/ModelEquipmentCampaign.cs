@@ -9,6 +9,5 @@ public sealed class ModelEquipmentCampaign(MasterEquipmentCampaign master, Model
     public string Message => master.Message;
     public bool IsActive => release?.IsActive() ?? false;
 
-    public int CalculateRequiredAmount(int requiredAmount) =>
-        (int)((long)requiredAmount * Ratio / PassiveEffects.Whole);
+    public int CalculateRequiredAmount(int requiredAmount) => EquipmentGrowth.Share(requiredAmount, Ratio);
 }

@@ -11,6 +11,16 @@ public static class EquipmentRecords
         piece.ModelEquipmentSubOptions,
         it => LineOf(it.EquipmentEfficacyType, it.Value, it.EfficacyValueType, it.ValueUpCount));
 
+    public static string MainValueAt(ModelEquipment piece, int level) => EquipmentUtils.CreateEfficacyValueString(
+        piece.GetMainOptionValueFromLevel(level), piece.EquipmentMainOptionEfficacyValueType);
+
+    public static TPortrait PortraitOf<TPortrait>(ModelEquipment piece)
+        where TPortrait : XIUIEquipmentPortrait.Entity, new() => new()
+    {
+        equipmentType = (int)piece.EquipmentType, equipmentName = piece.Name, thumb = piece.IconPath,
+        rarity = piece.CurrentRarity,
+    };
+
     private static XIUIEquipmentStatusSkillOption.Entity LineOf(
         EfficacyStatusType type, int value, EfficacyValueType kind, int timesGrown = 0) => new()
     {

@@ -4,8 +4,8 @@ public sealed class ItemSellConfirmModalConfig
 {
     public long ItemId { get; set; }
 
-    /// <summary>It is given how many to sell.</summary>
-    public Action<int>? OnSellButtonItemSellConfirmModalState { get; set; }
+    /// <summary>It is given how many to sell, and ends with the sale.</summary>
+    public Func<int, Task>? OnSellButtonItemSellConfirmModalState { get; set; }
 }
 
 public sealed class BoostItemModalConfig

@@ -1,0 +1,65 @@
+namespace Tarnel;
+
+/// <summary>The smith's bench, for the piece that the <see cref="BlacksmithEquipmentModalConfig"/> names.</summary>
+public sealed partial class BlacksmithEquipmentModalState : ModalState<UIBlacksmithEquipmentModal>
+{
+    [Field] private readonly GraphTemplate blacksmithSellConfirmModalState = null!, blacksmithSellResultModalState = null!;
+    [Field] private readonly GraphTemplate equipmentSortModalState = null!, equipmentFilterModalState = null!;
+    [Field] private readonly GraphTemplate equipmentDetailModalState = null!;
+
+    [Inject] private readonly BlacksmithEquipmentModalConfig _config = null!;
+    [Inject] private readonly CharacterRepository _characterRepository = null!;
+    [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
+
+    private bool _shouldRefreshView;
+
+    private ModelEquipment Piece => _equipmentRepository.Require(_config.SelectedEquipmentId ?? "");
+    private ModelCharacter? Customer => _characterRepository.GetSync(_config.SelectedCharacterId ?? "");
+
+    private EquipmentShelf Shelf => field ??= new(
+        this, container, new(equipmentDetailModalState, equipmentSortModalState, equipmentFilterModalState),
+        OnUpdateSellEquipmentList);
+
+    private EquipmentSale Sale => field ??= new(this, container, Shelf, new(
+        () => view.sell, Redraw, blacksmithSellConfirmModalState, blacksmithSellResultModalState))
+    {
+        KeptId = _config.SelectedEquipmentId, Customer = () => Customer,
+    };
+
+    protected override void OnStateAwake()
+    {
+        base.OnStateAwake();
+        AddModule(new LoadRepositoryModule(
+            [.. Shelf.Repositories, .. Sale.Repositories, _equipmentCampaignRepository, _pointRepository]));
+    }
+
+    protected override void Show() => view.Initialize(new()
+    {
+        refine = CreateRefineEntity(),
+        sell = Sale.CreateSellEntity(),
+        closeButton = { onClick = Close },
+        modal = { onClickBackground = Close },
+    });
+
+    private void Close()
+    {
+        if (_isRefining) return;
+        _config.OnClose?.Invoke(_shouldRefreshView);
+        Exit();
+    }
+
+    private void OnUpdateSellEquipmentList()
+    {
+        _config.OnUpdateEquipment?.Invoke();
+        view.sell.Set(Sale.CreateSellEntity());
+    }
+
+    /// <summary>After a request: each tab shows Gold, whetstones or pieces that the other one changes.</summary>
+    private void Redraw()
+    {
+        _shouldRefreshView = true;
+        Customer?.UpdateTemporaryModelEquipment(Piece);
+        view.refine.Set(CreateRefineEntity());
+        view.sell.Set(Sale.CreateSellEntity());
+    }
+}

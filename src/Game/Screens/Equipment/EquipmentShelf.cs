@@ -1,0 +1,68 @@
+using Tarnel.Engine.Injection;
+
+namespace Tarnel;
+
+/// <summary>
+/// The player's pieces in the order and through the filter that all lists of equipment share, with the modals that
+/// change those and the one that shows a piece. Its holder redraws whenever it is told to.
+/// </summary>
+public sealed class EquipmentShelf(VkoStateBehaviour holder, Container container, EquipmentShelf.Modals modals, Action redraw)
+{
+    private readonly EquipmentRepository _equipment = container.Resolve<EquipmentRepository>();
+    private readonly CharacterRepository _characters = container.Resolve<CharacterRepository>();
+    private readonly UserStatusRepository _status = container.Resolve<UserStatusRepository>();
+
+    public SelectedEquipmentInfo Info { get; } = container.Resolve<UserInfo>().selectedEquipmentInfo;
+    public IRepository[] Repositories => [_equipment, _characters, _status];
+
+    /// <summary>All pieces take room, also those that the filter hides.</summary>
+    public int Owned => _equipment.GetsSync().Count;
+
+    public int Limit => _status.GetUserStatus().GetLimitEquipmentHasCount();
+    public bool CanExtend => _status.GetUserStatus().CanExtendEquipmentPossessionCount();
+
+    public IEnumerable<ModelEquipment> Listed => _equipment.GetsSync(
+        Info.SortOrder, Info.SortKey, Info.FilterRarity, Info.FilterEquipmentType, Info.MasterEquipmentFilterId,
+        isPrimarySortOnly: false).Values;
+
+    public void ClearFilter()
+    {
+        Info.FilterRarity = Filters.AllButNone<UIConstant.Rarity>();
+        Info.FilterEquipmentType = Filters.AllButNone<UIConstant.EquipmentType>();
+        (Info.FilterSetOptionIndex, Info.MasterEquipmentFilterId, Info.IsFilterd) = (0, 0, false);
+    }
+
+    public ModelCharacter? WearerOf(ModelEquipment piece) => _characters.GetSync(piece.CharacterId);
+
+    public XIUIEquipmentThumbnail.Entity ThumbnailOf(ModelEquipment piece, int index)
+    {
+        var cell = EquipmentUtils.CreateThumbnailEntity(Info.SortKey, piece, index);
+        cell.equippingCharacter = WearerOf(piece)?.Thumbnail;
+        cell.button.onLongTap = () => OpenDetails(piece);
+        return cell;
+    }
+
+    public void OpenSort() => OpenListModal(modals.Sort);
+    public void OpenFilter() => OpenListModal(modals.Filter);
+
+    /// <summary>A lock that is answered after the modal has closed is still shown, as long as the holder is there.</summary>
+    public void OpenDetails(ModelEquipment piece)
+    {
+        var before = Info.EquipmentId;
+        (Info.EquipmentId, Info.OnUpdateDetail) = (piece.EquipmentId, Redraw);
+        holder.Open(modals.Details).Ended += () => Info.EquipmentId = before;
+    }
+
+    private void OpenListModal(GraphTemplate graph)
+    {
+        Info.OnUpdateEquipmentList = Redraw;
+        holder.Open(graph);
+    }
+
+    private void Redraw()
+    {
+        if (holder.IsRunning) redraw();
+    }
+
+    public sealed record Modals(GraphTemplate Details, GraphTemplate Sort, GraphTemplate Filter);
+}
