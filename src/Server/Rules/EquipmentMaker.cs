@@ -61,7 +61,8 @@ sealed class EquipmentMaker(Masters master, Random random)
     {
         var held = piece.subOptions ?? [];
         var lacking = master.EquipmentSubOption.RarityIndexer[(Rarity)piece.rarity]
-            .Where(row => held.All(option => option.masterEquipmentSubOptionId != row.MasterEquipmentSubOptionId)).ToList();
+            .Where(row => held.All(option => option.masterEquipmentSubOptionId != row.MasterEquipmentSubOptionId))
+            .ToList();
         if (held.Length < master.Define("EQUIPMENT_MAX_SUBOPTION_COUNT") && lacking.Count > 0)
         {
             piece.subOptions = [.. held, Draw(random.One(lacking), false)];

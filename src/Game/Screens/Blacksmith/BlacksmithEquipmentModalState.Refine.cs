@@ -31,7 +31,8 @@ public sealed partial class BlacksmithEquipmentModalState
             UpdateRefineParam(page, piece, stepper);
             view.refine.Set(page);
         });
-        (page.level, page.maxLevel, page.resultMaxLevel) = (piece.CurrentLevel, piece.CurrentMaxLevel, piece.CurrentMaxLevel);
+        (page.level, page.maxLevel, page.resultMaxLevel) =
+            (piece.CurrentLevel, piece.CurrentMaxLevel, piece.CurrentMaxLevel);
         (page.initExp, page.isInitialLevel) = (piece.CurrentExp, piece.CurrentExp == 0);
         (page.isFixedEquipment, page.enhancementMaterialCellList) = (piece.IsFixedEquipment, stepper.Cells);
         page.possessionAmount = _pointRepository.GetGoldSync()?.CurrentQuantity ?? 0;
@@ -62,12 +63,14 @@ public sealed partial class BlacksmithEquipmentModalState
         page.subOptions =
         [
             .. open.Select(option => SubLine(option, option.Value)),
-            .. Enumerable.Range(0, shut).Select(slot => new Line { isUnopened = true, isAddSubOptionNotice = slot < steps }),
+            .. Enumerable.Range(0, shut)
+            .Select(slot => new Line { isUnopened = true, isAddSubOptionNotice = slot < steps }),
         ];
         page.isRefineSubOptionNotice = steps > shut;
 
         var cost = piece.GetRefineCostFromExp(stepper.Total);
-        page.requiredAmount = _equipmentCampaignRepository.GetEquipmentCampaign()?.CalculateRequiredAmount(cost) ?? cost;
+        page.requiredAmount = _equipmentCampaignRepository.GetEquipmentCampaign()?.CalculateRequiredAmount(cost)
+            ?? cost;
     }
 
     private static Line MainLine(ModelEquipment piece, int from, int to) => new()
@@ -81,7 +84,8 @@ public sealed partial class BlacksmithEquipmentModalState
     {
         statusType = UIConstantConverter.ConvertToStatusType(option.EquipmentEfficacyType),
         mainEfficacyValue = EquipmentUtils.CreateEfficacyValueString(from, option.EfficacyValueType),
-        mainResultValue = to is { } value ? EquipmentUtils.CreateEfficacyValueString(value, option.EfficacyValueType) : "",
+        mainResultValue = to is { } value ? EquipmentUtils.CreateEfficacyValueString(value, option.EfficacyValueType)
+            : "",
     };
 
     private async Task RefineAsync(ModelEquipment before, Struct.Item[] items)
@@ -90,7 +94,8 @@ public sealed partial class BlacksmithEquipmentModalState
         _isRefining = true;
         try
         {
-            var (status, growths) = await _equipmentDomainService.RequestEquipmentRefineAsync(before.EquipmentId, items);
+            var (status, growths) =
+                await _equipmentDomainService.RequestEquipmentRefineAsync(before.EquipmentId, items);
             if (!IsRunning) return;
             view.refine.entity.refineSuccessType = (UIConstant.RefineSuccess)status;
             view.refine.OptionAnimationInfo = [.. StepsOf(before, Piece, growths)];
@@ -104,7 +109,8 @@ public sealed partial class BlacksmithEquipmentModalState
     }
 
     /// <summary>Each option at the level at which it opened or grew, and last the main one.</summary>
-    private static IEnumerable<Step> StepsOf(ModelEquipment before, ModelEquipment after, Struct.EquipmentSubOption[] growths)
+    private static IEnumerable<Step> StepsOf(
+        ModelEquipment before, ModelEquipment after, Struct.EquipmentSubOption[] growths)
     {
         var levels = new Queue<int>(after.GetSubOptionGrowLevelList(before.CurrentLevel, after.CurrentLevel));
         var values = before.ModelEquipmentSubOptions.ToDictionary(it => it.MasterEquipmentSubOptionId, it => it.Value);
@@ -113,13 +119,15 @@ public sealed partial class BlacksmithEquipmentModalState
             var id = growth.masterEquipmentSubOptionId;
             var slot = Array.FindIndex(after.ModelEquipmentSubOptions, it => it.MasterEquipmentSubOptionId == id);
             if (slot < 0) continue;
-            var (option, level) = (after.ModelEquipmentSubOptions[slot], levels.TryDequeue(out var next) ? next : after.CurrentLevel);
+            var (option, level) =
+                (after.ModelEquipmentSubOptions[slot], levels.TryDequeue(out var next) ? next : after.CurrentLevel);
             yield return values.TryAdd(id, growth.value)
                 ? new(level, RefineResultType.UNLOCKED, SubLine(option, growth.value), slot)
                 : new(level, RefineResultType.ENHANCED, SubLine(option, values[id], growth.value), slot);
         }
         if (after.CurrentLevel > before.CurrentLevel)
-            yield return new(after.CurrentLevel, RefineResultType.ENHANCED, MainLine(after, before.CurrentLevel, after.CurrentLevel));
+            yield return new(after.CurrentLevel, RefineResultType.ENHANCED,
+                MainLine(after, before.CurrentLevel, after.CurrentLevel));
     }
 
     private void OfferReset() => Open(equipmentResetModalState, own => own.BindInstance(new BlackSmithEquipmentResetModalConfig

@@ -3,7 +3,8 @@ namespace Tarnel;
 /// <summary>The smith's bench, for the piece that the <see cref="BlacksmithEquipmentModalConfig"/> names.</summary>
 public sealed partial class BlacksmithEquipmentModalState : ModalState<UIBlacksmithEquipmentModal>
 {
-    [Field] private readonly GraphTemplate blacksmithSellConfirmModalState = null!, blacksmithSellResultModalState = null!;
+    [Field] private readonly GraphTemplate blacksmithSellConfirmModalState = null!,
+        blacksmithSellResultModalState = null!;
     [Field] private readonly GraphTemplate equipmentSortModalState = null!, equipmentFilterModalState = null!;
     [Field] private readonly GraphTemplate equipmentDetailModalState = null!;
 

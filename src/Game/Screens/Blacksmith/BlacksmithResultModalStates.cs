@@ -39,7 +39,8 @@ public sealed class BlacksmithEquipmentRefineResultModalState : ModalState<UIBla
     private static IEnumerable<Gain> GainsOf(ModelEquipment piece) =>
         from option in piece.ModelEquipmentSubOptions
         let before = Array.Find(
-            piece.BeforeModelEquipmentSubOptions, it => it.MasterEquipmentSubOptionId == option.MasterEquipmentSubOptionId)
+            piece.BeforeModelEquipmentSubOptions,
+            it => it.MasterEquipmentSubOptionId == option.MasterEquipmentSubOptionId)
         where before is null || before.Value < option.Value
         select new Gain
         {

@@ -75,7 +75,8 @@ public sealed class BlacksmithEquipmentRefineState : EquipmentListState
 
 public sealed class BlacksmithEquipmentSellState : EquipmentScreenState<UIBlacksmithSellCollectionView>
 {
-    [Field] private readonly GraphTemplate blacksmithSellConfirmModalState = null!, blacksmithSellResultModalState = null!;
+    [Field] private readonly GraphTemplate blacksmithSellConfirmModalState = null!,
+        blacksmithSellResultModalState = null!;
 
     private EquipmentSale Sale => field ??= new(this, container, Shelf, new(
         () => View.sell, OnUpdateEquipmentList, blacksmithSellConfirmModalState, blacksmithSellResultModalState));

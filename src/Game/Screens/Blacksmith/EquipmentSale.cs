@@ -4,8 +4,11 @@ using Cell = VkoUI.XIUIBlacksmithSellEquipmentCell.Entity;
 
 namespace Tarnel;
 
-/// <summary>The choice of pieces to sell, its questions and the sale itself, for the smith's screen and for his bench.</summary>
-public sealed class EquipmentSale(VkoStateBehaviour holder, Container container, EquipmentShelf shelf, EquipmentSale.Links links)
+/// <summary>
+/// The choice of pieces to sell, its questions and the sale itself, for the smith's screen and for his bench.
+/// </summary>
+public sealed class EquipmentSale(
+    VkoStateBehaviour holder, Container container, EquipmentShelf shelf, EquipmentSale.Links links)
 {
     private const int HighRarity = 4;
 
@@ -55,7 +58,8 @@ public sealed class EquipmentSale(VkoStateBehaviour holder, Container container,
         var thumbnail = shelf.ThumbnailOf(piece, index);
         if (Customer() is { } customer && customer.IsEquippedTemporaryModelEquipment(piece.EquipmentId))
             thumbnail.equippingCharacter ??= customer.Thumbnail;
-        var cell = new Cell { equipment = thumbnail, equipmentId = piece.EquipmentId, entityIndex = index, saleAmount = piece.Price };
+        var cell = new Cell
+            { equipment = thumbnail, equipmentId = piece.EquipmentId, entityIndex = index, saleAmount = piece.Price };
         var isInAbyss = shelf.WearerOf(piece)?.IsSortieAbyss == true;
         if (isInAbyss) thumbnail.disabledLabel = _messages.GetMessage("Abyss.Used");
         if (isInAbyss || piece.IsLocked || piece.EquipmentId == KeptId)
@@ -72,7 +76,8 @@ public sealed class EquipmentSale(VkoStateBehaviour holder, Container container,
     {
         if (cell.isSelect) Select(cell, false);
         else if (_selectedEquipmentIdList.Count >= SelectionLimit) TellOfTheLimit();
-        else if (!string.IsNullOrEmpty(cell.equipment.equippingCharacter)) Ask(cell, "Equipment.SelectSellAlreadyEquip");
+        else if (!string.IsNullOrEmpty(cell.equipment.equippingCharacter))
+            Ask(cell, "Equipment.SelectSellAlreadyEquip");
         else if (piece.CurrentRarity >= HighRarity && AllowShowSellRarity4ConfirmModal)
             Ask(cell, "Equipment.SelectSellRarity4", neverAgain => SetAllowShowSellRarity4ConfirmModal(!neverAgain));
         else if (piece.CurrentExp > 0) Ask(cell, "Equipment.SelectSellRefined");
@@ -87,7 +92,8 @@ public sealed class EquipmentSale(VkoStateBehaviour holder, Container container,
     private void Ask(Cell cell, string message, Action<bool>? onTicked = null)
     {
         var question = UIGenericModal.CreateEntity(
-            _messages.Confirm(), _messages.GetMessage(message), _messages.Yes(), _messages.No(), () => Select(cell, true));
+            _messages.Confirm(), _messages.GetMessage(message), _messages.Yes(), _messages.No(),
+            () => Select(cell, true));
         if (onTicked is not null) question.buttonLayout = UIGenericModal.ButtonLayout.CHECK_BOX_DIALOG;
         question.checkBox.onValueChanged = onTicked;
         _dialogs.Open(question, holder);
@@ -105,7 +111,8 @@ public sealed class EquipmentSale(VkoStateBehaviour holder, Container container,
 
     private XIUIBlacksmtihEquipmentSell.Entity WithTotals(XIUIBlacksmtihEquipmentSell.Entity entity)
     {
-        (entity.selectedCount, entity.proceeds) = ([_selectedEquipmentIdList.Count, SelectionLimit], ProceedsOf(Chosen));
+        (entity.selectedCount, entity.proceeds) =
+            ([_selectedEquipmentIdList.Count, SelectionLimit], ProceedsOf(Chosen));
         return entity;
     }
 
@@ -114,7 +121,8 @@ public sealed class EquipmentSale(VkoStateBehaviour holder, Container container,
         var stones = GetExpMaterialCountList(_items, _defines, pieces);
         return new()
         {
-            sellTotalAmount = Math.Min(pieces.Sum(piece => piece.Price), _defines.GetInt("EQUIPMENT_SELL_MAX_GAIN_LUCRE_VALUE")),
+            sellTotalAmount =
+                Math.Min(pieces.Sum(piece => piece.Price), _defines.GetInt("EQUIPMENT_SELL_MAX_GAIN_LUCRE_VALUE")),
             expMaterialLarge = stones[0], expMaterialMedium = stones[1], expMaterialSmall = stones[2],
         };
     }
@@ -141,7 +149,8 @@ public sealed class EquipmentSale(VkoStateBehaviour holder, Container container,
         _isSelling = true;
         try
         {
-            var result = new UIBlacksmithSellResultModal.Entity { equipmentAmount = pieces.Length, proceeds = ProceedsOf(pieces) };
+            var result = new UIBlacksmithSellResultModal.Entity
+                { equipmentAmount = pieces.Length, proceeds = ProceedsOf(pieces) };
             var ids = Array.ConvertAll(pieces, piece => piece.EquipmentId);
             await _service.RequestEquipmentUnEquipAsync(Array.FindAll(pieces, piece => piece.CharacterId != ""));
             await _service.RequestEquipmentSellAsync(ids);

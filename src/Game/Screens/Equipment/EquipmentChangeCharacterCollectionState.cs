@@ -41,7 +41,8 @@ public sealed class EquipmentChangeCharacterCollectionState : CollectionState
         var listed = _characterRepository.FindWithoutMaterialCharacter(_config.Sort, _config.Filter);
         _view.View.Set(new()
         {
-            characters = [.. listed.Select((it, index) => ToCellEntity(it, index + 1, members.Contains(it.CharacterId)))],
+            characters =
+                [.. listed.Select((it, index) => ToCellEntity(it, index + 1, members.Contains(it.CharacterId)))],
             isFiltered = _config.Filter.IsFiltered,
             displaySortKey = _config.Sort.Key,
             displaySortOrder = _config.Sort.Order,
@@ -50,14 +51,16 @@ public sealed class EquipmentChangeCharacterCollectionState : CollectionState
             filterButton = { onClick = AddFilterState },
         });
         var status = _userStatusRepository.GetUserStatus();
-        _view.View.ShowRoom(listed.Length, status.GetLimitCharacterHasCount(), status.CanExtendCharacterPossessionCount());
+        _view.View.ShowRoom(
+            listed.Length, status.GetLimitCharacterHasCount(), status.CanExtendCharacterPossessionCount());
     }
 
     private XIUICharacterThumbnail.Entity ToCellEntity(ModelCharacter character, int number, bool isMember)
     {
         var cell = character.ToThumbnail(_config.Sort.Key);
         (cell.entityIndex, cell.isLock, cell.isPartyMember) = (number, character.IsLocked, isMember);
-        (cell.head, cell.body, cell.arm) = (Slot(EquipmentType.Head), Slot(EquipmentType.Body), Slot(EquipmentType.Arm));
+        (cell.head, cell.body, cell.arm) =
+            (Slot(EquipmentType.Head), Slot(EquipmentType.Body), Slot(EquipmentType.Arm));
         (cell.necklace, cell.ring) = (Slot(EquipmentType.Necklace), Slot(EquipmentType.Ring));
         cell.special = Slot(EquipmentType.Special);
         cell.button.onClick = cell.button.onLongTap = () => TransitionToCharacterDetail(character.CharacterId);
@@ -78,5 +81,6 @@ public sealed class EquipmentChangeCharacterCollectionState : CollectionState
 
     private void ExtendLimit() => OpenWith(
         possessionLimitExtendModalState,
-        new PossessionLimitExtendModalConfig { RewardType = RewardType.Character, OnExpandComplete = UpdateCharacters });
+        new PossessionLimitExtendModalConfig
+            { RewardType = RewardType.Character, OnExpandComplete = UpdateCharacters });
 }

@@ -6,7 +6,8 @@ namespace Tarnel;
 /// The player's pieces in the order and through the filter that all lists of equipment share, with the modals that
 /// change those and the one that shows a piece. Its holder redraws whenever it is told to.
 /// </summary>
-public sealed class EquipmentShelf(VkoStateBehaviour holder, Container container, EquipmentShelf.Modals modals, Action redraw)
+public sealed class EquipmentShelf(
+    VkoStateBehaviour holder, Container container, EquipmentShelf.Modals modals, Action redraw)
 {
     private readonly EquipmentRepository _equipment = container.Resolve<EquipmentRepository>();
     private readonly CharacterRepository _characters = container.Resolve<CharacterRepository>();
@@ -45,7 +46,9 @@ public sealed class EquipmentShelf(VkoStateBehaviour holder, Container container
     public void OpenSort() => OpenListModal(modals.Sort);
     public void OpenFilter() => OpenListModal(modals.Filter);
 
-    /// <summary>A lock that is answered after the modal has closed is still shown, as long as the holder is there.</summary>
+    /// <summary>
+    /// A lock that is answered after the modal has closed is still shown, as long as the holder is there.
+    /// </summary>
     public void OpenDetails(ModelEquipment piece)
     {
         var before = Info.EquipmentId;

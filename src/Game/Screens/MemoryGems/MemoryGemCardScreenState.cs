@@ -2,7 +2,9 @@ using static VkoUI.UIMemoryGemDetailsView;
 
 namespace Tarnel;
 
-/// <summary>One gem's card, and the tabs before it. The pool keeps both views, so each visit says everything anew.</summary>
+/// <summary>
+/// One gem's card, and the tabs before it. The pool keeps both views, so each visit says everything anew.
+/// </summary>
 public abstract class MemoryGemCardScreenState : OutGameScreenState
 {
     [Field] private readonly StateLink? backState = null;

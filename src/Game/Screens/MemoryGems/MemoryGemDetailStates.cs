@@ -2,7 +2,9 @@ using static VkoUI.UIMemoryGemDetailsView;
 
 namespace Tarnel;
 
-/// <summary>The story, the level-up and the limit break of the gem that the <see cref="MemoryGemDetailConfig"/> names.</summary>
+/// <summary>
+/// The story, the level-up and the limit break of the gem that the <see cref="MemoryGemDetailConfig"/> names.
+/// </summary>
 public class MemoryGemDetailState : MemoryGemCardScreenState
 {
     [Field] private readonly StateLink? memoryGemDetailSubState = null;

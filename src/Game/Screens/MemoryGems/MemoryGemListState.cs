@@ -56,7 +56,8 @@ public sealed class MemoryGemListState : MemoryGemCollectionState<UIMemoryGemCol
         _ => gem.EquippingCharacterId == "" ? ThumbnailOverlay.NONE : ThumbnailOverlay.CHANGE,
     };
 
-    private bool IsInAbyss(string? characterId) => _characterRepository.GetSync(characterId ?? "")?.IsSortieAbyss == true;
+    private bool IsInAbyss(string? characterId) =>
+        _characterRepository.GetSync(characterId ?? "")?.IsSortieAbyss == true;
 
     private void Choose(ModelMemoryGem gem)
     {

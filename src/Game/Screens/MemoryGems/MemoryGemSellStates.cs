@@ -36,7 +36,8 @@ public sealed class MemoryGemSellCollectionState : MemoryGemCollectionState<UIMe
 
     private async Task RebuildAsync(CancellationToken visit)
     {
-        var gems = await _memoryGemRepository.GetOrLoadSellAsync(ListConfig.Sort, ListConfig.Filter).During(visit) ?? [];
+        var gems = await _memoryGemRepository.GetOrLoadSellAsync(ListConfig.Sort, ListConfig.Filter).During(visit)
+            ?? [];
         var forSale = gems.Where(IsForSale).Select(gem => gem.MemoryGemId).ToHashSet();
         _selectedMemoryGemIdList.RemoveAll(id => !forSale.Contains(id));
         View.Set(WithHeader(new UIMemoryGemSellCollectionView.Entity

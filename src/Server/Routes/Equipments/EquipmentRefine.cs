@@ -15,7 +15,8 @@ sealed class EquipmentRefine : Route<Request.Equipment.Refine, Response.Equipmen
         var food = rules.Stacks(request.items, ItemCategory.EquipmentExp);
         var fed = food.Sum(stack => (long)stack.Row.Value * stack.Quantity);
         var price = levels.RefineCost(piece.exp, int.CreateSaturating(piece.exp + fed), cap);
-        if (call.Master.EquipmentCampaign.DataList.FirstOrDefault(row => call.Releases.IsOpen(row.ReleaseLabel)) is { } sale)
+        if (call.Master.EquipmentCampaign.DataList.FirstOrDefault(
+            row => call.Releases.IsOpen(row.ReleaseLabel)) is { } sale)
             price = EquipmentGrowth.Share(price, sale.Ratio);
 
         var paid = call.Pay([Cost.Gold(price), .. food.Select(stack => Cost.Item(stack.Row.Id, stack.Quantity))]);
@@ -49,7 +50,7 @@ sealed class EquipmentReset : Route<Request.Equipment.Reset, Response.Equipment.
 {
     protected override Response.Equipment.Reset Answer(Request.Equipment.Reset request, Call call)
     {
-        var rules = new EquipmentRules(call, ErrorCode.Equipment);
+        var rules = new EquipmentRules(call, ErrorCode.InvalidInputData);
         var piece = rules.Owned(request.equipmentId);
         rules.Require(piece is { masterFixedEquipmentId: 0, exp: > 0 }, "It is ready-made, or has not been refined");
         var group = call.Master.Equipment.Require(piece.masterEquipmentId).MasterEquipmentResetGroupId;

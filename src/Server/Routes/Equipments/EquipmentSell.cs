@@ -1,6 +1,8 @@
 namespace Tarnel.Server.Routes;
 
-/// <summary>Buys pieces of equipment back that are neither locked nor worn, for Gold and a part of their experience.</summary>
+/// <summary>
+/// Buys pieces of equipment back that are neither locked nor worn, for Gold and a part of their experience.
+/// </summary>
 sealed class EquipmentSell : Route<Request.Equipment.Sell, Response.Equipment.Sell>
 {
     protected override Response.Equipment.Sell Answer(Request.Equipment.Sell request, Call call)

@@ -32,7 +32,9 @@ public abstract partial class XIUIStatusLine : XIUICustomBase
     }
 }
 
-/// <summary>An option on the smith's bench: its value and what that becomes, or a slot that is shut or about to open.</summary>
+/// <summary>
+/// An option on the smith's bench: its value and what that becomes, or a slot that is shut or about to open.
+/// </summary>
 public sealed partial class XIUIRefineStatusSkillOption : XIUIStatusLine
 {
     public enum RefineResultType { NONE, ENHANCED, UNLOCKED }
@@ -55,7 +57,8 @@ public sealed partial class XIUIRefineStatusSkillOption : XIUIStatusLine
     {
         Set(after);
         var opens = result == RefineResultType.UNLOCKED;
-        UISoundPlayer.Play(opens ? UISoundPlayer.SEList.EQUIPMENT_ADD_SUBOPTION : UISoundPlayer.SEList.EQUIPMENT_LEVELUP);
+        UISoundPlayer.Play(
+            opens ? UISoundPlayer.SEList.EQUIPMENT_ADD_SUBOPTION : UISoundPlayer.SEList.EQUIPMENT_LEVELUP);
         _effect.Play($"{(isGreat ? "Great" : "Normal")}{(opens ? "Unlock" : "Enhance")}");
     }
 
@@ -85,7 +88,8 @@ public sealed partial class XIUIBlacksmithEquipmentRefineResultModalParam : XIUI
 }
 
 public sealed class XIUIBlacksmithEquipmentRefineResultModalParamList
-    : XIUIDataListBase<XIUIBlacksmithEquipmentRefineResultModalParam, XIUIBlacksmithEquipmentRefineResultModalParam.Entity>;
+    : XIUIDataListBase<XIUIBlacksmithEquipmentRefineResultModalParam,
+        XIUIBlacksmithEquipmentRefineResultModalParam.Entity>;
 
 /// <summary>An option that a reset leaves. One whose value is drawn anew has none yet.</summary>
 public sealed partial class XIUIBlacksmithResetResultOption : XIUIStatusLine

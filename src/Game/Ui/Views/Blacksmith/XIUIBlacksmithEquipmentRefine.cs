@@ -5,7 +5,9 @@ using static VkoUI.XIUITextExtends;
 
 namespace VkoUI;
 
-/// <summary>The tab that feeds a piece. It shows what the choice would bring, and afterwards plays what it has brought.</summary>
+/// <summary>
+/// The tab that feeds a piece. It shows what the choice would bring, and afterwards plays what it has brought.
+/// </summary>
 public sealed partial class XIUIBlacksmithEquipmentRefine : XIUIEquipmentPortrait
 {
     [Part] public readonly XIUIEquipmentRefineMaterialCellList enhancementMaterialCellList;

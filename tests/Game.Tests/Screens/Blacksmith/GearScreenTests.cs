@@ -1,0 +1,114 @@
+using Tarnel.Master;
+using static Tarnel.Tests.Screens.Grower;
+
+namespace Tarnel.Tests.Screens;
+
+/// <summary>The smith, the screens of memory gems, and the player's items.</summary>
+public sealed class GearScreenTests : IDisposable
+{
+    private const string Bench = "UIBlacksmithEquipmentModal", Yes = "click UIGenericModal/positiveButton";
+    private static readonly long[] Whetstones = [1055003, 1055002, 1055001];
+
+    private readonly Grower _he = new();
+
+    public void Dispose() => _he.Dispose();
+
+    [Fact]
+    public void The_bench_takes_and_pays_what_it_shows_and_a_piece_that_is_sold_leaves_its_wearer()
+    {
+        var corin = _he.Member(Corin);
+        _he.OpenHub(corin);
+        _he.Drive(
+            "click equipmentButton", "wait UIEquipmentChangeView", "click equipments/cell0/button", "click equipButton",
+            "pause 1", "click equipments/cell1/button", "click UIEquipmentChangeView/refineButton", $"wait {Bench}",
+            "click enhancementMaterialCellList/cell2/incButton");
+        var (bench, worn) = (_he.View<UIBlacksmithEquipmentModal>(), _he[corin].ModelEquipments.Single().EquipmentId);
+        var (left, promised) = (_he.Gold - bench.refine.entity.requiredAmount, bench.refine.entity.resultLevel);
+
+        _he.Drive($"click {Bench}/refineButton", "wait UIBlacksmithEquipmentRefineResultModal 20");
+        _he.Drive("click UIBlacksmithEquipmentRefineResultModal/closeButton", "click sellTab");
+
+        Assert.Equal((left, left), (_he.Gold, bench.refine.entity.possessionAmount));
+        Assert.True(bench.refine.entity.level >= promised && promised > 3);
+
+        bench.sell.entity.cells!.Single(cell => cell.equipmentId == worn).equipment.button.onClick!();
+        _he.Drive(Yes, $"click {Bench}/sellButton", "wait UIBlacksmithSellConfirmModal");
+        var (shown, stones) =
+            (_he.View<UIBlacksmithSellConfirmModal>().entity.proceeds, Whetstones.Select(_he.Held).ToList());
+        _he.Drive(
+            "click okButton", "click UIBlacksmithSellResultModal/closeButton", $"click {Bench}/closeButton", "pause 1");
+
+        Assert.True(shown.expMaterialMedium > 0);
+        Assert.Equal(
+            [shown.expMaterialLarge, shown.expMaterialMedium, shown.expMaterialSmall],
+            Whetstones.Zip(stones, (id, before) => _he.Held(id) - before));
+        Assert.Equal((left + shown.sellTotalAmount, 0), (_he.Gold, _he[corin].ModelEquipments.Length));
+        Assert.DoesNotContain(_he.View<UIEquipmentChangeView>().entity.equipments!, cell => cell.equipmentId == worn);
+    }
+
+    [Fact]
+    public void A_refine_that_fails_leaves_the_bench_as_it_was_and_usable()
+    {
+        _he.Game.JumpTo(UIIndex.BlacksmithTop);
+        _he.Drive("click item00/button", "click UIEquipmentCollectionView/equipments/cell0/button", $"wait {Bench}");
+        _he.Drive("click enhancementMaterialCellList/cell0/incButton");
+        var (page, gold) = (_he.View<UIBlacksmithEquipmentModal>().refine.entity, _he.Gold);
+        page.enhancementMaterialCellList![0].consumeAmount = 9000;
+
+        _he.Drive($"click {Bench}/refineButton", "click UIGenericModal/negativeButton", "gone UIGenericModal");
+
+        Assert.Equal(gold, _he.Gold);
+        _he.Drive($"click {Bench}/resetButton", $"click {Bench}/closeButton", $"gone {Bench}");
+    }
+
+    [Fact]
+    public void A_material_that_is_locked_during_a_look_at_it_is_neither_offered_nor_sold()
+    {
+        _he.Game.JumpTo(UIIndex.MemoryGemLimitBreak);
+        _he.Drive(
+            "click UIMemoryGemCollectionView/memoryGems/cell2/button", "wait UIMemoryGemDetailsView", "pause 0.5");
+        var offered = _he.View<UIMemoryGemDetailsView>().entity.limitBreakContainer.materials!;
+        offered[0].button.onLongTap!();
+        LockTheShownGem();
+        _he.Back("UIMemoryGemDetailsView");
+        var details = _he.View<UIMemoryGemDetailsView>();
+        Assert.Equal(
+            (UIMemoryGemDetailsView.LimitBreakTab, offered.Length - 1),
+            (details.GetSelectedTab(), details.entity.limitBreakContainer.materials!.Length));
+
+        _he.Game.JumpTo(UIIndex.ShopTop);
+        _he.Drive(
+            "click UIShopTopView/item01/button", "click memoryGems/cell16/button", "click memoryGems/cell17/button");
+        _he.View<UIMemoryGemSellCollectionView>().entity.memoryGems![16].memoryGem.button.onLongTap!();
+        LockTheShownGem();
+        _he.Back("UIMemoryGemSellCollectionView");
+        var sale = _he.View<UIMemoryGemSellCollectionView>().entity;
+        var (chosen, gold) = (sale.selectedCount![0], _he.Gold + sale.totalAmount);
+        _he.Drive("click sellButton", "click decideButton", "wait UIMemoryGemSellResultModal");
+
+        Assert.Equal((1, gold), (chosen, _he.Gold));
+    }
+
+    [Fact]
+    public void The_last_of_a_battle_item_leaves_the_list_and_the_party()
+    {
+        var potion = _he.Game.Get<Masters>().Items()
+            .First(it => it is { ItemCategory: ItemCategory.Battle, Price: > 0 });
+        _he.Restart(player => player.parties[0].masterBattleItemIds = [potion.Id]);
+        _he.Game.JumpTo(UIIndex.ItemCollection);
+        var list = _he.View<UIItemCollectionView>();
+        var gold = _he.Gold + _he.Held(potion.Id) * potion.Price;
+        list.entity.cells!.Single(cell => cell.id == potion.Id).thumbnail.button.onClick!();
+
+        _he.Drive(
+            "click UIItemDetailsModal/positiveButton", "click UIItemSellConfirmModal/maxButton",
+            "click UIItemSellConfirmModal/sellButton", "pause 2");
+
+        Assert.Equal((gold, 0), (_he.Gold, _he.View<UIItemSellConfirmModal>().entity.amount));
+        Assert.DoesNotContain(list.entity.cells!, cell => cell.id == potion.Id);
+        _he.Restart(player => Assert.DoesNotContain(potion.Id, player.parties[0].masterBattleItemIds!));
+    }
+
+    private void LockTheShownGem() =>
+        _he.Drive("pause 1", "click UIMemoryGemDetailsView/storyTab", "click storyContainer/itemLock", "pause 1");
+}
