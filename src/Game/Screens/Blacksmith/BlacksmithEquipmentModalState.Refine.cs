@@ -130,15 +130,14 @@ public sealed partial class BlacksmithEquipmentModalState
                 MainLine(after, before.CurrentLevel, after.CurrentLevel));
     }
 
-    private void OfferReset() => Open(equipmentResetModalState, own => own.BindInstance(new BlackSmithEquipmentResetModalConfig
+    private void OfferReset() => Open(equipmentResetModalState, own => own.BindInstance(
+        new BlackSmithEquipmentResetModalConfig { EquipmentId = Piece.EquipmentId, OnReset = PlayReset }));
+
+    private void PlayReset()
     {
-        EquipmentId = Piece.EquipmentId,
-        OnReset = () =>
-        {
-            _isRefining = true;
-            view.refine.RefineReset();
-        },
-    }));
+        _isRefining = true;
+        view.refine.RefineReset();
+    }
 
     private void OnRefineReset()
     {

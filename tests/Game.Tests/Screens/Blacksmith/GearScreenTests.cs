@@ -53,7 +53,7 @@ public sealed class GearScreenTests : IDisposable
         _he.Drive("click item00/button", "click UIEquipmentCollectionView/equipments/cell0/button", $"wait {Bench}");
         _he.Drive("click enhancementMaterialCellList/cell0/incButton");
         var (page, gold) = (_he.View<UIBlacksmithEquipmentModal>().refine.entity, _he.Gold);
-        page.enhancementMaterialCellList![0].consumeAmount = 9000;
+        page.enhancementMaterialCellList![0].masterItemId = 1;
 
         _he.Drive($"click {Bench}/refineButton", "click UIGenericModal/negativeButton", "gone UIGenericModal");
 
@@ -94,7 +94,7 @@ public sealed class GearScreenTests : IDisposable
     {
         var potion = _he.Game.Get<Masters>().Items()
             .First(it => it is { ItemCategory: ItemCategory.Battle, Price: > 0 });
-        _he.Restart(player => player.parties[0].masterBattleItemIds = [potion.Id]);
+        _he.Restart(player => player.parties[0].masterItemIds = [potion.Id]);
         _he.Game.JumpTo(UIIndex.ItemCollection);
         var list = _he.View<UIItemCollectionView>();
         var gold = _he.Gold + _he.Held(potion.Id) * potion.Price;
@@ -106,7 +106,7 @@ public sealed class GearScreenTests : IDisposable
 
         Assert.Equal((gold, 0), (_he.Gold, _he.View<UIItemSellConfirmModal>().entity.amount));
         Assert.DoesNotContain(list.entity.cells!, cell => cell.id == potion.Id);
-        _he.Restart(player => Assert.DoesNotContain(potion.Id, player.parties[0].masterBattleItemIds!));
+        _he.Restart(player => Assert.DoesNotContain(potion.Id, player.parties[0].masterItemIds!));
     }
 
     private void LockTheShownGem() =>
