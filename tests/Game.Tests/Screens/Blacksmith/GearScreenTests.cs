@@ -47,7 +47,7 @@ public sealed class GearScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_refine_that_fails_leaves_the_bench_as_it_was_and_usable()
+    public void A_refine_that_is_refused_costs_nothing_and_the_bench_goes_with_the_screen()
     {
         _he.Game.JumpTo(UIIndex.BlacksmithTop);
         _he.Drive("click item00/button", "click UIEquipmentCollectionView/equipments/cell0/button", $"wait {Bench}");
@@ -55,10 +55,11 @@ public sealed class GearScreenTests : IDisposable
         var (page, gold) = (_he.View<UIBlacksmithEquipmentModal>().refine.entity, _he.Gold);
         page.enhancementMaterialCellList![0].masterItemId = 1;
 
-        _he.Drive($"click {Bench}/refineButton", "click UIGenericModal/negativeButton", "gone UIGenericModal");
+        _he.Drive($"click {Bench}/refineButton", "click UIGenericModal/negativeButton");
+        _he.Drive("wait UITitleView 30", $"gone {Bench}");
 
+        _he.Restart();
         Assert.Equal(gold, _he.Gold);
-        _he.Drive($"click {Bench}/resetButton", $"click {Bench}/closeButton", $"gone {Bench}");
     }
 
     [Fact]
