@@ -74,7 +74,8 @@ internal static class GameRun
         Options options, DataFolder data, BuiltInContent content, LogFile log)
     {
         var server = await LocalServer.StartAsync(
-            new LocalServerOptions { DataDirectory = data.Server, Content = content, Log = log.Write });
+            new LocalServerOptions
+                { DataDirectory = data.Server, Content = content, Log = log.Write, ServesDebugRoutes = true });
         server.Assets.TrialDuration = TimeSpan.FromSeconds(6);
         if (options.Download) server.Assets.AnnouncedHash = content.BuildInfo.TrialAssetHash;
         return server;

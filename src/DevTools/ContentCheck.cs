@@ -15,6 +15,7 @@ public sealed class ContentCheck
         ("AI", static (assets, address) => address.Contains("/AI_Range")
             ? Load<Battle.AIRange>(assets, address)
             : Load<Battle.AIAsset>(assets, address)),
+        ("Debug", Load<SetupCharacterIds>),
         ("timelines", Load<Timeline>),
         ("scripts", static (assets, address) => address == LuaDictionary.Address
             ? Load<LuaDictionary>(assets, address)

@@ -7,11 +7,13 @@ public sealed class DevToolsInstaller : Installer
     {
         Container.Bind<QuickSignIn>();
         Container.Bind<ServiceSwitches>();
+        Container.Bind<DebugService>();
         var overlay = World.Current.Overlay;
         overlay.AddPage("Aids", new AidsOverlayPage().Draw);
         overlay.AddPage("Title", TitleOverlayPage.Draw);
         overlay.AddPage("Loaded", new LoadedOverlayPage(Container).Draw);
         overlay.AddPage("Data", Container.Create<DataOverlayPage>().Draw);
+        overlay.AddPage("Player", new PlayerOverlayPage(Container).Draw);
         Container.Resolve<ServiceSwitches>().Offer();
         new BattleSwitches(Container).Offer();
         new StorySwitches().Offer();

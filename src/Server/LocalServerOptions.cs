@@ -16,6 +16,11 @@ public sealed record LocalServerOptions
     /// <summary>0 takes a free port.</summary>
     public int Port { get; init; }
 
+    /// <summary>
+    /// Whether the "debug/" routes, which give anything for nothing, are served to callers on this machine.
+    /// </summary>
+    public bool ServesDebugRoutes { get; init; }
+
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
     /// <summary>Draws lotteries and drops.</summary>

@@ -20,7 +20,8 @@ sealed partial class TestGame : IDisposable
     {
         directory ??= (_ownFolder = new TemporaryFolder()).Path;
         var content = ContentFolder.OfProgram();
-        var options = new LocalServerOptions { DataDirectory = Path.Combine(directory, "server"), Content = _served };
+        var options = new LocalServerOptions
+            { DataDirectory = Path.Combine(directory, "server"), Content = _served, ServesDebugRoutes = true };
         if (withServer) Server = Task.Run(() => LocalServer.StartAsync(options)).Result;
         _thread = World.OwnThread();
         var preferences = new PreferenceStore(Path.Combine(directory, "preferences.json"));

@@ -38,7 +38,7 @@ public sealed class GameApi(
     {
         var started = Stopwatch.GetTimestamp();
         var path = context.Request.Path.Value!.TrimStart('/');
-        if (!HttpMethods.IsPost(context.Request.Method) || path != SignInRoute && !Route.All.ContainsKey(path))
+        if (!HttpMethods.IsPost(context.Request.Method) || !IsServed(path, context))
         {
             // Only known names go into the log: others are whatever somebody sent.
             var isKnown = ApiRoutes.All.Any(route => route.Route.TrimStart('/') == path);
@@ -122,6 +122,11 @@ public sealed class GameApi(
                     Documents = documents, Rankings = _rankings,
                 }));
     }
+
+    private bool IsServed(string path, HttpContext context) => path.StartsWith("debug/", StringComparison.Ordinal)
+        ? options.ServesDebugRoutes && Route.All.ContainsKey(path)
+            && context.Connection.RemoteIpAddress is { } caller && System.Net.IPAddress.IsLoopback(caller)
+        : path == SignInRoute || Route.All.ContainsKey(path);
 
     private string[] KeysFor(string path, PlatformAccount account) =>
         path == TransferRoute ? transfers.Claimants(account.Id, Now) : [account.PublicKey];

@@ -106,6 +106,9 @@ public sealed partial class ModelCharacter : CharacterCard
         StrategyIds.Select(Masters.CharacterStrategy.Find).FirstOrDefault(row => row?.Category == category)
         ?? base.GetMasterStrategy(category);
 
+    /// <summary>The whole row, for whoever wants to change it.</summary>
+    public Struct.Character CopyUserData() => _userData with { };
+
     /// <summary>What a request says of the character: all that the player chooses.</summary>
     public Struct.Character CreateUserData() => new()
     {
