@@ -15,7 +15,7 @@ public sealed class ContentCheck
         ("AI", static (assets, address) => address.Contains("/AI_Range")
             ? Load<Battle.AIRange>(assets, address)
             : Load<Battle.AIAsset>(assets, address)),
-        ("Debug", Load<SetupCharacterIds>),
+        ("Debug", Load<SetupIds>),
         ("timelines", Load<Timeline>),
         ("scripts", static (assets, address) => address == LuaDictionary.Address
             ? Load<LuaDictionary>(assets, address)
@@ -40,7 +40,8 @@ public sealed class ContentCheck
     private ContentCheck(ContentFolder content)
     {
         _folder = content.Paths[0];
-        _assets = AssetsInstaller.CreateStore(content, [typeof(ContentCheck).Assembly], _faults.Add);
+        _assets = AssetsInstaller.CreateStore(content, [typeof(ContentCheck).Assembly], _faults.Add)
+            .AddData<SetupIds>(_faults.Add);
         World.Current.Sprites.IsStrict = true;
     }
 

@@ -14,7 +14,7 @@ public sealed partial class DebugService
     public async Task RegisterPreparedCharacterAsync(bool useMaxLevel, CancellationToken token = default)
     {
         Tell($"セットアップ済みキャラ取得 MaxLevel指定 = {useMaxLevel}");
-        var ids = await SetupIds.LoadAsync<SetupCharacterIds>();
+        var ids = await LoadIdsAsync(SetupIds.SetupCharacterIds);
         await AddCharactersAsync(
             [.. ids.Select(masters.Character.Require)], useMaxLevel ? int.MaxValue : 1, 0, 0, token);
     }

@@ -49,7 +49,7 @@ public sealed partial class DebugService
     public async Task RegisterPreparedMemoryGemAsync(CancellationToken token = default)
     {
         Tell("セットアップ済みメモリージェム取得");
-        var kinds = (await SetupIds.LoadAsync<SetupMemoryGemIds>()).Select(masters.MemoryGem.Require);
+        var kinds = (await LoadIdsAsync(SetupIds.SetupMemoryGemIds)).Select(masters.MemoryGem.Require);
         await SetAsync(new() { memoryGem = [.. kinds.Select(kind => CreateMemoryGem(kind, 0))] }, token);
     }
 

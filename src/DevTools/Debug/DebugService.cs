@@ -84,6 +84,8 @@ public sealed partial class DebugService(Container container, ServerRequest serv
 
     private T The<T>() where T : class => container.Resolve<T>();
 
+    private Task<List<long>> LoadIdsAsync(string address) => SetupIds.LoadAsync(The<AssetStore>(), address);
+
     private async Task SetAsync(Ask.User.Sets edit, CancellationToken token)
     {
         if (ServerRequest.IsDummy)

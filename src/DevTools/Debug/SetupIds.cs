@@ -1,13 +1,16 @@
 namespace Tarnel;
 
-/// <summary>The ids of what a test account is given, in a document that is named as its class.</summary>
-public abstract class SetupIds
+/// <summary>The ids of what a test account is given.</summary>
+public sealed class SetupIds
 {
+    public const string SetupCharacterIds = "Debug/SetupCharacterIds", SetupMemoryGemIds = "Debug/SetupMemoryGemIds";
+
     [Field] public List<long> idList { get; set; } = [];
 
-    public static async Task<List<long>> LoadAsync<T>() where T : SetupIds
+    public static async Task<List<long>> LoadAsync(AssetStore assets, string address)
     {
-        var loader = PrimitiveAssetLoader<T>.Instantiate($"Debug/{typeof(T).Name}");
+        assets.AddData<SetupIds>();
+        var loader = PrimitiveAssetLoader<SetupIds>.Instantiate(address);
         try
         {
             await loader.UseAsync();
@@ -19,6 +22,3 @@ public abstract class SetupIds
         }
     }
 }
-
-public sealed class SetupCharacterIds : SetupIds;
-public sealed class SetupMemoryGemIds : SetupIds;
