@@ -20,6 +20,7 @@ public static class GameComposition
         container.Install<ErrorInstaller>();
         container.Install<NetInstaller>();
         container.Install<RepositoryInstaller>();
+        container.Install<TutorialInstaller>();
         container.Install<ViewInstaller>();
         container.Install<ShellInstaller>();
         container.Install<RootFSMInstaller>();

@@ -47,6 +47,8 @@ public sealed partial class ScriptCheck(
     {
         foreach (var file in Directory.EnumerateFiles(Path.Combine(Scripts, LuaGlobalAssetsProvider.Folder), "*.lua"))
             Check(LuaGlobalAssetsProvider.Folder + Path.GetFileName(file), null);
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(Scripts, TutorialScriptPlayer.Folder), "*.lua"))
+            Check(TutorialScriptPlayer.Folder + Path.GetFileName(file), null);
         foreach (var folder in Directory.EnumerateDirectories(Path.Combine(Scripts, LuaScript.LUA_SCRIPT_PATH)))
         {
             var name = Path.GetFileName(folder);

@@ -16,7 +16,11 @@ public enum ServerCondition
 /// <summary>How far a player is when his account is made.</summary>
 public enum PlayerStart
 {
+    /// <summary>Spared all tutorials, with the first day's presents waiting.</summary>
     New,
+
+    /// <summary>As real players begin: no name, the hero alone, and every tutorial to come.</summary>
+    Opening,
 
     /// <summary>Past the opening, with nothing waiting in the present box.</summary>
     Home,

@@ -175,6 +175,18 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
         Own(player.linkLevels, l => l.masterIdentityId == identity, new() { masterIdentityId = identity, level = 1 });
     }
 
+    /// <summary>Makes a character that has not been played yet another person, with that one's weapon.</summary>
+    public void Recast(Character character, long masterCharacterId)
+    {
+        var (before, row) = (master.Character.Require(character.masterCharacterId), master.Character.Require(masterCharacterId));
+        (character.masterCharacterId, character.masterWeaponId) = (masterCharacterId, row.MasterWeaponId);
+        Note(character);
+        Give(RewardType.Weapon, row.MasterWeaponId, 1);
+        player.linkLevels.RemoveAll(link => link.masterIdentityId == before.MasterIdentityId);
+        var identity = row.MasterIdentityId;
+        Own(player.linkLevels, l => l.masterIdentityId == identity, new() { masterIdentityId = identity, level = 1 });
+    }
+
     private void AddMemoryGem(long masterMemoryGemId) => player.memoryGems.Add(Note(new MemoryGem
     {
         memoryGemId = player.NewId(),

@@ -8,16 +8,10 @@ static class StartingAccount
     private const int Slots = 3;
     private const int SupportAttributes = 9;
 
-    // All of them count as read until the game has tutorials to show: an unread one locks a feature or the way home.
-    private static readonly (int First, int Last)[] ReadTutorials =
-    [
-        (1, 13), (101, 106), (111, 113), (201, 203), (301, 305), (401, 408), (501, 504), (601, 604), (701, 705),
-        (711, 713), (721, 723), (731, 733), (801, 810),
-    ];
-
     public static Player Create(
         long userId, string region, long now, Masters master, Random random, PlayerStart start = PlayerStart.New)
     {
+        var isBeginner = start == PlayerStart.Opening;
         var level = master.UserLevel.DataList.First(row => row.Level == 1);
         var player = new Player
         {
@@ -25,9 +19,9 @@ static class StartingAccount
             region = region,
             status = new()
             {
-                // Until the opening asks for them: the hero that the first bundle brings.
-                name = "Corin",
-                gender = 1,
+                // One who is spared the opening is the hero that the first bundle brings.
+                name = isBeginner ? "" : "Corin",
+                gender = isBeginner ? 0 : 1,
                 comment = "",
                 userRank = new() { level = 1 },
                 stamina = new() { quantity = level.MaxStamina, maxQuantity = level.MaxStamina, lastUpdatedTime = now },
@@ -46,17 +40,17 @@ static class StartingAccount
         player.weaponLevels = [.. master.UserWeaponLevel.DataList
             .Select(row => row.WeaponType).Distinct()
             .Select(type => new WeaponLevel { weaponType = (int)type, level = 1 })];
-        player.tutorials = [.. ReadTutorials
-            .SelectMany(range => Enumerable.Range(range.First, range.Last - range.First + 1))
-            .Select(step => new Tutorial { masterTutorialId = 14001000000 + step })];
+        player.tutorials = isBeginner ? [] : [.. Enum.GetValues<MasterTutorialIds>().Distinct()
+            .Select(id => new Tutorial { masterTutorialId = (long)id })];
         if (start == PlayerStart.Veteran) VeteranAccount.Grow(player, master, rewards, random);
-        if (start != PlayerStart.New) player.gifts.Clear();
-        AddParties(player, master);
+        if (start is PlayerStart.Home or PlayerStart.Veteran) player.gifts.Clear();
+        AddParties(player, master, isBeginner);
         return player;
     }
 
     /// <summary>A party's id is its place in the list, counted from 1. The first one is ready to go.</summary>
-    private static void AddParties(Player player, Masters master)
+    /// <param name="isBeginner">He fills it, and its bag, in the tutorials.</param>
+    private static void AddParties(Player player, Masters master, bool isBeginner)
     {
         var strength = new PartyStrength(player, master);
         long[] bag = [.. player.items.Select(item => item.masterItemId)
@@ -64,12 +58,13 @@ static class StartingAccount
         for (var id = 1; id <= master.Define("PARTY_MAX_COUNT", 1); id++)
         {
             var members = Members(id, Slots * 2).Chunk(Slots).ToArray();
+            if (isBeginner && id == 1) members = [[player.characters[0].characterId!, "", ""], ["", "", ""]];
             player.parties.Add(new()
             {
                 partyId = id,
                 slots = [.. members[0].Zip(members[1],
                     (main, sub) => new PartySlot { mainCharacterId = main, subCharacterId = sub })],
-                masterItemIds = id == 1 ? bag : [],
+                masterItemIds = id == 1 && !isBeginner ? bag : [],
             });
         }
         for (var id = 1; id <= master.Define("PARTY_MULTI_MAX_COUNT", 1); id++)

@@ -24,8 +24,6 @@ static class VeteranAccount
         }
         FillPurse(master, rewards);
         GiveSpares(master, rewards, random);
-        player.tutorials = [.. Enum.GetValues<MasterTutorialIds>().Distinct()
-            .Select(id => new Tutorial { masterTutorialId = (long)id })];
         player.questChapters = [.. master.QuestChapter.DataList.Where(row => IsOfTheMap(row, master))
             .Select(row => new QuestChapter
             {

@@ -34,11 +34,11 @@ public sealed class TutorialTests() : DataFixture(
     public void Skipping_the_opening_leaves_its_first_and_its_last_step()
     {
         var (tutorials, flags) = (Loaded<TutorialRepository>(), Get<TutorialFlagManager>());
-        flags.SaveFlag1();
+        _ = flags.SaveFlag1();
         Game.Await(flags.ChangeTutorialSkipStatus());
         Assert.False(tutorials.IsReadAllForcedTutorial());
 
-        flags.SaveFlag12();
+        _ = flags.SaveFlag12();
         Assert.Equal((true, false), (tutorials.IsReadAllForcedTutorial(), tutorials.IsReadAllTutorial()));
         Game.Await(flags.ReadAllTutorial());
         Assert.True(tutorials.IsReadAllTutorial());

@@ -3,7 +3,7 @@ namespace Tarnel.Battle;
 /// <summary>What happens in a battle that a lesson may be waiting for.</summary>
 public enum BattleMoment
 {
-    Prepared, PlayBegan, Walked, AttackTapped, EnemyHit, PlayerHit, SkillUsed, SpecialUsed, ElementFieldFull,
+    Prepared, PlayBegan, Walked, Stepped, AttackTapped, EnemyHit, PlayerHit, SkillUsed, SpecialUsed, ElementFieldFull,
     ElementAttackUsed, PageSwitched, TargetAsked, ItemUsed, TeamChanged, EnemyFalling, AllDefeated, StageFinishing,
     Cleared, Leaving,
 }

@@ -45,7 +45,7 @@ public sealed class TutorialFlagManager(TutorialRepository repository)
     }
 
     /// <summary>The player has a name.</summary>
-    public void SaveFlag1() => repository.ReadAsync(DoneTutorial01).Forget();
+    public Task SaveFlag1() => repository.ReadAsync(DoneTutorial01);
 
     /// <summary>The first battle is won.</summary>
     public Task SaveFlag4() => repository.ReadAsync(DoneTutorial04);
@@ -61,7 +61,7 @@ public sealed class TutorialFlagManager(TutorialRepository repository)
     }
 
     /// <summary>The first draw is made.</summary>
-    public void SaveFlag12() => repository.ReadAsync(DoneTutorial12).Forget();
+    public Task SaveFlag12() => repository.ReadAsync(DoneTutorial12);
 
     /// <summary>The player skips the opening, up to its draw.</summary>
     public Task ChangeTutorialSkipStatus() => Send(Steps(DoneTutorial02, DoneTutorial11));

@@ -47,6 +47,13 @@ public static class LuaTutorial
 
     public static void HideMessageBox(LuaProxy proxy) => Presenter(proxy, "HideMessageBox").HideMessage();
 
+    /// <param name="kind">The name of a <see cref="TutorialStepKind"/>.</param>
+    public static IEnumerator<Yield> Guide(LuaProxy proxy, string kind, string path, string label, string key) =>
+        Awaiting(() => Presenter(proxy, "Guide:" + label)
+            .GuideAsync(new(Enum.Parse<TutorialStepKind>(kind), path, label, key)));
+
+    public static bool IsShown(LuaProxy proxy, string path) => proxy.luaExternalContainer.uiTutorialPresenter.IsShown(path);
+
     public static void LockTouch(LuaProxy proxy) => Lock(true, "LockTouch");
     public static void UnlockTouch(LuaProxy proxy) => Lock(false, "UnlockTouch");
 

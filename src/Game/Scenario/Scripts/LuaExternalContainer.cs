@@ -20,6 +20,11 @@ public interface ITutorialPresenter
     void ShowFocus();
     void HideFocus();
     void HideMessage();
+
+    /// <summary>Ends when the player has done what the step asks for.</summary>
+    Task GuideAsync(TutorialStep step);
+
+    bool IsShown(string path);
 }
 
 /// <summary>What the script of a tutorial can reach beyond the novel.</summary>

@@ -90,6 +90,8 @@ public sealed class CharacterCollectionState : CollectionState
         var (sort, filter) = (_collectionConfig.Sort, _collectionConfig.Filter);
         return _config.SelectionType switch
         {
+            Purpose.Detail when container.Resolve<UserInfo>().IsTutorialPlaying =>
+                _characterRepository.FindForCollectionAumraBoardTutorial(),
             Purpose.Detail => _characterRepository.Find(sort, filter),
             Purpose.Refine => _characterRepository.FindWithoutLimitBreakMaterial(sort, filter),
             Purpose.AumraBoardRefine or Purpose.Support =>

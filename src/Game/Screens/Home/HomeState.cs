@@ -38,6 +38,12 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
 
     protected override async Task RunAsync(CancellationToken visit)
     {
+        // Whoever strays from the opening is led back to its step.
+        if (_userInfo.IsTutorialPlaying && !_tutorialRepository.IsRead(MasterTutorialIds.DoneTutorial12))
+        {
+            Host.GoHome();
+            return;
+        }
         (_isPreparing, _isLeaving) = (true, false);
         _androidBackKeyPresenter.Enable = false;
         Tarnel.Battle.BattleClocks.Controller.Paused = false;
@@ -110,7 +116,7 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
         _androidBackKeyPresenter.Enable = true;
         await uncovered;
         await UpdateFeatureUnlock(visit);
-        await ShowNoticesAsync(visit);
+        if (!_userInfo.IsTutorialPlaying) await ShowNoticesAsync(visit);
     }
 
     private async Task PlayHomeInAsync(CancellationToken visit)

@@ -15,7 +15,8 @@ public sealed partial class LotteryTopState : LotteryBaseState
     private List<ModelLotteryShop> _shops = [];
     private int _pageIndex;
 
-    private bool IsTutorial => _userInfo.IsTutorialPlaying;
+    private bool IsTutorial =>
+        _userInfo.IsTutorialPlaying && !container.Resolve<TutorialRepository>().IsRead(MasterTutorialIds.DoneTutorial12);
     private ModelLotteryShop Shop => _shops[_pageIndex];
     private RootState Root => Object.GetAbove<RootState>()!;
 

@@ -7,7 +7,7 @@ namespace Tarnel;
 public sealed class OutGameState : GuardedState
 {
     [Field] private readonly SubStateModule subState = new();
-    [Field] private readonly StateLink? battleState = null;
+    [Field] private readonly StateLink? battleState = null, downloadState = null;
 
     [Inject] private readonly UserInfo _userInfo = null!;
     [Inject] private readonly MultiPartyRepository _multiPartyRepository = null!;
@@ -41,6 +41,7 @@ public sealed class OutGameState : GuardedState
 
     public void GoHome() => World.Messages.Publish(new OutGameTransition(UIIndex.Home));
     public void GoToBattle() => Follow(battleState);
+    public void GoToDownload() => Follow(downloadState);
     public void CloseHeaderDetail() => Front.header.CloseDetail();
     public void ShowFrontUI() => Front.In();
     public void HideFrontUI() => Front.Out();

@@ -31,20 +31,25 @@ public sealed class BattleStoryState : BattleFlowState
             return;
         }
         Scripts.ClearBattleLogFlag();
-        await PlayAsync(Path.GetFileNameWithoutExtension(scene.scriptName), visit);
+        var scriptName = Path.GetFileNameWithoutExtension(scene.scriptName);
+        await PlayAsync(scriptName, visit);
         userInfo.currentAdventureData = null;
         var log = new Struct.QuestStoryLog
         {
             storyId = scene.masterQuestStoryId, isAuto = Scripts.IsUseAutoMode, isSkip = Scripts.IsUseSkip,
         };
+        var isChapter = checkConnectionType == None && scene.type == Story;
+        if (isChapter) await FinishChapterAsync(log, visit);
+
+        // Only now: the opening's next step needs the chapter that the finish has opened.
+        await _tutorialFlag.SetTutorialFlag(scriptName).During(visit);
         if (checkConnectionType != None)
         {
             if (IsAnotherDue) Follow(_nextState);
             else await GoEndAsync(visit);
         }
-        else if (scene.type == Story)
+        else if (isChapter)
         {
-            await FinishChapterAsync(log, visit);
             await GoEndAsync(visit);
         }
         else
@@ -71,7 +76,6 @@ public sealed class BattleStoryState : BattleFlowState
             BattleCache.Instance.VisibleBattleUI(false);
             await StoryScene.PlayAsync(scriptName, uiFade, visit, Root.CloseLoading);
         }
-        await _tutorialFlag.SetTutorialFlag(scriptName).During(visit);
         Scripts.UnloadLuaDictionary();
     }
 

@@ -4,6 +4,8 @@ sealed class UserUpdate : Route<Request.User.Update, Response.User.Update>
 {
     private const int NameLength = 9;
     private const int CommentLength = 32;
+    private const int Woman = 2;
+    private const long Hero = 600211101001, Heroine = 600211102001;
 
     protected override Response.User.Update Answer(Request.User.Update request, Call call)
     {
@@ -20,13 +22,24 @@ sealed class UserUpdate : Route<Request.User.Update, Response.User.Update>
             throw new Refused(ErrorCode.InvalidInputData, "The favourite character is not the player's");
 
         var status = player.status;
+        var heroine = status.gender == 0 && request.gender == Woman ? BecomeHeroine(call) : null;
         status.name = request.name;
         status.comment = request.comment;
         status.gender = request.gender;
         // Sent as 0 with a new gender; the favourite then stays.
         if (favorite != 0) status.favoriteMasterCharacterId = favorite;
         if (request.language != 0) player.language = request.language;
-        return new() { userStatus = status };
+        return new() { userStatus = status, reward = heroine };
+    }
+
+    /// <summary>The hero keeps his place in the parties, which know him by his own id.</summary>
+    private static Reward? BecomeHeroine(Call call)
+    {
+        var player = call.Player;
+        if (player.characters.Find(character => character.masterCharacterId == Hero) is not { } hero) return null;
+        call.Rewards.Recast(hero, Heroine);
+        if (player.status.favoriteMasterCharacterId == Hero) player.status.favoriteMasterCharacterId = Heroine;
+        return call.Rewards.Changed;
     }
 
     private static void Check(string? text, int length)

@@ -122,7 +122,9 @@ public sealed partial class BattleMainPlayingState : BattleStageState
 
     private void WatchWalking()
     {
-        if (!Lessons.AreRunning || Player.UnitState != UnitState.Move) return;
+        if (!Lessons.AreRunning) return;
+        if (Player.UnitState == UnitState.Step) Lessons.Tell(BattleMoment.Stepped);
+        if (Player.UnitState != UnitState.Move) return;
         if ((_walkedSeconds += World.FrameTime) > WalkLessonSeconds) Lessons.Tell(BattleMoment.Walked);
     }
 

@@ -119,6 +119,19 @@ public class VkoUIButton : Component, IPointerClick, IPointerDown, IPointerUp, I
         if (!Reacts) return;
         pointerEventData = e;
         onClickEvent?.Invoke();
+        World.Only<Watchers>().Clicked?.Invoke(this);
+    }
+
+    /// <summary>Raised after every click of every button.</summary>
+    public static event Action<VkoUIButton>? Clicked
+    {
+        add => World.Current.Only<Watchers>().Clicked += value;
+        remove => World.Current.Only<Watchers>().Clicked -= value;
+    }
+
+    private sealed class Watchers
+    {
+        public Action<VkoUIButton>? Clicked;
     }
 
     /// <summary>Shows whether it is enabled. A hidden button does so when it is shown.</summary>

@@ -1,0 +1,43 @@
+-- The words of the scripts in Tutorial/. A path names a view and objects below it; a text is a message "Tutorial.…".
+
+Tutorial = LuaMethods.LuaTutorial
+
+local function guide(kind, path, text, key)
+  coroutine.yield(Tutorial.Guide(proxy, kind, path or "", "Tutorial." .. text, key or ""))
+end
+
+-- A message, which may frame something.
+function tell(text, path) guide("Read", path, text) end
+
+-- Only this control can be clicked. With go, the click must also lead away from it.
+function tap(path, text) guide("Tap", path, text) end
+function go(path, text) guide("Leave", path, text) end
+
+-- Stands, and is in nobody's way, until the event comes.
+function hint(text, event, path) guide("Hint", path, text, event) end
+
+function shown(path) return Tutorial.IsShown(proxy, path) end
+function order(event) Tutorial.PublishEvent(proxy, event .. "_event") end
+function finish(step) Tutorial.FinishTutorial(proxy, MasterTutorialIds[step]) end
+function pause(seconds) coroutine.yield(LuaMethods.LuaCoreMethod.CustomWait(seconds)) end
+
+-- Leaves the player alone until one of the paths is to be seen.
+function arrive(first, second)
+  Tutorial.HideTutorialUI(proxy)
+  while not shown(first) and not (second and shown(second)) do pause(0.1) end
+end
+
+-- From the list of episodes, or from home itself.
+function goHome(text)
+  arrive("UIHomeView", "UIQuestEpisodeView")
+  if not shown("UIHomeView") then go("UIFrontView/backButton", text) end
+  arrive("UIHomeView")
+end
+
+-- Messages over a battle that stands still.
+function interrupt(...)
+  order("begin_time_stop")
+  for _, text in ipairs({ ... }) do tell(text) end
+  Tutorial.HideTutorialUI(proxy)
+  order("end_time_stop")
+end

@@ -1,0 +1,4 @@
+-- #COROUTINE_SCRIPT
+go("UIHomeView/quest/button", "EventHome")
+tap("UIQuestEpisodeView/eventTab", "EventTab")
+tell("Events")

@@ -1,0 +1,6 @@
+-- #COROUTINE_SCRIPT
+-- Items for the road.
+go("UIQuestSortiePrepView/partyItem/editButton", "Items")
+tap("UIItemEditModal/battleItems/cell0", "PickItem")
+go("UIItemEditModal/setButton", "PackItems")
+go("UIQuestSortiePrepView/playButton", "SetOut")

@@ -1,0 +1,2 @@
+-- #COROUTINE_SCRIPT
+tell("Gems", "UIQuestSortiePrepView/team1")

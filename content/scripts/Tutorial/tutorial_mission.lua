@@ -1,0 +1,5 @@
+-- #COROUTINE_SCRIPT
+goHome("MissionHome")
+go("UIHomeView/mission/button", "MissionButton")
+tell("Missions", "UIMissionView/missionList")
+tell("Bingo", "UIMissionView/btnBingo")

@@ -1,0 +1,7 @@
+-- #COROUTINE_SCRIPT
+-- The first draw.
+arrive("UILotteryTopView")
+tell("Lottery")
+go("UILotteryTopView/drawButtons/cell0", "Draw")
+arrive("UILotteryResultView")
+tell("Keep", "UILotteryResultView/backButton")

@@ -1,0 +1,16 @@
+-- #COROUTINE_SCRIPT
+-- The first battle: moving, stepping, striking and a skill.
+order("pause_ai")
+order("begin_swipe_move_only")
+order("button_disable")
+hint("Move", "Walked")
+order("button_enable")
+order("attack_button_disable")
+hint("Step", "Stepped", "UIBattleCockpitView/command1/button")
+order("attack_button_enable")
+order("end_swipe_move_only")
+hint("Attack", "EnemyHit", "UIBattleCockpitView/attackButton")
+order("resume_ai")
+hint("Skill", "SkillUsed", "UIBattleCockpitView/command2/button")
+hint("Finish", "AllDefeated")
+hint("Exit", "StageFinishing")

@@ -1,0 +1,22 @@
+namespace Tarnel;
+
+/// <summary>Closes the opening when the prize of its draw has been kept.</summary>
+public sealed class TutorialEndState : GuardedState
+{
+    [Field] private readonly StateLink? _next = null;
+
+    [Inject] private readonly TutorialFlagManager _tutorialFlagManager = null!;
+    [Inject] private readonly UserStartupStatusRepository _startup = null!;
+    [Inject] private readonly TutorialScriptPlayer _player = null!;
+    [Inject] private readonly UserInfo _userInfo = null!;
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        _player.Stop();
+        await _tutorialFlagManager.SaveFlag12().During(visit);
+        _startup.SetForcedTutorial(false);
+        _userInfo.IsTutorialPlaying = false;
+        _userInfo.currentUIInfo.SelectedIndex = UIIndex.Home;
+        Follow(_next);
+    }
+}

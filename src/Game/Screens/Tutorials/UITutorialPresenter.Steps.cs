@@ -1,0 +1,125 @@
+using Tarnel.Engine.Driving;
+
+namespace Tarnel;
+
+// A step shows while its control can be reached. In between the guard is shut, but never over a dialog and never for
+// long: a step that nothing leads to any more must not hold the player.
+public sealed partial class UITutorialPresenter
+{
+    private const double LookSeconds = 0.08, MostGuardedSeconds = 8, LostSeconds = 20, DroppedClickSeconds = 1.5;
+
+    private readonly List<PointerHit> _hits = [];
+    private SceneObject? _target;
+    private bool _isAnswered;
+
+    /// <summary>The running step's control has been out of reach for long, and no dialog is the reason.</summary>
+    public event Action? Lost;
+
+    /// <summary>The one that is to be seen now.</summary>
+    public TutorialStep? Step { get; private set; }
+
+    private static double Now => World.Current.RealClock.Time;
+
+    private static bool IsCovered => GameServices.Get<UIFade>().canvasGroup is { Alpha: > 0 } or { BlocksTouches: true };
+
+    public bool IsShown(string path) => Find(path) is { } found && ViewOf(found) is IDrivenView { IsShown: true };
+
+    public async Task GuideAsync(TutorialStep step)
+    {
+        var life = _life.Token;
+        var heard = step.Kind == TutorialStepKind.Hint ? broker.WaitEventAsync(step.Key) : null;
+        await InstantiateViewAsync();
+        _isAnswered = false;
+        View!.entity.onRead = () => _isAnswered = true;
+        VkoUIButton.Clicked += OnClicked;
+        try
+        {
+            do await OfferAsync(step, heard, life);
+            while (step.Kind == TutorialStepKind.Leave && !await HasLeftAsync(step, life));
+        }
+        finally
+        {
+            if (!World.Current.IsClosing) VkoUIButton.Clicked -= OnClicked;
+        }
+    }
+
+    /// <summary>Ends when it is answered.</summary>
+    private async Task OfferAsync(TutorialStep step, Task? heard, CancellationToken life)
+    {
+        var (guards, lastSeen) = (step.Kind != TutorialStepKind.Hint, Now);
+        for (_isAnswered = false; !IsOver(); await Wait.Until(After(LookSeconds), life))
+        {
+            _target = Find(step.Path);
+            var isInDialog = HasDialogBeside(_target);
+            var isReady = !isInDialog && IsReachable(step, _target);
+            if (isReady || isInDialog || IsCovered) lastSeen = Now;
+            if (isReady) Show(step);
+            else Withdraw(guards && !isInDialog && Now - lastSeen < MostGuardedSeconds);
+            if (!guards || Now - lastSeen < LostSeconds) continue;
+            lastSeen = Now - MostGuardedSeconds;
+            Lost?.Invoke();
+        }
+        Withdraw(guards);
+
+        bool IsOver() => heard?.IsCompleted ?? _isAnswered;
+
+        Func<bool> After(double seconds)
+        {
+            var end = Now + seconds;
+            return () => Now >= end || IsOver();
+        }
+    }
+
+    private async Task<bool> HasLeftAsync(TutorialStep step, CancellationToken life)
+    {
+        for (var end = Now + DroppedClickSeconds; Now < end; await Wait.NextFrame(life))
+        {
+            if (!_target.Exists() || !_target.IsActive || !IsReachable(step, _target)) return true;
+        }
+        return false;
+    }
+
+    private void Show(TutorialStep step)
+    {
+        View!.SetFocus(_target?.Rect, step.Kind);
+        if (Step is null) View.SetMessage(messages.GetMessage(step.Label));
+        Step = step;
+    }
+
+    private void Withdraw(bool guards)
+    {
+        Step = null;
+        View!.Guard(guards);
+    }
+
+    private void OnClicked(VkoUIButton button)
+    {
+        if (Step?.Kind is not (TutorialStepKind.Tap or TutorialStepKind.Leave)) return;
+        _isAnswered |= IsWithin(button.Object, _target) || IsWithin(_target, button.Object);
+    }
+
+    private bool IsReachable(TutorialStep step, SceneObject? target)
+    {
+        if (IsCovered) return false;
+        if (target is null) return step.Path == "";
+        if (ViewOf(target) is IDrivenView { IsShown: false } && step.Kind != TutorialStepKind.Hint) return false;
+        if (step.Kind is TutorialStepKind.Read or TutorialStepKind.Hint) return true;
+        _hits.Clear();
+        World.Current.Pointers.FindAt(new ObjectStage(World.Current).PlaceOf(target), _hits);
+        return _hits.Select(hit => hit.Object).FirstOrDefault(hit => !IsWithin(hit, View!.Object)) is { } top
+            && IsWithin(top, target);
+    }
+
+    private static bool HasDialogBeside(SceneObject? target) => World.Current.Scenes.All<UIClassBase>().Any(view =>
+        view is IDrivenView { IsPresent: true } && view.Object.IsActive && !IsWithin(target, view.Object)
+        && view.GetType().Name.EndsWith("Modal", StringComparison.Ordinal));
+
+    private static SceneObject? Find(string path) => path == "" ? null : new ObjectStage(World.Current).Find(path);
+    private static UIClassBase? ViewOf(SceneObject part) => part.Get<UIClassBase>() ?? part.GetAbove<UIClassBase>();
+
+    private static bool IsWithin(SceneObject? part, SceneObject? whole)
+    {
+        while (part is not null && part != whole) part = part.Parent;
+        return part is not null;
+    }
+}

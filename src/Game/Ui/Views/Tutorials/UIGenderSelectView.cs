@@ -1,0 +1,29 @@
+namespace VkoUI;
+
+/// <summary>The two heroes side by side; the chosen one steps into the light.</summary>
+public sealed partial class UIGenderSelectView : UIClassBase
+{
+    public enum Gender { MALE, FEMALE }
+
+    [Part] public readonly XIUILoadSceneObjectRender man, woman;
+    [Part] public readonly XIUIButton maleButton, femaleButton;
+    [Part] public readonly XIUIButtonExtends okButton;
+    [Field] private readonly Tarnel.Engine.Clips.ClipPlayer _pair;
+
+    public Gender SelectedGender { get; private set; }
+
+    public override void OnSet()
+    {
+        base.OnSet();
+        maleButton.Set(new(() => SelectGender(Gender.MALE)));
+        femaleButton.Set(new(() => SelectGender(Gender.FEMALE)));
+    }
+
+    public void SelectGender(Gender gender)
+    {
+        if (gender == SelectedGender) return;
+        SelectedGender = gender;
+        _pair.Play(gender == Gender.MALE ? "LeftSwitch" : "RightSwitch");
+        (gender == Gender.MALE ? man : woman).InvokeCompleteAction();
+    }
+}

@@ -1,0 +1,83 @@
+using Tarnel.Battle;
+using Tarnel.Engine.Driving;
+
+namespace Tarnel.Tests;
+
+/// <summary>A new player who does what the tutorials ask for, skips the scenes and wins his battles quickly.</summary>
+sealed class Beginner(TestGame game)
+{
+    private static readonly Dictionary<string, string[]> Keys = new()
+    {
+        ["Walked"] = ["keydown D", "pause 0.9", "keyup D", "keydown A", "pause 0.9", "keyup A"],
+        ["Stepped"] = ["key Space"], ["EnemyHit"] = ["key J"], ["SkillUsed"] = ["key K"], ["SpecialUsed"] = ["key I"],
+        ["ElementAttackUsed"] = ["key O"], ["TeamChanged"] = ["key D2"], ["PageSwitched"] = ["key Tab"],
+    };
+
+    /// <summary>What he presses where no tutorial speaks, the first that is free.</summary>
+    private static readonly string[] WaysOn =
+    [
+        "UIGenericModal/positiveButton", "UIGenericModal/negativeButton", "UITutorialNameModal/okButton",
+        "UIGenderSelectView/okButton", "UITutorialTipsModal/closeButton", "UITutorialTipsModal/nextButton",
+        "UIDownloadView/skipButton", "UIRewardObtainModal/okButton", "UIQuestRewardResultModal/okButton",
+        "UIRankUpView/touchCover", "UIQuestResultView/touchCover", "UIQuestResultView/nextButton",
+        "UILotteryResultView/backButton", "UIAumraBoardUnlockResultModal/closeButton",
+        "UIAumraBoardUnlockResultModal/okButton", "UIWebViewModal/closeButton",
+    ];
+
+    private readonly ObjectStage _stage = new(game.World);
+
+    /// <summary>The messages that he has been shown, without their area.</summary>
+    public List<string> Heard { get; } = [];
+
+    public static TestGame Start(string? directory = null)
+    {
+        var game = new TestGame(withServer: true, directory: directory);
+        var startup = game.Get<UserStartupStatusRepository>();
+        startup.SetSelectedLanguage("en");
+        startup.SetSelectedRegion("EU");
+        startup.SetAgreedTermsOfService(true);
+        game.Server!.NewPlayers = PlayerStart.Opening;
+        LuaScriptManager.Instance.BlockPlayAdventure = true;
+        game.Start();
+        game.ReachTitle();
+        game.Drive("click UITitleView/touchArea");
+        game.WaitForScreen("OutGame");
+        game.SkipTheNewsOfTheDay();
+        return game;
+    }
+
+    public void PlayUntil(MasterTutorialIds step) => PlayUntil(() => game.Get<TutorialRepository>().IsRead(step));
+
+    public void PlayUntil(Func<bool> isThere)
+    {
+        const int MostIdleMoves = 160;
+        for (var (idle, heard) = (0, Heard.Count); !isThere(); idle++)
+        {
+            if (heard != Heard.Count) (idle, heard) = (0, Heard.Count);
+            Assert.True(idle < MostIdleMoves, $"Stuck at {game.Screen}/{game.Place} after {Heard.LastOrDefault()}, " +
+                $"before {string.Join(", ", _stage.ShownViews)}");
+            Move();
+            game.Drive("pause 0.3");
+        }
+    }
+
+    private void Move()
+    {
+        var step = game.Get<UITutorialPresenter>().Step;
+        if (step?.Label.Split('.', 2)[1] is { } label && Heard.LastOrDefault() != label) Heard.Add(label);
+        if (step?.Kind is TutorialStepKind.Tap or TutorialStepKind.Leave) game.Drive($"click {step.Path}");
+        else if (step?.Kind is TutorialStepKind.Read) game.Drive("key Enter");
+        else if (step is not null && Keys.TryGetValue(step.Key, out var keys)) game.Drive(keys);
+        else if (Array.Find(WaysOn, IsFree) is { } button) game.Drive($"click {button}");
+        else if (game.Place == "LotteryShow") game.Drive("tap 960 540");
+        else if (BattleManager.Instance is { InQuest: true }) game.Drive("set Battle WeakenEnemies", "set Auto AUTO");
+    }
+
+    private bool IsFree(string path)
+    {
+        if (_stage.Find(path) is not { } button) return false;
+        var touched = _stage.TouchedAt(_stage.PlaceOf(button));
+        while (touched is not null && touched != button) touched = touched.Parent;
+        return touched is not null;
+    }
+}
