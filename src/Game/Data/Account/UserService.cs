@@ -8,6 +8,7 @@ public sealed partial class UserService
 {
     [Inject] private readonly ServerRequest _serverRequest = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
+    [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly MissionRepository _missionRepository = null!;
     [Inject] private readonly PartyRepository _partyRepository = null!;
     [Inject] private readonly MultiPartyRepository _multiPartyRepository = null!;
@@ -44,6 +45,9 @@ public sealed partial class UserService
         if (response.multiParties is { } multiParties) await _multiPartyRepository.UpdateDataAsync(multiParties);
         if (response.supportParties is { } supporters) await _supportPartyRepository.UpdateDataAsync(supporters);
         await _rewardUpdater.UpdateDataAsync(response.reward);
+
+        // The hero who has become the heroine must keep nothing of his old model.
+        if (response.reward?.characters is [_, ..] recast) await _characterRepository.RefreshDataAsync(recast);
     }
 
     /// <summary>Tells the server of a changed language. Where that fails it stays marked as unsent.</summary>

@@ -1,4 +1,5 @@
 using static Tarnel.MasterTutorialIds;
+using static VkoUI.UIConstant;
 
 namespace Tarnel;
 
@@ -71,7 +72,7 @@ public sealed class FeatureTutorials(
         opening.Forget("Opening a feature");
         try
         {
-            await player.PlayAsync(walk.Script, ("show_episodes_event", () => Jump(UIIndex.QuestEpisodeSelect)));
+            await player.PlayAsync(walk.Script, ("show_episodes_event", ShowEpisodes), ("refresh_party_event", Refresh));
         }
         finally
         {
@@ -84,5 +85,11 @@ public sealed class FeatureTutorials(
     }
 
     private Task Read(MasterTutorialIds[] steps) => tutorials.ReadAsync(steps.Select(step => (long)step));
-    private static void Jump(UIIndex screen) => World.Current.Messages.Publish(new OutGameTransition(screen));
+
+    private static void ShowEpisodes() =>
+        World.Current.Messages.Publish(new OutGameTransition(UIIndex.QuestEpisodeSelect));
+
+    /// <summary>The parties on the screen were drawn with the locks of before.</summary>
+    private static void Refresh() => World.Current.Messages.Publish(
+        new PartyFormationCommand(PartyType.Single) { CommandType = CommandType.RefreshParty });
 }

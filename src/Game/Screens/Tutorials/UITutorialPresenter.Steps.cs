@@ -82,7 +82,7 @@ public sealed partial class UITutorialPresenter
     private void Show(TutorialStep step)
     {
         View!.SetFocus(_target?.Rect, step.Kind);
-        if (Step is null) View.SetMessage(messages.GetMessage(step.Label));
+        if (Step is null) View.SetMessage(messages.GetMessage(step.Label), step.Label);
         Step = step;
     }
 

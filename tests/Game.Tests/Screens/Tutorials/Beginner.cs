@@ -65,7 +65,7 @@ sealed class Beginner(TestGame game)
     {
         var step = game.Get<UITutorialPresenter>().Step;
         if (step?.Label.Split('.', 2)[1] is { } label && Heard.LastOrDefault() != label) Heard.Add(label);
-        if (step?.Kind is TutorialStepKind.Tap or TutorialStepKind.Leave) game.Drive($"click {step.Path}");
+        else if (step?.Kind is TutorialStepKind.Tap or TutorialStepKind.Leave) game.Drive($"click {step.Path}");
         else if (step?.Kind is TutorialStepKind.Read) game.Drive("key Enter");
         else if (step is not null && Keys.TryGetValue(step.Key, out var keys)) game.Drive(keys);
         else if (Array.Find(WaysOn, IsFree) is { } button) game.Drive($"click {button}");

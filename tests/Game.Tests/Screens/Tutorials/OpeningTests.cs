@@ -11,7 +11,7 @@ public class OpeningTests
     {
         using var game = Beginner.Start();
         var player = new Beginner(game);
-        game.Drive("wait UIGenderSelectView 30", "click UIGenderSelectView/femaleButton");
+        game.Drive("wait UIGenderSelectView 30", "pause 0.5", "click UIGenderSelectView/femaleButton");
         player.PlayUntil(() => player.Heard.Contains("Episode"));
 
         // Nothing beside the frame answers.
@@ -65,9 +65,10 @@ public class OpeningTests
         player.PlayUntil(DoneTutorialAumraBoardEnd);
         game.Drive("click UIQuestEpisodeView/mainTab", "pause 1", "click UIQuestEpisodeView/episodeCollection/cell0");
         player.PlayUntil(() => game.World.Scenes.All<UIQuestSelectionView>().Any(view => view.Object.IsActive));
-        game.Drive("pause 6", "click UIQuestSelectionView/collection/cell3");
+        game.Drive("pause 6", "click UIQuestSelectionView/collection/cell3", "pause 2");
+        if (game.Get<UITutorialPresenter>().Step is null) game.Drive("click UIQuestSelectionView/collection/cell3");
         player.PlayUntil(DoneTutorialItemEdit);
-        player.PlayUntil(() => game.Place == "Quest");
+        player.PlayUntil(() => game.Get<QuestChapterRepository>().IsClearedChapter(210010001104) && game.Place == "Quest");
 
         Clear(1105);
         player.PlayUntil(DoneTutorialMissionEnd);

@@ -48,8 +48,10 @@ public sealed partial class UITutorial : UIClassBase, ILateUpdate
         Place();
     }
 
-    public void SetMessage(string text)
+    /// <param name="name">Its window is called so meanwhile, for drives to wait for in any language.</param>
+    public void SetMessage(string text, string name = "messageContainer")
     {
+        _messageContainer.Object.Name = name;
         _messageContainer.Object.ActiveSelf = true;
         message.Set(text);
         SoundManager.Instance.PlaySystemSe(nameof(UISoundPlayer.SEList.SYS_TUTORIAL_NOTICE));
