@@ -16,6 +16,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     TitleStart.Run,
     HomeEntry.Run,
     QuestEntry.Run,
+    FirstBlow.Run,
     ViewMemory.Run,
     MasterTables.Run,
     CatalogStart.Run,

@@ -46,7 +46,7 @@ internal static class TitleStart
         var drive = Path.Combine(data, "start.drive");
         File.WriteAllLines(drive, [.. steps, "quit"]);
         var start = Stopwatch.GetTimestamp();
-        string[] options = ["--data", data, "--language", "en", "--drive", drive, .. more];
+        string[] options = ["--data", data, "--language", "en", "--no-tutorials", "--drive", drive, .. more];
         using var process = Process.Start(new ProcessStartInfo(play, options) { RedirectStandardOutput = true })!;
         var seconds = double.NaN;
         while (process.StandardOutput.ReadLine() is { } line)

@@ -115,7 +115,7 @@ internal static class GameRun
         var starter = game.Resolve<GameStarter>();
         if (options.Gallery is null)
         {
-            game.Resolve<GameHost>().ServerControl?.NewPlayers = PlayerStart.Opening;
+            if (!options.NoTutorials) game.Resolve<GameHost>().ServerControl?.NewPlayers = PlayerStart.Opening;
             starter.StartAsync().Forget("The start");
             return Task.CompletedTask;
         }

@@ -20,6 +20,9 @@ internal sealed class Options
     [Option("--start PLACE", "go straight home, a new player as \"home\" or as a \"veteran\" who has everything")]
     public string? Start { get; private set; }
 
+    [Option("--no-tutorials", "a new player comes by the title, but is spared the opening and all tutorials")]
+    public bool NoTutorials { get; private set; }
+
     [Option("--data DIR", "keep player and settings in this folder")]
     public string? Data { get; private set; }
 

@@ -21,7 +21,18 @@ public sealed partial class QuestState
 
         if (_isQuestEpisodeCleared && released is not < 0) await BackToQuestEpisode(visit, released);
         else await TellAsync("General.Notice", AbyssNews() + DifficultyNews() + DungeonNews(), visit);
+        if (Phase == QuestViewType.QuestChapterSelect && Quest.IsEvent && EventTips is { } tips)
+            await container.Resolve<UITutorialModalPresenter>().ShowIfNeedAsync(tips, this).During(visit);
     }
+
+    private MasterTutorialIds? EventTips => Episode.EventType switch
+    {
+        QuestEventType.Scenario => MasterTutorialIds.DoneTutorialEventScenario,
+        QuestEventType.Break => MasterTutorialIds.DoneTutorialEventBreak,
+        QuestEventType.Ranking => MasterTutorialIds.DoneTutorialEventRanking,
+        QuestEventType.BossRush => MasterTutorialIds.DoneTutorialEventBossRush,
+        _ => null,
+    };
 
     private async Task ShowRewardsAsync(CancellationToken visit)
     {

@@ -19,6 +19,12 @@ public class OpeningTests
         Assert.Equal("Quest", game.Place);
         Assert.Equal("Tutorial.Episode", game.Get<UITutorialPresenter>().Step?.Label);
 
+        // A request that fails and is sent again takes nothing from the tutorial.
+        player.PlayUntil(() => player.Heard.Contains("PartyDone"));
+        game.Server!.Condition = ServerCondition.Stopped;
+        game.Drive("click UIFrontView/backButton", "wait UIGenericModal 120");
+        game.Server.Condition = ServerCondition.Open;
+
         var owned = game.Get<CharacterRepository>().GetsSync().Count;
         player.PlayUntil(DoneTutorial12);
         game.WaitForHome();
@@ -31,7 +37,7 @@ public class OpeningTests
         var characters = game.Get<CharacterRepository>().GetsSync();
         Assert.Equal(owned + 1, characters.Count);
         Assert.Contains(characters, character => character.MasterCharacterId == Heroine);
-        Assert.Equal(3, game.Get<PartyRepository>().Require(1).FindCharacterIds().Count());
+        Assert.Equal(3, game.Get<PartyRepository>().Require(1).FindCharacterIds().Count(id => id != ""));
     }
 
     [Fact]
