@@ -3,7 +3,7 @@ using Tarnel.Engine.Driving;
 
 namespace Tarnel.Tests;
 
-/// <summary>A new player who does what the tutorials ask for, skips the scenes and wins his battles quickly.</summary>
+/// <summary>A new player who does what the tutorials ask for, skips the scenes and leaves the rest of a battle to auto play.</summary>
 sealed class Beginner(TestGame game)
 {
     private static readonly Dictionary<string, string[]> Keys = new()
@@ -70,7 +70,7 @@ sealed class Beginner(TestGame game)
         else if (step is not null && Keys.TryGetValue(step.Key, out var keys)) game.Drive(keys);
         else if (Array.Find(WaysOn, IsFree) is { } button) game.Drive($"click {button}");
         else if (game.Place == "LotteryShow") game.Drive("tap 960 540");
-        else if (BattleManager.Instance is { InQuest: true }) game.Drive("set Battle WeakenEnemies", "set Auto AUTO");
+        else if (BattleManager.Instance is { InQuest: true }) game.Drive("set Auto AUTO", "pause 1");
     }
 
     private bool IsFree(string path)
