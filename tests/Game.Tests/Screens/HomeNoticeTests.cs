@@ -33,6 +33,25 @@ public sealed class HomeNoticeTests : IDisposable
     }
 
     [Fact]
+    public void A_pack_that_is_completed_on_coming_home_is_in_the_present_box_at_once()
+    {
+        var (faults, box) = (_game.Get<PhoneFaults>(), _game.Get<UserGiftRepository>());
+        var before = box.GetsSync().Count;
+        _game.Ask<ProductList>(Payment.queryProductList);
+        var order = _game.Ask<Order>((done, fail) => Payment.queryOrder("orvane.pack.start", done, fail));
+        faults[PhoneService.Purchase] = faults[PhoneService.Store] = ServiceMode.Fails;
+        Assert.Throws<KestLibException>(() => _game.Tell((done, fail) => Payment.submit(order, done, fail)));
+        _game.Drive("pause 1");
+        faults[PhoneService.Purchase] = faults[PhoneService.Store] = ServiceMode.Works;
+
+        _game.JumpTo(UIIndex.Home);
+
+        Assert.Equal(_game.Get<MessageRepository>().GetMessage("HcShop.RestoreOrder"), CloseDialog());
+        Assert.Equal(before + 2, box.GetsSync().Count);
+        Assert.Equal(before + 2, _game.World.Scenes.All<UIHomeView>().Single().entity.gift.badge.badgeValue);
+    }
+
+    [Fact]
     public void A_review_is_asked_for_after_its_chapter_and_then_after_every_few_quests()
     {
         var target = _game.Get<DefineValueRepository>().GetLong("STORE_REVIEW_TARGET_QUEST_CHAPTER_ID");

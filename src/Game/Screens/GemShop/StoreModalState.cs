@@ -74,8 +74,9 @@ public abstract class StoreModalState<TView> : ModalState<TView> where TView : U
         {
             await work();
         }
-        catch (Exception e) when (e is not OperationCanceledException && IsRunning)
+        catch when (IsRunning)
         {
+            // Also after a refused call: the view may not have come in yet, and touches would stay locked.
             Exit();
             throw;
         }

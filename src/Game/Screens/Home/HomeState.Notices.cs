@@ -11,6 +11,7 @@ public sealed partial class HomeState
     [Inject] private readonly PaymentService _paymentService = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
     [Inject] private readonly GemUpdater _gemUpdater = null!;
+    [Inject] private readonly GiftService _giftService = null!;
     [Inject] private readonly TutorialRepository _tutorialRepository = null!;
     [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
     [Inject] private readonly UserStartupStatusRepository _userStartupStatusRepository = null!;
@@ -85,9 +86,16 @@ public sealed partial class HomeState
         var before = _pointRepository.GetGemSync();
         _paymentService.UpdateHomeGiftBadge = UpdateHomeGiftBadge;
         var (isRestored, isNotPermitted) = await WhileConnecting(_paymentService.RestoreOrder()).During(visit);
-        if (isRestored && await WhileConnecting(UpdateGem(before)).During(visit))
-            await ShowResult("HcShop.RestoreOrder", visit);
-        if (!isRestored && isNotPermitted) await ShowResult("PaymentError.PaymentNotPermittedForAndroid", visit);
+        if (!isRestored)
+        {
+            if (isNotPermitted) await ShowResult("PaymentError.PaymentNotPermittedForAndroid", visit);
+            return;
+        }
+        var hasMoreGems = await WhileConnecting(UpdateGem(before)).During(visit);
+        // The goods of a pack have reached the present box after this visit asked for it.
+        await _giftService.RequestGiftGetsAsync().During(visit);
+        UpdateHomeGiftBadge();
+        if (hasMoreGems) await ShowResult("HcShop.RestoreOrder", visit);
     }
 
     private async Task<T> WhileConnecting<T>(Task<T> call)
