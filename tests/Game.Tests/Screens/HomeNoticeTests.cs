@@ -26,7 +26,7 @@ public sealed class HomeNoticeTests : IDisposable
         _game.JumpTo(UIIndex.Home);
 
         Assert.Equal(_game.Get<MessageRepository>().GetMessage("HcShop.RestoreOrder"), CloseDialog());
-        Assert.Contains(_game.Get<MessageRepository>().GetMessage("Feature.Abyss"), CloseDialog());
+        Assert.Contains("The Forgetting Well", CloseDialog());
         _game.Drive("expect gemAmount 360");
         _game.JumpTo(UIIndex.Home);
         Assert.Empty(_game.World.Scenes.All<UIGenericModal>());
