@@ -40,6 +40,8 @@ public sealed class RepositoryInstaller : Installer
         Share<MessageRepository>();
         Share<ExchangeShopRepository>();
         Share<UserGiftRepository>();
+        Share<UserFriendRepository>();
+        Share<InviteRepository>();
         Container.Bind<RewardUpdater>();
         Container.Bind<GemUpdater>();
         Share<ReleaseRepository>();
@@ -101,6 +103,9 @@ public sealed class RepositoryInstaller : Installer
         Share<LoginBonusService>();
         Share<ExchangeShopService>();
         Share<GiftService>();
+        Share<FriendDomainService>();
+        Share<FriendInvitationService>();
+        Share<AccountMigrationService>();
         Share<LotteryService>();
         Share<ShopNotices>();
         Share<RewardLoader>();

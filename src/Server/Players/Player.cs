@@ -37,6 +37,7 @@ public sealed class Player
     /// <summary>The players whose characters he has borrowed, with the game day.</summary>
     public Dictionary<long, int> supportedOn = [];
     public List<long> friendUserIds = [];
+    public SocialRecords social = new();
 
     public List<Abyss> abysses = [];
     public List<AbyssTicket> abyssTickets = [];

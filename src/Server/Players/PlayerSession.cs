@@ -1,11 +1,17 @@
 namespace Tarnel.Server.Players;
 
 /// <summary>The players that one operation looks at; what it changes in them is kept when it succeeds.</summary>
-public sealed class PlayerSession(Func<long, Player?> load)
+public sealed class PlayerSession(Func<long, Player?> load, Func<IEnumerable<long>>? newest = null)
 {
     private readonly Dictionary<long, Player> _players = [];
 
     public IReadOnlyCollection<Player> Players => _players.Values;
+
+    /// <summary>A player who is no more when the operation has succeeded.</summary>
+    public long? DeletedId { get; set; }
+
+    /// <summary>The few real players who began last.</summary>
+    public IEnumerable<long> NewestIds() => newest?.Invoke() ?? [];
 
     public Player? Find(long userId)
     {

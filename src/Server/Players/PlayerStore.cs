@@ -11,7 +11,7 @@ public sealed record Operation(long MessageId, byte[] Request);
 /// <param name="makeStandIn">Makes a made-up player that nothing has changed yet, and so isn't stored.</param>
 public sealed class PlayerStore(Database database, Func<long, Player?>? makeStandIn = null)
 {
-    private const int KeptAnswers = 20;
+    private const int KeptAnswers = 20, Newest = 30;
 
     private readonly Dictionary<long, (Player Player, byte[] Saved)> _loaded = [];
 
@@ -81,7 +81,7 @@ public sealed class PlayerStore(Database database, Func<long, Player?>? makeStan
 
     private T Keep<T>(Func<PlayerSession, T> work, Action<T> saveBeside)
     {
-        var session = new PlayerSession(Load);
+        var session = new PlayerSession(Load, NewestIds);
         try
         {
             var result = work(session);
@@ -101,7 +101,7 @@ public sealed class PlayerStore(Database database, Func<long, Player?>? makeStan
             .Select(player => (Player: player, Saved: Write(player)))
             .Where(now => !now.Saved.AsSpan().SequenceEqual(_loaded[now.Player.userId].Saved))
             .ToList();
-        if (changed.Count == 0) return;
+        if (changed.Count == 0 && session.DeletedId is null) return;
         database.Transact(() =>
         {
             foreach (var (player, document) in changed)
@@ -112,9 +112,22 @@ public sealed class PlayerStore(Database database, Func<long, Player?>? makeStan
                 database.Execute(statement, document, player.userId);
             }
             saveBeside();
+            if (session.DeletedId is { } deleted) Delete(deleted);
         });
         foreach (var now in changed) _loaded[now.Player.userId] = now;
+        if (session.DeletedId is { } gone) _loaded.Remove(gone);
     }
+
+    /// <summary>His codes and social logins go too: they would lead to the device's next player.</summary>
+    private void Delete(long userId)
+    {
+        database.Execute("DELETE FROM login WHERE platform_id = $1", PlatformIdOf(userId)!);
+        database.Execute("DELETE FROM answer WHERE user_id = $1", userId);
+        database.Execute("DELETE FROM player WHERE user_id = $1", userId);
+    }
+
+    private IEnumerable<long> NewestIds() => JsonSerializer.Deserialize<long[]>((string)database.Row(
+        "SELECT json_group_array(user_id) FROM (SELECT user_id FROM player ORDER BY user_id DESC LIMIT $1)", Newest)![0])!;
 
     private void Remember(long userId, Operation operation, byte[] answer)
     {

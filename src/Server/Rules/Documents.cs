@@ -35,6 +35,10 @@ public sealed class Documents(IContentSource content)
     public IReadOnlyList<StandIn> StandIns => field ??=
         [.. Read<StandIn[]>("server/StandIns").Select((row, place) => row with { userId = StandIn.FirstId + place })];
 
+    /// <summary>Each with its group of rewards.</summary>
+    public IReadOnlyDictionary<string, long> SerialCodes =>
+        field ??= Read<Dictionary<string, long>>("server/SerialCodes");
+
     /// <summary>Those of all its stages, in their order.</summary>
     public IReadOnlyList<Placement> PlacementsOf(MasterQuestChapter chapter, Masters master)
     {

@@ -29,6 +29,7 @@ public sealed class LinkLevelTests
     {
         Post("sets", new { linkLevels = new[] { new { masterIdentityId = 1, level = 5, receivedLevel = 0 } } });
         Post("receive", new { masterIdentityId = 1 });
+        Assert.Equal(10, _player.gem.freeAmount);
         Post("receiveall", new { });
 
         Assert.Equal(20, _player.gem.freeAmount);

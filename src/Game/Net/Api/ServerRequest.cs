@@ -45,6 +45,11 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
         where TResponse : ResponsePayload =>
         PostAsync<RequestPayload, TResponse>(routing, request, ct);
 
+    /// <summary>Signed with another id than the stored one.</summary>
+    public Task<TResponse> PostAsAsync<TResponse>(string? transientXUID, string routing, RequestPayload request)
+        where TResponse : ResponsePayload =>
+        CallAsync<TResponse>(routing, request, default, transientXUID);
+
     public Task<TSuccessResponsePayload> GetAsync<TSuccessResponsePayload>(
         string routing, CancellationToken ct = default)
         where TSuccessResponsePayload : ResponsePayload =>
@@ -56,7 +61,8 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
         ClearLoading();
     }
 
-    private Task<T> CallAsync<T>(string routing, RequestPayload? payload, CancellationToken ct)
+    private Task<T> CallAsync<T>(
+        string routing, RequestPayload? payload, CancellationToken ct, string? transientXUID = null)
         where T : ResponsePayload
     {
         if (HasDateChanged(routing, isPost: payload is not null))
@@ -68,7 +74,7 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
         var headers = BaseRequestHeaderProvider.Instance;
         var request = payload is null
             ? ApiTransportRequest.Get(routing, headers)
-            : ApiTransportRequest.Post(routing, payload, headers);
+            : ApiTransportRequest.Post(routing, payload, headers, transientXUID);
         // A caller that stops waiting takes nothing back: the request goes its way, and its failure is still told.
         return SendUntilAnswered<T>(routing, request, new StackTrace(), ct).WaitAsync(ct);
     }

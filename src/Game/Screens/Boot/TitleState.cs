@@ -9,9 +9,9 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
     private const string MainScene = "MainScene";
     private const float LeavingDelay = 0.5f;
 
-    [Field] private readonly StateLink? nextState = null, skipDownloadState = null;
+    [Field] private readonly StateLink? nextState = null, skipDownloadState = null, unloadAllState = null;
     [Field] private readonly GraphTemplate movieSkipModalState = null!;
-    [Field] private readonly GraphTemplate? supportMenuModalState = null;
+    [Field] private readonly GraphTemplate supportMenuModalState = null!;
 
     [Inject] private readonly DefineValueRepository _defineValues = null!;
     [Inject] private readonly UserStatusRepository _userStatus = null!;
@@ -116,11 +116,14 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
     private SubStateModule OpenWith<TEntity>(GraphTemplate modal, TEntity entity) where TEntity : class =>
         Open(modal, own => own.BindInstance(entity));
 
-    private void OpenSupport()
+    /// <summary>After the cache was cleared the game starts over.</summary>
+    private void OpenSupport() => Guard(async visit =>
     {
-        if (supportMenuModalState is not null) Open(supportMenuModalState);
-        else Guard(visit => _dialogs.TellAsync("Title.Support", "Title.SupportNotYet", "General.Close", visit));
-    }
+        await Open(supportMenuModalState).ClosedAsync(visit);
+        if (!UnloadAllFlag.ShouldSkipSetup) return;
+        await uiFade.CoverAsync(visit);
+        Follow(unloadAllState);
+    });
 
     private void AskToSkipMovie() => _skipQuestion = OpenWith(
         movieSkipModalState, new UIGenericModal.Entity { positiveButton = { onClick = _view.PlayAnimation } });

@@ -3,6 +3,7 @@ namespace Tarnel;
 public sealed class FriendSearchResultModalConfig
 {
     public Action? RemoveSearchResultModal { get; set; }
+    public XIUIFriendListItem.Entity firendListItem { get; set; } = new();
 }
 
 public sealed class UserNameInputModalConfig

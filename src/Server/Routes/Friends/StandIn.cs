@@ -15,11 +15,26 @@ public sealed record StandIn(long userId, string name, int level, long favorite,
 
     private const int DaysPerLevel = 2, WorstEquipment = 1, BestEquipment = 5;
 
+    /// <summary>It applies to every player by itself.</summary>
+    public bool asksFirst { get; init; }
+    public bool neverAnswers { get; init; }
+
+    /// <summary>It has no room for a friend.</summary>
+    public bool isFull { get; init; }
+
     public static bool IsOne(long userId) => userId >= FirstId;
 
     /// <summary>Known without making the player: it owns all who can be played.</summary>
     public static bool MayLend(int attribute, Masters master) =>
         attribute == 0 || Playable(master).Any(kind => (int)kind.Attribute == attribute);
+
+    /// <summary>Each was last seen its own while ago, from minutes to days.</summary>
+    public UserProfile ProfileAt(long now) => new()
+    {
+        userId = userId, name = $"NPC {name}", rank = new() { level = level }, favoriteMasterCharacterId = favorite,
+        masterUserTitleId = title, registeredAt = now - level * DaysPerLevel * 86_400L,
+        loginAt = now - 60 * (2 + (long)Math.Pow(userId * 37 % 61, 2)),
+    };
 
     public Player Create(Masters master, long now)
     {

@@ -5,7 +5,7 @@ sealed class LinkLevelReceive : Route<Request.User.LinkLevel.Receive, Response.U
     protected override Response.User.LinkLevel.Receive Answer(Request.User.LinkLevel.Receive request, Call call)
     {
         var link = LinkLevels.Of(call, request.masterIdentityId);
-        LinkLevels.GiveWhatIsDue(call, link);
+        LinkLevels.GiveUpTo(call, link, Math.Min(link.level, link.receivedLevel + 1));
         return new() { linkLevel = link, reward = call.Rewards.Changed };
     }
 }
@@ -15,7 +15,7 @@ sealed class LinkLevelReceiveAll : Route<Request.User.LinkLevel.ReceiveAll, Resp
     protected override Response.User.LinkLevel.ReceiveAll Answer(Request.User.LinkLevel.ReceiveAll request, Call call)
     {
         var due = call.Player.linkLevels.FindAll(link => link.receivedLevel < link.level);
-        foreach (var link in due) LinkLevels.GiveWhatIsDue(call, link);
+        foreach (var link in due) LinkLevels.GiveUpTo(call, link, link.level);
         return new() { linkLevels = [.. due], reward = call.Rewards.Changed };
     }
 }
@@ -37,12 +37,12 @@ static class LinkLevels
         call.Player.linkLevels.Find(link => link.masterIdentityId == masterIdentityId)
         ?? throw new Refused(ErrorCode.InvalidInputData, "The player has not met this person");
 
-    public static void GiveWhatIsDue(Call call, LinkLevel link)
+    public static void GiveUpTo(Call call, LinkLevel link, int level)
     {
         var due = call.Master.Table<Master.MasterUserLinkLevelContainer>()
             .MasterIdentityIdIndexer[link.masterIdentityId]
-            .Where(row => row.Level > link.receivedLevel && row.Level <= link.level && row.MasterRewardGroupId != 0);
+            .Where(row => row.Level > link.receivedLevel && row.Level <= level && row.MasterRewardGroupId != 0);
         foreach (var row in due) call.Rewards.GiveGroup(row.MasterRewardGroupId);
-        link.receivedLevel = link.level;
+        link.receivedLevel = level;
     }
 }

@@ -40,7 +40,7 @@ public sealed class ModelUserLinkLevel
     public int NextLevelUpMaxExp() => _levels.Span(CurrentLevel);
     public int NextLevelRemainingExp() => _levels.ExpToLeave(CurrentLevel, CurrentExp);
     public int CurrentLevelRequiredExp() => CurrentLevel >= MaxLevel ? 0 : _levels[CurrentLevel].RequiredExp;
-    public bool CanItemReceived() => CurrentReceivedLevel < CurrentLevel;
+    public bool CanItemReceived() => CurrentReceivedLevel < CurrentLevel && MasterUserLinkLevels is not [];
 
     public override string ToString() => $"{IdentityName}, level {CurrentLevel}";
 }

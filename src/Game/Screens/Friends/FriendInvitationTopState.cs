@@ -1,0 +1,68 @@
+namespace Tarnel;
+
+/// <summary>The player's code in the running campaign. Without one he is told so, and led back.</summary>
+public sealed class FriendInvitationTopState : OutGameScreenState
+{
+    [Field] private readonly StateLink? backState = null;
+    [Field] private readonly GraphTemplate friendInvitationCodeModalState = null!, webViewModalState = null!;
+    [Field] private readonly GraphTemplate itemDetailsModalState = null!;
+
+    [Inject] private readonly InviteRepository _inviteRepository = null!;
+    [Inject] private readonly MessageRepository _messageRepository = null!;
+    [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
+    [Inject] private readonly FriendInvitationService _friendInvitationService = null!;
+    [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
+    [Inject] private readonly RewardLoader _rewardLoader = null!;
+
+    private readonly ViewModule<UIFriendInvitationView> _view = new();
+
+    protected override void OnStateAwake()
+    {
+        AddModule(_view);
+        AddModule(new LoadRepositoryModule(_inviteRepository, _userStatusRepository));
+    }
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        await _rewardLoader.LoadMasterData().During(visit);
+        if (_inviteRepository.GetSync(one => one.IsActive) is not { } campaign)
+        {
+            await _dialogs.TellAsync("FriendInvitation.Title", "FriendInvitation.None", "General.OK", visit);
+            Follow(backState);
+            return;
+        }
+        var own = await _friendInvitationService.RequestFriendInviteCodeAsync(campaign.MasterInviteId).During(visit);
+        _view.View.Initialize(new UIFriendInvitationView.Entity
+        {
+            invitationCode = own.inviteCode,
+            missions = [.. campaign.GetSenderRewards().OrderBy(row => row.SortOrder).Select(row => CreateCell(row, own))],
+            isDisplayInputCodeButton = campaign.IsValidRegisterAt(_userStatusRepository.GetUserStatus().RegisteredAt),
+            inputCodeButton = { onClick = () => Open(friendInvitationCodeModalState) },
+            copyButton =
+            {
+                onClick = () => World.Input.Clipboard =
+                    _messageRepository.GetMessage("FriendInvitation.MessageFormat", campaign.GetUrl(), own.inviteCode),
+            },
+            informationButton =
+            {
+                onClick = () => this.OpenWebModal(
+                    webViewModalState, AnnouncementService.GetNoticeUrlByAnnouncementId(campaign.AnnouncementId)),
+            },
+        });
+        await UncoverAsync(() => Leave(backState), visit);
+    }
+
+    private XIUIFriendInvitationAchievementMission.Entity CreateCell(MasterInviteCondition condition, Response.Invite.Code own)
+    {
+        if (_rewardLoader.LoadRewards(condition.MasterRewardGroupId) is not [var reward, ..]) return new();
+        var issued = own.invites?.FirstOrDefault(one => one.masterInviteConditionId == condition.MasterInviteConditionId);
+        return new()
+        {
+            requirement = condition.Description,
+            amount = reward.Quantity,
+            progress = [int.CreateSaturating(issued?.rewardIssueCount ?? 0), condition.RewardIssueCount],
+            reward = reward.ToThumbnailEntity(
+                () => OpenWith(itemDetailsModalState, _rewardLoader.CreateItemDetailsModalEntity(reward, null, true))),
+        };
+    }
+}

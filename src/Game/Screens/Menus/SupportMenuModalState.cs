@@ -1,0 +1,117 @@
+using R3;
+using WyvSequences;
+
+namespace Tarnel;
+
+/// <summary>What the title offers before the sign-in: notices, contact, the cache, a transfer, deleting the account.</summary>
+public sealed class SupportMenuModalState : RequestModalState<UISupportMenuModal>
+{
+    private const string Deletion = "Other.DeleteUserData";
+    private const string AlreadyMigrated = "Other.DeleteUserAlreadyMigrated";
+    private const string NotAuthorized = "Other.DeleteUserAuthorizationFailed";
+
+    [Field] private readonly GraphTemplate dataTransferRunState = null!, languageSelectionModalState = null!;
+    [Field] private readonly GraphTemplate webViewModalState = null!;
+
+    [Inject] private readonly UserStartupStatusRepository _startup = null!;
+    [Inject] private readonly CachedAssetHashRepository _cachedAssetHashRepository = null!;
+    [Inject] private readonly UserService _userService = null!;
+
+    protected override void Show() => view.Initialize(new UISupportMenuModal.Entity
+    {
+        isOverseasVersion = true,
+        informButton = { onClick = () => this.OpenWebModal(webViewModalState, AnnouncementService.GetNoticeUrl) },
+        contactButton = { onClick = () => Browser.OpenURL(AnnouncementService.GetContactUrl) },
+        clearCacheButton = { onClick = () => Act(_ => ClearCacheAsync()) },
+        dataTransferButton = { onClick = OpenTransfer },
+        removeUserDataButton = { onClick = () => Act(RemoveAccountAsync) },
+        selectLanguageButton = { onClick = () => Open(languageSelectionModalState) },
+        closeButton = { onClick = Cancel },
+        modal = { onClickBackground = Cancel },
+    });
+
+    /// <summary>The title sees the flag when the menu closes, and has everything unloaded.</summary>
+    private async Task ClearCacheAsync()
+    {
+        if (!await ConfirmAsync("Other.ClearCache", "Other.ClearCacheConfirm")) return;
+        _cachedAssetHashRepository.Reset();
+        _cachedAssetHashRepository.Save();
+        AddressableManager.ClearCache();
+        await TellAsync("Other.ClearCache", "Other.ClearCacheComplete");
+        UnloadAllFlag.ShouldSkipSetup = true;
+        Exit();
+    }
+
+    private void OpenTransfer()
+    {
+        if (IsActing) return;
+        TarnelPrologue.Initialize();
+        Common.WyvInitialize();
+        Open(dataTransferRunState);
+    }
+
+    private async Task RemoveAccountAsync(CancellationToken visit)
+    {
+        if (!await ConfirmAsync(Deletion, "Other.DeleteUserDataConfirm")
+            || !await ConfirmAsync("Other.DeleteUserDataFinal", "Other.DeleteUserDataFinalConfirm")) return;
+        if (_startup.IsAgreedTermsOfService() && SignatureProvider.Instance!.XUID() != "")
+        {
+            var refusal = await SignInAsync(visit) ?? await DeleteOnServerAsync(visit);
+            if (refusal is null) WipeDevice();
+            await Wait.Until(() => !ErrorManager.Instance.IsBusy, visit);
+            await TellAsync(Deletion, refusal ?? "Other.DeleteUserDataComplete");
+        }
+        World.Messages.Publish(new OutGameTransition(UIIndex.Title));
+    }
+
+    /// <returns>The label of what went wrong, if anything did.</returns>
+    private async Task<string?> SignInAsync(CancellationToken visit)
+    {
+        var outcome = new TaskCompletionSource<string?>();
+        var prologue = new SceneObject(nameof(TarnelPrologue), Object).Add<TarnelPrologue>();
+        prologue.OnEndInit += () => outcome.TrySetResult(null);
+        prologue.OnDialogTryAgreement += _ => outcome.TrySetResult(NotAuthorized);
+        prologue.OnDialogTryResetAuthorization += _ => outcome.TrySetResult(NotAuthorized);
+        prologue.OnDialogTryMigrateDevice += _ => outcome.TrySetResult(AlreadyMigrated);
+        prologue.OnDialogMaintenance += (_, _, _, _) => outcome.TrySetResult(NotAuthorized);
+        prologue.OnDialogError += (message, _) => outcome.TrySetResult(message switch
+        {
+            "MigratedDevice" => AlreadyMigrated, "InvalidUserStatus" => "Error.InvalidUserStatus", _ => NotAuthorized,
+        });
+        prologue.reactiveState.Subscribe(state =>
+        {
+            if (state == Prologue.ID.WaitTapToStart) prologue.TapToStart();
+            if (state == Prologue.ID.Restart) outcome.TrySetResult(NotAuthorized);
+        }).AddTo(prologue);
+        try
+        {
+            return await outcome.Task.During(visit);
+        }
+        finally
+        {
+            if (prologue.Exists()) prologue.Object.Destroy();
+        }
+    }
+
+    private async Task<string?> DeleteOnServerAsync(CancellationToken visit)
+    {
+        var code = await _userService.CheckMigrated(visit).During(visit);
+        if (code != 0) return code == (int)PlatformCode.COMMON_MIGRATED_DEVICE ? AlreadyMigrated : NotAuthorized;
+        var deletion = _userService.DeleteUserData();
+        await deletion.Settled().During(visit);
+        return !deletion.IsCanceled && await deletion ? null : "Other.DeleteUserRefused";
+    }
+
+    /// <summary>Language and region stay, so that the next start needn't ask for them.</summary>
+    private void WipeDevice()
+    {
+        var maySkipTutorial = _startup.GetTutorialSkipAvailable();
+        PrefsRepository.Store.DeleteAll();
+        SkipPrologueTutorialFlag.IsSkip = false;
+        _startup.SetSelectedRegion(TPRegion.CurrentRegion.Code);
+        _startup.SetSelectedLanguage(TPLanguage.CurrentLanguage.Code);
+        _startup.SetTutorialSkipAvailableKey(maySkipTutorial);
+        _startup.SetForcedTutorial(true);
+        PrefsRepository.Store.Flush();
+    }
+}

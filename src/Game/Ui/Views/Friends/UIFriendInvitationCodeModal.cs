@@ -1,0 +1,12 @@
+namespace VkoUI;
+
+public sealed partial class UIFriendInvitationCodeModal : UIClassBase
+{
+    [Part] public readonly XIUIModalWindow modal;
+    [Part] public readonly XIUIText title, invitationMessage, inputMessage, warningMessage;
+    [Part] public readonly XIUIButtonExtends cancelButton, okButton;
+    [Field] private readonly UIInputBoxController _invitationCodeInput;
+
+    public void SetInvitationCode(string code) => _invitationCodeInput.inputText = code;
+    public string GetInvitationCode() => _invitationCodeInput.inputText;
+}

@@ -1,0 +1,21 @@
+namespace Tarnel.Server.Routes;
+
+/// <summary>What anybody may know of a player.</summary>
+sealed class UserProfileGets : Route<Request.User.Profile, Response.User.Profile>
+{
+    protected override Response.User.Profile Answer(Request.User.Profile request, Call call)
+    {
+        var player = call.Players.Find(request.targetUserId)
+            ?? throw new Refused(ErrorCode.UserNotFound, "There is no such player");
+        var status = player.status;
+        return new()
+        {
+            userStatus = new()
+            {
+                name = status.name, comment = status.comment, gender = status.gender, userRank = status.userRank,
+                favoriteMasterCharacterId = status.favoriteMasterCharacterId,
+            },
+            weaponLevels = [.. player.weaponLevels.OrderBy(skill => skill.weaponType)],
+        };
+    }
+}
