@@ -13,7 +13,10 @@ public sealed class ServiceSwitches(GameHost host, PhoneFaults faults)
     {
         World.Current.Overlay.AddPage("Services", Draw);
         if (host.ServerControl is { } server)
+        {
             DriveSwitches.Current.Add<ServerCondition>("Server", to => server.Condition = to);
+            DriveSwitches.Current.Add("Minutes", later => server.MoveClock(TimeSpan.FromMinutes(later)));
+        }
         DriveSwitches.Current.Add<UIIndex>("Jump", to => World.Current.Messages.Publish(new OutGameTransition(to)));
         foreach (var service in Services)
             DriveSwitches.Current.Add<ServiceMode>($"{service}", mode => faults[service] = mode);

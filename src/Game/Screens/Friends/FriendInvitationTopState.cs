@@ -40,7 +40,7 @@ public sealed class FriendInvitationTopState : OutGameScreenState
             inputCodeButton = { onClick = () => Open(friendInvitationCodeModalState) },
             copyButton =
             {
-                onClick = () => World.Input.Clipboard =
+                onClick = () => World.Input.Clipboard.Text =
                     _messageRepository.GetMessage("FriendInvitation.MessageFormat", campaign.GetUrl(), own.inviteCode),
             },
             informationButton =

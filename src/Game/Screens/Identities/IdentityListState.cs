@@ -121,8 +121,13 @@ public sealed class IdentityListState : OutGameScreenState
         OpenWith(missionRewardReceiveState, new MissionRewardReceiveConfig(rewards));
     }
 
-    private List<RewardInfo> DueRewards() => RewardLoader.Merge(_people
-        .SelectMany(person => person.MasterUserLinkLevels
-            .Where(step => step.Level > person.CurrentReceivedLevel && step.Level <= person.CurrentLevel))
-        .SelectMany(step => _rewardLoader.LoadRewards(step.MasterRewardGroupId)));
+    private List<RewardInfo> DueRewards()
+    {
+        List<RewardInfo> due = [];
+        var steps = _people.SelectMany(person => person.MasterUserLinkLevels
+            .Where(step => step.Level > person.CurrentReceivedLevel && step.Level <= person.CurrentLevel));
+        foreach (var reward in steps.SelectMany(step => _rewardLoader.LoadRewards(step.MasterRewardGroupId)))
+            RewardLoader.Merge(due, reward);
+        return due;
+    }
 }

@@ -98,7 +98,8 @@ public sealed class SupportMenuModalState : RequestModalState<UISupportMenuModal
         var code = await _userService.CheckMigrated(visit).During(visit);
         if (code != 0) return code == (int)PlatformCode.COMMON_MIGRATED_DEVICE ? AlreadyMigrated : NotAuthorized;
         var deletion = _userService.DeleteUserData();
-        await deletion.Settled().During(visit);
+        await deletion.Settled();
+        visit.ThrowIfCancellationRequested();
         return !deletion.IsCanceled && await deletion ? null : "Other.DeleteUserRefused";
     }
 

@@ -56,7 +56,8 @@ public sealed class ProfileViewState : OutGameScreenState
     private async Task<bool> FetchAsync(CancellationToken visit)
     {
         var request = _userService.RequestUserProfileAsync(_userInfo.profileInfo.friendUserId);
-        await request.Settled().During(visit);
+        await request.Settled();
+        visit.ThrowIfCancellationRequested();
         if (request.IsCanceled) return false;
         var profile = await request;
         _userStatus = new(profile, _masters);
@@ -145,7 +146,7 @@ public sealed class ProfileViewState : OutGameScreenState
 
     private void CopyId()
     {
-        World.Input.Clipboard = OwnId;
+        World.Input.Clipboard.Text = OwnId;
         _dialogs.Open(UIGenericModal.CreateAlertEntity(
             _messageRepository.GetMessage("Other.UserIdCopy"),
             _messageRepository.GetMessage("Other.UserIdCopyComplete", OwnId), _messageRepository.Close()), owner: this);

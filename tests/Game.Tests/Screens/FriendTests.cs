@@ -1,0 +1,180 @@
+using HTTPComm;
+using Tarnel.ApiSchema.Struct.Enum;
+using Tarnel.Server.Routes;
+using Tarnel.Services;
+
+namespace Tarnel.Tests.Screens;
+
+/// <summary>Players of one server with each other, and with their accounts.</summary>
+public sealed class FriendTests : IDisposable
+{
+    private const string Password = "moth and flame";
+    private const long Abel = StandIn.FirstId, Bree = Abel + 1, Silent = Abel + 7, Full = Abel + 13;
+
+    private readonly TestGame _game = TestGame.StartedAtHome();
+
+    private static long OwnId => long.Parse(SignatureProvider.Instance!.XUID());
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Two_players_become_friends_and_a_new_device_takes_one_of_them_over()
+    {
+        var first = OwnId;
+        _game.Await(_game.Get<UserService>().Update("Wren"));
+        var code = IssueCode();
+        using var other = SecondDevice();
+        other.SignIn();
+        var second = OwnId;
+        Assert.True(other.Await(other.Get<FriendDomainService>().RequestFriendApplyAsync(first)));
+
+        using (_game.World.OwnThread())
+        {
+            AssertRefused(_game, Friends.RequestFriendApplyAsync(second), ErrorCode.FriendApplicationDuplicated);
+            var asked = _game.Await(Friends.RequestFriendReceivedAsync()).Single(one => one.userProfile!.userId == second);
+            Assert.True(_game.Await(Friends.RequestFriendApplicationApproveAsync(asked.applicationId!)));
+            Assert.Equal([second], FriendsOf(_game));
+        }
+        Assert.Equal([first], FriendsOf(other));
+        var seen = other.Await(other.Get<UserService>().RequestUserProfileAsync(first)).userStatus!;
+        Assert.True(seen is { name: "Wren", stamina: null, registeredAt: 0 });
+
+        using var third = SecondDevice();
+        third.Start();
+        third.ReachTitle();
+        third.Drive(
+            "click UITitleView/supportButton", "wait UISupportMenuModal", "click dataTransferButton",
+            "wait UIDataTransferInputModal", "click idInputCtrl", $"type \"{code}\"", "click passWordInputCtrl",
+            $"type \"{Password}x\"", "click decideButton", "wait UIGenericModal 60",
+            "expect UIGenericModal/message \"The code or the password is not right.\"",
+            "click UIGenericModal/negativeButton", "gone UIGenericModal", "click passWordInputCtrl", "key End",
+            "key Backspace", "click decideButton", "wait UIDataTransferConfirmModal 60", "expect playerName \"Wren\"");
+        Assert.Equal("", SignatureProvider.Instance!.XUID());
+        third.Drive("click UIDataTransferConfirmModal/okButton");
+        third.ReachTitle();
+        third.Drive("click UITitleView/touchArea");
+        third.WaitForScreen("OutGame");
+        Assert.Equal(first, OwnId);
+        Assert.Equal([second], FriendsOf(third));
+    }
+
+    [Fact]
+    public void A_deleted_player_leaves_his_friends_and_the_device_begins_anew()
+    {
+        var first = OwnId;
+        using var other = SecondDevice();
+        other.SignIn();
+        var second = OwnId;
+        other.Await(other.Get<FriendDomainService>().RequestFriendApplyAsync(first));
+        using (_game.World.OwnThread())
+        {
+            _game.Await(Friends.RequestFriendApplicationApproveAsync($"{second}"));
+            OpenSupport();
+            _game.Drive(
+                "click removeUserDataButton", "wait UIGenericModal", "click UIGenericModal/positiveButton", "pause 1",
+                "click UIGenericModal/positiveButton", "pause 1", "wait UIGenericModal 30",
+                "contains UIGenericModal/message \"has been deleted\"", "click UIGenericModal/negativeButton");
+            _game.ReachTitle();
+            Assert.Equal("", SignatureProvider.Instance!.XUID());
+            _game.SignIn();
+            Assert.True(OwnId > second);
+        }
+        Assert.Empty(FriendsOf(other));
+    }
+
+    [Fact]
+    public void The_game_starts_over_after_its_cache_is_cleared()
+    {
+        OpenSupport();
+        _game.Drive(
+            "click clearCacheButton", "wait UIGenericModal", "click UIGenericModal/positiveButton", "pause 1",
+            "expect UIGenericModal/message \"All tidy.\"", "click UIGenericModal/negativeButton");
+        _game.ReachTitle();
+        _game.Drive("click UITitleView/touchArea");
+        _game.WaitForScreen("OutGame");
+    }
+
+    [Fact]
+    public void Stand_ins_answer_by_the_clock_each_in_its_way()
+    {
+        Assert.Equal(3, _game.Get<HomeDomainService>().GetReceiveFriendApplicationsCount());
+        AssertRefused(_game, Friends.RequestFriendApplyAsync(Full), ErrorCode.FriendMaxTarget);
+        AssertRefused(_game, Friends.RequestFriendApplyAsync(OwnId), ErrorCode.UserNotFound);
+        AssertRefused(_game, Friends.RequestFriendApplicationApproveAsync($"{Abel}"), ErrorCode.FriendApplicationNotFound);
+        foreach (var id in new[] { Abel, Silent }) Assert.True(_game.Await(Friends.RequestFriendApplyAsync(id)));
+        Assert.Empty(FriendsOf(_game));
+
+        _game.Server!.MoveClock(TimeSpan.FromSeconds(61));
+        Assert.True(_game.Await(Friends.RequestFriendApplicationApproveAsync($"{Bree}")));
+        Assert.Equal([Abel, Bree], FriendsOf(_game).Order());
+        var offered = _game.Await(_game.Get<ServerRequest>().PostAsync<ApiSchema.Payload.Response.Api.Quest.Supporter.Gets>(
+            "api/quest/supporter/gets", new ApiSchema.Payload.Request.Api.Quest.Supporter.Gets()));
+        Assert.Equal([Abel, Bree], offered.supporters!.Take(2).Select(one => one.userId));
+    }
+
+    [Fact]
+    public void A_code_is_entered_once_and_the_own_one_earns_day_by_day()
+    {
+        var invitations = _game.Get<FriendInvitationService>();
+        var own = _game.Await(invitations.RequestFriendInviteCodeAsync(1));
+        Assert.Empty(own.invites ?? []);
+        AssertRefused(_game, invitations.RequestFriendInviteRegisterAsync(own.inviteCode!), ErrorCode.InviteUser);
+        AssertRefused(_game, invitations.RequestFriendInviteRegisterAsync("AAAA{0}"), ErrorCode.InviteNotFound);
+        _game.Await(invitations.RequestFriendInviteRegisterAsync(" 9dww4s2r"));
+        AssertRefused(_game, invitations.RequestFriendInviteRegisterAsync(InvitationCode.Of(Bree)), ErrorCode.InviteAlreadyRegister);
+        Assert.True(_game.Await(_game.Get<UserService>().VerifySerialCode("kettleon")));
+        AssertRefused(_game, _game.Get<UserService>().VerifySerialCode("KETTLEON"), ErrorCode.CodeDisabled);
+        _game.Await(_game.Get<GiftService>().RequestGiftGetsAsync());
+        Assert.Equal(2, _game.Get<UserGiftRepository>().Models.Count);
+
+        _game.Server!.MoveClock(TimeSpan.FromDays(1));
+        var next = _game.Await(invitations.RequestFriendInviteCodeAsync(1));
+        Assert.Equal(own.inviteCode, next.inviteCode);
+        Assert.True(next.invites is [{ masterInviteConditionId: 1, rewardIssueCount: 1 }]);
+    }
+
+    private FriendDomainService Friends => _game.Get<FriendDomainService>();
+
+    private static long[] FriendsOf(TestGame game)
+    {
+        game.Await(game.Get<FriendDomainService>().RequestFriendGetsAsync());
+        return [.. game.Get<UserFriendRepository>().Models.Keys];
+    }
+
+    /// <summary>It is said in an alert, and the player stays where he is.</summary>
+    private static void AssertRefused(TestGame game, Task request, ErrorCode code)
+    {
+        var words = game.Get<MessageRepository>().Error((long)code);
+        game.Drive(
+            "wait UIGenericModal", $"contains UIGenericModal/message \"{words}\"", "click UIGenericModal/negativeButton",
+            "gone UIGenericModal", "shown UIHomeView");
+        Assert.True(request.IsCanceled || request is Task<bool> { IsCompleted: true, Result: false });
+    }
+
+    private void OpenSupport()
+    {
+        _game.ReturnToTheTitle();
+        _game.Drive("click UITitleView/supportButton", "wait UISupportMenuModal");
+    }
+
+    private string IssueCode()
+    {
+        _game.Drive(
+            "click UIFrontView/menuButton", "wait UIGlobalMenuModal", "click subFuncCells/cell18",
+            "wait UIDataTransferTopModal", "click settingButton", "wait UIDataTransferSetupInputModal",
+            "click passWordInputCtrl", $"type \"{Password}\"", "click yesButton", "wait UIDataTransferSetupResultModal 60");
+        var code = _game.World.Scenes.All<VkoUI.UIDataTransferSetupResultModal>().Single().GetIdText();
+        _game.Drive("click UIDataTransferSetupResultModal/okButton", "gone UIDataTransferSetupResultModal", "key Escape", "gone UIGlobalMenuModal");
+        return code;
+    }
+
+    private TestGame SecondDevice()
+    {
+        var device = new TestGame(host: host => host with { LocalServer = _game.Server!.Address });
+        var startup = device.Get<UserStartupStatusRepository>();
+        startup.SetSelectedLanguage("en");
+        startup.SetSelectedRegion(_game.Preferences.GetString("SelectedRegion", "EU"));
+        startup.SetAgreedTermsOfService(true);
+        return device;
+    }
+}
