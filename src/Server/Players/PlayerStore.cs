@@ -127,7 +127,8 @@ public sealed class PlayerStore(Database database, Func<long, Player?>? makeStan
     }
 
     private IEnumerable<long> NewestIds() => JsonSerializer.Deserialize<long[]>((string)database.Row(
-        "SELECT json_group_array(user_id) FROM (SELECT user_id FROM player ORDER BY user_id DESC LIMIT $1)", Newest)![0])!;
+        "SELECT json_group_array(user_id) FROM (SELECT user_id FROM player ORDER BY user_id DESC LIMIT $1)",
+        Newest)![0])!;
 
     private void Remember(long userId, Operation operation, byte[] answer)
     {

@@ -28,10 +28,11 @@ public sealed class FriendTests : IDisposable
         var second = OwnId;
         Assert.True(other.Await(other.Get<FriendDomainService>().RequestFriendApplyAsync(first)));
 
-        using (_game.World.OwnThread())
+        using (TurnFrom(other))
         {
             AssertRefused(_game, Friends.RequestFriendApplyAsync(second), ErrorCode.FriendApplicationDuplicated);
-            var asked = _game.Await(Friends.RequestFriendReceivedAsync()).Single(one => one.userProfile!.userId == second);
+            var asked = _game.Await(Friends.RequestFriendReceivedAsync())
+                .Single(one => one.userProfile!.userId == second);
             Assert.True(_game.Await(Friends.RequestFriendApplicationApproveAsync(asked.applicationId!)));
             Assert.Equal([second], FriendsOf(_game));
         }
@@ -66,7 +67,7 @@ public sealed class FriendTests : IDisposable
         other.SignIn();
         var second = OwnId;
         other.Await(other.Get<FriendDomainService>().RequestFriendApplyAsync(first));
-        using (_game.World.OwnThread())
+        using (TurnFrom(other))
         {
             _game.Await(Friends.RequestFriendApplicationApproveAsync($"{second}"));
             OpenSupport();
@@ -100,14 +101,16 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(3, _game.Get<HomeDomainService>().GetReceiveFriendApplicationsCount());
         AssertRefused(_game, Friends.RequestFriendApplyAsync(Full), ErrorCode.FriendMaxTarget);
         AssertRefused(_game, Friends.RequestFriendApplyAsync(OwnId), ErrorCode.UserNotFound);
-        AssertRefused(_game, Friends.RequestFriendApplicationApproveAsync($"{Abel}"), ErrorCode.FriendApplicationNotFound);
+        AssertRefused(
+            _game, Friends.RequestFriendApplicationApproveAsync($"{Abel}"), ErrorCode.FriendApplicationNotFound);
         foreach (var id in new[] { Abel, Silent }) Assert.True(_game.Await(Friends.RequestFriendApplyAsync(id)));
         Assert.Empty(FriendsOf(_game));
 
         _game.Server!.MoveClock(TimeSpan.FromSeconds(61));
         Assert.True(_game.Await(Friends.RequestFriendApplicationApproveAsync($"{Bree}")));
         Assert.Equal([Abel, Bree], FriendsOf(_game).Order());
-        var offered = _game.Await(_game.Get<ServerRequest>().PostAsync<ApiSchema.Payload.Response.Api.Quest.Supporter.Gets>(
+        var offered =
+            _game.Await(_game.Get<ServerRequest>().PostAsync<ApiSchema.Payload.Response.Api.Quest.Supporter.Gets>(
             "api/quest/supporter/gets", new ApiSchema.Payload.Request.Api.Quest.Supporter.Gets()));
         Assert.Equal([Abel, Bree], offered.supporters!.Take(2).Select(one => one.userId));
     }
@@ -121,7 +124,8 @@ public sealed class FriendTests : IDisposable
         AssertRefused(_game, invitations.RequestFriendInviteRegisterAsync(own.inviteCode!), ErrorCode.InviteUser);
         AssertRefused(_game, invitations.RequestFriendInviteRegisterAsync("AAAA{0}"), ErrorCode.InviteNotFound);
         _game.Await(invitations.RequestFriendInviteRegisterAsync(" 9dww4s2r"));
-        AssertRefused(_game, invitations.RequestFriendInviteRegisterAsync(InvitationCode.Of(Bree)), ErrorCode.InviteAlreadyRegister);
+        AssertRefused(_game, invitations.RequestFriendInviteRegisterAsync(InvitationCode.Of(Bree)),
+            ErrorCode.InviteAlreadyRegister);
         Assert.True(_game.Await(_game.Get<UserService>().VerifySerialCode("kettleon")));
         AssertRefused(_game, _game.Get<UserService>().VerifySerialCode("KETTLEON"), ErrorCode.CodeDisabled);
         _game.Await(_game.Get<GiftService>().RequestGiftGetsAsync());
@@ -146,9 +150,22 @@ public sealed class FriendTests : IDisposable
     {
         var words = game.Get<MessageRepository>().Error((long)code);
         game.Drive(
-            "wait UIGenericModal", $"contains UIGenericModal/message \"{words}\"", "click UIGenericModal/negativeButton",
+            "wait UIGenericModal", $"contains UIGenericModal/message \"{words}\"",
+            "click UIGenericModal/negativeButton",
             "gone UIGenericModal", "shown UIHomeView");
         Assert.True(request.IsCanceled || request is Task<bool> { IsCompleted: true, Result: false });
+    }
+
+    /// <summary>Lets the first game run for a while: the world that stepped last is the current one.</summary>
+    private IDisposable TurnFrom(TestGame other)
+    {
+        var thread = _game.World.OwnThread();
+        _game.World.Step();
+        return R3.Disposable.Create(() =>
+        {
+            thread.Dispose();
+            other.World.Step();
+        });
     }
 
     private void OpenSupport()
@@ -162,9 +179,11 @@ public sealed class FriendTests : IDisposable
         _game.Drive(
             "click UIFrontView/menuButton", "wait UIGlobalMenuModal", "click subFuncCells/cell18",
             "wait UIDataTransferTopModal", "click settingButton", "wait UIDataTransferSetupInputModal",
-            "click passWordInputCtrl", $"type \"{Password}\"", "click yesButton", "wait UIDataTransferSetupResultModal 60");
+            "click passWordInputCtrl", $"type \"{Password}\"", "click yesButton",
+            "wait UIDataTransferSetupResultModal 60");
         var code = _game.World.Scenes.All<VkoUI.UIDataTransferSetupResultModal>().Single().GetIdText();
-        _game.Drive("click UIDataTransferSetupResultModal/okButton", "gone UIDataTransferSetupResultModal", "key Escape", "gone UIGlobalMenuModal");
+        _game.Drive("click UIDataTransferSetupResultModal/okButton", "gone UIDataTransferSetupResultModal",
+            "key Escape", "gone UIGlobalMenuModal");
         return code;
     }
 

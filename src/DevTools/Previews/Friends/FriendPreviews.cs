@@ -50,7 +50,8 @@ public sealed class UIFriendInvitationViewTestController
     {
         invitationCode = "ABCD2345",
         missions = CreateTable<XIUIFriendInvitationAchievementMission.Entity>(2, (i, cell) =>
-            (cell.reward, cell.amount, cell.requirement, cell.progress) = (AnyGoods(i), 20, "A friend begins", [i, 10])),
+            (cell.reward, cell.amount, cell.requirement, cell.progress) =
+                (AnyGoods(i), 20, "A friend begins", [i, 10])),
     };
 }
 

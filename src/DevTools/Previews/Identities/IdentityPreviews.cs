@@ -12,7 +12,8 @@ public abstract class IdentityPreview<TView, TEntity> : PeoplePreview<TView, TEn
         row.badge.badgeType = i % 4 == 0 ? XIUIBadge.BadgeType.EXCLAMATION_MARK : default;
     });
 
-    protected XIUIIdentityRewardItem.Entity[] Rewards(int first) => [new() { icon = AnyGoods(first), description = "Goods x 3" }];
+    protected XIUIIdentityRewardItem.Entity[] Rewards(int first) =>
+        [new() { icon = AnyGoods(first), description = "Goods x 3" }];
 }
 
 public sealed class UIIdentityListViewTestController : IdentityPreview<UIIdentityListView, UIIdentityListView.Entity>

@@ -4,7 +4,8 @@ public sealed class UIProfileViewTestController : PeoplePreview<UIProfileView, U
 {
     protected override UIProfileView.Entity CreateEntity() => new()
     {
-        card = AnyCard(), userName = "Corin", comment = "I light the lamps.", id = 100_000_001, rank = 12, nextRankExp = 340,
+        card = AnyCard(), userName = "Corin", comment = "I light the lamps.", id = 100_000_001, rank = 12,
+        nextRankExp = 340,
         rankExpGauge = new() { max = 1000, value = 660 },
         proficiencies = CreateTable<XIUIProfileWeaponProficiencyCell.Entity>(10, (i, cell) =>
         {

@@ -17,14 +17,17 @@ public sealed class AccountMigrationService(
         (done, failed) => Payment.registerMigrationPassword(password, () => done(true), failed), token);
 
     /// <exception cref="KestLibException">It was refused; nothing has been shown.</exception>
-    public Task<MigrationVerifyResult> VerifyMigrationCodeAsync(string code, string password, CancellationToken token) =>
+    public Task<MigrationVerifyResult> VerifyMigrationCodeAsync(
+        string code, string password, CancellationToken token) =>
         AskAsync<MigrationVerifyResult>(
             "VerifyMigrationCode", (done, failed) => Payment.verifyMigrationCode(code, password, done, failed), token);
 
     /// <summary>Null after a failure, of which the player has been told.</summary>
-    public Task<MigrationVerifyResult?> RequestMigrationAsync(MigrationVerifyResult verified, CancellationToken token) =>
+    public Task<MigrationVerifyResult?> RequestMigrationAsync(
+        MigrationVerifyResult verified, CancellationToken token) =>
         TryAsync<MigrationVerifyResult>(
-            "RequestMigration", (done, failed) => Payment.requestMigration(verified, () => done(verified), failed), token);
+            "RequestMigration", (done, failed) => Payment.requestMigration(verified, () => done(verified), failed),
+            token);
 
     /// <summary>This one request is signed as the other account; the device keeps its own id.</summary>
     public Task<Response.Migration.Name.Gets> RequestMigrationNameAsync(MigrationVerifyResult verified) =>

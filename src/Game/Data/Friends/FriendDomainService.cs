@@ -47,7 +47,8 @@ public sealed class FriendDomainService(ServerRequest server, MissionRepository 
 
     public async Task<bool> RequestFriendApplicationDeleteAsync(string applicationId) =>
         await TryAsync<Told.Application.Delete>(
-            "api/friend/application/delete", new Asked.Application.Delete { applicationId = applicationId }) is not null;
+            "api/friend/application/delete",
+            new Asked.Application.Delete { applicationId = applicationId }) is not null;
 
     public async Task<bool> RequestFriendDeleteAsync(long targetUserId)
     {

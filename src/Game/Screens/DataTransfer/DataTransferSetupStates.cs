@@ -9,7 +9,8 @@ public sealed class DataTransferTopModalState : ModalState<UIDataTransferTopModa
 
     protected override void Show() => view.Initialize(new UIDataTransferTopModal.Entity
     {
-        detailsButton = { onClick = () => this.OpenWebModal(webViewModalState, AnnouncementService.GetMigrationDetailUrl) },
+        detailsButton =
+            { onClick = () => this.OpenWebModal(webViewModalState, AnnouncementService.GetMigrationDetailUrl) },
         settingButton = { onClick = () => Follow(setupInputState) },
         modal = { onClickBackground = Exit, closeButton = { onClick = Exit } },
     });
@@ -28,7 +29,8 @@ public sealed class DataTransferSetupInputModalState : RequestModalState<UIDataT
         base.OnStateAwake();
         AddModule(new LoadTaskModule(async () =>
         {
-            if ((_code = await _migration.RequestMigrationCodeAsync(Visit)) == "") throw new OperationCanceledException();
+            if ((_code = await _migration.RequestMigrationCodeAsync(Visit)) == "")
+                throw new OperationCanceledException();
         }));
     }
 

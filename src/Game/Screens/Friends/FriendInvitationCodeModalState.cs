@@ -17,7 +17,8 @@ public sealed class FriendInvitationCodeModalState : RequestModalState<UIFriendI
 
     private async Task RegisterAsync(CancellationToken visit)
     {
-        if (await _friendInvitationService.RequestFriendInviteRegisterAsync(view.GetInvitationCode()).During(visit) != 0) return;
+        if (await _friendInvitationService.RequestFriendInviteRegisterAsync(view.GetInvitationCode())
+            .During(visit) != 0) return;
         await TellAsync("General.Notice", "FriendInvitation.Register.Success");
         Exit();
     }

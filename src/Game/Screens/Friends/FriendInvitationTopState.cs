@@ -35,7 +35,8 @@ public sealed class FriendInvitationTopState : OutGameScreenState
         _view.View.Initialize(new UIFriendInvitationView.Entity
         {
             invitationCode = own.inviteCode,
-            missions = [.. campaign.GetSenderRewards().OrderBy(row => row.SortOrder).Select(row => CreateCell(row, own))],
+            missions =
+                [.. campaign.GetSenderRewards().OrderBy(row => row.SortOrder).Select(row => CreateCell(row, own))],
             isDisplayInputCodeButton = campaign.IsValidRegisterAt(_userStatusRepository.GetUserStatus().RegisteredAt),
             inputCodeButton = { onClick = () => Open(friendInvitationCodeModalState) },
             copyButton =
@@ -52,10 +53,12 @@ public sealed class FriendInvitationTopState : OutGameScreenState
         await UncoverAsync(() => Leave(backState), visit);
     }
 
-    private XIUIFriendInvitationAchievementMission.Entity CreateCell(MasterInviteCondition condition, Response.Invite.Code own)
+    private XIUIFriendInvitationAchievementMission.Entity CreateCell(
+        MasterInviteCondition condition, Response.Invite.Code own)
     {
         if (_rewardLoader.LoadRewards(condition.MasterRewardGroupId) is not [var reward, ..]) return new();
-        var issued = own.invites?.FirstOrDefault(one => one.masterInviteConditionId == condition.MasterInviteConditionId);
+        var issued =
+            own.invites?.FirstOrDefault(one => one.masterInviteConditionId == condition.MasterInviteConditionId);
         return new()
         {
             requirement = condition.Description,

@@ -19,11 +19,13 @@ public sealed partial class FriendListState
 
     private void RejectFriendRequest(UserFriend friend) => Command(
         friend, (Confirm, "User.FriendRequestRejectConfirm"), (Confirm, "User.FriendRequestRejectComplete"),
-        async _ => await _friendDomainService.RequestFriendApplicationDenyAsync(friend.AppId) && _received.Remove(friend));
+        async _ =>
+            await _friendDomainService.RequestFriendApplicationDenyAsync(friend.AppId) && _received.Remove(friend));
 
     private void CancelFriendRequest(UserFriend friend) => Command(
         friend, (Confirm, "User.FriendRequestCancelConfirm"), (Confirm, "User.FriendRequestCanceled"),
-        async _ => await _friendDomainService.RequestFriendApplicationDeleteAsync(friend.AppId) && _sent.Remove(friend));
+        async _ =>
+            await _friendDomainService.RequestFriendApplicationDeleteAsync(friend.AppId) && _sent.Remove(friend));
 
     private void AcceptFriendRequest(UserFriend friend) => Command(
         friend, (Confirm, "User.FriendRequestAcceptConfirm"), (Confirm, "User.FriendRequestAcceptComplete"), async _ =>
@@ -63,7 +65,8 @@ public sealed partial class FriendListState
             if (!await work(visit).During(visit)) return;
             UpdateItems();
             _dialogs.Open(UIGenericModal.CreateAlertEntity(
-                texts.GetMessage(done.Title), texts.GetMessage(done.Text, name), texts.Ok(), CloseSearchResult), owner: this);
+                texts.GetMessage(done.Title), texts.GetMessage(done.Text, name), texts.Ok(), CloseSearchResult),
+                owner: this);
         }
     }
 
@@ -74,7 +77,8 @@ public sealed partial class FriendListState
             Alert("User.FriendSearchResult", "User.FriendSearchNotFound");
         else if ($"{userId}" == SignatureProvider.Instance?.XUID())
             Alert("Error.Error", $"ServerError.{(int)Struct.Enum.ErrorCode.UserNotFound}", "General.Close");
-        else if (await _friendDomainService.RequestFriendSearchAsync(userId).During(visit) is { userProfile: { } found })
+        else if (await _friendDomainService.RequestFriendSearchAsync(userId)
+            .During(visit) is { userProfile: { } found })
         {
             _searchResult = OpenWith(friendSearchResultModalState, new FriendSearchResultModalConfig
             {

@@ -3,7 +3,9 @@ using static VkoUI.FriendListTab;
 
 namespace Tarnel;
 
-/// <summary>Friends, applications both ways and strangers. Every entry fetches the rows anew, and keeps the tab.</summary>
+/// <summary>
+/// Friends, applications both ways and strangers. Every entry fetches the rows anew, and keeps the tab.
+/// </summary>
 public sealed partial class FriendListState : OutGameScreenState
 {
     public enum SearchType { Recommend, NearRank }
@@ -72,7 +74,8 @@ public sealed partial class FriendListState : OutGameScreenState
             ? _friendDomainService.RequestFriendRecommendAsync()
             : _friendDomainService.RequestFriendNearRankAsync();
         _suggestions[type] =
-            [.. (await request.During(visit)).Select(row => new UserFriend(row, _masters)).OrderByDescending(one => one.LoginAt)];
+            [.. (await request.During(visit)).Select(row => new UserFriend(row, _masters))
+                .OrderByDescending(one => one.LoginAt)];
     }
 
     private void UpdateItems() => _view.View.Set(CreateEntity());
@@ -187,7 +190,8 @@ public sealed partial class FriendListState : OutGameScreenState
 
     private void SwitchSortDirection()
     {
-        SortConfig.SortOrder = SortConfig.SortOrder == default ? SortDirectionButtonLabelType.BOTTOM_TO_TOP_ORDER : default;
+        SortConfig.SortOrder = SortConfig.SortOrder == default ? SortDirectionButtonLabelType.BOTTOM_TO_TOP_ORDER
+            : default;
         UpdateItems();
     }
 }

@@ -44,21 +44,25 @@ public sealed class IdentityDetailsListState : OutGameScreenState
                 personName = person.IdentityName, personDescriptionText = person.Description, personCvText = person.Cv,
                 personSourceText = _messageRepository.GetSeriesName(person.Series),
             },
-            rewardContainer = { titleText = person.IdentityName, identityInfo = header, rewardGroupItems = CreateGroups(person) },
+            rewardContainer =
+                { titleText = person.IdentityName, identityInfo = header, rewardGroupItems = CreateGroups(person) },
         });
         await UncoverAsync(() => Leave(backState), visit);
     }
 
     private Entity[] CreateGroups(ModelUserLinkLevel person) => [.. person.MasterUserLinkLevels.Select(step =>
     {
-        XIUIIdentityRewardItem.Entity[] rewards = [.. _rewardLoader.LoadRewards(step.MasterRewardGroupId).Select(reward =>
-            new XIUIIdentityRewardItem.Entity { icon = reward.ToThumbnailEntity(), description = reward.CreateLongName() })];
+        XIUIIdentityRewardItem.Entity[] rewards =
+            [.. _rewardLoader.LoadRewards(step.MasterRewardGroupId).Select(reward =>
+            new XIUIIdentityRewardItem.Entity
+                { icon = reward.ToThumbnailEntity(), description = reward.CreateLongName() })];
         var isNext = step.Level <= person.CurrentLevel && step.Level == person.CurrentReceivedLevel + 1;
         return new Entity
         {
             titleText = step.Level,
             rewardItems = rewards,
-            state = step.Level <= person.CurrentReceivedLevel ? XIUIIdentityDetailsListRewardGroupItem.State.DISABLE : default,
+            state = step.Level <= person.CurrentReceivedLevel ? XIUIIdentityDetailsListRewardGroupItem.State.DISABLE
+                : default,
             receiveButtonState = isNext ? default : XIUIIdentityDetailsListRewardGroupItem.State.DISABLE,
             receiveButton = { onClick = () => Act(visit => ReceiveAsync(new(step.Level, rewards), visit)) },
         };

@@ -60,7 +60,8 @@ public sealed class IdentityListState : OutGameScreenState
     private XIUIIdentityListItem.Entity[] CreateItems()
     {
         // Materials look like characters, but there is no bond with them.
-        _people = [.. _userLinkLevelRepository.FindModelUserLinkLevels().Where(one => one.MasterUserLinkLevels is not [])];
+        _people =
+            [.. _userLinkLevelRepository.FindModelUserLinkLevels().Where(one => one.MasterUserLinkLevels is not [])];
         if (_selectedIndex >= _people.Length) _selectedIndex = 0;
         return [.. _people.Select((person, index) =>
         {

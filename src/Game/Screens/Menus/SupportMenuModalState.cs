@@ -3,7 +3,9 @@ using WyvSequences;
 
 namespace Tarnel;
 
-/// <summary>What the title offers before the sign-in: notices, contact, the cache, a transfer, deleting the account.</summary>
+/// <summary>
+/// What the title offers before the sign-in: notices, contact, the cache, a transfer, deleting the account.
+/// </summary>
 public sealed class SupportMenuModalState : RequestModalState<UISupportMenuModal>
 {
     private const string Deletion = "Other.DeleteUserData";

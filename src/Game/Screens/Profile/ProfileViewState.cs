@@ -6,7 +6,8 @@ namespace Tarnel;
 /// <summary>The profile that <see cref="ProfileInfo"/> names: one's own, or another player's from the server.</summary>
 public sealed class ProfileViewState : OutGameScreenState
 {
-    private static readonly WeaponType[] Weapons = [Axe, Boomerang, Bow, Flail, Glove, Knife, Lance, Staff, Sword, Whip];
+    private static readonly WeaponType[] Weapons =
+        [Axe, Boomerang, Bow, Flail, Glove, Knife, Lance, Staff, Sword, Whip];
 
     [Field] private readonly StateLink? backState = null, characterState = null;
     [Field] private readonly GraphTemplate userNameInputModalState = null!, userCommentInputModalState = null!;
@@ -39,7 +40,8 @@ public sealed class ProfileViewState : OutGameScreenState
     protected override async Task RunAsync(CancellationToken visit)
     {
         if (_userInfo.profileInfo.isSelf)
-            (_userStatus, _userWeaponLevels) = (_userStatusRepository.GetUserStatus(), [.. _userWeaponLevelRepository.GetsSync()]);
+            (_userStatus, _userWeaponLevels) =
+                (_userStatusRepository.GetUserStatus(), [.. _userWeaponLevelRepository.GetsSync()]);
         else if (!await FetchAsync(visit))
         {
             await Wait.Until(() => !ErrorManager.Instance.IsBusy, visit);
@@ -79,11 +81,13 @@ public sealed class ProfileViewState : OutGameScreenState
         editNameButton =
         {
             onClick = () => OpenWith(
-                userNameInputModalState, new UserNameInputModalConfig { RemoveUserNameInputModalConfig = ShowOwnWords }),
+                userNameInputModalState,
+                new UserNameInputModalConfig { RemoveUserNameInputModalConfig = ShowOwnWords }),
         },
         editCommentButton =
         {
-            onClick = () => OpenWith(userCommentInputModalState, new UserCommentInputModalConfig { OnOkButton = ShowOwnWords }),
+            onClick = () =>
+                OpenWith(userCommentInputModalState, new UserCommentInputModalConfig { OnOkButton = ShowOwnWords }),
         },
         changeFavoriteButton = { onClick = TransitionToChangeFavorite },
         copyIdButton = { onClick = CopyId },

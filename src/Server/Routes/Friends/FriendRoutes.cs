@@ -25,7 +25,8 @@ sealed class FriendNear : Route<Asked.Near, Told.Near>
 {
     protected override Told.Near Answer(Asked.Near request, Call call) => new()
     {
-        userProfiles = new Friendships(call).Suggest(one => Math.Abs(one.rank!.level - call.Player.status.userRank!.level)),
+        userProfiles = new Friendships(call)
+            .Suggest(one => Math.Abs(one.rank!.level - call.Player.status.userRank!.level)),
     };
 }
 

@@ -137,7 +137,8 @@ sealed class Friendships
     private UserProfile[] ProfilesOf(IEnumerable<long> userIds) => [.. userIds.Select(ProfileOf).OfType<UserProfile>()];
 
     private FriendApplication[] ApplicationsOf(Dictionary<long, long> open) =>
-        [.. ProfilesOf(open.Keys).Select(one => new FriendApplication { applicationId = $"{one.userId}", userProfile = one })];
+        [.. ProfilesOf(open.Keys)
+            .Select(one => new FriendApplication { applicationId = $"{one.userId}", userProfile = one })];
 
     private UserProfile? ProfileOf(long userId) => Real(userId) is not { } player
         ? StandInOf(userId)?.ProfileAt(_call.Now)

@@ -59,7 +59,9 @@ static class Invitations
     public static IEnumerable<MasterInviteCondition> Conditions(Call call, long groupId) =>
         call.Master.InviteCondition.MasterInviteConditionGroupIdIndexer[groupId];
 
-    /// <summary>Pays what his invitations have earned. One stand-in joins each day, and plays the story on the next.</summary>
+    /// <summary>
+    /// Pays what his invitations have earned. One stand-in joins each day, and plays the story on the next.
+    /// </summary>
     public static void RewardTheSender(Call call)
     {
         var mine = call.Player.social;
@@ -71,7 +73,8 @@ static class Invitations
                     + Math.Max(0, call.Today - since - 1)
                 : mine.inviteeIds.Count + call.Today - since;
             var id = condition.MasterInviteConditionId;
-            for (var paid = mine.invitesRewarded.GetValueOrDefault(id); paid < Math.Min(met, condition.RewardIssueCount);)
+            for (var paid =
+                mine.invitesRewarded.GetValueOrDefault(id); paid < Math.Min(met, condition.RewardIssueCount);)
             {
                 Present(call, condition);
                 mine.invitesRewarded[id] = ++paid;

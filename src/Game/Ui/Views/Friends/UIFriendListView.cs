@@ -4,7 +4,8 @@ namespace VkoUI;
 
 public sealed partial class UIFriendListView : UIClassBase
 {
-    [Part] public readonly XIUITabButton tabFriendListButton, tabWaitApprovalButton, tabRequestingButton, tabSearchButton;
+    [Part] public readonly XIUITabButton tabFriendListButton, tabWaitApprovalButton, tabRequestingButton,
+        tabSearchButton;
     [Part] public readonly XIUIFriendListContentContainer contentContainer;
     [Part] public readonly XIUIFriendListSearchContentContainer searchContentContainer;
 

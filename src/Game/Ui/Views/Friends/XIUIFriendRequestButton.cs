@@ -1,6 +1,8 @@
 namespace VkoUI;
 
-/// <summary>Asks a player to become a friend, or says that he has been asked or is one. It is on its button's object.</summary>
+/// <summary>
+/// Asks a player to become a friend, or says that he has been asked or is one. It is on its button's object.
+/// </summary>
 public sealed partial class XIUIFriendRequestButton : XIUICustomBase
 {
     [Field] private readonly TextLabel _label;

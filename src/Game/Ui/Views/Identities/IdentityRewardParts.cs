@@ -32,4 +32,5 @@ public sealed partial class XIUIIdentityRewardItem : XIUICustomBase
     [Part] public readonly XIUIText description;
 }
 
-public sealed class XIUIIdentityRewardItemList : XIUIDataListBase<XIUIIdentityRewardItem, XIUIIdentityRewardItem.Entity>;
+public sealed class XIUIIdentityRewardItemList : XIUIDataListBase<XIUIIdentityRewardItem,
+    XIUIIdentityRewardItem.Entity>;
