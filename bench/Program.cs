@@ -26,6 +26,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     CharacterLists.Run,
     ApiCalls.Run,
     Shops.Run,
+    Friends.Run,
     Rankings.Run,
     Missions.Run,
     ObjectTrees.Run,

@@ -47,10 +47,10 @@ public sealed partial class FriendListState : OutGameScreenState
         await _friendDomainService.RequestFriendGetsAsync().During(visit);
         _suggestions.Clear();
         if (_tabLayout == SEARCH) await FetchSuggestionsAsync(_searchType, visit);
-        _view.View.Initialize(CreateEntity());
 
         Host.PushBackgroundUI(CommonBackground);
         await _field.OpenAsync(Host, visit);
+        _view.View.Initialize(CreateEntity());
         Host.SetFrontUI(onBack: () => Leave(backState));
         await uiFade.FadeInAsync(visit);
         await _tutorialModalPresenter.ShowIfNeedAsync(MasterTutorialIds.DoneTutorialFriend, this);

@@ -62,7 +62,8 @@ public sealed class GlobalMenuTests : IDisposable
         (ButtonLabelType Entry, string View)[] modals =
         [
             (ANNOUNCE, "UIWebViewModal"), (HELP, "UIWebViewModal"), (CHAT_SETTING, "UIGenericModal"),
-            (DATA_TRANSFER, "UIGenericModal"), (BACK_TO_TITLE, "UIGenericModal"), (OPTION, "UIGlobalMenuOptionModal"),
+            (DATA_TRANSFER, "UIDataTransferTopModal"), (BACK_TO_TITLE, "UIGenericModal"),
+            (OPTION, "UIGlobalMenuOptionModal"),
             (LANGUAGE_SETTING, "UILanguageSelectionModal"),
         ];
         _game.OpenMenu();
