@@ -1,0 +1,27 @@
+using Tarnel.Engine.Graphs;
+using Tarnel.Master;
+
+namespace Tarnel.Tests;
+
+public sealed class StoreReviewTests
+{
+    [Theory]
+    [InlineData("yesButton", "Would you tell others?", "noButton")]
+    [InlineData("noButton", "What would make it better?", "noButton2")]
+    public void The_question_must_be_answered_and_is_then_never_asked_again(string answer, string words, string back)
+    {
+        using var game = TestGame.StartedAtHome();
+        var tutorials = game.Get<TutorialRepository>();
+        game.World.Scenes.All<HomeState>().Single()
+            .Open(game.Await(game.Get<GraphLibrary>().LoadAsync("Menus/StoreReview")));
+        game.Drive(
+            "wait UIStoreReviewModal", "key Escape", "pause 0.6", $"click UIStoreReviewModal/{answer}",
+            $"contains UIStoreReviewModal/message \"{words}\"");
+        Assert.Equal(10, game.Get<UserStartupStatusRepository>().StoreReviewCheckCount);
+        Assert.False(tutorials.IsRead(MasterTutorialIds.DoneTutorialShowStoreReview));
+
+        game.Drive($"click UIStoreReviewModal/{back}", "gone UIStoreReviewModal");
+
+        Assert.True(game.World.StepUntil(() => tutorials.IsRead(MasterTutorialIds.DoneTutorialShowStoreReview)));
+    }
+}
