@@ -12,6 +12,8 @@ public sealed class StoreReviewTests
     {
         using var game = TestGame.StartedAtHome();
         var tutorials = game.Get<TutorialRepository>();
+        // One who starts at home has been spared it.
+        game.Await(tutorials.RemoveModelAsync(tutorials.Require((long)MasterTutorialIds.DoneTutorialShowStoreReview)));
         game.World.Scenes.All<HomeState>().Single()
             .Open(game.Await(game.Get<GraphLibrary>().LoadAsync("Menus/StoreReview")));
         game.Drive(
