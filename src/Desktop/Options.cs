@@ -66,9 +66,10 @@ internal sealed class Options
     public PlayerStart PlayerStart => Start switch
     {
         null => PlayerStart.New,
+        "beginner" => PlayerStart.Beginner,
         "home" => PlayerStart.Home,
         "veteran" => PlayerStart.Veteran,
-        _ => throw new OptionException($"There is no start \"{Start}\"; write home or veteran"),
+        _ => throw new OptionException($"There is no start \"{Start}\"; write beginner, home or veteran"),
     };
 
     public static string Usage =>

@@ -9,5 +9,8 @@ pause(0.3)
 if shown("UIEquipmentChangeView/equipments/cell0") then
   tap("UIEquipmentChangeView/equipments/cell0", "PickEquipment")
   tap("UIEquipmentChangeView/equipButton", "Wear")
+  go("UIEquipmentChangeView/refineButton", "RefineButton")
+  tell("Bench", "UIBlacksmithEquipmentModal/enhancementMaterialCellList")
+else
+  tell("Refine")
 end
-tell("Refine")

@@ -1,7 +1,6 @@
 -- #COROUTINE_SCRIPT
 -- The first draw.
 arrive("UILotteryTopView")
-tell("Lottery")
 go("UILotteryTopView/drawButtons/cell0", "Draw")
 arrive("UILotteryResultView")
 tell("Keep", "UILotteryResultView/backButton")

@@ -11,6 +11,13 @@ order("attack_button_enable")
 order("end_swipe_move_only")
 order("resume_ai")
 hint("Attack", "EnemyHit", "UIBattleCockpitView/attackButton")
+
+-- Who wins without a skill is asked for none any more.
+local hasWon = false
+Tutorial.AddEventListener(proxy, "AllDefeated", function()
+  hasWon = true
+  Tutorial.PublishEvent(proxy, "SkillUsed")
+end)
 hint("Skill", "SkillUsed", "UIBattleCockpitView/command2/button")
-hint("Finish", "AllDefeated")
+if not hasWon then hint("Finish", "AllDefeated") end
 hint("Exit", "StageFinishing")

@@ -38,6 +38,7 @@ public sealed class BattleSwitches(Container container)
         var switches = DriveSwitches.Current;
         switches.Add("Quest", Start);
         switches.Add("Cleared", chapterId => ClearAsync(chapterId).Forget("Clearing a quest"));
+        switches.Add("ClearedUpTo", chapterId => ClearStoryAsync(container, chapterId).Forget("Clearing the story"));
         switches.Add("Seed", seed => BattleRandom.FixedSeed = (int)seed);
         switches.Add<BattleAutoMode>("Auto", mode =>
         {
@@ -88,5 +89,17 @@ public sealed class BattleSwitches(Container container)
         foreach (var deed in Enum.GetValues<Deed>().Where(deed => gui.Button($"{deed}"))) Do(deed);
         if (gui.Button("Statuses over units")) DebugUnitState.ShowAll(!DebugUnitState.AreShown);
         if (gui.Button("Enemy Action")) DebugEnemyActionGui.CreateInstance();
+    }
+
+    /// <summary>All chapters of the main story up to this one, and then home.</summary>
+    private static async Task ClearStoryAsync(Container container, long lastChapterId)
+    {
+        var (quick, chapters) = (container.Create<QuickBattle>(), container.Resolve<QuestChapterRepository>());
+        var due = chapters.GetsSync(chapter => chapter.MasterQuestChapterId <= lastChapterId && chapter is
+        {
+            IsCleared: false, Difficulty: QuestChapterDifficulty.Normal, QuestEpisode.EpisodeType: QuestEpisodeType.Main,
+        });
+        foreach (var id in due.Select(chapter => chapter.MasterQuestChapterId).Order().ToList()) await quick.ClearAsync(id);
+        World.Current.Messages.Publish(new OutGameTransition(UIIndex.Home));
     }
 }

@@ -22,7 +22,10 @@ public enum PlayerStart
     /// <summary>As real players begin: no name, the hero alone, and every tutorial to come.</summary>
     Opening,
 
-    /// <summary>Past the opening, with nothing waiting in the present box.</summary>
+    /// <summary>Past the opening, with the features still to be opened by their tutorials.</summary>
+    Beginner,
+
+    /// <summary>Past all tutorials, with nothing waiting in the present box.</summary>
     Home,
 
     /// <summary>The same with all features and chapters open, a full purse and spares of everything.</summary>

@@ -11,7 +11,7 @@ static class StartingAccount
     public static Player Create(
         long userId, string region, long now, Masters master, Random random, PlayerStart start = PlayerStart.New)
     {
-        var isBeginner = start == PlayerStart.Opening;
+        var playsOpening = start == PlayerStart.Opening;
         var level = master.UserLevel.DataList.First(row => row.Level == 1);
         var player = new Player
         {
@@ -20,8 +20,8 @@ static class StartingAccount
             status = new()
             {
                 // One who is spared the opening is the hero that the first bundle brings.
-                name = isBeginner ? "" : "Corin",
-                gender = isBeginner ? 0 : 1,
+                name = playsOpening ? "" : "Corin",
+                gender = playsOpening ? 0 : 1,
                 comment = "",
                 userRank = new() { level = 1 },
                 stamina = new() { quantity = level.MaxStamina, maxQuantity = level.MaxStamina, lastUpdatedTime = now },
@@ -40,17 +40,18 @@ static class StartingAccount
         player.weaponLevels = [.. master.UserWeaponLevel.DataList
             .Select(row => row.WeaponType).Distinct()
             .Select(type => new WeaponLevel { weaponType = (int)type, level = 1 })];
-        player.tutorials = isBeginner ? [] : [.. Enum.GetValues<MasterTutorialIds>().Distinct()
+        player.tutorials = playsOpening ? [] : [.. Enum.GetValues<MasterTutorialIds>().Distinct()
+            .Where(id => start != PlayerStart.Beginner || id <= MasterTutorialIds.DoneTutorial12)
             .Select(id => new Tutorial { masterTutorialId = (long)id })];
         if (start == PlayerStart.Veteran) VeteranAccount.Grow(player, master, rewards, random);
         if (start is PlayerStart.Home or PlayerStart.Veteran) player.gifts.Clear();
-        AddParties(player, master, isBeginner);
+        AddParties(player, master, start);
         return player;
     }
 
     /// <summary>A party's id is its place in the list, counted from 1. The first one is ready to go.</summary>
-    /// <param name="isBeginner">He fills it, and its bag, in the tutorials.</param>
-    private static void AddParties(Player player, Masters master, bool isBeginner)
+    /// <param name="start">What a tutorial is still to fill, the party or its bag, stays empty.</param>
+    private static void AddParties(Player player, Masters master, PlayerStart start)
     {
         var strength = new PartyStrength(player, master);
         long[] bag = [.. player.items.Select(item => item.masterItemId)
@@ -58,13 +59,13 @@ static class StartingAccount
         for (var id = 1; id <= master.Define("PARTY_MAX_COUNT", 1); id++)
         {
             var members = Members(id, Slots * 2).Chunk(Slots).ToArray();
-            if (isBeginner && id == 1) members = [[player.characters[0].characterId!, "", ""], ["", "", ""]];
+            if (start == PlayerStart.Opening && id == 1) members = [[player.characters[0].characterId!, "", ""], ["", "", ""]];
             player.parties.Add(new()
             {
                 partyId = id,
                 slots = [.. members[0].Zip(members[1],
                     (main, sub) => new PartySlot { mainCharacterId = main, subCharacterId = sub })],
-                masterItemIds = id == 1 && !isBeginner ? bag : [],
+                masterItemIds = id == 1 && start is not (PlayerStart.Opening or PlayerStart.Beginner) ? bag : [],
             });
         }
         for (var id = 1; id <= master.Define("PARTY_MULTI_MAX_COUNT", 1); id++)

@@ -9,11 +9,13 @@ namespace Tarnel;
 /// </summary>
 public sealed class FeatureTutorials(
     TutorialRepository tutorials, QuestChapterRepository chapters, UserInfo userInfo, TutorialScriptPlayer player,
-    UITutorialPresenter presenter, FeatureLockService locks)
+    UITutorialPresenter presenter, FeatureLockService locks, GraphLibrary graphs)
 {
     /// <param name="Opens">Read at its start; the first one says that it has run.</param>
     /// <param name="Closes">Read at its end.</param>
-    private sealed record Walk(string Script, MasterTutorialIds[] Opens, MasterTutorialIds[] Closes);
+    /// <param name="Help">Whose pages follow when it has been walked to its end.</param>
+    private sealed record Walk(
+        string Script, MasterTutorialIds[] Opens, MasterTutorialIds[] Closes, MasterTutorialIds? Help = null);
 
     private static readonly Walk
         Board = new("tutorial_aumraboard", [DoneTutorialAumraBoardStart],
@@ -22,8 +24,10 @@ public sealed class FeatureTutorials(
         Gems = new("tutorial_memorygem_formation", [DoneTutorialMemoryGemFormation], []),
         Missions = new("tutorial_mission", [DoneTutorialMissionStart], [DoneTutorialMission, DoneTutorialMissionEnd]),
         Equipment = new("tutorial_equipment", [DoneTutorialEquipmentStart, DoneTutorialEquipmentHome],
-            [DoneTutorialEquipmentChange, DoneTutorialEquipmentRefine, DoneTutorialEquipmentEnd]),
-        Events = new("tutorial_event", [DoneTutorialEventStart], [DoneTutorialEventUnlocked, DoneTutorialEventEnd]);
+            [DoneTutorialEquipmentChange, DoneTutorialEquipmentRefine, DoneTutorialEquipmentEnd],
+            DoneTutorialEquipmentRefine),
+        Events = new("tutorial_event", [DoneTutorialEventStart], [DoneTutorialEventUnlocked, DoneTutorialEventEnd],
+            DoneTutorialEventUnlocked);
 
     private bool _isWatching;
 
@@ -70,9 +74,11 @@ public sealed class FeatureTutorials(
         foreach (var step in walk.Opens) locks.Release(step);
         var opening = Read(walk.Opens);
         opening.Forget("Opening a feature");
+        bool isWalked;
         try
         {
-            await player.PlayAsync(walk.Script, ("show_episodes_event", ShowEpisodes), ("refresh_party_event", Refresh));
+            isWalked = await player.PlayAsync(
+                walk.Script, ("show_episodes_event", ShowEpisodes), ("refresh_party_event", Refresh));
         }
         finally
         {
@@ -80,8 +86,17 @@ public sealed class FeatureTutorials(
             userInfo.IsTutorialPlaying = false;
         }
 
+        if (isWalked && walk.Help is { } help) await ShowHelpAsync(help);
+
         // On the way to the title nothing is sent: the next start closes what was opened.
         if (!player.IsLeavingGame) await Read(walk.Closes);
+    }
+
+    private async Task ShowHelpAsync(MasterTutorialIds help)
+    {
+        var graph = await graphs.LoadAsync("UITipsModal");
+        World.Current.Scenes.All<OutGameState>().FirstOrDefault(village => village.IsRunning)
+            ?.Open(graph, own => own.BindInstance(new UITipsModalConfig { MasterTutorialId = (long)help }));
     }
 
     private Task Read(MasterTutorialIds[] steps) => tutorials.ReadAsync(steps.Select(step => (long)step));

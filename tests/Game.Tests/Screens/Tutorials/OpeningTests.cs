@@ -86,7 +86,7 @@ public class OpeningTests
         player.PlayUntil(DoneTutorialMultiUnlocked);
 
         Assert.Superset(
-            new HashSet<string> { "Training", "PackItems", "Bingo", "Wear", "Refine", "Events" }, player.Heard.ToHashSet());
+            new HashSet<string> { "Training", "PackItems", "Bingo", "Wear", "Bench", "Events" }, player.Heard.ToHashSet());
         Assert.False(locks.IsTrainingTabLocked() || locks.IsItemEditLocked() || locks.IsMissionLocked()
             || locks.IsBlackSmithLocked() || locks.IsEventTabLocked() || locks.IsHardTabLocked());
 
