@@ -1,3 +1,4 @@
+using HTTPComm;
 using Tarnel.Engine;
 using Tarnel.Engine.Content;
 using Tarnel.Engine.Driving;
