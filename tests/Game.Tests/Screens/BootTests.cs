@@ -68,6 +68,8 @@ public sealed class BootTests
 
         game.Drive("wait UIGenericModal 10", "click UIGenericModal/negativeButton");
         game.Server.Condition = ServerCondition.Open;
+        if (condition == ServerCondition.Outdated)
+            game.Drive("wait UIWebViewModal", "key Escape", "gone UIWebViewModal");
         game.ReachTitle();
         game.Drive("gone UIGenericModal", Tap);
 

@@ -55,14 +55,7 @@ public sealed class FormationTopState : OutGameScreenState
         type is MenuType.EQUIPMENT_CHANGE or MenuType.EQUIPMENT_COLLECTION
             && _featureLockService.IsEquipmentChangeLocked();
 
-    private void UpdateFeatureLock()
-    {
-        foreach (var button in View.Object.GetBelow<XIUITopMenuCircleButton>().Where(button => button.HasEntity))
-        {
-            button.entity.isLock = IsLocked((MenuType)button.entity.itemType);
-            button.Set(button.entity);
-        }
-    }
+    private void UpdateFeatureLock() => View.UpdateLocks(type => IsLocked((MenuType)type));
 
     private void Choose(MenuType type)
     {

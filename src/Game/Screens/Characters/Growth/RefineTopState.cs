@@ -73,14 +73,7 @@ public sealed class RefineTopState : OutGameScreenState
         _ => false,
     };
 
-    private void UpdateFeatureLock()
-    {
-        foreach (var button in View.Object.GetBelow<XIUITopMenuCircleButton>().Where(button => button.HasEntity))
-        {
-            button.entity.isLock = IsLocked((MenuType)button.entity.itemType);
-            button.Set(button.entity);
-        }
-    }
+    private void UpdateFeatureLock() => View.UpdateLocks(type => IsLocked((MenuType)type));
 
     private void Choose(MenuType type)
     {

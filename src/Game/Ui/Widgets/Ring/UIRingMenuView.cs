@@ -19,6 +19,16 @@ public abstract class UIRingMenuView : UIClassBase
         if (!isAnimation) _animationController.Out();
     }
 
+    /// <param name="isLocked">Is asked with each button's item type.</param>
+    public void UpdateLocks(Func<int, bool> isLocked)
+    {
+        foreach (var button in Object.GetBelow<XIUITopMenuCircleButton>().Where(button => button.HasEntity))
+        {
+            button.entity.isLock = isLocked(button.entity.itemType);
+            button.Set(button.entity);
+        }
+    }
+
     protected abstract void OnFinishedIn();
     protected abstract void OnFinishedOut();
 
