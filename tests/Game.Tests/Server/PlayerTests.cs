@@ -157,6 +157,20 @@ public sealed class PlayerTests : IAsyncLifetime
         await Assert.ThrowsAsync<ResultCode>(() => unknown);
     }
 
+    [Fact]
+    public async Task The_party_of_an_ended_event_holds_up_no_save_when_its_leader_has_been_sold()
+    {
+        var (running, ended) = (await PartiesOf(501), await PartiesOf(503));
+        (running[0].slots![0].mainCharacterId, ended[0].slots![0].mainCharacterId) = (_ids[Water], "sold");
+        var stored = await _player.PostAsync<Response.Party.Ranking.Sets>(
+            new Request.Party.Ranking.Sets { rankingParties = [.. ended, .. running] });
+        Assert.Equal(
+            [_ids[Water], "", "", "", "", ""], stored.rankingParties!.Select(p => p.slots![0].mainCharacterId));
+
+        async Task<RankingParty[]> PartiesOf(long episode) => (await _player.PostAsync<Response.Party.Ranking.Gets>(
+            new Request.Party.Ranking.Gets { masterQuestEpisodeId = episode })).rankingParties!;
+    }
+
     [Theory]
     [InlineData(4, Fire, true)]
     [InlineData(3, Fire, false)]

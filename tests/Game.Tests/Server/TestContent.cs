@@ -86,7 +86,9 @@ sealed class TestContent(TableSettings settings) : TableRows(Rows, settings)
             { "MasterLoginBonusContentId": 3, "MasterLoginBonusId": 2, "Day": 1, "MasterRewardGroupId": 3 } ],
           "MasterTutorial": [ { "MasterTutorialId": 14001000900, "MasterRewardGroupId": 2 },
             { "MasterTutorialId": 14001000901, "MasterRewardGroupId": 4 } ],
-          "MasterEvent": [ { "MasterEventId": 1, "MasterQuestEpisodeId": 501 } ]
+          "MasterEvent": [
+            { "MasterEventId": 1, "MasterQuestEpisodeId": 501 },
+            { "MasterEventId": 2, "MasterQuestEpisodeId": 503, "ReleaseLabel": "over" } ]
         }
         """;
 }

@@ -10,15 +10,13 @@ sealed class MemoryGemEquip : Route<Request.MemoryGem.Equip, Response.MemoryGem.
     {
         var player = call.Player;
         var wanted = Wanted(request.characters ?? [], call);
-        var changed = new List<Character>();
+        var (rules, changed) = (new CharacterRules(call, ErrorCode.PartyIsInvalid), new List<Character>());
         foreach (var character in player.characters)
         {
             var had = character.memoryGemId ?? "";
             var isGivenAway = had != "" && wanted.ContainsValue(had);
             var gets = wanted.GetValueOrDefault(character.characterId!, isGivenAway ? "" : had);
-            if (gets != had
-                && player.abyssCharacters.Exists(c => c.characterId == character.characterId && c.useCount > 0))
-                throw Refusal("One who has been into the abyss keeps its gem");
+            if (gets != had && rules.IsInAbyss(character)) throw Refusal("One who is in the abyss keeps its gem");
             if (gets != had || wanted.ContainsKey(character.characterId!)) changed.Add(character);
             character.memoryGemId = gets;
         }

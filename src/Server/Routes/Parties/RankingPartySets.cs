@@ -1,6 +1,9 @@
 namespace Tarnel.Server.Routes;
 
-/// <summary>Stores the parties of ranking events that are sent; the others stay.</summary>
+/// <summary>
+/// Stores the parties of ranking events that are sent; the others stay. So do those of events that have ended: their
+/// members may have been sold since, and a client sends them along with every save.
+/// </summary>
 sealed class RankingPartySets : Route<Request.Party.Ranking.Sets, Response.Party.Ranking.Sets>
 {
     protected override Response.Party.Ranking.Sets Answer(Request.Party.Ranking.Sets request, Call call)
@@ -12,6 +15,7 @@ sealed class RankingPartySets : Route<Request.Party.Ranking.Sets, Response.Party
             var party = rules.Find(
                 player.rankingParties,
                 p => p.masterQuestEpisodeId == sent.masterQuestEpisodeId && p.partyId == sent.partyId);
+            if (!IsRunning(party.masterQuestEpisodeId)) continue;
             var members = rules.Fighters(
                 sent.slots?.SelectMany(s => (string?[])[s.mainCharacterId, s.subCharacterId]), 6,
                 party.slots?[0].mainCharacterId);
@@ -24,5 +28,8 @@ sealed class RankingPartySets : Route<Request.Party.Ranking.Sets, Response.Party
         }
         call.Strength.WriteToParties();
         return new() { rankingParties = [.. player.rankingParties] };
+
+        bool IsRunning(long episode) => call.Master.Event.DataList
+            .Any(row => row.MasterQuestEpisodeId == episode && call.Releases.IsOpen(row.ReleaseLabel));
     }
 }

@@ -9,6 +9,8 @@ sealed class SupportPartySets : Route<Request.Party.Support.Sets, Response.Party
         var sent = request.supportParty?.slots ?? [];
         var rules = new PartyRules(call, ErrorCode.SupportPartyIsInvalid);
         var members = rules.Members(sent.Select(slot => slot.characterId), slots.Length);
+        if (sent.DistinctBy(slot => slot.attribute).Count() != sent.Length)
+            throw new Refused(ErrorCode.SupportPartyIsInvalid, "A place is named twice");
         foreach (var (slot, member) in sent.Zip(members))
         {
             if (member != "" && slot.attribute != 0 && call.Strength.AttributeOf(member) != slot.attribute)
