@@ -41,6 +41,23 @@ public sealed class BadScriptTests
         Assert.Contains("no_such_scene.lua:1", theatre.Complaints[^1]);
     }
 
+    [Theory]
+    [InlineData("table.sort({ 1, 2, 3 }, f)")]
+    [InlineData("string.gsub('a', 'a', f)")]
+    [InlineData("coroutine.wrap(f)()")]
+    public void A_function_that_calls_itself_through_a_library_is_stopped_by_its_depth(string call)
+    {
+        using var lua = new LuaEnvironment(TimeSpan.FromSeconds(60));
+        var script = new LuaText("deep.lua", $"local function f() depth = (depth or 0) + 1; {call} end f()");
+
+        var fault = Assert.Throws<LuaScriptException>(() => lua.Run(script));
+
+        Assert.Equal(new LuaPlace("deep.lua", 1), fault.Place);
+        Assert.Contains("overflow", fault.What);
+        var depth = lua.Call(lua.Compile(new LuaText("ask.lua", "return depth"))).Read<double>();
+        Assert.InRange(depth, 20, 200);
+    }
+
     [Fact]
     public void The_content_check_finds_what_a_script_names_in_vain()
     {
@@ -97,10 +114,12 @@ public sealed class BadScriptTests
         }
 
         const string Breaks =
-            "-- #COROUTINE_SCRIPT\nVillage.Live({ { function() say('Pell', 'T01'); error('no') end } })";
+            "-- #COROUTINE_SCRIPT\nVillage.Live({ { function() say('Pell', 'T01'); "
+            + "LuaMethods.LuaTutorial.LockTouch(proxy); error('no') end } })";
         using var theatre = new Theatre("en", ("scripts/Adv/Lua/npc_pell/npc_pell.lua", Breaks));
         var square = new Square(theatre);
         Assert.Single(square.TalkTo("Pell"));
+        Assert.NotEqual(false, CanvasContainer.GetDefaultUICanvas().Object.Get<CanvasGroup>()?.BlocksTouches);
         Assert.Empty(square.TalkTo("Pell"));
         Assert.NotEmpty(square.TalkTo("Maud"));
         Assert.Contains("npc_pell.lua:2", Assert.Single(theatre.Complaints));

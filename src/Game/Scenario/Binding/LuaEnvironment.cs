@@ -10,6 +10,29 @@ namespace Tarnel;
 /// </summary>
 public sealed class LuaEnvironment : IDisposable
 {
+    /// <summary>
+    /// From the library's own limit, a fault that passes through its functions takes minutes to come out.
+    /// </summary>
+    private const int MaxCallDepth = 200;
+
+    /// <summary>The library's own lets a function that wraps itself eat all memory, past any time limit.</summary>
+    private static readonly LuaText SafeWrap = new(LuaGlobalAssetsProvider.Folder + "wrap.lua", """
+        local create, resume, error, depth = coroutine.create, coroutine.resume, error, 0
+        local function results(isWell, ...)
+          depth = depth - 1
+          if isWell then return ... end
+          error((...), 0)
+        end
+        function coroutine.wrap(body)
+          local routine = create(body)
+          return function(...)
+            if depth >= 50 then error("stack overflow", 0) end
+            depth = depth + 1
+            return results(resume(routine, ...))
+          end
+        end
+        """);
+
     private static readonly string[] Withheld = ["dofile", "loadfile", "load", "collectgarbage"];
 
     [ThreadStatic] private static LuaEnvironment? _running;
@@ -26,7 +49,7 @@ public sealed class LuaEnvironment : IDisposable
     /// <param name="timeLimit">How long a script may run without waiting.</param>
     public LuaEnvironment(TimeSpan timeLimit)
     {
-        _timeLimit = timeLimit;
+        (_timeLimit, _state.MaxCallDepth) = (timeLimit, MaxCallDepth);
         _state.OpenBasicLibrary();
         _state.OpenCoroutineLibrary();
         _state.OpenMathLibrary();
@@ -39,6 +62,7 @@ public sealed class LuaEnvironment : IDisposable
             return new(call.Return());
         });
         LuaClass.Offer(Globals);
+        Run(SafeWrap);
     }
 
     /// <summary>The line whose call of a method is being served; none outside of such a call.</summary>

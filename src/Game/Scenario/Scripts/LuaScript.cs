@@ -268,6 +268,7 @@ public sealed partial class LuaScript : Component, IUpdate
         (_update, _isFinished, _coroutine, _hasEnded) = (null, null, null, true);
         StopRoutines();
         Proxy?.advCanvasHandler?.Abandon();
+        LuaScriptManager.Instance.ReleaseTouch();
         LuaScriptManager.Instance.DropNpcEventOf(scriptName);
     }
 }

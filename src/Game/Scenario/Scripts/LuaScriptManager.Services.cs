@@ -226,6 +226,11 @@ public sealed partial class LuaScriptManager
         EndNpcEvent();
     }
 
+    internal void ReleaseTouch()
+    {
+        if (_isTouchLocked) LockTouch(false);
+    }
+
     private void WithProxy(Action<LuaProxy> act)
     {
         if (CurrentPlayingScript?.Proxy is { advCanvasHandler: not null } proxy) act(proxy);
@@ -239,8 +244,9 @@ public sealed partial class LuaScriptManager
         Pages.Clear();
         _stockMessages.Clear();
         _timelineKeyList.Clear();
+        _talkDatas.Clear();
         FadvNpcDatas.Clear();
-        if (_isTouchLocked) LockTouch(false);
+        ReleaseTouch();
         _world.Tweens.EndOf(MusicFades);
         if (CurrentState is LuaScriptState.NONE or LuaScriptState.FINAL) return;
         SoundManager.Instance.CheckVolume = true;
