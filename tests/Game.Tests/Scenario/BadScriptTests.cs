@@ -65,6 +65,7 @@ public sealed class BadScriptTests
         using var content = new TemporaryFolder();
         var scripts = Path.Combine(content.Path, LuaText.Folder);
         Directory.CreateDirectory(Path.Combine(scripts, LuaGlobalAssetsProvider.Folder));
+        Directory.CreateDirectory(Path.Combine(scripts, TutorialScriptPlayer.Folder));
         Directory.CreateDirectory(Path.Combine(scripts, LuaScript.LUA_SCRIPT_PATH, "s"));
         File.WriteAllText(Path.Combine(scripts, LuaScript.PathOf("s", "preload_")), "\nend");
         File.WriteAllLines(Path.Combine(scripts, LuaScript.PathOf("s")),
