@@ -138,6 +138,19 @@ public sealed partial class DebugService
                 "debug/friend/sets", new Ask.Friend.Sets { targetUserId = id }, token);
     }
 
+    public async Task UpdateInviteCountAsync(int count, CancellationToken token = default)
+    {
+        Tell($"招待者数(count={count})");
+        if (ServerRequest.IsDummy) return;
+        var invite = (await Held(The<InviteRepository>().Gets())).Find(one => one.IsActive)
+            ?? throw new InvalidOperationException("No invitation is open");
+        var rows = invite.GetSenderRewards().Select(condition => new Struct.Invite
+        {
+            masterInviteConditionId = condition.MasterInviteConditionId, rewardIssueCount = NotNegative(count),
+        });
+        await SetAsync(new() { inviteSenderReward = [.. rows] }, token);
+    }
+
     private Struct.QuestChapter Cleared(UserQuestChapter chapter, bool isCleared) => chapter.questChapter with
     {
         masterQuestEpisodeId = chapter.MasterQuestEpisodeId,

@@ -25,7 +25,7 @@ public sealed class DebugServiceTests
                 "RegisterMemoryGem 0 9", "RegisterPreparedMemoryGem", "RegisterTitle", "RegisterStamp",
                 "UpdateCharacterCanAwake 0", "UpdateCharacterCanLvLimitForeground 1", "UpdateCharacterCanEvolve 2",
                 "UpdateLinkLevelUp 2", "ResetQuestPlayCount", "ResetQuestTreasureChest", "RegisterRankUpForeground",
-                "RegisterItemByCategory CharacterExp 7",
+                "RegisterItemByCategory CharacterExp 7", "UpdateInviteCount 3",
             ];
             var page = first.Container.Create<PlayerOverlayPage>();
             foreach (var edit in edits) first.Await(page.RunAsync(edit));

@@ -21,6 +21,12 @@ sealed class DebugUserSets : Route<Edit, Done>
         PutAmounts(edit, call);
         PutOwned(edit, call);
         if (edit.userStatus is [var status, ..]) PutStatus(Given(status), call);
+        foreach (var row in (edit.inviteSenderReward ?? []).Select(Given))
+        {
+            Require(master.InviteCondition.Find(row.masterInviteConditionId) is not null
+                && row.rewardIssueCount is >= 0 and <= int.MaxValue);
+            player.social.invitesRewarded[row.masterInviteConditionId] = (int)row.rewardIssueCount;
+        }
         call.Strength.WriteToParties();
         return new();
     }
