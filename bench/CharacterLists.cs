@@ -1,9 +1,5 @@
-using HTTPComm;
 using Tarnel.Engine.Content;
-using Tarnel.Models;
 using Tarnel.Repositories;
-using Tarnel.Server;
-using Tarnel.Server.Players;
 using Tarnel.Services;
 using VkoUI;
 
@@ -18,12 +14,16 @@ internal static class CharacterLists
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
         using var data = new TemporaryFolder();
-        Crowd(data.Path);
+        VeteranGame.Prepare(data.Path, player =>
+        {
+            for (var i = 0; player.characters.Count < Count; i++)
+                player.characters.Add(player.characters[i] with { characterId = player.NewId() });
+        });
         using var game = new VeteranGame(data.Path);
         var characters = game.Get<CharacterRepository>();
         if (characters.GetsSync().Count() != Count) throw new InvalidOperationException("They aren't all there");
         yield return ("1,000 characters: home to their list, all its frames (s)",
-            Enumerable.Range(0, 3).Min(_ => Open(game)), 0.3);
+            game.SecondsFromHome("character", nameof(UICharacterCollectionView)), 0.3);
 
         var (sort, filter) = SortAndFilter(game);
         yield return ("1,000 characters: the slowest sort, ms", sort, 50);
@@ -33,27 +33,6 @@ internal static class CharacterLists
         var service = game.Get<CharacterDomainService>();
         yield return ("1,000 characters: one refine to the stored answer, ms", Timing.BestOf(10, () =>
             game.Await(service.RequestCharacterRefineAsync(id, [new() { masterItemId = Book, quantity = 1 }]))), 100);
-    }
-
-    private static void Crowd(string directory)
-    {
-        long userId;
-        using (new VeteranGame(directory)) userId = long.Parse(SignatureProvider.Instance!.XUID());
-        using var database = new Database(Path.Combine(directory, "server", "server.db"));
-        new PlayerStore(database).Change(userId, player =>
-        {
-            for (var i = 0; player.characters.Count < Count; i++)
-                player.characters.Add(player.characters[i] with { characterId = player.NewId() });
-            return player;
-        });
-    }
-
-    private static double Open(VeteranGame game)
-    {
-        game.World.Messages.Publish(new OutGameTransition(UIIndex.Home));
-        game.Drive("wait UIHomeView 30", "pause 1");
-        return Timing.BestOf(
-            1, () => game.Drive("click UIHomeView/character/button", "wait UICharacterCollectionView 30")) / 1000;
     }
 
     private static (double Sort, double Filter) SortAndFilter(VeteranGame game)

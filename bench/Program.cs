@@ -24,6 +24,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     CueStart.Run,
     Repositories.Run,
     CharacterLists.Run,
+    GearLists.Run,
     ApiCalls.Run,
     Shops.Run,
     Friends.Run,

@@ -4,7 +4,9 @@ using Tarnel.Engine.Driving;
 using Tarnel.Engine.Injection;
 using Tarnel.Engine.Preferences;
 using HTTPComm;
+using Tarnel.Models;
 using Tarnel.Server;
+using Tarnel.Server.Players;
 
 namespace Tarnel.Bench;
 
@@ -31,6 +33,27 @@ internal sealed class VeteranGame : IDisposable
 
     public World World { get; } = new();
     public Container Container { get; }
+
+    /// <summary>Makes a veteran's account in a directory, and changes it while no game runs.</summary>
+    public static void Prepare(string directory, Action<Player> change)
+    {
+        long userId;
+        using (new VeteranGame(directory)) userId = long.Parse(SignatureProvider.Instance!.XUID());
+        using var database = new Database(Path.Combine(directory, "server", "server.db"));
+        new PlayerStore(database).Change(userId, player =>
+        {
+            change(player);
+            return player;
+        });
+    }
+
+    /// <summary>The best of three ways from an entry of the home screen to a view.</summary>
+    public double SecondsFromHome(string entry, string view) => Enumerable.Range(0, 3).Min(_ =>
+    {
+        World.Messages.Publish(new OutGameTransition(UIIndex.Home));
+        Drive("wait UIHomeView 30", "pause 1");
+        return Timing.BestOf(1, () => Drive($"click UIHomeView/{entry}/button", $"wait {view} 30")) / 1000;
+    });
 
     public T Get<T>() where T : class => Container.Resolve<T>();
     public T? Find<T>() where T : Component => World.Scenes.All<T>().FirstOrDefault();

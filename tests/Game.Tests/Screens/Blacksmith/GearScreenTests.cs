@@ -110,6 +110,43 @@ public sealed class GearScreenTests : IDisposable
         _he.Restart(player => Assert.DoesNotContain(potion.Id, player.parties[0].masterItemIds!));
     }
 
+    [Fact]
+    public void Tickets_and_stamina_items_lead_to_where_they_are_used()
+    {
+        _he.Restart(player => player.status.stamina!.quantity = 1);
+        _he.Game.JumpTo(UIIndex.ItemCollection);
+        var items = _he.Game.Get<Masters>().Items().ToList();
+        void Use(string tab, long id)
+        {
+            _he.Drive($"click {tab}", "pause 0.3");
+            _he.View<UIItemCollectionView>().entity.cells!.Single(cell => cell.id == id).thumbnail.button.onClick!();
+            _he.Drive("click UIItemDetailsModal/positiveButton");
+        }
+
+        Use("tabEtcButton", items.OfType<MasterStaminaItem>().First<IMasterItem>().Id);
+        _he.Drive("wait UIStaminaRecoverModal", "pause 0.6", "key Escape", "gone UIStaminaRecoverModal");
+        Use("tabTicketButton", items.First(item => item.ItemCategory == ItemCategory.LotteryTicket).Id);
+        _he.Drive("wait UILotteryTopView");
+    }
+
+    [Fact]
+    public void A_gem_on_offer_shows_only_its_story_and_leaves_the_kept_view_usable()
+    {
+        _he.Game.JumpTo(UIIndex.ShopTop);
+        _he.Drive("click UIShopTopView/item02/button", "wait UIExchangeShopView", "pause 0.5");
+        _he.View<UIExchangeShopView>().entity.itemScrollView!
+            .First(cell => cell.item.assetType == UIConstant.ThumbnailAssetType.MEMORY_GEM).item.button.onClick!();
+        _he.Drive("wait UIMemoryGemDetailsView", "pause 0.5");
+        Assert.True(_he.View<UIMemoryGemDetailsView>().refineTab.isLock);
+        _he.Back("UIExchangeShopView");
+
+        _he.Game.JumpTo(UIIndex.MemoryGemRefine);
+        _he.Drive("click memoryGems/cell2/button", "wait UIMemoryGemDetailsView");
+        LockTheShownGem();
+        _he.Drive("click UIMemoryGemDetailsView/refineTab", "see refineContainer");
+        Assert.Single(_he.Game.Get<MemoryGemRepository>().GetsSync(gem => gem.IsLocked));
+    }
+
     private void LockTheShownGem() =>
         _he.Drive("pause 1", "click UIMemoryGemDetailsView/storyTab", "click storyContainer/itemLock", "pause 1");
 }

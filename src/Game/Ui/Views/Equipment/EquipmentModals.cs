@@ -41,13 +41,7 @@ public sealed partial class UIEquipmentDetailsModal : UIClassBase
         _itemLock.isLocked = entity.isLock;
         (_rarityStar.maxNum, _rarityStar.num) = (entity.rarity, entity.rarity);
         _rarityBg.Set(entity.rarity);
-        _seriesName.Text = (UIConstant.EquipmentType)entity.equipmentType switch
-        {
-            UIConstant.EquipmentType.NONE or > UIConstant.EquipmentType.SPECIAL => "",
-            <= UIConstant.EquipmentType.ARM =>
-                LocalizeTranslator.Translate("Growth.Gear.ArmourSet", entity.materialName),
-            _ => LocalizeTranslator.Translate("Growth.Gear.AccessorySet", entity.materialName),
-        };
+        _seriesName.Text = EquipmentUtils.SeriesLabel(entity.equipmentType, entity.materialName);
     }
 
     protected override void OnFirstSet()

@@ -8,5 +8,13 @@ public static partial class EquipmentUtils
             ? FormattableString.Invariant($"+{GetPercentageFromDirectValue(effectValue):F1}%")
             : FormattableString.Invariant($"+{effectValue}");
 
+    /// <summary>Names the set that a piece of that slot belongs to.</summary>
+    public static string SeriesLabel(int equipmentType, string series) => (UIConstant.EquipmentType)equipmentType switch
+    {
+        UIConstant.EquipmentType.NONE or > UIConstant.EquipmentType.SPECIAL => "",
+        <= UIConstant.EquipmentType.ARM => LocalizeTranslator.Translate("Growth.Gear.ArmourSet", series),
+        _ => LocalizeTranslator.Translate("Growth.Gear.AccessorySet", series),
+    };
+
     public static float GetPercentageFromDirectValue(int value) => PassiveEffects.Percent(value);
 }

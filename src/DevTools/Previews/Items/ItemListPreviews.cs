@@ -1,0 +1,63 @@
+using Tarnel.Engine.Gallery;
+
+namespace VkoUI;
+
+public sealed class UIItemCollectionViewTestController : CharacterPreview<UIItemCollectionView,
+UIItemCollectionView.Entity>
+{
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("None at all", () => view.Set(new() { cells = [] })),
+        Step("It says so", "see emptyMessage", "gone footerText"),
+    ];
+
+    protected override UIItemCollectionView.Entity CreateEntity() => new()
+    {
+        cells = CreateTable<XIUIItemCollectionCell.Entity>(40, (index, cell) =>
+        {
+            cell.possessionNumText = index == 0 ? "9999+" : $"{Random.Next(1, 500)}";
+            cell.thumbnail.thumb = GetRotationRepeatPath("ImageAssets/Thumb/Item/{0}");
+            cell.thumbnail.assetType = UIConstant.ThumbnailAssetType.ITEM;
+        }),
+    };
+}
+
+public sealed class UIItemSellConfirmModalTestController
+    : CharacterPreview<UIItemSellConfirmModal, UIItemSellConfirmModal.Entity>
+{
+    private const int Owned = 5, Price = 10;
+
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("All of them", "click maxButton"),
+        Check("They can be sold, and no more", () => !view.sellButton.isLock && view.maxButton.isLock),
+        Step("None", "click resetButton"),
+        Check("Nothing can be sold", () => view.sellButton.isLock),
+    ];
+
+    protected override UIItemSellConfirmModal.Entity CreateEntity() => new()
+    {
+        name = "Whetstone", amount = Owned, sellPrice = Price,
+        item = { thumb = "Item_0022_ReinforceEquip-Medium", assetType = UIConstant.ThumbnailAssetType.ITEM },
+        slider = { maxValue = Owned, onPress = value => Choose((int)value) },
+        decrementTriangleButton = { onPress = () => Choose(entity.sellAmount - 1) },
+        incrementTriangleButton = { onPress = () => Choose(entity.sellAmount + 1) },
+        maxButton = { onClick = () => Choose(Owned) },
+        resetButton = { onClick = () => Choose(0) },
+    };
+
+    private void Choose(int count)
+    {
+        (entity.slider.value, entity.sellAmount, entity.total) = (count, count, count * Price);
+        view.Set(entity);
+    }
+}
+
+public sealed class UIItemSellModalTestController : CharacterPreview<UIItemSellModal, UIItemSellModal.Entity>
+{
+    protected override UIItemSellModal.Entity CreateEntity() => new()
+    {
+        name = "Whetstone", price = 30, beforeAmount = 5, afterAmount = 2,
+        item = { thumb = "Item_0022_ReinforceEquip-Medium", assetType = UIConstant.ThumbnailAssetType.ITEM },
+    };
+}
