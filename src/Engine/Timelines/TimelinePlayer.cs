@@ -130,7 +130,7 @@ public sealed class TimelinePlayer : Component
         var time = _time = Wrapped(_time + delta * Speed);
         (FrameStart, _followedFrom) = (_followedFrom ?? time - delta * Speed, null);
         _isTimeSet = false;
-        _run ??= new TimelineRun(this, Timeline);
+        if (_run?.Timeline != Timeline) _run = new TimelineRun(this, Timeline);
         _run.Evaluate(Wrap == WrapMode.Hold && time >= Duration ? Math.BitDecrement(Duration) : time);
         _isEvaluating = false;
         if (IsPlaying && Wrap == WrapMode.None && !_isTimeSet && IsPastEnd) End();
@@ -285,7 +285,6 @@ public sealed class TimelinePlayer : Component
         _isEvaluating = true;
         _run?.Stop();
         if (forget) _run?.Destroy();
-        if (forget) _run = null;
         _isEvaluating = false;
     }
 }

@@ -1,11 +1,13 @@
 namespace Tarnel.Engine.Timelines;
 
-/// <summary>The behaviours of a player's timeline from their start to their destruction.</summary>
+/// <summary>The behaviours of a player's timeline. They are made anew for each play; their lists are kept.</summary>
 internal sealed class TimelineRun(TimelinePlayer player, Timeline timeline)
 {
-    private List<TrackRun> _tracks = [];
+    private List<TrackRun> _tracks = [], _spare = [];
     private int _version = -1;
     private bool _isStarted;
+
+    public Timeline Timeline => timeline;
 
     public void Evaluate(double time)
     {
@@ -25,6 +27,7 @@ internal sealed class TimelineRun(TimelinePlayer player, Timeline timeline)
 
     public void Destroy()
     {
+        _version = -1;
         foreach (var track in _tracks) track.Destroy();
     }
 
@@ -42,11 +45,12 @@ internal sealed class TimelineRun(TimelinePlayer player, Timeline timeline)
         _version = timeline.Version;
         _isStarted = false;
         var old = _tracks;
-        _tracks = [];
-        foreach (var track in timeline.Tracks)
+        (_tracks, _spare) = (_spare, old);
+        for (var i = 0; i < timeline.Tracks.Count; i++)
         {
+            var track = timeline.Tracks[i];
             if (track.Muted) continue;
-            var run = old.Find(r => r.Track == track) ?? new TrackRun(player, track);
+            var run = Find(old, track) ?? new TrackRun(player, track);
             run.Match();
             _tracks.Add(run);
         }
@@ -56,5 +60,15 @@ internal sealed class TimelineRun(TimelinePlayer player, Timeline timeline)
             run.Stop();
             run.Destroy();
         }
+        old.Clear();
+    }
+
+    private static TrackRun? Find(List<TrackRun> runs, Track track)
+    {
+        foreach (var run in runs)
+        {
+            if (run.Track == track) return run;
+        }
+        return null;
     }
 }

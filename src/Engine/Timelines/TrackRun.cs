@@ -1,27 +1,20 @@
 namespace Tarnel.Engine.Timelines;
 
 /// <summary>The behaviours of one track.</summary>
-internal sealed class TrackRun
+internal sealed class TrackRun(TimelinePlayer player, Track track)
 {
-    private readonly TimelinePlayer _player;
     private readonly List<ClipBehaviour> _clips = [];
-    private readonly TrackMixer? _mixer;
+    private TrackMixer? _mixer;
 
-    public TrackRun(TimelinePlayer player, Track track)
-    {
-        (_player, Track) = (player, track);
-        _mixer = track.CreateMixer(player);
-        if (_mixer is null) return;
-        (_mixer.Player, _mixer.Track, _mixer.Inputs) = (player, track, _clips);
-    }
-
-    public Track Track { get; }
+    public Track Track => track;
 
     public void Match()
     {
+        if (_mixer is null && track.CreateMixer(player) is { } mixer)
+            (_mixer, mixer.Player, mixer.Track, mixer.Inputs) = (mixer, player, track, _clips);
         for (var i = 0; i < Track.Clips.Count; i++)
         {
-            var at = _clips.FindIndex(i, c => c.Clip == Track.Clips[i]);
+            var at = IndexOf(Track.Clips[i], from: i);
             var behaviour = at < 0 ? Create(Track.Clips[i]) : _clips[at];
             if (at > i) _clips.RemoveAt(at);
             if (at != i) _clips.Insert(i, behaviour);
@@ -96,12 +89,23 @@ internal sealed class TrackRun
     {
         foreach (var clip in _clips) Call(clip, "Destruction", static b => b.OnDestroy());
         if (_mixer is not null) Call(_mixer, "Destruction", static b => b.OnDestroy());
+        _clips.Clear();
+        _mixer = null;
+    }
+
+    private int IndexOf(TrackClip clip, int from)
+    {
+        for (var i = from; i < _clips.Count; i++)
+        {
+            if (_clips[i].Clip == clip) return i;
+        }
+        return -1;
     }
 
     private ClipBehaviour Create(TrackClip clip)
     {
-        var behaviour = clip.CreateBehaviour(_player);
-        (behaviour.Player, behaviour.Track, behaviour.Clip) = (_player, Track, clip);
+        var behaviour = clip.CreateBehaviour(player);
+        (behaviour.Player, behaviour.Track, behaviour.Clip) = (player, Track, clip);
         return behaviour;
     }
 
@@ -134,7 +138,7 @@ internal sealed class TrackRun
         }
         catch (Exception e)
         {
-            _player.World.Report(_player, $"{what} of {behaviour}", e);
+            player.World.Report(player, $"{what} of {behaviour}", e);
         }
     }
 }

@@ -30,6 +30,7 @@ public sealed class FieldTests : IDisposable
         [
             The<Sky>(stage).Lighting.Lights, The<Sky>(stage).Lighting.SceneryCastsShadows,
             The<FieldVFX>(stage).Object.IsActive, The<FieldCloudShadowManager>(stage).Object.IsActive,
+            !stage.Find("LightPools")!.IsActive,
         ];
     }
 
@@ -54,7 +55,7 @@ public sealed class FieldTests : IDisposable
         _game.Drive("pause 6.15");
 
         var lighting = The<Sky>(stage).Lighting;
-        var moon = The<LightingSwitcher>(stage).Get<Lamp>()!;
+        var moon = stage.Find("Moonlight")!.Get<Lamp>()!;
         Assert.Equal(0xD0 / 255f, lighting.Tint.R, 0.01f);
         Assert.Equal((1, 0), (lighting.ShareOf(moon, isFigure: false), lighting.ShareOf(moon, isFigure: true)));
     }

@@ -17,6 +17,7 @@ public sealed partial class VirtualCameraManager : IUpdate
     [Field] private readonly float _framingSpeed = 1, _framingSpeedOnAttack = 1;
     [Field] private readonly float _softZoneMin = 0.5f, _softZoneMax = 0.95f;
     private float _distance, _speed = 1, _followerWeight = 1, _framingDistanceBiasZ;
+    private Vector3 _aim;
     private Transform? _nextTarget;
     private bool _targetLocked, _isTargetNear, _isFraming, _wantsFraming;
     private Tween _weightTween, _glide;
@@ -82,9 +83,9 @@ public sealed partial class VirtualCameraManager : IUpdate
     public void Update()
     {
         if (_wantsFraming != _isFraming && Target is not null) SwitchFraming(_wantsFraming);
-        var target = UsingTargetPosition ? TargetPosition
+        var target = _aim = UsingTargetPosition ? TargetPosition
             : IsTargetAlive && !_isFraming ? Target!.Transform.Position
-            : _framingTarget.Position;
+            : _aim;
         // Another target is glided to while it counts: the picture would jump with each change of aim.
         var jumps = UsingTargetPosition || GetConstraintWeight(1) <= 0;
         _framingTarget.Position = jumps ? target : Vector3.Lerp(_framingTarget.Position, target, 0.12f);
@@ -120,7 +121,7 @@ public sealed partial class VirtualCameraManager : IUpdate
         _isFraming = farAttack;
         if (farAttack)
         {
-            var gap = FollowerPosition - _framingTarget.Position;
+            var gap = FollowerPosition - _aim;
             (_distance, _speed) = (_framingDistanceOnAttack, _framingSpeedOnAttack);
             _followerWeight = float.Lerp(1, 0.5f, Math.Clamp((16 - MathF.Max(gap.X, gap.Z)) / 6, 0, 1));
             _framingDistanceBiasZ = _framingDistanceBiasZOnAttack;
