@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using HTTPComm;
 using Tarnel.Battle;
 using Tarnel.Engine;
@@ -12,7 +13,8 @@ namespace Tarnel.Bench;
 /// <summary>The whole game with a veteran at home, in a world that is given, from where quests are begun.</summary>
 internal sealed class BenchBattle : IDisposable
 {
-    private const int MostFrames = 20_000;
+    // Not counted in frames: those that draw nothing pass by thousands while the server starts.
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(90);
 
     private readonly TemporaryFolder _data = new();
     private readonly BuiltInContent _served = new(ContentFolder.OfProgram());
@@ -56,10 +58,10 @@ internal sealed class BenchBattle : IDisposable
     /// <summary>Gives the frames that it took.</summary>
     public int Until(Func<bool> holds)
     {
-        var frames = 0;
+        var (frames, start) = (0, Stopwatch.GetTimestamp());
         for (; !holds(); frames++)
         {
-            if (frames == MostFrames) throw new TimeoutException("The battle doesn't get there");
+            if (Stopwatch.GetElapsedTime(start) > Patience) throw new TimeoutException("The battle doesn't get there");
             _step();
         }
         return frames;

@@ -5,7 +5,7 @@ public sealed partial class VfxManager
     /// <summary>One playing effect, and those who play it.</summary>
     public sealed class Vfx(MasterEffect row, KVFXInstancePool pool, bool isTimelineEffect)
     {
-        private readonly List<EffectController> _references = [];
+        private readonly List<EffectController> _references = new(1);
         private float _destroyTime;
 
         public MasterEffect VfxData => row;

@@ -42,7 +42,7 @@ public static class UnitLabels
         var known = World.Current.Only<Known>().Slots;
         if (known.TryGetValue((table, id, label), out var value)) return value is T found ? found : fallback;
 
-        var row = table.FirstOrDefault(row => Column(row, key) is long own && own == id);
+        var row = RowOf(table, key, id);
         var column = row?.GetType().GetProperty(label);
         if (column is null)
         {
@@ -53,7 +53,8 @@ public static class UnitLabels
         return (known[(table, id, label)] = column?.GetValue(row)) is T slot ? slot : fallback;
     }
 
-    private static object? Column(object row, string name) => row.GetType().GetProperty(name)?.GetValue(row);
+    private static object? RowOf(IEnumerable<object> table, string key, long id) =>
+        table.FirstOrDefault(row => row.GetType().GetProperty(key)?.GetValue(row) is long own && own == id);
 
     /// <summary>Each slot is looked up, and each fault told, once.</summary>
     private sealed class Known

@@ -8,6 +8,7 @@ namespace Tarnel;
 public sealed class CueSheetManager
 {
     private readonly AssetStore _assets;
+    private readonly Dictionary<string, string> _addresses = [];
 
     public CueSheetManager(AssetStore assets)
     {
@@ -25,8 +26,8 @@ public sealed class CueSheetManager
         .Add(async context => CueSheet.Read(await context.ReadAsync(context.Address + CueSheet.Extension)));
 
     /// <summary>Begins a use, which its caller ends by disposing it.</summary>
-    public Asset<CueSheet> AddReference(string cueSheetName) =>
-        _assets.Load<CueSheet>(CueSheet.AddressOf(cueSheetName));
+    public Asset<CueSheet> AddReference(string cueSheetName) => _assets.Load<CueSheet>(
+        _addresses.GetValueOrDefault(cueSheetName) ?? (_addresses[cueSheetName] = CueSheet.AddressOf(cueSheetName)));
 
     private async Task LoadKeyTableAsync()
     {
