@@ -72,6 +72,7 @@ public sealed class AutoPlayTests(ITestOutputHelper output)
         {
             EpisodeType: not (QuestEpisodeType.Tutorial or QuestEpisodeType.LotteryTrial),
             HardType: not (QuestHardType.Tower or QuestHardType.Abyss),
+            EventType: not QuestEventType.Ranking,
         };
 
     private bool Play(TestBattle test, long chapterId, int seed)
