@@ -4,7 +4,7 @@ public abstract class IdentityPreview<TView, TEntity> : PeoplePreview<TView, TEn
     where TView : PartOwner, IHasEntity<TEntity>
     where TEntity : class
 {
-    protected XIUIIdentityListItem.Entity[] People(int count) => CreateTable<XIUIIdentityListItem.Entity>(count, (i, row) =>
+    protected XIUIIdentityListItem.Entity[] People(int n) => CreateTable<XIUIIdentityListItem.Entity>(n, (i, row) =>
     {
         (row.nameText, row.thumb, row.isNew, row.isSelected) = ($"Person {i + 1}", AnyFace(), i % 3 == 1, i == 9);
         (row.identityLv, row.identityPointNum) = (Random.Next(99), Random.Next(1000));
@@ -25,7 +25,7 @@ public sealed class UIIdentityListViewTestController : IdentityPreview<UIIdentit
 public sealed class UIIdentityDetailsListViewTestController
     : IdentityPreview<UIIdentityDetailsListView, UIIdentityDetailsListView.Entity>
 {
-    private const int RewardGroupCreateNum = 20;
+    private const int Groups = 20;
 
     protected override UIIdentityDetailsListView.Entity CreateEntity() => new()
     {
@@ -39,7 +39,7 @@ public sealed class UIIdentityDetailsListViewTestController
         {
             titleText = "Fenna",
             identityInfo = People(1)[0],
-            rewardGroupItems = CreateTable<XIUIIdentityDetailsListRewardGroupItem.Entity>(RewardGroupCreateNum, (i, group) =>
+            rewardGroupItems = CreateTable<XIUIIdentityDetailsListRewardGroupItem.Entity>(Groups, (i, group) =>
             {
                 var off = XIUIIdentityDetailsListRewardGroupItem.State.DISABLE;
                 (group.titleText, group.rewardItems) = (i + 1, Rewards(i));
