@@ -66,6 +66,7 @@ public sealed partial class QuestState
             howToPlayButton = { onClick = () => OpenPage(AnnouncementService.HowToPlayRankingEventNoticeUrl) },
             eventDetailsButton = { onClick = OpenEventNotice },
             missionButton = { onClick = GoToEventMissions },
+            eventName = Episode.Name,
             isLockOrganizationButton = !ranking.IsActive,
             organizationButton = { onClick = () => Leave(rankingPartyFormationState) },
             rankingButton = { onClick = () => Leave(rankingConfirmState) },

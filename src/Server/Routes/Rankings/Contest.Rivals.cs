@@ -11,7 +11,7 @@ sealed partial class Contest
             .LastOrDefault(some => some.MasterQuestEpisodeId == row.MasterQuestEpisodeId);
         if (rules is null) yield break;
         var (random, dealt) =
-            (new Random((int)row.MasterEventId), MostDamage(new Quest(call, rules.MasterQuestChapterId)));
+            (new Random((int)row.MasterEventId), HpOfEnemies(new Quest(call, rules.MasterQuestChapterId)));
         foreach (var (index, rival) in call.Documents.StandIns.Reverse().Take(RivalCount).Index())
         {
             // They stand closest at the top, where a second is hardest to gain.

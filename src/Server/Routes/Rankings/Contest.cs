@@ -8,6 +8,9 @@ sealed partial class Contest(Call call, MasterEvent row)
 {
     private const long RewardReason = 21;
 
+    /// <summary>In ten-thousandths of their HP: a last blow counts whole, also where less would have done.</summary>
+    private const int WithLastBlows = 12500;
+
     public RankingBoard Board => BoardOf(Round);
 
     public EventReport Report =>
@@ -51,7 +54,7 @@ sealed partial class Contest(Call call, MasterEvent row)
     {
         if (!IsOpen || RulesOf(quest.Id) is not { } rules) return null;
         var (player, told) = (call.Player, report.rankingScoreDetail ?? new());
-        var dealt = Math.Clamp(told.enemyTotalDamage, 0, MostDamage(quest));
+        var dealt = Math.Clamp(told.enemyTotalDamage, 0, Quest.Share(HpOfEnemies(quest), WithLastBlows));
         var run = Score(rules, dealt, Math.Max(0, told.characterTotalDamage), report.clearTime) with
         {
             party = new()
@@ -98,7 +101,7 @@ sealed partial class Contest(Call call, MasterEvent row)
     private MasterEventRankingScore? RulesOf(long chapterId) =>
         call.Master.EventRankingScore.DataList.FirstOrDefault(rules => rules.MasterQuestChapterId == chapterId);
 
-    private int MostDamage(Quest quest) => quest.Placements
+    private int HpOfEnemies(Quest quest) => quest.Placements
         .Where(enemy => !RulesOf(quest.Id)!.IsBossOnly || call.Master.Enemy.Require(enemy.enemyId).Boss)
         .Sum(enemy => enemy.Hp(call.Master) * enemy.Lives);
 

@@ -5,12 +5,16 @@ public sealed partial class XIUIQuestSelectionRankingEvent : XIUICustomBase
 {
     [Part] public readonly XIUILoadAssetImage character, eventLogo;
     [Part<int>] public readonly XIUIText nowRanking, highScore;
-    [Part] public readonly XIUIText openAt;
+    [Part] public readonly XIUIText eventName, openAt;
     [Part] public readonly XIUIButtonExtends howToPlayButton, eventDetailsButton, rankingButton;
     [Part] public readonly XIUIButtonExtends organizationButton, missionButton;
     [Field] private readonly SceneObject _eventFinishedMessage;
 
-    public override void OnSet() => organizationButton.isLock = entity.isLockOrganizationButton;
+    public override void OnSet()
+    {
+        organizationButton.isLock = entity.isLockOrganizationButton;
+        character.Object.ActiveSelf = !string.IsNullOrEmpty(entity.character);
+    }
     public void ShowEventFinishedMessage(bool isShow) => _eventFinishedMessage.ActiveSelf = isShow;
 
     public partial class Entity
