@@ -72,6 +72,28 @@ public sealed class EventScreenTests : IDisposable
     }
 
     [Fact]
+    public void Without_plays_a_challenge_offers_one_until_the_days_limit_locks_both_buttons()
+    {
+        var abyss = _game.Get<AbyssService>();
+        for (var i = 0; i < 3; i++) Waste();
+        for (var i = 0; i < 3; i++)
+        {
+            _game.JumpTo(UIIndex.Abyss);
+            _game.Drive("click challengeButton", "click UIPlayCountChargeModal/okButton", "pause 1");
+            _game.Drive("expect limitCount \"1 / 3\"");
+            Waste();
+        }
+        _game.JumpTo(UIIndex.Abyss);
+        Assert.True(The<UIAbyssTopView>().collection is { addButton.isLock: true, challengeButton.isLock: true });
+
+        void Waste()
+        {
+            _game.Await(abyss.RequestAbyssStartAsync(Well));
+            _game.Await(abyss.RequestAbyssGiveUpAsync(Well));
+        }
+    }
+
+    [Fact]
     public void A_half_party_is_kept_and_the_list_grows_at_both_ends_and_remembers_a_report()
     {
         ToTheEvent();
