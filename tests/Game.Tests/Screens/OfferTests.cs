@@ -14,7 +14,7 @@ public sealed class OfferTests : IDisposable
           "MasterHomePack": [
             { "MasterHomePackId": 1, "Transition": 1, "TransitionParameter": 700002, "Priority": 9 },
             { "MasterHomePackId": 2, "Transition": 3, "TransitionParameter": 210010001102, "Priority": 8 },
-            { "MasterHomePackId": 3, "Transition": 5, "TransitionParameter": 4, "Priority": 7 },
+            { "MasterHomePackId": 3, "Transition": 5, "TransitionParameter": 2, "Priority": 7 },
             { "MasterHomePackId": 4, "Transition": 6, "Priority": 6 },
             { "MasterHomePackId": 5, "Transition": 3, "TransitionParameter": 404, "Priority": 5 }
           ],
@@ -54,7 +54,9 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(1, _game.World.Scenes.All<UILotteryTopView>().Single().entity.currentPageIndex);
         Assert.Equal(("Quest", Story), (Offer(1), Info.currentQuestInfo.SelectedMasterEpisodeId));
         Assert.Equal(QuestViewType.QuestChapterSelect, Info.currentQuestInfo.CurrentQuestViewType);
-        Assert.Equal(("BingoMission", 4), (Offer(2), _game.Get<BingoMissionStateConfig>().SelectedGroupId));
+        Assert.Equal("BingoMission", Offer(2));
+        Assert.Equal(
+            UIBingoTopView.TabType.EVENT1, _game.World.Scenes.All<UIBingoTopView>().Single().entity.selectedTab);
         Assert.Equal("FriendInvitation", Offer(3));
         Assert.Equal("Home", Offer(4));
         _game.Drive("click UIHomeView/gift", "gone UIHomeView");
