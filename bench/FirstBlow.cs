@@ -15,9 +15,10 @@ internal static class FirstBlow
     [
         "wait UIRegionSelectModal 60", "click euButton", "click UIGenericModal/positiveButton", .. TitleStart.Impatient,
         "click agreeButton", "wait UIGenderSelectView 60", "click UIGenderSelectView/okButton",
-        "click UIGenericModal/positiveButton", "click UITutorialNameModal/okButton", "wait UIAdvMenuView 60",
+        "click UIGenericModal/positiveButton", "click UIUserNameInputModal/okButton", "wait UIAdvMenuView 60",
         "click UIAdvMenuView/menuButton", "click UIAdvMenuView/skipButton", "click UIAdvSkipDialog/skipButton",
-        "see Tutorial.Move 60", "keydown D", "see Tutorial.Step", "keyup D", "key Space", "see Tutorial.Attack", "key J",
+        "see Tutorial.Move 60", "keydown D", "see Tutorial.Step", "keyup D", "key Space", "see Tutorial.Attack",
+        "key J",
     ];
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()

@@ -97,9 +97,11 @@ public sealed class BattleSwitches(Container container)
         var (quick, chapters) = (container.Create<QuickBattle>(), container.Resolve<QuestChapterRepository>());
         var due = chapters.GetsSync(chapter => chapter.MasterQuestChapterId <= lastChapterId && chapter is
         {
-            IsCleared: false, Difficulty: QuestChapterDifficulty.Normal, QuestEpisode.EpisodeType: QuestEpisodeType.Main,
+            IsCleared: false, Difficulty: QuestChapterDifficulty.Normal,
+            QuestEpisode.EpisodeType: QuestEpisodeType.Main,
         });
-        foreach (var id in due.Select(chapter => chapter.MasterQuestChapterId).Order().ToList()) await quick.ClearAsync(id);
+        foreach (var id in due.Select(chapter => chapter.MasterQuestChapterId).Order().ToList())
+            await quick.ClearAsync(id);
         World.Current.Messages.Publish(new OutGameTransition(UIIndex.Home));
     }
 }

@@ -178,7 +178,8 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
     /// <summary>Makes a character that has not been played yet another person, with that one's weapon.</summary>
     public void Recast(Character character, long masterCharacterId)
     {
-        var (before, row) = (master.Character.Require(character.masterCharacterId), master.Character.Require(masterCharacterId));
+        var (before, row) =
+            (master.Character.Require(character.masterCharacterId), master.Character.Require(masterCharacterId));
         (character.masterCharacterId, character.masterWeaponId) = (masterCharacterId, row.MasterWeaponId);
         Note(character);
         Give(RewardType.Weapon, row.MasterWeaponId, 1);

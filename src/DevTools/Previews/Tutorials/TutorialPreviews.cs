@@ -19,15 +19,6 @@ internal sealed class UIGenderSelectViewTestController
     };
 }
 
-internal sealed class UITutorialNameModalTestController
-    : VkoUITestControllerInOutBase<UITutorialNameModal, UITutorialNameModal.Entity>
-{
-    protected override IEnumerable<PageStep> Operations => [Step("Keep it", "click okButton"), CheckLogged("Corin")];
-
-    protected override UITutorialNameModal.Entity CreateEntity() =>
-        new() { userName = "Corin", okButton = { onClick = () => Log(view.UserName) } };
-}
-
 internal sealed class UITutorialTestController : VkoUITestControllerInOutBase<UITutorial, UITutorial.Entity>
 {
     protected override IEnumerable<PageStep> Operations =>
@@ -45,4 +36,37 @@ internal sealed class UITutorialTestController : VkoUITestControllerInOutBase<UI
         view.SetFocus(null, kind);
         view.SetMessage("Every journey begins with one lamp.");
     }
+}
+
+internal sealed class UITutorialInfoLTestController
+    : VkoUITestControllerInOutBase<UITutorialInfoL, UITutorialInfoL.Entity>
+{
+    protected override IEnumerable<PageStep> Operations => [Step("Agree", "click btnOK"), CheckLogged("OK")];
+
+    protected override UITutorialInfoL.Entity CreateEntity() => new()
+    {
+        title = "Move and strike", infoImage = "ImageAssets/Tutorial/Battle_Move",
+        btnOK = { onClick = () => Log("OK") },
+    };
+}
+
+internal sealed class UITutorialInfoMTestController
+    : VkoUITestControllerInOutBase<UITutorialInfoM, UITutorialInfoM.Entity>
+{
+    protected override IEnumerable<PageStep> Operations => [Step("Close", "click btnClose"), CheckLogged("Closed")];
+
+    protected override UITutorialInfoM.Entity CreateEntity() => new()
+    {
+        title = "The element attack", infoText = "Three sparks call a spirit.",
+        infoImage = "ImageAssets/Tutorial/Battle_Element", btnClose = { onClick = () => Log("Closed") },
+    };
+}
+
+internal sealed class UITutorialDummyViewTestController
+    : VkoUITestControllerInOutBase<UITutorialDummyView, UITutorialDummyView.Entity>
+{
+    protected override IEnumerable<PageStep> Operations => [Step("Press one", "click button1"), CheckLogged("1")];
+
+    protected override UITutorialDummyView.Entity CreateEntity() =>
+        new() { freeText = "A screen to try steps on.", button1 = { onClick = () => Log("1") } };
 }

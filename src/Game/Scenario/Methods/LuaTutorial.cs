@@ -52,7 +52,8 @@ public static class LuaTutorial
         Awaiting(() => Presenter(proxy, "Guide:" + label)
             .GuideAsync(new(Enum.Parse<TutorialStepKind>(kind), path, label, key)));
 
-    public static bool IsShown(LuaProxy proxy, string path) => proxy.luaExternalContainer.uiTutorialPresenter.IsShown(path);
+    public static bool IsShown(LuaProxy proxy, string path) =>
+        proxy.luaExternalContainer.uiTutorialPresenter.IsShown(path);
 
     public static void LockTouch(LuaProxy proxy) => Lock(true, "LockTouch");
     public static void UnlockTouch(LuaProxy proxy) => Lock(false, "UnlockTouch");

@@ -16,7 +16,8 @@ public sealed partial class LotteryTopState : LotteryBaseState
     private int _pageIndex;
 
     private bool IsTutorial =>
-        _userInfo.IsTutorialPlaying && !container.Resolve<TutorialRepository>().IsRead(MasterTutorialIds.DoneTutorial12);
+        _userInfo.IsTutorialPlaying
+            && !container.Resolve<TutorialRepository>().IsRead(MasterTutorialIds.DoneTutorial12);
     private ModelLotteryShop Shop => _shops[_pageIndex];
     private RootState Root => Object.GetAbove<RootState>()!;
 

@@ -44,7 +44,8 @@ public sealed class FeatureTutorials(
     {
         if (view is not (UIHomeView or UIQuestResultView or UIQuestEpisodeView or UIQuestSortiePrepView)) return;
         if (player.IsPlaying || SkipPrologueTutorialFlag.IsSkip || !tutorials.IsRead(DoneTutorial12)) return;
-        var isAlone = Quest is { gameMode: UIBattleConstant.GameMode.SINGLE, AutoRepeatPlay: AutoRepeatPlayCondition.None };
+        var isAlone =
+            Quest is { gameMode: UIBattleConstant.GameMode.SINGLE, AutoRepeatPlay: AutoRepeatPlayCondition.None };
         if ((isAlone || view is UIHomeView) && DueAt(view) is { } walk) RunAsync(walk).Forget("A feature's tutorial");
     }
 
@@ -54,7 +55,8 @@ public sealed class FeatureTutorials(
         UIQuestResultView or UIHomeView when IsEarned(Board, DoneTutorialAumraBoardStart) => Board,
         UIQuestEpisodeView or UIHomeView when IsEarned(Missions, DoneTutorialMissionStart) => Missions,
         UIQuestEpisodeView or UIHomeView when IsEarned(Equipment, DoneTutorialEquipmentHome) => Equipment,
-        UIHomeView when tutorials.IsRead(DoneTutorialEquipmentEnd) && IsEarned(Events, DoneTutorialEventUnlocked) => Events,
+        UIHomeView when tutorials.IsRead(DoneTutorialEquipmentEnd) && IsEarned(Events, DoneTutorialEventUnlocked) =>
+            Events,
         UIQuestSortiePrepView when IsAhead(Items) || IsEarned(Items, DoneTutorialItemStart) => Items,
         UIQuestSortiePrepView when IsAhead(Gems) => Gems,
         _ => null,
@@ -65,7 +67,8 @@ public sealed class FeatureTutorials(
     private bool IsEarned(Walk walk, MasterTutorialIds namesChapter) =>
         IsNew(walk) && chapters.IsClearedChapter(tutorials.QuestChapterId(namesChapter));
 
-    private bool IsAhead(Walk walk) => IsNew(walk) && Quest.masterQuestChapterId == tutorials.QuestChapterId(walk.Opens[0]);
+    private bool IsAhead(Walk walk) =>
+        IsNew(walk) && Quest.masterQuestChapterId == tutorials.QuestChapterId(walk.Opens[0]);
 
     private async Task RunAsync(Walk walk)
     {

@@ -20,7 +20,8 @@ public sealed partial class UITutorialPresenter
 
     private static double Now => World.Current.RealClock.Time;
 
-    private static bool IsCovered => GameServices.Get<UIFade>().canvasGroup is { Alpha: > 0 } or { BlocksTouches: true };
+    private static bool IsCovered =>
+        GameServices.Get<UIFade>().canvasGroup is { Alpha: > 0 } or { BlocksTouches: true };
 
     public bool IsShown(string path) => Find(path) is { } found && ViewOf(found) is IDrivenView { IsShown: true };
 

@@ -54,7 +54,8 @@ public sealed partial class UITutorialPresenter(MessageRepository messages, Tuto
     }
 
     public void SetFocusDataIndex(int focusIndex) => _focusData = Data.focusDataList[focusIndex];
-    public void SetMessageDataIndex(int messageIndex) => View!.MessagePlace = Data.messageDataList[messageIndex].posRect;
+    public void SetMessageDataIndex(int messageIndex) =>
+        View!.MessagePlace = Data.messageDataList[messageIndex].posRect;
 
     public void ShowFocus() => View!.SetFocus(
         _focusData?.touchEnableArea ?? _focusData?.focusList.FirstOrDefault()?.area ?? _focusData?.pointerArea,

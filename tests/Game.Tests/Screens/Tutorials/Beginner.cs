@@ -3,7 +3,9 @@ using Tarnel.Engine.Driving;
 
 namespace Tarnel.Tests;
 
-/// <summary>A new player who does what the tutorials ask for, skips the scenes and leaves the rest of a battle to auto play.</summary>
+/// <summary>
+/// A new player who does what the tutorials ask for, skips the scenes and leaves the rest of a battle to auto play.
+/// </summary>
 sealed class Beginner(TestGame game)
 {
     private static readonly Dictionary<string, string[]> Keys = new()
@@ -16,7 +18,7 @@ sealed class Beginner(TestGame game)
     /// <summary>What he presses where no tutorial speaks, the first that is free.</summary>
     private static readonly string[] WaysOn =
     [
-        "UIGenericModal/positiveButton", "UIGenericModal/negativeButton", "UITutorialNameModal/okButton",
+        "UIGenericModal/positiveButton", "UIGenericModal/negativeButton", "UIUserNameInputModal/okButton",
         "UIGenderSelectView/okButton", "UITutorialTipsModal/closeButton", "UITutorialTipsModal/nextButton",
         "UIDownloadView/skipButton", "UIRewardObtainModal/okButton", "UIQuestRewardResultModal/okButton",
         "UIRankUpView/touchCover", "UIQuestResultView/touchCover", "UIQuestResultView/nextButton",
@@ -38,6 +40,7 @@ sealed class Beginner(TestGame game)
         startup.SetAgreedTermsOfService(true);
         game.Server!.NewPlayers = PlayerStart.Opening;
         LuaScriptManager.Instance.BlockPlayAdventure = true;
+        BattleRandom.FixedSeed = 1;
         game.Start();
         game.ReachTitle();
         game.Drive("click UITitleView/touchArea");
@@ -70,7 +73,14 @@ sealed class Beginner(TestGame game)
         else if (step is not null && Keys.TryGetValue(step.Key, out var keys)) game.Drive(keys);
         else if (Array.Find(WaysOn, IsFree) is { } button) game.Drive($"click {button}");
         else if (game.Place == "LotteryShow") game.Drive("tap 960 540");
-        else if (BattleManager.Instance is { InQuest: true }) game.Drive("set Auto AUTO", "pause 1");
+        else if (BattleManager.Instance is { InQuest: true }) Fight();
+    }
+
+    /// <summary>The opening's own battles must be won as they are; the others are not what is tested here.</summary>
+    private void Fight()
+    {
+        if (TutorialBattleManager.Instance is null) game.Drive("set Battle WeakenEnemies");
+        game.Drive("set Auto AUTO", "pause 1");
     }
 
     private bool IsFree(string path)

@@ -74,7 +74,8 @@ public class OpeningTests
         game.Drive("pause 6", "click UIQuestSelectionView/collection/cell3", "pause 2");
         if (game.Get<UITutorialPresenter>().Step is null) game.Drive("click UIQuestSelectionView/collection/cell3");
         player.PlayUntil(DoneTutorialItemEdit);
-        player.PlayUntil(() => game.Get<QuestChapterRepository>().IsClearedChapter(210010001104) && game.Place == "Quest");
+        player.PlayUntil(
+            () => game.Get<QuestChapterRepository>().IsClearedChapter(210010001104) && game.Place == "Quest");
 
         Clear(1105);
         player.PlayUntil(DoneTutorialMissionEnd);
@@ -86,7 +87,8 @@ public class OpeningTests
         player.PlayUntil(DoneTutorialMultiUnlocked);
 
         Assert.Superset(
-            new HashSet<string> { "Training", "PackItems", "Bingo", "Wear", "Bench", "Events" }, player.Heard.ToHashSet());
+            new HashSet<string> { "Training", "PackItems", "Bingo", "Wear", "Bench", "Events" },
+            player.Heard.ToHashSet());
         Assert.False(locks.IsTrainingTabLocked() || locks.IsItemEditLocked() || locks.IsMissionLocked()
             || locks.IsBlackSmithLocked() || locks.IsEventTabLocked() || locks.IsHardTabLocked());
 

@@ -111,6 +111,7 @@ public sealed partial class BattleMainPlayingState
 
     private void OnClickAutoButton()
     {
+        if (Tutorial is not null) return;
         if (Quest.AutoRepeatPlay == AutoRepeatPlayCondition.Ongoing) AskToEndAutoRepeat();
         else SetAutoMode(Battle.AutoMode switch
         {

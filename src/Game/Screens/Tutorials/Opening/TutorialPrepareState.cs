@@ -1,6 +1,8 @@
 namespace Tarnel;
 
-/// <summary>Decides once a run whether the opening is played, and has the features' tutorials watch from then on.</summary>
+/// <summary>
+/// Decides once a run whether the opening is played, and has the features' tutorials watch from then on.
+/// </summary>
 public sealed class TutorialPrepareState : VkoStateBehaviour
 {
     [Field] private readonly StateLink? _exit = null, _next = null;

@@ -1,7 +1,7 @@
 namespace Tarnel;
 
 /// <summary>Asks for the name until the word filter and the server have taken one.</summary>
-public sealed class TutorialUserNameInputModalState : ModalState<UITutorialNameModal>
+public sealed class TutorialUserNameInputModalState : ModalState<UIUserNameInputModal>
 {
     private const int Man = 1, Woman = 2;
 
@@ -15,11 +15,17 @@ public sealed class TutorialUserNameInputModalState : ModalState<UITutorialNameM
 
     private static LuaScriptManager Scripts => LuaScriptManager.Instance;
 
-    protected override void Show() => view.Initialize(new()
+    protected override void Show()
     {
-        userName = _userService.GetSync()?.Name is [_, ..] name ? name : Scripts.GetName(),
-        okButton = { onClick = () => SendAsync(view.UserName).Forget("Sending the name") },
-    });
+        view.Initialize(new()
+        {
+            userName = _userService.GetSync()?.Name is [_, ..] name ? name : Scripts.GetName(),
+            okButton = { onClick = () => SendAsync(view.GetUserName()).Forget("Sending the name") },
+        });
+
+        // The hero's own name may be kept.
+        view.okButton.isLock = false;
+    }
 
     private async Task SendAsync(string name)
     {

@@ -81,7 +81,7 @@ public sealed partial class UITutorial : UIClassBase, ILateUpdate
         var (middle, pointsUp) = ((min + max) / 2, max.Y + PointerRoom > whole.Max.Y);
         _pointer.AnchoredPosition = new(middle.X, pointsUp ? min.Y - Air : max.Y + Air);
         _pointer.LocalScale = new(1, pointsUp ? -1 : 1, 1);
-        var isAbove = !_isDark || (hasArea && middle.Y < 0);
+        var isAbove = !_isDark || (hasArea && middle.Y < -PointerRoom);
         _messageContainer.AnchoredPosition = MessagePlace is { } place
             ? Object.Rect.FromPicture(place.Position.AsVector2())
             : new(0, isAbove ? MessageOffset : -MessageOffset);
