@@ -147,6 +147,36 @@ public sealed class GearScreenTests : IDisposable
         Assert.Single(_he.Game.Get<MemoryGemRepository>().GetsSync(gem => gem.IsLocked));
     }
 
+    [Fact]
+    public void The_list_of_equipment_shows_a_lock_that_is_set_in_a_piece_s_details()
+    {
+        _he.Game.JumpTo(UIIndex.FormationTop);
+        _he.Drive(
+            "click UIFormationTopView/item03/button", "click UIEquipmentCollectionView/equipments/cell0/button",
+            "click UIEquipmentDetailsModal/itemLock", "pause 1", "click UIEquipmentDetailsModal/closeButton");
+
+        Assert.Single(_he.View<UIEquipmentCollectionView>().entity.equipments!, cell => cell.isLock);
+        _he.Drive("click UIEquipmentCollectionView/addButton", "wait UIPossessionFrameExpansionModal");
+    }
+
+    [Fact]
+    public void For_a_supporter_the_list_has_no_materials_and_hands_the_chosen_gem_over()
+    {
+        var (gems, chosen) = (_he.Game.Get<MemoryGemRepository>(), "");
+        _he.Game.JumpTo(UIIndex.MemoryGemRefine);
+        _he.Drive("wait UIMemoryGemCollectionView");
+        var config = _he.Game.Get<MemoryGemSelectionConfig>();
+        config.SelectionType = MemoryGemSelectionConfig.MemoryGemSelectionType.Support;
+        config.OnChangedSupportMemoryGem = id => Task.FromResult(chosen = id);
+        _he.Game.World.Scenes.All<MemoryGemListState>().Single().OnUpdateSortKey();
+        var cells = _he.View<UIMemoryGemCollectionView>().entity.memoryGems!;
+
+        _he.Drive("click memoryGems/cell0/button", "wait UIHomeView");
+
+        Assert.Equal(cells[0].memoryGemId, chosen);
+        Assert.DoesNotContain(cells, cell => gems.Require(cell.memoryGemId!).IsMaterialMemoryGem);
+    }
+
     private void LockTheShownGem() =>
         _he.Drive("pause 1", "click UIMemoryGemDetailsView/storyTab", "click storyContainer/itemLock", "pause 1");
 }
