@@ -62,6 +62,30 @@ public sealed class EventRouteTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task Who_went_down_the_abyss_keeps_his_gear_until_he_has_rested()
+    {
+        await SignIn();
+        var owned = await Gets("memoryGem", "equipment");
+        await Descend();
+        var member = (await Play(Well + 1)).abyss!.abyssCharacters![0].characterId;
+        var gem = owned.memoryGems!.First(it => string.IsNullOrEmpty(it.characterId)).memoryGemId;
+
+        await Refused(ErrorCode.PartyIsInvalid, Carry(new() { characterId = member, memoryGemId = gem }));
+        await Refused(ErrorCode.EquipmentCanNotEquip, Wear());
+
+        await GiveUp();
+        await Refused(ErrorCode.PartyIsInvalid, Carry(null!));
+        await Carry(new() { characterId = member, memoryGemId = gem });
+        await Wear();
+
+        Task<Response.MemoryGem.Equip> Carry(Struct.Character row) =>
+            _player.PostAsync<Response.MemoryGem.Equip>(new Request.MemoryGem.Equip { characters = [row] });
+
+        Task<Response.Character.Equip> Wear() => _player.PostAsync<Response.Character.Equip>(
+            new Request.Character.Equip { characterId = member, equipmentIds = [owned.equipments![0].equipmentId!] });
+    }
+
+    [Fact]
     public async Task Plays_are_bought_at_rising_prices_up_to_the_limit_and_come_back_with_the_day()
     {
         await SignIn();

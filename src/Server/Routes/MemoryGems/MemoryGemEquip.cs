@@ -8,15 +8,15 @@ sealed class MemoryGemEquip : Route<Request.MemoryGem.Equip, Response.MemoryGem.
 {
     protected override Response.MemoryGem.Equip Answer(Request.MemoryGem.Equip request, Call call)
     {
-        var player = call.Player;
-        var wanted = Wanted(request.characters ?? [], call);
-        var (rules, changed) = (new CharacterRules(call, ErrorCode.PartyIsInvalid), new List<Character>());
+        var (player, rules) = (call.Player, new CharacterRules(call, ErrorCode.PartyIsInvalid));
+        var wanted = Wanted(request.characters ?? [], player.memoryGems, rules);
+        var changed = new List<Character>();
         foreach (var character in player.characters)
         {
             var had = character.memoryGemId ?? "";
             var isGivenAway = had != "" && wanted.ContainsValue(had);
             var gets = wanted.GetValueOrDefault(character.characterId!, isGivenAway ? "" : had);
-            if (gets != had && rules.IsInAbyss(character)) throw Refusal("One who is in the abyss keeps its gem");
+            rules.Require(gets == had || !rules.IsInAbyss(character), "One who is in the abyss keeps its gem");
             if (gets != had || wanted.ContainsKey(character.characterId!)) changed.Add(character);
             character.memoryGemId = gets;
         }
@@ -31,20 +31,17 @@ sealed class MemoryGemEquip : Route<Request.MemoryGem.Equip, Response.MemoryGem.
         string CarrierOf(MemoryGem gem) => carriers[gem.memoryGemId].FirstOrDefault() ?? "";
     }
 
-    private static Dictionary<string, string> Wanted(Character[] rows, Call call)
+    private static Dictionary<string, string> Wanted(Character?[] rows, List<MemoryGem> gems, CharacterRules rules)
     {
         var wanted = new Dictionary<string, string>();
-        foreach (var (characterId, gemId) in rows.Select(row => (row.characterId ?? "", row.memoryGemId ?? "")))
+        foreach (var row in rows)
         {
-            if (!call.Player.characters.Exists(c => c.characterId == characterId))
-                throw Refusal("The character is not the player's");
-            if (gemId != "" && !call.Player.memoryGems.Exists(gem => gem.memoryGemId == gemId))
-                throw Refusal("The gem is not the player's");
-            if ((gemId != "" && wanted.ContainsValue(gemId)) || !wanted.TryAdd(characterId, gemId))
-                throw Refusal("A gem or a character is named twice");
+            var (characterId, gemId) = (rules.Owned(row?.characterId).characterId!, row?.memoryGemId ?? "");
+            rules.Require(gemId == "" || gems.Exists(gem => gem.memoryGemId == gemId), "The gem is not the player's");
+            rules.Require(
+                (gemId == "" || !wanted.ContainsValue(gemId)) && wanted.TryAdd(characterId, gemId),
+                "A gem or a character is named twice");
         }
         return wanted;
     }
-
-    private static Refused Refusal(string why) => new(ErrorCode.PartyIsInvalid, why);
 }
