@@ -30,6 +30,7 @@ sealed class EquipmentMaker(Masters master, Random random)
             masterFixedEquipmentId = masterFixedEquipmentId,
             rarity = (int)row.Rarity,
             level = row.Level,
+            exp = new EquipmentGrowth((int)row.Rarity, master).Levels[row.Level].RequiredExp,
             masterEquipmentMainOptionId = row.MasterEquipmentMainOptionId,
             subOptions = [.. options.Select(option => new EquipmentSubOption
             {

@@ -97,6 +97,7 @@ public sealed class PlayerTests : IAsyncLifetime
         var made = reward.equipments!.Except(drawn).Single();
         Assert.Equal(
             (602, 4, 5, 60), (made.masterEquipmentId, made.rarity, made.level, made.subOptions!.Single().value));
+        Assert.Equal(900, made.exp);
     }
 
     [Theory]

@@ -71,6 +71,7 @@ sealed class TestContent(TableSettings settings) : TableRows(Rows, settings)
             { "MasterEquipmentSubOptionId": 2, "Rarity": 3, "MinValue": 5, "MaxValue": 7 },
             { "MasterEquipmentSubOptionId": 3, "Rarity": 3, "MinValue": 5, "MaxValue": 7 },
             { "MasterEquipmentSubOptionId": 4, "Rarity": 4, "MinValue": 50, "MaxValue": 70 } ],
+          "MasterEquipmentLevel": [ { "MasterEquipmentLevelId": 1, "Level": 5, "RequiredExp": 900 } ],
           "MasterFixedEquipment": [
             { "MasterFixedEquipmentId": 1, "MasterEquipmentId": 602, "Rarity": 4, "Level": 5,
               "MasterEquipmentMainOptionId": 2 } ],
