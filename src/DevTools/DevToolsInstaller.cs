@@ -17,5 +17,6 @@ public sealed class DevToolsInstaller : Installer
         Container.Resolve<ServiceSwitches>().Offer();
         new BattleSwitches(Container).Offer();
         new StorySwitches().Offer();
+        TrainingSandbox.Offer(Container);
     }
 }

@@ -6,7 +6,9 @@ namespace Tarnel;
 /// <summary>Plays any scene from home: on the overlay's page "Story", or in a drive by "set Story NAME".</summary>
 public sealed class StorySwitches
 {
+    private readonly LuaTester _tester = new();
     private string _script = "adventure_1_1_1";
+    private bool _isMuted;
 
     public void Offer()
     {
@@ -25,7 +27,8 @@ public sealed class StorySwitches
     }
 
     private void Play(string scriptName) =>
-        PlayAsync(scriptName, World.Current.Scenes.All<RootState>().Single().uiFader).Forget("Playing a scene");
+        _tester.RunAsync(scriptName, World.Current.Scenes.All<RootState>().Single().uiFader, _isMuted)
+            .Forget("Playing a scene");
 
     private void Draw(Gui gui)
     {
@@ -33,6 +36,8 @@ public sealed class StorySwitches
         gui.Label($"{scripts.CurrentState} {scripts.CurrentPlayingScript?.scriptName}");
         _script = gui.TextField("Script", _script);
         if (gui.Button("Play")) Play(_script);
+        gui.Label(_tester.Outcome);
+        _isMuted = gui.Toggle("Without music", _isMuted);
         scripts.BlockPlayAdventure = gui.Toggle("Quests play no scenes", scripts.BlockPlayAdventure);
     }
 }

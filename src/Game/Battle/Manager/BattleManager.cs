@@ -47,6 +47,9 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
     /// <summary>A trial has no time and no end.</summary>
     public bool IsLotteryTrialBattle { get; set; }
 
+    /// <summary>The sandbox says here whom no blow takes below 1 HP.</summary>
+    public Func<UnitController, bool>? IsUndead { get; set; }
+
     public bool IsTutorialBattle { get; set; }
     public bool IsTutorialTimeControl { get; set; }
     public bool IsTutorialNoDamage { get; set; }

@@ -108,11 +108,15 @@ public sealed partial class BattleTeamData
     {
         var old = ActiveMember;
         var (position, direction) = (old.Ctrl?.Position ?? Vector3.Zero, old.Ctrl?.Direction ?? Direction.Right);
+
+        // The old one stays until the new one is there: a team is never without a unit, also where loading fails.
+        var member = new BattleCharacterData(character.MasterCharacterId, position, direction);
+        await member.Load(unitTemplate);
         old.Ctrl?.Object.DestroyNow();
         old.Unload();
-        var member = _members[(int)ActiveMemberType] = new(character.MasterCharacterId, position, direction);
+        _members[(int)ActiveMemberType] = member;
         member.CurrentChargePoint = old.CurrentChargePoint;
-        await member.Load(unitTemplate);
+        member.Ctrl?.IsMain = member == Main;
         member.SetUp();
     }
 }

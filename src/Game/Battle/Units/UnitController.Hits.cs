@@ -186,7 +186,8 @@ public abstract partial class UnitController
     public virtual void ApplyDamage(int damage)
     {
         if (UnitState == UnitState.Guard) TakeDamage = true;
-        if (BattleManager.Instance is { IsLotteryTrialBattle: true })
+        if (BattleManager.Instance is { } battle
+            && (battle.IsLotteryTrialBattle || battle.IsUndead?.Invoke(this) == true))
         {
             damage = Math.Min(damage, Parameters.CurrentHp - 1);
         }
