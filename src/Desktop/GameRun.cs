@@ -40,7 +40,9 @@ internal static class GameRun
 
     private static int RunOnData(Options options, DriveScript? script)
     {
-        using var data = new DataFolder(options.Data, options.Fresh, forGallery: options.Gallery is not null);
+        using var data = options.Record
+            ? new DataFolder(null, true, forGallery: false)
+            : new DataFolder(options.Data, options.Fresh, forGallery: options.Gallery is not null);
         using var gameLog = data.OpenLog("game");
         using var serverLog = data.OpenLog("server");
         Log.Written += line => gameLog.Write(line.ToString());
@@ -111,6 +113,7 @@ internal static class GameRun
     {
         if (options.Language is { } code) game.Resolve<UserStartupStatusRepository>().SetSelectedLanguage(code);
         game.Resolve<LanguageSwitch>().RestoreAsync().Forget("Loading the texts");
+        if (options.Record) return RecorderPanel.ShowAsync(game);
         if (options.PlayerStart != PlayerStart.New) return game.Create<QuickStart>().RunAsync(options.PlayerStart);
         var starter = game.Resolve<GameStarter>();
         if (options.Gallery is null)

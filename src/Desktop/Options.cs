@@ -51,6 +51,9 @@ internal sealed class Options
     [Option("--clips NAMES", "with --sheet: show these clips of the figure, or \"all\", frame by frame")]
     public string? Clips { get; private set; }
 
+    [Option("--record", "record the answers for playing without a server anew, as a player who isn't kept")]
+    public bool Record { get; private set; }
+
     [Option("--first-frame", "only say when the window has drawn its first frame, for measuring the start")]
     public bool FirstFrame { get; private set; }
 

@@ -11,12 +11,14 @@ public sealed partial class DummyResponses(IContentSource content)
     public static string NameOf(string routing) =>
         WordStart().Replace(routing, start => start.Value.ToUpperInvariant().Replace('/', '.'));
 
+    public static string AddressOf(string routing) => $"{Prefix}{NameOf(routing)}.json";
+
     public async Task<T> LoadAsync<T>(string routing, CancellationToken ct)
     {
         await Wait.Seconds(1, ct);
         var name = NameOf(routing);
         Log.Debug($"[ダミーサーバ] <color=lightblue>{name}</color>: {Prefix}{name}");
-        return ApiJson.Read<T>(await content.ReadAsync($"{Prefix}{name}.json", ct));
+        return ApiJson.Read<T>(await content.ReadAsync(AddressOf(routing), ct));
     }
 
     [GeneratedRegex(@"(^\w|/\w)")]

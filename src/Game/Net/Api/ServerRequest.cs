@@ -30,6 +30,13 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
         set => World.Current.Only<Shared>().IsDummy = value;
     }
 
+    /// <summary>Is given each route and its answer, before the caller. Only the recorder of answers sets it.</summary>
+    public static Action<string, ResponsePayload>? Listener
+    {
+        get => World.Current.Only<Shared>().Listener;
+        set => World.Current.Only<Shared>().Listener = value;
+    }
+
     /// <summary>Tells the present status at once, then every change.</summary>
     public static ReadOnlyReactiveProperty<Status> CurrentStatus => World.Current.Only<Shared>().Status;
 
@@ -95,7 +102,11 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
         while (true)
         {
             var (payload, failure) = await WhileBusy(routing, request.SendAsync<T>);
-            if (failure is null) return payload!;
+            if (failure is null)
+            {
+                Listener?.Invoke(routing, payload!);
+                return payload!;
+            }
             await AskToRetry(routing, failure, caller);
             await Wait.Seconds(RetryPause, ct);
         }
@@ -144,5 +155,6 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
     {
         public readonly ReactiveProperty<Status> Status = new(new Status("", false));
         public bool IsDummy;
+        public Action<string, ResponsePayload>? Listener;
     }
 }

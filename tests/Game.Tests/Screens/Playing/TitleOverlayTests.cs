@@ -21,6 +21,21 @@ public sealed class TitleOverlayTests
     }
 
     [Fact]
+    public void Without_a_server_the_recorded_quest_is_played_to_its_result()
+    {
+        using var battle = new Battle.TestBattle(TestGame.AtTitle());
+        battle.Game.Server!.Condition = ServerCondition.Stopped;
+        Press(battle.Game, "Start without a server");
+        new Player(battle.Game).GoHome(() => battle.Errors.Any());
+
+        battle.Start();
+
+        Assert.True(battle.FightToEnd());
+        battle.Game.Drive("wait UIQuestResultView 60");
+        battle.AssertNoErrors();
+    }
+
+    [Fact]
     public void A_forgotten_player_is_followed_by_a_new_one()
     {
         using var game = TestGame.AtHome();
