@@ -1,5 +1,6 @@
 -- #COROUTINE_SCRIPT
 -- The first quest: taking over a companion.
+arrive("UIBattleCockpitView")
 if shown("UIBattleCockpitView/team2/main") then
   order("pause_ai")
   hint("Switch", "TeamChanged", "UIBattleCockpitView/team2/main")

@@ -30,8 +30,11 @@ end
 -- From the list of episodes, or from home itself.
 function goHome(text)
   arrive("UIHomeView", "UIQuestEpisodeView")
-  if not shown("UIHomeView") then go("UIFrontView/backButton", text) end
-  arrive("UIHomeView")
+  -- The list drops a click while it still has news to tell.
+  while not shown("UIHomeView") do
+    go("UIFrontView/backButton", text)
+    arrive("UIHomeView", "UIQuestEpisodeView")
+  end
 end
 
 -- Messages over a battle that stands still.

@@ -23,7 +23,8 @@ public sealed partial class UITutorialPresenter
     private static bool IsCovered =>
         GameServices.Get<UIFade>().canvasGroup is { Alpha: > 0 } or { BlocksTouches: true };
 
-    public bool IsShown(string path) => Find(path) is { } found && ViewOf(found) is IDrivenView { IsShown: true };
+    public bool IsShown(string path) =>
+        !IsCovered && Find(path) is { } found && ViewOf(found) is IDrivenView { IsShown: true };
 
     public async Task GuideAsync(TutorialStep step)
     {

@@ -77,8 +77,11 @@ public class OpeningTests
         player.PlayUntil(
             () => game.Get<QuestChapterRepository>().IsClearedChapter(210010001104) && game.Place == "Quest");
 
-        Clear(1105);
+        var stamina = game.Get<UserStatusRepository>().GetUserStatus().userStatus.stamina!.quantity;
+        game.Await(game.Container.Create<QuickBattle>().StartAsync(210010001105));
+        Assert.True(game.Get<UserStatusRepository>().GetUserStatus().userStatus.stamina!.quantity < stamina);
         player.PlayUntil(DoneTutorialMissionEnd);
+        Assert.Superset(new HashSet<string> { "Explore.Ways", "Explore.Boss", "MissionHome" }, player.Heard.ToHashSet());
         Clear(1201, 1202, 1203, 1204, 1205);
         player.PlayUntil(DoneTutorialEquipmentEnd);
         game.JumpTo(UIIndex.Home);
