@@ -53,7 +53,8 @@ public class Figure : Model
         var name = Path.GetFileNameWithoutExtension(gear.ToString());
         foreach (var grip in gear.Root.Get<Gear>()?.Grips ?? throw new ArgumentException($"{gear} is no Gear"))
         {
-            if (FindNode(grip) is { } node) gear.Create(node, made => made.SetLayerRecursively(Object.Layer)).Name = name;
+            if (FindNode(grip) is { } node)
+                gear.Create(node, made => made.SetLayerRecursively(Object.Layer)).Name = name;
             else Log.Warning($"{Object.Path} has no node \"{grip}\" for {gear}");
         }
     }

@@ -19,7 +19,9 @@ public sealed class MessageBroker
         return ((Channel<T>)channel).Add(handler);
     }
 
-    /// <summary>Ends when the work of all who subscribed with <see cref="SubscribeAsync"/> has, however it ended.</summary>
+    /// <summary>
+    /// Ends when the work of all who subscribed with <see cref="SubscribeAsync"/> has, however it ended.
+    /// </summary>
     public async Task PublishAsync<T>(T message)
     {
         var awaited = new Awaited<T>(message, []);

@@ -20,7 +20,8 @@ public static class GoodCopy
         {
             File.Delete(unfinished);
             write(unfinished);
-            using (var written = File.OpenHandle(unfinished, access: FileAccess.Write)) RandomAccess.FlushToDisk(written);
+            using (var written = File.OpenHandle(unfinished, access: FileAccess.Write)) RandomAccess.FlushToDisk(
+                written);
             File.Move(unfinished, Of(path), overwrite: true);
         }
         finally

@@ -43,7 +43,9 @@ internal struct QoaPredictor
         return sample;
     }
 
-    /// <summary>Twenty samples at once, as <see cref="Next"/> gives them, with all kept in registers meanwhile.</summary>
+    /// <summary>
+    /// Twenty samples at once, as <see cref="Next"/> gives them, with all kept in registers meanwhile.
+    /// </summary>
     public void Decode(ulong slice, Span<short> into, int stride)
     {
         var differences = Differences.AsSpan((int)(slice >> 60) * 8, 8);

@@ -62,7 +62,9 @@ internal sealed class MarkupReader(TextStyleSheet styles)
         _next.Gap = 0;
     }
 
-    /// <summary>"&lt;char=60&gt;" is the character of that number, whatever it would mean if it stood there itself.</summary>
+    /// <summary>
+    /// "&lt;char=60&gt;" is the character of that number, whatever it would mean if it stood there itself.
+    /// </summary>
     private bool TryReadCode(ReadOnlySpan<char> text, int source, out int length)
     {
         const string Start = "<char=";

@@ -9,7 +9,8 @@ public static class ExchangeRules
     private const int Male = 1;
 
     /// <summary>None for a line that is never filled up.</summary>
-    public static (DateTimeOffset Start, DateTimeOffset End)? Period(this MasterExchangeItem line, DateTimeOffset now) =>
+    public static (DateTimeOffset Start, DateTimeOffset End)? Period(
+        this MasterExchangeItem line, DateTimeOffset now) =>
         line.ExchangeResetType switch
         {
             ExchangeResetType.Daily => (GameDay.Start(now), GameDay.Start(now).AddDays(1)),

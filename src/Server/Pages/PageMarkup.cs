@@ -15,7 +15,8 @@ internal static partial class PageMarkup
     /// <param name="query">What links to other pages of ours carry along.</param>
     public static string ToHtml(string text, string language, string query)
     {
-        var lines = text.Split('\n', StringSplitOptions.TrimEntries).Select(line => WebUtility.HtmlEncode(line)).ToList();
+        var lines = text.Split('\n', StringSplitOptions.TrimEntries).Select(line => WebUtility.HtmlEncode(line))
+            .ToList();
         var body = new StringBuilder();
         var open = "";
         foreach (var line in lines.Skip(1).Append(""))

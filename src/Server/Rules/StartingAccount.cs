@@ -59,7 +59,8 @@ static class StartingAccount
         for (var id = 1; id <= master.Define("PARTY_MAX_COUNT", 1); id++)
         {
             var members = Members(id, Slots * 2).Chunk(Slots).ToArray();
-            if (start == PlayerStart.Opening && id == 1) members = [[player.characters[0].characterId!, "", ""], ["", "", ""]];
+            if (start == PlayerStart.Opening && id == 1)
+                members = [[player.characters[0].characterId!, "", ""], ["", "", ""]];
             player.parties.Add(new()
             {
                 partyId = id,

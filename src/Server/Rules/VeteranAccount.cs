@@ -34,7 +34,8 @@ static class VeteranAccount
 
     // Tower and abyss are climbed from their first floor, and their screens need a floor that is still to win.
     private static bool IsOfTheMap(MasterQuestChapter row, Masters master) =>
-        master.QuestEpisode.Require(row.MasterQuestEpisodeId).HardType is not (QuestHardType.Tower or QuestHardType.Abyss);
+        master.QuestEpisode.Require(row.MasterQuestEpisodeId)
+            .HardType is not (QuestHardType.Tower or QuestHardType.Abyss);
 
     private static void RaiseRank(Player player, Masters master)
     {

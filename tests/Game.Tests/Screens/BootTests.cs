@@ -132,7 +132,8 @@ public sealed class BootTests
     {
         using var game = TestGame.AtTitle();
 
-        game.Drive(["click supportButton", .. No, "key Escape", "wait UIGenericModal", "pause 0.6", "key Escape"]);
+        game.Drive("click supportButton", "wait UISupportMenuModal", "key Escape", "gone UISupportMenuModal");
+        game.Drive("pause 0.6", "key Escape", "wait UIGenericModal", "pause 0.6", "key Escape");
         Assert.False(game.World.App.WantsToQuit);
         game.Drive(["gone UIGenericModal", "pause 0.6", "key Escape", .. Yes]);
 

@@ -45,7 +45,8 @@ public sealed class MissionScreenTests : IDisposable
         RestartWithCleared(id => id is > 3000 and <= 3009);
         _game.Drive(Open);
         _game.Drive(
-            "click btnBingo", "wait UIBingoLineWordingModal 30", "contains UIBingoLineWordingModal/number 8", "key Escape",
+            "click btnBingo", "wait UIBingoLineWordingModal 30", "contains UIBingoLineWordingModal/number 8",
+            "key Escape",
             "wait UIBingoCompleteWordingModal 10", "key Escape", Rewards, Ok, "pause 1", Rewards, Ok,
             "wait UIGenericModal", "key Escape", "contains bingoPanelList/cell0/itemName 15", "pause 2");
         var gems = Gems;

@@ -39,7 +39,8 @@ public sealed class DamagedFileTests : IDisposable
         var damaged = Damage(file, 0, 300);
         Damage(GoodCopy.Of(file), 0, 300);
 
-        Assert.Throws<DamagedFileException>(() => DeviceVault.Mend(_folder.Path) ?? new Database(In(file)).RestoredFrom);
+        Assert.Throws<DamagedFileException>(
+            () => DeviceVault.Mend(_folder.Path) ?? new Database(In(file)).RestoredFrom);
         Assert.Equal(damaged, File.ReadAllBytes(In(file)));
     }
 

@@ -4,9 +4,6 @@ public enum Mood { Calm, Cross }
 
 public partial class TestEmptyView : UIClassBase;
 
-/// <summary>The pool knows the views that are worth keeping by their names.</summary>
-public partial class UIMemoryGemDetailsCardView : UIClassBase;
-
 public partial class TestFrame : XIUICustomBase
 {
     [Part] public readonly XIUIButton closeButton;

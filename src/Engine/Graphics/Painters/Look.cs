@@ -10,7 +10,8 @@ internal readonly record struct Look(
     public bool CastsShadow { get; init; }
 
     /// <summary>Whether it leaves all colours as they are.</summary>
-    public bool IsPlain => Overlay.W == 0 && Tint == Vector4.One && Rim + Emission == default && (Alpha, Grey) == (1, 0);
+    public bool IsPlain =>
+        Overlay.W == 0 && Tint == Vector4.One && Rim + Emission == default && (Alpha, Grey) == (1, 0);
 
     public static Look Of(Model model)
     {

@@ -20,7 +20,9 @@ public sealed class ModelEvent(
     public int GetRankingTotalPlayerDealtDamageRate(long chapterId) => Score(chapterId)?.EnemyDamageRatio ?? 10000;
     public bool GetRankingIsBossOnly(long chapterId) => Score(chapterId)?.IsBossOnly ?? false;
 
-    /// <summary>Adds the bonuses for the clear and for the time left to the points that the battle has counted.</summary>
+    /// <summary>
+    /// Adds the bonuses for the clear and for the time left to the points that the battle has counted.
+    /// </summary>
     public void CompleteScore(long chapterId, BattleResultData result)
     {
         var (score, most) = (result.RankingScoreDetail, GetRankingMaxTime(chapterId));

@@ -31,7 +31,8 @@ public sealed class VillageSquare
     /// <summary>What can't be had is reported by the script that needs it.</summary>
     private async Task Load(string address)
     {
-        if (!_kept.TryGetValue(address, out var loader)) _kept[address] = loader = PrimitiveAssetLoader<Template>.Instantiate(address);
+        if (!_kept.TryGetValue(address, out var loader))
+            _kept[address] = loader = PrimitiveAssetLoader<Template>.Instantiate(address);
         if (loader.asset is null) await ((Task)loader.UseAsync()).Settled();
     }
 }

@@ -26,7 +26,8 @@ sealed class PartyRules(Call call, ErrorCode refusal)
         var members = Members(characterIds, count);
         if (members[0] == "" && (!string.IsNullOrEmpty(formerLeader) || members.Any(id => id != "")))
             throw new Refused(refusal, "The party has no leader");
-        var kinds = call.Player.characters.Where(c => members.Contains(c.characterId)).CountBy(c => c.masterCharacterId);
+        var kinds = call.Player.characters.Where(c => members.Contains(c.characterId))
+            .CountBy(c => c.masterCharacterId);
         return kinds.All(kind => kind.Value == 1) ? members : throw new Refused(refusal, "Two members are one person");
     }
 

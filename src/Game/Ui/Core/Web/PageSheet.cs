@@ -52,7 +52,8 @@ public sealed class PageSheet : Component, INeedsParts
             PageBlockKind.Title => _title, PageBlockKind.Heading => _heading, _ => _paragraph,
         };
         if (block.Cells is [.., var text])
-            _height += Write(style, text, indent, Width - indent) + (style == _paragraph && indent == 0 ? Gap : Gap / 2);
+            _height += Write(
+                style, text, indent, Width - indent) + (style == _paragraph && indent == 0 ? Gap : Gap / 2);
         if (block.Kind is not (PageBlockKind.Title or PageBlockKind.Rule)) return;
         Place(_rule, 0, Width, 4);
         _height += 4 + Gap;

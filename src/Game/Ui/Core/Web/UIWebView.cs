@@ -20,7 +20,9 @@ public sealed class UIWebView : Component, INeedsParts
     /// <summary>Raised with the address once its page is shown or offered.</summary>
     public event Action<string>? onLoaded;
 
-    /// <summary>Raised with the reason where an address is none, its page doesn't come or no browser takes it.</summary>
+    /// <summary>
+    /// Raised with the reason where an address is none, its page doesn't come or no browser takes it.
+    /// </summary>
     public event Action<string>? onError;
 
     /// <summary>An empty address leaves it as it is. A later page takes the place of one that still loads.</summary>
@@ -88,7 +90,8 @@ public sealed class UIWebView : Component, INeedsParts
 
     private void Follow(string address)
     {
-        if (!Uri.TryCreate(Url, UriKind.Absolute, out var here) || !Uri.TryCreate(here, address, out var target)) return;
+        if (!Uri.TryCreate(Url, UriKind.Absolute, out var here) || !Uri.TryCreate(here, address, out var target))
+            return;
         if (address.StartsWith('#')) ScrollTo(target.Fragment);
         else if (Browser.IsOurs(target)) LoadURL(target.AbsoluteUri);
         else Browser.OpenURL(target.AbsoluteUri);
