@@ -81,7 +81,8 @@ public class OpeningTests
         game.Await(game.Container.Create<QuickBattle>().StartAsync(210010001105));
         Assert.True(game.Get<UserStatusRepository>().GetUserStatus().userStatus.stamina!.quantity < stamina);
         player.PlayUntil(DoneTutorialMissionEnd);
-        Assert.Superset(new HashSet<string> { "Explore.Ways", "Explore.Boss", "MissionHome" }, player.Heard.ToHashSet());
+        Assert.Superset(
+            new HashSet<string> { "Explore.Ways", "Explore.Boss", "MissionHome" }, player.Heard.ToHashSet());
         Clear(1201, 1202, 1203, 1204, 1205);
         player.PlayUntil(DoneTutorialEquipmentEnd);
         game.JumpTo(UIIndex.Home);
