@@ -29,7 +29,7 @@ public sealed class CharacterRepositoryTests : GrowthFixture
 
         Assert.Equal((10, 0, false, true), After(Heroes.UpdateDataAsync(row)));
         Assert.Equal((20, 1, false, true), After(Heroes.UpdateDataWithEquipmentsAsync([row])));
-        Assert.Equal((0, 1, true, false), After(Heroes.RefreshDataAsync([row])));
+        Assert.Equal((0, 1, true, true), After(Heroes.RefreshDataAsync([row])));
 
         (int BeforeLevel, int Pieces, bool HasGem, bool IsLockPending) After(
             Task<IReadOnlyDictionary<string, ModelCharacter>?> update)
