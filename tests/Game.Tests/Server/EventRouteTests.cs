@@ -169,7 +169,8 @@ public sealed class EventRouteTests : IAsyncDisposable
         _player = await TestPlayer.SignInAsync(_server);
     }
 
-    private async Task<Response.Quest.Finish> Play(long chapterId, bool isWon = true, Action<Request.Quest.Finish>? tell = null)
+    private async Task<Response.Quest.Finish> Play(
+        long chapterId, bool isWon = true, Action<Request.Quest.Finish>? tell = null)
     {
         await _player.PostAsync<Response.Quest.Start>(StartOf(chapterId));
         var report = FinishOf(chapterId, isWon);

@@ -7,7 +7,8 @@ public static class RankingRecords
 {
     private const int Whole = 10000;
 
-    public static XIUIRankingPartyCell.Entity ToCell(this ModelRankingScore score, bool isHalfParty, bool isSelf) => new()
+    public static XIUIRankingPartyCell.Entity ToCell(
+        this ModelRankingScore score, bool isHalfParty, bool isSelf) => new()
     {
         ranking = score.Rank,
         playerRank = score.PlayerLevel,
