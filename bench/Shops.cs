@@ -1,11 +1,7 @@
-using System.Diagnostics;
-using HTTPComm;
 using Tarnel.ApiSchema.Struct;
 using Tarnel.Engine;
-using Tarnel.Engine.Content;
-using Tarnel.Engine.Preferences;
 using Tarnel.Master;
-using Tarnel.Server;
+using Tarnel.Repositories;
 using Tarnel.Server.Players;
 using Tarnel.Server.Routes;
 using Tarnel.Services;
@@ -26,30 +22,15 @@ internal static class Shops
 
     private static List<(string, double, double)> Measure(string folder)
     {
-        var content = ContentFolder.OfProgram();
-        using var served = new BuiltInContent(content);
-        var options = new LocalServerOptions { DataDirectory = folder, Content = served };
-        var first = Task.Run(() => LocalServer.StartAsync(options)).Result;
-        using var world = new World();
-        using var thread = world.OwnThread();
-        var preferences = new PreferenceStore(Path.Combine(folder, "preferences.json"));
-        using var game = DevToolsComposition.Compose(new GameHost(preferences, content, folder, first.Address));
-        world.StepThrough(game.Resolve<QuickSignIn>().RunAsync());
+        VeteranGame.Prepare(folder, FillTheBox);
+        using var game = new VeteranGame(folder);
+        var gifts = game.Get<GiftService>();
+        game.Await(gifts.RequestGiftGetsAsync());
+        var batches = game.Get<UserGiftRepository>().GetsSync().Select(gift => gift.GiftId).Chunk(Presents).ToList();
+        var receiving = batches.Where(ids => ids.Length == Presents)
+            .Min(ids => Timing.BestOf(1, () => game.Await(gifts.RequestGiftReceiveAsync(ids))));
 
-        first.Dispose();
-        var batches = FillTheBox(folder).Chunk(Presents).ToList();
-        using var second = Task.Run(() => LocalServer.StartAsync(options)).Result;
-        TransportSettings.Current.BaseUri = second.Address.AbsoluteUri;
-        var gifts = game.Resolve<GiftService>();
-        world.StepThrough(gifts.RequestGiftGetsAsync());
-        var receiving = batches.Min(ids =>
-        {
-            var start = Stopwatch.GetTimestamp();
-            world.StepThrough(gifts.RequestGiftReceiveAsync(ids));
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        });
-
-        var masters = game.Resolve<Masters>();
+        var masters = game.Get<Masters>();
         return
         [
             .. masters.Lottery.DataList.Select(row => row.MasterLotteryRateGroupId).Distinct()
@@ -58,18 +39,13 @@ internal static class Shops
         ];
     }
 
-    private static string[] FillTheBox(string folder)
-    {
-        using var database = new Database(Path.Combine(folder, "server.db"));
-        return new PlayerStore(database).Change(long.Parse(SignatureProvider.Instance!.XUID()), player =>
+    private static void FillTheBox(Player player) => player.gifts =
+    [
+        .. Enumerable.Range(0, 3 * Presents).Select(i => new Gift
         {
-            player.gifts = [.. Enumerable.Range(0, 3 * Presents).Select(i => new Gift
-            {
-                giftId = player.NewId(), rewardType = (int)RewardType.Item, itemId = 1030001 + i % 3, itemCount = 1,
-            })];
-            return player.gifts.Select(gift => gift.giftId!).ToArray();
-        });
-    }
+            giftId = player.NewId(), rewardType = (int)RewardType.Item, itemId = 1030001 + i % 3, itemCount = 1,
+        }),
+    ];
 
     /// <summary>
     /// The bound is what chance alone passes once in a thousand times, by the cube-root approximation.
