@@ -1,5 +1,6 @@
 using Tarnel.ApiSchema.Struct;
 using Tarnel.Engine;
+using Tarnel.Engine.Content;
 using Tarnel.Master;
 using Tarnel.Repositories;
 using Tarnel.Server.Players;
