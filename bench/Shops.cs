@@ -45,6 +45,7 @@ internal static class Shops
         .. Enumerable.Range(0, 3 * Presents).Select(i => new Gift
         {
             giftId = player.NewId(), rewardType = (int)RewardType.Item, itemId = 1030001 + i % 3, itemCount = 1,
+            masterReasonId = 1,
         }),
     ];
 
