@@ -129,6 +129,7 @@ public sealed class RepositoryInstaller : Installer
         Share<DateTimeService>();
         Share<ReadStateService>();
         Share<MultiChatSettingService>();
+        Share<RoomChat>();
         Share<GraphicSettingService>();
         Share<TutorialFlagManager>();
     }
