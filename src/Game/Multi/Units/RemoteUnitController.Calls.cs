@@ -4,7 +4,8 @@ using static Tarnel.RoomReceivers;
 
 namespace Tarnel;
 
-// What happens once, as calls. What changes all the time goes with the synchronizers.
+// What happens once, as calls. What changes all the time goes with the synchronizers. A call that were private here
+// couldn't be found in the classes below this one.
 public abstract partial class RemoteUnitController
 {
     protected void SendUnitState(StateCommand command)
@@ -24,7 +25,7 @@ public abstract partial class RemoteUnitController
         View.Call(nameof(ShowRecoveryHp), Others, recoveryValue, showEffect, playSe, showNumberUI);
 
     [RoomCall]
-    private void SetUnitState(Vector3 position, Direction direction, StateCommand command)
+    protected void SetUnitState(Vector3 position, Direction direction, StateCommand command)
     {
         if (!IsToldByOwner || !IsPlace(position) || !Enum.IsDefined(direction)) return;
         Command(UnitController!, command);
@@ -34,14 +35,14 @@ public abstract partial class RemoteUnitController
     }
 
     [RoomCall]
-    private void SetDirection(Direction direction)
+    protected void SetDirection(Direction direction)
     {
         if (IsToldByOwner && Enum.IsDefined(direction)) UnitController?.SetDirection(direction);
     }
 
     /// <summary>Whoever has hit a unit tells the others, also of one that isn't his.</summary>
     [RoomCall]
-    private void ShowDamage(SyncDamage damage)
+    protected void ShowDamage(SyncDamage damage)
     {
         if (!UnitController.Exists()) return;
         damage.RootPosition = UnitController.Position;
@@ -49,7 +50,7 @@ public abstract partial class RemoteUnitController
     }
 
     [RoomCall]
-    private void AddDamage(SyncDamage damage)
+    protected void AddDamage(SyncDamage damage)
     {
         var isOfCaller = damage.SenderUnitType == UnitController.UnitType.UNIT_CHARACTER
             && damage.AttackerTeamId == damage.SenderId && damage.SenderId == View.CallerActorNumber;
@@ -59,20 +60,20 @@ public abstract partial class RemoteUnitController
     }
 
     [RoomCall]
-    private void ShowTotalDamage(int damage, Vector3 offset)
+    protected void ShowTotalDamage(int damage, Vector3 offset)
     {
         if (UnitController.Exists() && IsPlace(offset))
             BattleManager.Instance?.ShowTotalDamageUI(UnitController.Object, damage, UnitController.Position + offset);
     }
 
     [RoomCall]
-    private void ShowRecoveryHp(int recoveryValue, bool showEffect, bool playSe, bool showNumberUI)
+    protected void ShowRecoveryHp(int recoveryValue, bool showEffect, bool playSe, bool showNumberUI)
     {
         if (UnitController.Exists()) UnitController.ShowRecoveryHp(recoveryValue, showEffect, playSe, showNumberUI);
     }
 
     [RoomCall]
-    private void SetAddedEfficacy(SyncAddedEfficacy added)
+    protected void SetAddedEfficacy(SyncAddedEfficacy added)
     {
         // One that its owner has applied is repeated by the mirrors. One from elsewhere is applied by the owner, who
         // then tells of it.
@@ -85,7 +86,7 @@ public abstract partial class RemoteUnitController
     }
 
     [RoomCall]
-    private void SetUpdatedEfficacy(SyncUpdatedEfficacy updated)
+    protected void SetUpdatedEfficacy(SyncUpdatedEfficacy updated)
     {
         if (!IsToldByOwner) return;
         UnitController!.UpdateEfficacyDirectly(updated.Category, (int)updated.Type, updated.Value,
@@ -93,7 +94,7 @@ public abstract partial class RemoteUnitController
     }
 
     [RoomCall]
-    private void SetRemovedAilmentEfficacy()
+    protected void SetRemovedAilmentEfficacy()
     {
         if (IsToldByOwner) UnitController!.AilmentEfficacyController.RemoveEfficacyOnDamage();
     }
