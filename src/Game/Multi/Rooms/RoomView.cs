@@ -12,6 +12,9 @@ public sealed class RoomView : Component
     /// <summary>What the object was made with; only the view of the object itself has it.</summary>
     public IReadOnlyList<object?> InstantiationData { get; internal set; } = [];
 
+    /// <summary>Whose call runs now, as the service says; 0 while none does. Calls check it before they obey.</summary>
+    public int CallerActorNumber { get; internal set; }
+
     public bool IsMine => Roomnet.InRoom && OwnerActorNumber == Roomnet.ActorNumber;
 
     public void Call(string method, RoomReceivers receivers, params object?[] arguments) =>
