@@ -58,6 +58,7 @@ public sealed class RepositoryInstaller : Installer
         Share<RankingRewardRepository>();
         Share<MultiStampRepository>();
         Share<MultiPhraseRepository>();
+        Share<QuestMultiRoomRepository>();
         Container.Bind<CachedAssetHashRepository>();
         Share<BingoMissionRepository>();
         Share<PoorPerformanceGpuRepository>();
@@ -116,6 +117,7 @@ public sealed class RepositoryInstaller : Installer
         Share<PartyMembership>();
         Share<HomeDomainService>();
         Share<QuestDomainService>();
+        Share<QuestMultiDomainService>();
         Share<EnemyLoader>();
         Share<AbyssService>();
         Share<RankingService>();

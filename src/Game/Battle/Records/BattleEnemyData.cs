@@ -30,7 +30,6 @@ public sealed class BattleEnemyData
     /// <summary>In co-op play, what joins its unit to its likenesses in the other players' games.</summary>
     public RemoteEnemyUnitController? RemoteCtrl { get; set; }
 
-
     public Vector3 SpawnPosition => StageEnemyData.spawnPosition;
     public Direction SpawnDirection => StageEnemyData.direction;
     public int SpawnBossPriority => StageEnemyData.bossPriority;

@@ -44,7 +44,7 @@ internal sealed class RoomObjectSet(Room room, RoomClient client, int lastView)
                 .Bytes(client.Values.Pack(arguments));
         }
         if (receivers == RoomReceivers.All || (isForMaster && room.IsMaster))
-            RoomCalls.Run(view, room.LocalPlayer.ActorNumber, method, arguments);
+            RoomCalls.Run(view, method, arguments, room.LocalPlayer.ActorNumber);
     }
 
     /// <summary>Sends what the owner's parts write. The line keeps all of it in order, so nothing old can overtake.</summary>
@@ -77,7 +77,7 @@ internal sealed class RoomObjectSet(Room room, RoomClient client, int lastView)
                 var sender = from.Int();
                 var (called, method) = (Find(from.Int()), from.Text());
                 if (room.TryRead(from.Bytes(), out var arguments) && called is not null)
-                    RoomCalls.Run(called, sender, method, arguments as object?[] ?? []);
+                    RoomCalls.Run(called, method, arguments as object?[] ?? [], sender);
                 break;
             case RoomNews.Owned: TakeOwner(Find(from.Int()), from.Int(), from.Int(), from.Bool()); break;
             case RoomNews.Observed:
