@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarnel.Battle;
 
 namespace Tarnel.Tests.Multi;
@@ -61,6 +62,32 @@ sealed class CoopBattle : IDisposable
         Until(() => starts.All(start => start.IsCompleted), "The village isn't left");
         foreach (var start in starts) start.GetAwaiter().GetResult();
         foreach (var player in Everyone) Games.In(player, () => Games[player].Get<UserInfo>().currentQuestInfo.stories = []);
+    }
+
+    /// <summary>Every player leaves the fight to the AIs.</summary>
+    public void Fight() => Rule(battle =>
+    {
+        battle.AutoMode = BattleAutoMode.AUTO;
+        AIManager.Instance!.IsPauseCharacter = AIManager.Instance.IsPauseEnemy = false;
+    });
+
+    /// <summary>Nobody begins anything new.</summary>
+    public void Halt() => Rule(_ => AIManager.Instance!.IsPauseCharacter = AIManager.Instance.IsPauseEnemy = true);
+
+    public int[] EnemyHpOf(int player) =>
+        [.. BattleOf(player).Enemies.Select(enemy => enemy.Ctrl!.Parameters.CurrentHp)];
+
+    /// <summary>Of those on the field: the members in the order of their teams, then the enemies.</summary>
+    public Vector3[] PlacesOf(int player) =>
+    [
+        .. BattleOf(player).Party.OrderBy(team => team.TeamId).Select(team => team.ActiveMember.Ctrl!.Position),
+        .. BattleOf(player).Enemies.Select(enemy => enemy.Ctrl!).Where(enemy => enemy.Object.IsActive)
+            .Select(enemy => enemy.Position),
+    ];
+
+    private void Rule(Action<BattleManager> rule)
+    {
+        foreach (var player in Everyone) Games.In(player, () => rule(BattleManager.Instance!));
     }
 
     public void Reach(string step, int mostFrames = 3600) =>
