@@ -19,12 +19,12 @@ public static class GameComposition
         container.Bind<IErrorDialog>().To<BuiltInErrorDialog>();
         container.Install<ErrorInstaller>();
         container.Install<NetInstaller>();
+        container.Install<RoomInstaller>();
         container.Install<RepositoryInstaller>();
         container.Install<TutorialInstaller>();
         container.Install<ViewInstaller>();
         container.Install<ShellInstaller>();
         container.Install<RootFSMInstaller>();
-        container.Install<RoomInstaller>();
         return container;
     }
 }
