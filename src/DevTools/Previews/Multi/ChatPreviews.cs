@@ -118,19 +118,28 @@ public sealed class UIMultiChatSettingModalTestController
         Step("The phrases", "click tabFixedPhraseButton", "click fixedPhraseContents/favoriteSets/cell0/cell1/button",
             "click fixedPhraseContents/owned/cell3/button"),
         Check("The second is the fourth", () => _phrases.Order is [0, 3, 2, 1, ..]),
+        Step("For one who has no stamps", () =>
+        {
+            _stamps = Stamps(0);
+            view.stampContents.Set(_stamps.CreateEntity(true));
+            view.SetSelectedTab(UIMultiChatSettingModal.Tab.STAMP);
+        }),
+        Step("He is told", "see stampContents/emptyMessage"),
     ];
 
     protected override UIMultiChatSettingModal.Entity CreateEntity()
     {
-        _stamps = new(
-            view.stampContents, MultiChatSettingModalState.MaxStampCountPerGroup, Choices(OwnedStampCreateNum),
-            (choice, cell) => cell.image = $"{choice.Id % 8 + 1:000}");
+        _stamps = Stamps(OwnedStampCreateNum);
         _phrases = new(
             view.fixedPhraseContents, MultiChatSettingModalState.MaxPhraseCountPerGroup,
             Choices(OwnedFixedPhraseCreateNum),
             (choice, cell) => cell.message = FixedPhraseTexts[choice.Id % FixedPhraseTexts.Length]);
         return new() { stampContents = _stamps.CreateEntity(true), fixedPhraseContents = _phrases.CreateEntity(false) };
     }
+
+    private ChatShelf Stamps(int count) => new(
+        view.stampContents, MultiChatSettingModalState.MaxStampCountPerGroup, Choices(count),
+        (choice, cell) => cell.image = $"{choice.Id % 8 + 1:000}");
 
     private static IChatChoice[] Choices(int count) =>
         [.. Enumerable.Range(0, count).Select(id => new Choice(id) { Priority = id + 1 })];

@@ -61,7 +61,7 @@ public sealed class GlobalMenuTests : IDisposable
     {
         (ButtonLabelType Entry, string View)[] modals =
         [
-            (ANNOUNCE, "UIWebViewModal"), (HELP, "UIWebViewModal"), (CHAT_SETTING, "UIGenericModal"),
+            (ANNOUNCE, "UIWebViewModal"), (HELP, "UIWebViewModal"), (CHAT_SETTING, "UIMultiChatSettingModal"),
             (DATA_TRANSFER, "UIDataTransferTopModal"), (BACK_TO_TITLE, "UIGenericModal"),
             (OPTION, "UIGlobalMenuOptionModal"),
             (LANGUAGE_SETTING, "UILanguageSelectionModal"),
