@@ -75,7 +75,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             var time = new MovableTime(options.Time);
             var tickets = new RoomTickets(time);
             var rooms = new RoomHub(tickets, () => Environment.TickCount, options.Log);
-            var serve = Compose(options with { Time = time }, database, serverSwitch, assets, tickets);
+            var serve = Compose(options with { Time = time }, database, serverSwitch, assets, tickets, rooms);
             var application = CreateApplication(options.Port);
             application.Run(serve);
             await application.StartAsync();
@@ -101,7 +101,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
 
     private static RequestDelegate Compose(
         LocalServerOptions options, Database database, ServerSwitch serverSwitch, AssetServer assets,
-        RoomTickets tickets)
+        RoomTickets tickets, RoomHub rooms)
     {
         // The addresses in this file are for clients; the server itself reads only keys and constants.
         var servers =
@@ -129,7 +129,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         var settings = LocalServerSettings.Load(options.SettingsDirectory);
         var api = new GameApi(
             servers, settings, maintenance, serverSwitch, accounts, transfers, players, master, assets, documents,
-            tickets, options);
+            tickets, rooms, options);
         var pages = new WebPages(options.Content, tables);
 
         return context => (context.Request.Path.Value ?? "") switch
