@@ -27,6 +27,10 @@ public sealed class BattleEnemyData
     public EnemyUnitController? Ctrl { get; private set; }
     public AIController? AICtrl { get; private set; }
 
+    /// <summary>In co-op play, what joins its unit to its likenesses in the other players' games.</summary>
+    public Component? RemoteCtrl { get; set; }
+
+
     public Vector3 SpawnPosition => StageEnemyData.spawnPosition;
     public Direction SpawnDirection => StageEnemyData.direction;
     public int SpawnBossPriority => StageEnemyData.bossPriority;
