@@ -31,7 +31,7 @@ internal static class RoomRules
     public static bool IsForMaster(byte code, ReadOnlySpan<byte> data) =>
         OfMaster.Contains(code)
         // Every player may see a stage end; that its time is over, only the one who keeps the time.
-        || (code == StageFinish && Values.Unpack(data) is not int[] or int[] and [_, not 0]);
+        || (code == StageFinish && (Values.Unpack(data) is not int[] finish || finish is [_, not 0]));
 
     public static bool IsForOwner(string method) => OfOwner.Contains(method);
 

@@ -10,13 +10,16 @@ internal static class RoomCalls
 
     private static readonly ConcurrentDictionary<Type, Dictionary<string, MethodInfo>> OfTypes = [];
 
-    public static void Run(RoomView view, string method, object?[] arguments)
+    public static void Run(RoomView view, string method, object?[] arguments, int caller)
     {
         foreach (var part in view.Object.Components.ToArray())
         {
             if (!OfTypes.GetOrAdd(part.GetType(), Find).TryGetValue(method, out var called)) continue;
+            var outer = view.CallerActorNumber;
+            view.CallerActorNumber = caller;
             view.World.Guard(part, $"The call {called.Name}", () =>
                 called.Invoke(part, BindingFlags.DoNotWrapExceptions, null, Fitted(called, arguments), null));
+            view.CallerActorNumber = outer;
             return;
         }
     }

@@ -43,7 +43,8 @@ internal sealed class RoomObjectSet(Room room, RoomClient client, int lastView)
             client.Ask(RoomRequest.Call).Int(view.ViewId).Text(method).Byte((int)receivers)
                 .Bytes(client.Values.Pack(arguments));
         }
-        if (receivers == RoomReceivers.All || (isForMaster && room.IsMaster)) RoomCalls.Run(view, method, arguments);
+        if (receivers == RoomReceivers.All || (isForMaster && room.IsMaster))
+            RoomCalls.Run(view, method, arguments, room.LocalPlayer.ActorNumber);
     }
 
     /// <summary>Sends what the owner's parts write. The line keeps all of it in order, so nothing old can overtake.</summary>
@@ -76,7 +77,7 @@ internal sealed class RoomObjectSet(Room room, RoomClient client, int lastView)
                 var sender = from.Int();
                 var (called, method) = (Find(from.Int()), from.Text());
                 if (room.TryRead(from.Bytes(), out var arguments) && called is not null)
-                    RoomCalls.Run(called, method, arguments as object?[] ?? []);
+                    RoomCalls.Run(called, method, arguments as object?[] ?? [], sender);
                 break;
             case RoomNews.Owned: TakeOwner(Find(from.Int()), from.Int(), from.Int(), from.Bool()); break;
             case RoomNews.Observed:
