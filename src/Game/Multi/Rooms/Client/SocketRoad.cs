@@ -6,11 +6,11 @@ using Tarnel.Rooms;
 namespace Tarnel;
 
 /// <summary>Lines to the hub in the game server, at the address that came with the ticket.</summary>
-public sealed class SocketRoad(IServerSettings servers) : IRoomRoad
+public sealed class SocketRoad : IRoomRoad
 {
     public IRoomLink Open(Struct.RoomnetConfig config)
     {
-        var address = new UriBuilder(new Uri(new Uri(servers.ApiServerHost), config.server));
+        var address = new UriBuilder(new Uri(new Uri(ServerSettings.ApiServerHost), config.server));
         address.Scheme = address.Scheme is "https" or "wss" ? "wss" : "ws";
         return new SocketLink(address.Uri);
     }
