@@ -92,6 +92,7 @@ public sealed class UIMultiRoomListModalTestController
             (room.questTitle, room.userName, room.message) = ($"クエストタイトル{i}", $"<b>Player {i}", "Be kind to a beginner!");
             (room.joinMembersCount, room.maxMembersCount, room.rank, room.characterLevel) = (i % 3 + 1, 3, 20 + i, 40 + i);
             (room.character.thumb, room.character.rarity, room.stamina) = (AnyFace(), i % 5 + 1, 10);
+            (room.character.attributeIcon, room.character.weaponIcon) = (i % 7 + 1, i % 7 + 1);
             (room.conditionLevelLimit, room.conditionAutoPlay, room.conditionUncleared) = ("30", "OK", "Everyone welcome");
             (room.titleName, room.titleTrophyType) = ("Lamplighter", (UIConstant.TitleTrophyType)(i % 4));
         });

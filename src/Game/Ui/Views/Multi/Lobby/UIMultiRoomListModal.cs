@@ -30,8 +30,13 @@ public sealed partial class XIUIMultiRoomCell : XIUICustomBase
     [Part<UIConstant.StaminaType>] public readonly XIUIImageChanger staminaIcon;
     [Part] public readonly XIUIButtonExtends button;
     [Field] private readonly UITitleTrophy _titleTrophy;
+    [Field] private readonly XIUIText _userTitleName;
 
-    public override void OnSet() => _titleTrophy.SetTitleData(entity.titleTrophyType, entity.titleName);
+    public override void OnSet()
+    {
+        _titleTrophy.SetTitleData(entity.titleTrophyType, entity.titleName);
+        _userTitleName.Set(entity.titleName);
+    }
 
     public partial class Entity
     {

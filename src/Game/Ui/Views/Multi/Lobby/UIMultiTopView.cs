@@ -14,7 +14,7 @@ public sealed partial class UIMultiTopView : UIClassBase
 
     [Field] private readonly XIUIText _partyNumber;
     [Field] private readonly XIUIMultiTopParty _party;
-    [Field] private readonly XIUIText[] _combatPowers;
+    [Field] private readonly XIUIText[] _combatPowers = [];
     [Field] private readonly UISwipeRecognizer _swipe;
     [Field] private readonly VkoUIButton _leftArrow, _rightArrow;
     [Field] private readonly SceneObject _invitation;

@@ -8,7 +8,7 @@ public sealed partial class XIUIMultiTopParty : XIUICustomBase
 {
     private const float FadeSeconds = 1 / 6f, SlideSeconds = 0.75f, Way = 40;
 
-    [Field] private readonly MultiTopMember[] _members;
+    [Field] private readonly MultiTopMember[] _members = [];
 
     private CanvasGroup Group => field ??= Object.GetOrAdd<CanvasGroup>();
 

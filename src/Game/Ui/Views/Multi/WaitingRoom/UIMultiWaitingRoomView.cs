@@ -11,7 +11,7 @@ public sealed partial class UIMultiWaitingRoomView : UIClassBase
     [Part] public readonly XIUIStampWindow stampWindow;
 
     /// <summary>In the order of the seats.</summary>
-    [Field] private readonly XIUIMultiWaitingRoomPlayerCell[] _playerCells;
+    [Field] private readonly XIUIMultiWaitingRoomPlayerCell[] _playerCells = [];
     [Field] private readonly XIUIButtonExtends _stampButton;
     [Field] private readonly SceneObject _hintContainer, _chatBubble;
 

@@ -14,11 +14,11 @@ public sealed partial class XIUIMultiWaitingRoomPlayerCell : XIUICustomBase
     [Part<int>] public readonly XIUIText playerNumber;
     [Part] public readonly XIUIButtonExtends detailsButton;
 
-    [Field] private readonly XIUIMultiWaitingRoomTeamMember[] _members;
+    [Field] private readonly XIUIMultiWaitingRoomTeamMember[] _members = [];
     [Field] private readonly SceneObject _playerParts, _waitingParts, _readyContainer, _hostIcon, _selfLabelImage;
     [Field] private readonly UITitleTrophy _titleTrophy;
     [Field] private readonly XIUILoadAssetImage _stamp;
-    [Field] private readonly XIUIText _message;
+    [Field] private readonly XIUIText _message, _userTitleName;
     [Field] private readonly ClipPlayer _stampAnimation, _messageAnimation;
 
     private Tween _epFade;
@@ -26,6 +26,7 @@ public sealed partial class XIUIMultiWaitingRoomPlayerCell : XIUICustomBase
     public override void OnSet()
     {
         _titleTrophy.SetTitleData(entity.titleTrophyType, entity.titleName);
+        _userTitleName.Set(entity.titleName);
         _selfLabelImage.ActiveSelf = entity.isSelf;
         foreach (var (place, member) in _members.Index())
             member.Set(entity.members.ElementAtOrDefault(place) ?? new());
