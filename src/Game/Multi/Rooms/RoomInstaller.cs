@@ -9,5 +9,7 @@ public sealed class RoomInstaller : Installer
         else Container.Bind<IRoomRoad>().To<SocketRoad>();
         Container.BindSelfAndInterfaces<RoomClient>();
         Roomnet.Client = Container.Resolve<RoomClient>();
+        RoomnetCustomType.RegisterCustomType();
+        RemoteUnitObjects.Register(World.Current.Only<RoomObjects>());
     }
 }
