@@ -1,11 +1,10 @@
-using Tarnel.Tests.Screens;
-
 namespace Tarnel.Tests.Multi;
 
 /// <summary>Players who meet in the lobby and the waiting room, each in a whole game of his own.</summary>
 public sealed class LobbyTests : IDisposable
 {
     private const string TapTheFocus = "tap 1430 620", Yes = "click UIGenericModal/positiveButton";
+    private const string Close = "click UIGenericModal/negativeButton";
     private const string Ready = "click UIMultiWaitingRoomView/readyButton/button";
 
     private Together _games = null!;
@@ -27,7 +26,7 @@ public sealed class LobbyTests : IDisposable
             Assert.Equal([1, 2], teams.Select(team => team.SlotId));
             Assert.All(teams, team => Assert.True(team.Main.IsValid));
         }
-        _games.Drive(2, "wait UIGenericModal", "click UIGenericModal/positiveButton", "wait UIMultiTopView 20");
+        _games.Drive(2, "wait UIGenericModal", Close, "wait UIMultiTopView 20");
     }
 
     [Fact]
@@ -36,7 +35,7 @@ public sealed class LobbyTests : IDisposable
         Gather(2);
         _games.Drive(1, Ready);
         _games.RoadOf(0).Cut();
-        _games.Drive(0, "wait UIGenericModal 20", "click UIGenericModal/positiveButton");
+        _games.Drive(0, "wait UIGenericModal 20", Close);
         _games.Until(1, () => View(1).readyButton.entity.state == XIUIMultiWaitingRoomReadyButton.State.QUEST_START);
         Assert.Equal(["PREPARING", "WAITING", "WAITING"], Seats(1));
 
@@ -44,7 +43,7 @@ public sealed class LobbyTests : IDisposable
         _games.Drive(1, "click leaveRoomButton", "wait UIGenericModal", Yes, "wait UIMultiTopView 20");
         Assert.False(_games.In(1, () => Roomnet.InRoom));
         _games.Drive(1, "click roomNumberButton", "wait UIMultiRoomJoinModal", "click roomId", $"type {number}",
-            "click joinButton", "wait UIGenericModal", "click UIGenericModal/positiveButton", "shown UIMultiRoomJoinModal");
+            "click joinButton", "wait UIGenericModal", Close, "shown UIMultiRoomJoinModal");
     }
 
     [Fact]
@@ -56,8 +55,9 @@ public sealed class LobbyTests : IDisposable
         _games.In(1, () => Info(1).currentMultiInfo.room!.room = new() { questMultiRoomId = "gone", masterQuestChapterId = 1 });
         _games.Drive(0, Ready, "wait UIGenericModal", Yes);
         _games.Until(0, () => _games[0].Screen == "Battle", 3600);
-        _games.Drive(1, "wait UIGenericModal 20", "click UIGenericModal/positiveButton", "wait UIMultiTopView 20");
+        _games.Drive(1, "wait UIGenericModal 20", Close, "wait UITitleView 30");
         Assert.False(_games.In(1, () => Roomnet.InRoom));
+        Assert.True(_games.In(0, () => Roomnet.IsMasterClient));
     }
 
     private UserInfo Info(int player) => _games[player].Get<UserInfo>();

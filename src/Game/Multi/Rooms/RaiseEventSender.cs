@@ -17,6 +17,30 @@ public static partial class RaiseEventSender
     public static void SendBattleStartEvent(IReadOnlyList<int> actorNumbers) => Roomnet.CurrentRoom?.RaiseEvent(
         (byte)BattleStart, "", new RoomDelivery(Others) { Actors = actorNumbers });
 
+    /// <summary>Who joins later gets it too. A message is a text, a phrase of the tables, or a stamp.</summary>
+    public static void SendChatEvent(
+        UserFavoriteCharacter favorite, string message, string stamp = "", bool isFixedPhrase = false,
+        long masterMultiPhraseId = 0)
+    {
+        if (Roomnet.CurrentRoom is not { } room) return;
+        var record = new RoomChatMessage
+        {
+            stamp = stamp,
+            message = message.CutTo(RoomChatMessage.LongestText),
+            thumb = favorite.Thumbnail,
+            character = new()
+            {
+                thumb = favorite.Thumbnail, rarity = (int)favorite.Rarity, attributeIcon = (int)favorite.Attribute,
+            },
+            userName = room.LocalPlayer.NickName,
+            sendTimeInt = Roomnet.Client.ServerTimestamp,
+            isHost = Roomnet.IsMasterClient,
+            isFixedPhrase = isFixedPhrase,
+            masterMultiPhraseId = masterMultiPhraseId,
+        };
+        room.RaiseEvent((byte)ChatMessage, record.Write(), new RoomDelivery(All, RoomCaching.AddToRoomCache));
+    }
+
     public static void SendBattleFinishEvent(bool win, int clearTime) => Send(BattleFinish, All, Bit(win), clearTime);
 
     /// <summary>When the time is over the master has ended its own stage already.</summary>

@@ -7,6 +7,9 @@ namespace Tarnel;
 public sealed partial class MultiWaitingRoom
 {
     [Field] private readonly GraphTemplate _staminaRecoverConfirmModalState = null!;
+    [Field] private readonly GraphTemplate _equipmentLimitExcessModalState = null!;
+
+    [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
 
     /// <summary>From here on the battle cares for the connection.</summary>
     private bool _isBattleStarted;
@@ -33,6 +36,19 @@ public sealed partial class MultiWaitingRoom
         if (_multiPartyRepository.GetCurrentParty() is not { MainSlot.MainCharacterId: not "" } party)
         {
             await _dialogs.TellAsync("Quest.SortieConditionConfirm", "Quest.Sortie.NoLeader", "General.OK", visit);
+            return;
+        }
+
+        if (_equipmentRepository.Models.Count > _userStatusRepository.GetUserStatus().GetLimitEquipmentHasCount())
+        {
+            OpenWith(_equipmentLimitExcessModalState, new EquipmentLimitExcessModalConfig
+            {
+                TransitionBlacksmithEquipmentSellState = () =>
+                {
+                    Leave();
+                    World.Messages.Publish(new OutGameTransition(UIIndex.EquipmentSell));
+                },
+            });
             return;
         }
 

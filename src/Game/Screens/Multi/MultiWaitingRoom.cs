@@ -54,7 +54,7 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
         AddModule(new LoadRepositoryModule(
             _characterRepository, _memoryGemRepository, _multiPartyRepository, _multiPhraseRepository,
             _multiStampRepository, _questBonusRepository, _questCampaignRepository, _questChapterRepository,
-            _titleRepository, _userStatusRepository, _messageRepository));
+            _titleRepository, _userStatusRepository, _messageRepository, _equipmentRepository));
     }
 
     protected override async Task RunAsync(CancellationToken visit)
