@@ -10,5 +10,7 @@ public sealed class RoomInstaller : Installer
             game => new SocketRoad(() => game.Resolve<RemoteServerSettings>().ApiServerHost));
         Container.BindSelfAndInterfaces<RoomClient>();
         Roomnet.Client = Container.Resolve<RoomClient>();
+        RoomnetCustomType.RegisterCustomType();
+        RemoteUnitObjects.Register(World.Current.Only<RoomObjects>());
     }
 }
