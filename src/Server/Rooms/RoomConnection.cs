@@ -21,7 +21,7 @@ internal sealed class RoomConnection : IRoomLine
         Channel.CreateUnbounded<ReadOnlyMemory<byte>>(new() { SingleReader = true });
 
     private readonly CancellationTokenSource _end = new();
-    private readonly Allowance _bytes = new(perSecond: 64 << 10, most: 1 << 20), _frames = new(perSecond: 200, most: 2000);
+    private readonly Allowance _bytes = new(PerSecond: 64 << 10, Most: 1 << 20), _frames = new(PerSecond: 200, Most: 2000);
     private string? _reason;
     private int _waiting;
 
@@ -135,15 +135,15 @@ internal sealed class RoomConnection : IRoomLine
     }
 
     /// <summary>So much in the long run, and at times more at once.</summary>
-    private sealed class Allowance(double perSecond, double most)
+    private sealed record Allowance(double PerSecond, double Most)
     {
-        private double _left = most;
+        private double _left = Most;
         private long _at = Environment.TickCount64;
 
         public bool Take(int amount)
         {
             var now = Environment.TickCount64;
-            _left = Math.Min(most, _left + ((now - _at) * perSecond / 1000)) - amount;
+            _left = Math.Min(Most, _left + ((now - _at) * PerSecond / 1000)) - amount;
             _at = now;
             return _left >= 0;
         }
