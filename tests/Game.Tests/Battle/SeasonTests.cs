@@ -1,4 +1,5 @@
 using Tarnel.Master;
+using Tarnel.Models;
 
 namespace Tarnel.Tests.Battle;
 
@@ -41,5 +42,27 @@ public sealed class SeasonTests(ITestOutputHelper output)
             test.Leave();
             return game.Await(quests.RequestQuestFinishAsync(chapterId, result)).isFirstCleared && won;
         }
+    }
+
+    /// <summary>The whole story, which takes minutes: run it after a change of its numbers.</summary>
+    [Fact(Explicit = true)]
+    public void Whoever_grows_reaches_the_last_boss()
+    {
+        using var test = new TestBattle(TestGame.StartedAtHome());
+        var player = new SeasonPlayer(test);
+        var isWon = player.Play(IsStory);
+        Tell(player);
+        Assert.True(isWon, $"Stuck at {player.Legs[^1].Chapter}");
+        test.AssertNoErrors();
+    }
+
+    private static bool IsStory(UserQuestChapter chapter) => chapter is
+        { masterEpisode.EpisodeType: QuestEpisodeType.Main, Difficulty: QuestChapterDifficulty.Normal };
+
+    private void Tell(SeasonPlayer player)
+    {
+        foreach (var leg in player.Legs) output.WriteLine($"{leg}");
+        output.WriteLine($"{player.Legs.Sum(leg => leg.Minutes):0} min of won fights, {player.Legs.Sum(leg => leg.AllMinutes):0} in all; "
+            + $"{player.Tonics} tonics, {player.GemsForStamina} recoveries with gems");
     }
 }
