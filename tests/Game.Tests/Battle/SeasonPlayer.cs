@@ -8,12 +8,13 @@ namespace Tarnel.Tests.Battle;
 /// fighters; when he loses he grows in chapters that he has won. He never sees the store.
 /// </summary>
 /// <param name="grows">Without it he only fights on.</param>
-sealed class SeasonPlayer(TestBattle test, bool grows = true)
+/// <param name="seed">Of his first battle; each further one has the next.</param>
+sealed class SeasonPlayer(TestBattle test, bool grows = true, int seed = 1)
 {
     private const int PartyId = 1, MostTries = 12, LossesBeforeGrowth = 1;
     private const long SmallTonic = 1061001, LargeTonic = 1061002;
 
-    private int _seed, _stamina;
+    private int _seed = seed, _stamina;
     private long _lostChapter;
 
     /// <summary>What each chapter took, until it was won.</summary>
@@ -51,10 +52,13 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true)
     public int Tonics { get; private set; }
 
     public int GemsForStamina { get; private set; }
+    public int LeastStamina { get; private set; } = int.MaxValue;
 
     private TestGame Game => test.Game;
     private Struct.UserStatus Status => Get<UserStatusRepository>().GetUserStatus().userStatus;
     private ModelParty Party => Get<PartyRepository>().GetSync(PartyId)!;
+
+    private double Power => Party.PartySlots.Average(slot => slot.MainCombatPower);
 
     private IEnumerable<ModelCharacter> Fighters =>
         Party.FindCharacterIds().Select(id => Get<CharacterRepository>().GetSync(id)).OfType<ModelCharacter>();
@@ -104,11 +108,14 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true)
         return false;
     }
 
-    /// <summary>The last chapter that he has won, and the best of the yard.</summary>
-    private IEnumerable<long> Known() => Get<QuestChapterRepository>()
-        .GetsSync(chapter => chapter is { IsBattleType: true, IsCleared: true, Difficulty: QuestChapterDifficulty.Normal }
-            && chapter.masterEpisode.EpisodeType == QuestEpisodeType.Main)
-        .Select(chapter => chapter.MasterQuestChapterId).TakeLast(1).ToList();
+    /// <summary>The last chapters that he has won, of the story and of the yard.</summary>
+    private List<long> Known() => [.. new[] { QuestEpisodeType.Main, QuestEpisodeType.Training }
+        .SelectMany(type => Get<QuestChapterRepository>().GetsSync(chapter =>
+            chapter is { IsBattleType: true, IsUnlocked: true, Difficulty: QuestChapterDifficulty.Normal }
+            && chapter.RecommendCombatPower <= Power && chapter.masterEpisode.EpisodeType == type
+            && chapter.masterEpisode is { DefaultPlayCount: 0, EpisodeUnlockType: QuestEpisodeUnlockType.None }
+            && (type == QuestEpisodeType.Training || chapter.IsCleared)).TakeLast(1))
+        .Select(chapter => chapter.MasterQuestChapterId)];
 
     private (bool IsWon, double Minutes) Fight(long chapterId, Leg? leg)
     {
@@ -119,12 +126,12 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true)
         Game.Await(quests.RequestQuestStartAsync(chapterId, info.GetQuestAllEnemies(), null, null, isFree));
         if (leg is not null)
         {
-            leg.Power = Party.PartySlots.Average(slot => slot.MainCombatPower) / leg.Chapter.RecommendCombatPower;
+            leg.Power = Power / leg.Chapter.RecommendCombatPower;
             leg.Level = (int)Fighters.Average(fighter => fighter.CurrentLevel);
             leg.Health = 100;
         }
 
-        test.Start(chapterId, ++_seed, asksServer: false);
+        test.Start(chapterId, _seed++, asksServer: false);
         var start = test.World.Frame;
         test.Until(() =>
         {
@@ -154,6 +161,7 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true)
     private void TakeStaminaFor(int cost)
     {
         _stamina += cost;
+        LeastStamina = Math.Min(LeastStamina, Get<UserStatusRepository>().GetUserStatus().Stamina.Quantity);
         while (Get<UserStatusRepository>().GetUserStatus().Stamina.Quantity < cost)
         {
             var gauge = Status.stamina!;
@@ -239,7 +247,9 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true)
         {
             if (best.Select(piece => Get<EquipmentRepository>().Require(piece.EquipmentId))
                 .FirstOrDefault(piece => piece.CanRefine) is not { } piece) break;
-            Game.Await(Get<EquipmentDomainService>().RequestEquipmentRefineAsync(piece.EquipmentId, [food.Item]));
+            var meal = Meal(food, piece.CurrentExp, piece.CurrentMaxExp, piece.GetRefineCostFromExp);
+            if (meal.quantity > 0)
+                Game.Await(Get<EquipmentDomainService>().RequestEquipmentRefineAsync(piece.EquipmentId, [meal]));
         }
 
         var gem = Get<MemoryGemRepository>().GetsSync()
@@ -250,9 +260,20 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true)
             Game.Await(Get<MemoryGemDomainService>().RequestMemoryGemEquipAsync(gem.MemoryGemId, fighterId));
         foreach (var food in Stacks(ItemCategory.MemoryGemExp))
         {
-            if (Get<MemoryGemRepository>().Require(gem.MemoryGemId).IsLevelMax) break;
-            Game.Await(Get<MemoryGemDomainService>().RequestMemoryGemRefineAsync(gem.MemoryGemId, [food.Item]));
+            var fed = Get<MemoryGemRepository>().Require(gem.MemoryGemId);
+            var meal = Meal(food, fed.CurrentExp, fed.CurrentMaxExp, fed.GetRefineCost);
+            if (!fed.IsLevelMax && meal.quantity > 0)
+                Game.Await(Get<MemoryGemDomainService>().RequestMemoryGemRefineAsync(gem.MemoryGemId, [meal]));
         }
+    }
+
+    /// <summary>So much of a stack as can be used and paid for.</summary>
+    private Struct.Item Meal(UserItem food, int exp, int mostExp, Func<int, int> priceTo)
+    {
+        var gold = Get<PointRepository>().GetGoldSync()!.CurrentQuantity;
+        var count = Math.Min(food.Quantity, (int)Math.Ceiling((mostExp - exp) / (double)food.Value));
+        while (count > 0 && priceTo(exp + count * food.Value) > gold) count--;
+        return food.Item with { quantity = count };
     }
 
     private List<UserItem> Stacks(ItemCategory category) =>

@@ -45,15 +45,33 @@ public sealed class SeasonTests(ITestOutputHelper output)
     }
 
     /// <summary>The whole story, which takes minutes: run it after a change of its numbers.</summary>
-    [Fact(Explicit = true)]
-    public void Whoever_grows_reaches_the_last_boss()
+    [Theory(Explicit = true)]
+    [InlineData(100)]
+    [InlineData(200)]
+    [InlineData(300)]
+    public void Whoever_grows_reaches_the_last_boss(int seed)
     {
         using var test = new TestBattle(TestGame.StartedAtHome());
-        var player = new SeasonPlayer(test);
-        var isWon = player.Play(IsStory);
-        Tell(player);
-        Assert.True(isWon, $"Stuck at {player.Legs[^1].Chapter}");
+        var player = new SeasonPlayer(test, seed: seed);
+        try
+        {
+            Assert.True(player.Play(IsStory), "He is stuck");
+        }
+        finally
+        {
+            Tell(player);
+        }
         test.AssertNoErrors();
+    }
+
+    /// <summary>As the one above.</summary>
+    [Fact(Explicit = true)]
+    public void Whoever_never_grows_gets_stuck()
+    {
+        using var test = new TestBattle(TestGame.StartedAtHome());
+        var player = new SeasonPlayer(test, grows: false);
+        Assert.False(player.Play(IsStory));
+        Tell(player);
     }
 
     private static bool IsStory(UserQuestChapter chapter) => chapter is
@@ -63,6 +81,6 @@ public sealed class SeasonTests(ITestOutputHelper output)
     {
         foreach (var leg in player.Legs) output.WriteLine($"{leg}");
         output.WriteLine($"{player.Legs.Sum(leg => leg.Minutes):0} min of won fights, {player.Legs.Sum(leg => leg.AllMinutes):0} in all; "
-            + $"{player.Tonics} tonics, {player.GemsForStamina} recoveries with gems");
+            + $"never below {player.LeastStamina} stamina; {player.Tonics} tonics, {player.GemsForStamina} recoveries with gems");
     }
 }
