@@ -10,9 +10,12 @@ sealed class Beginner(TestGame game)
 {
     private static readonly Dictionary<string, string[]> Keys = new()
     {
-        ["Walked"] = ["keydown D", "pause 0.9", "keyup D", "keydown A", "pause 0.9", "keyup A"],
-        ["Stepped"] = ["key Space"], ["EnemyHit"] = ["key J"], ["SkillUsed"] = ["key K"], ["SpecialUsed"] = ["key I"],
-        ["ElementAttackUsed"] = ["key O"], ["TeamChanged"] = ["key D2"], ["PageSwitched"] = ["key Tab"],
+        ["lua_script_9_move_end"] =
+            ["keydown D", "pause 0.9", "keyup D", "keydown A", "pause 0.9", "keyup A"],
+        ["lua_script_9_step_end"] = ["key Space"], ["lua_script_9_attack_end"] = ["key J"],
+        ["lua_script_9_skill_hide_ui"] = ["key K"], ["lua_script_9_special_attack_hide_ui"] = ["key I"],
+        ["TutorialUIHandlerA01_End"] = ["key O"], ["lua_script_22_switch_end"] = ["key D2"],
+        ["tutorial_item_use_battle_item_switch_end"] = ["key Tab"],
     };
 
     /// <summary>What he presses where no tutorial speaks, the first that is free.</summary>
@@ -33,6 +36,7 @@ sealed class Beginner(TestGame game)
 
     public static TestGame Start(string? directory = null)
     {
+        Log.Written += line => { lock (Keys) File.AppendAllText($"/tmp/log-{Environment.CurrentManagedThreadId}.txt", line + "\n"); }; //DEBUG
         var game = new TestGame(withServer: true, directory: directory);
         var startup = game.Get<UserStartupStatusRepository>();
         startup.SetSelectedLanguage("en");
@@ -54,11 +58,12 @@ sealed class Beginner(TestGame game)
     public void PlayUntil(Func<bool> isThere)
     {
         const int MostIdleMoves = 160;
+        using var log = Log.Capture();
         for (var (idle, heard) = (0, Heard.Count); !isThere(); idle++)
         {
             if (heard != Heard.Count) (idle, heard) = (0, Heard.Count);
             Assert.True(idle < MostIdleMoves, $"Stuck at {game.Screen}/{game.Place} after {Heard.LastOrDefault()}, " +
-                $"before {string.Join(", ", _stage.ShownViews)}");
+                $"before {string.Join(", ", _stage.ShownViews)}\n{string.Join('\n', log.Lines.TakeLast(40))}");
             Move();
             game.Drive("pause 0.3");
         }
@@ -67,6 +72,7 @@ sealed class Beginner(TestGame game)
     private void Move()
     {
         var step = game.Get<UITutorialPresenter>().Step;
+        Log.Info($"MOVE {game.Screen}/{game.Place} step={step} heard={Heard.LastOrDefault()} over={(step?.Path is { Length: > 0 } pp && _stage.Find(pp) is { } oo ? _stage.TouchedAt(_stage.PlaceOf(oo))?.Path : "")} root={BattleClocks.Root.Paused} ctl={BattleClocks.Controller.Paused} state={BattleManager.Instance?.CurrentState} fade={game.Get<UIFade>().canvasGroup.Alpha} cockpit={game.World.Scenes.All<UIBattleCockpitView>().LastOrDefault()?.canvasGroup is { } g} {game.World.Scenes.All<UIBattleCockpitView>().LastOrDefault()?.canvasGroup.BlocksTouches} {game.World.Scenes.All<UIBattleCockpitView>().Count()} teams={string.Join("|", BattleManager.Instance?.Party.Select(t => t.SlotId + ":" + t.ActiveMember?.Data?.Name + t.IsTeamDead) ?? [])}"); //DEBUG
         if (step?.Label.Split('.', 2)[1] is { } label && Heard.LastOrDefault() != label) Heard.Add(label);
         else if (step?.Kind is TutorialStepKind.Tap or TutorialStepKind.Leave) game.Drive($"click {step.Path}");
         else if (step?.Kind is TutorialStepKind.Read) game.Drive("key Enter");

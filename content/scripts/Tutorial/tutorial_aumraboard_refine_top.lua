@@ -1,0 +1,2 @@
+-- #COROUTINE_SCRIPT
+go("UIRefineTopView/circleSelector/item06", "Characters")

@@ -1,0 +1,2 @@
+-- #COROUTINE_SCRIPT
+go("UIFormationTopView/circleSelector/item06", "EquipmentRing")
