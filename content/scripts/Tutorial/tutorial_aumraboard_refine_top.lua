@@ -1,2 +1,2 @@
 -- #COROUTINE_SCRIPT
-go("UIRefineTopView/circleSelector/item06", "Characters")
+go("UIRefineTopView/item06/button", "Characters")

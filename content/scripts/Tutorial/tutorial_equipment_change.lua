@@ -2,6 +2,7 @@
 -- Head, body and arms: each empty place for which there is a piece.
 local view = "UIEquipmentChangeView/"
 local hasTriedOn = false
+arrive("UIEquipmentChangeView")
 for _, place in ipairs({ "Head", "Body", "Arm" }) do
   local slot = view .. "equippedItems/" .. place:lower()
   if shown(slot .. "/blank") then

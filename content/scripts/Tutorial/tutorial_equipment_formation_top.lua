@@ -1,2 +1,2 @@
 -- #COROUTINE_SCRIPT
-go("UIFormationTopView/circleSelector/item06", "EquipmentRing")
+go("UIFormationTopView/item06/button", "EquipmentRing")

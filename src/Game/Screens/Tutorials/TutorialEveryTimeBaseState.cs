@@ -52,11 +52,9 @@ public abstract class TutorialEveryTimeBaseState : TutorialStepState
     /// <summary>Opens what the step leads to, at once; the server hears of it meanwhile.</summary>
     protected void OpenFeature(params MasterTutorialIds[] steps)
     {
-        foreach (var step in steps.Where(step => !_repository.IsRead(step)))
-        {
-            _featureLockService.Release(step);
-            _repository.ReadAsync(step).Forget("Opening a feature");
-        }
+        var unread = Array.FindAll(steps, step => !_repository.IsRead(step));
+        foreach (var step in unread) _featureLockService.Release(step);
+        _repository.ReadAsync(unread.Select(step => (long)step)).Forget("Opening a feature");
     }
 
     protected async Task FinishAsync(CancellationToken visit, params MasterTutorialIds[] steps)

@@ -126,6 +126,7 @@ public sealed partial class UITutorialPresenter
         if (target is null) return step.Path == "";
         if (ViewOf(target) is IDrivenView { IsShown: false } && step.Kind != TutorialStepKind.Hint) return false;
         if (step.Kind is TutorialStepKind.Read or TutorialStepKind.Hint) return true;
+        if (target.Get<XIUIButton>() is { isLock: true }) return false;
         _hits.Clear();
         World.Current.Pointers.FindAt(new ObjectStage(World.Current).PlaceOf(target), _hits);
         return _hits.Select(hit => hit.Object).FirstOrDefault(hit => !IsWithin(hit, View!.Object)) is { } top

@@ -36,7 +36,6 @@ sealed class Beginner(TestGame game)
 
     public static TestGame Start(string? directory = null)
     {
-        Log.Written += line => { lock (Keys) File.AppendAllText($"/tmp/log-{Environment.CurrentManagedThreadId}.txt", line + "\n"); }; //DEBUG
         var game = new TestGame(withServer: true, directory: directory);
         var startup = game.Get<UserStartupStatusRepository>();
         startup.SetSelectedLanguage("en");
@@ -63,7 +62,7 @@ sealed class Beginner(TestGame game)
         {
             if (heard != Heard.Count) (idle, heard) = (0, Heard.Count);
             Assert.True(idle < MostIdleMoves, $"Stuck at {game.Screen}/{game.Place} after {Heard.LastOrDefault()}, " +
-                $"before {string.Join(", ", _stage.ShownViews)}\n{string.Join('\n', log.Lines.TakeLast(40))}");
+                $"before {string.Join(", ", _stage.ShownViews)}\n{string.Join('\n', log.Errors.TakeLast(5))}");
             Move();
             game.Drive("pause 0.3");
         }
@@ -72,7 +71,6 @@ sealed class Beginner(TestGame game)
     private void Move()
     {
         var step = game.Get<UITutorialPresenter>().Step;
-        Log.Info($"MOVE {game.Screen}/{game.Place} step={step} heard={Heard.LastOrDefault()} over={(step?.Path is { Length: > 0 } pp && _stage.Find(pp) is { } oo ? _stage.TouchedAt(_stage.PlaceOf(oo))?.Path : "")} root={BattleClocks.Root.Paused} ctl={BattleClocks.Controller.Paused} state={BattleManager.Instance?.CurrentState} fade={game.Get<UIFade>().canvasGroup.Alpha} cockpit={game.World.Scenes.All<UIBattleCockpitView>().LastOrDefault()?.canvasGroup is { } g} {game.World.Scenes.All<UIBattleCockpitView>().LastOrDefault()?.canvasGroup.BlocksTouches} {game.World.Scenes.All<UIBattleCockpitView>().Count()} teams={string.Join("|", BattleManager.Instance?.Party.Select(t => t.SlotId + ":" + t.ActiveMember?.Data?.Name + t.IsTeamDead) ?? [])}"); //DEBUG
         if (step?.Label.Split('.', 2)[1] is { } label && Heard.LastOrDefault() != label) Heard.Add(label);
         else if (step?.Kind is TutorialStepKind.Tap or TutorialStepKind.Leave) game.Drive($"click {step.Path}");
         else if (step?.Kind is TutorialStepKind.Read) game.Drive("key Enter");
