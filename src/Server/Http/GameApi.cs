@@ -9,6 +9,7 @@ using Tarnel.ApiSchema.Payload;
 using Tarnel.Server.Assets;
 using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
+using Tarnel.Server.Rooms;
 using Tarnel.Server.Routes;
 using Tarnel.Server.Rules;
 
@@ -20,7 +21,7 @@ namespace Tarnel.Server.Http;
 public sealed class GameApi(
     ServersFile servers, LocalServerSettings settings, Maintenance maintenance, ServerSwitch server,
     PlatformAccounts platform, Transfers transfers, PlayerStore players, Masters master, AssetServer assets,
-    Documents documents, LocalServerOptions options)
+    Documents documents, RoomTickets roomTickets, LocalServerOptions options)
 {
     public const int BodyLimit = 1 << 20;
 
@@ -119,7 +120,7 @@ public sealed class GameApi(
             Route.All[path].Answer(
                 request.Span, new Call(session.Find(id)!, Now, session, master, options.Random)
                 {
-                    Documents = documents, Rankings = _rankings,
+                    Documents = documents, Rankings = _rankings, RoomTickets = roomTickets,
                 }));
     }
 

@@ -10,7 +10,10 @@ public interface IRoomCallbacks
 
     void OnCustomAuthenticationFailed(string debugMessage);
     void OnCustomAuthenticationResponse(IReadOnlyDictionary<string, object?> data);
+
+    /// <summary>Also ends the room, without OnLeftRoom. Every call of Disconnect leads here.</summary>
     void OnDisconnected(DisconnectCause cause);
+
     void OnRegionListReceived(IReadOnlyList<string> regions);
     void OnFriendListUpdate(IReadOnlyList<FriendPresence> friends);
     void OnCreatedRoom();
@@ -18,7 +21,10 @@ public interface IRoomCallbacks
     void OnJoinedRoom();
     void OnJoinRoomFailed(short returnCode, string message);
     void OnJoinRandomFailed(short returnCode, string message);
+
+    /// <summary>By its own wish or removed by the master; the connection stays.</summary>
     void OnLeftRoom();
+
     void OnJoinedLobby();
     void OnLeftLobby();
     void OnRoomListUpdate(IReadOnlyList<RoomListing> rooms);
@@ -26,6 +32,8 @@ public interface IRoomCallbacks
     void OnPlayerEnteredRoom(RoomPlayer player);
     void OnPlayerLeftRoom(RoomPlayer player);
     void OnRoomPropertiesUpdate(RoomProperties changed);
+
+    /// <summary>Also where the change was made, when the others get it.</summary>
     void OnPlayerPropertiesUpdate(RoomPlayer player, RoomProperties changed);
     void OnMasterClientSwitched(RoomPlayer newMaster);
     void OnEvent(RoomEvent raised);

@@ -4,7 +4,14 @@ public enum DisconnectCause { None, ByClient, ByServer, Timeout, Unreachable }
 
 public sealed class RoomProperties : System.Collections.Generic.Dictionary<string, object?>;
 
-public sealed record RoomPlayer(int ActorNumber, string UserId, RoomProperties Properties);
+public sealed record RoomPlayer(int ActorNumber, string UserId, RoomProperties Properties)
+{
+    public string NickName { get; init; } = "";
+
+    /// <summary>Whether it has lost its connection and may still come back.</summary>
+    public bool IsInactive { get; init; }
+}
+
 public sealed record RoomListing(string Name, int PlayerCount, int MaxPlayers, RoomProperties Properties);
 public sealed record RoomEvent(byte Code, int Sender, object? Data);
 public sealed record FriendPresence(string UserId, bool IsOnline, string? Room);

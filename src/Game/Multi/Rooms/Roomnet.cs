@@ -1,24 +1,5 @@
 namespace Tarnel;
 
-public enum RoomReceivers { Others, All, MasterClient }
-
-/// <summary>The room of co-op play that this client is in.</summary>
-public interface IRoom
-{
-    RoomPlayer LocalPlayer { get; }
-
-    /// <summary>The one who decides for all: the enemies, the time and the end of a stage.</summary>
-    int MasterActorNumber { get; }
-
-    IReadOnlyList<RoomPlayer> Players { get; }
-    RoomProperties Properties { get; }
-
-    void RaiseEvent(byte code, object? data, RoomReceivers receivers);
-    void SetLocalPlayerProperty(string key, object? value);
-    void SetRoomProperty(string key, object? value);
-    void Disconnect();
-}
-
 /// <summary>Where battles ask about the room. Outside of one nothing is sent and nobody is the master.</summary>
 public static class Roomnet
 {
@@ -27,6 +8,14 @@ public static class Roomnet
     {
         get => World.Current.Only<Slot>().Room;
         set => World.Current.Only<Slot>().Room = value;
+    }
+
+    /// <summary>The client of this world's rooms. It answers also where nothing was ever connected.</summary>
+    public static IRoomClient Client
+    {
+        get => World.Current.Only<Slot>().Client
+            ?? throw new InvalidOperationException("The game was composed without a client of the rooms");
+        set => World.Current.Only<Slot>().Client = value;
     }
 
     public static bool InRoom => CurrentRoom is not null;
@@ -43,5 +32,6 @@ public static class Roomnet
     private sealed class Slot
     {
         public IRoom? Room;
+        public IRoomClient? Client;
     }
 }
