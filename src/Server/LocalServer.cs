@@ -77,7 +77,8 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             var rooms = new RoomHub(tickets, () => Environment.TickCount, options.Log);
             var roomService = new RoomService(rooms, options.Log);
             serverSwitch.Stopped += roomService.DropAll;
-            var serve = Compose(options with { Time = time }, database, serverSwitch, assets, tickets, roomService);
+            var serve =
+                Compose(options with { Time = time }, database, serverSwitch, assets, tickets, rooms, roomService);
             var application = CreateApplication(options.Port);
             application.UseWebSockets();
             application.Run(serve);
@@ -104,7 +105,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
 
     private static RequestDelegate Compose(
         LocalServerOptions options, Database database, ServerSwitch serverSwitch, AssetServer assets,
-        RoomTickets tickets, RoomService rooms)
+        RoomTickets tickets, RoomHub rooms, RoomService roomService)
     {
         // The addresses in this file are for clients; the server itself reads only keys and constants.
         var servers =
@@ -132,7 +133,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         var settings = LocalServerSettings.Load(options.SettingsDirectory);
         var api = new GameApi(
             servers, settings, maintenance, serverSwitch, accounts, transfers, players, master, assets, documents,
-            tickets, options);
+            tickets, rooms, options);
         var pages = new WebPages(options.Content, tables);
 
         return context => (context.Request.Path.Value ?? "") switch
@@ -142,7 +143,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             var path when path.StartsWith(PlatformApi.Root) => platform.Serve(context),
             var path when path.StartsWith(AssetServer.Route) => assets.Serve(context),
             var path when WebPages.Has(path) => pages.Serve(context),
-            "/" + RoomTickets.Path => rooms.Serve(context),
+            "/" + RoomTickets.Path => roomService.Serve(context),
             _ => api.Serve(context),
         };
     }
