@@ -6,7 +6,7 @@ namespace Tarnel;
 /// <summary>
 /// From a room that the game server has opened to the player, to the one battle that all who are ready begin together.
 /// </summary>
-public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallbacks
+public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallbacks, IPartyFormationHost
 {
     /// <summary>The seconds between two reports to the game server.</summary>
     private const double ReportInterval = 10;
@@ -88,6 +88,8 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
         if (!World.IsClosing) Host.SetMenuButtonEnabled(true);
     }
 
+    void IPartyFormationHost.SetShown(bool isShown) => View.SetShowMode(isShown);
+
     private void Listen(CancellationToken visit)
     {
         var listeners = World.Only<RoomListeners>();
@@ -95,7 +97,6 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
         visit.Register(() => listeners.Remove(this));
         visit.Register(World.Messages.Subscribe<ErrorHandlerEvent>(OnMultiRoomNotFound).Dispose);
         visit.Register(World.Messages.Subscribe<OutGameTransition>(OnOutGameTransition).Dispose);
-        visit.Register(World.Messages.Subscribe<PartyFormationCommand>(OnPartyFormationCommand).Dispose);
         _multiPartyRepository.OnModelsUpdate += PublishParty;
         visit.Register(() => _multiPartyRepository.OnModelsUpdate -= PublishParty);
 
@@ -183,7 +184,7 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
         hint = Chapter.Tips,
         leaveRoomButton = { onClick = OpenLeaveModal },
         partyFormationButton = { onClick = OpenPartyFormation },
-        chatButton = { onClick = OpenChat },
+        chatButton = { onClick = () => OpenWith(_uiChatModalSubState, _chatEntity) },
         readyButton = { icon = QuestTexts.IconOf(StaminaType), onClick = () => Act(GetReadyAsync) },
         stampWindow = CreateStampWindow(),
     };
