@@ -11,10 +11,18 @@ public sealed partial class MultiWaitingRoom
     private bool IsWaiting => Roomnet.CurrentRoom is { } room
         && RoomnetPropertiesUtils.GetPlayerStatus(room.LocalPlayer) == MultiPlayerStatus.Waiting;
 
+    void IPartyFormationHost.SetShown(bool isShown) => View.SetShowMode(isShown);
+
     void IRoomCallbacks.OnPlayerEnteredRoom(RoomPlayer player) =>
         UISoundPlayer.Play(UISoundPlayer.SEList.SYS_MULTI_PARTICIPATION);
 
-    void IRoomCallbacks.OnPlayerLeftRoom(RoomPlayer player) => NoteNews();
+    /// <summary>The game server must soon know whom the host has sent away.</summary>
+    void IRoomCallbacks.OnPlayerLeftRoom(RoomPlayer player)
+    {
+        _reportAt = 0;
+        NoteNews();
+    }
+
     void IRoomCallbacks.OnRoomPropertiesUpdate(RoomProperties changed) => NoteNews();
     void IRoomCallbacks.OnPlayerPropertiesUpdate(RoomPlayer player, RoomProperties changed) => NoteNews();
 

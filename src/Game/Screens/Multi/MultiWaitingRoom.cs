@@ -88,8 +88,6 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
         if (!World.IsClosing) Host.SetMenuButtonEnabled(true);
     }
 
-    void IPartyFormationHost.SetShown(bool isShown) => View.SetShowMode(isShown);
-
     private void Listen(CancellationToken visit)
     {
         var listeners = World.Only<RoomListeners>();
