@@ -45,7 +45,7 @@ public sealed class GlobalMenuTests : IDisposable
     {
         (string Banner, string Place)[] jumps =
         [
-            ("multiBanner", "Multi"), ("towerBanner", "Tower"), ("eventBanner", "Quest"),
+            ("multiBanner", "MultiTop"), ("towerBanner", "Tower"), ("eventBanner", "Quest"),
             ("adBannerCells/viewport", "Lottery"),
         ];
         foreach (var (banner, place) in jumps)
