@@ -13,6 +13,8 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
 
     private readonly Dictionary<(string Kind, string Shadows), SceneProgram> _lit = [];
     private readonly SceneProgram _outline = new(graphics, "FIGURE OUTLINE solid.vert", "look.glsl outline.frag");
+    private readonly SceneProgram _figureThrough = new(graphics, "FIGURE solid.vert", "look.glsl through.frag");
+    private readonly SceneProgram _sceneryThrough = new(graphics, "solid.vert", "look.glsl through.frag");
     private readonly SceneProgram _sceneryShadow = new(graphics, "SHADOW solid.vert", "shadow.frag");
     private readonly SceneProgram _figureShadow = new(graphics, "FIGURE SHADOW solid.vert", "shadow.frag");
 
@@ -30,10 +32,14 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
 
     public void DrawOpaque()
     {
+        var showThrough = false;
         foreach (ref readonly var seen in Pieces)
         {
-            if (seen.IsInView && !seen.IsSeeThrough) DrawWithOutline(seen, Blend.None);
+            if (!seen.IsInView || seen.IsSeeThrough) continue;
+            if (seen.Look.Through.W > 0) showThrough = true;
+            else DrawWithOutline(seen, Blend.None);
         }
+        if (showThrough) DrawShowingThrough();
     }
 
     public void DrawSeeThrough()
@@ -50,6 +56,25 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
             // Its depths first, so that a fading figure doesn't show its insides.
             Draw(ProgramOf(seen), seen with { Look = seen.Look with { Alpha = 0 } }, Blend.Alpha);
             DrawWithOutline(seen, Blend.Alpha);
+        }
+    }
+
+    /// <summary>
+    /// Over all that is there, first their shapes without regard to depth, then themselves: what is left of the shapes
+    /// is where something stands before them.
+    /// </summary>
+    private void DrawShowingThrough()
+    {
+        foreach (ref readonly var seen in Pieces)
+        {
+            if (!seen.IsInView || seen.IsSeeThrough || seen.Look.Through.W <= 0) continue;
+            var shape = seen with { Look = seen.Look with { Overlay = seen.Look.Through } };
+            Draw(seen.IsFigure ? _figureThrough : _sceneryThrough, shape, Blend.Alpha, writesDepth: false,
+                testsDepth: false);
+        }
+        foreach (ref readonly var seen in Pieces)
+        {
+            if (seen.IsInView && !seen.IsSeeThrough && seen.Look.Through.W > 0) DrawWithOutline(seen, Blend.None);
         }
     }
 
@@ -90,7 +115,8 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
     }
 
     private void Draw(
-        SceneProgram program, in SeenPiece seen, Blend blend, bool writesDepth = true, bool isInsideOut = false)
+        SceneProgram program, in SeenPiece seen, Blend blend, bool writesDepth = true, bool isInsideOut = false,
+        bool testsDepth = true)
     {
         var (shader, look, piece) = (program.For(values), seen.Look, seen.Piece);
         // A figure looks for shadows beyond its own body: those of a nose or a fringe would only blot its face.
@@ -111,7 +137,7 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
         {
             Mesh = piece.MeshOn(graphics), Shader = shader, Count = piece.Indices.Count, Blend = blend,
             Cull = seen.IsMirrored != isInsideOut ? Cull.Front : Cull.Back,
-            TestsDepth = true, WritesDepth = writesDepth,
+            TestsDepth = testsDepth, WritesDepth = writesDepth,
         });
     }
 }
