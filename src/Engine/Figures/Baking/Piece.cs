@@ -37,7 +37,11 @@ internal sealed class Piece(PieceKind kind, bool castsShadow)
     /// <summary>What the smallest cards have room for.</summary>
     public const int MostNodes = 48;
 
+    /// <summary>Metres that are less than a pixel of coarse shadows.</summary>
+    private const float Grain = 0.03f;
+
     private Mesh? _mesh;
+    private ushort[]? _roughIndices;
 
     public PieceKind Kind => kind;
     public bool CastsShadow => castsShadow;
@@ -56,12 +60,15 @@ internal sealed class Piece(PieceKind kind, bool castsShadow)
 
     public void Enclose(Vector3 point) => (Min, Max) = (Vector3.Min(Min, point), Vector3.Max(Max, point));
 
+    /// <summary>After its own indices the mesh has those of a rough shape, of which far fewer triangles are left.</summary>
+    public int RoughCount => (_roughIndices ??= Roughen()).Length;
+
     public Mesh MeshOn(IGraphics graphics)
     {
         if (_mesh is not null) return _mesh;
         _mesh = graphics.CreateMesh(SolidCorner.Layout);
         _mesh.SetVertices<SolidCorner>(CollectionsMarshal.AsSpan(Corners));
-        _mesh.SetIndices(CollectionsMarshal.AsSpan(Indices));
+        _mesh.SetIndices([.. Indices, .. _roughIndices ??= Roughen()]);
         return _mesh;
     }
 
@@ -69,6 +76,24 @@ internal sealed class Piece(PieceKind kind, bool castsShadow)
     {
         _mesh?.Dispose();
         _mesh = null;
+    }
+
+    /// <summary>Corners of a node that lie within one grain become one.</summary>
+    private ushort[] Roughen()
+    {
+        var (known, same) = (new Dictionary<(float, Vector3), ushort>(), new ushort[Corners.Count]);
+        for (var i = 0; i < same.Length; i++)
+        {
+            var place = (Corners[i].Node, Vector3.Round(Corners[i].Position / Grain));
+            if (!known.TryGetValue(place, out same[i])) known[place] = same[i] = (ushort)i;
+        }
+        var left = new List<ushort>();
+        for (var i = 0; i < Indices.Count; i += 3)
+        {
+            var (a, b, c) = (same[Indices[i]], same[Indices[i + 1]], same[Indices[i + 2]]);
+            if (a != b && b != c && c != a) left.AddRange([a, b, c]);
+        }
+        return [.. left];
     }
 }
 

@@ -22,11 +22,13 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
 
     public void DrawShadows()
     {
+        var isCoarse = values.Shadows!.Width < (int)Shadows.Fine;
         foreach (ref readonly var seen in Pieces)
         {
             if (!seen.Piece.CastsShadow || !seen.Look.CastsShadow || seen.Look.Alpha < 0.5f) continue;
             if (!seen.IsFigure && !sight.Sky.Lighting.SceneryCastsShadows) continue;
-            if (IsInShadowRange(seen)) Draw(seen.IsFigure ? _figureShadow : _sceneryShadow, seen, Blend.None);
+            if (IsInShadowRange(seen))
+                Draw(seen.IsFigure ? _figureShadow : _sceneryShadow, seen, Blend.None, isRough: seen.IsFigure && isCoarse);
         }
     }
 
@@ -67,7 +69,7 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
     {
         foreach (ref readonly var seen in Pieces)
         {
-            if (!seen.IsInView || seen.IsSeeThrough || seen.Look.Through.W <= 0) continue;
+            if (!seen.IsInView || seen.IsSeeThrough || seen.Look.Through.W <= 0 || !IsCovered(seen)) continue;
             var shape = seen with { Look = seen.Look with { Overlay = seen.Look.Through } };
             Draw(seen.IsFigure ? _figureThrough : _sceneryThrough, shape, Blend.Alpha, writesDepth: false,
                 testsDepth: false);
@@ -76,6 +78,22 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
         {
             if (seen.IsInView && !seen.IsSeeThrough && seen.Look.Through.W > 0) DrawWithOutline(seen, Blend.None);
         }
+    }
+
+    /// <summary>
+    /// Whether a figure may stand before it. Scenery is too large to tell, and seldom hides more than legs.
+    /// </summary>
+    private bool IsCovered(in SeenPiece seen)
+    {
+        var eye = sight.Camera.Transform.Position;
+        foreach (ref readonly var other in Pieces)
+        {
+            if (!other.IsFigure || !other.IsInView || other.Distance >= seen.Distance || other.Look.Through.W > 0) continue;
+            // Both as seen from the eye, brought to the distance of the farther one.
+            var place = eye + (other.Center - eye) * (seen.Distance / MathF.Max(other.Distance, 0.01f));
+            if (Vector3.Distance(place, seen.Center) < (seen.Radius + other.Radius) / 3) return true;
+        }
+        return false;
     }
 
     private bool IsInShadowRange(in SeenPiece seen)
@@ -116,7 +134,7 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
 
     private void Draw(
         SceneProgram program, in SeenPiece seen, Blend blend, bool writesDepth = true, bool isInsideOut = false,
-        bool testsDepth = true)
+        bool testsDepth = true, bool isRough = false)
     {
         var (shader, look, piece) = (program.For(values), seen.Look, seen.Piece);
         // A figure looks for shadows beyond its own body: those of a nose or a fringe would only blot its face.
@@ -135,7 +153,8 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
         }
         graphics.Draw(new DrawCall
         {
-            Mesh = piece.MeshOn(graphics), Shader = shader, Count = piece.Indices.Count, Blend = blend,
+            Mesh = piece.MeshOn(graphics), Shader = shader, Blend = blend,
+            First = isRough ? piece.Indices.Count : 0, Count = isRough ? piece.RoughCount : piece.Indices.Count,
             Cull = seen.IsMirrored != isInsideOut ? Cull.Front : Cull.Back,
             TestsDepth = testsDepth, WritesDepth = writesDepth,
         });

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarnel.Engine.Graphics;
+using static VkoUI.UIBattleConstant.DamageType;
 
 namespace Tarnel.Battle;
 
@@ -71,7 +72,7 @@ public sealed partial class UIBattleController
         public void PlayDamage(UIBattleDamage.Entity entity, Vector3 position)
         {
             // The sum of one hit would only cover that hit's own number with the same digits.
-            if (entity.type == UIBattleConstant.DamageType.TOTAL && entity.value == _lastValue) return;
+            if (entity.type == TOTAL && entity.value == _lastValue) return;
             _lastValue = entity.value;
             var data = _damageList[0];
             foreach (var other in _damageList)
@@ -82,16 +83,16 @@ public sealed partial class UIBattleController
             var chance = new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle());
             position += new Vector3((chance * 2 - Vector2.One) * Scatter, 0)
                 + (BattleManager.Instance?.BattleSettings.PlayDamagePositionOffset() ?? default);
-            data.End();
-            _owner.MakeRoom(position, rows: 0);
-            data.Play(entity, position);
+            data.Take(entity, position);
+            _owner.MakeRoom(position, data.Height, rows: 0);
+            data.Play();
         }
 
-        public Data? FindNumberAt(Vector3 position)
+        public Data? FindNumberAt(Vector3 position, float height)
         {
             foreach (var data in _damageList)
             {
-                if (data.Covers(position)) return data;
+                if (data.Covers(position, height)) return data;
             }
             return null;
         }
@@ -162,6 +163,7 @@ public sealed partial class UIBattleController
         private readonly UIBattleController _owner;
         private readonly Action _end;
         private Vector3 _position;
+        private UIBattleDamage.Entity _entity = new();
         private float _height;
         private bool _isLeaving;
 
@@ -176,14 +178,22 @@ public sealed partial class UIBattleController
         public bool IsPlaying => View.Object.ActiveSelf;
         public float Elapsed { get; private set; }
         public Vector3 Position => _position;
+        public float Height { get; private set; }
 
-        public void Play(UIBattleDamage.Entity entity, Vector3 position)
+        /// <summary>Gives up the number that it shows for another, which isn't seen before it plays.</summary>
+        public void Take(UIBattleDamage.Entity entity, Vector3 position)
         {
-            (_position, _height, _isLeaving) = (position, position.Y, false);
+            End();
+            (_entity, _position, _height, _isLeaving) = (entity, position, position.Y, false);
             (Elapsed, entity.onCompletedOutAnimation) = (0, _end);
+            Height = entity.type is CRITICAL or WEAK or RESIST or TOTAL ? LabelledHeight : NumberHeight;
+        }
+
+        public void Play()
+        {
             View.Object.ActiveSelf = true;
             View.Object.SiblingIndex = _owner._numbers.Children.Count - 1;
-            View.Initialize(entity);
+            View.Initialize(_entity);
         }
 
         public void Update(float delta, Camera camera)
@@ -195,8 +205,9 @@ public sealed partial class UIBattleController
         }
 
         /// <summary>Whether another at that point would lie over it.</summary>
-        public bool Covers(Vector3 point) => IsPlaying && !_isLeaving
-            && Vector3.Abs(point - _position) is { X: < NumberWidth, Y: < NumberHeight * 0.95f };
+        public bool Covers(Vector3 point, float height) => IsPlaying && !_isLeaving
+            && MathF.Abs(point.X - _position.X) < NumberWidth
+            && _position.Y - point.Y is var above && above < height - 0.01f && above > 0.01f - Height;
 
         public void RiseTo(float height) => _position.Y = height;
 

@@ -15,8 +15,10 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     /// <summary>What it places would lag a frame behind the picture if the camera moved later.</summary>
     private const int AfterCamera = 10000;
 
-    /// <summary>About how many metres a number covers, and how many of them are piled up at most.</summary>
-    private const float NumberWidth = 0.8f, NumberHeight = 0.45f;
+    /// <summary>
+    /// About how many metres a number covers, also one with a word over it, and how many are piled up at most.
+    /// </summary>
+    private const float NumberWidth = 0.8f, NumberHeight = 0.45f, LabelledHeight = 0.65f;
     private const int MostRows = 4;
 
     /// <summary>In this the player's character is seen through those who stand before it.</summary>
@@ -174,20 +176,20 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     /// <summary>
     /// The newest number stands where its blow fell. Older ones make way upwards, and the topmost leave.
     /// </summary>
-    private void MakeRoom(Vector3 place, int rows)
+    private void MakeRoom(Vector3 place, float height, int rows)
     {
         foreach (var unit in _unitList)
         {
-            while (unit.FindNumberAt(place) is { } older)
+            while (unit.FindNumberAt(place, height) is { } older)
             {
-                var above = older.Position with { Y = place.Y + NumberHeight };
                 if (rows + 1 == MostRows)
                 {
                     older.Leave();
                     continue;
                 }
+                var above = older.Position with { Y = place.Y + height };
                 older.RiseTo(float.MaxValue);
-                MakeRoom(above, rows + 1);
+                MakeRoom(above, older.Height, rows + 1);
                 older.RiseTo(above.Y);
             }
         }
