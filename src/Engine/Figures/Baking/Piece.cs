@@ -32,7 +32,8 @@ internal struct SolidCorner
 }
 
 /// <summary>As many solids of a model as one order to the graphics card draws.</summary>
-internal sealed class Piece(PieceKind kind, bool castsShadow)
+/// <param name="hasRoughShape">Whether its coarse shadows are drawn with fewer triangles.</param>
+internal sealed class Piece(PieceKind kind, bool castsShadow, bool hasRoughShape)
 {
     /// <summary>What the smallest cards have room for.</summary>
     public const int MostNodes = 48;
@@ -41,7 +42,7 @@ internal sealed class Piece(PieceKind kind, bool castsShadow)
     private const float Grain = 0.03f;
 
     private Mesh? _mesh;
-    private ushort[]? _roughIndices;
+    private ushort[] _roughIndices = [];
 
     public PieceKind Kind => kind;
     public bool CastsShadow => castsShadow;
@@ -60,15 +61,17 @@ internal sealed class Piece(PieceKind kind, bool castsShadow)
 
     public void Enclose(Vector3 point) => (Min, Max) = (Vector3.Min(Min, point), Vector3.Max(Max, point));
 
-    /// <summary>After its own indices the mesh has those of a rough shape, of which far fewer triangles are left.</summary>
-    public int RoughCount => (_roughIndices ??= Roughen()).Length;
+    /// <summary>Which indices of the mesh draw it, or its rough shape: those follow after its own.</summary>
+    public (int First, int Count) IndicesOf(bool isRough) =>
+        isRough && _roughIndices.Length > 0 ? (Indices.Count, _roughIndices.Length) : (0, Indices.Count);
 
     public Mesh MeshOn(IGraphics graphics)
     {
         if (_mesh is not null) return _mesh;
         _mesh = graphics.CreateMesh(SolidCorner.Layout);
         _mesh.SetVertices<SolidCorner>(CollectionsMarshal.AsSpan(Corners));
-        _mesh.SetIndices([.. Indices, .. _roughIndices ??= Roughen()]);
+        if (hasRoughShape) _roughIndices = Roughen();
+        _mesh.SetIndices([.. Indices, .. _roughIndices]);
         return _mesh;
     }
 

@@ -27,8 +27,8 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
         {
             if (!seen.Piece.CastsShadow || !seen.Look.CastsShadow || seen.Look.Alpha < 0.5f) continue;
             if (!seen.IsFigure && !sight.Sky.Lighting.SceneryCastsShadows) continue;
-            if (IsInShadowRange(seen))
-                Draw(seen.IsFigure ? _figureShadow : _sceneryShadow, seen, Blend.None, isRough: seen.IsFigure && isCoarse);
+            if (!IsInShadowRange(seen)) continue;
+            Draw(seen.IsFigure ? _figureShadow : _sceneryShadow, seen, Blend.None, isRough: isCoarse);
         }
     }
 
@@ -88,7 +88,8 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
         var eye = sight.Camera.Transform.Position;
         foreach (ref readonly var other in Pieces)
         {
-            if (!other.IsFigure || !other.IsInView || other.Distance >= seen.Distance || other.Look.Through.W > 0) continue;
+            if (!other.IsFigure || !other.IsInView || other.Look.Through.W > 0) continue;
+            if (other.Distance >= seen.Distance) continue;
             // Both as seen from the eye, brought to the distance of the farther one.
             var place = eye + (other.Center - eye) * (seen.Distance / MathF.Max(other.Distance, 0.01f));
             if (Vector3.Distance(place, seen.Center) < (seen.Radius + other.Radius) / 3) return true;
@@ -151,10 +152,11 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
             shader.SetTexture(0, patterns);
             shader.SetTexture(1, values.Shadows ?? patterns);
         }
+        var mesh = piece.MeshOn(graphics);
+        var (first, count) = piece.IndicesOf(isRough);
         graphics.Draw(new DrawCall
         {
-            Mesh = piece.MeshOn(graphics), Shader = shader, Blend = blend,
-            First = isRough ? piece.Indices.Count : 0, Count = isRough ? piece.RoughCount : piece.Indices.Count,
+            Mesh = mesh, Shader = shader, Blend = blend, First = first, Count = count,
             Cull = seen.IsMirrored != isInsideOut ? Cull.Front : Cull.Back,
             TestsDepth = testsDepth, WritesDepth = writesDepth,
         });

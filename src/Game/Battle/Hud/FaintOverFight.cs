@@ -11,7 +11,7 @@ public sealed class FaintOverFight : Component, IUpdate
     private bool _isFaint;
 
     private CanvasGroup Group => field ??= Object.GetOrAdd<CanvasGroup>();
-    private Engine.Ui.Control[] Buttons => field ??= [.. Object.GetBelow<Engine.Ui.Control>()];
+    private VkoUIButton[] Buttons => field ??= [.. Object.GetBelow<VkoUIButton>()];
 
     public void Update()
     {

@@ -128,9 +128,8 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
         if (World.Cameras.Main is not { } camera) return;
         foreach (var unit in _unitList) unit.Update(World.Clock.Delta, camera);
         if (_lockPosition is { } locked) Place(_lockMarker!, locked, camera);
-        MarkPlayer(BattleManager.Instance is { Paused: false, CurrentPlayer: { IsInitialized: true, IsAlive: true } player }
-            ? player
-            : null);
+        var player = BattleManager.Instance is { Paused: false } battle ? battle.CurrentPlayer : null;
+        MarkPlayer(player is { IsInitialized: true, IsAlive: true } ? player : null);
         if (_player is null) _currentCursor?.Hide();
         else if (_currentCursor is not null)
         {
