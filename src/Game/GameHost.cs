@@ -16,6 +16,9 @@ public sealed record GameHost(PreferenceStore Preferences, ContentFolder Content
     /// <summary>Beside the engine and the game: whose components and states documents may name.</summary>
     public Assembly[] AddedCode { get; init; } = [];
 
+    /// <summary>The way to the rooms of co-op play; without one they are asked over the network.</summary>
+    public IRoomRoad? RoomRoad { get; init; }
+
     /// <summary>The local server, where it runs inside this program.</summary>
     public ILocalServer? ServerControl { get; init; }
 }

@@ -5,11 +5,13 @@ using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
+using Tarnel.Rooms;
 using Tarnel.Server.Assets;
 using Tarnel.Server.Http;
 using Tarnel.Server.Pages;
 using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
+using Tarnel.Server.Rooms;
 using Tarnel.Server.Rules;
 using Tarnel.Server.Store;
 
@@ -24,8 +26,10 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
     private readonly MovableTime _time;
 
     private LocalServer(
-        WebApplication application, Database database, ServerSwitch serverSwitch, MovableTime time, AssetServer assets)
+        WebApplication application, Database database, ServerSwitch serverSwitch, MovableTime time, AssetServer assets,
+        RoomHub rooms, RoomTickets roomTickets)
     {
+        (Rooms, RoomTickets) = (rooms, roomTickets);
         _time = time;
         _switch = serverSwitch;
         _application = application;
@@ -40,6 +44,10 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
 
     /// <summary>The content that it offers for download.</summary>
     public AssetServer Assets { get; }
+
+    /// <summary>The rooms of co-op play; tests meet in them without a network.</summary>
+    public RoomHub Rooms { get; }
+    public RoomTickets RoomTickets { get; }
 
     /// <inheritdoc cref="Database.RestoredFrom"/>
     public DateTime? RestoredFrom => _database.RestoredFrom;
@@ -65,11 +73,17 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             var serverSwitch = new ServerSwitch();
             var assets = new AssetServer(Path.Combine(options.DataDirectory, "assets"), options.Content);
             var time = new MovableTime(options.Time);
-            var serve = Compose(options with { Time = time }, database, serverSwitch, assets);
+            var tickets = new RoomTickets(time);
+            var rooms = new RoomHub(tickets, () => Environment.TickCount, options.Log);
+            var roomService = new RoomService(rooms, options.Log);
+            serverSwitch.Stopped += roomService.DropAll;
+            var serve =
+                Compose(options with { Time = time }, database, serverSwitch, assets, tickets, rooms, roomService);
             var application = CreateApplication(options.Port);
+            application.UseWebSockets();
             application.Run(serve);
             await application.StartAsync();
-            return new LocalServer(application, database, serverSwitch, time, assets);
+            return new LocalServer(application, database, serverSwitch, time, assets, rooms, tickets);
         }
         catch
         {
@@ -90,7 +104,8 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
     }
 
     private static RequestDelegate Compose(
-        LocalServerOptions options, Database database, ServerSwitch serverSwitch, AssetServer assets)
+        LocalServerOptions options, Database database, ServerSwitch serverSwitch, AssetServer assets,
+        RoomTickets tickets, RoomHub rooms, RoomService roomService)
     {
         // The addresses in this file are for clients; the server itself reads only keys and constants.
         var servers =
@@ -118,7 +133,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         var settings = LocalServerSettings.Load(options.SettingsDirectory);
         var api = new GameApi(
             servers, settings, maintenance, serverSwitch, accounts, transfers, players, master, assets, documents,
-            options);
+            tickets, rooms, options);
         var pages = new WebPages(options.Content, tables);
 
         return context => (context.Request.Path.Value ?? "") switch
@@ -128,6 +143,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             var path when path.StartsWith(PlatformApi.Root) => platform.Serve(context),
             var path when path.StartsWith(AssetServer.Route) => assets.Serve(context),
             var path when WebPages.Has(path) => pages.Serve(context),
+            "/" + RoomTickets.Path => roomService.Serve(context),
             _ => api.Serve(context),
         };
     }

@@ -131,6 +131,7 @@ public sealed class RepositoryInstaller : Installer
         Share<DateTimeService>();
         Share<ReadStateService>();
         Share<MultiChatSettingService>();
+        Share<RoomChat>();
         Share<GraphicSettingService>();
         Share<TutorialFlagManager>();
     }

@@ -1,58 +1,58 @@
 using System.Security.Cryptography;
+using Tarnel.ApiSchema.Struct;
+using Tarnel.Rooms;
 
 namespace Tarnel.Server.Rooms;
 
-/// <summary>Lets one player into one room of co-op play.</summary>
-/// <param name="RoomName">As the room service knows it.</param>
-/// <param name="MayCreate">Only who has opened the room makes it there.</param>
-public sealed record RoomTicket(long UserId, string RoomName, int MaxPlayers, bool MayCreate);
-
-/// <summary>Who is in a room of the service at this moment.</summary>
-public sealed record RoomPresence(long MasterUserId, IReadOnlyCollection<long> UserIds);
-
-/// <summary>
-/// Where the game's routes and the room service meet. A route gives a player his ticket, in the answer to him alone;
-/// the service admits nobody without one, and tells who is there.
-/// </summary>
-public sealed class RoomTickets
+/// <summary>Lets players whom a route has let into a room through the room service's door.</summary>
+public sealed class RoomTickets(TimeProvider time) : IRoomAdmission
 {
-    private const int SecretBytes = 24;
+    /// <summary>Where the room service is, below the game server's address.</summary>
+    public const string Path = "rooms";
+
+    private static readonly TimeSpan Life = TimeSpan.FromMinutes(3);
 
     private readonly Lock _gate = new();
-    private readonly Dictionary<string, RoomTicket> _tickets = [];
+    private readonly Dictionary<string, Ticket> _tickets = [];
 
-    /// <summary>Set by the room service: who is in a room, or null where it has none of that name.</summary>
-    public Func<string, RoomPresence?> Presence { get; set; } = _ => null;
+    /// <summary>
+    /// Only for that player's own eyes: it opens one connection, as him, and for some minutes this room.
+    /// </summary>
+    /// <param name="room">The name by which the room service knows the room.</param>
+    public RoomnetConfig Issue(long userId, string room)
+    {
+        var now = time.GetUtcNow();
+        var text = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        lock (_gate)
+        {
+            foreach (var (old, ticket) in _tickets.ToArray())
+            {
+                if (ticket.End <= now) _tickets.Remove(old);
+            }
+            _tickets[text] = new Ticket($"{userId}", room, now + Life);
+        }
+        return new RoomnetConfig { appId = text, server = Path, isServer = true };
+    }
 
-    /// <summary>Set by the room service: puts a player out of a room, or all where none is named.</summary>
-    public Action<string, long?> Remove { get; set; } = (_, _) => { };
-
-    /// <summary>The same one as long as it holds, so that a player may come back.</summary>
-    public string Give(RoomTicket ticket)
+    public string? UserOf(string ticket)
     {
         lock (_gate)
         {
-            var held = _tickets.FirstOrDefault(entry => entry.Value == ticket).Key;
-            if (held is null) _tickets[held = RandomNumberGenerator.GetHexString(SecretBytes * 2, true)] = ticket;
-            return held;
+            if (!_tickets.TryGetValue(ticket, out var known) || known.IsUsed || known.End <= time.GetUtcNow())
+                return null;
+            _tickets[ticket] = known with { IsUsed = true };
+            return known.UserId;
         }
     }
 
-    /// <summary>Null for one that was never given or holds no more.</summary>
-    public RoomTicket? Find(string? secret)
-    {
-        lock (_gate) return secret is null ? null : _tickets.GetValueOrDefault(secret);
-    }
-
-    /// <summary>Ends the tickets of a player, or of all, and has the service put them out.</summary>
-    public void Revoke(string roomName, long? userId = null)
+    public bool Admits(string userId, string room)
     {
         lock (_gate)
         {
-            var gone = _tickets.Where(entry =>
-                entry.Value.RoomName == roomName && (userId is null || entry.Value.UserId == userId));
-            foreach (var (secret, _) in gone.ToArray()) _tickets.Remove(secret);
+            var now = time.GetUtcNow();
+            return _tickets.Values.Any(ticket => ticket.UserId == userId && ticket.Room == room && now < ticket.End);
         }
-        Remove(roomName, userId);
     }
+
+    private sealed record Ticket(string UserId, string Room, DateTimeOffset End, bool IsUsed = false);
 }

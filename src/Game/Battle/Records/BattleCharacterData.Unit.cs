@@ -9,7 +9,7 @@ public sealed partial class BattleCharacterData
     public AIController? AICtrl { get; private set; }
 
     /// <summary>In co-op play, what joins its unit to its likenesses in the other players' games.</summary>
-    public Component? RemoteCtrl { get; set; }
+    public RemoteCharacterUnitController? RemoteCtrl { get; set; }
 
     public bool IsActiveInput { get; private set; }
 

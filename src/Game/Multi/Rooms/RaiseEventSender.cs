@@ -3,10 +3,6 @@ using static Tarnel.RoomReceivers;
 
 namespace Tarnel;
 
-/// <summary>An attack that hits without touching, as it travels to the other players.</summary>
-public sealed record SyncAttackTrigger(
-    UnitController.UnitType UnitType, int SenderId, long MasterAttackId, AttributeType AttributeType);
-
 /// <summary>Tells the room what happens in a battle. Outside of a room it sends nothing.</summary>
 public static partial class RaiseEventSender
 {
@@ -51,6 +47,10 @@ public static partial class RaiseEventSender
     public static void SendStageFinishEvent(bool win, bool timeover) =>
         Send(StageFinish, timeover ? Others : All, Bit(win), Bit(timeover));
 
+    public static void SendFinishSceneLoadingEvent() => Roomnet.CurrentRoom?.Raise(FinishSceneLoading, All, "");
+    public static void SendFinishMultiSetupEvent() => Roomnet.CurrentRoom?.Raise(FinishMultiSetup, All, "");
+    public static void SendFinishMultiDemoEvent() => Roomnet.CurrentRoom?.Raise(FinishMultiDemo, All, "");
+
     public static void SendChatIconEvent(int iconId, int actorNumber) => Send(ChatIcon, All, iconId, actorNumber);
     public static void SendRecoverEvent(int teamId) => Send(Recover, Others, teamId);
     public static void SendRetireEvent(int teamId) => Send(Retire, All, teamId);
@@ -82,11 +82,8 @@ public static partial class RaiseEventSender
         Send(BattleFireMagicSpecial, Others, teamId, magicSpecialId);
 
     public static void SendBattleForceAttack(AttackTrigger trigger) => Roomnet.CurrentRoom?.Raise(
-        BattleForceAttack, All, new SyncAttackTrigger(
-            trigger.UnitController.IsEnemy
-                ? UnitController.UnitType.UNIT_ENEMY
-                : UnitController.UnitType.UNIT_CHARACTER,
-            trigger.UnitController.SenderId, trigger.MasterAttackId, trigger.AttributeType));
+        BattleForceAttack, All,
+        new SyncAttackTrigger(trigger.UnitController, trigger.MasterAttackId, trigger.AttributeType));
 
     private static int Bit(bool value) => value ? 1 : 0;
 

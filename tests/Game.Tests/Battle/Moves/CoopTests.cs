@@ -139,7 +139,7 @@ public sealed class CoopTests : IDisposable
         _room.MasterActorNumber = 1;
         Try();
         Assert.True(waiting.IsActive);
-        Assert.Equal(["SummonEnemy System.String[]", "BattleForceAttack SyncAttackTrigger"],
+        Assert.Equal(["SummonEnemy System.String[]", "BattleForceAttack Tarnel.SyncAttackTrigger"],
             _room.Sent.Where(IsOfEnemy).Select(sent => sent.Split(" {")[0]));
 
         void Try()
