@@ -29,9 +29,9 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
 
     private LocalServer(
         WebApplication application, Database database, ServerSwitch serverSwitch, MovableTime time, AssetServer assets,
-        RoomHub rooms, RoomTickets roomTickets, HostDoor? door)
+        RoomService rooms, HostDoor? door)
     {
-        (Rooms, RoomTickets) = (rooms, roomTickets);
+        (Rooms, RoomTickets) = (rooms.Hub, rooms.Tickets);
         _time = time;
         _switch = serverSwitch;
         _application = application;
@@ -83,17 +83,15 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             var limits = new GuestLimits(options.Time);
             var assets = new AssetServer(Path.Combine(options.DataDirectory, "assets"), options.Content);
             var time = new MovableTime(options.Time);
-            var tickets = new RoomTickets(time);
-            var rooms = new RoomHub(tickets, () => Environment.TickCount, options.Log);
-            var roomService = new RoomService(rooms, options.Log);
-            serverSwitch.Stopped += roomService.DropAll;
-            var serve = Compose(options with { Time = time }, database, serverSwitch, assets, tickets, roomService, limits);
+            var rooms = new RoomService(time, options.Log);
+            serverSwitch.Stopped += rooms.DropAll;
+            var serve = Compose(options with { Time = time }, database, serverSwitch, assets, rooms, limits);
             var door = options.Hosting is { } terms ? new HostDoor(terms, options.DataDirectory, options.Time) : null;
             var application = CreateApplication(options.Port, kestrel => door?.Open(kestrel, limits));
             application.UseWebSockets();
             application.Run(serve);
             await application.StartAsync();
-            return new LocalServer(application, database, serverSwitch, time, assets, rooms, tickets, door);
+            return new LocalServer(application, database, serverSwitch, time, assets, rooms, door);
         }
         catch
         {
@@ -115,7 +113,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
 
     private static RequestDelegate Compose(
         LocalServerOptions options, Database database, ServerSwitch serverSwitch, AssetServer assets,
-        RoomTickets tickets, RoomService rooms, GuestLimits limits)
+        RoomService rooms, GuestLimits limits)
     {
         // The addresses in this file are for clients; the server itself reads only keys and constants.
         var servers =
@@ -143,7 +141,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         var settings = LocalServerSettings.Load(options.SettingsDirectory);
         var api = new GameApi(
             servers, settings, maintenance, serverSwitch, accounts, transfers, players, master, assets, documents,
-            tickets, options);
+            rooms.Tickets, rooms.Hub, options);
         var pages = new WebPages(options.Content, tables);
 
         return context => (context.Request.Path.Value ?? "") switch

@@ -96,7 +96,7 @@ public sealed class HostTunnel : IDisposable
             }
             catch (Exception e) when (IsOfTheNetwork(e) || e is AuthenticationException)
             {
-                Log.Warning($"The connection to the host has ended: {e.Message}");
+                if (!_closing.IsCancellationRequested) Log.Warning($"The connection to the host has ended: {e.Message}");
             }
         }
     }
