@@ -19,6 +19,7 @@ public static class GameComposition
         container.Bind<IErrorDialog>().To<BuiltInErrorDialog>();
         container.Install<ErrorInstaller>();
         container.Install<NetInstaller>();
+        container.Install<RoomInstaller>();
         container.Install<RepositoryInstaller>();
         container.Install<TutorialInstaller>();
         container.Install<ViewInstaller>();

@@ -65,6 +65,25 @@ public sealed class QuickBattle(
         await ChooseAsync(chapterId);
         if (asksServer) await quests.RequestQuestStartAsync(chapterId, quest.GetQuestAllEnemies(), null, null, false);
         quest.isSkippedScenario = !withScenes;
+        await LeaveVillageAsync(village);
+    }
+
+    /// <summary>Begins with the players of the room that this game is in, who all do the same.</summary>
+    public async Task StartTogetherAsync(long chapterId, Func<RoomPlayer, MultiPartyInfo> partyOf)
+    {
+        var village = World.Current.Scenes.All<OutGameState>().Single();
+        await ChooseAsync(chapterId);
+        await Battle.BattleMaster.Instance.Load();
+        userInfo.currentQuestInfo.gameMode = VkoUI.UIBattleConstant.GameMode.MULTI;
+        userInfo.currentQuestInfo.isSkippedScenario = userInfo.currentMultiInfo.canAutoPlay = true;
+        userInfo.currentPartyInfo.teams.Clear();
+        userInfo.currentPartyInfo.teams.AddRange(
+            Battle.MultiBattleTeams.Create(Roomnet.Players, Roomnet.ActorNumber, partyOf));
+        await LeaveVillageAsync(village);
+    }
+
+    private async Task LeaveVillageAsync(OutGameState village)
+    {
         await fade.CoverAsync(village.Object.Lifetime);
         village.GoToBattle();
     }

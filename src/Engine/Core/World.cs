@@ -153,6 +153,22 @@ public sealed class World : IDisposable
         return R3.Disposable.Create(() => SynchronizationContext.SetSynchronizationContext(outer));
     }
 
+    /// <summary>
+    /// Makes it the world of this thread until disposed, for a test that steps several in turn; see also
+    /// <see cref="OwnThread"/>.
+    /// </summary>
+    public IDisposable Enter()
+    {
+        var outer = _current;
+        var thread = OwnThread();
+        _current = this;
+        return R3.Disposable.Create(() =>
+        {
+            thread.Dispose();
+            _current = outer;
+        });
+    }
+
     /// <summary>Advances by one logical frame.</summary>
     /// <param name="draw">Whether the picture of this frame is shown.</param>
     public void Step(bool draw = true)

@@ -58,6 +58,7 @@ public sealed class RepositoryInstaller : Installer
         Share<RankingRewardRepository>();
         Share<MultiStampRepository>();
         Share<MultiPhraseRepository>();
+        Share<QuestMultiRoomRepository>();
         Container.Bind<CachedAssetHashRepository>();
         Share<BingoMissionRepository>();
         Share<PoorPerformanceGpuRepository>();
@@ -116,6 +117,7 @@ public sealed class RepositoryInstaller : Installer
         Share<PartyMembership>();
         Share<HomeDomainService>();
         Share<QuestDomainService>();
+        Share<QuestMultiDomainService>();
         Share<EnemyLoader>();
         Share<AbyssService>();
         Share<RankingService>();
@@ -129,6 +131,7 @@ public sealed class RepositoryInstaller : Installer
         Share<DateTimeService>();
         Share<ReadStateService>();
         Share<MultiChatSettingService>();
+        Share<RoomChat>();
         Share<GraphicSettingService>();
         Share<TutorialFlagManager>();
     }

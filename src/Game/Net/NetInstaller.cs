@@ -14,7 +14,7 @@ public sealed class NetInstaller : Installer
         Container.Bind<ServersFile>().ToMethod(_ => ServersFile.Load(
             Path.Combine(host.SettingsDirectory, ServersFileName), host.LocalServer,
             overridingPath: Path.Combine(host.DataDirectory, ServersFileName)));
-        Container.Bind<RemoteServerSettings>();
+        Container.BindSelfAndInterfaces<RemoteServerSettings>();
         Container.Bind<DummyResponses>();
         Container.BindSelfAndInterfaces<ServerRequest>();
         BindPlatformLibrary(host);

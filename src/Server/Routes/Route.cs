@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Tarnel.ApiSchema.Payload;
 using Tarnel.Server.Players;
+using Tarnel.Server.Rooms;
 using Tarnel.Server.Rules;
 using Tarnel.Server.Store;
 
@@ -66,6 +67,8 @@ public sealed record Call(Player Player, long Now, PlayerSession Players, Master
     public PartyStrength Strength { get; } = new(Player, Master);
     public Documents Documents { get; init; } = null!;
     public RankingBoards Rankings { get; init; } = null!;
+    public RoomTickets RoomTickets { get; init; } = null!;
+    public MultiRooms MultiRooms { get; init; } = null!;
     public MissionCounter Missions => field ??= new(Player, Master, Releases, Today);
 
     /// <summary>What the player's history names for gems that come or go; without it the route tells.</summary>

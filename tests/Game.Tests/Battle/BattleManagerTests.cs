@@ -148,9 +148,21 @@ public sealed class BattleManagerTests : IDisposable
     }
 
     [Fact]
+    public void The_player_takes_the_next_enemy_while_the_nearest_cannot_be_aimed_at()
+    {
+        var hero = Battle.CurrentPlayer!;
+        var enemies = Battle.Enemies.Select(enemy => enemy.Ctrl!)
+            .OrderBy(enemy => System.Numerics.Vector3.Distance(enemy.Position, hero.Position)).ToList();
+        enemies[0].IgnoreTarget = true;
+        hero.ClearTargetObject();
+        hero.SelectDirectionTarget();
+        Assert.Same(enemies[1], hero.TargetController);
+    }
+
+    [Fact]
     public void A_guest_of_a_room_tells_of_its_combo_and_misses_a_silent_master_once()
     {
-        var (room, lost) = (new GuestsRoom(), Heard<BattleMasterClientHeartbeatLost>());
+        var (room, lost) = (new TestRoom(), Heard<BattleMasterClientHeartbeatLost>());
         Roomnet.CurrentRoom = room;
 
         Battle.DoCombo(0, isLocal: true);
@@ -168,30 +180,5 @@ public sealed class BattleManagerTests : IDisposable
         var heard = new List<T>();
         _listeners.Add<T>(heard.Add);
         return heard;
-    }
-
-    private sealed class GuestsRoom : IRoom
-    {
-        public List<string> Sent { get; } = [];
-        public RoomPlayer LocalPlayer { get; } = new(1, "guest", []);
-        public string Name => "room";
-        public int MaxPlayers => 3;
-        public bool IsOpen { get; set; }
-        public int MasterActorNumber => 2;
-        public IReadOnlyList<RoomPlayer> Players => [LocalPlayer, new(2, "master", [])];
-        public RoomProperties Properties { get; } = [];
-
-        public void RaiseEvent(byte code, object? data, RoomDelivery delivery) =>
-            Sent.Add($"{(RaiseEventSender.RaiseEventType)code} "
-                + $"{(data is int[] numbers ? string.Join(',', numbers) : data)}");
-
-        public void SetLocalPlayerProperty(string key, object? value) => LocalPlayer.Properties[key] = value;
-        public void SetRoomProperty(string key, object? value) => Properties[key] = value;
-        public void Disconnect() => Roomnet.CurrentRoom = null;
-        public void CloseConnection(RoomPlayer player) { }
-        public SceneObject? Instantiate(string template, params object?[] data) => null;
-        public void DestroyObjects() { }
-        public void Call(RoomView view, string method, RoomReceivers receivers, object?[] arguments) { }
-        public void RequestOwnership(RoomView view) { }
     }
 }

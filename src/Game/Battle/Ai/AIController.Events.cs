@@ -147,10 +147,15 @@ public sealed partial class AIController
         return Edge?.Distance <= distance;
     }
 
+    /// <summary>Also those that can't be aimed at for now, such as one that has dug itself in.</summary>
     private int CountOtherEnemies()
     {
-        var living = Living(enemies: true);
-        return living.Count - (living.Contains(_unit) ? 1 : 0);
+        var count = 0;
+        foreach (var enemy in BattleManager.Instance?.Enemies ?? [])
+        {
+            if (enemy is { CurrentHp: > 0, Ctrl: { IsEscaped: false } unit } && unit != _unit) count++;
+        }
+        return count;
     }
 
     private bool ShouldSwitchBuddy() =>

@@ -228,6 +228,8 @@ public sealed partial class AIController : Component, IUpdate
 
     private void Request(bool isPause, Action? callback)
     {
+        // A mirror has its mind in another player's game.
+        if (!isPause && _unit is { DisableParametersUpdate: true }) return;
         if (IsReady && _pending?.IsPause != isPause) _pending = (isPause, callback);
         // An action that goes on until something happens would keep the unit from ever being idle.
         if (IsReady && isPause && CurrentState == State.PLAY) ForceEndState();

@@ -165,6 +165,7 @@ public sealed partial class BattleMainPrepareState : BattleStageState
             BattleDataStore.LoadDataStore(Quest);
             return;
         }
+        BattleAchievement.Reset();
         Quest.BattleUIRingCmdType = UIBattleConstant.CommandType.SKILL;
         Quest.BattleResultData = Battle.BattleResultData;
         Battle.BattleResultData.Characters.AddRange(Battle.Members.Select(member =>

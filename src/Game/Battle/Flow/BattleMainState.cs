@@ -37,16 +37,16 @@ public sealed class BattleMainState : BattleFlowState
         var battle = Release();
         battle.OnSwitchMember = (teamId, target) =>
         {
-            if (teamId == Roomnet.ActorNumber) RaiseEventSender.SendSwitchMemberEvent(teamId, target);
+            // The master also plays the teams whose players have left.
+            if (teamId == Roomnet.ActorNumber || (Roomnet.IsMasterClient && !Roomnet.HasPlayer(teamId)))
+                RaiseEventSender.SendSwitchMemberEvent(teamId, target);
         };
         battle.OnFinishBattle = isWin => RaiseEventSender.SendBattleFinishEvent(isWin, (int)battle.ElapsedTime);
         (battle.DisableAutoTeamChange, battle.DisableBattleFinish) = (true, !Roomnet.IsMasterClient);
         battle.CharacterAiPauseAll(true);
         battle.EnemyAiPauseAll(!Roomnet.IsMasterClient);
         foreach (var team in battle.Party.Where(team => !team.IsMultiMyParty && !Roomnet.HasPlayer(team.TeamId)))
-        {
-            if (Roomnet.IsMasterClient) team.ActiveMember.AICtrl?.Resume();
-        }
+            team.ActiveMember.AICtrl?.Resume();
         CutinManager.Instance?.Object.ActiveSelf = false;
     }
 

@@ -104,9 +104,9 @@ public sealed partial class BattleManager
         }
     }
 
-    /// <summary>Sends in the next member for one who has fallen.</summary>
+    /// <summary>Sends in the next member for one who has fallen. Another player's team does so in its own game.</summary>
     public bool CheckForceMemberSwitch(BattleTeamData team) =>
-        team.ActiveMember.IsDead && CheckCanMemberSwitch(team.SlotId, out var next)
+        team.ActiveMember is { IsDead: true, Ctrl: not { DisableParametersUpdate: true } } && CheckCanMemberSwitch(team.SlotId, out var next)
         && SwitchMember(team.SlotId, next, isInvincible: true, BattleSettings.CharaInvincibleTimeAfterDead);
 
     /// <summary>After a member's death.</summary>

@@ -81,7 +81,7 @@ public sealed partial class BattleManager
         EnemyUnitController? nearest = null;
         foreach (var enemy in Enemies)
         {
-            if (enemy is not { IsActive: true, Ctrl: { IsDead: false } unit }) continue;
+            if (enemy is not { IsActive: true, Ctrl: { IsDead: false, IgnoreTarget: false } unit }) continue;
             var way = unit.Position - source;
             var isInCone = way == Vector3.Zero || Vector3.Dot(way.Normalized(), direction) >= leastCosine;
             if (isInCone && way.Length() < within) (nearest, within) = (unit, way.Length());

@@ -123,15 +123,7 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
 
     public void EnemyAiWakeUpAll()
     {
-        foreach (var enemy in Enemies)
-        {
-            if (enemy is not { AICtrl: { } ai, Ctrl: { } unit }) continue;
-            if (ai.IsReady) ai.WakeUp();
-            else enemy.Reset();
-            if (unit.LatestAIMode == AIMode.Mode.NONE) continue;
-            ai.ChangeMode(unit.LatestAIMode);
-            unit.SetLatestAIMode(AIMode.Mode.NONE);
-        }
+        foreach (var enemy in Enemies) enemy.WakeUpAi();
     }
 
     /// <summary>Lets every unit on the field go on with the timeline that it was playing.</summary>

@@ -7,6 +7,10 @@ public sealed partial class BattleCharacterData
 
     public CharacterUnitController? Ctrl { get; private set; }
     public AIController? AICtrl { get; private set; }
+
+    /// <summary>In co-op play, what joins its unit to its likenesses in the other players' games.</summary>
+    public RemoteCharacterUnitController? RemoteCtrl { get; set; }
+
     public bool IsActiveInput { get; private set; }
 
     public int OriginHp => Ctrl?.Parameters?.MaxHp ?? 0;

@@ -27,6 +27,9 @@ public sealed class BattleEnemyData
     public EnemyUnitController? Ctrl { get; private set; }
     public AIController? AICtrl { get; private set; }
 
+    /// <summary>In co-op play, what joins its unit to its likenesses in the other players' games.</summary>
+    public RemoteEnemyUnitController? RemoteCtrl { get; set; }
+
     public Vector3 SpawnPosition => StageEnemyData.spawnPosition;
     public Direction SpawnDirection => StageEnemyData.direction;
     public int SpawnBossPriority => StageEnemyData.bossPriority;
@@ -78,6 +81,17 @@ public sealed class BattleEnemyData
         ai.Init(unit.Object, unit, _ai, AITarget.NONE, null, null);
         ai.Setup();
         ai.Resume();
+    }
+
+    /// <summary>Lets its AI go on from where another player's game has left it.</summary>
+    public void WakeUpAi()
+    {
+        if (AICtrl is not { } ai || Ctrl is not { } unit) return;
+        if (ai.IsReady) ai.WakeUp();
+        else Reset();
+        if (unit.LatestAIMode == AIMode.Mode.NONE) return;
+        ai.ChangeMode(unit.LatestAIMode);
+        unit.SetLatestAIMode(AIMode.Mode.NONE);
     }
 
     /// <summary>Brings on one that was held back or is summoned, and ends when it has arrived.</summary>

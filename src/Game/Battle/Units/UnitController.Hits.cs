@@ -117,6 +117,7 @@ public abstract partial class UnitController
         DamageTotalizers.Clear();
     }
 
+    /// <param name="time">In seconds; below 0 until it is reset.</param>
     public void SetInvincible(float time)
     {
         (IsInvincible, _invincibleTimeRemain) = (true, time);
@@ -330,8 +331,8 @@ public abstract partial class UnitController
 
     private void UpdateInvincible()
     {
-        if (!IsInvincible) return;
+        if (!IsInvincible || _invincibleTimeRemain < 0) return;
         _invincibleTimeRemain -= BattleClocks.BattleDeltaTime;
-        if (_invincibleTimeRemain < 0) ResetInvincible();
+        if (_invincibleTimeRemain <= 0) ResetInvincible();
     }
 }

@@ -8,6 +8,7 @@ public sealed class MultiInfo
     public readonly List<Struct.QuestStampLog> questStampLogs = [];
     public readonly List<long> kickedUserIdList = [];
 
+    public UserQuestMultiRoom? room { get; set; }
     public bool canAutoPlay { get; set; }
     public Action? OnLeaveRoom { get; set; }
     public MultiRoomEntryMode roomEntryMode { get; set; }

@@ -55,7 +55,10 @@ public interface IRoom
     /// <summary>Calls a method that is a <see cref="RoomCallAttribute"/> on the same object of other machines.</summary>
     void Call(RoomView view, string method, RoomReceivers receivers, object?[] arguments);
 
-    /// <summary>Is granted without asking the present owner; every machine is then told.</summary>
+    /// <summary>
+    /// Is granted without asking the present owner; every machine is then told. The hub refuses a character to all but
+    /// its player (and the master, when that player has gone), and enemies to all but the master.
+    /// </summary>
     void RequestOwnership(RoomView view);
 
     void Disconnect();

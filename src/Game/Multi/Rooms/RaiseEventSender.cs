@@ -3,10 +3,6 @@ using static Tarnel.RoomReceivers;
 
 namespace Tarnel;
 
-/// <summary>An attack that hits without touching, as it travels to the other players.</summary>
-public sealed record SyncAttackTrigger(
-    UnitController.UnitType UnitType, int SenderId, long MasterAttackId, AttributeType AttributeType);
-
 /// <summary>Tells the room what happens in a battle. Outside of a room it sends nothing.</summary>
 public static partial class RaiseEventSender
 {
@@ -17,11 +13,43 @@ public static partial class RaiseEventSender
         ComboCountUp, ComboEnd, SummonEnemy, BattleReserveMagicSpecial, BattleFireMagicSpecial, BattleForceAttack,
     }
 
+    /// <summary>Only the players who are ready go.</summary>
+    public static void SendBattleStartEvent(IReadOnlyList<int> actorNumbers) => Roomnet.CurrentRoom?.RaiseEvent(
+        (byte)BattleStart, "", new RoomDelivery(Others) { Actors = actorNumbers });
+
+    /// <summary>Who joins later gets it too. A message is a text, a phrase of the tables, or a stamp.</summary>
+    public static void SendChatEvent(
+        UserFavoriteCharacter favorite, string message, string stamp = "", bool isFixedPhrase = false,
+        long masterMultiPhraseId = 0)
+    {
+        if (Roomnet.CurrentRoom is not { } room) return;
+        var record = new RoomChatMessage
+        {
+            stamp = stamp,
+            message = message.CutTo(RoomChatMessage.LongestText),
+            thumb = favorite.Thumbnail,
+            character = new()
+            {
+                thumb = favorite.Thumbnail, rarity = (int)favorite.Rarity, attributeIcon = (int)favorite.Attribute,
+            },
+            userName = room.LocalPlayer.NickName,
+            sendTimeInt = Roomnet.Client.ServerTimestamp,
+            isHost = Roomnet.IsMasterClient,
+            isFixedPhrase = isFixedPhrase,
+            masterMultiPhraseId = masterMultiPhraseId,
+        };
+        room.RaiseEvent((byte)ChatMessage, record.Write(), new RoomDelivery(All, RoomCaching.AddToRoomCache));
+    }
+
     public static void SendBattleFinishEvent(bool win, int clearTime) => Send(BattleFinish, All, Bit(win), clearTime);
 
     /// <summary>When the time is over the master has ended its own stage already.</summary>
     public static void SendStageFinishEvent(bool win, bool timeover) =>
         Send(StageFinish, timeover ? Others : All, Bit(win), Bit(timeover));
+
+    public static void SendFinishSceneLoadingEvent() => Roomnet.CurrentRoom?.Raise(FinishSceneLoading, All, "");
+    public static void SendFinishMultiSetupEvent() => Roomnet.CurrentRoom?.Raise(FinishMultiSetup, All, "");
+    public static void SendFinishMultiDemoEvent() => Roomnet.CurrentRoom?.Raise(FinishMultiDemo, All, "");
 
     public static void SendChatIconEvent(int iconId, int actorNumber) => Send(ChatIcon, All, iconId, actorNumber);
     public static void SendRecoverEvent(int teamId) => Send(Recover, Others, teamId);
@@ -54,11 +82,8 @@ public static partial class RaiseEventSender
         Send(BattleFireMagicSpecial, Others, teamId, magicSpecialId);
 
     public static void SendBattleForceAttack(AttackTrigger trigger) => Roomnet.CurrentRoom?.Raise(
-        BattleForceAttack, All, new SyncAttackTrigger(
-            trigger.UnitController.IsEnemy
-                ? UnitController.UnitType.UNIT_ENEMY
-                : UnitController.UnitType.UNIT_CHARACTER,
-            trigger.UnitController.SenderId, trigger.MasterAttackId, trigger.AttributeType));
+        BattleForceAttack, All,
+        new SyncAttackTrigger(trigger.UnitController, trigger.MasterAttackId, trigger.AttributeType));
 
     private static int Bit(bool value) => value ? 1 : 0;
 

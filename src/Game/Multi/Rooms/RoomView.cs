@@ -33,7 +33,9 @@ public interface IRoomInstantiated
     void OnRoomInstantiate(RoomView view);
 }
 
-/// <summary>Told on every machine, by the object itself and its children alike.</summary>
+/// <summary>
+/// Told on every machine, of the object itself and its children alike, to all of its parts that are enabled.
+/// </summary>
 public interface IRoomOwnership
 {
     void OnOwnershipRequest(RoomView view, RoomPlayer player);
@@ -69,7 +71,10 @@ public sealed class RoomStream
         : throw new FormatException($"The stream has no {typeof(T).Name} as value {_next}");
 }
 
-/// <summary>What can be made in a room, by name. Each builds its object below the one that it is given.</summary>
+/// <summary>
+/// What can be made in a room, by name: each fills the object that it is given, before that wakes. A world has one,
+/// <c>World.Only&lt;RoomObjects&gt;()</c>.
+/// </summary>
 public sealed class RoomObjects
 {
     private readonly System.Collections.Generic.Dictionary<string, Action<SceneObject>> _builders = [];

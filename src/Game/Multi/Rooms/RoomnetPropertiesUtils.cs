@@ -14,6 +14,9 @@ public static partial class RoomnetPropertiesUtils
     public static void SetFinishMultiSetupFlag(bool flag) => SetOwn(FinishSetupNetworkObjectFlag, flag);
     public static void SetFinishMultiDemoFlag(bool flag) => SetOwn(FinishDemoFlag, flag);
 
+    /// <summary>Whether a player has said that it is ready for a step.</summary>
+    public static bool Has(RoomPlayer player, string flag) => player.Properties.GetValueOrDefault(flag) is true;
+
     /// <summary>Each stage goes through the three steps of a start afresh.</summary>
     public static void ClearStartFlags()
     {

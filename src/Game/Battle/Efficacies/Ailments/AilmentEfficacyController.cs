@@ -11,7 +11,9 @@ public sealed class AilmentEfficacyController : EfficacyController
         if (efficacy is not IAilmentEfficacy ailment || ailment.IgnoreAilmentTypes.Any(HasEfficacy)) return false;
         if (checkRate && ailment.Rate < BattleRandom.Value) return false;
         var (type, parameters) = (ailment.AilmentType, Controller.Parameters);
-        if (parameters.GetAilmentDurability(type) - ailment.DurabilityDamage is > 0 and var left)
+        // What took hold of a unit at its owner's does so here, however much this likeness of it could still bear.
+        if (!(Controller.DisableParametersUpdate && !checkRate)
+            && parameters.GetAilmentDurability(type) - ailment.DurabilityDamage is > 0 and var left)
         {
             parameters.SetAilmentDurability(type, left);
             return false;

@@ -12,12 +12,17 @@ public sealed partial class BattleMainPlayingState
     /// <summary>A stage finishes once, unless the player continues.</summary>
     private bool _isFinishedStage;
 
+    /// <summary>The room has been told that the stage is over, and will say so to all.</summary>
+    private bool _hasToldRoom;
+
     /// <summary>Also for the room's word that the stage is over.</summary>
     /// <param name="exit">What the exit that was taken says of the next stage.</param>
     public void FinishStage(bool isWin, bool timeover, BattleStageFinishEvent? exit = null)
     {
         if (_isFinishedStage) return;
         _isFinishedStage = true;
+        // Before anyone can be ready for the next stage, all have taken back that they were for this one.
+        if (IsInRoom) RoomnetPropertiesUtils.ClearStartFlags();
         Status.HideGoSign();
         Battle.ChangeState(BattleManager.State.QUEST_END);
         foreach (var enemy in Battle.Enemies)
@@ -32,7 +37,15 @@ public sealed partial class BattleMainPlayingState
         if (isWin) MoveOn(exit);
         else if (timeover || Quest.IsQuestTower || Quest.IsAbyss) Follow(_toFaildState);
         else if (!IsInRoom) OfferContinueAsync(token).Forget("The offer to continue");
-        else _isFinishedStage = false;
+        else _isFinishedStage = _hasToldRoom = false;
+    }
+
+    /// <summary>The teams of the others go on under their AIs, and the player may lead one in place of a fallen own.
+    /// </summary>
+    public void OnRoomLost()
+    {
+        _hasToldRoom = false;
+        if (_continueOffer is { } offer && !Battle.Party.TrueForAll(team => team.IsTeamDead)) RemoveModule(offer);
     }
 
     private void ListenForEnd()
@@ -68,8 +81,8 @@ public sealed partial class BattleMainPlayingState
     {
         if (IsInRoom)
         {
-            RoomnetPropertiesUtils.ClearStartFlags();
-            RaiseEventSender.SendStageFinishEvent(finish.IsWin, timeover: false);
+            if (!_hasToldRoom) RaiseEventSender.SendStageFinishEvent(finish.IsWin, timeover: false);
+            _hasToldRoom = true;
             return;
         }
         await Lessons.InterruptAsync(BattleMoment.StageFinishing, this, visit);

@@ -25,6 +25,9 @@ public abstract class UIDynamicSizeVirtualScrollView<TData, TItem> : UnevenList<
         }
     } = static (entry, data) => Cells.Set(entry.item, data);
 
+    /// <summary>Whether it is on its way to a record that has been focused.</summary>
+    public bool IsAutoScrolling => _autoScroll.IsRunning;
+
     /// <summary>How many records lie before those that have cells.</summary>
     public int OutsideIndexCount => FirstShown();
 

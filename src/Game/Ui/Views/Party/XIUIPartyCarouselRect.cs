@@ -4,11 +4,6 @@ public sealed class XIUIPartyCarouselRect : XIUICarouselRect<XIUIParty.Entity, X
 {
     public const float TRIO_PARTY_WIDTH = 1230, SEXTET_PARTY_WIDTH = 1511;
 
-    public bool isLockSwipe => !isDragEnabled;
-    public bool isSwipe => PageDragging;
-
-    public void LockLongTapSwipe(bool isLocked) => isDragEnabled = !isLocked;
-
     /// <summary>Also for the template, so that pages which are made later have it.</summary>
     public void SetFormationLayout(UIConstant.PartyFormationType type)
     {

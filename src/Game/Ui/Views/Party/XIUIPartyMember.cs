@@ -46,7 +46,7 @@ public sealed partial class XIUIPartyMember : XIUIMemberBase
     }
 
     /// <summary>A long press that opens details must not also turn the page.</summary>
-    public void SetLockLongTapSwipe(XIUIPartyCarouselRect partyList)
+    public void SetLockLongTapSwipe(CarouselRectBase partyList)
     {
         Watch(character.button.uiButton, () => entity.isBlank);
         Watch(memoryGem.button.uiButton, () => entity.isMemoryGemBlank);
@@ -55,10 +55,10 @@ public sealed partial class XIUIPartyMember : XIUIMemberBase
         {
             if (held is null) return;
             held.longTapSec = UIConstant.LONG_PRESS_TIME;
-            held.onUp = () => partyList.LockLongTapSwipe(false);
+            held.onUp = () => partyList.isDragEnabled = true;
             held.onLongTap = () =>
             {
-                if (!isEmpty() && !entity.isSupporter && !partyList.isSwipe) partyList.LockLongTapSwipe(true);
+                if (!isEmpty() && !entity.isSupporter && !partyList.PageDragging) partyList.isDragEnabled = false;
             };
         }
     }

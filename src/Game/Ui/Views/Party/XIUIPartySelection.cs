@@ -33,7 +33,7 @@ public sealed partial class XIUIPartySelection : XIUICustomBase
         var page = Math.Clamp(entity.focusedIndex - 1, 0, Math.Max(0, partyList.GetPageCount() - 1));
         partyList.SetCurentPageIndex(page);
         SetPartyNumber(page + 1);
-        partyList.LockLongTapSwipe(false);
+        partyList.isDragEnabled = true;
     }
 
     public override void In()

@@ -1,0 +1,187 @@
+using static Tarnel.RaiseEventSender.RaiseEventType;
+using MemberType = Tarnel.Battle.BattleTeamData.MemberType;
+
+namespace Tarnel.Battle;
+
+/// <summary>
+/// Carries out in the fight what the other players' games report, and keeps it going when one of them leaves. A message
+/// that its sender has no business to send is dropped.
+/// </summary>
+public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
+{
+    private const float MostSeconds = 24 * 60 * 60, MostComboSeconds = 60;
+
+    [Inject] private readonly UserInfo _userInfo = null!;
+
+    private readonly List<(int TeamId, BattleTeamData.ActiveType Target)> _switches = [];
+    private bool _isAlone;
+
+    private BattleMainPlayingState Playing => field ??= Get<BattleMainPlayingState>()!;
+    private static BattleManager? Battle => BattleManager.Instance;
+    private bool IsMulti => _userInfo.currentQuestInfo.gameMode == UIBattleConstant.GameMode.MULTI;
+
+    public override void OnEvent(RoomEvent raised)
+    {
+        if (Battle is not { } battle || (RaiseEventSender.RaiseEventType)raised.Code is ChatIcon or ChatMessage) return;
+        if (!Obey(battle, raised, raised.Sender == Roomnet.CurrentRoom?.MasterActorNumber))
+        {
+            DefaultLogger.LogWarning(
+                $"{(RaiseEventSender.RaiseEventType)raised.Code} from player {raised.Sender} is malformed or not his");
+        }
+    }
+
+    public override void OnPlayerLeftRoom(RoomPlayer player)
+    {
+        BattleMessageEvent.Tell("BattleMassage.Multi.Breakaway", player.NickName);
+        if (Battle?.FindBattleTeamDataByTeamId(player.ActorNumber) is { } team) team.WaitContinue = false;
+    }
+
+    /// <summary>The enemies and the teams without a player come to the new master by themselves.</summary>
+    public override void OnMasterClientSwitched(RoomPlayer newMaster)
+    {
+        BattleMessageEvent.Tell("BattleMassage.Multi.HostChange", newMaster.NickName);
+        Battle?.DisableBattleFinish = !Roomnet.IsMasterClient;
+        Battle?.ResetMasterClientHeartbeatReachedTime();
+    }
+
+    /// <summary>Removed by the master, or by its own wish.</summary>
+    public override void OnLeftRoom() => Roomnet.Client.Disconnect();
+
+    public override void OnDisconnected(DisconnectCause cause) => SetOffline();
+
+    protected override void OnStateBegin()
+    {
+        base.OnStateBegin();
+        _isAlone = false;
+        _switches.Clear();
+        if (!IsMulti || Battle is not { } battle) return;
+        if (!Roomnet.InRoom)
+        {
+            SetOffline();
+            return;
+        }
+        foreach (var team in battle.Party.Where(team => !Roomnet.HasPlayer(team.TeamId)))
+        {
+            BattleMessageEvent.Tell("BattleMassage.Multi.Breakaway", team.Name);
+            team.WaitContinue = false;
+        }
+    }
+
+    protected override void OnStateUpdate()
+    {
+        base.OnStateUpdate();
+        // A switch that is still being shown here may be over there already.
+        if (_switches is not [var (teamId, target), ..] || Battle is not { } battle) return;
+        if (battle.FindBattleTeamDataByTeamId(teamId) is { IsSwitching: true }) return;
+        _switches.RemoveAt(0);
+        if (battle.SwitchMemberByTeamId(teamId, target)) EventDispatcher.I.RaiseEvent(new BattleChangePartyInfo());
+    }
+
+    private bool Obey(BattleManager battle, RoomEvent raised, bool isMaster)
+    {
+        switch ((RaiseEventSender.RaiseEventType)raised.Code, raised.Data)
+        {
+            case (BattleFinish, int[] and [var won, >= 0 and var seconds]) when isMaster:
+                battle.BattleResultData.ClearTime = seconds;
+                battle.FinishBattle(won != 0);
+                return true;
+
+            // Any player may be the first to reach an exit of a stage that the master calls won.
+            case (StageFinish, int[] and [var won, var timeover])
+                when isMaster || (won != 0 && timeover == 0 && battle.IsBattleFinished):
+                Playing.FinishStage(won != 0, timeover != 0);
+                return true;
+            case (SwitchMember, int[] and [var team, (1 or 2) and var target]) when Plays(raised.Sender, team):
+                _switches.Add((team, (BattleTeamData.ActiveType)target));
+                return true;
+            case (Retire, int[] and [var team]) when Plays(raised.Sender, team):
+                battle.FindBattleTeamDataByTeamId(team)?.WaitContinue = false;
+                return true;
+            case (RaiseEventSender.RaiseEventType.Achievement, int[] and [var team, var kind, > 0 and var value])
+                when isMaster || team == raised.Sender:
+                BattleAchievement.AddAchievement(team, (Achievement)kind, value);
+                return true;
+            case (Recover, int[] and [var team]) when Plays(raised.Sender, team):
+                Revive(battle, team);
+                return true;
+            case (BattleTime, float and >= 0 and < MostSeconds and var time) when isMaster:
+                battle.ElapsedTime = time;
+                battle.ResetMasterClientHeartbeatReachedTime();
+                return true;
+            case (BattleChangeElement,
+                int[] and [var team, >= 0 and < (int)MemberType.Max and var member, var reset, var level, var id, var to])
+                when isMaster && Enum.IsDefined((AttributeType)to):
+                EventDispatcher.I.RaiseEvent(new BattleChangeElementAttackEvent
+                {
+                    TeamId = team, MemberType = (MemberType)member, Reset = reset == 1, DebugLevel = level,
+                    MagicSpecialId = id, TargetAttribute = (AttributeType)to, IsRemote = true,
+                });
+                return true;
+            case (ComboCountUp, float and >= 0 and < MostComboSeconds and var time):
+                battle.DoCombo(time, isLocal: false);
+                return true;
+            case (ComboEnd, _):
+                battle.EndCombo(isLocal: false);
+                return true;
+            case (SummonEnemy, string[] and [var enemyId]) when isMaster:
+                battle.Enemies.Find(enemy => enemy.UniqueId == enemyId)?.AppearAsync().Forget("A summoned enemy");
+                return true;
+            case (BattleReserveMagicSpecial, int[] and [var team, var id]) when team == raised.Sender:
+                Reserve(battle, team, id);
+                return true;
+            case (BattleFireMagicSpecial, int[] and [var team, var id]) when isMaster:
+                battle.ReserveMagicSpecial(team, id);
+                return true;
+            case (BattleForceAttack, SyncAttackTrigger attack) when isMaster:
+                Strike(battle, attack);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>The master also plays the teams whose players have left.</summary>
+    private static bool Plays(int actorNumber, int teamId) => teamId == actorNumber
+        || (actorNumber == Roomnet.CurrentRoom?.MasterActorNumber && !Roomnet.HasPlayer(teamId));
+
+    private static void Revive(BattleManager battle, int teamId)
+    {
+        if (battle.FindBattleTeamDataByTeamId(teamId) is not { } team) return;
+        for (var member = MemberType.Main; member < MemberType.Max; member++) battle.RecoverMember(teamId, member);
+        team.WaitContinue = true;
+    }
+
+    /// <summary>Of several teams that want the element attack, the first to ask gets it.</summary>
+    private static void Reserve(BattleManager battle, int teamId, int magicSpecialId)
+    {
+        if (!Roomnet.IsMasterClient || battle.GetActiveMemberFromTeamId(teamId)?.CanUseMagicSpecial() != true) return;
+        if (!battle.CanReserveMagicSpecial(magicSpecialId)) return;
+        battle.ReserveMagicSpecial(teamId, magicSpecialId);
+        RaiseEventSender.SendBattleFireMagicSpacialEvent(teamId, magicSpecialId);
+    }
+
+    /// <summary>Each game reckons what becomes of the characters that live in it.</summary>
+    private static void Strike(BattleManager battle, SyncAttackTrigger attack)
+    {
+        if (attack.CreateAttackTrigger() is not { } trigger) return;
+        foreach (var team in battle.Party)
+        {
+            if (team.ActiveMember.Ctrl is { IsAlive: true, DisableParametersUpdate: false } member)
+                battle.ForceAttackAddDamage(trigger, member);
+        }
+    }
+
+    private void SetOffline()
+    {
+        if (_isAlone || !IsMulti || Battle is not { } battle) return;
+        _isAlone = true;
+        BattleMessageEvent.Tell("BattleMassage.Multi.SingleMode");
+        (battle.OnSwitchMember, battle.OnFinishBattle) = (null, null);
+        (battle.DisableAutoTeamChange, battle.DisableBattleFinish) = (false, false);
+        battle.EnemyAiWakeUpAll();
+        battle.CharacterAiWakeUpAll();
+        battle.SetAutoSleepTimeout(false);
+        _userInfo.currentUIInfo.OutGameTransitionIndex = UIIndex.MultiTop;
+        Playing.OnRoomLost();
+    }
+}

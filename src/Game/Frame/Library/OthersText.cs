@@ -1,0 +1,17 @@
+using System.Globalization;
+
+namespace Tarnel;
+
+/// <summary>What other players write reaches every screen cut to size, and on one line.</summary>
+public static class OthersText
+{
+    public static string CutTo(this string? text, int length)
+    {
+        if (string.IsNullOrWhiteSpace(text)) return "";
+        // Far more than can be shown is not even looked at.
+        var start = text.Length > length * 8 ? text[..(length * 8)] : text;
+        var line = string.Concat(start.Select(letter => char.IsControl(letter) ? ' ' : letter)).Trim();
+        var letters = new StringInfo(line);
+        return letters.LengthInTextElements <= length ? line : letters.SubstringByTextElements(0, length);
+    }
+}

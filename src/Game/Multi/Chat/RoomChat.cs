@@ -1,0 +1,134 @@
+using System.Text.Json;
+using Message = VkoUI.XIUIChatMessageCell.Entity;
+
+namespace Tarnel;
+
+/// <summary>
+/// What players say to each other in a room. Of a message that arrives only what was said counts: who says it, when he
+/// leads the room and what his pictures are called is known here.
+/// </summary>
+public sealed class RoomChat(MultiPhraseRepository phrases, MultiStampRepository stamps, Masters masters)
+{
+    /// <summary>What is typed is cut to this; longer words can only be phrases that this version doesn't have.</summary>
+    public const int MostCharacters = 100;
+
+    private const int MostJsonCharacters = 4096;
+
+    private static readonly JsonSerializerOptions Json = new() { IncludeFields = true };
+
+    /// <summary>A message of the player's own; it is not sent yet.</summary>
+    public Message CreateStamp(UserFavoriteCharacter face, string stamp) => CreateOwn(face, stamp, "", 0);
+
+    /// <inheritdoc cref="CreateStamp"/>
+    public Message CreatePhrase(UserFavoriteCharacter face, long phraseId) =>
+        CreateOwn(face, "", phrases.GetSync(phraseId)?.PhraseBody ?? "", phraseId);
+
+    /// <inheritdoc cref="CreateStamp"/>
+    public Message CreateText(UserFavoriteCharacter face, string text) => CreateOwn(face, "", text, 0);
+
+    /// <summary>To everybody in the room, who comes later included. The sender gets it back too.</summary>
+    public void Send(Message message)
+    {
+        var record = new Record
+        {
+            character = new()
+            {
+                thumb = message.character.thumb, rarity = message.character.rarity,
+                attributeIcon = message.character.attributeIcon,
+            },
+            message = message.message, stamp = message.stamp, userName = message.userName,
+            isHost = message.isHost, isFixedPhrase = message.isFixedPhrase,
+            masterMultiPhraseId = message.masterMultiPhraseId, sendTimeInt = message.sendTimeInt,
+            thumb = message.character.thumb,
+        };
+        Roomnet.CurrentRoom?.RaiseEvent(
+            (byte)RaiseEventSender.RaiseEventType.ChatMessage, JsonSerializer.Serialize(record, Json),
+            new RoomDelivery(RoomReceivers.All, RoomCaching.AddToRoomCache));
+    }
+
+    /// <summary>Null for what can't be read, says nothing or comes from nobody in the room.</summary>
+    public Message? Read(RoomEvent raised)
+    {
+        if (raised.Data is not string { Length: <= MostJsonCharacters } json) return null;
+        if (Roomnet.Players.FirstOrDefault(player => player.ActorNumber == raised.Sender) is not { } sender) return null;
+        try
+        {
+            return JsonSerializer.Deserialize<Record>(json, Json) is { } record ? Judge(record, sender) : null;
+        }
+        catch (JsonException)
+        {
+            DefaultLogger.LogError($"A message of player {raised.Sender} can't be read");
+            return null;
+        }
+    }
+
+    private Message? Judge(Record record, RoomPlayer sender)
+    {
+        var stamp = stamps.GetsSync(known => known.ImagePath == record.stamp).FirstOrDefault()?.ImagePath ?? "";
+        var phrase = record.isFixedPhrase ? phrases.GetSync(record.masterMultiPhraseId) : null;
+        var words = stamp != "" ? "" : phrase?.PhraseBody ?? Cut(record.message ?? "");
+        if (stamp == "" && string.IsNullOrWhiteSpace(words)) return null;
+
+        return new()
+        {
+            character = Face(FindFace(record.character?.thumb)),
+            stamp = stamp,
+            message = words,
+            isFixedPhrase = record.isFixedPhrase && stamp == "",
+            masterMultiPhraseId = phrase?.MasterMultiPhraseId ?? 0,
+            userName = sender.NickName,
+            isHost = sender.ActorNumber == Roomnet.CurrentRoom!.MasterActorNumber,
+            isSelf = sender.ActorNumber == Roomnet.ActorNumber,
+            sendTimeInt = record.sendTimeInt,
+        };
+    }
+
+    private static string Cut(string text) =>
+        string.Concat(text.ReplaceLineEndings(" ").EnumerateRunes().Take(MostCharacters));
+
+    private UserFavoriteCharacter FindFace(string? thumbnail)
+    {
+        var image = string.IsNullOrEmpty(thumbnail)
+            ? null
+            : masters.CharacterImage.DataList.FirstOrDefault(row => row.Thumbnail == thumbnail);
+        var character = image is null
+            ? null
+            : masters.Character.DataList.FirstOrDefault(
+                row => row.MasterCharacterImageId == image.MasterCharacterImageId);
+        return new(character?.MasterCharacterId ?? 0, masters);
+    }
+
+    private static Message CreateOwn(UserFavoriteCharacter face, string stamp, string text, long phraseId) => new()
+    {
+        character = Face(face),
+        stamp = stamp,
+        message = text,
+        isFixedPhrase = phraseId > 0,
+        masterMultiPhraseId = phraseId,
+        userName = Roomnet.Client.NickName,
+        isHost = Roomnet.IsMasterClient,
+        isSelf = true,
+        sendTimeInt = Roomnet.Client.ServerTimestamp,
+    };
+
+    private static XIUICharacterThumbnail.Entity Face(UserFavoriteCharacter face) => new()
+    {
+        thumb = face.Thumbnail, rarity = (int)face.Rarity, attributeIcon = (int)face.Attribute,
+    };
+
+    /// <summary>A message as it travels.</summary>
+    private sealed record Record
+    {
+        public Sender? character;
+        public string? message, userName, stamp, thumb;
+        public bool isHost, isFixedPhrase;
+        public int sendTimeInt;
+        public long masterMultiPhraseId;
+    }
+
+    private sealed record Sender
+    {
+        public string? thumb;
+        public int rarity, attributeIcon;
+    }
+}

@@ -1,0 +1,21 @@
+namespace VkoUI;
+
+/// <summary>The player's co-op parties: a screen of its own, or over a waiting room.</summary>
+public sealed partial class UIMultiPartyFormationView : UIClassBase
+{
+    public enum UIViewType { VIEW, MODAL }
+
+    [Part] public readonly XIUIModalWindow modal;
+    [Part] public readonly XIUIMultiPartySelection partySelection;
+
+    public override void OnSet()
+    {
+        base.OnSet();
+        modal.SetActive(entity.uiViewType == UIViewType.MODAL);
+    }
+
+    public partial class Entity
+    {
+        public UIViewType uiViewType;
+    }
+}

@@ -1,0 +1,142 @@
+namespace Tarnel.Rooms;
+
+/// <summary>The way back to a player. Both calls return at once, whatever the player's line does.</summary>
+public interface IRoomLine
+{
+    void Send(ReadOnlyMemory<byte> frame);
+    void Close(string reason);
+}
+
+/// <summary>Knows whom the game server has let in.</summary>
+public interface IRoomAdmission
+{
+    /// <summary>Whose ticket it is; null where it is nobody's or has run out.</summary>
+    string? UserOf(string ticket);
+
+    bool Admits(string userId, string room);
+}
+
+/// <summary>Somebody who is connected, in a room or not.</summary>
+public sealed class RoomGuest(IRoomLine line)
+{
+    internal IRoomLine Line { get; } = line;
+    internal HubRoom? Room { get; set; }
+    internal int ActorNumber { get; set; }
+    internal string NickName { get; set; } = "";
+    internal RoomTable Properties { get; set; } = new();
+
+    /// <summary>Null until the ticket has been seen.</summary>
+    public string? UserId { get; internal set; }
+    public bool IsInRoom => Room is not null;
+}
+
+/// <summary>
+/// All rooms of a server: it passes on what players tell each other, says who said it, and refuses what only the master
+/// or an owner may do. Any thread may call it.
+/// </summary>
+/// <param name="clock">Milliseconds; it may overflow.</param>
+public sealed class RoomHub(IRoomAdmission admission, Func<int> clock, Action<string> log)
+{
+    private readonly Lock _gate = new();
+    private readonly Dictionary<string, HubRoom> _rooms = [];
+
+    public int RoomCount
+    {
+        get
+        {
+            lock (_gate) return _rooms.Count;
+        }
+    }
+
+    /// <summary>Who is in a room, its master first. Where there is no such room, nobody is.</summary>
+    public string[] UsersIn(string room)
+    {
+        lock (_gate) return _rooms.GetValueOrDefault(room)?.UserIds ?? [];
+    }
+
+    public RoomGuest Connect(IRoomLine line) => new(line);
+
+    /// <summary>Takes a frame. One that no client would send ends the connection.</summary>
+    public void Receive(RoomGuest guest, ReadOnlySpan<byte> frame)
+    {
+        lock (_gate)
+        {
+            try
+            {
+                if (frame.Length > RoomLimits.Frame) throw new FormatException("The frame is too long");
+                var reader = new RoomFrameReader(frame);
+                while (!reader.IsAtEnd) Take(guest, ref reader);
+            }
+            catch (FormatException e)
+            {
+                log($"rooms: player {guest.UserId ?? "without a ticket"} is dropped: {e.Message}");
+                Remove(guest);
+                guest.Line.Close("bad frame");
+            }
+        }
+    }
+
+    public void Disconnect(RoomGuest guest)
+    {
+        lock (_gate) Remove(guest);
+    }
+
+    private void Take(RoomGuest guest, ref RoomFrameReader from)
+    {
+        var request = (RoomRequest)from.Byte();
+        if (request == RoomRequest.Hello) Welcome(guest, ref from);
+        else if (guest.UserId is null) throw new FormatException("No ticket was shown");
+        else if (request == RoomRequest.Enter) Enter(guest, ref from);
+        else if (request == RoomRequest.Leave) Leave(guest);
+        else (guest.Room ?? HubRoom.Nowhere).Take(guest, request, ref from);
+    }
+
+    private void Welcome(RoomGuest guest, ref RoomFrameReader from)
+    {
+        if (from.Byte() != RoomLimits.Protocol) throw new FormatException("It speaks another protocol");
+        guest.UserId = admission.UserOf(from.Text(256)) ?? throw new FormatException("The ticket isn't valid");
+        Tell(guest, new RoomFrameWriter().Byte((int)RoomNews.Welcome).Int(clock()));
+    }
+
+    private void Enter(RoomGuest guest, ref RoomFrameReader from)
+    {
+        var entry = (RoomEntry)from.Byte();
+        var name = from.Text(RoomLimits.NameLength);
+        var nickName = from.Text(RoomLimits.NickNameLength);
+        var (places, isOpen) = (from.Byte(), from.Bool());
+        if (places is 0 or > RoomLimits.Players || entry > RoomEntry.JoinOrCreate)
+            throw new FormatException("There is no such room");
+
+        var room = _rooms.GetValueOrDefault(name);
+        var refusal = guest.IsInRoom ? RoomRefusal.AlreadyInside
+            : !admission.Admits(guest.UserId!, name) ? RoomRefusal.NotAdmitted
+            : room is null ? entry == RoomEntry.Join ? RoomRefusal.Unknown : RoomRefusal.None
+            : entry == RoomEntry.Create ? RoomRefusal.Exists
+            : room.RefusalOf(guest);
+        if (refusal != RoomRefusal.None)
+        {
+            Tell(guest, new RoomFrameWriter().Byte((int)RoomNews.Refused)
+                .Bool(entry == RoomEntry.Create).Short((short)refusal).Text(refusal.ToString()));
+            return;
+        }
+        var isNew = room is null;
+        room ??= _rooms[name] = new HubRoom(name, places, isOpen);
+        (guest.NickName, guest.Properties) = (nickName, new());
+        room.Admit(guest, isNew);
+    }
+
+    private void Leave(RoomGuest guest)
+    {
+        Remove(guest);
+        Tell(guest, new RoomFrameWriter().Byte((int)RoomNews.Left));
+    }
+
+    private void Remove(RoomGuest guest)
+    {
+        if (guest.Room is not { } room) return;
+        room.Release(guest);
+        if (room.IsEmpty) _rooms.Remove(room.Name);
+    }
+
+    private static void Tell(RoomGuest guest, RoomFrameWriter news) => guest.Line.Send(news.ToArray());
+}

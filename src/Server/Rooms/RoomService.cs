@@ -1,0 +1,54 @@
+using System.Collections.Concurrent;
+using System.Net.WebSockets;
+using Microsoft.AspNetCore.Http;
+using Tarnel.Rooms;
+
+namespace Tarnel.Server.Rooms;
+
+/// <summary>Connects players to the hub of the rooms by web sockets.</summary>
+public sealed class RoomService
+{
+    private static readonly WebSocketAcceptContext Terms = new()
+    {
+        KeepAliveInterval = TimeSpan.FromSeconds(2), KeepAliveTimeout = TimeSpan.FromSeconds(8),
+    };
+
+    private readonly ConcurrentDictionary<RoomConnection, bool> _connections = [];
+    private readonly Action<string> _log;
+
+    public RoomService(TimeProvider time, Action<string> log)
+    {
+        (_log, Tickets) = (log, new RoomTickets(time));
+        Hub = new RoomHub(Tickets, () => Environment.TickCount, log);
+    }
+
+    public RoomTickets Tickets { get; }
+    public RoomHub Hub { get; }
+
+    public async Task Serve(HttpContext context)
+    {
+        if (!context.WebSockets.IsWebSocketRequest)
+        {
+            context.Response.StatusCode = StatusCodes.Status426UpgradeRequired;
+            return;
+        }
+        using var socket = await context.WebSockets.AcceptWebSocketAsync(Terms);
+        var connection = new RoomConnection(socket, Hub);
+        _connections[connection] = true;
+        try
+        {
+            var reason = await connection.RunAsync();
+            if (reason is not null) _log($"rooms: player {connection.UserId ?? "without a ticket"} is gone: {reason}");
+        }
+        finally
+        {
+            _connections.TryRemove(connection, out _);
+        }
+    }
+
+    /// <summary>As if the server had died.</summary>
+    public void DropAll()
+    {
+        foreach (var (connection, _) in _connections) connection.Drop("the server stops");
+    }
+}

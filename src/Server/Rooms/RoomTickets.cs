@@ -1,0 +1,58 @@
+using System.Security.Cryptography;
+using Tarnel.ApiSchema.Struct;
+using Tarnel.Rooms;
+
+namespace Tarnel.Server.Rooms;
+
+/// <summary>Lets players whom a route has let into a room through the room service's door.</summary>
+public sealed class RoomTickets(TimeProvider time) : IRoomAdmission
+{
+    /// <summary>Where the room service is, below the game server's address.</summary>
+    public const string Path = "rooms";
+
+    private static readonly TimeSpan Life = TimeSpan.FromMinutes(3);
+
+    private readonly Lock _gate = new();
+    private readonly Dictionary<string, Ticket> _tickets = [];
+
+    /// <summary>
+    /// Only for that player's own eyes: it opens one connection, as him, and for some minutes this room.
+    /// </summary>
+    /// <param name="room">The name by which the room service knows the room.</param>
+    public RoomnetConfig Issue(long userId, string room)
+    {
+        var now = time.GetUtcNow();
+        var text = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        lock (_gate)
+        {
+            foreach (var (old, ticket) in _tickets.ToArray())
+            {
+                if (ticket.End <= now) _tickets.Remove(old);
+            }
+            _tickets[text] = new Ticket($"{userId}", room, now + Life);
+        }
+        return new RoomnetConfig { appId = text, server = Path, isServer = true };
+    }
+
+    public string? UserOf(string ticket)
+    {
+        lock (_gate)
+        {
+            if (!_tickets.TryGetValue(ticket, out var known) || known.IsUsed || known.End <= time.GetUtcNow())
+                return null;
+            _tickets[ticket] = known with { IsUsed = true };
+            return known.UserId;
+        }
+    }
+
+    public bool Admits(string userId, string room)
+    {
+        lock (_gate)
+        {
+            var now = time.GetUtcNow();
+            return _tickets.Values.Any(ticket => ticket.UserId == userId && ticket.Room == room && now < ticket.End);
+        }
+    }
+
+    private sealed record Ticket(string UserId, string Room, DateTimeOffset End, bool IsUsed = false);
+}
