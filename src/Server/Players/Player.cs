@@ -34,6 +34,12 @@ public sealed class Player
     /// <summary>The run that he has just lost, and may try again for nothing.</summary>
     public QuestStatus? lostQuest;
 
+    /// <summary>
+    /// Who went into the last run, by place, and the game day on which it began. Parties may change meanwhile.
+    /// </summary>
+    public string?[]? questMembers;
+    public int questDay;
+
     /// <summary>The players whose characters he has borrowed, with the game day.</summary>
     public Dictionary<long, int> supportedOn = [];
     public List<long> friendUserIds = [];

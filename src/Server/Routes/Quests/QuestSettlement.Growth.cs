@@ -32,9 +32,11 @@ sealed partial class QuestSettlement
 
     private MasterCharacter KindOf(Character character) => call.Master.Character.Require(character.masterCharacterId);
 
-    private IEnumerable<string?> MemberIds()
+    /// <summary>Those who went in; while it is being started, those of the party that the player has chosen.</summary>
+    public IEnumerable<string?> MemberIds()
     {
         if (quest.IsStory) return [];
+        if (call.Player.questMembers is { } gone) return gone;
         var ranking =
             call.Player.rankingParties.FindAll(party => party.masterQuestEpisodeId == run.masterQuestEpisodeId);
         return (ranking.Find(party => party.isSelected) ?? ranking.FirstOrDefault()) is { } chosen
