@@ -75,8 +75,12 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             var time = new MovableTime(options.Time);
             var tickets = new RoomTickets(time);
             var rooms = new RoomHub(tickets, () => Environment.TickCount, options.Log);
-            var serve = Compose(options with { Time = time }, database, serverSwitch, assets, tickets);
+            var roomService = new RoomService(rooms, options.Log);
+            serverSwitch.Stopped += roomService.DropAll;
+            var serve =
+                Compose(options with { Time = time }, database, serverSwitch, assets, tickets, rooms, roomService);
             var application = CreateApplication(options.Port);
+            application.UseWebSockets();
             application.Run(serve);
             await application.StartAsync();
             return new LocalServer(application, database, serverSwitch, time, assets, rooms, tickets);
@@ -101,7 +105,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
 
     private static RequestDelegate Compose(
         LocalServerOptions options, Database database, ServerSwitch serverSwitch, AssetServer assets,
-        RoomTickets tickets)
+        RoomTickets tickets, RoomHub rooms, RoomService roomService)
     {
         // The addresses in this file are for clients; the server itself reads only keys and constants.
         var servers =
@@ -129,7 +133,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         var settings = LocalServerSettings.Load(options.SettingsDirectory);
         var api = new GameApi(
             servers, settings, maintenance, serverSwitch, accounts, transfers, players, master, assets, documents,
-            tickets, options);
+            tickets, rooms, options);
         var pages = new WebPages(options.Content, tables);
 
         return context => (context.Request.Path.Value ?? "") switch
@@ -139,6 +143,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             var path when path.StartsWith(PlatformApi.Root) => platform.Serve(context),
             var path when path.StartsWith(AssetServer.Route) => assets.Serve(context),
             var path when WebPages.Has(path) => pages.Serve(context),
+            "/" + RoomTickets.Path => roomService.Serve(context),
             _ => api.Serve(context),
         };
     }

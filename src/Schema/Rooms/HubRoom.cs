@@ -15,6 +15,7 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
 
     public string Name => name;
     public bool IsEmpty => _players.Count == 0;
+    public string[] UserIds => [.. _players.Select(player => player.UserId!)];
     private RoomGuest? Master => _players.FirstOrDefault();
 
     public RoomRefusal RefusalOf(RoomGuest guest) =>
@@ -137,7 +138,7 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
         var template = from.Text(RoomLimits.NameLength);
         var first = from.Int();
         var views = from.Byte();
-        var data = from.Bytes().ToArray();
+        var data = from.Bytes(RoomLimits.ObjectData).ToArray();
         if (sender != Master) return;
         if (views is 0 or > RoomLimits.ViewsOfObject || first <= _lastView || _objects.Count == RoomLimits.Objects)
             throw new FormatException($"{template} can't be made");

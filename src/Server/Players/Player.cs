@@ -40,6 +40,9 @@ public sealed class Player
     public string?[]? questMembers;
     public int questDay;
 
+    /// <summary>Who began the last quest together, himself among them; the host comes first.</summary>
+    public long[] companions = [];
+
     /// <summary>The players whose characters he has borrowed, with the game day.</summary>
     public Dictionary<long, int> supportedOn = [];
     public List<long> friendUserIds = [];

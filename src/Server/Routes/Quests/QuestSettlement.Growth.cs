@@ -36,6 +36,11 @@ sealed partial class QuestSettlement
     public IEnumerable<string?> MemberIds()
     {
         if (quest.IsStory) return [];
+        if (run.questMultiRoomId is not null)
+        {
+            return (call.Player.multiParties.Find(party => party.partyId == run.partyId)?.slots ?? [])
+                .SelectMany(slot => new[] { slot.characterId, null });
+        }
         if (call.Player.questMembers is { } gone) return gone;
         var ranking =
             call.Player.rankingParties.FindAll(party => party.masterQuestEpisodeId == run.masterQuestEpisodeId);
