@@ -45,7 +45,7 @@ sealed class CoopBattle : IDisposable
     public int StageOf(int player) => Games[player].Get<UserInfo>().currentQuestInfo.currentStageIndex;
 
     /// <summary>Gathers all in a new room and begins as the waiting room does, with each player's own party.</summary>
-    public void Start(long chapterId = Harbour, int seed = 1)
+    public void Start(long chapterId = Harbour, int seed = 1, bool asksServer = false)
     {
         Games.EnterRoom($"room {++_rooms}", Games.Count > 3 ? 6 : 3);
         foreach (var player in Everyone)
@@ -63,7 +63,7 @@ sealed class CoopBattle : IDisposable
         {
             BattleRandom.FixedSeed = seed;
             return Games[player].Container.Create<QuickBattle>().StartTogetherAsync(
-                chapterId, one => MultiPartyInfo.Unpack(one.Properties.GetValueOrDefault(Party) as byte[]));
+                chapterId, one => MultiPartyInfo.Unpack(one.Properties.GetValueOrDefault(Party) as byte[]), asksServer);
         })).ToArray();
         Until(() => starts.All(start => start.IsCompleted), "The village isn't left");
         foreach (var start in starts) start.GetAwaiter().GetResult();
@@ -92,6 +92,16 @@ sealed class CoopBattle : IDisposable
     /// <summary>Has nobody begin anything new, or lets all go on.</summary>
     public void Halt(bool isHalted = true) => Rule(
         _ => AIManager.Instance!.IsPauseCharacter = AIManager.Instance.IsPauseEnemy = isHalted);
+
+    /// <summary>All of the player's own fall.</summary>
+    public void Defeat(params ReadOnlySpan<int> players)
+    {
+        foreach (var player in players)
+        {
+            Games.In(player, () => BattleManager.Instance!.FindBattleTeamData(1)!.ValidMembers.ToList()
+                .ForEach(member => member.Ctrl!.Parameters.OnDamage(member.CurrentHp)));
+        }
+    }
 
     public int[] EnemyHpOf(int player) =>
         [.. BattleOf(player).Enemies.Select(enemy => enemy.Ctrl!.Parameters.CurrentHp)];

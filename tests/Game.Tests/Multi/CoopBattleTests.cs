@@ -67,4 +67,49 @@ public sealed class CoopBattleTests
             coop.Leave();
         }
     }
+
+    [Fact]
+    public void The_fallen_watch_until_one_of_them_continues_and_wins_for_all()
+    {
+        using var coop = new CoopBattle(3, delay: 0.05);
+        coop.Start(asksServer: true);
+        coop.Reach("Playing");
+        coop.Run(1);
+        coop.Halt();
+        coop.Defeat(0);
+        coop.Games.Drive(0, "wait UIBattleContinueConfirmModal 15");
+        coop.Run(12);
+        Assert.All(coop.Everyone, player => Assert.Equal("Playing", coop.StepOf(player)));
+
+        coop.Defeat(1, 2);
+        coop.Games.Drive(1, "wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
+            "wait UIBattleContinueModal", "click UIBattleContinueModal/continueButton", "gone UIBattleContinueModal");
+        coop.Run(12);
+        foreach (var player in coop.Everyone)
+        {
+            Assert.Equal("Playing", coop.StepOf(player));
+            Assert.Equal([1, 3], coop.BattleOf(player).Party.Where(team => team.IsTeamDead).Select(team => team.TeamId).Order());
+        }
+
+        coop.Halt(false);
+        coop.Reach("Clear", 60 * 120);
+        Assert.Empty(coop.Errors);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void When_all_have_fallen_one_count_runs_out_for_them_whoever_leaves(int leaver)
+    {
+        using var coop = new CoopBattle(3, delay: 0.05);
+        coop.Start(asksServer: true);
+        coop.Reach("Playing");
+        coop.Run(1);
+        coop.Defeat(0, 1, 2);
+        coop.Games.Drive(1, "wait UIBattleContinueConfirmModal 15");
+        coop.Run(3);
+        coop.Games.RoadOf(leaver).Cut();
+        coop.Reach("Failed", 60 * 20);
+        Assert.Empty(coop.Errors);
+    }
 }
