@@ -75,8 +75,11 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             var time = new MovableTime(options.Time);
             var tickets = new RoomTickets(time);
             var rooms = new RoomHub(tickets, () => Environment.TickCount, options.Log);
-            var serve = Compose(options with { Time = time }, database, serverSwitch, assets, tickets);
+            var roomService = new RoomService(rooms, options.Log);
+            serverSwitch.Stopped += roomService.DropAll;
+            var serve = Compose(options with { Time = time }, database, serverSwitch, assets, tickets, roomService);
             var application = CreateApplication(options.Port);
+            application.UseWebSockets();
             application.Run(serve);
             await application.StartAsync();
             return new LocalServer(application, database, serverSwitch, time, assets, rooms, tickets);
@@ -101,7 +104,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
 
     private static RequestDelegate Compose(
         LocalServerOptions options, Database database, ServerSwitch serverSwitch, AssetServer assets,
-        RoomTickets tickets)
+        RoomTickets tickets, RoomService rooms)
     {
         // The addresses in this file are for clients; the server itself reads only keys and constants.
         var servers =
@@ -139,6 +142,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             var path when path.StartsWith(PlatformApi.Root) => platform.Serve(context),
             var path when path.StartsWith(AssetServer.Route) => assets.Serve(context),
             var path when WebPages.Has(path) => pages.Serve(context),
+            "/" + RoomTickets.Path => rooms.Serve(context),
             _ => api.Serve(context),
         };
     }

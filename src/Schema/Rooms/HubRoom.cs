@@ -137,7 +137,7 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
         var template = from.Text(RoomLimits.NameLength);
         var first = from.Int();
         var views = from.Byte();
-        var data = from.Bytes().ToArray();
+        var data = from.Bytes(RoomLimits.ObjectData).ToArray();
         if (sender != Master) return;
         if (views is 0 or > RoomLimits.ViewsOfObject || first <= _lastView || _objects.Count == RoomLimits.Objects)
             throw new FormatException($"{template} can't be made");

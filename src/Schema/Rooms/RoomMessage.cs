@@ -45,5 +45,6 @@ public static class RoomLimits
     /// <summary>A frame to a player: who enters gets all of the room at once.</summary>
     public const int News = 4 << 20;
 
-    public const int CachedEvents = 200, CachedBytes = 256 << 10, Objects = 512, ViewsOfObject = 32;
+    public const int CachedEvents = 200, CachedBytes = 256 << 10, Objects = 512, ViewsOfObject = 32,
+        ObjectData = 1 << 10;
 }

@@ -218,7 +218,7 @@ public sealed class BattleFlowTests : IDisposable
         Battle.CharacterAiPauseAll(false);
         Battle.AutoMode = BattleAutoMode.AUTO;
 
-        Assert.True(_test.FightToEnd());
+        _test.Until(() => Quest.currentStageIndex == 1, "The next stage doesn't follow");
         _test.AssertNoErrors();
 
         UnitController? Attacker() =>

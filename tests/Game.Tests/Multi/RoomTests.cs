@@ -1,67 +1,162 @@
+using static Tarnel.RaiseEventSender.RaiseEventType;
+using static Tarnel.RoomReceivers;
+
 namespace Tarnel.Tests.Multi;
 
-/// <summary>What the games of a room learn of each other.</summary>
-public sealed class RoomTests
+/// <summary>What the games of a room learn of each other: in one process, and through the server's door.</summary>
+public abstract class RoomTests(bool overNetwork) : IDisposable
 {
+    private readonly Together _games = new(3, overNetwork: overNetwork);
+    private Ear[] _ears = [];
+
+    public void Dispose() => _games.Dispose();
+
     [Fact]
-    public void A_room_gathers_its_players()
+    public void A_room_gathers_players_until_it_is_full_or_closed()
     {
-        using var games = new Together(3);
-        var heard = Enumerable.Range(0, 3).Select(i => games.In(i, () => new Ear())).ToArray();
-        games.EnterRoom();
-        Assert.Equal(["connected", "master", "created", "joined", "entered 2", "entered 3"], heard[0].Heard);
-        Assert.Equal(["connected", "master", "joined", "entered 3"], heard[1].Heard);
-        for (var i = 0; i < 3; i++)
+        Listen();
+        _games.Connect(0);
+        _games.Connect(1);
+        _games.Connect(2);
+        Ask(1, client => client.JoinRoom("room"), "connected; not joined: Unknown");
+        Ask(0, client => client.CreateRoom("room", new() { MaxPlayers = 2 }), "connected; created; joined");
+        Ask(1, client => client.CreateRoom("room", new()), "not created: Exists");
+
+        // Two for the last place.
+        Hear(2, "connected");
+        _games.In(1, () => Roomnet.Client.JoinOrCreateRoom("room", new()));
+        _games.In(2, () => Roomnet.Client.JoinOrCreateRoom("room", new()));
+        _games.Until(1, () => _ears[1].Heard.Count > 0);
+        _games.Until(2, () => _ears[2].Heard.Count > 0);
+        var (inside, outside) = _games.In(1, () => Roomnet.InRoom) ? (1, 2) : (2, 1);
+        Hear(inside, "joined");
+        Hear(outside, "not joined: Full");
+        Hear(0, "2 entered");
+
+        Ask(inside, client => client.LeaveRoom(), "left");
+        _games.In(0, () => Roomnet.CurrentRoom!.IsOpen = false);
+        Hear(0, "2 left");
+        Ask(outside, client => client.JoinRoom("room"), "not joined: Closed");
+        _games.In(0, () =>
         {
-            games.In(i, () =>
-            {
-                Assert.Equal((i + 1, i == 0), (Roomnet.ActorNumber, Roomnet.IsMasterClient));
-                Assert.Equal([1, 2, 3], Roomnet.Players.Select(player => player.ActorNumber));
-            });
-        }
+            Roomnet.CurrentRoom!.IsOpen = true;
+            Roomnet.CurrentRoom.SetRoomProperty("open", true);
+        });
+        Hear(0, "room: open True");
+        Ask(outside, client => client.JoinRoom("room"), "joined");
+        _games.In(outside, () => Assert.Equal((3, 1), (Roomnet.ActorNumber, Roomnet.CurrentRoom!.MasterActorNumber)));
     }
 
     [Fact]
-    public void Another_master_takes_over_the_objects()
+    public void What_is_said_reaches_whom_it_is_for_and_what_only_the_master_may_say_nobody_else()
     {
-        using var games = new Together(3);
-        for (var i = 0; i < 3; i++) games.In(i, () => World.Current.Only<RoomObjects>().Register("Test/Lamp", Lamp.Build));
-        games.EnterRoom();
-        games.In(0, () => Roomnet.CurrentRoom!.Instantiate("Test/Lamp", 7, "red"));
-        games.Step(2);
-        var lamps = Enumerable.Range(0, 3).Select(i => games[i].World.Scenes.All<Lamp>().Single()).ToArray();
+        _games.EnterRoom(maxPlayers: 4);
+        Listen();
+        _games.In(1, () =>
+        {
+            var room = Roomnet.CurrentRoom!;
+            room.RaiseEvent((byte)SwitchMember, new[] { 2, 1 }, Others);
+            room.RaiseEvent((byte)BattleReserveMagicSpecial, new[] { 2, 9 }, MasterClient);
+            room.RaiseEvent((byte)ChatIcon, "to one", new RoomDelivery(All) { Actors = [3] });
+            // Forged: nobody hears these.
+            room.RaiseEvent((byte)BattleFinish, new[] { 1, 5 }, All);
+            room.RaiseEvent((byte)StageFinish, new[] { 0, 1 }, Others);
+            room.SetRoomProperty("x", 1);
+            room.CloseConnection(room.Players[0]);
+            room.RaiseEvent((byte)ChatMessage, "hello", new RoomDelivery(All, RoomCaching.AddToRoomCache));
+        });
+        Hear(0, "2 says 7 2+1; 2 says 18 2+9; 2 says 10 hello");
+        Hear(1, "2 says 10 hello");
+        Hear(2, "2 says 7 2+1; 2 says 6 to one; 2 says 10 hello");
+
+        // Who comes later hears what was kept; not what was said by those who have gone.
+        _games.In(0, () => Roomnet.CurrentRoom!.RaiseEvent(10, "hi", new RoomDelivery(Others, RoomCaching.AddToRoomCache)));
+        Ask(2, client => client.LeaveRoom(), "1 says 10 hi; left");
+        Ask(2, client => client.JoinRoom("room"), "joined; 2 says 10 hello; 1 says 10 hi");
+    }
+
+    [Fact]
+    public void Properties_hold_at_once_and_reach_all()
+    {
+        _games.EnterRoom();
+        Listen();
+        _games.In(1, () =>
+        {
+            Roomnet.CurrentRoom!.SetLocalPlayerProperty("pstat", 1);
+            Assert.Equal(1, Roomnet.CurrentRoom.LocalPlayer.Properties["pstat"]);
+        });
+        for (var i = 0; i < 3; i++) Hear(i, "2: pstat 1");
+        _games.In(0, () => Roomnet.CurrentRoom!.SetRoomProperty("info", new byte[] { 1, 2 }));
+        for (var i = 0; i < 3; i++) Hear(i, "room: info 1+2");
+        _games.In(2, () => Assert.Equal([1, 2], (byte[])Roomnet.CurrentRoom!.Properties["info"]!));
+    }
+
+    [Fact]
+    public void Whom_the_master_removes_stays_out()
+    {
+        _games.EnterRoom();
+        Listen();
+        _games.In(0, () => Roomnet.CurrentRoom!.CloseConnection(Roomnet.Players[1]));
+        Hear(1, "left");
+        Hear(2, "2 left");
+        Ask(1, client => client.JoinRoom("room"), "not joined: Removed");
+        Ask(1, client => client.Disconnect(), "disconnected ByClient");
+    }
+
+    [Fact]
+    public void Objects_stand_on_every_machine_and_pass_to_the_next_master()
+    {
+        for (var i = 0; i < 3; i++) _games.In(i, () => World.Current.Only<RoomObjects>().Register("Test/Lamp", Lamp.Build));
+        _games.EnterRoom();
+        Listen();
+        _games.In(0, () => Roomnet.CurrentRoom!.Instantiate("Test/Lamp", 7, "red"));
+        for (var i = 0; i < 3; i++) _games.Until(i, () => LampOf(i) is not null);
+        var lamps = Enumerable.Range(0, 3).Select(i => LampOf(i)!).ToArray();
         Assert.All(lamps, lamp => Assert.Equal("made 7 red", lamp.Told.Single()));
 
-        games.In(0, () => lamps[0].View.RequestOwnership());
-        games.Step(2);
-        Assert.All(lamps, lamp => Assert.Equal("1 after 1", lamp.Told[^1]));
+        // The master's own request is told to everybody too.
+        _games.In(0, () => lamps[0].View.RequestOwnership());
+        for (var i = 0; i < 3; i++) _games.Until(i, () => lamps[i].Told[^1] == "1 after 1");
+        _games.In(0, () => lamps[0].Light = 0.5f);
+        for (var i = 0; i < 3; i++) _games.Until(i, () => lamps[i].Light == 0.5f);
 
-        games.In(0, () => lamps[0].Light = 0.5f);
-        games.Step(8);
-        Assert.All(lamps, lamp => Assert.Equal(0.5f, lamp.Light));
+        // Anybody may tell of a hit, but only its owner moves it.
+        _games.In(2, () =>
+        {
+            lamps[2].View.Call("SetDirection", Others, Direction.Left);
+            lamps[2].View.Call("ShowDamage", Others, 12);
+        });
+        _games.Until(1, () => lamps[1].Told[^1] == "12 by 3");
+        Assert.DoesNotContain("Left by 3", lamps[1].Told);
+        _games.In(0, () => lamps[0].View.Call("SetDirection", Others, Direction.Left));
+        _games.Until(1, () => lamps[1].Told[^1] == "Left by 1");
 
-        games.RoadOf(0).Cut();
-        games.Step(2);
-        Assert.Equal("2 after 1", lamps[2].Told[^1]);
-        games.In(1, () => Assert.True(Roomnet.IsMasterClient && lamps[1].View.IsMine));
-        games.In(0, () => Assert.False(Roomnet.InRoom));
+        _games.In(0, () => Roomnet.Disconnect());
+        Hear(0, "disconnected ByClient");
+        Hear(2, "1 left; 2 is master");
+        _games.Until(2, () => lamps[2].Told[^1] == "2 after 1");
+        _games.In(1, () => Assert.True(Roomnet.IsMasterClient && lamps[1].View.IsMine));
         Assert.True(lamps[0].IsDestroyed);
+        _games.In(1, () => Roomnet.CurrentRoom!.DestroyObjects());
+        _games.Until(2, () => lamps[2].IsDestroyed);
     }
 
-    private sealed class Ear : VkoStateBehaviourRoomCallbacks
+    private void Listen() => _ears = [.. Enumerable.Range(0, 3).Select(i => _games.In(i, () => new Ear()))];
+
+    private void Ask(int player, Action<IRoomClient> question, string answer)
     {
-        public Ear() => World.Current.Only<RoomListeners>().Add(this);
-
-        public List<string> Heard { get; } = [];
-
-        public override void OnConnected() => Heard.Add("connected");
-        public override void OnConnectedToMaster() => Heard.Add("master");
-        public override void OnCreatedRoom() => Heard.Add("created");
-        public override void OnJoinedRoom() => Heard.Add("joined");
-        public override void OnPlayerEnteredRoom(RoomPlayer player) => Heard.Add($"entered {player.ActorNumber}");
-        public override void OnPlayerLeftRoom(RoomPlayer player) => Heard.Add($"left {player.ActorNumber}");
-        public override void OnMasterClientSwitched(RoomPlayer master) => Heard.Add($"master {master.ActorNumber}");
+        _games.In(player, () => question(Roomnet.Client));
+        Hear(player, answer);
     }
+
+    private void Hear(int player, string news)
+    {
+        var count = news.Split("; ").Length;
+        _games.Until(player, () => _ears[player].Heard.Count >= count);
+        Assert.Equal(news, _ears[player].News());
+    }
+
+    private Lamp? LampOf(int player) => _games[player].World.Scenes.All<Lamp>().FirstOrDefault();
 
     private sealed class Lamp : Component, IRoomInstantiated, IRoomOwnership, IRoomObservable
     {
@@ -84,5 +179,14 @@ public sealed class RoomTests
             if (stream.IsWriting) stream.SendNext(Light);
             else Light = stream.ReceiveNext<float>();
         }
+
+        [RoomCall]
+        private void SetDirection(Direction direction) => Told.Add($"{direction} by {View.CallerActorNumber}");
+
+        [RoomCall]
+        private void ShowDamage(int damage) => Told.Add($"{damage} by {View.CallerActorNumber}");
     }
 }
+
+public sealed class TwinRoomTests() : RoomTests(overNetwork: false);
+public sealed class NetworkRoomTests() : RoomTests(overNetwork: true);

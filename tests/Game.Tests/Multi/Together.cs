@@ -12,10 +12,13 @@ sealed class Together : IDisposable
 {
     private readonly TestGame[] _games;
     private readonly TwinRoad[] _roads;
+    private readonly bool _overNetwork;
 
     /// <param name="withServer">They share the first one's server, and its rooms ask for that server's tickets.</param>
-    public Together(int players = 3, bool withServer = false)
+    /// <param name="overNetwork">They reach those rooms by web sockets, which takes real time.</param>
+    public Together(int players = 3, bool withServer = false, bool overNetwork = false)
     {
+        withServer |= _overNetwork = overNetwork;
         _games = new TestGame[players];
         _roads = new TwinRoad[players];
         var hub = withServer ? null : TwinRoad.CreateHub();
@@ -25,9 +28,11 @@ sealed class Together : IDisposable
             {
                 LocalServer = _games[0]?.Server?.Address ?? host.LocalServer,
                 ServerControl = _games[0]?.Server ?? host.ServerControl,
-                RoomRoad = _roads[i] = new TwinRoad(hub ??= ((LocalServer)host.ServerControl!).Rooms),
+                RoomRoad = overNetwork ? null : _roads[i] = new TwinRoad(hub ??= ServerOf(host).Rooms),
             });
         }
+
+        LocalServer ServerOf(GameHost host) => _games[0]?.Server ?? (LocalServer)host.ServerControl!;
     }
 
     public TestGame this[int player] => _games[player];
@@ -41,13 +46,19 @@ sealed class Together : IDisposable
     {
         for (var i = 0; i < Count; i++)
         {
-            var config = _games[0].Server?.RoomTickets.Issue(i + 1, name) ?? new() { appId = $"{i + 1}" };
-            In(i, () => Roomnet.Client.Connect(config));
-            Until(i, () => Roomnet.Client.State == RoomClientState.Connected);
+            Connect(i, name);
             In(i, () => Roomnet.Client.JoinOrCreateRoom(name, new() { MaxPlayers = maxPlayers }));
             Until(i, () => Roomnet.InRoom);
         }
-        Step(2);
+        for (var i = 0; i < Count; i++) Until(i, () => Roomnet.Players.Count == Count);
+    }
+
+    /// <summary>With a ticket for a room.</summary>
+    public void Connect(int player, string room = "room")
+    {
+        var config = _games[0].Server?.RoomTickets.Issue(player + 1, room) ?? new() { appId = $"{player + 1}" };
+        In(player, () => Roomnet.Client.Connect(config));
+        Until(player, () => Roomnet.Client.State == RoomClientState.Connected);
     }
 
     public void In(int player, Action work)
@@ -66,12 +77,14 @@ sealed class Together : IDisposable
         for (; frames > 0; frames--)
         {
             for (var i = 0; i < Count; i++) In(i, () => _games[i].World.Step(draw: false));
+            if (_overNetwork) SpinWait.SpinUntil(() => false, millisecondsTimeout: 1);
         }
     }
 
     /// <summary>Steps all until it holds for that player's game.</summary>
     public void Until(int player, Func<bool> condition, int mostFrames = 600)
     {
+        if (_overNetwork) mostFrames *= 20;
         for (var frames = 0; !In(player, condition); frames++)
         {
             Assert.True(frames < mostFrames, $"It doesn't come to that within {mostFrames} frames");

@@ -24,7 +24,7 @@ public sealed class QuestStoryTests
     }
 
     [Fact]
-    public void A_quest_plays_its_scene_before_the_first_stage_and_after_the_last()
+    public void A_quest_plays_its_scenes_before_the_first_stage_on_the_way_and_after_the_last()
     {
         using var battle = new TestBattle();
         battle.LendParty(3, 80);
@@ -34,8 +34,11 @@ public sealed class QuestStoryTests
         battle.Reach("Playing");
         Assert.True(Assert.Single(battle.Game.Get<UserInfo>().questStoryLogList).isSkip);
         battle.Battle.AutoMode = battle.Quest.AutoMode = BattleAutoMode.AUTO;
-        battle.Until(() => LuaScriptManager.Instance.IsLoadScript("main_01_05_end"), "No scene follows", 40_000);
-        battle.Game.Drive(Skip);
+        foreach (var scene in new[] { "main_01_05_path", "main_01_05_end" })
+        {
+            battle.Until(() => LuaScriptManager.Instance.IsLoadScript(scene), $"{scene} doesn't follow", 40_000);
+            battle.Game.Drive(Skip);
+        }
 
         battle.Game.Drive("wait UIQuestResultView 30");
         battle.AssertNoErrors();

@@ -6,7 +6,8 @@ public sealed class RoomInstaller : Installer
     public override void InstallBindings()
     {
         if (Container.Resolve<GameHost>().RoomRoad is { } road) Container.BindInstance(road);
-        else Container.Bind<IRoomRoad>().To<SocketRoad>();
+        else Container.Bind<IRoomRoad>().ToMethod(
+            game => new SocketRoad(() => game.Resolve<RemoteServerSettings>().ApiServerHost));
         Container.BindSelfAndInterfaces<RoomClient>();
         Roomnet.Client = Container.Resolve<RoomClient>();
         RoomnetCustomType.RegisterCustomType();

@@ -6,11 +6,12 @@ using Tarnel.Rooms;
 namespace Tarnel;
 
 /// <summary>Lines to the hub in the game server, at the address that came with the ticket.</summary>
-public sealed class SocketRoad(IServerSettings servers) : IRoomRoad
+/// <param name="server">The game server's address, which is settled only when the player has chosen a region.</param>
+public sealed class SocketRoad(Func<string> server) : IRoomRoad
 {
     public IRoomLink Open(Struct.RoomnetConfig config)
     {
-        var address = new UriBuilder(new Uri(new Uri(servers.ApiServerHost), config.server));
+        var address = new UriBuilder(new Uri(new Uri(server()), config.server));
         address.Scheme = address.Scheme is "https" or "wss" ? "wss" : "ws";
         return new SocketLink(address.Uri);
     }

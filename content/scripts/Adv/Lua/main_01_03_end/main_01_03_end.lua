@@ -1,0 +1,20 @@
+-- #COROUTINE_SCRIPT
+-- What the Reeds Heard: whose bells those were.
+Story.Play(function()
+  place("LowReeds", "P01")
+  music("BGM_FIELD01")
+  stand("Fenna", "Qvx", "Pell")
+  narrate("T01")
+  say("Fenna", "T02", "Surprised")
+  say("Pell", "T03", "Neutral", "Think")
+  say("Fenna", "T04")
+  say("Qvx", "T05", "Troubled")
+  say("Fenna", "T06", "Sad", "Deny")
+  if choose("C01", "C02") then
+    say("Fenna", "T07", "Smile")
+  else
+    say("Fenna", "T08", "Troubled")
+  end
+  sound("JINGLE_SYSTEM03")
+  say("Pell", "T09", "Surprised", "Start")
+end)

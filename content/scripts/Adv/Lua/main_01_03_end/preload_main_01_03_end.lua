@@ -1,0 +1,4 @@
+Story.Preload({
+  cast = { "Fenna", "Qvx", "Pell" },
+  places = { "LowReeds" },
+})

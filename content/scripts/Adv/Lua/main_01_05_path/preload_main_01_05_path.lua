@@ -1,0 +1,4 @@
+Story.Preload({
+  cast = { "Pell", "Qvx" },
+  places = { "Gloamwood" },
+})

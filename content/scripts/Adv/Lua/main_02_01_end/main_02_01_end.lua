@@ -1,0 +1,19 @@
+-- #COROUTINE_SCRIPT
+-- Ferry Bells: three fares.
+Story.Play(function()
+  place("StillHarbour", "P01")
+  music("BGM_SYSTEM02")
+  stand("Suvi", "Pell", "Qvx")
+  narrate("T01")
+  shake(8)
+  say("Suvi", "T02", "Troubled")
+  say("Pell", "T03", "Neutral", "Think")
+  say("Suvi", "T04")
+  say("Qvx", "T05", "Smile")
+  say("Suvi", "T06", "Happy", "Offer")
+  if choose("C01", "C02") then
+    say("Suvi", "T07", "Surprised")
+  else
+    say("Suvi", "T08", "Calm")
+  end
+end)

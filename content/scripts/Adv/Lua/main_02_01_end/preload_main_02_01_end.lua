@@ -1,0 +1,4 @@
+Story.Preload({
+  cast = { "Suvi", "Pell", "Qvx" },
+  places = { "StillHarbour" },
+})

@@ -1,0 +1,15 @@
+-- #COROUTINE_SCRIPT
+-- The Drowned Orchard: apples that nobody has told.
+Story.Play(function()
+  place("River", "P01")
+  music("BGM_FIELD10")
+  stand("Odrick", "Fenna", "Qvx")
+  say("Odrick", "T01", "Calm")
+  say("Qvx", "T02")
+  say("Odrick", "T03", "Troubled", "Think")
+  say("Fenna", "T04", "Surprised")
+  say("Odrick", "T05")
+  narrate("T06")
+  say("Qvx", "T07", "Surprised", "Start")
+  say("Fenna", "T08")
+end)

@@ -1,0 +1,15 @@
+-- #COROUTINE_SCRIPT
+-- Salt on the Windowsill: for the landing.
+Story.Play(function()
+  place("StillHarbour", "P01")
+  music("BGM_SYSTEM02")
+  stand("Ysmay", "Qvx")
+  narrate("T01")
+  say("Ysmay", "T02", "Smile", "Offer")
+  narrate("T03")
+  say("Ysmay", "T04", "Sad")
+  say("Qvx", "T05", "Troubled")
+  say("Ysmay", "T06", "Calm")
+  say("Qvx", "T07", "Neutral", "Think")
+  say("Ysmay", "T08", "Happy")
+end)

@@ -1,0 +1,4 @@
+Story.Preload({
+  cast = { "Ysmay", "Qvx" },
+  places = { "StillHarbour" },
+})

@@ -1,0 +1,16 @@
+-- #COROUTINE_SCRIPT
+-- Frost on the Lamp Glass: what a lamp does when it is lit.
+Story.Play(function()
+  place("Emberlane", "P01")
+  music("BGM_FIELD10")
+  darken(0.4)
+  particles("Snow")
+  stand("Odrick", "Qvx")
+  say("Odrick", "T01")
+  say("Qvx", "T02", "Smile")
+  say("Odrick", "T03", "Surprised", "Reach")
+  say("Qvx", "T04")
+  say("Odrick", "T05", "Calm")
+  say("Qvx", "T06", "Troubled")
+  say("Odrick", "T07", "Troubled", "Nod")
+end)

@@ -1,0 +1,5 @@
+Story.Preload({
+  cast = { "Odrick", "Qvx" },
+  places = { "Emberlane" },
+  vfx = { "Snow" },
+})

@@ -1,0 +1,16 @@
+-- #COROUTINE_SCRIPT
+-- The Road That Went Out: somebody whom they know.
+Story.Play(function()
+  place("Gloamwood", "P01")
+  music("BGM_FIELD10")
+  darken(0.5)
+  particles("Snow")
+  stand("Fenna", "Qvx", "Odrick")
+  say("Fenna", "T01")
+  say("Qvx", "T02", "Surprised")
+  say("Fenna", "T03", "Sad")
+  say("Odrick", "T04", "Troubled")
+  narrate("T05")
+  say("Qvx", "T06", "Calm")
+  say("Fenna", "T07", "Neutral", "Nod")
+end)

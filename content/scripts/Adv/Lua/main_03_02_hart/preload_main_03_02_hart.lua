@@ -1,0 +1,5 @@
+Story.Preload({
+  cast = { "Fenna", "Qvx", "Odrick" },
+  places = { "Gloamwood" },
+  vfx = { "Snow" },
+})

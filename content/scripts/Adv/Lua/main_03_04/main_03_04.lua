@@ -1,0 +1,17 @@
+-- #COROUTINE_SCRIPT
+-- A Hundred Cold Wicks: what came up in the night.
+Story.Play(function()
+  place("River", "P01")
+  music("BGM_SYSTEM04")
+  darken(0.45)
+  stand("Suvi", "Pell", "Qvx")
+  say("Suvi", "T01", "Troubled")
+  say("Pell", "T02", "Neutral", "Think")
+  say("Suvi", "T03")
+  say("Pell", "T04")
+  say("Suvi", "T05", "Smile")
+  say("Qvx", "T06")
+  say("Suvi", "T07", "Sad")
+  choose("C01", "C02")
+  say("Suvi", "T08", "Happy", "Cheer")
+end)

@@ -1,0 +1,15 @@
+-- #COROUTINE_SCRIPT
+-- A Hundred Cold Wicks: the last one.
+Story.Play(function()
+  place("River", "P01")
+  music("BGM_SYSTEM04")
+  particles("Motes")
+  stand("Pell", "Suvi")
+  narrate("T01")
+  say("Pell", "T02", "Calm")
+  say("Suvi", "T03")
+  narrate("T04")
+  say("Suvi", "T05", "Smile")
+  say("Pell", "T06", "Sad", "Offer")
+  say("Suvi", "T07", "Calm", "Deny")
+end)

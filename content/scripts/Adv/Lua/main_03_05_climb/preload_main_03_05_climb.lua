@@ -1,0 +1,5 @@
+Story.Preload({
+  cast = { "Odrick", "Pell", "Fenna", "Qvx" },
+  places = { "Valley" },
+  vfx = { "Snow" },
+})

@@ -1,0 +1,31 @@
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+
+namespace Tarnel.Server.Hosting;
+
+/// <summary>The certificate by which guests know this server again: made at the first hosting.</summary>
+public static class HostCertificate
+{
+    private const int Years = 50;
+
+    public static X509Certificate2 LoadOrCreate(string path, TimeProvider time)
+    {
+        if (!File.Exists(path)) Create(path, time);
+        return X509CertificateLoader.LoadPkcs12FromFile(path, null);
+    }
+
+    private static void Create(string path, TimeProvider time)
+    {
+        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        var request = new CertificateRequest("CN=Tarnel", key, HashAlgorithmName.SHA256);
+        var now = time.GetUtcNow();
+        // Guests don't look at the dates, and their clocks may differ.
+        using var certificate = request.CreateSelfSigned(now.AddDays(-1), now.AddYears(Years));
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        var written = path + ".new";
+        File.Delete(written);
+        using (var file = new FileStream(written, options)) file.Write(certificate.Export(X509ContentType.Pkcs12));
+        File.Move(written, path);
+    }
+}
