@@ -1,7 +1,5 @@
 -- #COROUTINE_SCRIPT
 -- Items for the road.
-arrive("UIQuestSortiePrepView")
-order("refresh_party")
 go("UIQuestSortiePrepView/partyItem/editButton", "Items")
 tap("UIItemEditModal/battleItems/cell0", "PickItem")
 go("UIItemEditModal/setButton", "PackItems")

@@ -1,6 +1,5 @@
 -- #COROUTINE_SCRIPT
 -- The next chapter, and a party for it.
-arrive("UIQuestSelectionView")
 go("UIQuestSelectionView/collection/cell1", "BattleChapter")
 go("UIQuestSortiePrepView/team2/main", "EmptyPlace")
 tap("UIPartyBuildView/characters/cell2", "FirstCompanion")
@@ -8,5 +7,3 @@ tap("UIPartyBuildView/teams/cell2/members/cell0", "ThirdTeam")
 tap("UIPartyBuildView/characters/cell1", "SecondCompanion")
 go("UIFrontView/backButton", "PartyDone")
 tell("Suggest", "UIQuestSortiePrepView/autoFormationButton")
-finish("DoneTutorial09")
-go("UIQuestSortiePrepView/playButton", "SetOut")

@@ -1,4 +1,4 @@
 -- #COROUTINE_SCRIPT
 -- Its second stage: the special attack.
 order("special_gauge_max")
-hint("Special", "SpecialUsed", "UIBattleCockpitView/specialAttackButton")
+hint("Special", "lua_script_9_special_attack_hide_ui", "UIBattleCockpitView/specialAttackButton")

@@ -15,6 +15,7 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
 
     public string Name => name;
     public bool IsEmpty => _players.Count == 0;
+    public string[] UserIds => [.. _players.Select(player => player.UserId!)];
     private RoomGuest? Master => _players.FirstOrDefault();
 
     public RoomRefusal RefusalOf(RoomGuest guest) =>

@@ -48,6 +48,12 @@ public sealed class RoomHub(IRoomAdmission admission, Func<int> clock, Action<st
         }
     }
 
+    /// <summary>Who is in a room, its master first. Where there is no such room, nobody is.</summary>
+    public string[] UsersIn(string room)
+    {
+        lock (_gate) return _rooms.GetValueOrDefault(room)?.UserIds ?? [];
+    }
+
     public RoomGuest Connect(IRoomLine line) => new(line);
 
     /// <summary>Takes a frame. One that no client would send ends the connection.</summary>

@@ -6,6 +6,7 @@ using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
 using Tarnel.ApiSchema.Payload;
+using Tarnel.Rooms;
 using Tarnel.Server.Assets;
 using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
@@ -21,7 +22,7 @@ namespace Tarnel.Server.Http;
 public sealed class GameApi(
     ServersFile servers, LocalServerSettings settings, Maintenance maintenance, ServerSwitch server,
     PlatformAccounts platform, Transfers transfers, PlayerStore players, Masters master, AssetServer assets,
-    Documents documents, RoomTickets roomTickets, LocalServerOptions options)
+    Documents documents, RoomTickets roomTickets, RoomHub rooms, LocalServerOptions options)
 {
     public const int BodyLimit = 1 << 20;
 
@@ -30,6 +31,7 @@ public sealed class GameApi(
     private const string TransferRoute = "api/migration/name/gets";
 
     private readonly RankingBoards _rankings = new(players.UserIds);
+    private readonly MultiRooms _multiRooms = new(room => Array.ConvertAll(rooms.UsersIn(room), long.Parse));
 
     private readonly GameBody _codec = new(new BodyChain(servers.Body));
     private readonly string _sharedKey = XORScrambler.Decoder.Decode(servers.SharedKey[0], servers.SharedKey[1]);
@@ -121,11 +123,13 @@ public sealed class GameApi(
                 request.Span, new Call(session.Find(id)!, Now, session, master, options.Random)
                 {
                     Documents = documents, Rankings = _rankings, RoomTickets = roomTickets,
+                    MultiRooms = _multiRooms,
                 }));
     }
 
     private bool IsServed(string path, HttpContext context) => path.StartsWith("debug/", StringComparison.Ordinal)
-        ? options.ServesDebugRoutes && Route.All.ContainsKey(path)
+        // Other machines come over TLS, also where something passes them on from this one.
+        ? options.ServesDebugRoutes && Route.All.ContainsKey(path) && !context.Request.IsHttps
             && context.Connection.RemoteIpAddress is { } caller && System.Net.IPAddress.IsLoopback(caller)
         : path == SignInRoute || Route.All.ContainsKey(path);
 

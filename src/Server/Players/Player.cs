@@ -34,6 +34,9 @@ public sealed class Player
     /// <summary>The run that he has just lost, and may try again for nothing.</summary>
     public QuestStatus? lostQuest;
 
+    /// <summary>Who began the last quest together, himself among them; the host comes first.</summary>
+    public long[] companions = [];
+
     /// <summary>The players whose characters he has borrowed, with the game day.</summary>
     public Dictionary<long, int> supportedOn = [];
     public List<long> friendUserIds = [];

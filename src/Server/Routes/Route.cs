@@ -68,6 +68,7 @@ public sealed record Call(Player Player, long Now, PlayerSession Players, Master
     public Documents Documents { get; init; } = null!;
     public RankingBoards Rankings { get; init; } = null!;
     public RoomTickets RoomTickets { get; init; } = null!;
+    public MultiRooms MultiRooms { get; init; } = null!;
     public MissionCounter Missions => field ??= new(Player, Master, Releases, Today);
 
     /// <summary>What the player's history names for gems that come or go; without it the route tells.</summary>

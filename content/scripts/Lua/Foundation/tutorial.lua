@@ -17,6 +17,7 @@ function go(path, text) guide("Leave", path, text) end
 function hint(text, event, path) guide("Hint", path, text, event) end
 
 function shown(path) return Tutorial.IsShown(proxy, path) end
+function lock(key) Tutorial.PublishEvent(proxy, key) end
 function order(event) Tutorial.PublishEvent(proxy, event .. "_event") end
 function finish(step) Tutorial.FinishTutorial(proxy, MasterTutorialIds[step]) end
 function pause(seconds) coroutine.yield(LuaMethods.LuaCoreMethod.CustomWait(seconds)) end

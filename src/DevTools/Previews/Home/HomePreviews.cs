@@ -112,8 +112,3 @@ internal sealed class XIUIFieldBalloonTestController
     protected override XIUIFieldBalloon.Entity CreateEntity() =>
         new() { balloonIcon = XIUIFieldBalloon.BalloonIcon.SHOP };
 }
-
-internal sealed class UINotYetViewTestController : VkoUITestControllerInOutBase<UINotYetView, UINotYetView.Entity>
-{
-    protected override UINotYetView.Entity CreateEntity() => new() { icon = "shop", place = "Shops" };
-}

@@ -23,18 +23,35 @@ internal sealed class UITutorialTestController : VkoUITestControllerInOutBase<UI
 {
     protected override IEnumerable<PageStep> Operations =>
     [
-        Step("A message", () => Show(TutorialStepKind.Read)),
+        Step("A message", () => SetMessage(waitsForTap: true)),
+        Step("The rest of it", "click touchPanel"),
         Step("Read it", "click touchPanel"),
         CheckLogged("Read"),
-        Step("A hint", () => Show(TutorialStepKind.Hint)),
+        Step("A frame", SetFocus),
+        Step("A message with it", () => SetMessage(waitsForTap: false)),
+        Step("No frame", view.ResetFocus),
+        Step("The screen is free", view.Release),
     ];
 
-    protected override UITutorial.Entity CreateEntity() => new() { onRead = () => Log("Read") };
+    protected override UITutorial.Entity CreateEntity() =>
+        new() { messageData = { talker = "Pell", onTouchScreen = () => Log("Read") } };
 
-    private void Show(TutorialStepKind kind)
+    private void SetFocus()
     {
-        view.SetFocus(null, kind);
-        view.SetMessage("Every journey begins with one lamp.");
+        var area = view.messageContainer.windowRect;
+        view.entity.focusData = new()
+        {
+            focusList = [new() { area = area }], touchEnableArea = area, pointerArea = area,
+            pointerType = XIUITutorialData.PointerType.Swipe,
+        };
+        view.SetFocus();
+    }
+
+    private void SetMessage(bool waitsForTap)
+    {
+        var message = view.entity.messageData;
+        (message.messageText, message.useTouchScreen) = ("Every journey begins with one lamp.", waitsForTap);
+        view.SetMessage();
     }
 }
 

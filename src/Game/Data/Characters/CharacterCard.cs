@@ -42,7 +42,7 @@ public abstract class CharacterCard
         : string.Format(CultureInfo.InvariantCulture, TitleBracketsText, Master.Title);
 
     public string AssetPath => Master.AssetPath ?? "";
-    public string UIAssetPath => Variant(AssetPath, "_UI");
+    public string UIAssetPath => UIAssetPathOf(Master);
     public string HomeAssetPath => Variant(AssetPath, "_Home");
     public virtual string UnitPreviewAssetPath => UIAssetPath;
 
@@ -74,6 +74,9 @@ public abstract class CharacterCard
     protected LevelCurve Levels => Growth.Levels;
     protected IEnumerable<MasterSkillLevel> SkillLevels { get; }
     protected MasterWeapon? DefaultWeapon { get; }
+
+    /// <summary>The figure that views show.</summary>
+    public static string UIAssetPathOf(MasterCharacter master) => Variant(master.AssetPath ?? "", "_UI");
 
     public int GetRequiredTotalExp(int level) => Levels[level].RequiredExp;
 

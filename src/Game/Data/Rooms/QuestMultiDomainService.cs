@@ -11,7 +11,8 @@ public sealed class QuestMultiDomainService(
     ItemRepository items,
     UserStatusRepository status,
     UserQuestEpisodeTicketRepository tickets,
-    RewardUpdater rewards)
+    RewardUpdater rewards,
+    UserInfo userInfo)
 {
     private Task _update = Task.CompletedTask;
     private long _userId;
@@ -48,7 +49,7 @@ public sealed class QuestMultiDomainService(
             room.roomnetRoomName = settings.roomnetRoomName;
         }
         room.status = QuestMultiRoomStatus.None;
-        return await EnterAsync(room, room.hostUser?.userId);
+        return await EnterAsync(room, room.hostUser?.userId, MultiRoomEntryMode.Create);
     }
 
     /// <inheritdoc cref="OpenAsync"/>
@@ -57,7 +58,7 @@ public sealed class QuestMultiDomainService(
         var request = server.PostAsync<Response.Quest.Multi.Join>(
             "api/quest/multi/join", new Request.Quest.Multi.Join { number = number });
         return await AnswerOf(request) is { room: { } room }
-            ? await EnterAsync(room, room.guestUsers?.LastOrDefault()?.userId)
+            ? await EnterAsync(room, room.guestUsers?.LastOrDefault()?.userId, MultiRoomEntryMode.Join)
             : null;
     }
 
@@ -130,13 +131,17 @@ public sealed class QuestMultiDomainService(
         return request.IsCompletedSuccessfully ? await request : null;
     }
 
-    private async Task<UserQuestMultiRoom?> EnterAsync(Struct.QuestMultiRoom room, long? userId)
+    private async Task<UserQuestMultiRoom?> EnterAsync(
+        Struct.QuestMultiRoom room, long? userId, MultiRoomEntryMode entry)
     {
         rooms.Reset();
         rooms.CurrentQuestMultiRoomId = room.questMultiRoomId ?? "";
         await rooms.UpdateDataAsync(room);
         if (userId is not { } id || rooms.GetCurrentRoom() is not { } entered) return null;
         _userId = id;
+        var shared = userInfo.currentMultiInfo;
+        (shared.room, shared.roomEntryMode) = (entered, entry);
+        shared.kickedUserIdList.Clear();
         World.Current.Messages.Publish(new MultiRoomJoined(entered));
         return entered;
     }

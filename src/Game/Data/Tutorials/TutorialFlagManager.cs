@@ -78,6 +78,13 @@ public sealed class TutorialFlagManager(TutorialRepository repository)
         }
     }
 
+    /// <summary>Closes the one tutorial that the step belongs to, as a start would.</summary>
+    public Task CloseFeature(MasterTutorialIds step)
+    {
+        var (start, _, last) = Array.Find(Features, feature => feature.Start <= step && step <= feature.Last);
+        return start == 0 ? repository.ReadAsync(step) : Send(Steps(start, last));
+    }
+
     public Task ReadAllTutorial() => Send(Enum.GetValues<MasterTutorialIds>().Where(id => !repository.IsRead(id)));
 
     private static MasterTutorialIds[] Steps(MasterTutorialIds first, MasterTutorialIds last) =>

@@ -1,42 +1,42 @@
 namespace Tarnel;
 
-/// <summary>What the client of the rooms tells.</summary>
+/// <summary>What the client of the rooms tells. A listener takes up what concerns it.</summary>
 public interface IRoomCallbacks
 {
-    void OnConnected();
+    void OnConnected() { }
 
     /// <summary>It is ready to find and make rooms.</summary>
-    void OnConnectedToMaster();
+    void OnConnectedToMaster() { }
 
-    void OnCustomAuthenticationFailed(string debugMessage);
-    void OnCustomAuthenticationResponse(IReadOnlyDictionary<string, object?> data);
+    void OnCustomAuthenticationFailed(string debugMessage) { }
+    void OnCustomAuthenticationResponse(IReadOnlyDictionary<string, object?> data) { }
 
     /// <summary>Also ends the room, without OnLeftRoom. Every call of Disconnect leads here.</summary>
-    void OnDisconnected(DisconnectCause cause);
+    void OnDisconnected(DisconnectCause cause) { }
 
-    void OnRegionListReceived(IReadOnlyList<string> regions);
-    void OnFriendListUpdate(IReadOnlyList<FriendPresence> friends);
-    void OnCreatedRoom();
-    void OnCreateRoomFailed(short returnCode, string message);
-    void OnJoinedRoom();
-    void OnJoinRoomFailed(short returnCode, string message);
-    void OnJoinRandomFailed(short returnCode, string message);
+    void OnRegionListReceived(IReadOnlyList<string> regions) { }
+    void OnFriendListUpdate(IReadOnlyList<FriendPresence> friends) { }
+    void OnCreatedRoom() { }
+    void OnCreateRoomFailed(short returnCode, string message) { }
+    void OnJoinedRoom() { }
+    void OnJoinRoomFailed(short returnCode, string message) { }
+    void OnJoinRandomFailed(short returnCode, string message) { }
 
     /// <summary>By its own wish or removed by the master; the connection stays.</summary>
-    void OnLeftRoom();
+    void OnLeftRoom() { }
 
-    void OnJoinedLobby();
-    void OnLeftLobby();
-    void OnRoomListUpdate(IReadOnlyList<RoomListing> rooms);
-    void OnLobbyStatisticsUpdate(IReadOnlyList<LobbyFigures> lobbies);
-    void OnPlayerEnteredRoom(RoomPlayer player);
-    void OnPlayerLeftRoom(RoomPlayer player);
-    void OnRoomPropertiesUpdate(RoomProperties changed);
+    void OnJoinedLobby() { }
+    void OnLeftLobby() { }
+    void OnRoomListUpdate(IReadOnlyList<RoomListing> rooms) { }
+    void OnLobbyStatisticsUpdate(IReadOnlyList<LobbyFigures> lobbies) { }
+    void OnPlayerEnteredRoom(RoomPlayer player) { }
+    void OnPlayerLeftRoom(RoomPlayer player) { }
+    void OnRoomPropertiesUpdate(RoomProperties changed) { }
 
     /// <summary>Also where the change was made, when the others get it.</summary>
-    void OnPlayerPropertiesUpdate(RoomPlayer player, RoomProperties changed);
-    void OnMasterClientSwitched(RoomPlayer newMaster);
-    void OnEvent(RoomEvent raised);
+    void OnPlayerPropertiesUpdate(RoomPlayer player, RoomProperties changed) { }
+    void OnMasterClientSwitched(RoomPlayer newMaster) { }
+    void OnEvent(RoomEvent raised) { }
 }
 
 /// <summary>All of a world who listen. They may come and go while they are told.</summary>

@@ -5,32 +5,25 @@ public sealed class UITipsModalConfig
     public long MasterTutorialId { get; set; }
 }
 
-/// <summary>Shows the pages of help for one tutorial. It can be closed when all have been seen.</summary>
-public sealed class UITipsModalState : ModalState<UITutorialTipsModal>
+/// <summary>Shows pages of help. It can be closed when all have been seen.</summary>
+public abstract class TipsModalState : ModalState<UITutorialTipsModal>
 {
-    [Inject] private readonly TutorialModalRepository _tutorialModalRepository = null!;
-    [Inject] private readonly UITipsModalConfig _config = null!;
-
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_tutorialModalRepository));
-    }
+    protected abstract IReadOnlyList<(string Title, string Image)> Pages { get; }
 
     protected override void Show()
     {
-        var pages = _tutorialModalRepository.FindByMasterTutorialId(_config.MasterTutorialId);
-        if (pages.Length == 0)
+        var pages = Pages;
+        if (pages.Count == 0)
         {
             view.Object.ActiveSelf = false;
             Exit();
             return;
         }
 
-        var (modal, seen) = (view, new bool[pages.Length]);
+        var (modal, seen) = (view, new bool[pages.Count]);
         modal.Initialize(new UITutorialTipsModal.Entity
         {
-            tipsCells = [.. pages.Select(page => new XIUITutorialTipsCell.Entity { image = page.ImagePath })],
+            tipsCells = [.. pages.Select(page => new XIUITutorialTipsCell.Entity { image = page.Image })],
             nextButton = { button = { onClick = modal.tipsCells.ScrollNext } },
             closeButton = { button = { onClick = Exit } },
         });
@@ -46,5 +39,22 @@ public sealed class UITipsModalState : ModalState<UITutorialTipsModal>
             modal.closeButton.isLock = seen.Contains(false);
             modal.SetFinishReading(!seen.Contains(false));
         }
+    }
+}
+
+/// <summary>The help of one tutorial.</summary>
+public sealed class UITipsModalState : TipsModalState
+{
+    [Inject] private readonly TutorialModalRepository _tutorialModalRepository = null!;
+    [Inject] private readonly UITipsModalConfig _config = null!;
+
+    protected override IReadOnlyList<(string, string)> Pages =>
+        [.. _tutorialModalRepository.FindByMasterTutorialId(_config.MasterTutorialId)
+            .Select(page => (page.Title, page.ImagePath))];
+
+    protected override void OnStateAwake()
+    {
+        base.OnStateAwake();
+        AddModule(new LoadRepositoryModule(_tutorialModalRepository));
     }
 }

@@ -157,6 +157,8 @@ public sealed partial class QuestState
 
     private async Task QuestSelectionNextSolo(CancellationToken visit)
     {
+        // A room that was left open would hold up one who fights alone.
+        Roomnet.Disconnect();
         Quest.gameMode = GameMode.SINGLE;
         Quest.ClearFinish();
         if (!_userQuestChapter!.IsBattleType)

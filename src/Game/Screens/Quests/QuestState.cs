@@ -8,7 +8,7 @@ namespace Tarnel;
 /// </summary>
 public sealed partial class QuestState : OutGameScreenState
 {
-    [Field] private readonly StateLink? backState = null, towerState = null, abyssState = null;
+    [Field] private readonly StateLink? backState = null, multiTopState = null, towerState = null, abyssState = null;
     [Field] private readonly StateLink? blacksmithEquipmentSellState = null;
     [Field] private readonly GraphTemplate uiWebViewModalState = null!, questDetailModalState = null!;
 
@@ -131,7 +131,7 @@ public sealed partial class QuestState : OutGameScreenState
         QuestViewType.Sortie => BackToChaptersAsync(visit),
         QuestViewType.TowerSortie => LeaveSortieAsync(towerState, visit, QuestViewType.Tower),
         QuestViewType.AbyssSortie => LeaveSortieAsync(abyssState, visit, QuestViewType.Abyss),
-        _ => LeaveAsync(backState, visit),
+        _ => LeaveAsync(IsMultiMode ? multiTopState : backState, visit),
     };
 
     /// <summary>Follows what time alone changes.</summary>

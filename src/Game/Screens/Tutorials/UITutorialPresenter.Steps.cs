@@ -20,19 +20,22 @@ public sealed partial class UITutorialPresenter
 
     private static double Now => World.Current.RealClock.Time;
 
+    /// <summary>Whether a cover or a dialog keeps the player from going on.</summary>
+    public static bool IsPlayerHeld => IsCovered || HasDialogBeside(null);
+
     private static bool IsCovered =>
         GameServices.Get<UIFade>().canvasGroup is { Alpha: > 0 } or { BlocksTouches: true };
 
-    public bool IsShown(string path) =>
-        !IsCovered && Find(path) is { } found && ViewOf(found) is IDrivenView { IsShown: true };
+    public bool IsShown(string path) => !IsCovered && Find(path) is { } found && !IsFadedOut(found)
+        && ViewOf(found) is IDrivenView { IsShown: true };
 
     public async Task GuideAsync(TutorialStep step)
     {
         var life = _life.Token;
-        var heard = step.Kind == TutorialStepKind.Hint ? broker.WaitEventAsync(step.Key) : null;
+        var heard = step.Kind == TutorialStepKind.Hint ? broker.WaitEventAsync(step.Key, life) : null;
         await InstantiateViewAsync();
         _isAnswered = false;
-        View!.entity.onRead = () => _isAnswered = true;
+        OnTouchScreen += Answer;
         VkoUIButton.Clicked += OnClicked;
         try
         {
@@ -41,8 +44,11 @@ public sealed partial class UITutorialPresenter
         }
         finally
         {
+            OnTouchScreen -= Answer;
             if (!World.Current.IsClosing) VkoUIButton.Clicked -= OnClicked;
         }
+
+        void Answer() => _isAnswered = true;
     }
 
     /// <summary>Ends when it is answered.</summary>
@@ -83,15 +89,29 @@ public sealed partial class UITutorialPresenter
 
     private void Show(TutorialStep step)
     {
-        View!.SetFocus(_target?.Rect, step.Kind);
-        if (Step is null) View.SetMessage(messages.GetMessage(step.Label), step.Label);
+        if (Step is not null && View!.entity.focusData.touchEnableArea == _target?.Rect) return;
+        var (area, isRead) = (_target?.Rect, step.Kind == TutorialStepKind.Read);
+        (View!.entity.isHint, View.entity.focusData) = (step.Kind == TutorialStepKind.Hint, new()
+        {
+            focusList = [new() { area = area }], touchEnableArea = area, pointerArea = isRead ? null : area,
+            pointerType = XIUITutorialData.PointerType.SingleTap,
+        });
+        ShowFocus();
+        if (Step is null)
+        {
+            SetTutorialText(messages.GetMessage(step.Label));
+            SetWaitTap(isRead);
+            ShowMessage(step.Label);
+        }
         Step = step;
     }
 
     private void Withdraw(bool guards)
     {
         Step = null;
-        View!.Guard(guards);
+        HideMessage();
+        if (guards) View!.ResetFocus();
+        else View!.Release();
     }
 
     private void OnClicked(VkoUIButton button)
@@ -106,6 +126,7 @@ public sealed partial class UITutorialPresenter
         if (target is null) return step.Path == "";
         if (ViewOf(target) is IDrivenView { IsShown: false } && step.Kind != TutorialStepKind.Hint) return false;
         if (step.Kind is TutorialStepKind.Read or TutorialStepKind.Hint) return true;
+        if (target.Get<XIUIButton>() is { isLock: true }) return false;
         _hits.Clear();
         World.Current.Pointers.FindAt(new ObjectStage(World.Current).PlaceOf(target), _hits);
         return _hits.Select(hit => hit.Object).FirstOrDefault(hit => !IsWithin(hit, View!.Object)) is { } top
@@ -113,10 +134,17 @@ public sealed partial class UITutorialPresenter
     }
 
     private static bool HasDialogBeside(SceneObject? target) => World.Current.Scenes.All<UIClassBase>().Any(view =>
-        view is IDrivenView { IsPresent: true } && view.Object.IsActive && !IsWithin(target, view.Object)
+        view.Object.IsActive && view is IDrivenView { IsPresent: true } && !IsWithin(target, view.Object)
         && view.GetType().Name.EndsWith("Modal", StringComparison.Ordinal));
 
     private static SceneObject? Find(string path) => path == "" ? null : new ObjectStage(World.Current).Find(path);
+
+    private static bool IsFadedOut(SceneObject? part)
+    {
+        while (part is not null && part.Get<CanvasGroup>() is not { Alpha: <= 0 }) part = part.Parent;
+        return part is not null;
+    }
+
     private static UIClassBase? ViewOf(SceneObject part) => part.Get<UIClassBase>() ?? part.GetAbove<UIClassBase>();
 
     private static bool IsWithin(SceneObject? part, SceneObject? whole)

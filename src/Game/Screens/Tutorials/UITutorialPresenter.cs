@@ -6,9 +6,16 @@ namespace Tarnel;
 public sealed partial class UITutorialPresenter(MessageRepository messages, TutorialEventBroker broker)
     : ITutorialPresenter
 {
+    private const string Talker = "Tutorial.Guide", TalkerFace = "ImageAssets/Thumb/Character/Pell/face";
+
     private UIViewHandler<UITutorial>? _viewHandler;
     private CancellationTokenSource _life = new();
-    private XIUITutorialData.FocusData? _focusData;
+
+    /// <summary>The text has been typed.</summary>
+    public event Action? OnFinishedFocus;
+
+    /// <summary>The player has read it.</summary>
+    public event Action? OnTouchScreen;
 
     /// <summary>The marks of the view that is being explained, for scripts that count them.</summary>
     public XIUITutorialData? CurrentTutorialData { get; set; }
@@ -31,7 +38,14 @@ public sealed partial class UITutorialPresenter(MessageRepository messages, Tuto
             life.ThrowIfCancellationRequested();
             _viewHandler ??= UIViewPool.AddView<UITutorial>(
                 template, CanvasContainer.GetCanvas(CanvasContainer.ForegroundCanvasName));
-            View!.Set(new UITutorial.Entity());
+            View!.Set(new()
+            {
+                messageData =
+                {
+                    talker = messages.GetMessage(Talker), talkerThumbnailPath = TalkerFace,
+                    onTouchScreen = () => OnTouchScreen?.Invoke(), onFinished = () => OnFinishedFocus?.Invoke(),
+                },
+            });
         }
         finally
         {
@@ -42,10 +56,10 @@ public sealed partial class UITutorialPresenter(MessageRepository messages, Tuto
     public async Task InAsync()
     {
         await InstantiateViewAsync();
-        View!.Guard(true);
+        View!.ResetFocus();
     }
 
-    public void Out() => View?.Guard(false);
+    public void Out() => View?.Release();
 
     public void SetTutorialDataIndex(int focusIndex, int messageIndex)
     {
@@ -53,15 +67,16 @@ public sealed partial class UITutorialPresenter(MessageRepository messages, Tuto
         SetMessageDataIndex(messageIndex);
     }
 
-    public void SetFocusDataIndex(int focusIndex) => _focusData = Data.focusDataList[focusIndex];
+    public void SetFocusDataIndex(int focusIndex) => View!.entity.focusData = Data.focusDataList[focusIndex];
     public void SetMessageDataIndex(int messageIndex) =>
-        View!.MessagePlace = Data.messageDataList[messageIndex].posRect;
+        View!.entity.messageData.data = Data.messageDataList[messageIndex];
 
-    public void ShowFocus() => View!.SetFocus(
-        _focusData?.touchEnableArea ?? _focusData?.focusList.FirstOrDefault()?.area ?? _focusData?.pointerArea,
-        _focusData?.touchEnableArea is null ? TutorialStepKind.Read : TutorialStepKind.Tap);
-
-    public void HideFocus() => View?.Guard(true);
+    public void SetTutorialText(string text) => View!.entity.messageData.messageText = text;
+    public void SetWaitTap(bool enable) => View!.entity.messageData.useTouchScreen = enable;
+    public void SetTransparentFocus(bool use) => View!.entity.isTransparentFocus = use;
+    public void ShowFocus() => View!.SetFocus();
+    public void HideFocus() => View?.ResetFocus();
+    public void ShowMessage(string name) => View!.SetMessage(name);
     public void HideMessage() => View?.ResetMessage();
 
     /// <summary>Ends the running step and takes the overlay away.</summary>
@@ -71,7 +86,7 @@ public sealed partial class UITutorialPresenter(MessageRepository messages, Tuto
         _life = new();
         life.Cancel();
         life.Dispose();
-        (Step, CurrentTutorialData, _focusData) = (null, null, null);
+        (Step, CurrentTutorialData) = (null, null);
         if (!World.Current.IsClosing) UIViewHandler.SafeDestroy(ref _viewHandler);
     }
 }

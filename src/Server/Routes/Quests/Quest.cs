@@ -18,8 +18,10 @@ sealed class Quest(Call call, long chapterId)
     public IReadOnlyList<Placement> Placements => call.Documents.PlacementsOf(Chapter, call.Master);
 
     /// <summary>The player's row, which is made when it is first asked for.</summary>
-    public QuestChapter Progress => field ??=
-        call.Player.questChapters.Find(row => row.masterQuestChapterId == Id) ?? Add();
+    public QuestChapter Progress => field ??= Found ?? Add();
+
+    /// <summary>Whether the player may enter.</summary>
+    public bool IsOpen => IsReleased && IsUnlocked;
 
     /// <summary>Of those that run for it, the one that opened last.</summary>
     public MasterQuestCampaign? Campaign => call.Master.QuestCampaign.DataList
@@ -29,19 +31,23 @@ sealed class Quest(Call call, long chapterId)
 
     public static int Share(long amount, long ratio) => (int)Math.Min(amount * ratio / Whole, int.MaxValue);
 
+    private QuestChapter? Found => call.Player.questChapters.Find(row => row.masterQuestChapterId == Id);
+
+    private bool IsReleased => call.Releases.IsOpen(Chapter.ReleaseLabel)
+        && call.Releases.IsOpen(call.Master.QuestSeason.Require(Episode.MasterQuestSeasonId).ReleaseLabel)
+        && (Episode.EpisodeUnlockType != QuestEpisodeUnlockType.Item || Found?.expiredAt > call.Now);
+
+    private bool IsUnlocked => IsCleared(Id) || Chapter.ChapterUnlockType switch
+    {
+        QuestChapterUnlockType.None => true,
+        QuestChapterUnlockType.ChapterClear => IsCleared(Chapter.ChapterUnlockValue),
+        _ => false,
+    };
+
     public void RequireOpen()
     {
-        var season = call.Master.QuestSeason.Require(Episode.MasterQuestSeasonId);
-        var lacksKey = Episode.EpisodeUnlockType == QuestEpisodeUnlockType.Item && Progress.expiredAt <= call.Now;
-        if (!call.Releases.IsOpen(Chapter.ReleaseLabel) || !call.Releases.IsOpen(season.ReleaseLabel) || lacksKey)
-            throw new Refused(ErrorCode.ExpiredEventStart, "This chapter isn't open now");
-        var isUnlocked = Progress.clearCount > 0 || Chapter.ChapterUnlockType switch
-        {
-            QuestChapterUnlockType.None => true,
-            QuestChapterUnlockType.ChapterClear => IsCleared(Chapter.ChapterUnlockValue),
-            _ => false,
-        };
-        if (!isUnlocked) throw new Refused(ErrorCode.InvalidInputData, "This chapter is still locked");
+        if (!IsReleased) throw new Refused(ErrorCode.ExpiredEventStart, "This chapter isn't open now");
+        if (!IsUnlocked) throw new Refused(ErrorCode.InvalidInputData, "This chapter is still locked");
     }
 
     public bool IsCleared(long otherChapterId) =>

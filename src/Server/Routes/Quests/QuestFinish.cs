@@ -12,7 +12,7 @@ sealed class QuestFinish : Route<Request.Quest.Finish, Response.Quest.Finish>
             quest.Progress.playCount++;
             return new QuestSettlement(call, quest, new(), new() { isCleared = request.isCleared }).Settle();
         }
-        if (player.openQuest is not { } run || run.masterQuestChapterId != quest.Id)
+        if (player.openQuest is not { questMultiRoomId: null } run || run.masterQuestChapterId != quest.Id)
             throw new Refused(ErrorCode.InvalidInputData, "This quest was not started");
         if (request.enemies is null || request.clearTime < 0)
             throw new Refused(ErrorCode.InvalidInputData, "A battle must tell how it went");

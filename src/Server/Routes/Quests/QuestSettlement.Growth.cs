@@ -35,6 +35,11 @@ sealed partial class QuestSettlement
     private IEnumerable<string?> MemberIds()
     {
         if (quest.IsStory) return [];
+        if (run.questMultiRoomId is not null)
+        {
+            return (call.Player.multiParties.Find(party => party.partyId == run.partyId)?.slots ?? [])
+                .SelectMany(slot => new[] { slot.characterId, null });
+        }
         var ranking =
             call.Player.rankingParties.FindAll(party => party.masterQuestEpisodeId == run.masterQuestEpisodeId);
         return (ranking.Find(party => party.isSelected) ?? ranking.FirstOrDefault()) is { } chosen

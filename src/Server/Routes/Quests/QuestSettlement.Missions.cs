@@ -88,7 +88,7 @@ sealed partial class QuestSettlement
     private void CountInChapter()
     {
         var (missions, isAuto) = (call.Missions, report.operation?.isUseFullAuto == true);
-        missions.Count(MissionType.QuestChapterClearSinglePlay, 1, quest.Id);
+        missions.Count(MissionType.QuestChapterClearSinglePlay, run.questMultiRoomId is null ? 1 : 0, quest.Id);
         missions.Count(MissionType.QuestChapterClearTimeRank, 1, quest.Id, (long)Rank);
         missions.Count(MissionType.QuestChapterClearAutoPlay, isAuto ? 1 : 0, quest.Id);
         missions.Count(MissionType.QuestChapterClearTimeRankAutoPlay, isAuto ? 1 : 0, quest.Id, (long)Rank);

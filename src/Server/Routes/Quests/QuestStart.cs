@@ -49,7 +49,7 @@ sealed class QuestStart : Route<Request.Quest.Start, Response.Quest.Start>
     private static QuestStatus? RunToRepeat(Call call, Quest quest)
     {
         if (quest.Episode.EpisodeType == QuestEpisodeType.Tutorial) return null;
-        return (call.Player.openQuest ?? call.Player.lostQuest) is { } run && run.masterQuestChapterId == quest.Id
+        return (call.Player.openQuest ?? call.Player.lostQuest) is { questMultiRoomId: null } run && run.masterQuestChapterId == quest.Id
             ? run
             : throw new Refused(ErrorCode.InvalidInputData, "Only a run that was lost or broken off is free");
     }

@@ -25,7 +25,9 @@ sealed class UserGets : Route<Request.User.Gets, Answer>
         ["weapon"] = (answer, player) => answer.weapons = [.. player.weapons],
         ["costume"] = (answer, player) => answer.costumes = [.. player.costumes],
         ["title"] = (answer, player) => answer.titles = [.. player.titles],
-        ["questStatus"] = (answer, player) => answer.questStatuses = player.openQuest is { } open ? [open] : [],
+        // What was begun together can't be taken up again alone.
+        ["questStatus"] = (answer, player) =>
+            answer.questStatuses = player.openQuest is { questMultiRoomId: null } open ? [open] : [],
         ["stamp"] = (answer, player) => answer.stamps = [.. player.stamps],
         ["tutorial"] = (answer, player) => answer.tutorials = [.. player.tutorials],
         ["lottery"] = (answer, player) => answer.lotteries = [.. player.lotteries],

@@ -10,9 +10,12 @@ sealed class Beginner(TestGame game)
 {
     private static readonly Dictionary<string, string[]> Keys = new()
     {
-        ["Walked"] = ["keydown D", "pause 0.9", "keyup D", "keydown A", "pause 0.9", "keyup A"],
-        ["Stepped"] = ["key Space"], ["EnemyHit"] = ["key J"], ["SkillUsed"] = ["key K"], ["SpecialUsed"] = ["key I"],
-        ["ElementAttackUsed"] = ["key O"], ["TeamChanged"] = ["key D2"], ["PageSwitched"] = ["key Tab"],
+        ["lua_script_9_move_end"] =
+            ["keydown D", "pause 0.9", "keyup D", "keydown A", "pause 0.9", "keyup A"],
+        ["lua_script_9_step_end"] = ["key Space"], ["lua_script_9_attack_end"] = ["key J"],
+        ["lua_script_9_skill_hide_ui"] = ["key K"], ["lua_script_9_special_attack_hide_ui"] = ["key I"],
+        ["TutorialUIHandlerA01_End"] = ["key O"], ["lua_script_22_switch_end"] = ["key D2"],
+        ["tutorial_item_use_battle_item_switch_end"] = ["key Tab"],
     };
 
     /// <summary>What he presses where no tutorial speaks, the first that is free.</summary>
@@ -54,11 +57,12 @@ sealed class Beginner(TestGame game)
     public void PlayUntil(Func<bool> isThere)
     {
         const int MostIdleMoves = 160;
+        using var log = Log.Capture();
         for (var (idle, heard) = (0, Heard.Count); !isThere(); idle++)
         {
             if (heard != Heard.Count) (idle, heard) = (0, Heard.Count);
             Assert.True(idle < MostIdleMoves, $"Stuck at {game.Screen}/{game.Place} after {Heard.LastOrDefault()}, " +
-                $"before {string.Join(", ", _stage.ShownViews)}");
+                $"before {string.Join(", ", _stage.ShownViews)}\n{string.Join('\n', log.Errors.TakeLast(5))}");
             Move();
             game.Drive("pause 0.3");
         }

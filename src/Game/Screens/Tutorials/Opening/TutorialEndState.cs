@@ -7,12 +7,12 @@ public sealed class TutorialEndState : GuardedState
 
     [Inject] private readonly TutorialFlagManager _tutorialFlagManager = null!;
     [Inject] private readonly UserStartupStatusRepository _startup = null!;
-    [Inject] private readonly TutorialScriptPlayer _player = null!;
+    [Inject] private readonly TutorialGraphs _graphs = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
 
     protected override async Task RunAsync(CancellationToken visit)
     {
-        _player.Stop();
+        _graphs.End("TutorialUI");
         await _tutorialFlagManager.SaveFlag12().During(visit);
         _startup.SetForcedTutorial(false);
         _userInfo.IsTutorialPlaying = false;

@@ -1,100 +1,148 @@
 using System.Numerics;
+using Tarnel.Engine.Clips;
+using static VkoUI.XIUITutorialData;
 
 namespace VkoUI;
 
 /// <summary>
-/// What a tutorial lays over a screen: four panels that leave one control free, a frame and an arrow that follow it,
-/// and a message on the far side.
+/// What a tutorial lays over a screen: four panels that leave one place free, frames and a pointer that follow their
+/// controls, and a message on the far side.
 /// </summary>
 public sealed partial class UITutorial : UIClassBase, ILateUpdate
 {
-    private const float Air = 10, PointerRoom = 130, MessageOffset = 330;
+    private const float Air = 10, PointerRoom = 130, MessageOffset = 330, FadeSpeed = 6;
 
-    [Part] public readonly XIUIText message;
-    [Part] public readonly XIUIButton touchPanel;
+    [Part] public readonly XIUITutorialMessage messageContainer;
     [Field] private readonly CanvasGroup _guard;
-    [Field] private readonly RectTransform _touchDisableTop, _touchDisableBottom, _touchDisableLeft, _touchDisableRight;
-    [Field] private readonly RectTransform _focus, _pointer, _messageContainer;
-    [Field] private readonly SceneObject _feedIcon;
+    [Field] private readonly RectTransform touchDisableTop, touchDisableBottom, touchDisableLeft, touchDisableRight;
+    [Field] private readonly RectTransform _pointer;
+    [Field] private readonly XIUIFrame pointerType;
+    [Field] private readonly List<RectTransform> focusList = [];
 
-    private RectTransform? _area;
     private bool _isDark;
-
-    /// <summary>Where the message stands, in place of the side that the frame leaves free.</summary>
-    public RectTransform? MessagePlace { get; set; }
 
     public override void OnSet()
     {
         base.OnSet();
-        touchPanel.Set(new(() => entity.onRead?.Invoke()));
-        Guard(false);
+        messageContainer.Out();
+        Release();
     }
 
-    /// <summary>Shows nothing, and lets either no touch or every touch through.</summary>
-    public void Guard(bool isShut)
+    /// <summary>Shows the entity's focus. Touches reach only its free place, or all where it is only a hint.</summary>
+    public void SetFocus()
     {
-        (_area, _isDark, _guard.BlocksTouches) = (null, false, isShut);
-        touchPanel.Object.ActiveSelf = _pointer.Object.ActiveSelf = false;
-        ResetMessage();
+        (_guard.BlocksTouches, _isDark) = (!entity.isHint, !entity.isTransparentFocus && !entity.isHint);
+        pointerType.Set(entity.focusData.pointerArea is null ? PointerType.None : entity.focusData.pointerType);
         Place();
     }
 
-    public void SetFocus(RectTransform? area, TutorialStepKind kind)
+    /// <summary>No focus, and no touch gets through.</summary>
+    public void ResetFocus()
     {
-        _area = area;
-        _guard.BlocksTouches = _isDark = kind != TutorialStepKind.Hint;
-        touchPanel.Object.ActiveSelf = _feedIcon.ActiveSelf = kind == TutorialStepKind.Read;
-        _pointer.Object.ActiveSelf = area is not null && kind != TutorialStepKind.Read;
-        Place();
+        Clear();
+        _guard.BlocksTouches = true;
+    }
+
+    /// <summary>No focus, and the screen below is free.</summary>
+    public void Release()
+    {
+        Clear();
+        _guard.BlocksTouches = false;
     }
 
     /// <param name="name">Its window is called so meanwhile, for drives to wait for in any language.</param>
-    public void SetMessage(string text, string name = "messageContainer")
+    public void SetMessage(string name = "messageContainer")
     {
-        _messageContainer.Object.Name = name;
-        _messageContainer.Object.ActiveSelf = true;
-        message.Set(text);
+        var data = entity.messageData;
+        messageContainer.windowRect.Object.Name = name;
+        messageContainer.Set(new()
+        {
+            thumb = data.talkerThumbnailPath, name = data.talker, message = data.messageText,
+            onTouchScreen = data.useTouchScreen ? data.onTouchScreen : null, onFinished = data.onFinished,
+        });
+        messageContainer.windowRect.Object.Get<ClipPlayer>()?.Play("Open");
+        Place();
         SoundManager.Instance.PlaySystemSe(nameof(UISoundPlayer.SEList.SYS_TUTORIAL_NOTICE));
     }
 
-    public void ResetMessage() => _messageContainer.Object.ActiveSelf = false;
+    public void ResetMessage() => messageContainer.Out();
 
     void ILateUpdate.LateUpdate()
     {
-        const float FadeSpeed = 6;
         _guard.Alpha = Math.Clamp(_guard.Alpha + (_isDark ? FadeSpeed : -FadeSpeed) * World.FrameTime, 0, 1);
-        if (touchPanel.Object.ActiveSelf && World.Input.Actions.WasPressed("Advance")) entity.onRead?.Invoke();
+        if (messageContainer.touchPanel.Object.IsActive && World.Input.Actions.WasPressed("Advance"))
+            messageContainer.OnTouchScreen();
         Place();
     }
 
+    private void Clear()
+    {
+        (entity.focusData, _isDark) = (new(), false);
+        pointerType.Set(PointerType.None);
+        Place();
+    }
+
+    /// <summary>Controls move, and the window is resized.</summary>
     private void Place()
     {
-        var (whole, hasArea) = (Object.Rect.LocalRect, _area?.Object is { IsDestroyed: false });
-        var (min, max) = hasArea ? (Corner(_area!.LocalRect.Min), Corner(_area.LocalRect.Max)) : (default, default);
-        Lay(_touchDisableTop, new(whole.Min.X, max.Y), whole.Max);
-        Lay(_touchDisableBottom, whole.Min, new(whole.Max.X, min.Y));
-        Lay(_touchDisableLeft, new(whole.Min.X, min.Y), new(min.X, max.Y));
-        Lay(_touchDisableRight, new(max.X, min.Y), new(whole.Max.X, max.Y));
-        _focus.Object.ActiveSelf = hasArea;
-        Lay(_focus, min - new Vector2(Air), max + new Vector2(Air));
+        var data = entity.focusData;
+        var whole = Object.Rect.LocalRect;
+        var (min, max) = CornersOf(data.touchEnableArea) ?? default;
+        Lay(touchDisableTop, new(whole.Min.X, max.Y), whole.Max);
+        Lay(touchDisableBottom, whole.Min, new(whole.Max.X, min.Y));
+        Lay(touchDisableLeft, new(whole.Min.X, min.Y), new(min.X, max.Y));
+        Lay(touchDisableRight, new(max.X, min.Y), new(whole.Max.X, max.Y));
+        for (var i = 0; i < focusList.Count; i++) PlaceFrame(focusList[i], data.focusList.ElementAtOrDefault(i)?.area);
 
-        var (middle, pointsUp) = ((min + max) / 2, max.Y + PointerRoom > whole.Max.Y);
-        _pointer.AnchoredPosition = new(middle.X, pointsUp ? min.Y - Air : max.Y + Air);
+        var (low, high) = CornersOf(data.pointerArea) ?? (min, max);
+        var (middle, pointsUp) = ((low + high) / 2, high.Y + PointerRoom > whole.Max.Y);
+        _pointer.AnchoredPosition = new(middle.X, pointsUp ? low.Y - Air : high.Y + Air);
         _pointer.LocalScale = new(1, pointsUp ? -1 : 1, 1);
-        var isAbove = !_isDark || (hasArea && middle.Y < -PointerRoom);
-        _messageContainer.AnchoredPosition = MessagePlace is { } place
+        var isAbove = entity.isHint || (data.touchEnableArea is not null && (min.Y + max.Y) / 2 < -PointerRoom);
+        messageContainer.windowRect.AnchoredPosition = entity.messageData.data.posRect is { } place
             ? Object.Rect.FromPicture(place.Position.AsVector2())
             : new(0, isAbove ? MessageOffset : -MessageOffset);
     }
 
-    private Vector2 Corner(Vector2 local) => Object.Rect.FromPicture(_area!.ToWorld(new Vector3(local, 0)).AsVector2());
+    private void PlaceFrame(RectTransform frame, RectTransform? area)
+    {
+        var corners = CornersOf(area);
+        frame.Object.ActiveSelf = corners is not null;
+        if (corners is var (min, max)) Lay(frame, min - new Vector2(Air), max + new Vector2(Air));
+    }
+
+    private (Vector2 Min, Vector2 Max)? CornersOf(RectTransform? area) => area?.Object is { IsDestroyed: false }
+        ? (Corner(area, area.LocalRect.Min), Corner(area, area.LocalRect.Max))
+        : null;
+
+    private Vector2 Corner(RectTransform area, Vector2 local) =>
+        Object.Rect.FromPicture(area.ToWorld(new Vector3(local, 0)).AsVector2());
 
     private static void Lay(RectTransform part, Vector2 min, Vector2 max) =>
         (part.AnchoredPosition, part.SizeDelta) = ((min + max) / 2, Vector2.Max(Vector2.Zero, max - min));
 
+    public sealed class MessageData
+    {
+        /// <summary>Where it stands; without a place, on the side that the focus leaves free.</summary>
+        public XIUITutorialData.MessageData data = new();
+
+        public string talker = "", messageText = "", talkerThumbnailPath = "";
+
+        /// <summary>Whether it waits for a tap.</summary>
+        public bool useTouchScreen;
+
+        public Action? onTouchScreen, onFinished;
+    }
+
     public sealed partial class Entity
     {
-        /// <summary>The player has read a message that only waits for that.</summary>
-        public Action? onRead;
+        public FocusData focusData = new();
+        public MessageData messageData = new();
+
+        /// <summary>Frames without the dark around them.</summary>
+        public bool isTransparentFocus;
+
+        /// <summary>The player may do anything meanwhile.</summary>
+        public bool isHint;
     }
 }

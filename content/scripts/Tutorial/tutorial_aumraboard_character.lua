@@ -1,0 +1,2 @@
+-- #COROUTINE_SCRIPT
+go("UICharacterCollectionView/characters/cell0", "Hero")

@@ -1,0 +1,3 @@
+-- #COROUTINE_SCRIPT
+tap("UIQuestEpisodeView/trainingTab", "TrainingTab")
+tell("Training")

@@ -1,0 +1,2 @@
+-- #COROUTINE_SCRIPT
+go("UIRefineTopView/item06/button", "Characters")

@@ -1,0 +1,3 @@
+-- #COROUTINE_SCRIPT
+arrive("UIQuestResultView/homeButton")
+go("UIQuestResultView/homeButton", "BoardHome")

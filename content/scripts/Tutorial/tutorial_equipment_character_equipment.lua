@@ -1,0 +1,2 @@
+-- #COROUTINE_SCRIPT
+go("UIEquipmentChangeCollectionView/characters/cell0", "Hero")

@@ -1,0 +1,2 @@
+-- #COROUTINE_SCRIPT
+go("UIFormationTopView/item06/button", "EquipmentRing")

@@ -1,0 +1,2 @@
+-- #COROUTINE_SCRIPT
+tell("Bench", "UIBlacksmithEquipmentModal/enhancementMaterialCellList")

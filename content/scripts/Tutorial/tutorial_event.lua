@@ -1,4 +1,0 @@
--- #COROUTINE_SCRIPT
-go("UIHomeView/quest/button", "EventHome")
-tap("UIQuestEpisodeView/eventTab", "EventTab")
-tell("Events")

@@ -1,0 +1,3 @@
+-- #COROUTINE_SCRIPT
+tap("UIQuestEpisodeView/eventTab", "EventTab")
+tell("Events")

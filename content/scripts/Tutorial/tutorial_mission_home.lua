@@ -1,0 +1,2 @@
+-- #COROUTINE_SCRIPT
+go("UIHomeView/mission/button", "MissionButton")

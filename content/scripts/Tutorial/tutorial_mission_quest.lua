@@ -1,0 +1,2 @@
+-- #COROUTINE_SCRIPT
+goHome("MissionHome")

@@ -1,0 +1,4 @@
+-- #COROUTINE_SCRIPT
+tell("Missions", "UIMissionView/missionList")
+go("UIMissionView/btnBingo", "Bingo")
+tell("BingoSheet", "UIBingoTopView/bingoPanelList")

@@ -1,0 +1,99 @@
+using Tarnel.Engine.Gallery;
+
+namespace VkoUI;
+
+public sealed class UIMultiTopViewTestController : VkoUITestControllerInOutBase<UIMultiTopView, UIMultiTopView.Entity>
+{
+    private static readonly string[] Figures =
+    [
+        "Character/QvxMan/QvxManDefault/Field/QvxManDefaultSword/QvxManDefaultSword",
+        "Character/Fenna/FennaDefault/Field/FennaDefaultBow/FennaDefaultBow",
+        "Character/Odrick/OdrickDefault/Field/OdrickDefaultAxe/OdrickDefaultAxe",
+        "Character/Suvi/SuviDefault/Field/SuviDefaultLance/SuviDefaultLance",
+    ];
+
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("Before the first is the last", "click leftArrow", "pause 1.5", "expect partyNumber \"Party 7\""),
+        Step("After the last is the first", "click rightArrow", "pause 1.5", "expect partyNumber \"Party 1\""),
+    ];
+
+    protected override UIMultiTopView.Entity CreateEntity() => new()
+    {
+        hostCode = "192.168.1.20:52000-7KQ2-M4XD-98PA",
+        parties = CreateTable<XIUIMultiTopParty.Entity>(7, (i, party) =>
+        {
+            (party.member1, party.member2) = (Figures[i % 4], Figures[(i + 1) % 4]);
+            party.member3 = i == 1 ? "" : Figures[(i + 2) % 4];
+            (party.combatPowerMember1, party.combatPowerMember2, party.combatPowerMember3) =
+                (Random.Next(100, 9999), Random.Next(100, 9999), Random.Next(100, 9999));
+        }),
+    };
+}
+
+public sealed class UIMultiSelectPlayTypeModalTestController
+    : VkoUITestControllerInOutBase<UIMultiSelectPlayTypeModal, UIMultiSelectPlayTypeModal.Entity>
+{
+    protected override UIMultiSelectPlayTypeModal.Entity CreateEntity() => new() { questTitle = "Old Drowse" };
+}
+
+public sealed class UIMultiRoomSettingModalTestController
+    : VkoUITestControllerInOutBase<UIMultiRoomSettingModal, UIMultiRoomSettingModal.Entity>
+{
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("Set conditions", "click roomConditionSelector"),
+        CheckLogged("入室条件設定 True"),
+    ];
+
+    protected override UIMultiRoomSettingModal.Entity CreateEntity()
+    {
+        var created = new UIMultiRoomSettingModal.Entity
+        {
+            roomNumberSelector = { onValueChanged = isOn => Log($"ルームナンバー設定 {isOn}") },
+            roomConditionSelector = { onValueChanged = isOn => Log($"入室条件設定 {isOn}") },
+            questClearedSelector = { onValueChanged = isOn => Log($"クリア履歴 {isOn}") },
+            autoModeSelector = { onValueChanged = isOn => Log($"オートバトル可・否 {isOn}") },
+            limitLevelPullDown = { options = CreateTable<XIUIPullDownOptionCell.Entity>(6, (i, o) => o.text = $"Lv. {i}0") },
+            onCommentChanged = Log,
+        };
+        created.limitLevelPullDown.onValueChanged =
+            index => Log($"レベル制限 {index} {created.limitLevelPullDown.options![index].text}");
+        return created;
+    }
+}
+
+public sealed class UIMultiRoomJoinModalTestController
+    : VkoUITestControllerInOutBase<UIMultiRoomJoinModal, UIMultiRoomJoinModal.Entity>
+{
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("Seven digits", "click roomId", "type 1234567"),
+        Check("It stays shut", () => view.joinButton.isLock),
+        Step("Eight", "type 8"),
+        Check("It opens", () => !view.joinButton.isLock && entity.enteredRoomId == 12_345_678),
+    ];
+
+    protected override UIMultiRoomJoinModal.Entity CreateEntity() => new() { joinMessage = "Which room?" };
+}
+
+public sealed class UIMultiRoomListModalTestController
+    : PeoplePreview<UIMultiRoomListModal, UIMultiRoomListModal.Entity>
+{
+    protected override UIMultiRoomListModal.Entity CreateEntity() => new()
+    {
+        rooms = RebuildRoomList(8),
+        findRoomButton = { onClick = () => view.rooms.Rebuild(RebuildRoomList(Random.Next(20))) },
+    };
+
+    private XIUIMultiRoomCell.Entity[] RebuildRoomList(int count) =>
+        CreateTable<XIUIMultiRoomCell.Entity>(count, (i, room) =>
+        {
+            (room.questTitle, room.userName, room.message) = ($"クエストタイトル{i}", $"<b>Player {i}", "Be kind to a beginner!");
+            (room.joinMembersCount, room.maxMembersCount, room.rank, room.characterLevel) = (i % 3 + 1, 3, 20 + i, 40 + i);
+            (room.character.thumb, room.character.rarity, room.stamina) = (AnyFace(), i % 5 + 1, 10);
+            (room.character.attributeIcon, room.character.weaponIcon) = (i % 7 + 1, i % 7 + 1);
+            (room.conditionLevelLimit, room.conditionAutoPlay, room.conditionUncleared) = ("30", "OK", "Everyone welcome");
+            (room.titleName, room.titleTrophyType) = ("Lamplighter", (UIConstant.TitleTrophyType)(i % 4));
+        });
+}

@@ -1,0 +1,15 @@
+namespace Tarnel;
+
+/// <summary>Who is still in a room, as after a battle, goes back into it.</summary>
+public sealed class MultiRootState : VkoStateBehaviour
+{
+    [Field] private readonly StateLink? _multiSortieState = null, _multiTopState = null;
+    [Inject] private readonly UserInfo _userInfo = null!;
+
+    protected override void OnStateBegin()
+    {
+        base.OnStateBegin();
+        if (Roomnet.InRoom) _userInfo.currentMultiInfo.roomEntryMode = MultiRoomEntryMode.Join;
+        Follow(Roomnet.InRoom ? _multiSortieState : _multiTopState);
+    }
+}

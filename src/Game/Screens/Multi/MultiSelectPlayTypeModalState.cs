@@ -1,0 +1,40 @@
+using GameMode = VkoUI.UIBattleConstant.GameMode;
+
+namespace Tarnel;
+
+/// <summary>Alone, in a room of one's own, or in somebody else's.</summary>
+public sealed class MultiSelectPlayTypeModalState : ModalState<UIMultiSelectPlayTypeModal>
+{
+    [Field] private readonly GraphTemplate _roomListState = null!, _roomCreateState = null!;
+    [Inject] private readonly MultiSelectPlayTypeModelConfig _multiSelectPlayTypeModel = null!;
+    [Inject] private readonly UserInfo _userInfo = null!;
+
+    private QuestInfo Quest => _userInfo.currentQuestInfo;
+
+    protected override void Show()
+    {
+        view.Initialize(new UIMultiSelectPlayTypeModal.Entity
+        {
+            questTitle = Quest.selectedChapter?.Name,
+            createRoomButton = { onClick = OpenRoomSetting },
+            joinRoomButton = { onClick = OpenRoomList },
+            soloPlayButton = { onClick = ExitAfter(_multiSelectPlayTypeModel.OnClickSolo) },
+            modal = { onClickBackground = Exit, closeButton = { onClick = Exit } },
+        });
+        view.soloPlayButton.SetEnabled(_multiSelectPlayTypeModel.PlayModeType switch
+        {
+            PlayModeType.Multi => false,
+            PlayModeType.SoloAndMulti => Quest.gameMode != GameMode.MULTI,
+            _ => true,
+        });
+    }
+
+    private void OpenRoomSetting() => Open(_roomCreateState, own => own.BindInstance(new MultiRoomSettingModalConfig
+    {
+        OnClickCreateButton = ExitAfter(_multiSelectPlayTypeModel.OnClickCreate),
+        OnReleaseExpired = ExitAfter(_multiSelectPlayTypeModel.OnReleaseExpired),
+    }));
+
+    private void OpenRoomList() => Open(_roomListState, own => own.BindInstance(
+        new MultiRoomListConfig { OnJoinRoom = ExitAfter(_multiSelectPlayTypeModel.OnClickJoin) }));
+}

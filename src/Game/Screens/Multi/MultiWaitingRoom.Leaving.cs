@@ -1,0 +1,80 @@
+using Tarnel.ApiSchema.Struct.Enum;
+
+namespace Tarnel;
+
+// Every way out but the battle: the connection ends, and its end leads back.
+public sealed partial class MultiWaitingRoom
+{
+    private bool _leftRequested, _multiRoomNotFound;
+
+    private void OpenLeaveModal() => Ask("Multi.LeaveRoom", "Multi.LeaveRoomConfirm", Leave);
+
+    /// <summary>Once a visit. The last to go closes the room.</summary>
+    private void Leave()
+    {
+        if (_leftRequested) return;
+        _leftRequested = true;
+        if (Roomnet.Players.Count == 1 && !_multiRoomNotFound)
+            _questMultiDomainService.RequestCloseAsync().Forget("Closing the room");
+        Roomnet.Client.Disconnect();
+    }
+
+    private void OnMultiRoomNotFound(ErrorHandlerEvent error)
+    {
+        if (error.ErrorCode != ErrorCode.MultiRoomNotFound) return;
+        _multiRoomNotFound = true;
+        Leave();
+    }
+
+    private void OnOutGameTransition(OutGameTransition transition)
+    {
+        if (transition.index is UIIndex.Title or UIIndex.Init) Leave();
+    }
+
+    void IRoomCallbacks.OnDisconnected(DisconnectCause cause)
+    {
+        if (_isBattleStarted) return;
+        _leftRequested = true;
+        if (Root.IsShowingLoading()) Root.CloseLoading();
+        if (cause is DisconnectCause.Timeout or DisconnectCause.Unreachable)
+            AlertOutside("Error.Error", "Error.NetworkError", "General.Close");
+        Guard(visit => LeaveAsync(_backState, visit));
+    }
+
+    void IRoomCallbacks.OnLeftRoom()
+    {
+        if (_leftRequested) return;
+        AlertOutside("Multi.RoomDeleted", "Multi.RoomDeletedWarning", "General.OK");
+        Leave();
+    }
+
+    void IRoomCallbacks.OnJoinRoomFailed(short returnCode, string message) => GiveUpEntering(returnCode, message);
+    void IRoomCallbacks.OnCreateRoomFailed(short returnCode, string message) => GiveUpEntering(returnCode, message);
+
+    void IRoomCallbacks.OnMasterClientSwitched(RoomPlayer newMaster)
+    {
+        NoteNews();
+        if (!Roomnet.IsMasterClient || _isBattleStarted) return;
+        OpenRoom();
+        RoomnetPropertiesUtils.SetPlayerStatus(MultiPlayerStatus.Waiting);
+        UpdatePartyFormationButton();
+        _reportAt = 0;
+    }
+
+    private void GiveUpEntering(short returnCode, string message)
+    {
+        DefaultLogger.LogWarning($"The room can't be entered: {returnCode} {message}");
+        AlertOutside("Error.Error", "Error.JoinRoomFailed", "General.Close");
+        Leave();
+    }
+
+    private void ShowReleaseExpiredModalAndLeave()
+    {
+        AlertOutside("General.Notice", "Quest.ExpiredRelease", "General.Close");
+        Leave();
+    }
+
+    /// <summary>It outlasts this screen.</summary>
+    private void AlertOutside(string title, string message, string button) =>
+        _dialogs.Open(UIGenericModal.CreateAlertEntity(Text(title), Text(message), Text(button), topLevelModal: true));
+}

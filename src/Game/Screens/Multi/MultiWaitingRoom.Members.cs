@@ -1,0 +1,208 @@
+using static VkoUI.XIUIMultiWaitingRoomPlayerCell;
+
+namespace Tarnel;
+
+// The seats, the conditions above them, and the party that the player shows to the others.
+public sealed partial class MultiWaitingRoom
+{
+    private const int LongestName = 12;
+
+    [Field] private readonly GraphTemplate? _multiPartyFormationState = null, _uiPartyDetailSubState = null;
+    [Field] private readonly GraphTemplate _uiQuestDetailSubState = null!, _uiSettingSubState = null!;
+
+    private bool IsWaiting => Roomnet.CurrentRoom is { } room
+        && RoomnetPropertiesUtils.GetPlayerStatus(room.LocalPlayer) == MultiPlayerStatus.Waiting;
+
+    void IRoomCallbacks.OnPlayerEnteredRoom(RoomPlayer player) =>
+        UISoundPlayer.Play(UISoundPlayer.SEList.SYS_MULTI_PARTICIPATION);
+
+    void IRoomCallbacks.OnPlayerLeftRoom(RoomPlayer player) => NoteNews();
+    void IRoomCallbacks.OnRoomPropertiesUpdate(RoomProperties changed) => NoteNews();
+    void IRoomCallbacks.OnPlayerPropertiesUpdate(RoomPlayer player, RoomProperties changed) => NoteNews();
+
+    /// <summary>Once a battle has been called for, the seats stay as they are.</summary>
+    private void UpdateRoomInfo()
+    {
+        if (!_view.HasView || !View.HasEntity || Roomnet.CurrentRoom is not { IsOpen: true } room) return;
+        TakeConditions();
+        View.information.Set(_entity.information = CreateInformation());
+        var players = room.Players.OrderBy(player => player.ActorNumber).ToArray();
+        foreach (var (seat, cell) in View.players.Take(_entity.playes.Length).Index())
+        {
+            var player = players.ElementAtOrDefault(seat);
+            var before = _entity.playes[seat];
+            var now = _entity.playes[seat] = player is null ? EmptySeat() : ToSeat(player, seat + 1);
+            cell.Set(now);
+            if (player is null) continue;
+            cell.SetHost(player.ActorNumber == room.MasterActorNumber);
+            cell.detailsButton.SetEnabled(Roomnet.IsMasterClient || now.playerStatus != PlayerStatus.READY);
+            if (before.playerActorNumber == now.playerActorNumber && before.playerStatus == PlayerStatus.PREPARING
+                && now.playerStatus == PlayerStatus.READY) PlayVoiceOf(player);
+        }
+        UpdateReadyButton();
+    }
+
+    /// <summary>Of what the host has shown, only the conditions count.</summary>
+    private void TakeConditions()
+    {
+        if (RoomnetPropertiesUtils.GetRoomInfo() is not { } shown || Multi.room is not { } held) return;
+        held.room = held.room with
+        {
+            needsNumber = shown.needsNumber, minCharacterLevel = shown.minCharacterLevel, isCleared = shown.isCleared,
+            canAutoPlay = shown.canAutoPlay, message = shown.message,
+        };
+        Multi.canAutoPlay = held.CanAutoPlay;
+    }
+
+    private XIUIMultiWaitingRoomInformation.Entity CreateInformation()
+    {
+        var room = Multi.room!;
+        return new()
+        {
+            questTitle = room.QuestTitle == "" ? Text("Multi.NotSet") : room.QuestTitle,
+            roomId = room.Number,
+            isPrivate = true,
+            recommendCombatPower = [Chapter.RecommendCombatPower, Chapter.RecommendCombatPowerReachedCount],
+            conditionLevelLimit = room.ConditionLevelLimit,
+            conditionUncleared = Text(room.IsCleared ? "Multi.OnlyClearedUser" : "Multi.AllowUnclearedUser"),
+            conditionAutoPlay = Text(room.CanAutoPlay ? "General.OK" : "General.OFF"),
+            settingButton = { onClick = OpenSettings },
+            questDetailsButton = { onClick = () => Open(_uiQuestDetailSubState) },
+        };
+    }
+
+    private void OpenSettings()
+    {
+        if (Roomnet.IsMasterClient) OpenWith(_uiSettingSubState, new MultiRoomSettingModalConfig());
+    }
+
+    private static Entity EmptySeat() => new();
+
+    /// <summary>A player whose party hasn't arrived yet isn't seen.</summary>
+    private Entity ToSeat(RoomPlayer player, int number)
+    {
+        var party = RoomnetPropertiesUtils.GetPartyInfo(player);
+        if (party.userMultiPartySlots is not [{ MasterCharacterId: > 0 }, ..] slots) return EmptySeat();
+        party.playerNumber = number;
+        var isSelf = player.ActorNumber == Roomnet.ActorNumber;
+        var title = _masters.Title.Find(party.masterTitleId);
+        return new()
+        {
+            userName = player.NickName.CutTo(LongestName),
+            playerNumber = number,
+            playerActorNumber = player.ActorNumber,
+            playerStatus = RoomnetPropertiesUtils.GetPlayerStatus(player) == MultiPlayerStatus.Ready
+                ? PlayerStatus.READY
+                : PlayerStatus.PREPARING,
+            isSelf = isSelf,
+            members = [.. slots.Index().Select(slot => ToMember(slot.Item, slot.Index, isSelf)).OfType<XIUIMultiWaitingRoomTeamMember.Entity>()],
+            titleName = title?.TitleName,
+            titleTrophyType = title is null
+                ? UIConstant.TitleTrophyType.NONE
+                : UIConstantConverter.ConvertToTitleTrophyType(title.TitleTrophyType),
+            detailsButton = { onClick = () => OpenParty(player, party) },
+        };
+    }
+
+    /// <summary>What another player's characters look like is known here.</summary>
+    private XIUIMultiWaitingRoomTeamMember.Entity? ToMember(MultiCharacterInfo? info, int place, bool isSelf)
+    {
+        if (_masters.Character.Find(info?.MasterCharacterId ?? 0) is not { } master) return null;
+        var bonus = isSelf && _characterRepository.GetSync(info!.CharacterId ?? "") is { } own
+            ? _questBonusRepository.GetCharacterBonusPercentage(Quest.SelectedMasterEpisodeId, own)
+            : 0;
+        return new()
+        {
+            character = place == 0
+                ? CharacterCard.UIAssetPathOf(master)
+                : new UserFavoriteCharacter(master.MasterCharacterId, _masters).Thumbnail,
+            animationNameList = [.. info!.IdleMotions.OfType<string>()],
+            level = info.Level,
+            rarity = info.Rarity,
+            combatPower =
+            {
+                power = info.CombatPower,
+                condition = info.CombatPower < Chapter.RecommendCombatPower
+                    ? UIConstant.CombatPowerCondition.DOWN
+                    : UIConstant.CombatPowerCondition.UP,
+            },
+            onLoadComplete = place == 0 ? render => render.Arm(_masters.Weapon.Find(info.MasterWeaponId)) : null,
+            epPercentage = bonus,
+            isDisplayEpInfo = bonus > 0,
+        };
+    }
+
+    private void OpenParty(RoomPlayer player, MultiPartyInfo party)
+    {
+        if (player.ActorNumber == Roomnet.ActorNumber) OpenPartyFormation();
+        else if (_uiPartyDetailSubState is { } details)
+            Open(details, own =>
+            {
+                own.BindInstance(party);
+                own.BindInstance(player);
+            });
+    }
+
+    /// <summary>Who has said that he is ready keeps the party that the others see.</summary>
+    private void OpenPartyFormation()
+    {
+        if (!IsWaiting || _multiPartyFormationState is not { } formation) return;
+        Open(formation).Ended += () =>
+        {
+            if (IsRunning) Host.SetFrontUI(onBack: OpenLeaveModal);
+        };
+    }
+
+    private void UpdatePartyFormationButton() => View.partyFormationButton.SetEnabled(IsWaiting);
+
+    private void OnPartyFormationCommand(PartyFormationCommand command)
+    {
+        var status = _userStatusRepository.GetUserStatus().userStatus;
+        if (command.CommandType != CommandType.ActivePartyChange || command.PartyId == status.multiPartyId) return;
+        status.multiPartyId = _multiPartyRepository.CurrentPartyId = command.PartyId;
+        _userInfo.currentPartyInfo.selectedIndex = command.PartyId;
+        PublishParty();
+    }
+
+    private void PublishParty()
+    {
+        if (!Roomnet.InRoom || _multiPartyRepository.GetCurrentParty() is not { } party) return;
+        var info = MultiPartyInfo.CreateFrom(party);
+        var team = _partyFormationEntityFactory.CreateMultiPartyEntity(party, new(PartyType.Multi)).team;
+        foreach (var (slot, member) in info.userMultiPartySlots.Zip([team.main, team.sub, team.sub2]))
+        {
+            if (slot is not { MasterCharacterId: > 0 }) continue;
+            var status = member.status;
+            slot.CharacterStatusInfo = new()
+            {
+                hp = status.hp, mp = status.mp, phyAtk = status.physicalAttack, phyDef = status.physicalDefence,
+                magAtk = status.magicalAttack, magDef = status.magicalDefence, luck = status.luck,
+            };
+        }
+        RoomnetPropertiesUtils.SetPartyInfo(info);
+    }
+
+    private Struct.QuestMultiRoomHostUser CreateHostUser()
+    {
+        var (status, party) = (_userStatusRepository.GetUserStatus(), _multiPartyRepository.GetCurrentParty());
+        var leader = party?.MainSlot?.ModelCharacter;
+        return new()
+        {
+            userId = _questMultiDomainService.GetUserId(),
+            userName = status.Name,
+            userLevel = status.Level,
+            masterUserTitleId = party?.MasterTitleId ?? 0,
+            masterCharacterId = leader?.MasterCharacterId ?? 0,
+            characterLevel = leader?.CurrentLevel ?? 0,
+            characterRarity = leader?.CurrentRarity ?? 0,
+        };
+    }
+
+    private void PlayVoiceOf(RoomPlayer player)
+    {
+        var leader = RoomnetPropertiesUtils.GetPartyInfo(player).userMultiPartySlots.FirstOrDefault();
+        if (_masters.Character.Find(leader?.MasterCharacterId ?? 0) is { } master
+            && _masters.Identity.Find(master.MasterIdentityId) is { } identity)
+            SoundManager.Instance.PlaySortieVoice(identity.SoundId);
+    }
+}

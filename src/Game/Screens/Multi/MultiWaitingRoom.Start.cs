@@ -1,0 +1,169 @@
+using Tarnel.ApiSchema.Struct.Enum;
+using static VkoUI.XIUIMultiWaitingRoomReadyButton;
+
+namespace Tarnel;
+
+// Getting ready, and the start that the host calls for.
+public sealed partial class MultiWaitingRoom
+{
+    [Field] private readonly GraphTemplate _staminaRecoverConfirmModalState = null!;
+    [Field] private readonly GraphTemplate _equipmentLimitExcessModalState = null!;
+
+    [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
+
+    /// <summary>From here on the battle cares for the connection.</summary>
+    private bool _isBattleStarted;
+
+    private int Cost => _questCampaignRepository.GetConsumeStamina(Chapter);
+
+    void IRoomCallbacks.OnEvent(RoomEvent raised)
+    {
+        if (raised.Code == (byte)RaiseEventSender.RaiseEventType.BattleStart && Roomnet.InRoom) Guard(BeginBattleAsync);
+        else if (raised.Code == (byte)RaiseEventSender.RaiseEventType.ChatMessage) OnChatMessage(raised);
+    }
+
+    private void UpdateReadyButton()
+    {
+        var (gauge, cost, button) = (_userStatusRepository.GetUserStatus().GetStamina(StaminaType), Cost, _entity.readyButton);
+        (button.beforeAmount, button.afterAmount) = (gauge.Quantity, gauge.Quantity - cost);
+        button.isOverBaseAmount = gauge.MaxQuantity < gauge.Quantity;
+        button.state = Roomnet.IsMasterClient ? State.QUEST_START : IsWaiting ? State.READY : State.CANCEL;
+        View.readyButton.Set(button);
+    }
+
+    private async Task GetReadyAsync(CancellationToken visit)
+    {
+        if (_multiPartyRepository.GetCurrentParty() is not { MainSlot.MainCharacterId: not "" } party)
+        {
+            await _dialogs.TellAsync("Quest.SortieConditionConfirm", "Quest.Sortie.NoLeader", "General.OK", visit);
+            return;
+        }
+
+        if (_equipmentRepository.Models.Count > _userStatusRepository.GetUserStatus().GetLimitEquipmentHasCount())
+        {
+            OpenWith(_equipmentLimitExcessModalState, new EquipmentLimitExcessModalConfig
+            {
+                TransitionBlacksmithEquipmentSellState = () =>
+                {
+                    Leave();
+                    World.Messages.Publish(new OutGameTransition(UIIndex.EquipmentSell));
+                },
+            });
+            return;
+        }
+
+        _userInfo.currentPartyInfo.selectedIndex = party.PartyId;
+        if (Roomnet.IsMasterClient)
+        {
+            await CallForStartAsync(visit);
+            return;
+        }
+        RoomnetPropertiesUtils.SetPlayerStatus(IsWaiting ? MultiPlayerStatus.Ready : MultiPlayerStatus.Waiting);
+        UpdatePartyFormationButton();
+        UpdateReadyButton();
+    }
+
+    private async Task CallForStartAsync(CancellationToken visit)
+    {
+        if (_userStatusRepository.GetUserStatus().GetStamina(StaminaType).Quantity < Cost)
+        {
+            _userInfo.SelectedRecoverStaminaType = StaminaType;
+            await Open(_staminaRecoverConfirmModalState).ClosedAsync(visit);
+        }
+        else if (_questChapterRepository.GetSync(Chapter.MasterQuestChapterId) is { IsActive: false })
+        {
+            ShowReleaseExpiredModalAndLeave();
+        }
+        else if (await ReportAsync(QuestMultiRoomStatus.Play, visit))
+        {
+            if (await AgreesToStartAsync(visit)) RequestBattleStart();
+            else await ReportAsync(QuestMultiRoomStatus.Open, visit);
+        }
+    }
+
+    private async Task<bool> AgreesToStartAsync(CancellationToken visit)
+    {
+        if (Roomnet.CurrentRoom is not { } room) return false;
+        var question = room.Players.Any(player => player != room.LocalPlayer && !IsReady(player))
+            ? "Multi.SortieUnreadyWarning"
+            : room.Players.Count < room.MaxPlayers ? "Multi.SortieMemberShortageWarning" : null;
+        return question is null || await _dialogs.ConfirmAsync("Multi.SortieConfirm", question, visit);
+    }
+
+    private static bool IsReady(RoomPlayer player) =>
+        RoomnetPropertiesUtils.GetPlayerStatus(player) == MultiPlayerStatus.Ready;
+
+    /// <summary>Nobody can come in any more, and who isn't ready stays behind.</summary>
+    private static void RequestBattleStart()
+    {
+        if (Roomnet.CurrentRoom is not { } room || !Roomnet.IsMasterClient) return;
+        room.IsOpen = false;
+        var going = room.Players.Where(player => player.ActorNumber == Roomnet.ActorNumber || IsReady(player)).ToArray();
+        foreach (var left in room.Players.Except(going).ToArray()) RoomnetPropertiesUtils.KickPlayer(left);
+        RaiseEventSender.SendBattleStartEvent([.. going.Select(player => player.ActorNumber)]);
+    }
+
+    private void OpenRoom()
+    {
+        if (Roomnet.IsMasterClient && !_isBattleStarted) Roomnet.CurrentRoom!.IsOpen = true;
+    }
+
+    /// <summary>Who fails here leaves the room, so that the others wait for nobody.</summary>
+    private async Task BeginBattleAsync(CancellationToken visit)
+    {
+        if (_isBattleStarted) return;
+        _isBattleStarted = true;
+        Multi.canAutoPlay = Multi.room!.CanAutoPlay;
+        try
+        {
+            await Quest.LoadQuestEnemiesAsync().During(visit);
+            var response = await _questMultiDomainService.StartAsync(Quest.GetQuestAllEnemies()).During(visit);
+            Quest.UpdateQuestEnemies(response.enemies);
+            await BattleMaster.Instance.Load().During(visit);
+            SetupMultiTeamsFromPlayerProperties();
+            BattleCache.Instance.SetupLoadData(_userInfo);
+        }
+        catch (Exception e) when (!visit.IsCancellationRequested && !World.IsClosing)
+        {
+            if (e is not OperationCanceledException) DefaultLogger.LogError($"The battle can't begin: {e}");
+            _isBattleStarted = false;
+            Leave();
+            return;
+        }
+
+        if (Roomnet.Players.FirstOrDefault(player => player.ActorNumber == Roomnet.CurrentRoom!.MasterActorNumber)
+            is { } master) PlayVoiceOf(master);
+        await uiFade.CoverAsync(visit);
+        if (!Root.IsShowingLoading()) await VisitWaits.Until(Root.ShowLoadingRandomTips, visit);
+        RoomnetPropertiesUtils.SetPlayerStatus(MultiPlayerStatus.Playing);
+        Follow(_nextState);
+    }
+
+    /// <summary>The player's own team comes first.</summary>
+    private void SetupMultiTeamsFromPlayerProperties()
+    {
+        var teams = _userInfo.currentPartyInfo.teams;
+        teams.Clear();
+        teams.AddRange(Roomnet.Players.OrderBy(player => player.ActorNumber).Select(ToTeam));
+        var own = teams.FindIndex(team => team.TeamId == Roomnet.ActorNumber);
+        if (own < 0) throw new InvalidOperationException("The player is no longer in the room");
+        (teams[0], teams[own]) = (teams[own], teams[0]);
+        foreach (var (index, team) in teams.Index()) team.SlotId = index + 1;
+    }
+
+    private BattleTeamData ToTeam(RoomPlayer player, int index)
+    {
+        var slots = RoomnetPropertiesUtils.GetPartyInfo(player).userMultiPartySlots;
+        return new(player.ActorNumber, player.ActorNumber, MemberAt(0), MemberAt(1), MemberAt(2), isMulti: true)
+        {
+            Name = player.NickName.CutTo(LongestName), Number = index + 1,
+        };
+
+        // One that the tables don't know leaves his place empty.
+        BattleCharacterData MemberAt(int place) =>
+            slots.ElementAtOrDefault(place) is { } info && _masters.Character.Find(info.MasterCharacterId) is not null
+                ? new(info.MasterCharacterId, info.OutGameParameters, info.Level, isMultiSetup: true,
+                    weaponId: info.MasterWeaponId)
+                : new();
+    }
+}

@@ -1,0 +1,67 @@
+using Tarnel.Battle;
+using static Tarnel.MasterTutorialIds;
+using static Tarnel.TutorialEventKey;
+
+namespace Tarnel;
+
+// The use of a battle item, the first time that one of the party is hurt after the player has learnt to pack them.
+
+public sealed class TutorialUIHandlerItemUseBattle : TutorialBattleHandler
+{
+    private bool _isTeaching, _isLockSwitchButton, _isLockTouchCover;
+
+    public override TutorialEventKey InitializeKey => TutorialUI_item_use;
+    public override bool IsMatch => IsAllowed && IsDue(DoneTutorialItemEdit, until: DoneTutorialItemUse);
+
+    /// <summary>Only while the lesson runs: the way to the items, then the choice of who gets one.</summary>
+    public override bool Locks(BattleControl control) => _isTeaching && control switch
+    {
+        BattleControl.SwitchButton => _isLockSwitchButton,
+        BattleControl.TouchCover => _isLockTouchCover,
+        BattleControl.LongTapSlot => true,
+        _ => false,
+    };
+
+    public void Begin() => (_isTeaching, _isLockSwitchButton, _isLockTouchCover) = (true, true, false);
+    public void End() => _isTeaching = false;
+
+    protected override string? KeyOf(BattleMoment moment)
+    {
+        if (moment == BattleMoment.TargetAsked) (_isLockSwitchButton, _isLockTouchCover) = (false, true);
+        return moment switch
+        {
+            BattleMoment.PlayerHit => TutorialUI_item_use_1.ToString(),
+            BattleMoment.PageSwitched => "tutorial_item_use_battle_item_switch_end",
+            BattleMoment.TargetAsked => "tutorial_item_use_battle_item_select_end",
+            BattleMoment.ItemUsed => "tutorial_item_use_battle_use_item_end",
+            _ => null,
+        };
+    }
+}
+
+public sealed class TutorialItemUseBattle : TutorialEveryTimeBaseState
+{
+    [Inject] private readonly TutorialBattleScripts _battle = null!;
+    [Inject] private readonly TutorialUIHandlerItemUseBattle _partner = null!;
+
+    protected override MasterTutorialIds TargetTutorialId => DoneTutorialItemUse;
+
+    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
+    {
+        // A battle without a wound or an item leaves the lesson to a later one.
+        do await _tutorialEventBroker.WaitEventAsync(TutorialUI_item_use_1, visit);
+        while (BattleManager.Instance?.GetItemCount(0) is not > 0);
+
+        _userInfo.IsTutorialPlaying = true;
+        _partner.Begin();
+        try
+        {
+            await _battle.PlayAsync("tutorial_item_use_battle", visit);
+        }
+        finally
+        {
+            _partner.End();
+        }
+        await FinishAsync(visit, DoneTutorialItemUse, DoneTutorialItemEnd);
+    }
+}

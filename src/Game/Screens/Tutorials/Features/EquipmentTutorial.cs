@@ -1,0 +1,77 @@
+using static Tarnel.MasterTutorialIds;
+using static Tarnel.TutorialEventKey;
+
+namespace Tarnel;
+
+// Putting on what one has found, and the forge that makes it better.
+
+public sealed class TutorialUIHandlerEquipmentQuest()
+    : TutorialScreenHandler<UIQuestEpisodeView>(TutorialUI_equipment, "TutorialEquipment")
+{
+    public override bool IsMatch => IsEarned(DoneTutorialEquipmentStandby, DoneTutorialEquipmentStart);
+}
+
+public sealed class TutorialUIHandlerEquipmentHome()
+    : TutorialScreenHandler<UIHomeView>(TutorialUI_equipment, "TutorialEquipment")
+{
+    public override bool IsMatch => IsDue(DoneTutorialEquipmentStart, until: DoneTutorialEquipmentChange)
+        || IsEarned(DoneTutorialEquipmentStandby, DoneTutorialEquipmentStart);
+}
+
+public abstract class EquipmentHandler<TView>() : TutorialScreenHandler<TView>(TutorialUI_equipment)
+    where TView : UIClassBase
+{
+    public override bool IsMatch => IsDue(DoneTutorialEquipmentHome, until: DoneTutorialEquipmentRefine);
+}
+
+public sealed class TutorialUIHandlerEquipmentFormationTop : EquipmentHandler<UIFormationTopView>;
+public sealed class TutorialUIHandlerEquipmentPartyFormation : EquipmentHandler<UIPartyFormationView>;
+public sealed class TutorialUIHandlerEquipmentCharacterEquipment : EquipmentHandler<UIEquipmentChangeCollectionView>;
+public sealed class TutorialUIHandlerEquipmentChange : EquipmentHandler<UICharacterDetailsView>;
+public sealed class TutorialUIHandlerEquipmentRefine : EquipmentHandler<UIBlacksmithEquipmentModal>;
+
+public abstract class EquipmentStep(string script) : TutorialEveryTimeBaseState
+{
+    protected override MasterTutorialIds TargetTutorialId => DoneTutorialEquipmentChange;
+
+    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
+    {
+        await ArriveAsync(TutorialUI_equipment, visit);
+        OpenFeature(DoneTutorialEquipmentStart, DoneTutorialEquipmentHome);
+        await StartScriptAsync(script, visit);
+    }
+}
+
+public sealed class TutorialEquipmentQuest() : EquipmentStep("tutorial_equipment_quest")
+{
+    protected override MasterTutorialIds TargetTutorialId => DoneTutorialEquipmentStart;
+
+    /// <summary>Also where the tutorial begins at home.</summary>
+    protected override bool IsPassed => base.IsPassed || !_screens.IsPresent<UIQuestEpisodeView>();
+}
+
+public sealed class TutorialEquipmentHome() : EquipmentStep("tutorial_equipment_home");
+public sealed class TutorialEquipmentFormationTop() : EquipmentStep("tutorial_equipment_formation_top");
+public sealed class TutorialEquipmentPartyFormation() : EquipmentStep("tutorial_equipment_party_formation");
+public sealed class TutorialEquipmentCharacterEquipment() : EquipmentStep("tutorial_equipment_character_equipment");
+
+public sealed class TutorialEquipmentChange() : EquipmentStep("tutorial_equipment_change")
+{
+    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
+    {
+        await base.PrepareLuaUIScriptAsync(visit);
+        OpenFeature(DoneTutorialEquipmentChange);
+    }
+}
+
+public sealed class TutorialEquipmentRefine() : EquipmentStep("tutorial_equipment_refine")
+{
+    protected override MasterTutorialIds TargetTutorialId => DoneTutorialEquipmentRefine;
+
+    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
+    {
+        await base.PrepareLuaUIScriptAsync(visit);
+        await ShowHelpAsync(DoneTutorialEquipmentRefine, visit);
+        await FinishAsync(visit, DoneTutorialEquipmentRefine, DoneTutorialEquipmentEnd);
+    }
+}

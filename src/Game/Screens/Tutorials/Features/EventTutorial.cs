@@ -1,0 +1,42 @@
+using static Tarnel.MasterTutorialIds;
+using static Tarnel.TutorialEventKey;
+
+namespace Tarnel;
+
+// Events, once the equipment is explained.
+
+public sealed class TutorialUIHandlerEventHome() : TutorialScreenHandler<UIHomeView>(TutorialUI_event, "TutorialEvent")
+{
+    public override bool IsMatch => IsDue(DoneTutorialEquipmentEnd, until: DoneTutorialEventEnd)
+        && (_repository.IsRead(DoneTutorialEventUnlocked)
+            || IsEarned(DoneTutorialEventUnlocked, DoneTutorialEventStart));
+}
+
+public sealed class TutorialUIHandlerEventEpisode() : TutorialScreenHandler<UIQuestEpisodeView>(TutorialUI_event)
+{
+    public override bool IsMatch => IsDue(DoneTutorialEventStart, until: DoneTutorialEventEnd);
+}
+
+public abstract class EventStep(string script) : TutorialEveryTimeBaseState
+{
+    protected sealed override MasterTutorialIds TargetTutorialId => DoneTutorialEventEnd;
+
+    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
+    {
+        await ArriveAsync(TutorialUI_event, visit);
+        OpenFeature(DoneTutorialEventStart);
+        await StartScriptAsync(script, visit);
+    }
+}
+
+public sealed class TutorialEventHome() : EventStep("tutorial_event_home");
+
+public sealed class TutorialEventEpisode() : EventStep("tutorial_event_episode")
+{
+    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
+    {
+        await base.PrepareLuaUIScriptAsync(visit);
+        await ShowHelpAsync(DoneTutorialEventUnlocked, visit);
+        await FinishAsync(visit, DoneTutorialEventUnlocked, DoneTutorialEventEnd);
+    }
+}

@@ -1,0 +1,55 @@
+using static Tarnel.MasterTutorialIds;
+using static Tarnel.TutorialEventKey;
+
+namespace Tarnel;
+
+// Missions and the bingo sheet, from the list of episodes that has just grown.
+
+public sealed class TutorialUIHandlerMissionQuest()
+    : TutorialScreenHandler<UIQuestEpisodeView>(TutorialUI_mission_quest, "TutorialMission")
+{
+    public override bool IsMatch => IsDue(DoneTutorialMissionStart, until: DoneTutorialMission)
+        || IsEarned(DoneTutorialMissionStart, DoneTutorialMissionStart);
+}
+
+public sealed class TutorialUIHandlerMissionHome()
+    : TutorialScreenHandler<UIHomeView>(TutorialUI_mission_home, "TutorialMission")
+{
+    public override bool IsMatch => IsDue(DoneTutorialMissionStart, until: DoneTutorialMission)
+        || IsEarned(DoneTutorialMissionStart, DoneTutorialMissionStart);
+}
+
+public sealed class TutorialUIHandlerMissionTop() : TutorialScreenHandler<UIMissionView>(TutorialUI_mission_top)
+{
+    public override bool IsMatch => IsDue(DoneTutorialMissionStart, until: DoneTutorialMission);
+}
+
+public abstract class MissionStep(TutorialEventKey key, string script) : TutorialEveryTimeBaseState
+{
+    protected sealed override MasterTutorialIds TargetTutorialId => DoneTutorialMission;
+
+    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
+    {
+        await ArriveAsync(key, visit);
+        OpenFeature(DoneTutorialMissionStart);
+        await StartScriptAsync(script, visit);
+    }
+}
+
+public sealed class TutorialMissionQuest() : MissionStep(TutorialUI_mission_quest, "tutorial_mission_quest")
+{
+    /// <summary>Also where the tutorial begins at home.</summary>
+    protected override bool IsPassed => base.IsPassed || !_screens.IsPresent<UIQuestEpisodeView>();
+}
+
+public sealed class TutorialMissionHome() : MissionStep(TutorialUI_mission_home, "tutorial_mission_home");
+
+public sealed class TutorialMissionTop() : MissionStep(TutorialUI_mission_top, "tutorial_mission_top")
+{
+    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
+    {
+        _featureLockService.Release(DoneTutorialMissionUnlocked);
+        await base.PrepareLuaUIScriptAsync(visit);
+        await FinishAsync(visit, DoneTutorialMission, DoneTutorialMissionEnd);
+    }
+}

@@ -1,0 +1,86 @@
+using static Tarnel.MasterTutorialIds;
+using static Tarnel.TutorialEventKey;
+
+namespace Tarnel;
+
+public sealed class TutorialUI9 : TutorialBaseState
+{
+    [Inject] private readonly TutorialBattleScripts _battle = null!;
+
+    protected override MasterTutorialIds TargetTutorialId => DoneTutorial03;
+
+    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
+    {
+        await _tutorialEventBroker.WaitEventAsync(TutorialUI_9_stage1, visit);
+        await _battle.PlayAsync("tutorial_sequence9", visit);
+        await _tutorialEventBroker.WaitEventAsync(TutorialUI_9_stage2, visit);
+        await _battle.PlayAsync("tutorial_sequence9_stage2", visit);
+    }
+}
+
+/// <summary>Explains the element gauge in a battle that fills it. The shipped opening has the other step for that.</summary>
+public sealed class TutorialUI12 : TutorialBaseState
+{
+    [Inject] private readonly TutorialBattleScripts _battle = null!;
+
+    protected override MasterTutorialIds TargetTutorialId => DoneTutorial04;
+
+    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
+    {
+        await _tutorialEventBroker.WaitEventAsync(TutorialUI_12, visit);
+        Tarnel.Battle.BulletSpawner.Instance?.ChangeTutorialElementAttack = true;
+        await _battle.PlayAsync("tutorial_sequence12", visit);
+    }
+}
+
+public sealed class TutorialUIA01 : TutorialBaseState
+{
+    [Inject] private readonly TutorialBattleScripts _battle = null!;
+
+    protected override MasterTutorialIds TargetTutorialId => DoneTutorial04;
+
+    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
+    {
+        await _tutorialEventBroker.WaitEventAsync("TutorialUIHandlerA01_Start", visit);
+        Tarnel.Battle.BulletSpawner.Instance?.ChangeTutorialElementAttack = true;
+        await _battle.PlayAsync("tutorial_sequenceA01", visit);
+    }
+}
+
+public sealed class TutorialUI22 : TutorialBaseState
+{
+    [Inject] private readonly TutorialBattleScripts _battle = null!;
+    [Inject] private readonly TutorialUIHandler22 _tutorial22 = null!;
+
+    protected override MasterTutorialIds TargetTutorialId => DoneTutorial11;
+
+    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
+    {
+        await _tutorialEventBroker.WaitEventAsync(TutorialUI_22_1, visit);
+        _tutorial22.LockCharacterChange(true);
+        try
+        {
+            await _battle.PlayAsync("tutorial_sequence22", visit,
+                ("character_change_unlock_event", () => _tutorial22.LockCharacterChange(false)));
+        }
+        finally
+        {
+            _tutorial22.LockCharacterChange(false);
+        }
+    }
+}
+
+/// <summary>Explains items in a battle of the opening. The shipped one leaves that to the first quest with items.</summary>
+public sealed class TutorialUI31 : TutorialBaseState
+{
+    [Inject] private readonly TutorialBattleScripts _battle = null!;
+
+    protected override MasterTutorialIds TargetTutorialId => DoneTutorial13;
+
+    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
+    {
+        await _tutorialEventBroker.WaitEventAsync(TutorialUI_31, visit);
+        await _battle.PlayAsync("tutorial_sequence31", visit);
+        await _repository.ReadAsync(DoneTutorial13).During(visit);
+    }
+}

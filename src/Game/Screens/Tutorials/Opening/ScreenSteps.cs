@@ -1,0 +1,66 @@
+using static Tarnel.MasterTutorialIds;
+using static Tarnel.TutorialEventKey;
+
+namespace Tarnel;
+
+// The opening's way through the quest screens to the first draw.
+
+public sealed class TutorialUIHandler17() : TutorialScreenHandler<UIQuestEpisodeView>(TutorialUI_17)
+{
+    public override bool IsMatch => IsDue(DoneTutorial07, until: DoneTutorial08);
+}
+
+public sealed class TutorialUIHandler19() : TutorialScreenHandler<UIQuestSelectionView>(TutorialUI_19)
+{
+    public override bool IsMatch => IsDue(DoneTutorial08, until: DoneTutorial09);
+}
+
+public sealed class TutorialUIHandler21() : TutorialScreenHandler<UIQuestSortiePrepView>(TutorialUI_21)
+{
+    public override bool IsMatch => IsDue(DoneTutorial09, until: DoneTutorial10);
+}
+
+/// <summary>For a player who comes back to the chapters before the first quest is won.</summary>
+public sealed class TutorialUIHandler21Suspended()
+    : TutorialScreenHandler<UIQuestSelectionView>(TutorialUI_21_suspended)
+{
+    public override bool IsMatch => IsDue(DoneTutorial09, until: DoneTutorial10);
+}
+
+public sealed class TutorialUIHandler25() : TutorialScreenHandler<UILotteryTopView>(TutorialUI_25)
+{
+    public override bool IsMatch => IsDue(DoneTutorial11, until: DoneTutorial12);
+}
+
+public abstract class TutorialScreenStep(MasterTutorialIds target, TutorialEventKey key, string script)
+    : TutorialBaseState
+{
+    protected sealed override MasterTutorialIds TargetTutorialId => target;
+
+    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
+    {
+        await WaitForScreenAsync(key, visit);
+        await PlayAsync(script, visit);
+    }
+}
+
+/// <summary>The first episode and its first chapter, a story.</summary>
+public sealed class TutorialUI17() : TutorialScreenStep(DoneTutorial08, TutorialUI_17, "tutorial_sequence17");
+
+/// <summary>The next chapter, and a party for it.</summary>
+public sealed class TutorialUI19() : TutorialScreenStep(DoneTutorial09, TutorialUI_19, "tutorial_sequence19")
+{
+    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
+    {
+        await base.PrepareLuaUIScriptAsync(visit);
+        await _repository.ReadAsync(DoneTutorial09).During(visit);
+    }
+}
+
+public sealed class TutorialUI21() : TutorialScreenStep(DoneTutorial10, TutorialUI_21, "tutorial_sequence21");
+
+public sealed class TutorialUI21Suspended()
+    : TutorialScreenStep(DoneTutorial10, TutorialUI_21_suspended, "tutorial_sequence21_suspended");
+
+/// <summary>The draw.</summary>
+public sealed class TutorialUI25() : TutorialScreenStep(DoneTutorial12, TutorialUI_25, "tutorial_sequence25");

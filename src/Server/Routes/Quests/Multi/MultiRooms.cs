@@ -1,0 +1,127 @@
+using Tarnel.ApiSchema.Struct.Enum;
+using Tarnel.Server.Players;
+
+namespace Tarnel.Server.Routes;
+
+/// <summary>
+/// The rooms of co-op play. They end with the server, like the talk in them. Only routes call it, one at a time.
+/// </summary>
+/// <param name="present">Who is in the room of that name at this moment, its master first.</param>
+public sealed class MultiRooms(Func<string, long[]> present)
+{
+    private const int FirstNumber = 10_000_000, LastNumber = 99_999_999;
+
+    private readonly List<MultiRoom> _rooms = [];
+
+    /// <summary>Those that still have somebody in them, the newest first.</summary>
+    internal IReadOnlyList<MultiRoom> At(Call call)
+    {
+        _rooms.RemoveAll(room => !room.Follow(present(room.Name), call));
+        return [.. _rooms.AsEnumerable().Reverse()];
+    }
+
+    internal MultiRoom Open(QuestMultiRoom row, Call call)
+    {
+        // A player who opens another has left the one before.
+        _rooms.RemoveAll(room => room.HostId == call.Player.userId);
+        if (At(call).Any(room => room.Name == row.roomnetRoomName) || present(row.roomnetRoomName!) is not [])
+            throw new Refused(ErrorCode.MultiRoomCanNotOpen, "There is a room of that name");
+        do row.number = call.Random.Next(FirstNumber, LastNumber + 1);
+        while (_rooms.Exists(room => room.Row.number == row.number));
+        var opened = new MultiRoom(row, call);
+        _rooms.Add(opened);
+        return opened;
+    }
+
+    internal void Close(MultiRoom room) => _rooms.Remove(room);
+}
+
+/// <summary>One room. Who is in it is what the room service says, and whoever is still on the way there.</summary>
+sealed class MultiRoom
+{
+    /// <summary>The seconds that a player may take from the answer that lets him in to the room itself.</summary>
+    private const int ArrivalTime = 60;
+
+    private readonly Dictionary<long, long> _awaited = [];
+    private readonly HashSet<long> _started = [];
+    private bool _hasBegun;
+
+    public MultiRoom(QuestMultiRoom row, Call call)
+    {
+        Row = row;
+        _awaited[call.Player.userId] = call.Now + ArrivalTime;
+        Settle([call.Player.userId], call);
+    }
+
+    /// <summary>As everybody may see it.</summary>
+    public QuestMultiRoom Row { get; }
+
+    public string Name => Row.roomnetRoomName!;
+    public long HostId => Row.hostUser?.userId ?? 0;
+    public bool IsFull => Members.Length >= Row.maxUserCount;
+
+    /// <summary>The host first, then the guests as they came.</summary>
+    public long[] Members { get; private set; } = [];
+
+    /// <summary>False once the last has left, or the first never came.</summary>
+    public bool Follow(long[] here, Call call)
+    {
+        _hasBegun |= here is not [];
+        if (_hasBegun && here is []) return false;
+        foreach (var (id, until) in _awaited)
+        {
+            if (until < call.Now || here.Contains(id)) _awaited.Remove(id);
+        }
+        Settle([.. here, .. _awaited.Keys.Except(here)], call);
+        return Members is not [];
+    }
+
+    public void Admit(Call call)
+    {
+        var id = call.Player.userId;
+        _awaited[id] = call.Now + ArrivalTime;
+        // Who joins reads his own id off the end of the list.
+        Settle([.. Members.Where(member => member != id), id], call);
+    }
+
+    public void Play(long now, long starter)
+    {
+        (Row.status, Row.playedAt, Row.startHostUser) = (QuestMultiRoomStatus.Play, now, $"{starter}");
+        _started.Clear();
+    }
+
+    /// <summary>Each member goes along once.</summary>
+    public bool TryStart(long userId) =>
+        Row.status == QuestMultiRoomStatus.Play && Members.Contains(userId) && _started.Add(userId);
+
+    private void Settle(long[] members, Call call)
+    {
+        Members = members;
+        if (members is not [var host, .. var guests]) return;
+        if (HostId != host) Row.hostUser = HostOf(call.Players.Find(host)!);
+        Row.guestUsers =
+            [.. guests.Select((id, index) => new QuestMultiRoomGuestUser { userId = id, number = index + 1 })];
+    }
+
+    private static QuestMultiRoomHostUser HostOf(Player player)
+    {
+        var leader = LeaderOf(player);
+        return new()
+        {
+            userId = player.userId,
+            userName = player.status.name,
+            userLevel = player.status.userRank!.level,
+            masterUserTitleId = PartyOf(player)?.masterUserTitleId ?? 0,
+            masterCharacterId = leader?.masterCharacterId ?? 0,
+            characterLevel = leader?.level ?? 0,
+            characterRarity = leader?.rarity ?? 0,
+        };
+    }
+
+    public static MultiParty? PartyOf(Player player) =>
+        player.multiParties.Find(party => party.partyId == player.status.multiPartyId);
+
+    public static Character? LeaderOf(Player player) => PartyOf(player)?.slots?.FirstOrDefault()?.characterId is { } id
+        ? player.characters.Find(character => character.characterId == id)
+        : null;
+}

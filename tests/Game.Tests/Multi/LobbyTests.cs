@@ -1,0 +1,90 @@
+namespace Tarnel.Tests.Multi;
+
+/// <summary>Players who meet in the lobby and the waiting room, each in a whole game of his own.</summary>
+public sealed class LobbyTests : IDisposable
+{
+    private const string TapTheFocus = "tap 1430 620", Yes = "click UIGenericModal/positiveButton";
+    private const string Close = "click UIGenericModal/negativeButton";
+    private const string Ready = "click UIMultiWaitingRoomView/readyButton/button";
+
+    private Together _games = null!;
+
+    public void Dispose() => _games.Dispose();
+
+    [Fact]
+    public void Those_who_are_ready_set_out_together_and_who_is_not_stays_behind()
+    {
+        Gather(3);
+        _games.Drive(1, Ready);
+        _games.Until(0, () => Seats(0).SequenceEqual(["PREPARING", "READY", "PREPARING"]));
+        _games.Drive(0, Ready, "wait UIGenericModal", Yes);
+        for (var i = 0; i < 2; i++) _games.Until(i, () => _games[i].Screen == "Battle", 3600);
+        for (var i = 0; i < 2; i++)
+        {
+            var teams = Info(i).currentPartyInfo.teams;
+            Assert.Equal([i + 1, 2 - i], teams.Select(team => team.TeamId));
+            Assert.Equal([1, 2], teams.Select(team => team.SlotId));
+            Assert.All(teams, team => Assert.True(team.Main.IsValid));
+        }
+        _games.Drive(2, "wait UIGenericModal", Close, "wait UIMultiTopView 20");
+    }
+
+    [Fact]
+    public void A_guest_takes_over_from_a_host_who_is_gone_and_closes_the_room_behind_him()
+    {
+        Gather(2);
+        _games.Drive(1, Ready);
+        _games.RoadOf(0).Cut();
+        _games.Drive(0, "wait UIGenericModal 20", Close);
+        _games.Until(1, () => View(1).readyButton.entity.state == XIUIMultiWaitingRoomReadyButton.State.QUEST_START);
+        Assert.Equal(["PREPARING", "WAITING", "WAITING"], Seats(1));
+
+        var number = Info(1).currentMultiInfo.room!.room.number;
+        _games.Drive(1, "click leaveRoomButton", "wait UIGenericModal", Yes, "wait UIMultiTopView 20");
+        Assert.False(_games.In(1, () => Roomnet.InRoom));
+        _games.Drive(1, "click roomNumberButton", "wait UIMultiRoomJoinModal", "click roomId", $"type {number}",
+            "click joinButton", "wait UIGenericModal", Close, "shown UIMultiRoomJoinModal");
+    }
+
+    [Fact]
+    public void A_start_that_fails_for_one_leads_him_back_and_lets_the_others_go()
+    {
+        Gather(2);
+        _games.Drive(1, Ready);
+        // The server knows him as no member any more.
+        _games.In(1, () => Info(1).currentMultiInfo.room!.room = new() { questMultiRoomId = "gone", masterQuestChapterId = 1 });
+        _games.Drive(0, Ready, "wait UIGenericModal", Yes);
+        _games.Until(0, () => _games[0].Screen == "Battle", 3600);
+        _games.Drive(1, "wait UIGenericModal 20", Close, "wait UITitleView 30");
+        Assert.False(_games.In(1, () => Roomnet.InRoom));
+        Assert.True(_games.In(0, () => Roomnet.IsMasterClient));
+    }
+
+    private UserInfo Info(int player) => _games[player].Get<UserInfo>();
+    private UIMultiWaitingRoomView View(int player) => _games[player].World.Scenes.All<UIMultiWaitingRoomView>().Single();
+    private string[] Seats(int player) => Array.ConvertAll(View(player).entity.playes, seat => $"{seat.playerStatus}");
+
+    /// <summary>The first opens a room, and the others join it by its number.</summary>
+    private void Gather(int players)
+    {
+        _games = new(players, withServer: true);
+        for (var i = 0; i < players; i++)
+        {
+            var game = _games[i];
+            _games.In(i, () => game.Get<UserStartupStatusRepository>().SetSelectedLanguage("en"));
+            _games.Await(i, () => game.Container.Create<QuickStart>().RunAsync(PlayerStart.Veteran), 20_000);
+            _games.In(i, () => game.World.Messages.Publish(new OutGameTransition(UIIndex.MultiTop, game.Get<UserInfo>())));
+            _games.Drive(i, "wait UIMultiTopView 20");
+        }
+        _games.Drive(0, "click questSelectionButton", "wait UIQuestEpisodeView 20", TapTheFocus,
+            "wait UIQuestSelectionView", TapTheFocus, "wait UIMultiSelectPlayTypeModal", "click createRoomButton",
+            "wait UIMultiRoomSettingModal", "click createButton", "wait UIMultiWaitingRoomView 20");
+        var number = Info(0).currentMultiInfo.room!.room.number;
+        for (var i = 1; i < players; i++)
+        {
+            _games.Drive(i, "click roomNumberButton", "wait UIMultiRoomJoinModal", "click roomId", $"type {number}",
+                "click joinButton", "wait UIMultiWaitingRoomView 20");
+        }
+        _games.Until(0, () => Seats(0).Count(seat => seat != "WAITING") == players);
+    }
+}
