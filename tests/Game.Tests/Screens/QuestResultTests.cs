@@ -155,9 +155,9 @@ public sealed class QuestResultTests : IDisposable
 
     private void TapToTheEnd()
     {
-        for (var tap = 0; View.Sequence < UIQuestResultView.ResultSequence.SHOW_BUTTON; tap++)
+        for (var tap = 0; !View.nextButton.Object.IsActive; tap++)
         {
-            Assert.True(tap < 100, $"The result stands at {View.Sequence}");
+            Assert.True(tap < 100, "The result never ends");
             Game.Drive("tap 300 900", "pause 0.2");
         }
         Game.Drive("pause 0.5");

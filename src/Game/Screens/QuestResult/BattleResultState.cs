@@ -1,4 +1,5 @@
 using static VkoUI.UIQuestResultView;
+using ResultType = VkoUI.UIQuestResultBase.ResultType;
 
 namespace Tarnel;
 
