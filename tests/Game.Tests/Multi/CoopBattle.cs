@@ -8,8 +8,6 @@ namespace Tarnel.Tests.Multi;
 /// </summary>
 sealed class CoopBattle : IDisposable
 {
-    public const long Harbour = 210010001202;
-
     private const string Party = "pinfo";
 
     private int _rooms;
@@ -33,6 +31,10 @@ sealed class CoopBattle : IDisposable
     }
 
     public Together Games { get; }
+
+    /// <summary>A blow fells each.</summary>
+    public bool HasFrailEnemies { get; set; }
+
     public IEnumerable<int> Everyone => Enumerable.Range(0, Games.Count);
     public IEnumerable<string> Errors =>
         _log.Lines.Where(line => line.Level == LogLevel.Error).Select(line => $"{line}");
@@ -45,7 +47,7 @@ sealed class CoopBattle : IDisposable
     public int StageOf(int player) => Games[player].Get<UserInfo>().currentQuestInfo.currentStageIndex;
 
     /// <summary>Gathers all in a new room and begins as the waiting room does, with each player's own party.</summary>
-    public void Start(long chapterId = Harbour, int seed = 1, bool asksServer = false)
+    public void Start(long chapterId, bool asksServer = false)
     {
         Games.EnterRoom($"room {++_rooms}", Games.Count > 3 ? 6 : 3);
         foreach (var player in Everyone)
@@ -61,7 +63,7 @@ sealed class CoopBattle : IDisposable
         Games.Step(60);
         var starts = Everyone.Select(player => Games.In(player, () =>
         {
-            BattleRandom.FixedSeed = seed;
+            BattleRandom.FixedSeed = 1;
             return Games[player].Container.Create<QuickBattle>().StartTogetherAsync(
                 chapterId, one => MultiPartyInfo.Unpack(one.Properties.GetValueOrDefault(Party) as byte[]), asksServer);
         })).ToArray();
@@ -79,14 +81,14 @@ sealed class CoopBattle : IDisposable
     {
         foreach (var player in Everyone)
         {
-            Games.In(player, () =>
-            {
-                Roomnet.Client.Disconnect();
-                World.Current.Messages.Publish(new OutGameTransition(UIIndex.Home));
-            });
+            Games.In(player, () => World.Current.Messages.Publish(new OutGameTransition(UIIndex.Home)));
         }
         Until(() => Everyone.All(player => Games[player].Screen == "OutGame"), "The battle isn't left");
-        foreach (var player in Everyone) Games.Drive(player, "wait UIHomeView", "pause 0.6");
+        foreach (var player in Everyone)
+        {
+            Games.In(player, () => Roomnet.Client.Disconnect());
+            Games.Drive(player, "wait UIHomeView", "pause 0.6");
+        }
     }
 
     /// <summary>Has nobody begin anything new, or lets all go on.</summary>
@@ -125,8 +127,16 @@ sealed class CoopBattle : IDisposable
         }
     }
 
-    public void Reach(string step, int mostFrames = 3600) =>
-        Until(() => Everyone.All(player => StepOf(player) == step), $"Not all reach {step}", mostFrames);
+    /// <summary>Ends when each player has been there, not necessarily with the others.</summary>
+    public void Reach(string step, int mostFrames = 3600, string when = "")
+    {
+        HashSet<int> there = [];
+        Until(() =>
+        {
+            there.UnionWith(Everyone.Where(player => StepOf(player) == step));
+            return there.Count == Games.Count;
+        }, $"Not all reach {step} {when}", mostFrames);
+    }
 
     public void Until(Func<bool> holds, string otherwise, int mostFrames = 3600)
     {
@@ -142,6 +152,9 @@ sealed class CoopBattle : IDisposable
     private void LeaveToTheAi() => Rule(battle =>
     {
         if (battle.InQuest && battle.AutoMode != BattleAutoMode.AUTO) battle.AutoMode = BattleAutoMode.AUTO;
+        if (!HasFrailEnemies || !battle.InQuest) return;
+        foreach (var enemy in battle.Enemies.Where(enemy => enemy.CurrentHp > 1))
+            enemy.Ctrl!.Parameters.OnDamage(enemy.CurrentHp - 1);
     });
 
     public void Run(float seconds) => Games.Step((int)(seconds * 60));

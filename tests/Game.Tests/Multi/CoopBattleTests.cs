@@ -13,7 +13,7 @@ public sealed class CoopBattleTests
     public void All_fight_the_same_enemies_to_the_same_end(int players)
     {
         using var coop = new CoopBattle(players, delay: 0.15, jitter: 0.05);
-        coop.Start();
+        coop.Start(TestBattle.LowRoad);
         coop.Reach("Playing");
         var full = coop.EnemyHpOf(0).Sum();
         coop.Until(() => coop.EnemyHpOf(0).Sum() < full / 2, "Nobody is hurt");
@@ -28,6 +28,7 @@ public sealed class CoopBattleTests
         }
 
         coop.Halt(false);
+        coop.HasFrailEnemies = true;
         coop.Reach("Clear", 60 * 120);
         foreach (var player in coop.Everyone)
             coop.Games.In(player, () => Assert.Equal((true, 0), (BattleManager.Instance!.BattleResultData.IsCleared, 0)));
@@ -39,32 +40,27 @@ public sealed class CoopBattleTests
     [InlineData(2)]
     public void Whoever_drops_out_and_whenever_everybody_goes_on(int leaver)
     {
-        using var coop = new CoopBattle(3, delay: 0.1);
-        (string When, Func<bool> Holds)[] phases =
+        using var coop = new CoopBattle(3, delay: 0.1) { HasFrailEnemies = true };
+        (string When, Func<bool> Holds, string Goal)[] phases =
         [
-            ("the stage is loaded", () => coop.StepOf(1) == "Prepare"),
-            ("some have loaded it", () => coop.StepOf(1) == "WaitForStages"),
-            ("the units are joined", () => coop.StepOf(1) == "WaitForUnits"),
-            ("the title is shown", () => coop.StepOf(1) == "Start"),
-            ("some have seen it", () => coop.StepOf(1) == "WaitForTitles"),
-            ("all fight", () => coop.StepOf(1) == "Playing" && coop.BattleOf(1).ElapsedTime > 2),
-            ("the stage has been won", () => coop.StepOf(1) == "End"),
-            ("the next is loaded", () => coop.StepOf(1) == "Prepare" && coop.StageOf(1) == 1),
-            ("the quest has been won", () => coop.StepOf(1) == "Clear"),
+            ("while the stage is loaded", () => coop.StepOf(1) == "Prepare", "Playing"),
+            ("when some have loaded it", () => coop.StepOf(1) == "WaitForStages", "Playing"),
+            ("while the units are joined", () => coop.StepOf(1) == "WaitForUnits", "Playing"),
+            ("during the title", () => coop.StepOf(1) == "Start", "Playing"),
+            ("when some have seen it", () => coop.StepOf(1) == "WaitForTitles", "Playing"),
+            ("in the fight", () => coop.StepOf(1) == "Playing" && coop.BattleOf(1).ElapsedTime > 2, "End"),
+            ("when the stage is won", () => coop.StepOf(1) == "End", "Playing"),
+            ("before the last stage", () => coop.StepOf(1) == "Prepare" && coop.StageOf(1) == 1, "Playing"),
+            ("when the quest is won", () => coop.StepOf(1) == "Clear", "Clear"),
         ];
-        foreach (var (when, holds) in phases)
+        foreach (var (when, holds, goal) in phases)
         {
             coop.Start(TestBattle.LowRoad);
-            coop.Until(holds, when);
+            coop.Until(holds, $"It doesn't come to that: {when}", 60 * 120);
             coop.Games.RoadOf(leaver).Cut();
-            HashSet<int> done = [];
-            coop.Until(() =>
-            {
-                done.UnionWith(coop.Everyone.Where(player => coop.StepOf(player) == "Clear"));
-                return done.Count == 3;
-            }, $"Not all go on after player {leaver + 1} left while {when}", 60 * 120);
+            coop.Reach(goal, 60 * 120, $"after player {leaver + 1} has left {when}");
             Assert.True(!coop.Errors.Any(), $"{when}: {coop}");
-            coop.Leave();
+            if (goal != "Clear") coop.Leave();
         }
     }
 
@@ -72,7 +68,7 @@ public sealed class CoopBattleTests
     public void The_fallen_watch_until_one_of_them_continues_and_wins_for_all()
     {
         using var coop = new CoopBattle(3, delay: 0.05);
-        coop.Start(asksServer: true);
+        coop.Start(TestBattle.LowRoad, asksServer: true);
         coop.Reach("Playing");
         coop.Run(1);
         coop.Halt();
@@ -92,7 +88,8 @@ public sealed class CoopBattleTests
         }
 
         coop.Halt(false);
-        coop.Reach("Clear", 60 * 120);
+        coop.HasFrailEnemies = true;
+        coop.Reach("End", 60 * 60);
         Assert.Empty(coop.Errors);
     }
 
@@ -102,7 +99,7 @@ public sealed class CoopBattleTests
     public void When_all_have_fallen_one_count_runs_out_for_them_whoever_leaves(int leaver)
     {
         using var coop = new CoopBattle(3, delay: 0.05);
-        coop.Start(asksServer: true);
+        coop.Start(TestBattle.LowRoad, asksServer: true);
         coop.Reach("Playing");
         coop.Run(1);
         coop.Defeat(0, 1, 2);

@@ -37,9 +37,9 @@ public abstract class PositionSynchronizer : UnitSynchronizer, IUpdate
         Follow(unit, place);
     }
 
-    /// <summary>One that lies on the ground has done with its flight; in all other states its animation leads it.</summary>
+    /// <summary>A blow that throws it is followed when both are on the ground; else its animation leads it.</summary>
     private bool Follows(UnitController unit) => unit.UnitState is UnitState.Move or UnitState.Wait
-        || (unit is { UnitState: UnitState.Down, IsAirDamage: false } && _endPosition.Y <= 0);
+        || (unit is { UnitState: UnitState.Down or UnitState.KnockBack, IsAirDamage: false } && _endPosition.Y <= 0);
 
     protected override void Write(RoomStream stream, UnitController unit)
     {
