@@ -66,7 +66,7 @@ public sealed class LobbyTests : IDisposable
         Gather(2);
         _games.Drive(1, Ready);
         // The server knows him as no member any more.
-        _games.In(1, () => Info(1).currentMultiInfo.room!.room = new() { questMultiRoomId = "gone", masterQuestChapterId = 1 });
+        _games.In(1, () => Info(1).currentMultiInfo.room!.room = new() { questMultiRoomId = "gone" });
         _games.Drive(0, Ready, "wait UIGenericModal", Yes);
         _games.Until(0, () => _games[0].Screen == "Battle", 3600);
         _games.Drive(1, "wait UIGenericModal 20", Close, "wait UITitleView 30");
@@ -75,7 +75,10 @@ public sealed class LobbyTests : IDisposable
     }
 
     private UserInfo Info(int player) => _games[player].Get<UserInfo>();
-    private UIMultiWaitingRoomView View(int player) => _games[player].World.Scenes.All<UIMultiWaitingRoomView>().Single();
+
+    private UIMultiWaitingRoomView View(int player) =>
+        _games[player].World.Scenes.All<UIMultiWaitingRoomView>().Single();
+
     private string[] Seats(int player) => Array.ConvertAll(View(player).entity.playes, seat => $"{seat.playerStatus}");
 
     private static string[] Join(int number) =>
@@ -92,7 +95,7 @@ public sealed class LobbyTests : IDisposable
             var game = _games[i];
             _games.In(i, () => game.Get<UserStartupStatusRepository>().SetSelectedLanguage("en"));
             _games.Await(i, () => game.Container.Create<QuickStart>().RunAsync(PlayerStart.Veteran), 20_000);
-            _games.In(i, () => game.World.Messages.Publish(new OutGameTransition(UIIndex.MultiTop, game.Get<UserInfo>())));
+            _games.In(i, () => game.World.Messages.Publish(new OutGameTransition(UIIndex.MultiTop, Info(i))));
             _games.Drive(i, "wait UIMultiTopView 20");
         }
         _games.Drive(0, "click questSelectionButton", "wait UIQuestEpisodeView 20", TapTheFocus,

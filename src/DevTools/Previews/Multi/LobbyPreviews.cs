@@ -54,7 +54,10 @@ public sealed class UIMultiRoomSettingModalTestController
             roomConditionSelector = { onValueChanged = isOn => Log($"入室条件設定 {isOn}") },
             questClearedSelector = { onValueChanged = isOn => Log($"クリア履歴 {isOn}") },
             autoModeSelector = { onValueChanged = isOn => Log($"オートバトル可・否 {isOn}") },
-            limitLevelPullDown = { options = CreateTable<XIUIPullDownOptionCell.Entity>(6, (i, o) => o.text = $"Lv. {i}0") },
+            limitLevelPullDown =
+            {
+                options = CreateTable<XIUIPullDownOptionCell.Entity>(6, (i, option) => option.text = $"Lv. {i}0"),
+            },
             onCommentChanged = Log,
         };
         created.limitLevelPullDown.onValueChanged =
@@ -89,11 +92,13 @@ public sealed class UIMultiRoomListModalTestController
     private XIUIMultiRoomCell.Entity[] RebuildRoomList(int count) =>
         CreateTable<XIUIMultiRoomCell.Entity>(count, (i, room) =>
         {
-            (room.questTitle, room.userName, room.message) = ($"クエストタイトル{i}", $"<b>Player {i}", "Be kind to a beginner!");
-            (room.joinMembersCount, room.maxMembersCount, room.rank, room.characterLevel) = (i % 3 + 1, 3, 20 + i, 40 + i);
+            (room.questTitle, room.userName) = ($"クエストタイトル{i}", $"<b>Player {i}");
+            (room.message, room.rank, room.characterLevel) = ("Be kind to a beginner!", 20 + i, 40 + i);
+            (room.joinMembersCount, room.maxMembersCount) = (i % 3 + 1, 3);
             (room.character.thumb, room.character.rarity, room.stamina) = (AnyFace(), i % 5 + 1, 10);
             (room.character.attributeIcon, room.character.weaponIcon) = (i % 7 + 1, i % 7 + 1);
-            (room.conditionLevelLimit, room.conditionAutoPlay, room.conditionUncleared) = ("30", "OK", "Everyone welcome");
+            (room.conditionLevelLimit, room.conditionAutoPlay) = ("30", "OK");
+            room.conditionUncleared = "Everyone welcome";
             (room.titleName, room.titleTrophyType) = ("Lamplighter", (UIConstant.TitleTrophyType)(i % 4));
         });
 }
