@@ -20,7 +20,7 @@ public sealed class UIMultiTopViewTestController : VkoUITestControllerInOutBase<
 
     protected override UIMultiTopView.Entity CreateEntity() => new()
     {
-        hostCode = "192.168.1.20:52000-7KQ2-M4XD-98PA",
+        hostCode = "Y7KQ-M4XD-98PA-HJ3N-RT5W-2CVB-6ZKE-QX8G",
         parties = CreateTable<XIUIMultiTopParty.Entity>(7, (i, party) =>
         {
             (party.member1, party.member2) = (Figures[i % 4], Figures[(i + 1) % 4]);
