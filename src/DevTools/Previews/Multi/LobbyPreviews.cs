@@ -14,8 +14,10 @@ public sealed class UIMultiTopViewTestController : VkoUITestControllerInOutBase<
 
     protected override IEnumerable<PageStep> Operations =>
     [
-        Step("Before the first is the last", "click leftArrow", "pause 1.5", "expect partyNumber \"Party 7\""),
-        Step("After the last is the first", "click rightArrow", "pause 1.5", "expect partyNumber \"Party 1\""),
+        Step("To the left", "click leftArrow", "pause 1.5"),
+        Check("Before the first is the last", () => entity.focusedPartyNumber == 7),
+        Step("To the right", "click rightArrow", "pause 1.5"),
+        Check("After the last is the first", () => entity.focusedPartyNumber == 1),
     ];
 
     protected override UIMultiTopView.Entity CreateEntity() => new()
