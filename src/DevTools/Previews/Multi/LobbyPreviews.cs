@@ -39,6 +39,20 @@ public sealed class UIMultiSelectPlayTypeModalTestController
     protected override UIMultiSelectPlayTypeModal.Entity CreateEntity() => new() { questTitle = "Old Drowse" };
 }
 
+public sealed class UIMultiLeaveRoomConfirmModalTestController
+    : VkoUITestControllerInOutBase<UIMultiLeaveRoomConfirmModal, UIMultiLeaveRoomConfirmModal.Entity>
+{
+    protected override UIMultiLeaveRoomConfirmModal.Entity CreateEntity() =>
+        new() { confirmMessage = "Leave this room?", notes = "Your seat goes to whoever comes next." };
+}
+
+public sealed class UIMultiWaitCreateRoomModalTestController
+    : VkoUITestControllerInOutBase<UIMultiWaitCreateRoomModal, UIMultiWaitCreateRoomModal.Entity>
+{
+    protected override UIMultiWaitCreateRoomModal.Entity CreateEntity() =>
+        new() { confirmMessage = "Open a room and wait for others?", notes = "It closes when you leave." };
+}
+
 public sealed class UIMultiRoomSettingModalTestController
     : VkoUITestControllerInOutBase<UIMultiRoomSettingModal, UIMultiRoomSettingModal.Entity>
 {
