@@ -24,8 +24,9 @@ public sealed partial class MultiWaitingRoom
 
     private void UpdateReadyButton()
     {
-        var (gauge, cost, button) = (_userStatusRepository.GetUserStatus().GetStamina(StaminaType), Cost, _entity.readyButton);
-        (button.beforeAmount, button.afterAmount) = (gauge.Quantity, gauge.Quantity - cost);
+        if (!_view.HasView || !View.HasEntity) return;
+        var (gauge, button) = (_userStatusRepository.GetUserStatus().GetStamina(StaminaType), _entity.readyButton);
+        (button.beforeAmount, button.afterAmount) = (gauge.Quantity, gauge.Quantity - Cost);
         button.isOverBaseAmount = gauge.MaxQuantity < gauge.Quantity;
         button.state = Roomnet.IsMasterClient ? State.QUEST_START : IsWaiting ? State.READY : State.CANCEL;
         View.readyButton.Set(button);
@@ -98,7 +99,8 @@ public sealed partial class MultiWaitingRoom
     {
         if (Roomnet.CurrentRoom is not { } room || !Roomnet.IsMasterClient) return;
         room.IsOpen = false;
-        var going = room.Players.Where(player => player.ActorNumber == Roomnet.ActorNumber || IsReady(player)).ToArray();
+        var going = room.Players
+            .Where(player => player.ActorNumber == Roomnet.ActorNumber || IsReady(player)).ToArray();
         foreach (var left in room.Players.Except(going).ToArray()) RoomnetPropertiesUtils.KickPlayer(left);
         RaiseEventSender.SendBattleStartEvent([.. going.Select(player => player.ActorNumber)]);
     }
@@ -144,26 +146,9 @@ public sealed partial class MultiWaitingRoom
     {
         var teams = _userInfo.currentPartyInfo.teams;
         teams.Clear();
-        teams.AddRange(Roomnet.Players.OrderBy(player => player.ActorNumber).Select(ToTeam));
-        var own = teams.FindIndex(team => team.TeamId == Roomnet.ActorNumber);
-        if (own < 0) throw new InvalidOperationException("The player is no longer in the room");
-        (teams[0], teams[own]) = (teams[own], teams[0]);
-        foreach (var (index, team) in teams.Index()) team.SlotId = index + 1;
-    }
-
-    private BattleTeamData ToTeam(RoomPlayer player, int index)
-    {
-        var slots = RoomnetPropertiesUtils.GetPartyInfo(player).userMultiPartySlots;
-        return new(player.ActorNumber, player.ActorNumber, MemberAt(0), MemberAt(1), MemberAt(2), isMulti: true)
-        {
-            Name = player.ShownName, Number = index + 1,
-        };
-
-        // One that the tables don't know leaves his place empty.
-        BattleCharacterData MemberAt(int place) =>
-            slots.ElementAtOrDefault(place) is { } info && _masters.Character.Find(info.MasterCharacterId) is not null
-                ? new(info.MasterCharacterId, info.OutGameParameters, info.Level, isMultiSetup: true,
-                    weaponId: info.MasterWeaponId)
-                : new();
+        teams.AddRange(MultiBattleTeams.Create(
+            Roomnet.Players, Roomnet.ActorNumber, RoomnetPropertiesUtils.GetPartyInfo));
+        if (teams is not [var own, ..] || own.TeamId != Roomnet.ActorNumber)
+            throw new InvalidOperationException("The player is no longer in the room, or has no leader");
     }
 }
