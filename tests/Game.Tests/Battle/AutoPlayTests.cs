@@ -67,7 +67,9 @@ public sealed class AutoPlayTests(ITestOutputHelper output)
         Assert.NotEqual(first, other);
     }
 
+    /// <summary>The hard road has the same creatures: only a hunt plays it too.</summary>
     private static bool IsPlain(TestBattle test, MasterQuestChapter row) => row.ChapterType != QuestChapterType.Story
+        && row.PlayModeType != PlayModeType.Multi && (Seeds > 1 || row.Difficulty == QuestChapterDifficulty.Normal)
         && test.Game.Get<Masters>().QuestEpisode.Require(row.MasterQuestEpisodeId) is
         {
             EpisodeType: not (QuestEpisodeType.Tutorial or QuestEpisodeType.LotteryTrial),
