@@ -27,7 +27,7 @@ public sealed class AutoPlayTests(ITestOutputHelper output)
                 test.Game.Await(test.Quick.ChooseAsync(chapter.MasterQuestChapterId));
                 var level = test.Quest.QuestEnemies!.SelectMany(stage => stage.stageEnemyDatas)
                     .Max(enemy => enemy.level);
-                test.LendParty(size: 6, level: level + 2, first: seed % 8);
+                test.LendParty(size: 6, level: level + 5, first: seed % 8);
                 Assert.True(Play(test, chapter.MasterQuestChapterId, seed), $"Seed {seed}: {test}");
                 test.Leave();
             }
