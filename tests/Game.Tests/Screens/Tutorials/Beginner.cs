@@ -24,7 +24,7 @@ sealed class Beginner(TestGame game)
         "UIGenericModal/positiveButton", "UIGenericModal/negativeButton", "UIUserNameInputModal/okButton",
         "UIGenderSelectView/okButton", "UITutorialTipsModal/closeButton", "UITutorialTipsModal/nextButton",
         "UIDownloadView/skipButton", "UIRewardObtainModal/okButton", "UIQuestRewardResultModal/okButton",
-        "UIRankUpView/touchCover", "UIQuestResultView/touchCover", "UIQuestResultView/nextButton",
+        "UITitleView/touchArea", "UITitleNoticeView/button", "UIRankUpView/touchCover", "UIQuestResultView/touchCover", "UIQuestResultView/nextButton",
         "UILotteryResultView/backButton", "UIAumraBoardUnlockResultModal/closeButton",
         "UIAumraBoardUnlockResultModal/okButton", "UIWebViewModal/closeButton",
     ];
