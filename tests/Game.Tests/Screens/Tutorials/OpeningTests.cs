@@ -131,8 +131,18 @@ public class OpeningTests
         Assert.Superset(
             new HashSet<string> { "Explore.Ways", "Explore.Chests", "Explore.Boss", "MissionHome", "BingoSheet" },
             player.Heard.ToHashSet());
+
+        var quest = game.Get<UserInfo>().currentQuestInfo;
+        quest.selectedEpisode = game.Get<Master.Masters>().QuestEpisode.Require(210010001200);
+        game.JumpTo(UIIndex.QuestChapterSelect);
+        game.Drive("pause 6", "click UIQuestSelectionView/collection/cell0", "pause 2");
+        if (game.Get<UITutorialPresenter>().Step is null) game.Drive("click UIQuestSelectionView/collection/cell0");
+        player.PlayUntil(DoneTutorialMemoryGemFormation);
+        Assert.Contains("Gems", player.Heard);
+
         Clear(1201, 1202, 1203, 1204, 1205);
         player.PlayUntil(DoneTutorialEquipmentEnd);
+        game.Drive("wait UITutorialTipsModal", "click UITutorialTipsModal/closeButton", "pause 1");
         game.JumpTo(UIIndex.Home);
         player.PlayUntil(DoneTutorialEventEnd);
         game.JumpTo(UIIndex.Home);
@@ -146,11 +156,13 @@ public class OpeningTests
 
         foreach (var (chapter, lesson) in ((int, string)[])[(7101, "Key"), (7102, "Traps"), (7103, "Springs")])
         {
-            Play(chapter);
+            Play(chapter, asksServer: false);
             player.PlayUntil(() => player.Heard.Contains("Explore." + lesson));
+            player.PlayUntil(() => game.Place is not null);
         }
 
-        void Play(int chapter) => game.Await(game.Container.Create<QuickBattle>().StartAsync(210010000000 + chapter));
+        void Play(int chapter, bool asksServer = true) => game.Await(
+            game.Container.Create<QuickBattle>().StartAsync(210010000000 + chapter, asksServer));
 
         void Clear(params int[] chapters)
         {
@@ -172,7 +184,7 @@ public class OpeningTests
             player.PlayUntil(() => player.Heard.Contains("Characters"));
 
             // Through a door that no frame shows.
-            game.JumpTo(UIIndex.Shop);
+            game.JumpTo(UIIndex.ShopTop);
             game.Drive("pause 35");
             Assert.False(game.Get<UserInfo>().IsTutorialPlaying || locks.IsTrainingTabLocked());
 
