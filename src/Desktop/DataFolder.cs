@@ -1,3 +1,4 @@
+using HTTPComm;
 using Tarnel.Engine.Preferences;
 
 namespace Tarnel.Desktop;
@@ -11,13 +12,15 @@ internal sealed class DataFolder : IDisposable
     private readonly FileStream _lock;
 
     /// <param name="forGallery">Its pages play with a player of their own, unless a folder is named.</param>
-    public DataFolder(string? path, bool fresh, bool forGallery)
+    /// <param name="host">On another's server one is another player, who has a folder for each.</param>
+    public DataFolder(string? path, bool fresh, bool forGallery, HostCode? host = null)
     {
         // Starting afresh must not cost anybody the player they have: without a folder of its own it leaves nothing
         // behind.
         _isTemporary = fresh && path is null;
         var usual = Path.Combine(PreferenceStore.UserFolder("Tarnel"), forGallery ? "gallery" : "");
         Root = Path.GetFullPath(path ?? (fresh ? Directory.CreateTempSubdirectory("tarnel-").FullName : usual));
+        if (host is not null && !_isTemporary) Root = Path.Combine(Root, "guest", host.Fingerprint);
         _lock = Using(() => Lock(Directory.CreateDirectory(Root)));
         if (fresh && Directory.Exists(Location)) Directory.Delete(Location, recursive: true);
         Using(() => Directory.CreateDirectory(Location));

@@ -7,7 +7,6 @@ using Tarnel.Engine.Injection;
 using Tarnel.Engine.Preferences;
 using Tarnel.Engine.Raylib;
 using Tarnel.Repositories;
-using Tarnel.Server;
 using Tarnel.StandIns;
 
 namespace Tarnel.Desktop;
@@ -42,7 +41,7 @@ internal static class GameRun
     {
         using var data = options.Record
             ? new DataFolder(null, true, forGallery: false)
-            : new DataFolder(options.Data, options.Fresh, forGallery: options.Gallery is not null);
+            : new DataFolder(options.Data, options.Fresh, forGallery: options.Gallery is not null, options.HostCode);
         using var gameLog = data.OpenLog("game");
         using var serverLog = data.OpenLog("server");
         Log.Written += line => gameLog.Write(line.ToString());
@@ -58,7 +57,7 @@ internal static class GameRun
         using var served = new BuiltInContent(content);
         var keyRestoredFrom = data.Using(() => DeviceVault.Mend(data.Location));
         var starting = Task.Run(
-            () => data.Using(() => StartServer(options, data, served, serverLog).GetAwaiter().GetResult()));
+            () => data.Using(() => GameServer.StartAsync(options, data, served, serverLog).GetAwaiter().GetResult()));
         // Also where no window opens: the server must have let go of the folder before that is removed.
         using var stop = R3.Disposable.Create(() => starting.GetAwaiter().GetResult().Dispose());
 
@@ -69,26 +68,18 @@ internal static class GameRun
         });
         var server = starting.GetAwaiter().GetResult();
         return options.FirstFrame
-            || Play(options, script, window, data, content, server, server.RestoredFrom ?? keyRestoredFrom);
-    }
-
-    private static async Task<LocalServer> StartServer(
-        Options options, DataFolder data, BuiltInContent content, LogFile log)
-    {
-        var server = await LocalServer.StartAsync(
-            new LocalServerOptions
-                { DataDirectory = data.Server, Content = content, Log = log.Write, ServesDebugRoutes = true });
-        server.Assets.TrialDuration = TimeSpan.FromSeconds(6);
-        if (options.Download) server.Assets.AnnouncedHash = content.BuildInfo.TrialAssetHash;
-        return server;
+            || Play(options, script, window, data, content, server, server.Own?.RestoredFrom ?? keyRestoredFrom);
     }
 
     private static bool Play(
         Options options, DriveScript? script, GameWindow window, DataFolder data, ContentFolder content,
-        LocalServer server, DateTime? restoredFrom)
+        GameServer server, DateTime? restoredFrom)
     {
         using var preferences = new PreferenceStore(data.Preferences);
-        var host = new GameHost(preferences, content, data.Location, server.Address) { ServerControl = server };
+        var host = new GameHost(preferences, content, data.Location, server.Address) 
+        {
+            ServerControl = server.Own, HostCode = server.Own?.HostCode?.ToString(),
+        };
         using var game =
             DevToolsComposition.Compose(script is null ? host with { Browser = new VkoUI.SystemBrowser() } : host);
         // Its objects go while the services that they use are still there.
@@ -99,6 +90,7 @@ internal static class GameRun
         world.Overlay.IsOpen = options.Overlay;
         var started = Start(options, game, window);
         if (restoredFrom is { } taken) RefusedStart.TellOfCopyAsync(taken, data.Location).Forget("Telling of the copy");
+        if (server.Host is { } another) RefusedStart.TellOfHostAsync(another).Forget("Telling of the host");
 
         var drive = script is null
             ? null

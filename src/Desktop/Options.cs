@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Reflection;
 using HTTPComm;
 using Tarnel.Master;
@@ -25,6 +27,13 @@ internal sealed class Options
 
     [Option("--data DIR", "keep player and settings in this folder")]
     public string? Data { get; private set; }
+
+    [Option("--host [ADDRESS]",
+        "let others play on your server, and show the code to join with; ADDRESS if they find you at another one")]
+    public string? Host { get; private set; }
+
+    [Option("--join CODE", "play on another's server, as a player who is kept there")]
+    public string? Join { get; private set; }
 
     [Option("--language CODE", "choose this language: en or ja; zh, ko, de and fr show English texts")]
     public string? Language { get; private set; }
@@ -65,6 +74,16 @@ internal sealed class Options
         && width > 0 && height > 0
             ? (width, height)
             : throw new OptionException($"\"{Size}\" is no size; write one such as 1920x1080");
+
+    public HostCode? HostCode => Join is null
+        ? null
+        : HTTPComm.HostCode.Parse(Join)
+            ?? throw new OptionException($"\"{Join}\" is no code to join with; copy it once more from the host");
+
+    /// <summary>Null takes this machine's own address.</summary>
+    public IPAddress? HostAddress => Host is null or "" ? null
+        : IPAddress.TryParse(Host, out var address) && address.AddressFamily == AddressFamily.InterNetwork ? address
+        : throw new OptionException($"\"{Host}\" is no address; write one such as 192.168.0.7");
 
     public PlayerStart PlayerStart => Start switch
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using HTTPComm;
 using Tarnel.Engine;
 using Tarnel.Engine.Driving;
 using Tarnel.Engine.Injection;
@@ -68,6 +69,15 @@ internal static class RefusedStart
         var local = TimeZoneInfo.ConvertTimeFromUtc(taken, TimeProvider.System.LocalTimeZone);
         var time = local.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);
         return ShowAsync("Error.DataRestored", null, location, time);
+    }
+
+    /// <summary>In the game's window: the host isn't there now, or isn't who he was. The title stays open.</summary>
+    public static async Task TellOfHostAsync(HostTunnel host)
+    {
+        var problem = await host.CheckAsync();
+        if (problem == HostProblem.None) return;
+        Console.Error.WriteLine($"The host can't be joined: {problem}");
+        await ShowAsync(problem == HostProblem.Stranger ? "Error.HostStranger" : "Error.HostUnreachable", null);
     }
 
     private static async Task<bool> ShowAsync(string label, string? offer, params object[] values)

@@ -16,6 +16,9 @@ public sealed record GameHost(PreferenceStore Preferences, ContentFolder Content
     /// <summary>Beside the engine and the game: whose components and states documents may name.</summary>
     public Assembly[] AddedCode { get; init; } = [];
 
+    /// <summary>What others join this player's server with; null where it isn't open to them.</summary>
+    public string? HostCode { get; init; }
+
     /// <summary>The way to the rooms of co-op play; without one they are asked over the network.</summary>
     public IRoomRoad? RoomRoad { get; init; }
 

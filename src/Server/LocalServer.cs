@@ -4,9 +4,11 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Extensions.DependencyInjection;
 using Tarnel.Rooms;
 using Tarnel.Server.Assets;
+using Tarnel.Server.Hosting;
 using Tarnel.Server.Http;
 using Tarnel.Server.Pages;
 using Tarnel.Server.Platform;
@@ -17,7 +19,7 @@ using Tarnel.Server.Store;
 
 namespace Tarnel.Server;
 
-/// <summary>The game server on this machine, reachable from this machine only.</summary>
+/// <summary>The game server on this machine, reachable from this machine only unless it is hosting.</summary>
 public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
 {
     private readonly WebApplication _application;
@@ -27,20 +29,27 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
 
     private LocalServer(
         WebApplication application, Database database, ServerSwitch serverSwitch, MovableTime time, AssetServer assets,
-        RoomHub rooms, RoomTickets roomTickets)
+        RoomService rooms, HostDoor? door)
     {
-        (Rooms, RoomTickets) = (rooms, roomTickets);
+        (Rooms, RoomTickets) = (rooms.Hub, rooms.Tickets);
         _time = time;
         _switch = serverSwitch;
         _application = application;
         _database = database;
         Assets = assets;
         var addresses = application.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!;
-        Address = new Uri(addresses.Addresses.Single());
+        var all = addresses.Addresses.Select(address => new Uri(address)).ToArray();
+        Address = all.Single(address => address.Scheme == Uri.UriSchemeHttp);
+        HostCode = all.FirstOrDefault(address => address.Scheme == Uri.UriSchemeHttps) is { } open
+            ? door!.CodeAt(open)
+            : null;
     }
 
     /// <summary>The root under which all routes lie.</summary>
     public Uri Address { get; }
+
+    /// <summary>What players on other machines join with; null where it isn't open to them.</summary>
+    public HostCode? HostCode { get; }
 
     /// <summary>The content that it offers for download.</summary>
     public AssetServer Assets { get; }
@@ -71,19 +80,18 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         try
         {
             var serverSwitch = new ServerSwitch();
+            var limits = new GuestLimits(options.Time);
             var assets = new AssetServer(Path.Combine(options.DataDirectory, "assets"), options.Content);
             var time = new MovableTime(options.Time);
-            var tickets = new RoomTickets(time);
-            var rooms = new RoomHub(tickets, () => Environment.TickCount, options.Log);
-            var roomService = new RoomService(rooms, options.Log);
-            serverSwitch.Stopped += roomService.DropAll;
-            var serve =
-                Compose(options with { Time = time }, database, serverSwitch, assets, tickets, rooms, roomService);
-            var application = CreateApplication(options.Port);
+            var rooms = new RoomService(time, options.Log);
+            serverSwitch.Stopped += rooms.DropAll;
+            var serve = Compose(options with { Time = time }, database, serverSwitch, assets, rooms, limits);
+            var door = options.Hosting is { } terms ? new HostDoor(terms, options.DataDirectory, options.Time) : null;
+            var application = CreateApplication(options.Port, kestrel => door?.Open(kestrel, limits));
             application.UseWebSockets();
             application.Run(serve);
             await application.StartAsync();
-            return new LocalServer(application, database, serverSwitch, time, assets, rooms, tickets);
+            return new LocalServer(application, database, serverSwitch, time, assets, rooms, door);
         }
         catch
         {
@@ -105,7 +113,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
 
     private static RequestDelegate Compose(
         LocalServerOptions options, Database database, ServerSwitch serverSwitch, AssetServer assets,
-        RoomTickets tickets, RoomHub rooms, RoomService roomService)
+        RoomService rooms, GuestLimits limits)
     {
         // The addresses in this file are for clients; the server itself reads only keys and constants.
         var servers =
@@ -115,7 +123,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         var documents = new Rules.Documents(options.Content);
         var players = new PlayerStore(database, id => documents.StandIns.FirstOrDefault(standIn => standIn.userId == id)
             ?.Create(master, options.Time.GetUtcNow().ToUnixTimeSeconds()));
-        var accounts = new PlatformAccounts(database, servers);
+        var accounts = new PlatformAccounts(database, servers, limits);
         var logins = new Logins(database);
         var transfers = new Transfers(database, accounts, logins, players);
         var offers = PlatformSettings.Load(options.SettingsDirectory);
@@ -127,13 +135,13 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
                 offers.Operations, catalogue.Operations, new Orders(offers, catalogue, customers).Operations,
                 new Statements(catalogue, customers).Operations, new SpendingGuards(catalogue, customers).Operations,
             ],
-            database, servers, options);
+            transfers.PasswordOperations, database, servers, options);
         var maintenance = new Maintenance(
             Path.Combine(options.DataDirectory, "maintenance.json"), servers, options.Time, serverSwitch);
         var settings = LocalServerSettings.Load(options.SettingsDirectory);
         var api = new GameApi(
             servers, settings, maintenance, serverSwitch, accounts, transfers, players, master, assets, documents,
-            tickets, rooms, options);
+            rooms.Tickets, rooms.Hub, options);
         var pages = new WebPages(options.Content, tables);
 
         return context => (context.Request.Path.Value ?? "") switch
@@ -143,7 +151,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             var path when path.StartsWith(PlatformApi.Root) => platform.Serve(context),
             var path when path.StartsWith(AssetServer.Route) => assets.Serve(context),
             var path when WebPages.Has(path) => pages.Serve(context),
-            "/" + RoomTickets.Path => roomService.Serve(context),
+            "/" + RoomTickets.Path => rooms.Serve(context),
             _ => api.Serve(context),
         };
     }
@@ -154,12 +162,13 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         return Task.CompletedTask;
     }
 
-    private static WebApplication CreateApplication(int port)
+    private static WebApplication CreateApplication(int port, Action<KestrelServerOptions> openFurther)
     {
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(IPAddress.Loopback, port);
+            openFurther(kestrel);
             kestrel.Limits.MaxRequestBodySize = GameApi.BodyLimit;
             kestrel.AddServerHeader = false;
         });

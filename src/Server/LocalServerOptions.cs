@@ -1,4 +1,5 @@
 using Tarnel.Engine.Content;
+using Tarnel.Server.Hosting;
 
 namespace Tarnel.Server;
 
@@ -15,6 +16,9 @@ public sealed record LocalServerOptions
 
     /// <summary>0 takes a free port.</summary>
     public int Port { get; init; }
+
+    /// <summary>Opens it to other machines too, over TLS; without it nothing else can reach it.</summary>
+    public HostingTerms? Hosting { get; init; }
 
     /// <summary>
     /// Whether the "debug/" routes, which give anything for nothing, are served to callers on this machine.

@@ -9,6 +9,15 @@ namespace Tarnel;
 public sealed class DebugUnitState : Component, ILateUpdate
 {
     private const float DelayTime = 0.2f;
+    private const string Kinds = "与 通与 ス与 必与 特与";
+
+    private static readonly string[] StatusLabels =
+    [
+        .. "- HP MP 力 体力 知性 精神 運 全与ダメ 全被ダメ 通与ダメ ス与ダメ 必与ダメ 特与ダメ".Split(' '),
+        .. "獣 植物 昆虫 ハ虫 水棲 不死 悪魔 龍 魔物 亜人".Split(' ').Select(race => $"{race}与ダメ"),
+        .. from element in "土風水火闇光月木" from kind in Kinds.Split(' ') select $"{element}{kind}ダメ",
+        .. "与HP回復 与MP回復 被HP回復 被MP回復 与状態異常 動速度 通速度 ヘイト のけぞり MP消費 必ゲージ".Split(' '),
+    ];
 
     private UnitController _unitController = null!;
     private float _delayTime;
@@ -38,9 +47,13 @@ public sealed class DebugUnitState : Component, ILateUpdate
         }
     }
 
-    public static string Describe(IStatusEfficacy efficacy) => efficacy.ValueType == EfficacyValueType.Ratio
-        ? FormattableString.Invariant($"{efficacy.StatusType} {efficacy.Value * 100:0.00}%")
-        : FormattableString.Invariant($"{efficacy.StatusType} {efficacy.Value:0}");
+    public static string Describe(IStatusEfficacy efficacy)
+    {
+        var label = StatusLabels.ElementAtOrDefault((int)efficacy.StatusType) ?? $"{efficacy.StatusType}";
+        return efficacy.ValueType == EfficacyValueType.Ratio
+            ? FormattableString.Invariant($"{label} {efficacy.Value * 100:0.00}%")
+            : FormattableString.Invariant($"{label} {efficacy.Value:0}");
+    }
 
     /// <param name="index">Blocks are written anew a frame apart, in this order.</param>
     public void SetUnit(int index, UnitController unit)

@@ -10,7 +10,7 @@ internal sealed record AssetKind(Type Type, Func<AssetContext, Task<object>> Loa
 public sealed class AssetStore(IContentSource source)
 {
     private readonly Dictionary<Type, AssetKind> _kinds = [];
-    private readonly Dictionary<(Type, string), AssetEntry> _entries = [];
+    private readonly Dictionary<(Type, string), AssetEntry> _entries = new(new KeyComparer());
     private long _lastReady;
 
     /// <summary>Raised when changed files have been loaded anew, with the addresses that changed by it.</summary>
@@ -54,7 +54,7 @@ public sealed class AssetStore(IContentSource source)
     internal AssetEntry EntryOf(Type type, string address)
     {
         // A failure isn't kept: who asks next tries again.
-        var key = KeyOf(type, address);
+        var key = (type, address);
         if (_entries.TryGetValue(key, out var entry) && entry.Task is not { IsFaulted: true }) return entry;
         return _entries[key] = _kinds.TryGetValue(type, out var kind)
             ? new AssetEntry(this, kind, address)
@@ -63,18 +63,25 @@ public sealed class AssetStore(IContentSource source)
 
     internal void Forget(AssetEntry entry)
     {
-        var key = KeyOf(entry.Kind.Type, entry.Address);
+        var key = (entry.Kind.Type, entry.Address);
         if (_entries.GetValueOrDefault(key) == entry) _entries.Remove(key);
     }
 
     internal long NextReady() => ++_lastReady;
-
-    private static (Type, string) KeyOf(Type type, string address) => (type, address.ToLowerInvariant());
 
     private Asset<T> Use<T>(Type type, string address) where T : class
     {
         var entry = EntryOf(type, address);
         entry.Use();
         return new Asset<T>(entry);
+    }
+
+    private sealed class KeyComparer : IEqualityComparer<(Type, string Address)>
+    {
+        public bool Equals((Type, string Address) a, (Type, string Address) b) =>
+            a.Item1 == b.Item1 && a.Address.Equals(b.Address, StringComparison.OrdinalIgnoreCase);
+
+        public int GetHashCode((Type, string Address) key) =>
+            HashCode.Combine(key.Item1, key.Address.GetHashCode(StringComparison.OrdinalIgnoreCase));
     }
 }

@@ -161,13 +161,15 @@ public sealed class SceneObject
     /// </summary>
     public IEnumerable<T> GetBelow<T>() where T : class
     {
-        foreach (var component in _components)
+        // Without one enumerator in another: that would cost as much more as the tree is deep.
+        Stack<SceneObject>? ahead = null;
+        for (var at = this; at is not null; at = ahead is { Count: > 0 } ? ahead.Pop() : null)
         {
-            if (component is T found) yield return found;
-        }
-        foreach (var child in _children)
-        {
-            foreach (var found in child.GetBelow<T>()) yield return found;
+            foreach (var component in at._components)
+            {
+                if (component is T found) yield return found;
+            }
+            for (var i = at._children.Count - 1; i >= 0; i--) (ahead ??= new()).Push(at._children[i]);
         }
     }
 

@@ -23,7 +23,7 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
     public Picture WithRim(int rim)
     {
         var (width, height) = (Width + 2 * rim, Height + 2 * rim);
-        var pixels = new byte[width * height * 4];
+        var pixels = GC.AllocateUninitializedArray<byte>(width * height * 4);
         for (var y = 0; y < height; y++)
         {
             var from = Pixels.AsSpan(Math.Clamp(y - rim, 0, Height - 1) * Width * 4, Width * 4);

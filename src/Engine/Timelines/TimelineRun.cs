@@ -1,6 +1,6 @@
 namespace Tarnel.Engine.Timelines;
 
-/// <summary>The behaviours of a player's timeline. They are made anew for each play; their lists are kept.</summary>
+/// <summary>The behaviours of a player's timeline. Most are made anew for each play; their lists are kept.</summary>
 internal sealed class TimelineRun(TimelinePlayer player, Timeline timeline)
 {
     private List<TrackRun> _tracks = [], _spare = [];

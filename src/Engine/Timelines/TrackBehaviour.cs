@@ -11,6 +11,10 @@ public abstract class TrackBehaviour
     public Track Track { get; internal set; } = null!;
     internal bool IsStarted { get; set; }
 
+    /// <summary>Whether it keeps nothing from one play to the next, so that it can serve in all of them. Its
+    /// destruction is then never told.</summary>
+    protected internal virtual bool IsReusable => false;
+
     /// <summary>What its track is bound to, or a component of that type on it.</summary>
     protected T? Bound<T>() where T : class => Player.BoundTo<T>(Track.Name);
 
@@ -51,6 +55,8 @@ public class ClipBehaviour : TrackBehaviour
 
     /// <summary>Seconds of the clip's content in the last frame inside it.</summary>
     public double Time { get; internal set; }
+
+    protected internal override bool IsReusable => GetType() == typeof(ClipBehaviour);
 }
 
 /// <summary>The work of a track that needs all its clips at once.</summary>

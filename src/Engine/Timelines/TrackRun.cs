@@ -24,7 +24,7 @@ internal sealed class TrackRun(TimelinePlayer player, Track track)
             var removed = _clips[^1];
             _clips.RemoveAt(_clips.Count - 1);
             Stop(removed);
-            Call(removed, "Destruction", static b => b.OnDestroy());
+            Destroy(removed);
         }
     }
 
@@ -87,9 +87,10 @@ internal sealed class TrackRun(TimelinePlayer player, Track track)
 
     public void Destroy()
     {
-        foreach (var clip in _clips) Call(clip, "Destruction", static b => b.OnDestroy());
-        if (_mixer is not null) Call(_mixer, "Destruction", static b => b.OnDestroy());
-        _clips.Clear();
+        foreach (var clip in _clips) Destroy(clip);
+        _clips.RemoveAll(static clip => !clip.IsReusable);
+        if (_mixer is not { IsReusable: false }) return;
+        Destroy(_mixer);
         _mixer = null;
     }
 
@@ -122,6 +123,11 @@ internal sealed class TrackRun(TimelinePlayer player, Track track)
         if (behaviour is ClipBehaviour { IsActive: true } clip) End(clip);
         behaviour.IsStarted = false;
         Call(behaviour, "Stop", static b => b.OnStop());
+    }
+
+    private void Destroy(TrackBehaviour behaviour)
+    {
+        if (!behaviour.IsReusable) Call(behaviour, "Destruction", static b => b.OnDestroy());
     }
 
     private void End(ClipBehaviour clip)

@@ -12,6 +12,7 @@ public sealed class ShellInstaller : Installer
         Container.Bind<QuestResultRecords>();
         Container.Bind<AutoRepeatSeries>();
         Container.Bind<RewardSale>();
+        Container.Bind<GuestRemoval>();
 
         var styles = World.Current.Texts.Styles;
         styles.Add("Positive", "<color=#9BE08E>", "</color>");

@@ -157,25 +157,8 @@ namespace Tarnel.ApiSchema.Payload.Response.Api.Quest
 
 namespace Tarnel.ApiSchema.Payload.Response.Api.Quest.Multi
 {
-    public class Finish : ResponsePayload
-    {
-        public long[]? clearQuestMissionIds;
-        public int clearTimeRank;
-        public bool isClearTimeRankUp, isFirstCleared;
-        public int userExp, characterExp, weaponExp, unitExp, lucre;
-        public long[]? clearRewardIds;
-        public long masterMemoryGemId;
-        public long[]? dropRewardIds;
-        public int bonusNormalEventPoint, bonusHardEventPoint, specialBonusNormalEventPoint;
-        public int specialBonusHardEventPoint;
-        public Struct.QuestPartyCharacter[]? partyCharacters;
-        public Struct.QuestMultiRoomUser[]? users;
-        public Struct.UserStatus? userStatus;
-        public Struct.QuestChapter? questChapter;
-        public Struct.Mission[]? missions;
-        public Struct.Reward? reward;
-        public Struct.QuestEpisodeTicket[]? tickets;
-    }
+    /// <summary>What playing alone brings, and with whom it was.</summary>
+    public class Finish : Quest.Finish { public Struct.QuestMultiRoomUser[]? users; }
 
     public class Gets : ResponsePayload { public Struct.QuestMultiRoom[]? rooms; }
     public class Join : ResponsePayload { public Struct.QuestMultiRoom? room; }

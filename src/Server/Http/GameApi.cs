@@ -128,7 +128,8 @@ public sealed class GameApi(
     }
 
     private bool IsServed(string path, HttpContext context) => path.StartsWith("debug/", StringComparison.Ordinal)
-        ? options.ServesDebugRoutes && Route.All.ContainsKey(path)
+        // Other machines come over TLS, also where something passes them on from this one.
+        ? options.ServesDebugRoutes && Route.All.ContainsKey(path) && !context.Request.IsHttps
             && context.Connection.RemoteIpAddress is { } caller && System.Net.IPAddress.IsLoopback(caller)
         : path == SignInRoute || Route.All.ContainsKey(path);
 

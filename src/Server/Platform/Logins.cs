@@ -27,30 +27,44 @@ public sealed class Logins(Database database)
         (string?)database.Row("SELECT name FROM login WHERE platform_id = $1 AND kind = $2", platformId, kind)?[0];
 
     /// <summary>Takes the place of the account's earlier one of that kind.</summary>
-    public void Set(long platformId, Login login, string? password = null) => database.Execute(
+    /// <param name="password">As <see cref="Hash(string)"/> gives it.</param>
+    public void Set(long platformId, Login login, byte[]? password = null) => database.Execute(
         "INSERT OR REPLACE INTO login (app_id, kind, name, platform_id, password) VALUES ($1, $2, $3, $4, $5)",
-        login.AppId, login.Kind, login.Name, platformId,
-        password is null ? DBNull.Value : Hash(password, RandomNumberGenerator.GetBytes(SaltLength)));
+        login.AppId, login.Kind, login.Name, platformId, (object?)password ?? DBNull.Value);
 
     public bool Remove(long platformId, int kind) =>
         database.Execute("DELETE FROM login WHERE platform_id = $1 AND kind = $2", platformId, kind) > 0;
 
-    /// <summary>A few wrong passwords in a row lock the login for a while.</summary>
+    /// <summary>Takes long, on purpose: never to be called while the database is locked.</summary>
+    public static byte[] Hash(string password) => Hash(password, RandomNumberGenerator.GetBytes(SaltLength));
+
+    /// <summary>
+    /// A few wrong passwords in a row lock the login for a while. Locks the database itself, but not while it hashes.
+    /// </summary>
     public PasswordCheck Check(Login login, string password, long now)
     {
-        var row = database.Row(
-            $"SELECT password, failures, failed_at FROM login WHERE {Same}", login.AppId, login.Kind, login.Name);
-        if (row is null) return PasswordCheck.Unknown;
-        if (row is not [byte[] stored, long failures, long failedAt]) return PasswordCheck.NotSet;
-        if (now >= failedAt + LockSeconds) failures = 0;
-        if (failures >= MostFailures) return PasswordCheck.Locked;
-
-        var isRight = CryptographicOperations.FixedTimeEquals(stored, Hash(password, stored[..SaltLength]));
-        database.Execute(
-            $"UPDATE login SET failures = $4, failed_at = $5 WHERE {Same}",
-            login.AppId, login.Kind, login.Name, isRight ? 0 : failures + 1, now);
-        return isRight ? PasswordCheck.Right : PasswordCheck.Wrong;
+        byte[] stored;
+        lock (database.Gate)
+        {
+            var row = database.Row(
+                $"SELECT password, failures, failed_at FROM login WHERE {Same}", login.AppId, login.Kind, login.Name);
+            if (row is null) return PasswordCheck.Unknown;
+            if (row is not [byte[] known, long failures, long failedAt]) return PasswordCheck.NotSet;
+            if (now >= failedAt + LockSeconds) failures = 0;
+            if (failures >= MostFailures) return PasswordCheck.Locked;
+            // Counts as wrong until it has proved right, or many could be tried at the same time.
+            SetFailures(login, failures + 1, now);
+            stored = known;
+        }
+        if (!CryptographicOperations.FixedTimeEquals(stored, Hash(password, stored[..SaltLength])))
+            return PasswordCheck.Wrong;
+        lock (database.Gate) SetFailures(login, 0, now);
+        return PasswordCheck.Right;
     }
+
+    private void SetFailures(Login login, long failures, long now) => database.Execute(
+        $"UPDATE login SET failures = $4, failed_at = $5 WHERE {Same}",
+        login.AppId, login.Kind, login.Name, failures, now);
 
     private static byte[] Hash(string password, byte[] salt) =>
         [.. salt, .. Rfc2898DeriveBytes.Pbkdf2(password, salt, 210_000, HashAlgorithmName.SHA512, 32)];

@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Security.Cryptography;
 using System.Text;
+using Tarnel.Server.Hosting;
 
 namespace Tarnel.Server.Platform;
 
@@ -13,7 +14,7 @@ public sealed record PlatformAccount(long Id, string Region, string PublicKey)
 
 /// <summary>The platform's accounts. A device names itself by its public key: the first authorisation makes an account,
 /// every later one finds it again. Each region's application has its own accounts.</summary>
-public sealed class PlatformAccounts(Database database, ServersFile servers)
+public sealed class PlatformAccounts(Database database, ServersFile servers, GuestLimits limits)
 {
     public Dictionary<string, PlatformOperation> Operations => new()
     {
@@ -64,6 +65,8 @@ public sealed class PlatformAccounts(Database database, ServersFile servers)
     private object Authorize(PlatformCall call)
     {
         var isNew = IdOf(call) is null;
+        if (isNew && call.Guest is { } address && !limits.TakeAccount(address))
+            throw new PlatformRefusal(PlatformCode.COMMON_AUTHORIZE_APP_ERROR, "Too many new players come from there");
         if (isNew) database.Transact(() => Create(call));
         UpdateActiveDevice(call);
         return new { uuid = Of(call).Uuid, is_new = isNew };

@@ -6,9 +6,10 @@ using PelkKestLib;
 namespace Tarnel.Server.Platform;
 
 /// <summary>The platform's server: checks which device asks, and has the operation of that name answer.</summary>
+/// <param name="slow">Operations that take the database's lock themselves, and only for a part of their work.</param>
 public sealed class PlatformApi(
-    IEnumerable<Dictionary<string, PlatformOperation>> topics, Database database, ServersFile servers,
-    LocalServerOptions options)
+    IEnumerable<Dictionary<string, PlatformOperation>> topics, Dictionary<string, PlatformOperation> slow,
+    Database database, ServersFile servers, LocalServerOptions options)
 {
     public const string Root = "/platform/";
 
@@ -27,10 +28,11 @@ public sealed class PlatformApi(
         object answer;
         try
         {
-            var operation = _operations.GetValueOrDefault(name)
+            var operation = _operations.GetValueOrDefault(name) ?? slow.GetValueOrDefault(name)
                 ?? throw new PlatformRefusal(PlatformCode.COMMON_INVALID_HTTP_METHOD, "There is no such operation");
             var call = await Read(context.Request, name);
-            lock (database.Gate) answer = operation(call);
+            if (slow.ContainsKey(name)) answer = operation(call);
+            else lock (database.Gate) answer = operation(call);
         }
         catch (PlatformRefusal refusal)
         {
@@ -44,7 +46,7 @@ public sealed class PlatformApi(
             answer = PlatformFailure.Of(PlatformCode.COMMON_INTERNAL_SERVER_ERROR, "The server failed");
         }
         var code = (answer as PlatformFailure)?.code ?? "0";
-        options.Log(_operations.ContainsKey(name) ? $"platform/{name} {code}" : "No such route");
+        options.Log(_operations.ContainsKey(name) || slow.ContainsKey(name) ? $"platform/{name} {code}" : "No such route");
         await context.Response.WriteAsJsonAsync(answer, Strict);
     }
 
@@ -61,7 +63,8 @@ public sealed class PlatformApi(
                 throw new PlatformRefusal(
                     PlatformCode.COMMON_INVALID_SIGNATURE, "The request is not signed by this device");
             var arguments = JsonNode.Parse(request.arguments) as JsonArray ?? throw new JsonException();
-            return new PlatformCall(app, key, arguments, options.Time.GetUtcNow().ToUnixTimeSeconds());
+            var guest = http.IsHttps ? http.HttpContext.Connection.RemoteIpAddress : null;
+            return new PlatformCall(app, key, arguments, options.Time.GetUtcNow().ToUnixTimeSeconds(), guest);
         }
         catch (Exception e) when (e is JsonException or BadHttpRequestException)
         {

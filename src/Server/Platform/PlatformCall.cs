@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json.Nodes;
 using PelkKestLib;
 
@@ -8,7 +9,9 @@ public delegate object PlatformOperation(PlatformCall call);
 
 /// <summary>A device that has proved its key, with the arguments of its operation.</summary>
 /// <param name="Now">Unix seconds.</param>
-public sealed record PlatformCall(string AppId, string PublicKey, JsonArray Arguments, long Now)
+/// <param name="Guest">Where the caller is, if not on the server's machine.</param>
+public sealed record PlatformCall(
+    string AppId, string PublicKey, JsonArray Arguments, long Now, IPAddress? Guest = null)
 {
     public string Text(int index) => PluginObjectBase.TextOrNone(At(index)) ?? throw Unfit(index);
     public double Number(int index) => PluginObjectBase.NumberOrNone(At(index)) ?? throw Unfit(index);

@@ -41,12 +41,15 @@ public sealed class SocialLinks(PlatformAccounts accounts, Logins logins, Transf
             ? LoginOf(call)
             : throw new PlatformRefusal(refusal, "The access token is not this user's");
 
-    private object SignIn(PlatformCall call) => new
-    {
-        platform = ServiceOf(call),
-        user_id = call.Text(1),
-        access_token = Encoding.UTF8.GetString(TokenOf(LoginOf(call))),
-    };
+    /// <summary>Whoever guesses a user's id is that user, so only who sits at this machine may try.</summary>
+    private object SignIn(PlatformCall call) => call.Guest is null
+        ? new
+        {
+            platform = ServiceOf(call),
+            user_id = call.Text(1),
+            access_token = Encoding.UTF8.GetString(TokenOf(LoginOf(call))),
+        }
+        : throw new PlatformRefusal(COMMON_AUTHORIZE_USER_ERROR, "Social services can't be used on another's server");
 
     private object List(PlatformCall call)
     {

@@ -19,11 +19,16 @@ public sealed class Transfers(Database database, PlatformAccounts accounts, Logi
     public Dictionary<string, PlatformOperation> Operations => new()
     {
         ["requestMigrationCode"] = IssueCode,
+        ["requestMigration"] = Move,
+    };
+
+    /// <summary>Those with passwords lock the database themselves: hashing one must hold up nobody.</summary>
+    public Dictionary<string, PlatformOperation> PasswordOperations => new()
+    {
         ["registerMigrationPassword"] = RegisterPassword,
         ["verifyMigrationCode"] = VerifyCode,
         ["registerMigrationUserAccount"] = RegisterUserAccount,
         ["verifyMigrationUserAccount"] = VerifyUserAccount,
-        ["requestMigration"] = Move,
     };
 
     /// <summary>The keys of the devices that may take this account over now.</summary>
@@ -64,12 +69,17 @@ public sealed class Transfers(Database database, PlatformAccounts accounts, Logi
 
     private object RegisterPassword(PlatformCall call)
     {
-        var id = accounts.Of(call).Id;
-        var code = logins.NameOf(id, Login.Code)
-            ?? throw new PlatformRefusal(REQUEST_MIGRATION_PASSWORD_CODE_NOT_EXIST, "No code has been issued");
-        if (call.Text(0) == "") throw new PlatformRefusal(REQUEST_MIGRATION_PASSWORD_ERROR, "The password is empty");
-        logins.Set(id, new Login(call.AppId, Login.Code, code), call.Text(0));
-        return new { };
+        var password = Logins.Hash(call.Text(0));
+        lock (database.Gate)
+        {
+            var id = accounts.Of(call).Id;
+            var code = logins.NameOf(id, Login.Code)
+                ?? throw new PlatformRefusal(REQUEST_MIGRATION_PASSWORD_CODE_NOT_EXIST, "No code has been issued");
+            if (call.Text(0) == "")
+                throw new PlatformRefusal(REQUEST_MIGRATION_PASSWORD_ERROR, "The password is empty");
+            logins.Set(id, new Login(call.AppId, Login.Code, code), password);
+            return new { };
+        }
     }
 
     private object VerifyCode(PlatformCall call)
@@ -77,8 +87,9 @@ public sealed class Transfers(Database database, PlatformAccounts accounts, Logi
         var login = new Login(call.AppId, Login.Code, call.Text(0).Trim().ToUpperInvariant());
         return logins.Check(login, call.Text(1), call.Now) switch
         {
-            PasswordCheck.Right => GiveTicket(call, logins.OwnerOf(login)!.Value),
-            PasswordCheck.Unknown =>
+            PasswordCheck.Right when TicketFor(call, login) is { } ticket => ticket,
+            // Also where it was used up while its password was checked.
+            PasswordCheck.Right or PasswordCheck.Unknown =>
                 throw new PlatformRefusal(VERIFY_MIGRATION_CODE_NOT_EXIST, "There is no such code"),
             PasswordCheck.NotSet =>
                 throw new PlatformRefusal(VERIFY_MIGRATION_PASSWORD_NOT_EXIST, "The code has no password"),
@@ -89,12 +100,16 @@ public sealed class Transfers(Database database, PlatformAccounts accounts, Logi
 
     private object RegisterUserAccount(PlatformCall call)
     {
-        var id = accounts.Of(call).Id;
-        var login = new Login(call.AppId, Login.UserAccount, call.Text(0));
-        if (login.Name == "" || call.Text(1) == "" || (logins.OwnerOf(login) ?? id) != id)
-            throw new PlatformRefusal(REGISTER_MIGRATION_ACCOUNT_INVALID_ACCOUNT, "The name is empty or taken");
-        logins.Set(id, login, call.Text(1));
-        return new { };
+        var password = Logins.Hash(call.Text(1));
+        lock (database.Gate)
+        {
+            var id = accounts.Of(call).Id;
+            var login = new Login(call.AppId, Login.UserAccount, call.Text(0));
+            if (login.Name == "" || call.Text(1) == "" || (logins.OwnerOf(login) ?? id) != id)
+                throw new PlatformRefusal(REGISTER_MIGRATION_ACCOUNT_INVALID_ACCOUNT, "The name is empty or taken");
+            logins.Set(id, login, password);
+            return new { };
+        }
     }
 
     private object VerifyUserAccount(PlatformCall call)
@@ -102,11 +117,16 @@ public sealed class Transfers(Database database, PlatformAccounts accounts, Logi
         var login = new Login(call.AppId, Login.UserAccount, call.Text(0));
         return logins.Check(login, call.Text(1), call.Now) switch
         {
-            PasswordCheck.Right => GiveTicket(call, logins.OwnerOf(login)!.Value),
+            PasswordCheck.Right when TicketFor(call, login) is { } ticket => ticket,
             PasswordCheck.Locked =>
                 throw new PlatformRefusal(VERIFY_MIGRATION_USER_ACCOUNT_LOCKED, "Too many wrong passwords"),
             _ => throw new PlatformRefusal(VERIFY_MIGRATION_USER_ACCOUNT_PASSWORD, "The name or the password is wrong"),
         };
+    }
+
+    private object? TicketFor(PlatformCall call, Login login)
+    {
+        lock (database.Gate) return logins.OwnerOf(login) is { } owner ? GiveTicket(call, owner) : null;
     }
 
     /// <summary>The ticket stays good, for a device that asks again because it got no answer.</summary>

@@ -34,6 +34,12 @@ public sealed class Player
     /// <summary>The run that he has just lost, and may try again for nothing.</summary>
     public QuestStatus? lostQuest;
 
+    /// <summary>
+    /// Who went into the last run, by place, and the game day on which it began. Parties may change meanwhile.
+    /// </summary>
+    public string?[]? questMembers;
+    public int questDay;
+
     /// <summary>Who began the last quest together, himself among them; the host comes first.</summary>
     public long[] companions = [];
 

@@ -6,7 +6,7 @@ using Tarnel.Rooms;
 namespace Tarnel.Server.Rooms;
 
 /// <summary>Connects players to the hub of the rooms by web sockets.</summary>
-public sealed class RoomService(RoomHub hub, Action<string> log)
+public sealed class RoomService
 {
     private static readonly WebSocketAcceptContext Terms = new()
     {
@@ -14,6 +14,16 @@ public sealed class RoomService(RoomHub hub, Action<string> log)
     };
 
     private readonly ConcurrentDictionary<RoomConnection, bool> _connections = [];
+    private readonly Action<string> _log;
+
+    public RoomService(TimeProvider time, Action<string> log)
+    {
+        (_log, Tickets) = (log, new RoomTickets(time));
+        Hub = new RoomHub(Tickets, () => Environment.TickCount, log);
+    }
+
+    public RoomTickets Tickets { get; }
+    public RoomHub Hub { get; }
 
     public async Task Serve(HttpContext context)
     {
@@ -23,12 +33,12 @@ public sealed class RoomService(RoomHub hub, Action<string> log)
             return;
         }
         using var socket = await context.WebSockets.AcceptWebSocketAsync(Terms);
-        var connection = new RoomConnection(socket, hub);
+        var connection = new RoomConnection(socket, Hub);
         _connections[connection] = true;
         try
         {
             var reason = await connection.RunAsync();
-            if (reason is not null) log($"rooms: player {connection.UserId ?? "without a ticket"} is gone: {reason}");
+            if (reason is not null) _log($"rooms: player {connection.UserId ?? "without a ticket"} is gone: {reason}");
         }
         finally
         {

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Tarnel.Battle;
+using Tarnel.Engine.Figures;
 using Tarnel.Master;
 using static VkoUI.UIBattleConstant;
 
@@ -97,6 +99,52 @@ public sealed class CockpitTests : IDisposable
 
         void Show(int value) => UIBattleController.Instance!.PlayDamage(
             _arena.Enemy.Object, new() { type = DamageType.DEFAULT, value = value }, _arena.Enemy.Position);
+    }
+
+    [Fact]
+    public void Numbers_of_neighbours_make_room_for_the_newest()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            foreach (var unit in (UnitController[])[_arena.Enemy, _arena.Hero])
+            {
+                UIBattleController.Instance!.PlayDamage(
+                    unit.Object, new() { type = DamageType.DEFAULT, value = 100 + i }, _arena.Enemy.Position);
+                _arena.Step(4);
+            }
+        }
+        _arena.Step(20);
+        Vector2[] places =
+            [.. Numbers.Where(view => view.canvasGroup.Alpha == 1).Select(view => view.Object.Rect.AnchoredPosition)];
+        Assert.InRange(places.Length, 3, 5);
+        foreach (var (index, place) in places.Index())
+        {
+            Assert.DoesNotContain(places.Take(index), other =>
+                MathF.Abs(other.X - place.X) < 60 && MathF.Abs(other.Y - place.Y) < 30);
+        }
+    }
+
+    [Fact]
+    public void The_player_shows_through_others_and_a_button_turns_faint_over_a_fight()
+    {
+        var (ring, hud) = (Cockpit.commandMenu.Object, UIBattleController.Instance!);
+        var button = ring.GetBelow<VkoUIButton>().First().Object.Rect;
+        Assert.True(Through(_arena.Hero) > 0);
+        Assert.Equal(1, ring.Get<CanvasGroup>()!.Alpha);
+        for (var frame = 0; frame < 120; frame++)
+        {
+            // The camera goes after it.
+            var seen = _arena.Test.World.Cameras.Main!.WorldToScreen(_arena.Enemy.Position).AsVector2();
+            var way = (button.LocalRect.Center - button.FromPicture(seen)) / 500;
+            _arena.Enemy.SetPosition(_arena.Enemy.Position + new Vector3(way.X, 0, way.Y));
+            _arena.Step();
+        }
+        Assert.True(hud.IsUnitBehind(button));
+        Assert.InRange(ring.Get<CanvasGroup>()!.Alpha, 0.2f, 0.5f);
+        hud.ReturnBattleUI();
+        Assert.Equal(0, Through(_arena.Hero));
+
+        static float Through(UnitController unit) => unit.Object.GetBelow<Model>().First().Through.A;
     }
 
     [Fact]

@@ -146,12 +146,44 @@ public sealed class EnemyTests(ITestOutputHelper output)
             foreach (var called in enemies[1..3]) arena.Wound(called.Ctrl!, called.CurrentHp);
         }
         boss.Parameters.SetHpByRatio(0.4f);
-        arena.Until(() => enemies[3].CurrentHp > 0, "Nothing worse comes");
+        arena.Until(() => enemies[3] is { CurrentHp: > 0, Ctrl.UnitState: not UnitState.Appear }, "Nothing worse comes");
         arena.Wound(boss, boss.Parameters.CurrentHp);
 
         arena.Until(() => arena.Battle.IsWin && !enemies.Exists(enemy => enemy.IsActive), "The field isn't cleared");
+        Assert.True(enemies[3].Ctrl!.IsEscaped);
 
         int Present() => enemies.Count(enemy => enemy.CurrentHp > 0);
+    }
+
+    [Fact]
+    public void Each_condition_of_a_stage_is_met_by_its_own_deed()
+    {
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10);
+        arena.Begin(BattleAutoMode.MANUAL, Place(OldDrowse), Place(Gloamhart, x: 8), Place(Hushling, x: 5, z: 2));
+        arena.Hold();
+        var (battle, hero) = (arena.Battle, arena.Hero);
+        (battle.DisableBattleFinish, battle.StageClearConditionValue) = (true, 3050);
+        var units = battle.Enemies.ConvertAll(enemy => enemy.Ctrl!);
+        List<StageClearCondition> met = [];
+        (Action Deed, StageClearCondition Meets)[] deeds =
+        [
+            (() => hero.Parameters.SetHpByRatio(0.3f), StageClearCondition.PlayerCharacterHpRatio),
+            (() => units[..2].ForEach(boss => boss.Parameters.SetHpByRatio(0.3f)), StageClearCondition.BossHpRatio),
+            (() => arena.Wound(units[0], 999_999), StageClearCondition.KillAnyBossEnemy),
+            (() => arena.Wound(units[1], 999_999), StageClearCondition.KillBossEnemy),
+            (() => arena.Wound(units[2], 999_999), StageClearCondition.KillAllEnemy),
+        ];
+        foreach (var (deed, meets) in deeds)
+        {
+            deed();
+            met.Add(meets);
+            Assert.Equal(met.Order(), Enum.GetValues<StageClearCondition>().Where(condition =>
+            {
+                battle.StageClearCondition = condition;
+                return battle.IsWin;
+            }).Order());
+        }
     }
 
     [Fact]

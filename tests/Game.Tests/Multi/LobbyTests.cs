@@ -42,8 +42,22 @@ public sealed class LobbyTests : IDisposable
         var number = Info(1).currentMultiInfo.room!.room.number;
         _games.Drive(1, "click leaveRoomButton", "wait UIGenericModal", Yes, "wait UIMultiTopView 20");
         Assert.False(_games.In(1, () => Roomnet.InRoom));
-        _games.Drive(1, "click roomNumberButton", "wait UIMultiRoomJoinModal", "click roomId", $"type {number}",
-            "click joinButton", "wait UIGenericModal", Close, "shown UIMultiRoomJoinModal");
+        _games.Drive(1, Join(number));
+        _games.Drive(1, "wait UIGenericModal", Close, "shown UIMultiRoomJoinModal");
+    }
+
+    [Fact]
+    public void Who_is_sent_away_is_told_and_can_not_come_back()
+    {
+        Gather(2);
+        var number = Info(1).currentMultiInfo.room!.room.number;
+        _games.Drive(0, "click seats/b/playerParts/detailsButton", "wait UIMultiPartyDetailsModal", "click leaveButton",
+            "wait UIGenericModal", Yes);
+        _games.Drive(1, "wait UIGenericModal 20", Close, "wait UIMultiTopView 20");
+        _games.Drive(0, "wait UIGenericModal", Close, "gone UIMultiPartyDetailsModal");
+        _games.Until(0, () => Seats(0).Count(seat => seat == "WAITING") == 2);
+        _games.Drive(1, Join(number));
+        _games.Drive(1, "wait UIGenericModal", "contains UIGenericModal/message \"asked you to leave\"");
     }
 
     [Fact]
@@ -64,6 +78,11 @@ public sealed class LobbyTests : IDisposable
     private UIMultiWaitingRoomView View(int player) => _games[player].World.Scenes.All<UIMultiWaitingRoomView>().Single();
     private string[] Seats(int player) => Array.ConvertAll(View(player).entity.playes, seat => $"{seat.playerStatus}");
 
+    private static string[] Join(int number) =>
+    [
+        "click roomNumberButton", "wait UIMultiRoomJoinModal", "click roomId", $"type {number}", "click joinButton",
+    ];
+
     /// <summary>The first opens a room, and the others join it by its number.</summary>
     private void Gather(int players)
     {
@@ -82,8 +101,8 @@ public sealed class LobbyTests : IDisposable
         var number = Info(0).currentMultiInfo.room!.room.number;
         for (var i = 1; i < players; i++)
         {
-            _games.Drive(i, "click roomNumberButton", "wait UIMultiRoomJoinModal", "click roomId", $"type {number}",
-                "click joinButton", "wait UIMultiWaitingRoomView 20");
+            _games.Drive(i, Join(number));
+            _games.Drive(i, "wait UIMultiWaitingRoomView 20");
         }
         _games.Until(0, () => Seats(0).Count(seat => seat != "WAITING") == players);
     }

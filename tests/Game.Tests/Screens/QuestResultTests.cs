@@ -10,7 +10,8 @@ public sealed class QuestResultTests : IDisposable
     private const long Yard = 210010002101, Tea = 1061001;
     private const string Yes = "click UIGenericModal/positiveButton";
 
-    private readonly TestBattle _battle = new();
+    private readonly TemporaryFolder _folder = new();
+    private TestBattle _battle;
 
     private TestGame Game => _battle.Game;
     private UserInfo Info => Game.Get<UserInfo>();
@@ -21,9 +22,17 @@ public sealed class QuestResultTests : IDisposable
     private UserQuestChapter Chapter => Game.Get<QuestChapterRepository>().Require(Yard);
     private int Clears => Chapter.questChapter.clearCount;
 
-    public QuestResultTests() => Game.Await(Game.Get<QuestCampaignRepository>().LoadAsync());
+    public QuestResultTests()
+    {
+        _battle = new(_folder.Path);
+        Game.Await(Game.Get<QuestCampaignRepository>().LoadAsync());
+    }
 
-    public void Dispose() => _battle.Dispose();
+    public void Dispose()
+    {
+        _battle.Dispose();
+        _folder.Dispose();
+    }
 
     [Fact]
     public void A_win_waits_for_the_server_is_paid_once_and_its_reward_is_sold_once()
@@ -49,6 +58,31 @@ public sealed class QuestResultTests : IDisposable
         Game.WaitForScreen("OutGame");
         Game.WaitForHome();
         Assert.Equal(stamina, Stamina);
+    }
+
+    [Fact]
+    public void A_win_is_still_told_and_paid_once_though_the_game_ends_before_its_report_or_a_day_does()
+    {
+        _battle.Start(Yard);
+        var (clears, gold) = (Clears, Gold);
+        Decide(Deed.DefeatEnemies, until: () => _battle.Step == "Clear");
+        _battle.Dispose();
+        _battle = new(new TestGame(withServer: true, directory: _folder.Path));
+        Game.Start();
+        Game.ReachTitle();
+        Game.Drive("click UITitleView/touchArea", "wait UIQuestResultView 60");
+        TapToTheEnd();
+        Assert.Equal((clears + 1, true), (Clears, Gold > gold));
+
+        View.entity.retryButton.onClick!();
+        _battle.Reach("Playing");
+        Assert.Null(UnreportedWin.Of(Yard));
+        Game.Server!.MoveClock(TimeSpan.FromDays(1));
+        Game.Await(Game.Get<PartyDomainService>().RequestPartyGetsAsync());
+        Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
+        TapToTheEnd();
+        Assert.Equal(clears + 2, Clears);
+        _battle.AssertNoErrors();
     }
 
     [Theory]
@@ -155,9 +189,9 @@ public sealed class QuestResultTests : IDisposable
 
     private void TapToTheEnd()
     {
-        for (var tap = 0; View.Sequence < UIQuestResultView.ResultSequence.SHOW_BUTTON; tap++)
+        for (var tap = 0; !View.nextButton.Object.IsActive; tap++)
         {
-            Assert.True(tap < 100, $"The result stands at {View.Sequence}");
+            Assert.True(tap < 100, "The result never ends");
             Game.Drive("tap 300 900", "pause 0.2");
         }
         Game.Drive("pause 0.5");

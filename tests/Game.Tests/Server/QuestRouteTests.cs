@@ -82,6 +82,39 @@ public sealed class QuestRouteTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task A_free_retry_ends_with_the_day_where_the_way_has_closed_meanwhile()
+    {
+        await SignIn();
+        foreach (var chapter in new[] { Boss, Strongroom })
+        {
+            await _player.PostAsync<Response.Quest.Unlock>(
+                new Request.Quest.Unlock { masterQuestEpisodeId = StrongroomEpisode });
+            await Start(chapter);
+            await Finish(chapter, isCleared: false);
+            _server.Time.Now += TimeSpan.FromDays(1);
+            var retry = Start(chapter, isRetry: true);
+            if (chapter == Boss) await retry;
+            else await Refused(ErrorCode.ExpiredEventStart, retry);
+        }
+    }
+
+    [Fact]
+    public async Task Those_who_went_in_learn_from_a_run_whoever_is_in_the_party_when_it_ends()
+    {
+        await SignIn();
+        await Start(Boss);
+        var party = (await Gets("party")).parties![0];
+        var (first, last) = (party.slots![0].mainCharacterId, party.slots[2].mainCharacterId);
+        (party.slots[0].mainCharacterId, party.slots[2].mainCharacterId) = (last, first);
+        party.slots[1].subCharacterId = "";
+        await _player.PostAsync<Response.Party.Sets>(new Request.Party.Sets { partyId = 1, parties = [party] });
+
+        var members = (await Finish(Boss)).partyCharacters!;
+        Assert.Equal(first, members[0].characterId);
+        Assert.NotEqual("", members[3].characterId);
+    }
+
+    [Fact]
     public async Task Nothing_drops_but_what_the_start_has_drawn_for_the_chapters_own_enemies()
     {
         await SignIn();

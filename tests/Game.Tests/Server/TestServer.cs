@@ -1,6 +1,9 @@
+using System.Net;
 using Tarnel.Master;
 using Tarnel.Server;
+using Tarnel.Server.Hosting;
 using Tarnel.Server.Players;
+using Tarnel.Server.Rooms;
 
 namespace Tarnel.Tests.Server;
 
@@ -9,19 +12,33 @@ sealed class TestServer : IAsyncDisposable
 {
     private readonly TemporaryFolder _directory = new();
     private LocalServer _server = null!;
+    private HostTunnel? _tunnel;
+    private HostingTerms? _hosting;
     private IContentSource _content = null!;
+
+    private static string SettingsFolder => Path.Combine(AppContext.BaseDirectory, "settings");
 
     public ManualTime Time { get; } = new();
     public ServersFile Settings { get; private set; } = null!;
     public string MaintenanceFile => Path.Combine(_directory.Path, "maintenance.json");
     public List<string> Log { get; } = [];
+    public HostCode? HostCode => _server.HostCode;
+    public RoomTickets RoomTickets => _server.RoomTickets;
     public PlayerStart NewPlayers { set => _server.NewPlayers = value; }
 
     /// <param name="content">Null takes the small world of <see cref="TestContent"/>.</param>
     public static async Task<TestServer> StartAsync(IContentSource? content = null)
     {
-        var settings = Path.Combine(AppContext.BaseDirectory, "settings");
-        var test = new TestServer { _content = content ?? new TestContent(TableSettings.Load(settings)) };
+        var test = new TestServer { _content = content ?? new TestContent(TableSettings.Load(SettingsFolder)) };
+        await test.RunAsync();
+        return test;
+    }
+
+    /// <summary>As another machine has it: open to guests, who come in by their door.</summary>
+    public static async Task<TestServer> StartHostingAsync()
+    {
+        var test = new TestServer { _content = new TestContent(TableSettings.Load(SettingsFolder)) };
+        test._hosting = new(IPAddress.Loopback, Port: 0);
         await test.RunAsync();
         return test;
     }
@@ -50,6 +67,7 @@ sealed class TestServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        _tunnel?.Dispose();
         await _server.DisposeAsync();
         _directory.Dispose();
     }
@@ -61,13 +79,17 @@ sealed class TestServer : IAsyncDisposable
         Time = Time,
         Random = new Random(5),
         Log = Write,
+        Hosting = _hosting,
+        ServesDebugRoutes = true,
     };
 
     private async Task RunAsync()
     {
         var options = Options();
         _server = await LocalServer.StartAsync(options);
-        Settings = ServersFile.Load(Path.Combine(options.SettingsDirectory, "servers.json"), _server.Address);
+        if (_server.HostCode is { } code) _tunnel = new HostTunnel(HostCode.Parse($"{code}")!);
+        Settings = ServersFile.Load(
+            Path.Combine(options.SettingsDirectory, "servers.json"), _tunnel?.Address ?? _server.Address);
     }
 
     private void Write(string line)

@@ -6,6 +6,7 @@ public sealed class BattleSamples : Component
 {
     [Field] public BattlePartyData Party { get; set; } = new();
     [Field] public BattleCommandData Commands { get; set; } = new();
+    [Field] public DamageFontDataTable Fonts { get; set; } = new();
 }
 
 /// <summary>Three teams of two, for looking at the cockpit without a battle.</summary>
@@ -53,4 +54,14 @@ public sealed class BattleCommandData
 
     public sealed record Command(
         string assetPath, string name = "", string description = "", string consumingAmount = "");
+}
+
+/// <summary>The colours of numbers that are written in a font, by the kind of their damage.</summary>
+public sealed class DamageFontDataTable
+{
+    [Field] public List<DamageFontData> dataList { get; set; } = [];
+
+    public DamageFontData? GetDamageFontSource(DamageType type) => dataList.Find(font => font.damageType == type);
+
+    public sealed record DamageFontData(DamageType damageType, Color color, Color lowerColor);
 }

@@ -91,3 +91,58 @@ public sealed class UIChatModalTestController : PeoplePreview<UIChatModal, UICha
         view.Set(entity);
     }
 }
+
+/// <summary>Two kinds to put in order. A tap below swaps places with the favourite that is selected above.</summary>
+public sealed class UIMultiChatSettingModalTestController
+    : VkoUITestControllerInOutBase<UIMultiChatSettingModal, UIMultiChatSettingModal.Entity>
+{
+    private const int OwnedStampCreateNum = 12, OwnedFixedPhraseCreateNum = 40;
+
+    private static readonly string[] FixedPhraseTexts =
+    [
+        "特殊攻撃中心で\nいきましょう", "全体攻撃がきます！！", "コンボを\nつなげてください", "APを節約しましょう",
+        "APがなくなりました！", "ボスから\n攻撃しましょう", "ターゲットを\n集中攻撃しましょう", "ヘイトを\n稼いでください！",
+        "敵の攻撃に\n注意してください！", "状態異常解除を\nお願いします", "回復してください！",
+    ];
+
+    private ChatShelf _stamps = null!, _phrases = null!;
+
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("The last page is not full", () => view.stampContents.favoriteSets.FocusByIndex(2)),
+        Check("Three places are free", () => entity.stampContents.favoriteSets![2].cells!
+            .Count(cell => cell.state == XIUIMultiChatSettingCell.State.DISABLE) == 3),
+        Step("Put the fourth stamp first", "click stampContents/owned/cell3/button"),
+        Check("They have changed places", () => _stamps.Order is [3, 1, 2, 0, ..]),
+        Check("The first page is in front", () => view.stampContents.favoriteSets.currentDataIndex == 0),
+        Step("The phrases", "click tabFixedPhraseButton", "click fixedPhraseContents/favoriteSets/cell0/cell1/button",
+            "click fixedPhraseContents/owned/cell3/button"),
+        Check("The second is the fourth", () => _phrases.Order is [0, 3, 2, 1, ..]),
+        Step("For one who has no stamps", () =>
+        {
+            _stamps = Stamps(0);
+            view.stampContents.Set(_stamps.CreateEntity(true));
+            view.SetSelectedTab(UIMultiChatSettingModal.Tab.STAMP);
+        }),
+        Step("He is told", "see stampContents/emptyMessage"),
+    ];
+
+    protected override UIMultiChatSettingModal.Entity CreateEntity()
+    {
+        _stamps = Stamps(OwnedStampCreateNum);
+        _phrases = new(
+            view.fixedPhraseContents, MultiChatSettingModalState.MaxPhraseCountPerGroup,
+            Choices(OwnedFixedPhraseCreateNum),
+            (choice, cell) => cell.message = FixedPhraseTexts[choice.Id % FixedPhraseTexts.Length]);
+        return new() { stampContents = _stamps.CreateEntity(true), fixedPhraseContents = _phrases.CreateEntity(false) };
+    }
+
+    private ChatShelf Stamps(int count) => new(
+        view.stampContents, MultiChatSettingModalState.MaxStampCountPerGroup, Choices(count),
+        (choice, cell) => cell.image = $"{choice.Id % 8 + 1:000}");
+
+    private static IChatChoice[] Choices(int count) =>
+        [.. Enumerable.Range(0, count).Select(id => new Choice(id) { Priority = id + 1 })];
+
+    private sealed record Choice(long Id) : IChatChoice { public int Priority { get; set; } }
+}

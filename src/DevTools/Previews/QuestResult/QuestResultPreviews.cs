@@ -1,5 +1,6 @@
 using Tarnel.Engine.Gallery;
 using static VkoUI.UIQuestResultView;
+using ResultType = VkoUI.UIQuestResultBase.ResultType;
 
 namespace VkoUI;
 
@@ -20,6 +21,40 @@ public abstract class ResultPreview<TView, TEntity> : QuestPreview<TView, TEntit
 
     protected XIUIQuestResultDropItem.Entity[] AnyDrops(int count) => CreateTable<XIUIQuestResultDropItem.Entity>(
         count, (i, drop) => (drop.item, drop.amount, drop.hasBonus) = (AnyThing(), Random.Next(1, 200), i == 3));
+
+    protected XIUIQuestResultPlayerStats.Entity Grown(params XIUIQuestResultGrowthPartyMember.Entity[][] teams) => new()
+    {
+        mission =
+        {
+            items = CreateTable<XIUIQuestResultMission.Entity>(3, (i, mission) =>
+                (mission.description, mission.isAchieved, mission.isFirstCleared) =
+                    ($"Mission {i + 1}", i < 2, i == 1)),
+        },
+        clearTime = { time = "01:05", clearRank = UIQuestConstant.ClearRank.A, isNewRecord = true },
+        userRank =
+        {
+            exp = 220, rank = [1, 3], requireExp = [80, 60],
+            expGauge = new() { from = 20, to = 240, maxList = [0, 100, 200, 300] },
+        },
+        growthParty = { team1 = teams[0], team2 = teams[1], team3 = teams[2] },
+    };
+
+    protected XIUIQuestResultGrowthPartyMember.Entity Member(int before, int after) => new()
+    {
+        name = "Member",
+        character = { thumb = AnyFace(), rarity = 4, displayStatus = UIConstant.StatusType.NONE },
+        exp = 150,
+        resultLevel = [before, after],
+        expGauge = new()
+        {
+            from = 30,
+            to = 60 + 100 * (after - before),
+            maxList = [.. Enumerable.Range(0, after - before + 2).Select(i => i * 100f)],
+        },
+        isLvMax = after == 40,
+        isLinkLevelUp = after == 8,
+        isSupporter = after == 55,
+    };
 
     protected static T Helmet<T>(T reward) where T : XIUISaleReward.Entity
     {
@@ -58,27 +93,7 @@ public class UIQuestResultViewTestController : ResultPreview<UIQuestResultView, 
         background = "Common/background_home",
         card = AnyFace(),
         retryButton = { beforeStamina = 40, afterStamina = 28 },
-        playerStats =
-        {
-            mission =
-            {
-                items = CreateTable<XIUIQuestResultMission.Entity>(3, (i, mission) =>
-                    (mission.description, mission.isAchieved, mission.isFirstCleared) =
-                        ($"Mission {i + 1}", i < 2, i == 1)),
-            },
-            clearTime = { time = "01:05", clearRank = UIQuestConstant.ClearRank.A, isNewRecord = true },
-            userRank =
-            {
-                exp = 220, rank = [1, 3], requireExp = [80, 60],
-                expGauge = new() { from = 20, to = 240, maxList = [0, 100, 200, 300] },
-            },
-            growthParty =
-            {
-                team1 = [Member(4, 6), Member(12, 12)],
-                team2 = [Member(39, 40), Member(7, 8)],
-                team3 = [Member(55, 55), new() { isBlank = true }],
-            },
-        },
+        playerStats = Grown([Member(4, 6), Member(12, 12)], [Member(39, 40), Member(7, 8)], [Member(55, 55), new() { isBlank = true }]),
         reward =
         {
             goldReward = { gainAmount = [0, 1200], possessionAmount = [48_000, 49_200] },
@@ -93,23 +108,6 @@ public class UIQuestResultViewTestController : ResultPreview<UIQuestResultView, 
             },
             dropItemList = { items = AnyDrops(12) },
         },
-    };
-
-    private XIUIQuestResultGrowthPartyMember.Entity Member(int before, int after) => new()
-    {
-        name = "Member",
-        character = { thumb = AnyFace(), rarity = 4, displayStatus = UIConstant.StatusType.NONE },
-        exp = 150,
-        resultLevel = [before, after],
-        expGauge = new()
-        {
-            from = 30,
-            to = 60 + 100 * (after - before),
-            maxList = [.. Enumerable.Range(0, after - before + 2).Select(i => i * 100f)],
-        },
-        isLvMax = after == 40,
-        isLinkLevelUp = after == 8,
-        isSupporter = after == 55,
     };
 }
 

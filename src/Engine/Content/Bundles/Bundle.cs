@@ -88,7 +88,7 @@ public sealed class Bundle : IDisposable
         var entry = archive.GetEntry(name) ?? throw new InvalidDataException($"{name} is not in its bundle");
         if (entry.Length != entry.CompressedLength) throw new InvalidDataException($"{name} is compressed");
         using var stream = entry.Open();
-        var bytes = new byte[entry.Length];
+        var bytes = GC.AllocateUninitializedArray<byte>((int)entry.Length);
         stream.ReadExactly(bytes);
         return bytes;
     }

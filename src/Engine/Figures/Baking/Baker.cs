@@ -12,12 +12,14 @@ internal sealed class Baker(Model model, Action<DocumentException> fail)
     private static readonly Color Faulty = new(1, 0, 1);
 
     private readonly ShapeBuilder _shape = new(isScenery: model is Scenery);
-    private readonly Dictionary<Solid, (Shell, Color[])> _solids = [];
+    private readonly Dictionary<Solid, Shell> _shells = [];
+    private readonly Dictionary<Solid, Color[]> _colors = [];
     private readonly List<SceneObject> _nodes = [model.Object];
 
     public (ModelShape Shape, SceneObject[] Nodes) Bake()
     {
         Mirror.UnfoldBelow(model.Object);
+        CreateShells();
         Collect(model.Object, new Placement(0, Matrix4x4.Identity, Matrix4x4.Identity, 1), isRepeated: false);
         Prune(model.Object);
         return (_shape.Build(), [.. _nodes]);
@@ -27,12 +29,24 @@ internal sealed class Baker(Model model, Action<DocumentException> fail)
     public static bool IsNamed(SceneObject part) =>
         part.Name != "Object" && !part.Components.Any(component => component.GetType().Name == part.Name);
 
+    /// <summary>Most of the work. It concerns each solid alone, and so is shared among the processor's cores.</summary>
+    private void CreateShells()
+    {
+        Solid[] solids = [.. SolidsOf(model.Object)];
+        var shells = new Shell[solids.Length];
+        Parallel.For(0, solids.Length, i => shells[i] = solids[i].CreateShell());
+        foreach (var (solid, shell) in solids.Zip(shells)) _shells[solid] = shell;
+    }
+
+    private static IEnumerable<Solid> SolidsOf(SceneObject part) => part.Components.OfType<Solid>()
+        .Concat(part.Children.Where(child => child.Get<Model>() is null).SelectMany(SolidsOf));
+
     private void Collect(SceneObject part, Placement place, bool isRepeated)
     {
         foreach (var solid in part.Components.OfType<Solid>())
         {
-            if (!_solids.ContainsKey(solid)) _solids[solid] = (solid.CreateShell(), ColorsOf(solid));
-            var (shell, colors) = _solids[solid];
+            var shell = _shells[solid];
+            if (!_colors.TryGetValue(solid, out var colors)) _colors[solid] = colors = ColorsOf(solid);
             if (shell.Corners.Count <= Graphics.Mesh.MostVertices) _shape.Add(solid, shell, colors, place);
             else Log.Error($"{solid} has too many corners to be drawn: {shell.Corners.Count}");
         }

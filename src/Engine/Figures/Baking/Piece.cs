@@ -32,12 +32,17 @@ internal struct SolidCorner
 }
 
 /// <summary>As many solids of a model as one order to the graphics card draws.</summary>
-internal sealed class Piece(PieceKind kind, bool castsShadow)
+/// <param name="hasRoughShape">Whether its coarse shadows are drawn with fewer triangles.</param>
+internal sealed class Piece(PieceKind kind, bool castsShadow, bool hasRoughShape)
 {
     /// <summary>What the smallest cards have room for.</summary>
     public const int MostNodes = 48;
 
+    /// <summary>Metres that are less than a pixel of coarse shadows.</summary>
+    private const float Grain = 0.03f;
+
     private Mesh? _mesh;
+    private ushort[] _roughIndices = [];
 
     public PieceKind Kind => kind;
     public bool CastsShadow => castsShadow;
@@ -56,12 +61,17 @@ internal sealed class Piece(PieceKind kind, bool castsShadow)
 
     public void Enclose(Vector3 point) => (Min, Max) = (Vector3.Min(Min, point), Vector3.Max(Max, point));
 
+    /// <summary>Which indices of the mesh draw it, or its rough shape: those follow after its own.</summary>
+    public (int First, int Count) IndicesOf(bool isRough) =>
+        isRough && _roughIndices.Length > 0 ? (Indices.Count, _roughIndices.Length) : (0, Indices.Count);
+
     public Mesh MeshOn(IGraphics graphics)
     {
         if (_mesh is not null) return _mesh;
         _mesh = graphics.CreateMesh(SolidCorner.Layout);
         _mesh.SetVertices<SolidCorner>(CollectionsMarshal.AsSpan(Corners));
-        _mesh.SetIndices(CollectionsMarshal.AsSpan(Indices));
+        if (hasRoughShape) _roughIndices = Roughen();
+        _mesh.SetIndices([.. Indices, .. _roughIndices]);
         return _mesh;
     }
 
@@ -69,6 +79,24 @@ internal sealed class Piece(PieceKind kind, bool castsShadow)
     {
         _mesh?.Dispose();
         _mesh = null;
+    }
+
+    /// <summary>Corners of a node that lie within one grain become one.</summary>
+    private ushort[] Roughen()
+    {
+        var (known, same) = (new Dictionary<(float, Vector3), ushort>(), new ushort[Corners.Count]);
+        for (var i = 0; i < same.Length; i++)
+        {
+            var place = (Corners[i].Node, Vector3.Round(Corners[i].Position / Grain));
+            if (!known.TryGetValue(place, out same[i])) known[place] = same[i] = (ushort)i;
+        }
+        var left = new List<ushort>();
+        for (var i = 0; i < Indices.Count; i += 3)
+        {
+            var (a, b, c) = (same[Indices[i]], same[Indices[i + 1]], same[Indices[i + 2]]);
+            if (a != b && b != c && c != a) left.AddRange([a, b, c]);
+        }
+        return [.. left];
     }
 }
 

@@ -37,20 +37,21 @@ internal sealed class ShapeBuilder(bool isScenery)
         var patterns = solid.Pattern == Pattern.None
             ? 0
             : Pack(new Vector4(solid.PatternStrength, 0, 0, 0)) << 8 * ((int)solid.Pattern - 1);
+        var (color, material) = (ColorOf(solid, colors[0], place.Brightness), MaterialOf(solid, share: 0));
         foreach (var corner in shell.Corners)
         {
             piece.Enclose(Vector3.Transform(corner.Position, place.ToModel));
             var hull = Curves.Direction(Vector3.TransformNormal(corner.Hull, normals));
-            var sway = solid.Sway / MostSway * corner.Share * corner.Share;
+            if (colors.Length > 1) color = ColorOf(solid, Paint.Mix(colors, corner.Share), place.Brightness);
+            if (solid.Sway != 0) material = MaterialOf(solid, corner.Share);
             piece.Corners.Add(new SolidCorner
             {
                 Position = Vector3.Transform(corner.Position, place.ToNode),
                 Node = node,
                 Normal = Curves.Direction(Vector3.TransformNormal(corner.Normal, normals)),
                 Uv = corner.Uv / (PatternSizes[(int)solid.Pattern] * solid.PatternScale),
-                Color = ColorOf(solid, Paint.Mix(colors, corner.Share), place.Brightness),
-                Material =
-                    Pack(new Vector4(solid.Finish == Finish.Light ? 1 : solid.Glow, solid.Gloss, solid.Outline, sway)),
+                Color = color,
+                Material = material,
                 Hull = Pack(new Vector4(hull / 2 + new Vector3(0.5f), 0)),
                 Patterns = patterns,
             });
@@ -80,12 +81,16 @@ internal sealed class ShapeBuilder(bool isScenery)
             : default;
         var key = (kind, castsShadow, square);
         if (_open.TryGetValue(key, out var piece) && piece.HasRoomFor(corners, place.Node)) return piece;
-        _pieces.Add(piece = new Piece(kind, castsShadow));
+        _pieces.Add(piece = new Piece(kind, castsShadow, hasRoughShape: castsShadow && !isScenery));
         return _open[key] = piece;
     }
 
     private static uint ColorOf(Solid solid, Color color, float brightness) => Pack(new Vector4(
         new Vector3(color.R, color.G, color.B) * brightness * color.A, solid.Finish == Finish.Light ? 0 : color.A));
+
+    private static uint MaterialOf(Solid solid, float share) => Pack(new Vector4(
+        solid.Finish == Finish.Light ? 1 : solid.Glow, solid.Gloss, solid.Outline,
+        solid.Sway / MostSway * share * share));
 
     private static uint Pack(Vector4 parts) => new Color(parts.X, parts.Y, parts.Z, parts.W).Packed;
 }

@@ -11,32 +11,40 @@ internal sealed class Shell
     /// edge.</param>
     public readonly record struct Corner(Vector3 Position, Vector3 Normal, Vector3 Hull, Vector2 Uv, float Share);
 
+    // The first corner made for each point, and after each corner the next one there; -1 ends the row.
+    private readonly int[] _first;
+    private readonly List<int> _next = [];
+
     /// <param name="crease">Faces that meet at fewer degrees than this are shaded as one curve.</param>
     public Shell(Surface surface, float crease, Pattern pattern)
     {
-        var points = surface.Points;
-        var faces =
-            surface.Triangles.ConvertAll(t => Vector3.Cross(points[t.B] - points[t.A], points[t.C] - points[t.A]));
-        var directions = faces.ConvertAll(Curves.Direction);
-        var around = FacesAround(surface);
-        var made = new List<int>?[points.Count];
-        var least = MathF.Cos(float.DegreesToRadians(crease));
-        for (var face = 0; face < faces.Count; face++)
+        var (points, triangles) = (surface.Points, surface.Triangles);
+        var (faces, directions) = (new Vector3[triangles.Count], new Vector3[triangles.Count]);
+        for (var face = 0; face < faces.Length; face++)
         {
-            var (a, b, c) = surface.Triangles[face];
+            var (a, b, c) = triangles[face];
+            faces[face] = Vector3.Cross(points[b] - points[a], points[c] - points[a]);
+            directions[face] = Curves.Direction(faces[face]);
+        }
+        var (starts, around) = FacesAround(points.Count, triangles);
+        var least = MathF.Cos(float.DegreesToRadians(crease));
+        Array.Fill(_first = new int[points.Count], -1);
+        Indices.Capacity = faces.Length * 3;
+        for (var face = 0; face < faces.Length; face++)
+        {
+            var (a, b, c) = triangles[face];
             foreach (var point in (ReadOnlySpan<int>)[a, b, c])
             {
                 // By area, so that a large face stays flat beside its narrow bevel.
                 var (normal, hull) = (Vector3.Zero, Vector3.Zero);
-                foreach (var other in around[point])
+                foreach (var other in around.AsSpan(starts[point]..starts[point + 1]))
                 {
                     hull += directions[other];
                     if (Vector3.Dot(directions[other], directions[face]) >= least) normal += faces[other];
                 }
                 var uv = UvOf(points[point], directions[face], pattern);
-                var corner = new Corner(
-                    points[point], Curves.Direction(normal), Curves.Direction(hull), uv, surface.Shares[point]);
-                Indices.Add(IndexOf(corner, made[point] ??= []));
+                Indices.Add(IndexOf(point, new Corner(
+                    points[point], Curves.Direction(normal), Curves.Direction(hull), uv, surface.Shares[point])));
             }
         }
     }
@@ -44,30 +52,36 @@ internal sealed class Shell
     public List<Corner> Corners { get; } = [];
     public List<int> Indices { get; } = [];
 
-    private int IndexOf(in Corner corner, List<int> atItsPlace)
+    private int IndexOf(int point, in Corner corner)
     {
-        foreach (var index in atItsPlace)
+        for (var index = _first[point]; index >= 0; index = _next[index])
         {
             var known = Corners[index];
             if (Vector3.Dot(known.Normal, corner.Normal) > 0.999f && Vector2.Distance(known.Uv, corner.Uv) < 0.001f)
-            {
                 return index;
-            }
         }
-        atItsPlace.Add(Corners.Count);
+        _next.Add(_first[point]);
         Corners.Add(corner);
-        return Corners.Count - 1;
+        return _first[point] = Corners.Count - 1;
     }
 
-    private static List<int>[] FacesAround(Surface surface)
+    /// <summary>The faces at each point, in one row, and where those of a point begin.</summary>
+    private static (int[] Starts, int[] Faces) FacesAround(int points, List<(int A, int B, int C)> triangles)
     {
-        List<int>[] around = [.. surface.Points.Select(_ => new List<int>(6))];
-        for (var face = 0; face < surface.Triangles.Count; face++)
+        var (starts, faces) = (new int[points + 1], new int[triangles.Count * 3]);
+        foreach (var (a, b, c) in triangles)
         {
-            var (a, b, c) = surface.Triangles[face];
-            foreach (var point in (ReadOnlySpan<int>)[a, b, c]) around[point].Add(face);
+            starts[a]++;
+            starts[b]++;
+            starts[c]++;
         }
-        return around;
+        for (var (point, sum) = (0, 0); point <= points; point++) starts[point] = sum += starts[point];
+        for (var face = triangles.Count - 1; face >= 0; face--)
+        {
+            var (a, b, c) = triangles[face];
+            faces[--starts[a]] = faces[--starts[b]] = faces[--starts[c]] = face;
+        }
+        return (starts, faces);
     }
 
     /// <summary>In metres. Rows run level on every face; blotches need no direction and have no seams.</summary>

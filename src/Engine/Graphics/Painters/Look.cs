@@ -9,6 +9,9 @@ internal readonly record struct Look(
 {
     public bool CastsShadow { get; init; }
 
+    /// <summary>The colour in which it shows through what stands before it.</summary>
+    public Vector4 Through { get; init; }
+
     /// <summary>Whether it leaves all colours as they are.</summary>
     public bool IsPlain =>
         Overlay.W == 0 && Tint == Vector4.One && Rim + Emission == default && (Alpha, Grey) == (1, 0);
@@ -17,7 +20,10 @@ internal readonly record struct Look(
     {
         var own = new Look(
             model.Color.AsVector(), model.Tint.AsVector(), model.Rim.AsVector() * model.Rim.A,
-            model.Emission.AsVector() * model.Emission.A, model.Alpha, model.Grey) { CastsShadow = model.CastsShadow };
+            model.Emission.AsVector() * model.Emission.A, model.Alpha, model.Grey)
+        {
+            CastsShadow = model.CastsShadow, Through = model.Through.AsVector(),
+        };
         var outer = model.Object.Parent?.GetAbove<Model>();
         if (model.Effect != outer?.Effect)
         {
@@ -31,6 +37,7 @@ internal readonly record struct Look(
             own.Emission + around.Emission, own.Alpha * around.Alpha, MathF.Max(own.Grey, around.Grey))
         {
             CastsShadow = own.CastsShadow && around.CastsShadow,
+            Through = own.Through.W > around.Through.W ? own.Through : around.Through,
         };
     }
 }

@@ -13,6 +13,8 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
 
     private readonly Dictionary<(string Kind, string Shadows), SceneProgram> _lit = [];
     private readonly SceneProgram _outline = new(graphics, "FIGURE OUTLINE solid.vert", "look.glsl outline.frag");
+    private readonly SceneProgram _figureThrough = new(graphics, "FIGURE solid.vert", "look.glsl through.frag");
+    private readonly SceneProgram _sceneryThrough = new(graphics, "solid.vert", "look.glsl through.frag");
     private readonly SceneProgram _sceneryShadow = new(graphics, "SHADOW solid.vert", "shadow.frag");
     private readonly SceneProgram _figureShadow = new(graphics, "FIGURE SHADOW solid.vert", "shadow.frag");
 
@@ -20,20 +22,26 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
 
     public void DrawShadows()
     {
+        var isCoarse = values.Shadows!.Width < (int)Shadows.Fine;
         foreach (ref readonly var seen in Pieces)
         {
             if (!seen.Piece.CastsShadow || !seen.Look.CastsShadow || seen.Look.Alpha < 0.5f) continue;
             if (!seen.IsFigure && !sight.Sky.Lighting.SceneryCastsShadows) continue;
-            if (IsInShadowRange(seen)) Draw(seen.IsFigure ? _figureShadow : _sceneryShadow, seen, Blend.None);
+            if (!IsInShadowRange(seen)) continue;
+            Draw(seen.IsFigure ? _figureShadow : _sceneryShadow, seen, Blend.None, isRough: isCoarse);
         }
     }
 
     public void DrawOpaque()
     {
+        var showThrough = false;
         foreach (ref readonly var seen in Pieces)
         {
-            if (seen.IsInView && !seen.IsSeeThrough) DrawWithOutline(seen, Blend.None);
+            if (!seen.IsInView || seen.IsSeeThrough) continue;
+            if (seen.Look.Through.W > 0) showThrough = true;
+            else DrawWithOutline(seen, Blend.None);
         }
+        if (showThrough) DrawShowingThrough();
     }
 
     public void DrawSeeThrough()
@@ -51,6 +59,42 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
             Draw(ProgramOf(seen), seen with { Look = seen.Look with { Alpha = 0 } }, Blend.Alpha);
             DrawWithOutline(seen, Blend.Alpha);
         }
+    }
+
+    /// <summary>
+    /// Over all that is there, first their shapes without regard to depth, then themselves: what is left of the shapes
+    /// is where something stands before them.
+    /// </summary>
+    private void DrawShowingThrough()
+    {
+        foreach (ref readonly var seen in Pieces)
+        {
+            if (!seen.IsInView || seen.IsSeeThrough || seen.Look.Through.W <= 0 || !IsCovered(seen)) continue;
+            var shape = seen with { Look = seen.Look with { Overlay = seen.Look.Through } };
+            Draw(seen.IsFigure ? _figureThrough : _sceneryThrough, shape, Blend.Alpha, writesDepth: false,
+                testsDepth: false);
+        }
+        foreach (ref readonly var seen in Pieces)
+        {
+            if (seen.IsInView && !seen.IsSeeThrough && seen.Look.Through.W > 0) DrawWithOutline(seen, Blend.None);
+        }
+    }
+
+    /// <summary>
+    /// Whether a figure may stand before it. Scenery is too large to tell, and seldom hides more than legs.
+    /// </summary>
+    private bool IsCovered(in SeenPiece seen)
+    {
+        var eye = sight.Camera.Transform.Position;
+        foreach (ref readonly var other in Pieces)
+        {
+            if (!other.IsFigure || !other.IsInView || other.Look.Through.W > 0) continue;
+            if (other.Distance >= seen.Distance) continue;
+            // Both as seen from the eye, brought to the distance of the farther one.
+            var place = eye + (other.Center - eye) * (seen.Distance / MathF.Max(other.Distance, 0.01f));
+            if (Vector3.Distance(place, seen.Center) < (seen.Radius + other.Radius) / 3) return true;
+        }
+        return false;
     }
 
     private bool IsInShadowRange(in SeenPiece seen)
@@ -90,7 +134,8 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
     }
 
     private void Draw(
-        SceneProgram program, in SeenPiece seen, Blend blend, bool writesDepth = true, bool isInsideOut = false)
+        SceneProgram program, in SeenPiece seen, Blend blend, bool writesDepth = true, bool isInsideOut = false,
+        bool testsDepth = true, bool isRough = false)
     {
         var (shader, look, piece) = (program.For(values), seen.Look, seen.Piece);
         // A figure looks for shadows beyond its own body: those of a nose or a fringe would only blot its face.
@@ -107,11 +152,13 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
             shader.SetTexture(0, patterns);
             shader.SetTexture(1, values.Shadows ?? patterns);
         }
+        var mesh = piece.MeshOn(graphics);
+        var (first, count) = piece.IndicesOf(isRough);
         graphics.Draw(new DrawCall
         {
-            Mesh = piece.MeshOn(graphics), Shader = shader, Count = piece.Indices.Count, Blend = blend,
+            Mesh = mesh, Shader = shader, Blend = blend, First = first, Count = count,
             Cull = seen.IsMirrored != isInsideOut ? Cull.Front : Cull.Back,
-            TestsDepth = true, WritesDepth = writesDepth,
+            TestsDepth = testsDepth, WritesDepth = writesDepth,
         });
     }
 }

@@ -113,6 +113,12 @@ public sealed class UnitMaterialController : Component
         }
     }
 
+    /// <summary>Has its shape seen in this colour through what stands before it.</summary>
+    public void ShowThrough(Color color)
+    {
+        foreach (var model in _models) model.Through = color;
+    }
+
     public void Reset()
     {
         (Value, Locked) = (0, false);

@@ -12,6 +12,9 @@ public sealed class BattleLoadState : BattleFlowState
 
     [Field] private readonly StateLink? _toMainState = null, _toStoryState = null;
 
+    /// <summary>For a quest that was won before the game ended.</summary>
+    [Field] private readonly StateLink? _toWonState = null;
+
     [Inject] private readonly PartyDomainService _partyDomainService = null!;
 
     private SceneAssetLoader? _scene;
@@ -24,6 +27,13 @@ public sealed class BattleLoadState : BattleFlowState
 
     protected override async Task RunAsync(CancellationToken visit)
     {
+        if (Quest.isWonAlready)
+        {
+            Quest.isWonAlready = false;
+            await BattleMaster.Instance.Load().During(visit);
+            Follow(_toWonState);
+            return;
+        }
         if (IsStoryDue && _toStoryState is not null)
         {
             Follow(_toStoryState);
@@ -48,6 +58,7 @@ public sealed class BattleLoadState : BattleFlowState
     private async Task BeginQuestAsync(CancellationToken visit)
     {
         BattleDataStore.ClearDataStore();
+        UnreportedWin.Forget();
         if (Quest.QuestEnemies is null) await Quest.LoadQuestEnemiesAsync().During(visit);
 
         // A room and a trial bring their teams along, and the opening has its own.

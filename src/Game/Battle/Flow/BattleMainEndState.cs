@@ -14,6 +14,8 @@ public sealed class BattleMainEndState : BattleStageState
         if (Quest.isRetryRequested) (Quest.currentStageIndex, Quest.spawnPointNumber) = (Quest.firstStageIndex, 0);
         else if (Quest.IsChapterCleared || Quest.currentStage is null)
         {
+            if (Quest is { gameMode: UIBattleConstant.GameMode.SINGLE, BattleResultData.IsCleared: true })
+                UnreportedWin.Keep(Quest);
             Follow(_toClearState);
             return;
         }

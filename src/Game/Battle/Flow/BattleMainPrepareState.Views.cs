@@ -19,6 +19,17 @@ public sealed partial class BattleMainPrepareState
         hud.Initialize();
         Battle.Party.ForEach(Battle.SetupBattleUiForPlayer);
         foreach (var enemy in Battle.Enemies) Battle.SetupBattleUiForEnemy(enemy.Ctrl!.Object);
+        await LoadPicturesAsync(visit);
+    }
+
+    /// <summary>Faces that come late are left to appear in the battle.</summary>
+    private async Task LoadPicturesAsync(CancellationToken visit)
+    {
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(visit);
+        var pictures = Cockpit.WaitLoad(patience.Token);
+        if (await Task.WhenAny(pictures, Wait.RealSeconds(1, patience.Token)).During(visit) != pictures)
+            BattleLogger.Log("loading images time out");
+        patience.Cancel();
     }
 
     private void SetUpCockpit()

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarnel.Engine.Graphics;
+using static VkoUI.UIBattleConstant.DamageType;
 
 namespace Tarnel.Battle;
 
@@ -31,6 +32,17 @@ public sealed partial class UIBattleController
 
         public bool IsMatch(SceneObject source) => _ctrl?.Object == source;
 
+        /// <summary>A body is taken for a line from its feet to its breast, half as thick as that is long.</summary>
+        public bool IsBehind(RectTransform area, Camera camera)
+        {
+            if (!_ctrl.Exists() || !_ctrl.Object.IsActive || !_ctrl.IsAlive) return false;
+            var feet = area.FromPicture(camera.WorldToScreen(_ctrl.Position).AsVector2());
+            var breast = area.FromPicture(camera.WorldToScreen(_ctrl.GetCenter()).AsVector2());
+            var (body, middle) = (breast - feet, area.LocalRect.Center);
+            var share = Math.Clamp(Vector2.Dot(middle - feet, body) / MathF.Max(1, body.LengthSquared()), 0, 1);
+            return Vector2.Distance(middle, feet + body * share) < area.Size.X / 2 + body.Length() / 4;
+        }
+
         public void Bind(UnitController ctrl)
         {
             (_ctrl, _isFilling) = (ctrl, false);
@@ -60,7 +72,7 @@ public sealed partial class UIBattleController
         public void PlayDamage(UIBattleDamage.Entity entity, Vector3 position)
         {
             // The sum of one hit would only cover that hit's own number with the same digits.
-            if (entity.type == UIBattleConstant.DamageType.TOTAL && entity.value == _lastValue) return;
+            if (entity.type == TOTAL && entity.value == _lastValue) return;
             _lastValue = entity.value;
             var data = _damageList[0];
             foreach (var other in _damageList)
@@ -71,16 +83,18 @@ public sealed partial class UIBattleController
             var chance = new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle());
             position += new Vector3((chance * 2 - Vector2.One) * Scatter, 0)
                 + (BattleManager.Instance?.BattleSettings.PlayDamagePositionOffset() ?? default);
-            data.Play(entity, _owner.FreePlaceAbove(position));
+            data.Take(entity, position);
+            _owner.MakeRoom(position, data.Height, rows: 0);
+            data.Play();
         }
 
-        public bool HasNumberNear(Vector3 position)
+        public Data? FindNumberAt(Vector3 position, float height)
         {
             foreach (var data in _damageList)
             {
-                if (data.Covers(position)) return true;
+                if (data.Covers(position, height)) return data;
             }
-            return false;
+            return null;
         }
 
         public void StopDamage()
@@ -144,11 +158,14 @@ public sealed partial class UIBattleController
     /// <summary>One number, which follows a point of the world for a second and then goes.</summary>
     private sealed class Data
     {
-        private const float ExpireTime = 1;
+        private const float ExpireTime = 1, RiseSeconds = 0.06f;
 
         private readonly UIBattleController _owner;
         private readonly Action _end;
         private Vector3 _position;
+        private UIBattleDamage.Entity _entity = new();
+        private float _height;
+        private bool _isLeaving;
 
         public Data(UIBattleController owner)
         {
@@ -160,25 +177,45 @@ public sealed partial class UIBattleController
         public UIBattleDamage View { get; }
         public bool IsPlaying => View.Object.ActiveSelf;
         public float Elapsed { get; private set; }
+        public Vector3 Position => _position;
+        public float Height { get; private set; }
 
-        public void Play(UIBattleDamage.Entity entity, Vector3 position)
+        /// <summary>Gives up the number that it shows for another, which isn't seen before it plays.</summary>
+        public void Take(UIBattleDamage.Entity entity, Vector3 position)
         {
-            (_position, Elapsed, entity.onCompletedOutAnimation) = (position, 0, _end);
+            End();
+            (_entity, _position, _height, _isLeaving) = (entity, position, position.Y, false);
+            (Elapsed, entity.onCompletedOutAnimation) = (0, _end);
+            Height = entity.type is CRITICAL or WEAK or RESIST or TOTAL ? LabelledHeight : NumberHeight;
+        }
+
+        public void Play()
+        {
             View.Object.ActiveSelf = true;
             View.Object.SiblingIndex = _owner._numbers.Children.Count - 1;
-            View.Initialize(entity);
+            View.Initialize(_entity);
         }
 
         public void Update(float delta, Camera camera)
         {
             if (!IsPlaying) return;
-            _owner.Place(View, _position, camera);
-            if ((Elapsed += delta) >= ExpireTime) View.Out();
+            _height += (_position.Y - _height) * Math.Min(1, delta / RiseSeconds);
+            _owner.Place(View, _position with { Y = _height }, camera);
+            if ((Elapsed += delta) >= ExpireTime) Leave();
         }
 
-        /// <summary>Whether it is still new, and another at that point would lie over it.</summary>
-        public bool Covers(Vector3 point) => IsPlaying && Elapsed < ExpireTime * 0.7f
-            && Vector3.Abs(point - _position) is { X: < NumberWidth, Y: < NumberHeight * 0.8f };
+        /// <summary>Whether another at that point would lie over it.</summary>
+        public bool Covers(Vector3 point, float height) => IsPlaying && !_isLeaving
+            && MathF.Abs(point.X - _position.X) < NumberWidth
+            && _position.Y - point.Y is var above && above < height - 0.01f && above > 0.01f - Height;
+
+        public void RiseTo(float height) => _position.Y = height;
+
+        public void Leave()
+        {
+            _isLeaving = true;
+            View.Out();
+        }
 
         public void End() => View.Object.ActiveSelf = false;
     }

@@ -15,9 +15,14 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     /// <summary>What it places would lag a frame behind the picture if the camera moved later.</summary>
     private const int AfterCamera = 10000;
 
-    /// <summary>About how many metres a number covers, and how many of them are piled up at most.</summary>
-    private const float NumberWidth = 0.8f, NumberHeight = 0.45f;
+    /// <summary>
+    /// About how many metres a number covers, also one with a word over it, and how many are piled up at most.
+    /// </summary>
+    private const float NumberWidth = 0.8f, NumberHeight = 0.45f, LabelledHeight = 0.65f;
     private const int MostRows = 4;
+
+    /// <summary>In this the player's character is seen through those who stand before it.</summary>
+    private static readonly Color PlayerColor = new(1, 0.84f, 0.42f, 0.85f);
 
     private readonly List<Unit> _unitList = [];
     private readonly PrimitiveAssetLoader<Template> _damageLoader = LoaderOf("views/UIBattleDamage");
@@ -31,6 +36,7 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     private BattlePCCursor? _currentCursor;
     private BattleLockOnMarker? _lockMarker;
     private Vector3? _lockPosition;
+    private CharacterUnitController? _player;
 
     public bool IsReady { get; private set; }
 
@@ -102,7 +108,19 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     {
         _unitList.ForEach(unit => unit.Reset());
         _lockMarker?.Reset();
+        MarkPlayer(null);
         _currentCursor?.Hide();
+    }
+
+    /// <summary>Whether someone who fights is seen behind that part of the screen.</summary>
+    public bool IsUnitBehind(RectTransform area)
+    {
+        if (World.Cameras.Main is not { } camera) return false;
+        foreach (var unit in _unitList)
+        {
+            if (unit.IsBehind(area, camera)) return true;
+        }
+        return false;
     }
 
     public void LateUpdate()
@@ -110,13 +128,14 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
         if (World.Cameras.Main is not { } camera) return;
         foreach (var unit in _unitList) unit.Update(World.Clock.Delta, camera);
         if (_lockPosition is { } locked) Place(_lockMarker!, locked, camera);
-        if (_currentCursor is null) return;
-        if (BattleManager.Instance is { Paused: false, CurrentPlayer: { IsInitialized: true, IsAlive: true } player })
+        var player = BattleManager.Instance is { Paused: false } battle ? battle.CurrentPlayer : null;
+        MarkPlayer(player is { IsInitialized: true, IsAlive: true } ? player : null);
+        if (_player is null) _currentCursor?.Hide();
+        else if (_currentCursor is not null)
         {
-            Place(_currentCursor, player.GetModelTopPos(), camera);
+            Place(_currentCursor, _player.GetModelTopPos(), camera);
             _currentCursor.Show();
         }
-        else _currentCursor.Hide();
     }
 
     protected override void OnCreate()
@@ -140,22 +159,39 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
         base.OnDestroy();
     }
 
+    private void MarkPlayer(CharacterUnitController? player)
+    {
+        if (player == _player) return;
+        if (_player.Exists()) _player.MaterialController?.ShowThrough(Color.Clear);
+        (_player = player)?.MaterialController?.ShowThrough(PlayerColor);
+    }
+
     private static PrimitiveAssetLoader<Template> LoaderOf(string address) =>
         PrimitiveAssetLoader<Template>.Instantiate(address);
 
     private void Place(Component view, Vector3 point, Camera camera) =>
         view.Object.Rect.AnchoredPosition = Object.Rect.FromPicture(camera.WorldToScreen(point).AsVector2());
 
-    /// <summary>Numbers that come together stand above each other, so that each can be read.</summary>
-    private Vector3 FreePlaceAbove(Vector3 point)
+    /// <summary>
+    /// The newest number stands where its blow fell. Older ones make way upwards, and the topmost leave.
+    /// </summary>
+    private void MakeRoom(Vector3 place, float height, int rows)
     {
-        for (var row = 0; row < MostRows; row++)
+        foreach (var unit in _unitList)
         {
-            var (place, isTaken) = (point + Vector3.UnitY * row * NumberHeight, false);
-            foreach (var unit in _unitList) isTaken |= unit.HasNumberNear(place);
-            if (!isTaken) return place;
+            while (unit.FindNumberAt(place, height) is { } older)
+            {
+                if (rows + 1 == MostRows)
+                {
+                    older.Leave();
+                    continue;
+                }
+                var above = older.Position with { Y = place.Y + height };
+                older.RiseTo(float.MaxValue);
+                MakeRoom(above, older.Height, rows + 1);
+                older.RiseTo(above.Y);
+            }
         }
-        return point;
     }
 
     private Unit? Find(SceneObject source)

@@ -2,7 +2,7 @@ namespace Tarnel.Models;
 
 /// <summary>A picture to talk with in a room. Stamps are owned by the group.</summary>
 public sealed class ModelMultiStamp(
-    MasterMultiStamp master, MasterMultiStampGroup group, ModelRelease release, bool isOwned)
+    MasterMultiStamp master, MasterMultiStampGroup group, ModelRelease release, bool isOwned) : IChatChoice
 {
     public long MasterMultiStampId => master.MasterMultiStampId;
     public long MasterMultiStampGroupId => master.MasterMultiStampGroupId;
@@ -11,7 +11,7 @@ public sealed class ModelMultiStamp(
     public bool IsActive => release.IsActive();
     public bool IsOwned => isOwned;
 
-    /// <summary>Its place in the player's order, from 1; 0 until that order is applied.</summary>
+    long IChatChoice.Id => MasterMultiStampId;
     public int Priority { get; set; }
 
     public override string ToString() => IsOwned ? ImagePath : $"{ImagePath}, not owned";

@@ -1,13 +1,13 @@
 namespace Tarnel.Repositories;
 
 /// <summary>A set phrase to talk with in a room. Everybody has them all.</summary>
-public sealed class ModelMultiPhrase(MasterMultiPhrase master, ModelRelease release)
+public sealed class ModelMultiPhrase(MasterMultiPhrase master, ModelRelease release) : IChatChoice
 {
     public long MasterMultiPhraseId => master.MasterMultiPhraseId;
     public string PhraseBody => master.PhraseBody;
     public bool IsActive => release.IsActive();
 
-    /// <inheritdoc cref="ModelMultiStamp.Priority"/>
+    long IChatChoice.Id => MasterMultiPhraseId;
     public int Priority { get; set; }
 
     public override string ToString() => PhraseBody;

@@ -5,6 +5,9 @@ namespace Tarnel;
 /// <summary>What other players write reaches every screen cut to size, and on one line.</summary>
 public static class OthersText
 {
+    /// <summary>For a text that reads markup.</summary>
+    public static string AsPlain(this string text) => text.Replace('<', '＜');
+
     public static string CutTo(this string? text, int length)
     {
         if (string.IsNullOrWhiteSpace(text)) return "";

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Message = VkoUI.XIUIChatMessageCell.Entity;
 
 namespace Tarnel;
@@ -9,13 +8,6 @@ namespace Tarnel;
 /// </summary>
 public sealed class RoomChat(MultiPhraseRepository phrases, MultiStampRepository stamps, Masters masters)
 {
-    /// <summary>What is typed is cut to this; longer words can only be phrases that this version doesn't have.</summary>
-    public const int MostCharacters = 100;
-
-    private const int MostJsonCharacters = 4096;
-
-    private static readonly JsonSerializerOptions Json = new() { IncludeFields = true };
-
     /// <summary>A message of the player's own; it is not sent yet.</summary>
     public Message CreateStamp(UserFavoriteCharacter face, string stamp) => CreateOwn(face, stamp, "", 0);
 
@@ -27,64 +19,33 @@ public sealed class RoomChat(MultiPhraseRepository phrases, MultiStampRepository
     public Message CreateText(UserFavoriteCharacter face, string text) => CreateOwn(face, "", text, 0);
 
     /// <summary>To everybody in the room, who comes later included. The sender gets it back too.</summary>
-    public void Send(Message message)
-    {
-        var record = new Record
-        {
-            character = new()
-            {
-                thumb = message.character.thumb, rarity = message.character.rarity,
-                attributeIcon = message.character.attributeIcon,
-            },
-            message = message.message, stamp = message.stamp, userName = message.userName,
-            isHost = message.isHost, isFixedPhrase = message.isFixedPhrase,
-            masterMultiPhraseId = message.masterMultiPhraseId, sendTimeInt = message.sendTimeInt,
-            thumb = message.character.thumb,
-        };
-        Roomnet.CurrentRoom?.RaiseEvent(
-            (byte)RaiseEventSender.RaiseEventType.ChatMessage, JsonSerializer.Serialize(record, Json),
-            new RoomDelivery(RoomReceivers.All, RoomCaching.AddToRoomCache));
-    }
+    public void Send(Message message) => RaiseEventSender.SendChatEvent(
+        FindFace(message.character.thumb), message.message ?? "", message.stamp ?? "", message.isFixedPhrase,
+        message.masterMultiPhraseId);
 
     /// <summary>Null for what can't be read, says nothing or comes from nobody in the room.</summary>
     public Message? Read(RoomEvent raised)
     {
-        if (raised.Data is not string { Length: <= MostJsonCharacters } json) return null;
+        if (RoomChatMessage.Read(raised.Data) is not { } record) return null;
         if (Roomnet.Players.FirstOrDefault(player => player.ActorNumber == raised.Sender) is not { } sender) return null;
-        try
-        {
-            return JsonSerializer.Deserialize<Record>(json, Json) is { } record ? Judge(record, sender) : null;
-        }
-        catch (JsonException)
-        {
-            DefaultLogger.LogError($"A message of player {raised.Sender} can't be read");
-            return null;
-        }
-    }
-
-    private Message? Judge(Record record, RoomPlayer sender)
-    {
         var stamp = stamps.GetsSync(known => known.ImagePath == record.stamp).FirstOrDefault()?.ImagePath ?? "";
         var phrase = record.isFixedPhrase ? phrases.GetSync(record.masterMultiPhraseId) : null;
-        var words = stamp != "" ? "" : phrase?.PhraseBody ?? Cut(record.message ?? "");
-        if (stamp == "" && string.IsNullOrWhiteSpace(words)) return null;
+        var words = stamp != "" ? "" : phrase?.PhraseBody ?? record.message.CutTo(RoomChatMessage.LongestText);
+        if (stamp == "" && words == "") return null;
 
         return new()
         {
             character = Face(FindFace(record.character?.thumb)),
             stamp = stamp,
             message = words,
-            isFixedPhrase = record.isFixedPhrase && stamp == "",
+            isFixedPhrase = phrase is not null && stamp == "",
             masterMultiPhraseId = phrase?.MasterMultiPhraseId ?? 0,
-            userName = sender.NickName,
+            userName = sender.ShownName,
             isHost = sender.ActorNumber == Roomnet.CurrentRoom!.MasterActorNumber,
             isSelf = sender.ActorNumber == Roomnet.ActorNumber,
             sendTimeInt = record.sendTimeInt,
         };
     }
-
-    private static string Cut(string text) =>
-        string.Concat(text.ReplaceLineEndings(" ").EnumerateRunes().Take(MostCharacters));
 
     private UserFavoriteCharacter FindFace(string? thumbnail)
     {
@@ -115,20 +76,4 @@ public sealed class RoomChat(MultiPhraseRepository phrases, MultiStampRepository
     {
         thumb = face.Thumbnail, rarity = (int)face.Rarity, attributeIcon = (int)face.Attribute,
     };
-
-    /// <summary>A message as it travels.</summary>
-    private sealed record Record
-    {
-        public Sender? character;
-        public string? message, userName, stamp, thumb;
-        public bool isHost, isFixedPhrase;
-        public int sendTimeInt;
-        public long masterMultiPhraseId;
-    }
-
-    private sealed record Sender
-    {
-        public string? thumb;
-        public int rarity, attributeIcon;
-    }
 }

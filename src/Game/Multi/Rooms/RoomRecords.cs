@@ -6,7 +6,12 @@ public sealed class RoomProperties : System.Collections.Generic.Dictionary<strin
 
 public sealed record RoomPlayer(int ActorNumber, string UserId, RoomProperties Properties)
 {
+    private const int LongestName = 12;
+
     public string NickName { get; init; } = "";
+
+    /// <summary>As screens show it.</summary>
+    public string ShownName => NickName.CutTo(LongestName);
 
     /// <summary>Whether it has lost its connection and may still come back.</summary>
     public bool IsInactive { get; init; }

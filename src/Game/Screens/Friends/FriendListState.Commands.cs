@@ -54,8 +54,7 @@ public sealed partial class FriendListState
         Func<CancellationToken, Task<bool>> work)
     {
         var texts = _messageRepository;
-        // The dialog reads markup.
-        var name = friend.Name.Replace('<', '＜');
+        var name = friend.Name.AsPlain();
         _dialogs.Open(UIGenericModal.CreateEntity(
             texts.GetMessage(question.Title), texts.GetMessage(question.Text, name), texts.Yes(), texts.No(),
             () => Act(DoAsync), null), owner: this);

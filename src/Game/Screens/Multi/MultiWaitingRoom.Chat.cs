@@ -3,7 +3,7 @@ namespace Tarnel;
 // What the players say to each other while they wait.
 public sealed partial class MultiWaitingRoom
 {
-    [Field] private readonly GraphTemplate? _uiChatModalSubState = null;
+    [Field] private readonly GraphTemplate _uiChatModalSubState = null!;
 
     [Inject] private readonly MultiChatSettingService _multiChatSettingService = null!;
     [Inject] private readonly RoomChat _roomChat = null!;
@@ -75,10 +75,5 @@ public sealed partial class MultiWaitingRoom
             return;
         if (!string.IsNullOrEmpty(message.stamp)) cell.ShowStamp(message.stamp);
         else if (message.isFixedPhrase) cell.ShowMessage(message.message);
-    }
-
-    private void OpenChat()
-    {
-        if (_uiChatModalSubState is { } chat) OpenWith(chat, _chatEntity);
     }
 }

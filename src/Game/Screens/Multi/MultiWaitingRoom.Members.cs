@@ -5,18 +5,24 @@ namespace Tarnel;
 // The seats, the conditions above them, and the party that the player shows to the others.
 public sealed partial class MultiWaitingRoom
 {
-    private const int LongestName = 12;
-
-    [Field] private readonly GraphTemplate? _multiPartyFormationState = null, _uiPartyDetailSubState = null;
+    [Field] private readonly GraphTemplate _multiPartyFormationState = null!, _uiPartyDetailSubState = null!;
     [Field] private readonly GraphTemplate _uiQuestDetailSubState = null!, _uiSettingSubState = null!;
 
     private bool IsWaiting => Roomnet.CurrentRoom is { } room
         && RoomnetPropertiesUtils.GetPlayerStatus(room.LocalPlayer) == MultiPlayerStatus.Waiting;
 
+    void IPartyFormationHost.SetShown(bool isShown) => View.SetShowMode(isShown);
+
     void IRoomCallbacks.OnPlayerEnteredRoom(RoomPlayer player) =>
         UISoundPlayer.Play(UISoundPlayer.SEList.SYS_MULTI_PARTICIPATION);
 
-    void IRoomCallbacks.OnPlayerLeftRoom(RoomPlayer player) => NoteNews();
+    /// <summary>The game server must soon know whom the host has sent away.</summary>
+    void IRoomCallbacks.OnPlayerLeftRoom(RoomPlayer player)
+    {
+        _reportAt = 0;
+        NoteNews();
+    }
+
     void IRoomCallbacks.OnRoomPropertiesUpdate(RoomProperties changed) => NoteNews();
     void IRoomCallbacks.OnPlayerPropertiesUpdate(RoomPlayer player, RoomProperties changed) => NoteNews();
 
@@ -88,7 +94,7 @@ public sealed partial class MultiWaitingRoom
         var title = _masters.Title.Find(party.masterTitleId);
         return new()
         {
-            userName = player.NickName.CutTo(LongestName),
+            userName = player.ShownName,
             playerNumber = number,
             playerActorNumber = player.ActorNumber,
             playerStatus = RoomnetPropertiesUtils.GetPlayerStatus(player) == MultiPlayerStatus.Ready
@@ -134,35 +140,29 @@ public sealed partial class MultiWaitingRoom
 
     private void OpenParty(RoomPlayer player, MultiPartyInfo party)
     {
-        if (player.ActorNumber == Roomnet.ActorNumber) OpenPartyFormation();
-        else if (_uiPartyDetailSubState is { } details)
-            Open(details, own =>
-            {
-                own.BindInstance(party);
-                own.BindInstance(player);
-            });
+        if (player.ActorNumber == Roomnet.ActorNumber)
+        {
+            OpenPartyFormation();
+            return;
+        }
+        Open(_uiPartyDetailSubState, own =>
+        {
+            own.BindInstance(party);
+            own.BindInstance(player);
+        });
     }
 
     /// <summary>Who has said that he is ready keeps the party that the others see.</summary>
     private void OpenPartyFormation()
     {
-        if (!IsWaiting || _multiPartyFormationState is not { } formation) return;
-        Open(formation).Ended += () =>
+        if (!IsWaiting) return;
+        Open(_multiPartyFormationState).Ended += () =>
         {
             if (IsRunning) Host.SetFrontUI(onBack: OpenLeaveModal);
         };
     }
 
     private void UpdatePartyFormationButton() => View.partyFormationButton.SetEnabled(IsWaiting);
-
-    private void OnPartyFormationCommand(PartyFormationCommand command)
-    {
-        var status = _userStatusRepository.GetUserStatus().userStatus;
-        if (command.CommandType != CommandType.ActivePartyChange || command.PartyId == status.multiPartyId) return;
-        status.multiPartyId = _multiPartyRepository.CurrentPartyId = command.PartyId;
-        _userInfo.currentPartyInfo.selectedIndex = command.PartyId;
-        PublishParty();
-    }
 
     private void PublishParty()
     {

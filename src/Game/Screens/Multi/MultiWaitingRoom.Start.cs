@@ -156,7 +156,7 @@ public sealed partial class MultiWaitingRoom
         var slots = RoomnetPropertiesUtils.GetPartyInfo(player).userMultiPartySlots;
         return new(player.ActorNumber, player.ActorNumber, MemberAt(0), MemberAt(1), MemberAt(2), isMulti: true)
         {
-            Name = player.NickName.CutTo(LongestName), Number = index + 1,
+            Name = player.ShownName, Number = index + 1,
         };
 
         // One that the tables don't know leaves his place empty.

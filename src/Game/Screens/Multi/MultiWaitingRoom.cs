@@ -6,7 +6,7 @@ namespace Tarnel;
 /// <summary>
 /// From a room that the game server has opened to the player, to the one battle that all who are ready begin together.
 /// </summary>
-public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallbacks
+public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallbacks, IPartyFormationHost
 {
     /// <summary>The seconds between two reports to the game server.</summary>
     private const double ReportInterval = 10;
@@ -95,7 +95,6 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
         visit.Register(() => listeners.Remove(this));
         visit.Register(World.Messages.Subscribe<ErrorHandlerEvent>(OnMultiRoomNotFound).Dispose);
         visit.Register(World.Messages.Subscribe<OutGameTransition>(OnOutGameTransition).Dispose);
-        visit.Register(World.Messages.Subscribe<PartyFormationCommand>(OnPartyFormationCommand).Dispose);
         _multiPartyRepository.OnModelsUpdate += PublishParty;
         visit.Register(() => _multiPartyRepository.OnModelsUpdate -= PublishParty);
 
@@ -183,7 +182,7 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
         hint = Chapter.Tips,
         leaveRoomButton = { onClick = OpenLeaveModal },
         partyFormationButton = { onClick = OpenPartyFormation },
-        chatButton = { onClick = OpenChat },
+        chatButton = { onClick = () => OpenWith(_uiChatModalSubState, _chatEntity) },
         readyButton = { icon = QuestTexts.IconOf(StaminaType), onClick = () => Act(GetReadyAsync) },
         stampWindow = CreateStampWindow(),
     };

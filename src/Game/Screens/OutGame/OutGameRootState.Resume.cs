@@ -1,3 +1,5 @@
+using Tarnel.Battle;
+
 namespace Tarnel;
 
 // The quest that the player was in when the game last ended.
@@ -16,15 +18,25 @@ public sealed partial class OutGameRootState
         await _questDomainService.ClearResuspendStatus().During(visit);
         if (status is null || !_tutorialRepository.IsReadAllForcedTutorial()) return false;
 
-        if (!await AskToResumeAsync(visit))
+        var won = UnreportedWin.Of(status.masterQuestChapterId);
+        if (won is null && !await AskToResumeAsync(visit))
         {
             await _questDomainService.CancelAsync().During(visit);
             return false;
         }
         await RestoreQuestAsync(status, visit);
         await RestorePartyAsync(status, visit);
+        if (won is not null) TakeUp(won);
         Follow(battleContinueState);
         return true;
+    }
+
+    /// <summary>Only the scenes after the last stage, and the result, are still to come.</summary>
+    private void TakeUp(BattleResultData won)
+    {
+        var quest = _userInfo.currentQuestInfo;
+        (quest.BattleResultData, quest.isWonAlready) = (won, true);
+        quest.currentStageIndex = quest.stages?.Length ?? 0;
     }
 
     /// <summary>A tap beside the dialog must not throw the quest away.</summary>

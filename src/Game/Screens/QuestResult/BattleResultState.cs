@@ -1,4 +1,5 @@
 using static VkoUI.UIQuestResultView;
+using ResultType = VkoUI.UIQuestResultBase.ResultType;
 
 namespace Tarnel;
 
@@ -94,6 +95,7 @@ public sealed partial class BattleResultState : OutGameScreenState
 
         // Only now: until the server has answered, the run can still be taken up again.
         BattleDataStore.ClearDataStore();
+        UnreportedWin.Forget();
         _userInfo.questStoryLogList.Clear();
         _userInfo.currentPartyInfo.questFriendSupporterInfo.Clear();
         _mobileNotificationResolver.OnUpdateStaminaNotification(_userStatusRepository.GetUserStatus());

@@ -14,8 +14,6 @@ public sealed class QuestResultRecords(
     QuestBonusRepository questBonuses, TutorialRepository tutorials, MessageRepository messages, RewardLoader rewards,
     Masters masters)
 {
-    private const int TeamSize = 2;
-
     /// <summary>What must be loaded.</summary>
     public IRepository[] Repositories =>
         [status, characters, points, items, equipment, weaponLevels, chapters, questBonuses, tutorials, messages];
@@ -27,13 +25,14 @@ public sealed class QuestResultRecords(
         characters.GetsSync().ToDictionary(it => it.CharacterId, it => (it.CurrentLevel, it.CurrentExp)),
         weaponLevels.GetsSync().ToDictionary(it => it.WeaponType, it => it.CurrentLevel));
 
+    /// <param name="teamSize">How many members stand one below the other.</param>
     public XIUIQuestResultPlayerStats.Entity CreatePlayerStats(
-        UserQuestChapter chapter, Response.Quest.Finish finish, BeforeFinish before, int clearSeconds)
+        UserQuestChapter chapter, Response.Quest.Finish finish, BeforeFinish before, int clearSeconds, int teamSize = 2)
     {
         var showsTime = tutorials.IsReadAllForcedTutorial();
         var bonuses = BonusesOf(chapter, finish);
         var teams = (finish.partyCharacters ?? []).Select(slot => CreateMember(slot, finish, before, bonuses))
-            .Chunk(TeamSize).ToArray();
+            .Chunk(teamSize).ToArray();
         return new()
         {
             mission = { items = CreateMissions(before.Missions, chapter.questMissions) },

@@ -17,6 +17,8 @@ sealed class QuestFinish : Route<Request.Quest.Finish, Response.Quest.Finish>
         if (request.enemies is null || request.clearTime < 0)
             throw new Refused(ErrorCode.InvalidInputData, "A battle must tell how it went");
         (player.openQuest, player.lostQuest) = (null, request.isCleared ? null : run);
-        return new QuestSettlement(call, quest, run, request).Settle();
+        var answer = new QuestSettlement(call, quest, run, request).Settle();
+        player.questMembers = null;
+        return answer;
     }
 }

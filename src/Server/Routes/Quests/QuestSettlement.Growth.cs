@@ -32,7 +32,8 @@ sealed partial class QuestSettlement
 
     private MasterCharacter KindOf(Character character) => call.Master.Character.Require(character.masterCharacterId);
 
-    private IEnumerable<string?> MemberIds()
+    /// <summary>Those who went in; while it is being started, those of the party that the player has chosen.</summary>
+    public IEnumerable<string?> MemberIds()
     {
         if (quest.IsStory) return [];
         if (run.questMultiRoomId is not null)
@@ -40,6 +41,7 @@ sealed partial class QuestSettlement
             return (call.Player.multiParties.Find(party => party.partyId == run.partyId)?.slots ?? [])
                 .SelectMany(slot => new[] { slot.characterId, null });
         }
+        if (call.Player.questMembers is { } gone) return gone;
         var ranking =
             call.Player.rankingParties.FindAll(party => party.masterQuestEpisodeId == run.masterQuestEpisodeId);
         return (ranking.Find(party => party.isSelected) ?? ranking.FirstOrDefault()) is { } chosen

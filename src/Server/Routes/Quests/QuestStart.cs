@@ -9,7 +9,8 @@ sealed class QuestStart : Route<Request.Quest.Start, Response.Quest.Start>
     {
         var (player, quest) = (call.Player, new Quest(call, request.masterQuestChapterId));
         var before = request.isRetry ? RunToRepeat(call, quest) : null;
-        if (before is null) quest.RequireOpen();
+        // What has closed since yesterday stays closed, also to a run that was lost there.
+        if (before is null || player.questDay != call.Today) quest.RequireOpen();
         if (quest.IsStory) throw new Refused(ErrorCode.InvalidInputData, "A story needs no start");
         if (player.equipments.Count > Possession.Equipment.Limit(call.Master, player.status.extendEquipmentCount))
             throw new Refused(ErrorCode.UserEquipmentCountMax, "The player has more equipment than room");
@@ -30,7 +31,10 @@ sealed class QuestStart : Route<Request.Quest.Start, Response.Quest.Start>
             boostItemIds = [.. paidFor, .. added],
             friendSupporters = Supporters.Borrow(call, quest.Chapter, request.friendSupporters ?? [], before),
         };
-        Descent.Of(call, quest)?.RequireMayFight(quest, new QuestSettlement(call, quest, run, new()).Own);
+        player.questMembers = null;
+        var party = new QuestSettlement(call, quest, run, new());
+        Descent.Of(call, quest)?.RequireMayFight(quest, party.Own);
+        (player.questMembers, player.questDay) = ([.. party.MemberIds()], call.Today);
         run.enemies = quest.DrawDrops(request.enemies ?? [], run);
         quest.Progress.playCount++;
         // The opening's battles never report their end.

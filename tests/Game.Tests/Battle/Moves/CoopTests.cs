@@ -35,6 +35,28 @@ public sealed class CoopTests : IDisposable
     }
 
     [Fact]
+    public void What_another_player_has_worked_out_is_repeated_here()
+    {
+        var stats = Hero.Parameters.Current.StatusData;
+        (stats.Hp, stats.Mp) = (1, 1);
+        foreach (var (type, value) in new[]
+        {
+            (EfficacyCommonType.RecoveryHp, 30), (EfficacyCommonType.RecoveryHPByAttack, 5),
+            (EfficacyCommonType.RecoveryMp, 7), (EfficacyCommonType.AddChargePoint, 12),
+        })
+        {
+            Hero.UpdateEfficacyDirectly(EfficacyCategory.Common, (int)type, value, true, true, true, null);
+        }
+        Assert.Equal((36, 8, 12), (stats.Hp, stats.Mp, (int)_ring.Battle.GetChargePoint(Hero.Object)));
+
+        Hero.AddEfficacyDirectly(EfficacyCategory.Status, 106, false, false, false, null);
+        Assert.True(Hero.StatusEfficacyController.HasEfficacy(106));
+        Foe.AddDamageDirectly(new InstantDamage(9, Foe.Position));
+        _ring.Run(2);
+        Assert.Equal(9, Sparring.Lost(Foe));
+    }
+
+    [Fact]
     public void A_likeness_walks_for_as_long_as_it_is_moved()
     {
         Hero.AddStateCommand(UnitState.Move, true, (int)MoveParamType.SyncRemote, 9, Vector3.UnitX);

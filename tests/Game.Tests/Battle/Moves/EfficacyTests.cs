@@ -174,6 +174,35 @@ public sealed class EfficacyTests
     }
 
     [Fact]
+    public void Each_kind_of_target_reaches_its_units()
+    {
+        using var ring = new Sparring(sub: Sparring.Ferrywoman);
+        var (hero, foe, battle) = (ring.Hero, ring.Foe, ring.Battle);
+        hero.SetTargetObject(foe);
+        foe.SetTargetObject(hero);
+        UnitController sub = hero.BattleTeamData!.Sub1.Ctrl!, second = battle.Party[1].ActiveMember.Ctrl!,
+            third = battle.Party[2].ActiveMember.Ctrl!;
+        UnitController[] enemies = [.. battle.Enemies.Select(enemy => enemy.Ctrl!)], actives = [hero, second, third],
+            members = [hero, sub, second, third];
+        (EfficacyTarget Kind, UnitController Of, int Id, UnitController[] Reached)[] cases =
+        [
+            (EfficacyTarget.Invalid, hero, 1, []), (EfficacyTarget.Self, foe, 0, [foe]),
+            (EfficacyTarget.TargetEnemy, hero, 0, [foe]), (EfficacyTarget.TargetEnemy, foe, 0, []),
+            (EfficacyTarget.TargetCharacter, foe, 0, [hero]), (EfficacyTarget.AllyAllActive, hero, 0, actives),
+            (EfficacyTarget.AllyMyPartyActive, hero, 0, actives), (EfficacyTarget.AllyAll, foe, 0, members),
+            (EfficacyTarget.SelectAllyActive, hero, 2, [second]),
+            (EfficacyTarget.SelectAllyMyPartyActive, hero, 3, [third]),
+            (EfficacyTarget.AllEnemyActive, hero, 0, enemies),
+            (EfficacyTarget.AllActive, foe, 0, [.. enemies, .. actives]),
+            (EfficacyTarget.All, hero, 0, [.. enemies, .. members]), (EfficacyTarget.SelectEnemy, hero, 99999, []),
+            (EfficacyTarget.SelectEnemy, hero, Array.IndexOf(enemies, foe), [foe]),
+            (EfficacyTarget.AllyMyTeam, hero, 0, [hero, sub]), (EfficacyTarget.AllyMyTeamInActive, hero, 0, [sub]),
+            (EfficacyTarget.AllBossActive, hero, 0, [.. enemies.Where(enemy => enemy.IsBoss)]),
+        ];
+        Assert.All(cases, one => Assert.Equal(one.Reached, one.Of.GetTargets(one.Kind, one.Id)));
+    }
+
+    [Fact]
     public void The_other_common_efficacies_do_their_work_and_end()
     {
         using var ring = new Sparring();

@@ -45,7 +45,7 @@ public sealed class GlobalMenuTests : IDisposable
     {
         (string Banner, string Place)[] jumps =
         [
-            ("multiBanner", "Multi"), ("towerBanner", "Tower"), ("eventBanner", "Quest"),
+            ("multiBanner", "MultiTop"), ("towerBanner", "Tower"), ("eventBanner", "Quest"),
             ("adBannerCells/viewport", "Lottery"),
         ];
         foreach (var (banner, place) in jumps)
@@ -61,7 +61,7 @@ public sealed class GlobalMenuTests : IDisposable
     {
         (ButtonLabelType Entry, string View)[] modals =
         [
-            (ANNOUNCE, "UIWebViewModal"), (HELP, "UIWebViewModal"), (CHAT_SETTING, "UIGenericModal"),
+            (ANNOUNCE, "UIWebViewModal"), (HELP, "UIWebViewModal"), (CHAT_SETTING, "UIMultiChatSettingModal"),
             (DATA_TRANSFER, "UIDataTransferTopModal"), (BACK_TO_TITLE, "UIGenericModal"),
             (OPTION, "UIGlobalMenuOptionModal"),
             (LANGUAGE_SETTING, "UILanguageSelectionModal"),

@@ -56,7 +56,7 @@ public sealed class FenwaSoundLoader(CueSheetManager sheets) : ISoundLoader
 
     private async Task Follow(Asset<CueSheet> use)
     {
-        await use.AsTask().Settled();
+        if (!use.IsDone) await use.AsTask().Settled();
         if (use == _use) (isLoaded ? complete : onError)?.Invoke();
     }
 }

@@ -38,6 +38,8 @@ public sealed class HitClip : CustomClip<HitBehaviour>, INeedsOnUnit
 
 public sealed class HitBehaviour : CustomBehaviour<HitClip>
 {
+    protected override bool IsReusable => true;
+
     protected override void OnBegin()
     {
         if (Unit is null || Settings.Trigger is not { } trigger) return;

@@ -12,6 +12,8 @@ public abstract class BindSceneObjectBehaviour(bool isShownInside) : CustomMixer
 {
     private bool _isInside;
 
+    protected override bool IsReusable => true;
+
     protected override void OnFrame()
     {
         if (_isInside != Active is not null) Set(!_isInside);

@@ -53,6 +53,9 @@ public sealed partial class QuestInfo : PrefsRepository
     public bool isFirstBattleStageStartEventExecution { get; set; }
     public bool isTimeOver { get; set; }
     public bool isRetryRequested { get; set; }
+
+    /// <summary>Taken up again, it only lacks its result.</summary>
+    public bool isWonAlready { get; set; }
     public UIBattleConstant.CommandType BattleUIRingCmdType { get; set; } = UIBattleConstant.CommandType.SKILL;
 
     /// <summary>What has become of the gimmicks and chests of the field.</summary>
@@ -125,7 +128,7 @@ public sealed partial class QuestInfo : PrefsRepository
     public void Reset()
     {
         spawnPointNumber = 0;
-        isRetryRequested = isTimeOver = questStarted = isFirstBattleStageStartEventExecution = false;
+        isRetryRequested = isWonAlready = isTimeOver = questStarted = isFirstBattleStageStartEventExecution = false;
         continuableNumber = selectedChapter is { CanContinue: 1 } chapter ? chapter.MaxContinueCount : 0;
         obstacles.Clear();
     }

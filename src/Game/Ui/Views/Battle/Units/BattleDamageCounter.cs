@@ -8,7 +8,7 @@ namespace VkoUI;
 /// <summary>A number in a font that comes and goes by its clips, and says when it has gone.</summary>
 public abstract class BattleDamageText : Component, INeedsParts
 {
-    [Field] protected TextMeshVertexMotion Number { get; private set; } = null!;
+    [Field] public TextMeshVertexMotion Number { get; private set; } = null!;
 
     public Action? onHideAnimationCompleted { get; set; }
 

@@ -20,7 +20,9 @@ public sealed partial class UIMultiWaitingRoomView : UIClassBase
     public override void OnSet()
     {
         base.OnSet();
-        _hintContainer.ActiveSelf = !string.IsNullOrEmpty(entity.hint);
+        // Six seats leave no room beside them.
+        enemyPreview.Object.ActiveSelf = entity.playes.Length <= _playerCells.Length / 2;
+        _hintContainer.ActiveSelf = enemyPreview.Object.ActiveSelf && !string.IsNullOrEmpty(entity.hint);
         foreach (var (seat, cell) in _playerCells.Index())
         {
             cell.Object.ActiveSelf = seat < entity.playes.Length;

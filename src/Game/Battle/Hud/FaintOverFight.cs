@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace Tarnel.Battle;
+
+/// <summary>A part of the cockpit that turns faint while someone fights behind one of its buttons.</summary>
+public sealed class FaintOverFight : Component, IUpdate
+{
+    private const float FaintAlpha = 0.35f, FadeSeconds = 0.25f;
+    private const int FramesBetweenLooks = 6;
+
+    private bool _isFaint;
+
+    private CanvasGroup Group => field ??= Object.GetOrAdd<CanvasGroup>();
+    private VkoUIButton[] Buttons => field ??= [.. Object.GetBelow<VkoUIButton>()];
+
+    public void Update()
+    {
+        if (World.Frame % FramesBetweenLooks == 0) _isFaint = IsFightBehind();
+        var gap = (_isFaint ? FaintAlpha : 1) - Group.Alpha;
+        if (gap != 0) Group.Alpha += MathF.CopySign(MathF.Min(MathF.Abs(gap), World.FrameTime / FadeSeconds), gap);
+    }
+
+    private bool IsFightBehind()
+    {
+        if (UIBattleController.Instance is not { } hud) return false;
+        foreach (var button in Buttons)
+        {
+            if (hud.IsUnitBehind(button.Object.Rect)) return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,34 @@
+namespace Tarnel;
+
+/// <summary>Asks the host whether a player is to go, and sends him away. He can't come back into this room.</summary>
+public sealed class GuestRemoval(UserInfo userInfo, MessageRepository texts, UIGenericModalStateFactory dialogs)
+{
+    /// <param name="owner">The modal from which it is asked; the dialogs go with it.</param>
+    /// <param name="removed">Runs when the player has gone.</param>
+    /// <param name="closed">Runs when the host has read that he has.</param>
+    public void Ask(VkoStateBehaviour owner, RoomPlayer player, Action? removed, Action closed) => dialogs.Open(
+        UIGenericModal.CreateEntity(
+            texts.GetMessage("Multi.KickGuest"), texts.GetMessage("Multi.KickGuestConfirm"), texts.Yes(), texts.No(),
+            () =>
+            {
+                Remove(player);
+                Tell(owner, player, closed);
+                removed?.Invoke();
+            }),
+        owner);
+
+    /// <summary>The waiting room reports the list to the game server.</summary>
+    private void Remove(RoomPlayer player)
+    {
+        var userId = RoomnetPropertiesUtils.GetPlayerInfo(player).userId;
+        RoomnetPropertiesUtils.KickPlayer(player);
+        var kicked = userInfo.currentMultiInfo.kickedUserIdList;
+        if (userId > 0 && !kicked.Contains(userId)) kicked.Add(userId);
+    }
+
+    private void Tell(VkoStateBehaviour owner, RoomPlayer player, Action closed) => dialogs.Open(
+        UIGenericModal.CreateAlertEntity(
+            texts.GetMessage("Multi.KickGuest"), texts.GetMessage("Multi.KickGuestCompleted", player.ShownName.AsPlain()),
+            texts.GetMessage("General.OK"), closed),
+        owner);
+}

@@ -1,0 +1,101 @@
+using static VkoUI.UIMultiPartyFormationView;
+
+namespace Tarnel;
+
+/// <summary>A room over which the co-op parties are chosen. It is hidden while they lead to other screens.</summary>
+public interface IPartyFormationHost
+{
+    void SetShown(bool isShown);
+}
+
+/// <summary>The co-op parties: a screen, or a modal over a waiting room. The one in front goes along.</summary>
+public sealed class MultiPartyFormationState : PartyEditingState
+{
+    [Inject] private readonly MultiPartyRepository _multiPartyRepository = null!;
+    [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
+
+    private readonly ViewModule<UIMultiPartyFormationView> _view = new();
+    private bool _holdsLock;
+
+    private IPartyFormationHost? Room => Object.GetAbove<IPartyFormationHost>();
+
+    private PartyFormationCommand Command => new(PartyType.Multi)
+    {
+        MasterQuestEpisodeId = Room is null ? 0 : _userInfo.currentQuestInfo.SelectedMasterEpisodeId,
+    };
+
+    protected override void OnStateAwake()
+    {
+        AddModule(_view);
+        AddModule(new LoadRepositoryModule(_multiPartyRepository, _userStatusRepository));
+        base.OnStateAwake();
+    }
+
+    protected override void OnStateBegin()
+    {
+        uiFade.LockTouch(_holdsLock = true);
+        base.OnStateBegin();
+    }
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        if (!await PrepareAsync(visit)) return;
+        var entity = _partyFormationEntityFactory.CreateMultiPartyFormationEntity(Command);
+        entity.uiViewType = Room is null ? UIViewType.VIEW : UIViewType.MODAL;
+        entity.modal.closeButton.onClick = entity.modal.onClickBackground = SaveAndGoBack;
+        Room?.SetShown(true);
+        _view.Handler.FadeIn(0);
+        _view.View.Initialize(entity);
+        Listen(visit);
+        visit.Register(World.Messages.Subscribe<PartyFormationCommand>(OnActivePartyChange).Dispose);
+        Unlock();
+        await UncoverAsync(SaveAndGoBack, visit, Room is null
+            ? "Common/background_home"
+            : _userInfo.currentMultiInfo.room?.Chapter?.PreviewObjectBg ?? CommonBackground);
+    }
+
+    protected override void OnStateEnd()
+    {
+        Unlock();
+        base.OnStateEnd();
+    }
+
+    /// <summary>Where it fails, the parties that are known serve.</summary>
+    protected override async Task FetchAsync() => await _partyDomainService.RequestMultiPartyGetsAsync().Settled();
+
+    protected override Task SaveParty() => _partyDomainService.RequestMultiPartySetsAsync();
+
+    protected override void Refresh(PartyFormationCommand changed)
+    {
+        if (_multiPartyRepository.GetSync(changed.PartyId) is { } party)
+            _view.View.partySelection.SetParty(
+                changed.PartyId, _partyFormationEntityFactory.CreateMultiPartyEntity(party, Command));
+    }
+
+    /// <summary>The room below has never been covered.</summary>
+    protected override async Task GoBackAsync(CancellationToken visit)
+    {
+        if (Room is null)
+        {
+            await base.GoBackAsync(visit);
+            return;
+        }
+        _view.View.Out();
+        await _view.View.WaitOutAnimation().During(visit);
+        Follow(backState);
+    }
+
+    /// <summary>The server learns it with the next save.</summary>
+    private void OnActivePartyChange(PartyFormationCommand command)
+    {
+        if (command.CommandType != CommandType.ActivePartyChange) return;
+        _userStatusRepository.GetUserStatus().userStatus.multiPartyId = command.PartyId;
+        _multiPartyRepository.CurrentPartyId = command.PartyId;
+    }
+
+    private void Unlock()
+    {
+        if (_holdsLock && uiFade.Exists()) uiFade.LockTouch(false);
+        _holdsLock = false;
+    }
+}

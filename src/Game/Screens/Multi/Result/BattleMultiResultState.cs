@@ -1,0 +1,224 @@
+using static VkoUI.UIQuestResultBase;
+using GameMode = VkoUI.UIBattleConstant.GameMode;
+
+namespace Tarnel;
+
+/// <summary>
+/// Closes a quest that was played in a room: reports it, tells what everybody has done best and what it has brought the
+/// player, and leads back to the room or out of it. It is entered under a black cover.
+/// </summary>
+public sealed class BattleMultiResultState : OutGameScreenState
+{
+    private const int CountdownTime = 120, MaxShowAchievementNum = 5, CommentLength = 40, NameLength = 12;
+
+    [Field] private readonly StateLink? nextState = null, backState = null;
+    [Field] private readonly GraphTemplate itemDetailsModalState = null!;
+
+    [Inject] private readonly UserInfo _userInfo = null!;
+    [Inject] private readonly Masters _masters = null!;
+    [Inject] private readonly QuestResultRecords _records = null!;
+    [Inject] private readonly RewardLoader _rewardLoader = null!;
+    [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
+    [Inject] private readonly QuestMultiDomainService _questMultiDomainService = null!;
+    [Inject] private readonly FriendDomainService _friendDomainService = null!;
+    [Inject] private readonly MessageRepository _messageRepository = null!;
+
+    private readonly ViewModule<UIMultiQuestResultView> _view = new();
+    private readonly ViewModule<UIRankUpView> _rankUpView = new();
+    private readonly ViewModule<UIMessageBar> _messageBar = new();
+
+    private QuestInfo Quest => _userInfo.currentQuestInfo;
+    private UIMultiQuestResultView View => _view.View;
+    private bool IsWin => Quest.BattleResultData.IsCleared;
+
+    protected override void OnStateAwake()
+    {
+        AddModule(_view);
+        AddModule(_rankUpView);
+        AddModule(_messageBar);
+        AddModule(new LoadRepositoryModule(_records.Repositories));
+    }
+
+    protected override async Task RunAsync(CancellationToken visit)
+    {
+        // Nobody is paid for a trial.
+        if (Quest.gameMode == GameMode.LOTTERY_TRIAL)
+        {
+            Follow(nextState);
+            return;
+        }
+        await _rewardLoader.LoadMasterData().During(visit);
+        var before = _records.TakeStock(Quest.masterQuestChapterId);
+        var finish = await FinishAsync(visit);
+        var entity = await CreateEntityAsync(finish, before).During(visit);
+        View.Set(entity);
+        View.exitButton.SetActive(Roomnet.InRoom);
+        if (!Roomnet.InRoom) View.nextButton.SetTerm("General.Next");
+        Object.GetAbove<RootState>()!.CloseLoading();
+        uiFade.FadeOutToBlack(UIConstant.FADE_DURATION);
+        if (IsWin) SoundManager.Instance.PlayBattleResultBGM();
+        View.In();
+    }
+
+    protected override void OnStateEnd()
+    {
+        base.OnStateEnd();
+        if (World.IsClosing) return;
+        _rewardLoader.OnClickThumbnail = null;
+        _userInfo.currentMissionInfo.ClearSelectedMission();
+        _userInfo.currentMultiInfo.Clear();
+        if (IsWin) return;
+        SoundManager.Instance.StopSe();
+        SoundManager.Instance.StopBGM();
+    }
+
+    private async Task<Response.Quest.Multi.Finish> FinishAsync(CancellationToken visit)
+    {
+        var own = _userInfo.currentPartyInfo.teams.Find(team => team.IsMultiMyParty);
+        var titles = IsWin && own is not null
+            ? BattleAchievement.GetMasterMultiAchievementIds(Quest.SelectedMasterEpisodeId, own.TeamId)
+            : [];
+        var result = Quest.BattleResultData;
+        result.Stories = [.. result.Stories.Union(_userInfo.questStoryLogList)];
+        var finish = await _questMultiDomainService
+            .FinishAsync(result, titles, _userInfo.currentMultiInfo.questStampLogs).During(visit);
+
+        // Only now: until the server has answered, the run can still be taken up again.
+        BattleDataStore.ClearDataStore();
+        _userInfo.questStoryLogList.Clear();
+        return finish;
+    }
+
+    private async Task<UIMultiQuestResultView.Entity> CreateEntityAsync(
+        Response.Quest.Multi.Finish finish, BeforeFinish before)
+    {
+        var chapter = _questChapterRepository.Require(Quest.masterQuestChapterId);
+        var (rankUp, proficiency) = (_records.CreateRankUp(before), _records.CreateProficiencyTexts(before));
+        var entity = new UIMultiQuestResultView.Entity
+        {
+            resultType = IsWin ? ResultType.WIN : Quest.isTimeOver ? ResultType.TIME_OVER : ResultType.FAILED,
+            questTitle = chapter.QuestTitle,
+            difficulty = chapter.DifficultyForUI,
+            background = chapter.masterChapter.PreviewObjectBg,
+            card = _records.OwnMembers(finish).FirstOrDefault()?.Thumbnail,
+            achievement = { players = [.. _userInfo.currentPartyInfo.teams.Select(ConvertTo)] },
+            playerStats = _records.CreatePlayerStats(
+                chapter, finish, before, Quest.BattleResultData.ClearTime, teamSize: 1),
+            playersInformation = { players = [.. (finish.users ?? []).Select(ConvertTo)] },
+            isRankUp = rankUp is not null,
+            isProficiencyUp = proficiency.Count > 0,
+            onRequestRankUpView = () => ShowRankUp(rankUp!),
+            onRequestProficiencyUpView = () => Tell(UIMessageBar.MessageType.Proficiency, proficiency, View.ResumeStream),
+            countDownTime = CountdownTime,
+            onFinishedCountDownTimer = GoOn,
+            nextButton = { onClick = GoOn },
+            exitButton = { onClick = () => Ask("Multi.LeaveRoom", "Multi.LeaveRoomConfirm", LeaveRoom) },
+        };
+        if (!IsWin) return entity;
+
+        (entity.reward, _, _) = await _records.CreateRewardAsync(chapter, finish, before);
+        entity.reward.clearReward.rewardItem.isSold = true;
+        _rewardLoader.OnClickThumbnail = reward =>
+            OpenWith(itemDetailsModalState, _rewardLoader.CreateItemDetailsModalEntity(reward, null, showAmount: true));
+        return entity;
+    }
+
+    private XIUIQuestResultAchievementPlayer.Entity ConvertTo(BattleTeamData team) => new()
+    {
+        playerNumber = team.Number,
+        isSelf = team.IsMultiMyParty,
+        members = [.. team.ValidMembers.Select(ConvertTo)],
+        titles =
+        [
+            .. BattleAchievement
+                .GetAchievements(Quest.SelectedMasterEpisodeId, team.TeamId, MaxShowAchievementNum)
+                .Select(row => new XIUIQuestResultAchievementTItle.Entity
+                {
+                    title = row.Name, titleRank = UIConstantConverter.ConvertToTitleRank(row.Rank),
+                }),
+        ],
+    };
+
+    private static XIUICharacterThumbnail.Entity ConvertTo(BattleCharacterData member) => new()
+    {
+        thumb = member.Data.Thumbnail,
+        rarity = member.CurrentRarity,
+        attributeIcon = (int)member.Data.AttributeType,
+        weaponIcon = (int)member.Data.UnitData.WeaponType,
+        displayStatus = UIConstant.StatusType.LEVEL,
+        parameterValue = member.Level,
+    };
+
+    private XIUIQuestResultPlayerInfoCell.Entity ConvertTo(Struct.QuestMultiRoomUser user)
+    {
+        var (leader, title) =
+            (new UserFavoriteCharacter(user.masterCharacterId, _masters), _masters.Title.Find(user.masterUserTitleId));
+        var cell = new XIUIQuestResultPlayerInfoCell.Entity
+        {
+            userName = user.userName.CutTo(NameLength),
+            comment = user.userComment.CutTo(CommentLength),
+            rank = user.userLevel,
+            playerNumber = user.guestNumber + 1,
+            isSelf = user.userId == _questMultiDomainService.GetUserId(),
+            userTitleName = title?.TitleName,
+            titleTrophyType = title is null
+                ? UIConstant.TitleTrophyType.NONE
+                : UIConstantConverter.ConvertToTitleTrophyType(title.TitleTrophyType),
+            character =
+            {
+                thumb = leader.Thumbnail, rarity = user.characterRarity, attributeIcon = (int)leader.Attribute,
+            },
+            friendRequestState = user.isFriend ? UIConstant.FriendRequestState.FRIEND
+                : user.existsFriendApplication ? UIConstant.FriendRequestState.REQUESTED
+                : UIConstant.FriendRequestState.NONE,
+        };
+        if (cell.friendRequestState == UIConstant.FriendRequestState.NONE)
+            cell.requestButton.onClick = () => Guard(visit => BefriendAsync(user.userId, cell, visit));
+        return cell;
+    }
+
+    private async Task BefriendAsync(long userId, XIUIQuestResultPlayerInfoCell.Entity cell, CancellationToken visit)
+    {
+        // The answer takes a moment, in which a second tap must not ask again.
+        ShowRequest(UIConstant.FriendRequestState.REQUESTED);
+        if (!await _friendDomainService.RequestFriendApplyAsync(userId).During(visit))
+        {
+            ShowRequest(UIConstant.FriendRequestState.NONE);
+            return;
+        }
+        var name = cell.userName!.AsPlain();
+        Tell(UIMessageBar.MessageType.Normal, [_messageRepository.GetMessage("User.FriendRequestComplete", name)]);
+
+        void ShowRequest(UIConstant.FriendRequestState state)
+        {
+            cell.friendRequestState = state;
+            View.playersInformation.players.Refresh();
+        }
+    }
+
+    private void ShowRankUp(UIRankUpView.Entity entity)
+    {
+        var view = _rankUpView.View;
+        view.AddOutAnimationFinishCallBack(View.ResumeStream);
+        entity.touchCover.onClick = view.Out;
+        view.Initialize(entity);
+    }
+
+    private void Tell(UIMessageBar.MessageType type, List<string> texts, Action? finished = null) =>
+        _messageBar.View.Initialize(new() { messageType = type, messageList = texts, onFinished = finished });
+
+    private void GoOn() => GoTo(Roomnet.InRoom ? UIIndex.MultiSortie : UIIndex.MultiTop, nextState);
+
+    private void LeaveRoom()
+    {
+        Roomnet.Disconnect();
+        GoTo(UIIndex.MultiTop, backState);
+    }
+
+    private void GoTo(UIIndex screen, StateLink? link) => Act(async visit =>
+    {
+        _userInfo.currentUIInfo.OutGameTransitionIndex = screen;
+        await uiFade.CoverAsync(visit);
+        Follow(link);
+    });
+}

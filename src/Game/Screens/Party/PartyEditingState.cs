@@ -1,0 +1,80 @@
+namespace Tarnel;
+
+/// <summary>
+/// A screen of parties, which follows their buttons to other screens and is come back to. It saves on every way out.
+/// </summary>
+public abstract class PartyEditingState : OutGameScreenState
+{
+    [Field] protected readonly StateLink? backState = null;
+    [Field] private readonly StateLink? characterCollectionState = null, memoryGemEditState = null;
+    [Field] private readonly StateLink? characterDetailState = null, memoryGemDetailState = null;
+
+    [Inject] protected readonly PartyDomainService _partyDomainService = null!;
+    [Inject] protected readonly PartyFormationEntityFactory _partyFormationEntityFactory = null!;
+    [Inject] protected readonly UserInfo _userInfo = null!;
+
+    private readonly PartyModalsModule _modals = new();
+
+    protected abstract Task FetchAsync();
+    protected abstract Task SaveParty();
+
+    /// <summary>A modal has changed a party.</summary>
+    protected abstract void Refresh(PartyFormationCommand changed);
+
+    /// <summary>For another screen, from which the player comes back here.</summary>
+    protected virtual void OnLeaving() { }
+
+    protected virtual Task GoBackAsync(CancellationToken visit) => LeaveAsync(backState, visit);
+
+    protected override void OnStateAwake()
+    {
+        _modals.Accepts = _ => !IsActing;
+        AddModule(_modals);
+    }
+
+    /// <summary>False where the parties can't be had: the player is then on the way back.</summary>
+    protected async Task<bool> PrepareAsync(CancellationToken visit)
+    {
+        await _partyFormationEntityFactory.Initialize().During(visit);
+        if (await FetchAsync().SucceedsAsync(visit)) return true;
+        Follow(backState);
+        return false;
+    }
+
+    protected void Listen(CancellationToken visit)
+    {
+        visit.Register(World.Messages.Subscribe<PartyFormationCommand>(OnPartyFormationCommand).Dispose);
+        visit.Register(World.Messages.Subscribe<OutGameTransition>(OnTransitionRequest).Dispose);
+    }
+
+    protected void Visit(StateLink? link, Action? prepare = null) => Act(visit =>
+    {
+        OnLeaving();
+        return LeaveAsync(link, visit, prepare);
+    });
+
+    protected void SaveAndGoBack() => Act(async visit =>
+    {
+        await SaveParty().During(visit);
+        await GoBackAsync(visit);
+    });
+
+    private void OnPartyFormationCommand(PartyFormationCommand command)
+    {
+        if (command.CommandType == CommandType.RefreshParty) Refresh(command);
+        if (IsActing || !_modals.Prepare(command)) return;
+        Visit(command.CommandType switch
+        {
+            CommandType.CharacterEdit => characterCollectionState,
+            CommandType.MemoryGemEdit => memoryGemEditState,
+            CommandType.MemoryGemDetail => memoryGemDetailState,
+            _ => characterDetailState,
+        });
+    }
+
+    private void OnTransitionRequest(OutGameTransition jump)
+    {
+        if (jump.index is not (UIIndex.Init or UIIndex.Title or UIIndex.SkipFormationTopParty))
+            _partyDomainService.LetFinish(SaveParty());
+    }
+}

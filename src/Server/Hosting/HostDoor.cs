@@ -1,0 +1,26 @@
+using System.Security.Cryptography.X509Certificates;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Https;
+
+namespace Tarnel.Server.Hosting;
+
+/// <summary>Where other machines come in.</summary>
+internal sealed class HostDoor(HostingTerms terms, string dataDirectory, TimeProvider time)
+{
+    private readonly X509Certificate2 _certificate =
+        HostCertificate.LoadOrCreate(Path.Combine(dataDirectory, "host.pfx"), time);
+
+    public void Open(KestrelServerOptions kestrel, GuestLimits limits) =>
+        kestrel.Listen(terms.ListensAt, terms.FreePort(), door =>
+        {
+            door.Protocols = HttpProtocols.Http1;
+            door.Use(limits.Watch);
+            door.UseHttps(new HttpsConnectionAdapterOptions { ServerCertificate = _certificate });
+        });
+
+    /// <summary>What guests need to come in.</summary>
+    public HostCode CodeAt(Uri address) =>
+        new(terms.FoundAt, address.Port, HostCode.FingerprintOf(_certificate.RawData));
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Tarnel.Battle;
+using Tarnel.Master;
+using static Tarnel.Battle.UnitState;
+using static Tarnel.Tests.Battle.Arena;
+
+namespace Tarnel.Tests.Battle;
+
+/// <summary>What the player's fingers do, and what only the played character can.</summary>
+public sealed class HeroTests
+{
+    private const int Odrick = 1;
+
+    [Fact]
+    public void A_tap_locks_on_or_attacks_a_flick_steps_a_swipe_runs_and_a_held_press_charges()
+    {
+        using var arena = Duel(Mossback, first: Odrick);
+        var (hero, enemy, game) = (arena.Hero, arena.Enemy, arena.Test.Game);
+        Toughen(enemy);
+        arena.Face(3);
+        arena.Test.Run(1);
+
+        var (width, height) = (World.Current.Screen.Size.X, World.Current.Screen.Size.Y);
+        var at = hero.MainCamera!.WorldToScreen(enemy.GetCenter());
+        var onEnemy = $"{at.X * 1920 / width:0} {1080 - at.Y * 1080 / height:0}";
+        foreach (var isLocked in new[] { true, false })
+        {
+            game.Drive($"tap {onEnemy}");
+            arena.Until(() => hero.IsTargetLocked == isLocked, $"Locked: {!isLocked} after a tap on {onEnemy}", 1);
+        }
+        Assert.Equal(UnitState.Wait, hero.UnitState);
+        Do(Attack, "tap 960 200");
+        Do(Move, "press 960 300", "drag 1300 300", "pause 0.5");
+        game.Drive("release");
+        arena.Until(() => hero.IsIdle, "It doesn't stop running");
+        Do(UnitState.Step, "press 960 300", "drag 700 300", "release");
+        Do(Charge, "press 960 300", "pause 0.8");
+        game.Drive("release");
+
+        void Do(UnitState state, params string[] steps)
+        {
+            var seen = false;
+            arena.Until(() => hero.IsIdle, $"It doesn't rest before {state}");
+            game.Drive(steps);
+            arena.Until(() => seen |= hero.UnitState == state, $"{string.Join(", ", steps)} does no {state}", 1);
+        }
+    }
+
+    [Fact]
+    public void Who_comes_in_near_an_enemy_with_full_charge_begins_with_a_special_attack()
+    {
+        using var arena = Duel(Mossback, size: 6, first: 0);
+        var (battle, enemy) = (arena.Battle, arena.Enemy);
+        Toughen(enemy);
+        foreach (var (distance, charge, begins) in new[] { (2, 0, Change), (12, 100, Change), (2, 100, Special) })
+        {
+            arena.Until(() => battle.CheckCanMemberSwitch(1, out _) && arena.Hero.IsIdle, "Nobody can come in");
+            battle.CheckCanMemberSwitch(1, out var next);
+            arena.Face(distance);
+            var coming = battle.FindBattleTeamData(1)!.GetByActiveType(next).Ctrl!;
+            battle.SetChargePoint(coming.Object, charge);
+            battle.SwitchMember(1, next);
+            arena.Step(3);
+            Assert.Equal((begins, distance, charge), (coming.UnitState, distance, charge));
+        }
+        var hero = arena.Hero;
+        Assert.InRange(Math.Abs(hero.Position.X - enemy.Position.X), 0.5f, 4);
+        Assert.Equal(0, battle.GetChargePoint(hero.Object));
+        arena.Until(() => hero.IsIdle, "The special doesn't end");
+        Assert.True(enemy.Parameters.CurrentHpRatio() < 1);
+        Assert.Equal(1, hero.MaterialController!.Alpha);
+    }
+
+    [Fact]
+    public void A_character_at_ease_does_something_else_after_half_a_minute()
+    {
+        using var arena = Duel();
+        var hero = arena.Hero;
+        hero.SetMode(CharacterUnitController.Mode.Normal);
+        arena.Test.Run(25);
+        Assert.NotEqual("Normal_IdleAction", Playing());
+        arena.Until(() => Playing() == "Normal_IdleAction", "It only stands", 7);
+        arena.Until(() => Playing() == "Normal_QtrFront_Idle", "It never stops", 7);
+
+        string Playing() => hero.TimelineAnimator.CurrentAnimation!.Id;
+    }
+}

@@ -1,0 +1,171 @@
+using System.Net.WebSockets;
+using System.Text;
+using Tarnel.Rooms;
+using Tarnel.Server.Rooms;
+
+namespace Tarnel.Tests.Server;
+
+/// <summary>The door of the rooms, for clients that do what the game's own never does.</summary>
+public sealed class RoomServiceTests : IAsyncDisposable
+{
+    private readonly List<Line> _lines = [];
+    private TestServer _server = null!;
+
+    public static TheoryData<string, byte[]> Bad => new()
+    {
+        { "cut short", [(byte)RoomRequest.Raise, 1] },
+        { "unknown", [99] },
+        { "announces more than it holds", [(byte)RoomRequest.SetPlayerProperties, 0x7F, 0, 0, 0] },
+        { "announces less than nothing", [(byte)RoomRequest.SetPlayerProperties, 0xFF, 0, 0, 0] },
+        { "too long", new byte[RoomLimits.Frame + 1] },
+        {
+            "an object of another's", new RoomFrameWriter().Byte((int)RoomRequest.Make).Text("a").Int(-5).Byte(1)
+                .Bytes([]).ToArray()
+        },
+    };
+
+    [Theory, MemberData(nameof(Bad), DisableDiscoveryEnumeration = true)]
+    public async Task Who_sends_nonsense_is_dropped_and_the_others_play_on(string name, byte[] frame)
+    {
+        _server = await TestServer.StartAsync();
+        var (bad, good) = (await EnterAsync(1), await EnterAsync(2));
+        await bad.SendAsync(frame);
+        Assert.False(await bad.IsOpenAsync(), name);
+        Assert.Equal(RoomNews.PlayerLeft, await good.ReadAsync());
+        Assert.Contains(_server.Log, line => line.Contains("player 1 is gone") || line.Contains("player 1 is dropped"));
+        await good.SendAsync(Chat("still here"));
+        Assert.Equal(RoomNews.Raised, await good.ReadAsync());
+    }
+
+    [Fact]
+    public async Task Nobody_comes_in_without_a_ticket_of_his_own()
+    {
+        _server = await TestServer.StartAsync();
+        var ticket = _server.RoomTickets.Issue(1, "room").appId!;
+        foreach (var wrong in new[] { "", "guessed", new string('x', 5000) })
+            Assert.False(await (await ConnectAsync(wrong)).IsOpenAsync());
+
+        var line = await ConnectAsync(ticket);
+        Assert.Equal(RoomNews.Welcome, await line.ReadAsync());
+        await line.SendAsync(Enter("another room"));
+        Assert.Equal(RoomNews.Refused, await line.ReadAsync());
+        // Somebody has read it over the player's shoulder.
+        Assert.False(await (await ConnectAsync(ticket)).IsOpenAsync());
+
+        var late = _server.RoomTickets.Issue(2, "room").appId!;
+        _server.Time.Now += TimeSpan.FromHours(1);
+        Assert.False(await (await ConnectAsync(late)).IsOpenAsync());
+    }
+
+    [Fact]
+    public async Task Who_floods_the_room_or_never_listens_holds_up_nobody()
+    {
+        _server = await TestServer.StartAsync();
+        // The first never reads again, and so doesn't answer when the server asks whether it is there.
+        var (_, loud, good) = (await EnterAsync(1), await EnterAsync(2), await EnterAsync(3));
+        var frame = Chat(new string('a', 60_000));
+        var flood = Task.Run(async () =>
+        {
+            while (await loud.TrySendAsync(frame)) { }
+        });
+        for (var left = 0; left < 2;) left += await good.ReadAsync() == RoomNews.PlayerLeft ? 1 : 0;
+        await flood;
+        await good.SendAsync(Chat("still here"));
+        while (!Encoding.UTF8.GetString(good.Last).Contains("still here")) await good.ReadAsync();
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        foreach (var line in _lines) line.Dispose();
+        await _server.DisposeAsync();
+    }
+
+    private static byte[] Enter(string room) => new RoomFrameWriter().Byte((int)RoomRequest.Enter)
+        .Byte((int)RoomEntry.JoinOrCreate).Text(room).Text("Aria").Byte(3).Bool(true).ToArray();
+
+    private static byte[] Chat(string text) => new RoomFrameWriter().Byte((int)RoomRequest.Raise)
+        .Byte(10).Byte(1).Byte(0).Int(0).Bytes(new RoomValues().Pack(text)).ToArray();
+
+    private async Task<Line> EnterAsync(long user)
+    {
+        var line = await ConnectAsync(_server.RoomTickets.Issue(user, "room").appId!);
+        Assert.Equal(RoomNews.Welcome, await line.ReadAsync());
+        await line.SendAsync(Enter("room"));
+        Assert.Equal(RoomNews.Entered, await line.ReadAsync());
+        foreach (var other in _lines.Where(other => other != line && other.IsInside))
+            Assert.Equal(RoomNews.PlayerEntered, await other.ReadAsync());
+        line.IsInside = true;
+        return line;
+    }
+
+    private async Task<Line> ConnectAsync(string ticket)
+    {
+        var line = new Line();
+        _lines.Add(line);
+        await line.OpenAsync(new Uri(_server.Settings.Regions["EU"].Api.Replace("http", "ws") + RoomTickets.Path));
+        await line.SendAsync(
+            new RoomFrameWriter().Byte((int)RoomRequest.Hello).Byte(RoomLimits.Protocol).Text(ticket).ToArray());
+        return line;
+    }
+
+    /// <summary>A socket that reads one frame at a time.</summary>
+    private sealed class Line : IDisposable
+    {
+        private readonly ClientWebSocket _socket = new();
+        private readonly CancellationTokenSource _limit = new(TimeSpan.FromSeconds(60));
+        private readonly byte[] _buffer = new byte[RoomLimits.News];
+
+        public bool IsInside { get; set; }
+        public byte[] Last { get; private set; } = [];
+
+        public Task OpenAsync(Uri address) => _socket.ConnectAsync(address, _limit.Token);
+
+        public async Task SendAsync(byte[] frame) =>
+            await _socket.SendAsync(frame, WebSocketMessageType.Binary, true, _limit.Token);
+
+        public async Task<bool> TrySendAsync(byte[] frame)
+        {
+            try
+            {
+                await SendAsync(frame);
+                return true;
+            }
+            catch (WebSocketException)
+            {
+                return false;
+            }
+        }
+
+        public async Task<RoomNews?> ReadAsync()
+        {
+            var length = 0;
+            while (true)
+            {
+                var received = await _socket.ReceiveAsync(_buffer.AsMemory(length), _limit.Token);
+                if (received.MessageType == WebSocketMessageType.Close) return null;
+                length += received.Count;
+                if (!received.EndOfMessage) continue;
+                Last = _buffer[..length];
+                return (RoomNews)Last[0];
+            }
+        }
+
+        public async Task<bool> IsOpenAsync()
+        {
+            try
+            {
+                return await ReadAsync() is not null;
+            }
+            catch (WebSocketException)
+            {
+                return false;
+            }
+        }
+
+        public void Dispose()
+        {
+            _socket.Dispose();
+            _limit.Dispose();
+        }
+    }
+}
