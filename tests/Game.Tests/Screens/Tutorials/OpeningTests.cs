@@ -154,6 +154,13 @@ public class OpeningTests
         Assert.False(locks.IsTrainingTabLocked() || locks.IsItemEditLocked() || locks.IsMissionLocked()
             || locks.IsBlackSmithLocked() || locks.IsEventTabLocked() || locks.IsHardTabLocked());
 
+        // A screen's own help comes once.
+        game.JumpTo(UIIndex.Friend);
+        game.Drive("wait UITutorialTipsModal", "click UITutorialTipsModal/closeButton", "gone UITutorialTipsModal");
+        game.JumpTo(UIIndex.Home);
+        game.JumpTo(UIIndex.Friend);
+        game.Drive("pause 2", "gone UITutorialTipsModal");
+
         foreach (var (chapter, lesson) in ((int, string)[])[(7101, "Key"), (7102, "Traps"), (7103, "Springs")])
         {
             Play(chapter, asksServer: false);
