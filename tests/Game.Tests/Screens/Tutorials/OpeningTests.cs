@@ -1,4 +1,5 @@
 using R3;
+using Tarnel.Battle;
 using Tarnel.Engine.Content;
 using Tarnel.Server;
 using static Tarnel.MasterTutorialIds;
@@ -142,9 +143,10 @@ public class OpeningTests
 
         Clear(1201, 1202, 1203, 1204, 1205);
         player.PlayUntil(DoneTutorialEquipmentEnd);
-        game.Drive("wait UITutorialTipsModal", "click UITutorialTipsModal/closeButton", "pause 1");
+        ReadHelp();
         game.JumpTo(UIIndex.Home);
         player.PlayUntil(DoneTutorialEventEnd);
+        ReadHelp();
         game.JumpTo(UIIndex.Home);
         player.PlayUntil(DoneTutorialMultiUnlocked);
 
@@ -156,7 +158,7 @@ public class OpeningTests
 
         // A screen's own help comes once.
         game.JumpTo(UIIndex.Friend);
-        game.Drive("wait UITutorialTipsModal", "click UITutorialTipsModal/closeButton", "gone UITutorialTipsModal");
+        ReadHelp();
         game.JumpTo(UIIndex.Home);
         game.JumpTo(UIIndex.Friend);
         game.Drive("pause 2", "gone UITutorialTipsModal");
@@ -167,6 +169,9 @@ public class OpeningTests
             player.PlayUntil(() => player.Heard.Contains("Explore." + lesson));
             player.PlayUntil(() => game.Place is not null);
         }
+
+        void ReadHelp() =>
+            game.Drive("wait UITutorialTipsModal", "pause 0.5", "key Escape", "gone UITutorialTipsModal");
 
         void Play(int chapter, bool asksServer = true) => game.Await(
             game.Container.Create<QuickBattle>().StartAsync(210010000000 + chapter, asksServer));
@@ -211,6 +216,24 @@ public class OpeningTests
                 game.Await(game.Container.Create<QuickBattle>().ClearAsync(210010000000 + chapter));
             game.JumpTo(UIIndex.Home);
         }
+    }
+
+    [Fact]
+    public void Who_is_hurt_with_items_in_the_bag_is_taught_to_use_one()
+    {
+        using var game = new TestGame(withServer: true);
+        game.Await(game.Container.Create<QuickStart>().RunAsync(PlayerStart.Beginner));
+        var (player, tutorials) = (new Beginner(game) { IsPeaceful = true }, game.Get<TutorialRepository>());
+        game.Await(tutorials.ReadAsync([(long)DoneTutorialItemStart, (long)DoneTutorialItemEdit]));
+        var items = game.Await(game.Get<ItemRepository>().GetBattleItems())!.Select(item => item.MasterId).Take(1);
+        var party = game.Get<PartyRepository>().Require(1);
+        game.Await(game.Get<PartyDomainService>().SetBattleItemsAsync(party, [.. items]));
+
+        game.Await(game.Container.Create<QuickBattle>().StartAsync(210010001103, asksServer: false));
+        player.PlayUntil(DoneTutorialItemUse);
+
+        Assert.Equal(["ItemPage", "UseItem"], player.Heard.Take(2));
+        Assert.False(AIManager.Instance!.IsPauseEnemy);
     }
 
     private static string[] Party(TestGame game) =>
