@@ -88,7 +88,8 @@ public sealed class CoopBattleTests
         foreach (var player in coop.Everyone)
         {
             Assert.Equal("Playing", coop.StepOf(player));
-            Assert.Equal([1, 3], coop.BattleOf(player).Party.Where(team => team.IsTeamDead).Select(team => team.TeamId).Order());
+            var fallen = coop.BattleOf(player).Party.Where(team => team.IsTeamDead);
+            Assert.Equal([1, 3], fallen.Select(team => team.TeamId).Order());
         }
 
         coop.Halt(false);

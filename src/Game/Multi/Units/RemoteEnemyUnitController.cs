@@ -130,7 +130,8 @@ public sealed class RemoteEnemyUnitController : RemoteUnitController
     {
         if (!IsToldByOwner || PlayerHolder.Instance is not { } holder) return;
         if (teamId == 0) UnitController!.ClearTargetObject();
-        else if (holder.GetCharacterData(teamId, memberType)?.Ctrl is { } member) UnitController!.SetTargetObject(member);
+        else if (holder.GetCharacterData(teamId, memberType)?.Ctrl is { } member)
+            UnitController!.SetTargetObject(member);
     }
 
     /// <summary>Kept for the day on which this game becomes the master.</summary>
