@@ -32,7 +32,7 @@ public sealed class CoopBattleTests
         coop.Reach("Clear", 60 * 120);
         foreach (var player in coop.Everyone)
             coop.Games.In(player, () => Assert.Equal((true, 0), (BattleManager.Instance!.BattleResultData.IsCleared, 0)));
-        Assert.Empty(coop.Errors);
+        Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
     }
 
     [Theory]
@@ -90,7 +90,7 @@ public sealed class CoopBattleTests
         coop.Halt(false);
         coop.HasFrailEnemies = true;
         coop.Reach("End", 60 * 60);
-        Assert.Empty(coop.Errors);
+        Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
     }
 
     [Theory]
@@ -107,6 +107,41 @@ public sealed class CoopBattleTests
         coop.Run(3);
         coop.Games.RoadOf(leaver).Cut();
         coop.Reach("Failed", 60 * 20);
-        Assert.Empty(coop.Errors);
+        Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
+    }
+
+    [Fact]
+    public void No_guest_decides_for_the_others()
+    {
+        using var coop = new CoopBattle(2);
+        coop.Start(TestBattle.LowRoad);
+        coop.Reach("Playing");
+        coop.Halt();
+        coop.Run(1);
+        var (places, hp) = (coop.PlacesOf(0), coop.EnemyHpOf(0));
+        coop.Games.In(1, () =>
+        {
+            var (room, battle) = (Roomnet.CurrentRoom!, BattleManager.Instance!);
+            RaiseEventSender.SendBattleFinishEvent(win: true, 1);
+            RaiseEventSender.SendStageFinishEvent(win: true, timeover: false);
+            RaiseEventSender.SendBattleTimeEvent(9999);
+            RaiseEventSender.SendRecoverEvent(teamId: 1);
+            RaiseEventSender.SendSwitchMemberEvent(teamId: 1, BattleTeamData.ActiveType.InActive1);
+            room.RaiseEvent((byte)RaiseEventSender.RaiseEventType.SwitchMember, "nonsense", RoomReceivers.All);
+            room.RaiseEvent((byte)RaiseEventSender.RaiseEventType.Achievement, new[] { 2 }, RoomReceivers.All);
+            foreach (RemoteUnitController unit in (RemoteUnitController[])
+                [battle.FindBattleTeamDataByTeamId(1)!.Main.RemoteCtrl!, battle.Enemies[0].RemoteCtrl!])
+            {
+                unit.View.Call("SetUnitState", RoomReceivers.Others, new Vector3(5, 0, 0), 0,
+                    new StateCommand(UnitState.Dead));
+            }
+        });
+        coop.Run(2);
+        Assert.Equal(["Playing", "Playing"], coop.Everyone.Select(coop.StepOf));
+        Assert.Equal(places, coop.PlacesOf(0));
+        Assert.Equal(hp, coop.EnemyHpOf(0));
+        Assert.True(coop.BattleOf(0) is { IsBattleFinished: false, ElapsedTime: < 60 });
+        Assert.Equal(BattleTeamData.MemberType.Main, coop.BattleOf(0).FindBattleTeamData(1)!.ActiveMemberType);
+        Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
     }
 }
