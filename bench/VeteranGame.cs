@@ -19,7 +19,8 @@ internal sealed class VeteranGame : IDisposable
     private readonly IDisposable _thread;
 
     /// <param name="directory">That of an earlier game, for the same player's next start.</param>
-    public VeteranGame(string? directory = null)
+    /// <param name="road">The way to rooms that other games of this process are in too.</param>
+    public VeteranGame(string? directory = null, IRoomRoad? road = null)
     {
         directory ??= _data.Path;
         var options = new LocalServerOptions { DataDirectory = Path.Combine(directory, "server"), Content = _served };
@@ -27,7 +28,7 @@ internal sealed class VeteranGame : IDisposable
         _thread = World.OwnThread();
         var preferences = new PreferenceStore(Path.Combine(directory, "preferences.json"));
         var host = new GameHost(preferences, ContentFolder.OfProgram(), directory, _server.Address);
-        Container = DevToolsComposition.Compose(host with { ServerControl = _server });
+        Container = DevToolsComposition.Compose(host with { ServerControl = _server, RoomRoad = road });
         Await(Container.Create<QuickStart>().RunAsync(PlayerStart.Veteran));
     }
 

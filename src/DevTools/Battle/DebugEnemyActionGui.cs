@@ -57,6 +57,7 @@ public sealed class DebugEnemyActionGui : SystemInstanceBase<DebugEnemyActionGui
         if (BattleManager.Instance is not { CurrentPlayer: { } player } battle) return;
         AIManager.Instance!.IsPauseCharacter = AIManager.Instance.IsPauseEnemy = true;
         await EnemyHolder.Instance!.ReplaceEnemy(BattleMaster.Instance.MasterEnemyContainer.Require(enemyId), level: 1);
+        BattleManager.Instance!.VisibleEnemyTargetEffectAll(true);
         var enemy = battle.Enemies[0].Ctrl!;
         await BulletSpawner.Instance!.Load(enemy.RegisteredBulletIds());
         foreach (var team in battle.Party) team.ActiveMember.Ctrl?.SetPosition(new(-4 - team.SlotId, 0, 2));

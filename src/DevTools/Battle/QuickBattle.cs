@@ -69,13 +69,15 @@ public sealed class QuickBattle(
     }
 
     /// <summary>Begins with the players of the room that this game is in, who all do the same.</summary>
-    public async Task StartTogetherAsync(long chapterId, Func<RoomPlayer, MultiPartyInfo> partyOf)
+    public async Task StartTogetherAsync(
+        long chapterId, Func<RoomPlayer, MultiPartyInfo> partyOf, bool asksServer = true)
     {
-        var village = World.Current.Scenes.All<OutGameState>().Single();
+        var (quest, village) = (userInfo.currentQuestInfo, World.Current.Scenes.All<OutGameState>().Single());
         await ChooseAsync(chapterId);
+        if (asksServer) await quests.RequestQuestStartAsync(chapterId, quest.GetQuestAllEnemies(), null, null, false);
         await Battle.BattleMaster.Instance.Load();
-        userInfo.currentQuestInfo.gameMode = VkoUI.UIBattleConstant.GameMode.MULTI;
-        userInfo.currentQuestInfo.isSkippedScenario = userInfo.currentMultiInfo.canAutoPlay = true;
+        quest.gameMode = VkoUI.UIBattleConstant.GameMode.MULTI;
+        quest.isSkippedScenario = userInfo.currentMultiInfo.canAutoPlay = true;
         userInfo.currentPartyInfo.teams.Clear();
         userInfo.currentPartyInfo.teams.AddRange(
             Battle.MultiBattleTeams.Create(Roomnet.Players, Roomnet.ActorNumber, partyOf));

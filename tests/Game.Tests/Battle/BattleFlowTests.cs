@@ -158,6 +158,24 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
+    public void An_old_circle_leads_past_a_stage()
+    {
+        _test.LendParty(size: 3, level: 20);
+        _test.Enter(TestBattle.Gloamwood, asksServer: false);
+        Quest.currentStageIndex = 3;
+        Quest.AutoMode = BattleAutoMode.MANUAL;
+        _test.Reach("Playing");
+        var circle = _test.World.Scenes.All<MagicCircleCollisionGimmick>().Single();
+        Do(Deed.DefeatEnemies);
+        _test.Until(() => circle.IsActive, "The circle stays dark");
+
+        Battle.CurrentPlayer!.SetPosition(circle.Transform.Position);
+
+        _test.Until(() => Quest.currentStageIndex == 5 && _test.Step == "Playing", "The stage isn't missed");
+        _test.AssertNoErrors();
+    }
+
+    [Fact]
     public void A_chest_that_is_a_trap_shuts_the_gate_until_its_ambush_is_beaten()
     {
         _test.LendParty(size: 3, level: 20);

@@ -1,4 +1,5 @@
 using Tarnel.Battle;
+using Tarnel.Engine.Effects;
 using Tarnel.Master;
 using static Tarnel.Tests.Battle.Arena;
 
@@ -184,6 +185,26 @@ public sealed class EnemyTests(ITestOutputHelper output)
                 return battle.IsWin;
             }).Order());
         }
+    }
+
+    [Fact]
+    public void A_boss_marks_whom_it_is_after()
+    {
+        using var arena = Duel(Gloamhart, size: 3);
+        var (boss, party) = (arena.Enemy, arena.Party);
+        foreach (var target in new[] { party[1], party[2], party[1] })
+        {
+            boss.SetTargetObject(target);
+            arena.Test.Run(0.5f);
+            var sign = VfxManager.Instance!.Playing.Single(vfx => vfx.VfxData.MasterEffectId % 1000 == 139).VfxInstance!;
+            Assert.True(sign.IsPlaying);
+            Assert.Equal([boss, target, target],
+                sign.BindPoints.Select(point => point.Target!.Object.GetAbove<UnitController>()));
+        }
+        arena.Wound(boss, 999_999);
+        arena.Test.Run(1);
+        Assert.DoesNotContain(VfxManager.Instance!.Playing, vfx => vfx.VfxData.MasterEffectId % 1000 == 139
+            && vfx.VfxInstance!.Object.GetBelow<Particles>().Any(specks => specks.On == "hatetarget1" && specks.Count > 0));
     }
 
     [Fact]

@@ -3,12 +3,14 @@ using Tarnel.Battle;
 
 namespace Tarnel.Tests.Multi;
 
-/// <summary>One battle that several whole games fight together, without a window.</summary>
+/// <summary>
+/// Battles that several whole games fight together, without a window. Every player leaves his team to its AI.
+/// </summary>
 sealed class CoopBattle : IDisposable
 {
-    public const long Harbour = 210010001202;
-
     private const string Party = "pinfo";
+
+    private int _rooms;
 
     private readonly Log.LogCapture _log = Log.Capture();
 
@@ -21,7 +23,6 @@ sealed class CoopBattle : IDisposable
             Games.In(i, () => game.Get<UserStartupStatusRepository>().SetSelectedLanguage("en"));
             Games.Await(i, () => game.Container.Create<QuickStart>().RunAsync(PlayerStart.Veteran), 20_000);
         }
-        Games.EnterRoom(maxPlayers: players > 3 ? 6 : 3);
         foreach (var player in Everyone)
         {
             Games.RoadOf(player).Delay = delay;
@@ -30,6 +31,10 @@ sealed class CoopBattle : IDisposable
     }
 
     public Together Games { get; }
+
+    /// <summary>A blow fells each.</summary>
+    public bool HasFrailEnemies { get; set; }
+
     public IEnumerable<int> Everyone => Enumerable.Range(0, Games.Count);
     public IEnumerable<string> Errors =>
         _log.Lines.Where(line => line.Level == LogLevel.Error).Select(line => $"{line}");
@@ -39,9 +44,12 @@ sealed class CoopBattle : IDisposable
     public string? StepOf(int player) => Games.In(player,
         () => Games[player].Root.Object.GetBelow<BattleMainPrepareState>().FirstOrDefault()?.Graph.Current?.Name);
 
-    /// <summary>Begins as the waiting room does, with each player's own party.</summary>
-    public void Start(long chapterId = Harbour, int seed = 1)
+    public int StageOf(int player) => Games[player].Get<UserInfo>().currentQuestInfo.currentStageIndex;
+
+    /// <summary>Gathers all in a new room and begins as the waiting room does, with each player's own party.</summary>
+    public void Start(long chapterId, bool asksServer = false)
     {
+        Games.EnterRoom($"room {++_rooms}", Games.Count > 3 ? 6 : 3);
         foreach (var player in Everyone)
         {
             Games.Await(player, async () =>
@@ -55,24 +63,47 @@ sealed class CoopBattle : IDisposable
         Games.Step(60);
         var starts = Everyone.Select(player => Games.In(player, () =>
         {
-            BattleRandom.FixedSeed = seed;
+            BattleRandom.FixedSeed = 1;
             return Games[player].Container.Create<QuickBattle>().StartTogetherAsync(
-                chapterId, one => MultiPartyInfo.Unpack(one.Properties.GetValueOrDefault(Party) as byte[]));
+                chapterId, one => MultiPartyInfo.Unpack(one.Properties.GetValueOrDefault(Party) as byte[]), asksServer);
         })).ToArray();
         Until(() => starts.All(start => start.IsCompleted), "The village isn't left");
         foreach (var start in starts) start.GetAwaiter().GetResult();
-        foreach (var player in Everyone) Games.In(player, () => Games[player].Get<UserInfo>().currentQuestInfo.stories = []);
+        foreach (var player in Everyone)
+        {
+            var quest = Games[player].Get<UserInfo>().currentQuestInfo;
+            (quest.stories, quest.AutoMode) = ([], BattleAutoMode.AUTO);
+        }
     }
 
-    /// <summary>Every player leaves the fight to the AIs.</summary>
-    public void Fight() => Rule(battle =>
+    /// <summary>All are home again, and in no room.</summary>
+    public void Leave()
     {
-        battle.AutoMode = BattleAutoMode.AUTO;
-        AIManager.Instance!.IsPauseCharacter = AIManager.Instance.IsPauseEnemy = false;
-    });
+        foreach (var player in Everyone)
+        {
+            Games.In(player, () => World.Current.Messages.Publish(new OutGameTransition(UIIndex.Home)));
+        }
+        Until(() => Everyone.All(player => Games[player].Screen == "OutGame"), "The battle isn't left");
+        foreach (var player in Everyone)
+        {
+            Games.In(player, () => Roomnet.Client.Disconnect());
+            Games.Drive(player, "wait UIHomeView", "pause 0.6");
+        }
+    }
 
-    /// <summary>Nobody begins anything new.</summary>
-    public void Halt() => Rule(_ => AIManager.Instance!.IsPauseCharacter = AIManager.Instance.IsPauseEnemy = true);
+    /// <summary>Has nobody begin anything new, or lets all go on.</summary>
+    public void Halt(bool isHalted = true) => Rule(
+        _ => AIManager.Instance!.IsPauseCharacter = AIManager.Instance.IsPauseEnemy = isHalted);
+
+    /// <summary>All of the player's own fall.</summary>
+    public void Defeat(params ReadOnlySpan<int> players)
+    {
+        foreach (var player in players)
+        {
+            Games.In(player, () => BattleManager.Instance!.FindBattleTeamData(1)!.ValidMembers.ToList()
+                .ForEach(member => member.Ctrl!.Parameters.OnDamage(member.CurrentHp)));
+        }
+    }
 
     public int[] EnemyHpOf(int player) =>
         [.. BattleOf(player).Enemies.Select(enemy => enemy.Ctrl!.Parameters.CurrentHp)];
@@ -85,13 +116,27 @@ sealed class CoopBattle : IDisposable
             .Select(enemy => enemy.Position),
     ];
 
-    private void Rule(Action<BattleManager> rule)
+    public void Rule(Action<BattleManager> rule)
     {
-        foreach (var player in Everyone) Games.In(player, () => rule(BattleManager.Instance!));
+        foreach (var player in Everyone)
+        {
+            Games.In(player, () =>
+            {
+                if (BattleManager.Instance is { } battle) rule(battle);
+            });
+        }
     }
 
-    public void Reach(string step, int mostFrames = 3600) =>
-        Until(() => Everyone.All(player => StepOf(player) == step), $"Not all reach {step}", mostFrames);
+    /// <summary>Ends when each player has been there, not necessarily with the others.</summary>
+    public void Reach(string step, int mostFrames = 3600, string when = "")
+    {
+        HashSet<int> there = [];
+        Until(() =>
+        {
+            there.UnionWith(Everyone.Where(player => StepOf(player) == step));
+            return there.Count == Games.Count;
+        }, $"Not all reach {step} {when}", mostFrames);
+    }
 
     public void Until(Func<bool> holds, string otherwise, int mostFrames = 3600)
     {
@@ -99,8 +144,18 @@ sealed class CoopBattle : IDisposable
         {
             if (frame == mostFrames) Assert.Fail($"{otherwise}: {this}");
             Games.Step();
+            if (frame % 60 == 0) LeaveToTheAi();
         }
     }
+
+    /// <summary>An exploration would else wait for its player to choose the way.</summary>
+    private void LeaveToTheAi() => Rule(battle =>
+    {
+        if (battle.InQuest && battle.AutoMode != BattleAutoMode.AUTO) battle.AutoMode = BattleAutoMode.AUTO;
+        if (!HasFrailEnemies || !battle.InQuest) return;
+        foreach (var enemy in battle.Enemies.Where(enemy => enemy.CurrentHp > 1))
+            enemy.Ctrl!.Parameters.OnDamage(enemy.CurrentHp - 1);
+    });
 
     public void Run(float seconds) => Games.Step((int)(seconds * 60));
 
@@ -119,8 +174,9 @@ sealed class CoopBattle : IDisposable
         var units = battle?.Members.Select(member => (UnitController?)member.Ctrl)
             .Concat(battle.Enemies.Select(enemy => enemy.Ctrl)).OfType<UnitController>() ?? [];
         return $"player {player + 1}: {Games[player].Screen}/{StepOf(player)} after {battle?.ElapsedTime:0} s, "
-            + $"room of {Roomnet.Players.Count}\n  " + string.Join("\n  ", units.Where(unit => unit.Object.IsActive).Select(unit =>
+            + $"room of {Roomnet.Players.Count}, finished {battle?.IsBattleFinished}, exit {battle?.PriorityClearGimmick}, "
+            + $"falling {battle?.HasDefeatingEnemy}, {battle?.CurrentState} {battle?.AutoMode}\n  " + string.Join("\n  ", units.Where(unit => unit.Object.IsActive).Select(unit =>
                 $"{unit.GetUnitId()} {unit.UnitState} {unit.Parameters.CurrentHp} HP at {unit.Position:0.0} "
-                + $"{(unit.DisableParametersUpdate ? "mirrored" : "")}"));
+                + $"{(unit.DisableParametersUpdate ? "mirrored" : "")} {unit.AIController?.Summary.Replace('\n', ' ')} {unit.AIController?.IsPause}"));
     }
 }

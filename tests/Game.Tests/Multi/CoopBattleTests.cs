@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarnel.Battle;
+using Tarnel.Tests.Battle;
 
 namespace Tarnel.Tests.Multi;
 
@@ -11,10 +12,9 @@ public sealed class CoopBattleTests
     [InlineData(6)]
     public void All_fight_the_same_enemies_to_the_same_end(int players)
     {
-        using var coop = new CoopBattle(players, delay: 0.075, jitter: 0.05);
-        coop.Start();
+        using var coop = new CoopBattle(players, delay: 0.15, jitter: 0.05);
+        coop.Start(TestBattle.LowRoad);
         coop.Reach("Playing");
-        coop.Fight();
         var full = coop.EnemyHpOf(0).Sum();
         coop.Until(() => coop.EnemyHpOf(0).Sum() < full / 2, "Nobody is hurt");
 
@@ -27,10 +27,121 @@ public sealed class CoopBattleTests
                 Assert.True(Vector3.Distance(there, here) < 0.5f, $"{there} there, {here} here: {coop}");
         }
 
-        coop.Fight();
+        coop.Halt(false);
+        coop.HasFrailEnemies = true;
         coop.Reach("Clear", 60 * 120);
         foreach (var player in coop.Everyone)
             coop.Games.In(player, () => Assert.Equal((true, 0), (BattleManager.Instance!.BattleResultData.IsCleared, 0)));
-        Assert.Empty(coop.Errors);
+        Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void Whoever_drops_out_and_whenever_everybody_goes_on(int leaver)
+    {
+        using var coop = new CoopBattle(3, delay: 0.1) { HasFrailEnemies = true };
+        (string When, Func<bool> Holds, string Goal)[] phases =
+        [
+            ("while the stage is loaded", () => coop.StepOf(1) == "Prepare", "Playing"),
+            ("when some have loaded it", () => coop.StepOf(1) == "WaitForStages", "Playing"),
+            ("while the units are joined", () => coop.StepOf(1) == "WaitForUnits", "Playing"),
+            ("during the title", () => coop.StepOf(1) == "Start", "Playing"),
+            ("when some have seen it", () => coop.StepOf(1) == "WaitForTitles", "Playing"),
+            ("in the fight", () => coop.StepOf(1) == "Playing" && coop.BattleOf(1).ElapsedTime > 2, "End"),
+            ("when the stage is won", () => coop.StepOf(1) == "End", "Playing"),
+            ("before the last stage", () => coop.StepOf(1) == "Prepare" && coop.StageOf(1) == 1, "Playing"),
+            ("when the quest is won", () => coop.StepOf(1) == "Clear", "Clear"),
+        ];
+        foreach (var (when, holds, goal) in phases)
+        {
+            coop.Start(TestBattle.LowRoad);
+            coop.Until(holds, $"It doesn't come to that: {when}", 60 * 120);
+            coop.Games.RoadOf(leaver).Cut();
+            coop.Reach(goal, 60 * 120, $"after player {leaver + 1} has left {when}");
+            Assert.True(!coop.Errors.Any(), $"{when}: {coop}");
+            if (goal != "Clear") coop.Leave();
+        }
+    }
+
+    [Fact]
+    public void The_fallen_watch_until_one_of_them_continues_and_wins_for_all()
+    {
+        using var coop = new CoopBattle(3, delay: 0.05);
+        coop.Start(TestBattle.LowRoad, asksServer: true);
+        coop.Reach("Playing");
+        coop.Run(1);
+        coop.Halt();
+        coop.Defeat(0);
+        coop.Games.Drive(0, "wait UIBattleContinueConfirmModal 15");
+        coop.Run(12);
+        Assert.All(coop.Everyone, player => Assert.Equal("Playing", coop.StepOf(player)));
+
+        coop.Defeat(1, 2);
+        coop.Games.Drive(1, "wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
+            "wait UIBattleContinueModal", "click UIBattleContinueModal/continueButton", "gone UIBattleContinueModal");
+        coop.Run(12);
+        foreach (var player in coop.Everyone)
+        {
+            Assert.Equal("Playing", coop.StepOf(player));
+            Assert.Equal([1, 3], coop.BattleOf(player).Party.Where(team => team.IsTeamDead).Select(team => team.TeamId).Order());
+        }
+
+        coop.Halt(false);
+        coop.HasFrailEnemies = true;
+        coop.Reach("End", 60 * 60);
+        Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void When_all_have_fallen_one_count_runs_out_for_them_whoever_leaves(int leaver)
+    {
+        using var coop = new CoopBattle(3, delay: 0.05);
+        coop.Start(TestBattle.LowRoad, asksServer: true);
+        coop.Reach("Playing");
+        coop.Run(1);
+        coop.Defeat(0, 1, 2);
+        coop.Games.Drive(1, "wait UIBattleContinueConfirmModal 15");
+        coop.Run(3);
+        coop.Games.RoadOf(leaver).Cut();
+        coop.Reach("Failed", 60 * 20);
+        Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
+    }
+
+    [Fact]
+    public void No_guest_decides_for_the_others()
+    {
+        using var coop = new CoopBattle(2);
+        coop.Start(TestBattle.LowRoad);
+        coop.Reach("Playing");
+        coop.Halt();
+        coop.Run(1);
+        var (places, hp) = (coop.PlacesOf(0), coop.EnemyHpOf(0));
+        coop.Games.In(1, () =>
+        {
+            var (room, battle) = (Roomnet.CurrentRoom!, BattleManager.Instance!);
+            RaiseEventSender.SendBattleFinishEvent(win: true, 1);
+            RaiseEventSender.SendStageFinishEvent(win: true, timeover: false);
+            RaiseEventSender.SendBattleTimeEvent(9999);
+            RaiseEventSender.SendRecoverEvent(teamId: 1);
+            RaiseEventSender.SendSwitchMemberEvent(teamId: 1, BattleTeamData.ActiveType.InActive1);
+            room.RaiseEvent((byte)RaiseEventSender.RaiseEventType.SwitchMember, "nonsense", RoomReceivers.All);
+            room.RaiseEvent((byte)RaiseEventSender.RaiseEventType.Achievement, new[] { 2 }, RoomReceivers.All);
+            foreach (RemoteUnitController unit in (RemoteUnitController[])
+                [battle.FindBattleTeamDataByTeamId(1)!.Main.RemoteCtrl!, battle.Enemies[0].RemoteCtrl!])
+            {
+                unit.View.Call("SetUnitState", RoomReceivers.Others, new Vector3(5, 0, 0), 0,
+                    new StateCommand(UnitState.Dead));
+            }
+        });
+        coop.Run(2);
+        Assert.Equal(["Playing", "Playing"], coop.Everyone.Select(coop.StepOf));
+        Assert.Equal(places, coop.PlacesOf(0));
+        Assert.Equal(hp, coop.EnemyHpOf(0));
+        Assert.True(coop.BattleOf(0) is { IsBattleFinished: false, ElapsedTime: < 60 });
+        Assert.Equal(BattleTeamData.MemberType.Main, coop.BattleOf(0).FindBattleTeamData(1)!.ActiveMemberType);
+        Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
     }
 }

@@ -1,9 +1,11 @@
+using static Tarnel.Tests.Multi.WaitingRoomSteps;
+
 namespace Tarnel.Tests.Multi;
 
 /// <summary>Players who meet in the lobby and the waiting room, each in a whole game of his own.</summary>
 public sealed class LobbyTests : IDisposable
 {
-    private const string TapTheFocus = "tap 1430 620", Yes = "click UIGenericModal/positiveButton";
+    private const string Yes = "click UIGenericModal/positiveButton";
     private const string Close = "click UIGenericModal/negativeButton";
     private const string Ready = "click UIMultiWaitingRoomView/readyButton/button";
 
@@ -78,32 +80,11 @@ public sealed class LobbyTests : IDisposable
     private UIMultiWaitingRoomView View(int player) => _games[player].World.Scenes.All<UIMultiWaitingRoomView>().Single();
     private string[] Seats(int player) => Array.ConvertAll(View(player).entity.playes, seat => $"{seat.playerStatus}");
 
-    private static string[] Join(int number) =>
-    [
-        "click roomNumberButton", "wait UIMultiRoomJoinModal", "click roomId", $"type {number}", "click joinButton",
-    ];
-
     /// <summary>The first opens a room, and the others join it by its number.</summary>
     private void Gather(int players)
     {
         _games = new(players, withServer: true);
-        for (var i = 0; i < players; i++)
-        {
-            var game = _games[i];
-            _games.In(i, () => game.Get<UserStartupStatusRepository>().SetSelectedLanguage("en"));
-            _games.Await(i, () => game.Container.Create<QuickStart>().RunAsync(PlayerStart.Veteran), 20_000);
-            _games.In(i, () => game.World.Messages.Publish(new OutGameTransition(UIIndex.MultiTop, game.Get<UserInfo>())));
-            _games.Drive(i, "wait UIMultiTopView 20");
-        }
-        _games.Drive(0, "click questSelectionButton", "wait UIQuestEpisodeView 20", TapTheFocus,
-            "wait UIQuestSelectionView", TapTheFocus, "wait UIMultiSelectPlayTypeModal", "click createRoomButton",
-            "wait UIMultiRoomSettingModal", "click createButton", "wait UIMultiWaitingRoomView 20");
-        var number = Info(0).currentMultiInfo.room!.room.number;
-        for (var i = 1; i < players; i++)
-        {
-            _games.Drive(i, Join(number));
-            _games.Drive(i, "wait UIMultiWaitingRoomView 20");
-        }
+        _games.Gather();
         _games.Until(0, () => Seats(0).Count(seat => seat != "WAITING") == players);
     }
 }

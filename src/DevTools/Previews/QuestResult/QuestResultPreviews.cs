@@ -93,7 +93,9 @@ public class UIQuestResultViewTestController : ResultPreview<UIQuestResultView, 
         background = "Common/background_home",
         card = AnyFace(),
         retryButton = { beforeStamina = 40, afterStamina = 28 },
-        playerStats = Grown([Member(4, 6), Member(12, 12)], [Member(39, 40), Member(7, 8)], [Member(55, 55), new() { isBlank = true }]),
+        playerStats = Grown(
+            [Member(4, 6), Member(12, 12)], [Member(39, 40), Member(7, 8)],
+            [Member(55, 55), new() { isBlank = true }]),
         reward =
         {
             goldReward = { gainAmount = [0, 1200], possessionAmount = [48_000, 49_200] },

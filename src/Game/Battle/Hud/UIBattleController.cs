@@ -41,7 +41,7 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     public bool IsReady { get; private set; }
 
     private PrimitiveAssetLoader<Template>[] Loaders =>
-        [_damageLoader, _enemyStatusLoader, _cursorLoader, _lockOnMarkerLoader];
+        [_damageLoader, _enemyStatusLoader, _cursorLoader, _lockOnMarkerLoader, _guestNameLoader];
 
     public static void MoveToLayer(SceneObject root, int layer)
     {
@@ -127,6 +127,7 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     {
         if (World.Cameras.Main is not { } camera) return;
         foreach (var unit in _unitList) unit.Update(World.Clock.Delta, camera);
+        ShowGuestNames(camera);
         if (_lockPosition is { } locked) Place(_lockMarker!, locked, camera);
         var player = BattleManager.Instance is { Paused: false } battle ? battle.CurrentPlayer : null;
         MarkPlayer(player is { IsInitialized: true, IsAlive: true } ? player : null);

@@ -29,7 +29,7 @@ public static class MultiBattleTeams
         }
         return new(player.ActorNumber, player.ActorNumber, members[0], members[1], members[2], isMulti: true)
         {
-            Name = player.NickName, Number = number,
+            Name = player.ShownName, Number = number,
         };
     }
 

@@ -94,6 +94,13 @@ public sealed partial class EnemyUnitController
         World.Tweens.Call(this, SignPause, () => PlayTargetEffect(target));
     }
 
+    /// <summary>One that has fallen is after nobody.</summary>
+    public void EndTargetEffect()
+    {
+        _prevTarget = null;
+        _signEffect?.Trigger("UnlockLoop");
+    }
+
     /// <summary>For when another boss comes first.</summary>
     public void ResetTargetEffect()
     {

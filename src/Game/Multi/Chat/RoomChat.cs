@@ -27,7 +27,8 @@ public sealed class RoomChat(MultiPhraseRepository phrases, MultiStampRepository
     public Message? Read(RoomEvent raised)
     {
         if (RoomChatMessage.Read(raised.Data) is not { } record) return null;
-        if (Roomnet.Players.FirstOrDefault(player => player.ActorNumber == raised.Sender) is not { } sender) return null;
+        var sender = Roomnet.Players.FirstOrDefault(player => player.ActorNumber == raised.Sender);
+        if (sender is null) return null;
         var stamp = stamps.GetsSync(known => known.ImagePath == record.stamp).FirstOrDefault()?.ImagePath ?? "";
         var phrase = record.isFixedPhrase ? phrases.GetSync(record.masterMultiPhraseId) : null;
         var words = stamp != "" ? "" : phrase?.PhraseBody ?? record.message.CutTo(RoomChatMessage.LongestText);

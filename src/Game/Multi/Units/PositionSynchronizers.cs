@@ -3,30 +3,43 @@ using Tarnel.Battle;
 
 namespace Tarnel;
 
-/// <summary>Lets a mirror glide to where its owner's unit stands.</summary>
+/// <summary>Brings a mirror to where its owner's unit stands, without a jump that anyone could see.</summary>
 public abstract class PositionSynchronizer : UnitSynchronizer, IUpdate
 {
-    private const float InterpolationDuration = 0.2f, Threshold = 0.0001f, FarthestPlace = 1000;
+    private const float InterpolationDuration = 0.2f, Threshold = 0.0001f, FarthestPlace = 1000, LongestGlide = 3;
 
-    private Vector3 _startPosition, _endPosition;
-    private float _elapsedTime;
-    private bool _hasSyncPosition;
+    private Vector3 _startPosition, _endPosition, _lag;
+    private float _elapsedTime, _lagTime;
+    private bool _hasSyncPosition, _isFollowing;
 
     public void Update()
     {
-        if (!_hasSyncPosition || !Remote.IsRemoteControlledMode || !Remote.UnitController.Exists()) return;
+        if (!Remote.IsRemoteControlledMode || !Remote.UnitController.Exists()) return;
         var unit = Remote.UnitController;
+        var wasFollowing = _isFollowing;
+        _isFollowing = _hasSyncPosition && (Follows(unit) || unit.IsTouching);
+        if (!_isFollowing)
+        {
+            CatchUp(unit);
+            return;
+        }
+        if (!wasFollowing) (_startPosition, _elapsedTime) = (unit.Position, 0);
         _elapsedTime += World.FrameTime;
-        if (!Follows(unit) && !unit.IsTouching) return;
         var place = Vector3.Lerp(_startPosition, _endPosition, Math.Min(_elapsedTime / InterpolationDuration, 1));
         if (Vector3.Distance(place, unit.Position) > Threshold) unit.SetPosition(place);
     }
 
-    /// <summary>It has been put there, and stays until it hears of another place.</summary>
-    public void Settle(Vector3 position) => (_startPosition, _endPosition) = (position, position);
+    /// <summary>Where it begins an action, during which it makes up for what it is behind.</summary>
+    public void Begin(UnitController unit, Vector3 place)
+    {
+        if (Vector3.Distance(unit.Position, place) > LongestGlide || !unit.Object.IsActive) unit.SetPosition(place);
+        (_lag, _lagTime) = (place - unit.Position, 0);
+        Follow(unit, place);
+    }
 
-    /// <summary>In all other states its animation leads it.</summary>
-    protected abstract bool Follows(UnitController unit);
+    /// <summary>A blow that throws it is followed when both are on the ground; else its animation leads it.</summary>
+    private bool Follows(UnitController unit) => unit.UnitState is UnitState.Move or UnitState.Wait
+        || (unit is { UnitState: UnitState.Down or UnitState.KnockBack, IsAirDamage: false } && _endPosition.Y <= 0);
 
     protected override void Write(RoomStream stream, UnitController unit)
     {
@@ -37,16 +50,20 @@ public abstract class PositionSynchronizer : UnitSynchronizer, IUpdate
     {
         var place = stream.ReceiveNext<Vector3>();
         if (place.Length() > FarthestPlace) throw new FormatException($"A unit can't stand at {place}");
+        Follow(unit, place);
+    }
+
+    private void Follow(UnitController unit, Vector3 place) =>
         (_startPosition, _endPosition, _elapsedTime, _hasSyncPosition) = (unit.Position, place, 0, true);
+
+    private void CatchUp(UnitController unit)
+    {
+        if (_lagTime >= InterpolationDuration || _lag == default) return;
+        _lagTime += World.FrameTime;
+        unit.SetPosition(unit.Position + (_lag * (World.FrameTime / InterpolationDuration)));
     }
 }
 
-public sealed class CharacterPositionSynchronizer : PositionSynchronizer
-{
-    protected override bool Follows(UnitController unit) => unit.UnitState is UnitState.Move or UnitState.Wait;
-}
+public sealed class CharacterPositionSynchronizer : PositionSynchronizer;
 
-public sealed class EnemyPositionSynchronizer : PositionSynchronizer
-{
-    protected override bool Follows(UnitController unit) => unit.UnitState == UnitState.Move;
-}
+public sealed class EnemyPositionSynchronizer : PositionSynchronizer;

@@ -29,9 +29,8 @@ public abstract partial class RemoteUnitController
     {
         if (!IsToldByOwner || !IsPlace(position) || !Enum.IsDefined(direction)) return;
         Command(UnitController!, command);
-        UnitController!.SetPosition(position);
-        UnitController.SetDirection(direction);
-        _place?.Settle(position);
+        _place?.Begin(UnitController!, position);
+        UnitController!.SetDirection(direction);
     }
 
     [RoomCall]

@@ -17,6 +17,7 @@ public abstract partial class RemoteUnitController : Component, IUpdate, ILateUp
     private RoomView[] _childRoomnetViews = [];
     private PositionSynchronizer? _place;
     private UnitState _toldState;
+    private StateCommand? _toldCommand;
     private UnitController? _toldTarget;
     private float _deadElapsedTime;
 
@@ -123,12 +124,13 @@ public abstract partial class RemoteUnitController : Component, IUpdate, ILateUp
     /// <summary>Tells the others what has changed since the last frame.</summary>
     protected virtual void Observe(UnitController unit)
     {
-        if (unit.UnitState != _toldState)
+        var command = unit.CurrentStateCommand is { } current && current.State == unit.UnitState ? current : null;
+        // A further blow that throws one who is down already is news too.
+        var isThrown = command is { State: UnitState.Down or UnitState.KnockBack } && command != _toldCommand;
+        if (unit.UnitState != _toldState || isThrown)
         {
-            _toldState = unit.UnitState;
-            SendUnitState(unit.CurrentStateCommand is { } command && command.State == _toldState
-                ? command
-                : new StateCommand(_toldState));
+            (_toldState, _toldCommand) = (unit.UnitState, command);
+            SendUnitState(command ?? new StateCommand(_toldState));
         }
         if (unit.TargetController == _toldTarget) return;
         _toldTarget = unit.TargetController;

@@ -144,26 +144,9 @@ public sealed partial class MultiWaitingRoom
     {
         var teams = _userInfo.currentPartyInfo.teams;
         teams.Clear();
-        teams.AddRange(Roomnet.Players.OrderBy(player => player.ActorNumber).Select(ToTeam));
-        var own = teams.FindIndex(team => team.TeamId == Roomnet.ActorNumber);
-        if (own < 0) throw new InvalidOperationException("The player is no longer in the room");
-        (teams[0], teams[own]) = (teams[own], teams[0]);
-        foreach (var (index, team) in teams.Index()) team.SlotId = index + 1;
-    }
-
-    private BattleTeamData ToTeam(RoomPlayer player, int index)
-    {
-        var slots = RoomnetPropertiesUtils.GetPartyInfo(player).userMultiPartySlots;
-        return new(player.ActorNumber, player.ActorNumber, MemberAt(0), MemberAt(1), MemberAt(2), isMulti: true)
-        {
-            Name = player.ShownName, Number = index + 1,
-        };
-
-        // One that the tables don't know leaves his place empty.
-        BattleCharacterData MemberAt(int place) =>
-            slots.ElementAtOrDefault(place) is { } info && _masters.Character.Find(info.MasterCharacterId) is not null
-                ? new(info.MasterCharacterId, info.OutGameParameters, info.Level, isMultiSetup: true,
-                    weaponId: info.MasterWeaponId)
-                : new();
+        teams.AddRange(MultiBattleTeams.Create(
+            Roomnet.Players, Roomnet.ActorNumber, RoomnetPropertiesUtils.GetPartyInfo));
+        if (teams is not [var own, ..] || own.TeamId != Roomnet.ActorNumber)
+            throw new InvalidOperationException("The player is no longer in the room, or has no leader");
     }
 }

@@ -21,7 +21,7 @@ public abstract class PartyEditingState : OutGameScreenState
     /// <summary>A modal has changed a party.</summary>
     protected abstract void Refresh(PartyFormationCommand changed);
 
-    /// <summary>For another screen, from which the player comes back here.</summary>
+    /// <summary>Under the cover, for another screen from which the player comes back here.</summary>
     protected virtual void OnLeaving() { }
 
     protected virtual Task GoBackAsync(CancellationToken visit) => LeaveAsync(backState, visit);
@@ -47,10 +47,10 @@ public abstract class PartyEditingState : OutGameScreenState
         visit.Register(World.Messages.Subscribe<OutGameTransition>(OnTransitionRequest).Dispose);
     }
 
-    protected void Visit(StateLink? link, Action? prepare = null) => Act(visit =>
+    protected void Visit(StateLink? link, Action? prepare = null) => Leave(link, () =>
     {
         OnLeaving();
-        return LeaveAsync(link, visit, prepare);
+        prepare?.Invoke();
     });
 
     protected void SaveAndGoBack() => Act(async visit =>

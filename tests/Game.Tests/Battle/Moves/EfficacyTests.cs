@@ -99,13 +99,14 @@ public sealed class EfficacyTests
         Assert.Equal((3, 3), (locks.Count, unlocks.Count));
         Assert.Null(AilmentEfficacy.Create(new() { Type = Snowman }, null));
 
-        foreach (var (cure, type) in new[]
+        foreach (var (cure, type, effect) in new[]
         {
-            (Common.RecoverySlow, Slow), (Common.RecoveryPoison, Poison), (Common.RecoveryStun, Stun),
-            (Common.RecoverySleep, Sleep), (Common.RecoveryBlackout, Blackout),
+            (Common.RecoverySlow, Slow, 39), (Common.RecoveryPoison, Poison, 41), (Common.RecoveryStun, Stun, 55),
+            (Common.RecoverySleep, Sleep, 54), (Common.RecoveryBlackout, Blackout, 21),
         })
         {
             Assert.True(Ail(hero, type, [1, 1], [9]));
+            Assert.Contains(effect, Sparring.PlayingEffects);
             Apply(hero, cure);
             Assert.Equal([Berserk], ailments.GetEfficacyTypes());
         }

@@ -154,6 +154,7 @@ public sealed class EnemyDeadStateAction : DeadStateAction<EnemyUnitController>
             && Animator.CurrentAnimation?.GetLoopClip(0) is null;
         if (!_isFinishingLeap) PlayDeath();
         unit.ClearBreakParam();
+        unit.EndTargetEffect();
         events.RaiseEvent(new BattleBeginDeadEnemy { IsBoss = unit.IsBoss, IgnoreDownImpact = unit.IgnoreDownImpact });
         if (!unit.Parameters.IsSuicide)
         {

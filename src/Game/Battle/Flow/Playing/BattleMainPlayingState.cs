@@ -34,6 +34,8 @@ public sealed partial class BattleMainPlayingState : BattleStageState
         ShowCockpit();
         BeginFight();
         await Wait.NextFrame(visit);
+        // A jump home in this very frame has taken the battle away.
+        visit.ThrowIfCancellationRequested();
         BeginPassiveSkills();
         if (Battle.FindBattleTeamData(1) is { IsTeamDead: true } fallen) Raise(new BattleTeamDead { Team = fallen });
     }

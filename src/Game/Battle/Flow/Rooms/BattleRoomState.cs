@@ -32,14 +32,14 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
 
     public override void OnPlayerLeftRoom(RoomPlayer player)
     {
-        BattleMessageEvent.Tell("BattleMassage.Multi.Breakaway", player.NickName);
+        BattleMessageEvent.Tell("BattleMassage.Multi.Breakaway", player.ShownName.AsPlain());
         if (Battle?.FindBattleTeamDataByTeamId(player.ActorNumber) is { } team) team.WaitContinue = false;
     }
 
     /// <summary>The enemies and the teams without a player come to the new master by themselves.</summary>
     public override void OnMasterClientSwitched(RoomPlayer newMaster)
     {
-        BattleMessageEvent.Tell("BattleMassage.Multi.HostChange", newMaster.NickName);
+        BattleMessageEvent.Tell("BattleMassage.Multi.HostChange", newMaster.ShownName.AsPlain());
         Battle?.DisableBattleFinish = !Roomnet.IsMasterClient;
         Battle?.ResetMasterClientHeartbeatReachedTime();
     }
@@ -62,7 +62,7 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
         }
         foreach (var team in battle.Party.Where(team => !Roomnet.HasPlayer(team.TeamId)))
         {
-            BattleMessageEvent.Tell("BattleMassage.Multi.Breakaway", team.Name);
+            BattleMessageEvent.Tell("BattleMassage.Multi.Breakaway", team.Name.AsPlain());
             team.WaitContinue = false;
         }
     }

@@ -2,7 +2,7 @@ using Cell = VkoUI.XIUIMultiChatSettingCell;
 
 namespace Tarnel;
 
-/// <summary>One kind in the player's order. A tap below swaps places with the favourite that is selected above.</summary>
+/// <summary>One kind in the player's order. A tap below swaps places with the selected favourite.</summary>
 public sealed class ChatShelf(
     XIUIMultiChatSettingContents view, int pageLength, IChatChoice[] owned, Action<IChatChoice, Cell.Entity> fill)
 {

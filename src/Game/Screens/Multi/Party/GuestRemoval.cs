@@ -28,7 +28,7 @@ public sealed class GuestRemoval(UserInfo userInfo, MessageRepository texts, UIG
 
     private void Tell(VkoStateBehaviour owner, RoomPlayer player, Action closed) => dialogs.Open(
         UIGenericModal.CreateAlertEntity(
-            texts.GetMessage("Multi.KickGuest"), texts.GetMessage("Multi.KickGuestCompleted", player.ShownName.AsPlain()),
-            texts.GetMessage("General.OK"), closed),
+            texts.GetMessage("Multi.KickGuest"),
+            texts.GetMessage("Multi.KickGuestCompleted", player.ShownName.AsPlain()), texts.Ok(), closed),
         owner);
 }

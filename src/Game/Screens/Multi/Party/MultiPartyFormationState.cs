@@ -42,6 +42,7 @@ public sealed class MultiPartyFormationState : PartyEditingState
         if (!await PrepareAsync(visit)) return;
         var entity = _partyFormationEntityFactory.CreateMultiPartyFormationEntity(Command);
         entity.uiViewType = Room is null ? UIViewType.VIEW : UIViewType.MODAL;
+        entity.partySelection.onSlideFinished = ChooseParty;
         entity.modal.closeButton.onClick = entity.modal.onClickBackground = SaveAndGoBack;
         Room?.SetShown(true);
         _view.Handler.FadeIn(0);
@@ -65,6 +66,8 @@ public sealed class MultiPartyFormationState : PartyEditingState
 
     protected override Task SaveParty() => _partyDomainService.RequestMultiPartySetsAsync();
 
+    protected override void OnLeaving() => Room?.SetShown(false);
+
     protected override void Refresh(PartyFormationCommand changed)
     {
         if (_multiPartyRepository.GetSync(changed.PartyId) is { } party)
@@ -83,6 +86,13 @@ public sealed class MultiPartyFormationState : PartyEditingState
         _view.View.Out();
         await _view.View.WaitOutAnimation().During(visit);
         Follow(backState);
+    }
+
+    /// <summary>An empty party can be looked at and filled, but nobody would come along with it.</summary>
+    private void ChooseParty(int partyId)
+    {
+        if (_multiPartyRepository.GetSync(partyId)?.MainSlot?.ModelCharacter is not null)
+            World.Messages.Publish(Command with { CommandType = CommandType.ActivePartyChange, PartyId = partyId });
     }
 
     /// <summary>The server learns it with the next save.</summary>

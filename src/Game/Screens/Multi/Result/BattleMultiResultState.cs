@@ -108,7 +108,8 @@ public sealed class BattleMultiResultState : OutGameScreenState
             isRankUp = rankUp is not null,
             isProficiencyUp = proficiency.Count > 0,
             onRequestRankUpView = () => ShowRankUp(rankUp!),
-            onRequestProficiencyUpView = () => Tell(UIMessageBar.MessageType.Proficiency, proficiency, View.ResumeStream),
+            onRequestProficiencyUpView =
+                () => Tell(UIMessageBar.MessageType.Proficiency, proficiency, View.ResumeStream),
             countDownTime = CountdownTime,
             onFinishedCountDownTimer = GoOn,
             nextButton = { onClick = GoOn },

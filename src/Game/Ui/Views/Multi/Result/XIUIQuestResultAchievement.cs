@@ -2,7 +2,7 @@ using static VkoUI.UIConstant;
 
 namespace VkoUI;
 
-/// <summary>A card for each player with the titles that this battle has earned him. The golden ones come last.</summary>
+/// <summary>A card for each player with the titles that he has earned. The golden ones come last.</summary>
 public sealed partial class XIUIQuestResultAchievement : XIUIQuestResultStep
 {
     private const int FramesBetweenCards = 3;

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Tarnel.Battle;
+using Tarnel.Engine;
+using Tarnel.Models;
+using Tarnel.Repositories;
+
+namespace Tarnel.Bench;
+
+/// <summary>
+/// Three games fight one battle, with 150 to 200 ms from one to the other. The first is the room's master.
+/// </summary>
+internal static class RoomBattles
+{
+    private const long Gloamwood = 210010001105;
+    private const int Players = 3, Frames = 60 * 60, RestingFrames = 18;
+    private const string Party = "pinfo";
+
+    public static IEnumerable<(string Name, double Value, double Bound)> Run()
+    {
+        var (hub, roads, games) = (TwinRoad.CreateHub(), new CountingRoad[Players], new VeteranGame[Players]);
+        for (var i = 0; i < Players; i++)
+            games[i] = new(road: roads[i] = new(new TwinRoad(hub) { Delay = 0.075, Jitter = 0.025 }));
+        try
+        {
+            Begin(games);
+            Array.ForEach(roads, road => road.Sent = 0);
+            var farthest = Fight(games, out var seconds);
+            return
+            [
+                ("a resting fighter and its mirrors, metres apart", farthest, 0.5),
+                ("what the master of a room sends, KB a second", roads[0].Sent / seconds / 1000, 30),
+                ("what a guest sends", roads.Skip(1).Max(road => road.Sent) / seconds / 1000, 30),
+            ];
+        }
+        finally
+        {
+            for (var i = Players - 1; i >= 0; i--) games[i].Dispose();
+        }
+    }
+
+    private static void Begin(VeteranGame[] games)
+    {
+        foreach (var (i, game) in games.Index())
+        {
+            In(game, () => Roomnet.Client.Connect(new() { appId = $"{i}" }));
+            Until(games, () => In(game, () => Roomnet.Client.State) == RoomClientState.Connected);
+            In(game, () => Roomnet.Client.JoinOrCreateRoom("room", new()));
+            Until(games, () => In(game, () => Roomnet.InRoom));
+            var parties = game.Get<MultiPartyRepository>();
+            Await(games, In(game, parties.LoadAsync));
+            In(game, () => Roomnet.CurrentRoom!.SetLocalPlayerProperty(
+                Party, MultiPartyInfo.CreateFrom(parties.GetCurrentParty()!).Pack()));
+        }
+        for (var i = 0; i < 60; i++) Step(games);
+        Await(games, Task.WhenAll([.. games.Select(game => In(game, () =>
+            game.Container.Create<QuickBattle>().StartTogetherAsync(
+                Gloamwood, one => MultiPartyInfo.Unpack(one.Properties[Party] as byte[]), asksServer: false)))]));
+        foreach (var game in games)
+        {
+            var quest = game.Get<UserInfo>().currentQuestInfo;
+            (quest.stories, quest.AutoMode) = ([], BattleAutoMode.AUTO);
+        }
+        Until(games, () => games.All(game => In(game, () => BattleManager.Instance is { Paused: false, InQuest: true })));
+    }
+
+    /// <summary>Enemies that can't fall keep all of them busy.</summary>
+    private static float Fight(VeteranGame[] games, out float seconds)
+    {
+        var farthest = 0f;
+        var last = new Dictionary<UnitController, (Vector3 Place, int Frames)>();
+        var fighters = games.Select(game => In(game, Fighters)).ToArray();
+        foreach (var unit in fighters.SelectMany(all => all.Values))
+            unit.Parameters.Origin.StatusData.Hp = unit.Parameters.Current.StatusData.Hp = 10_000_000;
+        for (var frame = 0; frame < Frames; frame++)
+        {
+            Step(games);
+            foreach (var (name, own) in fighters.SelectMany(all => all).Where(one => !one.Value.DisableParametersUpdate))
+            {
+                var rest = last.TryGetValue(own, out var before) && before.Place == own.Position ? before.Frames + 1 : 0;
+                last[own] = (own.Position, rest);
+                if (rest != RestingFrames || !own.Object.IsActive) continue;
+                farthest = Math.Max(farthest, fighters.Max(all => Vector3.Distance(all[name].Position, own.Position)));
+            }
+        }
+        seconds = Frames / 60f;
+        return farthest;
+    }
+
+    /// <summary>By a name that is the same in all games.</summary>
+    private static Dictionary<string, UnitController> Fighters()
+    {
+        var battle = BattleManager.Instance!;
+        return battle.Party.Select(team => ($"team {team.TeamId}", (UnitController)team.ActiveMember.Ctrl!))
+            .Concat(battle.Enemies.Select(enemy => (enemy.UniqueId, (UnitController)enemy.Ctrl!))).ToDictionary();
+    }
+
+    private static void Step(VeteranGame[] games)
+    {
+        foreach (var game in games) In(game, () => game.World.Step(draw: false));
+    }
+
+    private static void Until(VeteranGame[] games, Func<bool> holds)
+    {
+        for (var frame = 0; !holds(); frame++)
+        {
+            if (frame == 60 * 120) throw new TimeoutException("The players don't get together");
+            Step(games);
+        }
+    }
+
+    private static void Await(VeteranGame[] games, Task work)
+    {
+        Until(games, () => work.IsCompleted);
+        work.GetAwaiter().GetResult();
+    }
+
+    private static void In(VeteranGame game, Action work)
+    {
+        using (game.World.Enter()) work();
+    }
+
+    private static T In<T>(VeteranGame game, Func<T> work)
+    {
+        using (game.World.Enter()) return work();
+    }
+
+    /// <summary>Counts the bytes that its player sends.</summary>
+    private sealed class CountingRoad(IRoomRoad road) : IRoomRoad
+    {
+        public long Sent { get; set; }
+
+        public IRoomLink Open(ApiSchema.Struct.RoomnetConfig config) => new Link(this, road.Open(config));
+
+        private sealed class Link(CountingRoad counter, IRoomLink link) : IRoomLink
+        {
+            public DisconnectCause End => link.End;
+
+            public void Send(ReadOnlyMemory<byte> frame)
+            {
+                counter.Sent += frame.Length;
+                link.Send(frame);
+            }
+
+            public bool TryReceive(out ReadOnlyMemory<byte> frame) => link.TryReceive(out frame);
+            public Task WhenReadyAsync() => link.WhenReadyAsync();
+            public void Close() => link.Close();
+        }
+    }
+}

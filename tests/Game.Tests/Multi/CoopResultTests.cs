@@ -1,0 +1,100 @@
+using Tarnel.Battle;
+using static Tarnel.BattleSwitches;
+
+namespace Tarnel.Tests.Multi;
+
+/// <summary>From the waiting room through a battle to its result, and back.</summary>
+public sealed class CoopResultTests : IDisposable
+{
+    private const string Yes = "click UIGenericModal/positiveButton";
+
+    private readonly Together _games = new(2, withServer: true);
+
+    public void Dispose() => _games.Dispose();
+
+    [Fact]
+    public void A_won_battle_is_paid_to_each_and_one_goes_back_to_the_room_while_the_other_leaves()
+    {
+        SetOut();
+        var gold = Both(GoldOf);
+        End(Deed.DefeatEnemies);
+
+        var results = Both(ResultOf);
+        Assert.All(results, result => Assert.Equal(UIQuestResultBase.ResultType.WIN, result.entity.resultType));
+        Assert.Equal([1, 2], results[0].entity.achievement.players!.Select(player => player.playerNumber));
+        Assert.All(Both(GoldOf).Zip(gold), now => Assert.True(now.First > now.Second));
+
+        for (var i = 0; i < 2; i++) TapToTheEnd(i);
+        _games.Drive(1, "click playersInformation/players/cell0/requestButton", "pause 0.5");
+        Assert.Equal(
+            UIConstant.FriendRequestState.REQUESTED,
+            ResultOf(1).entity.playersInformation.players![0].friendRequestState);
+        _games.Drive(1, "click exitButton", "wait UIGenericModal", Yes, "wait UIMultiTopView 40");
+        _games.Drive(0, "click nextButton", "wait UIMultiWaitingRoomView 40");
+        Assert.Equal((true, false), (_games.In(0, () => Roomnet.InRoom), _games.In(1, () => Roomnet.InRoom)));
+    }
+
+    [Fact]
+    public void A_lost_battle_brings_nothing_and_who_has_retired_is_out_of_the_room()
+    {
+        SetOut();
+        var gold = Both(GoldOf);
+        End(Deed.DefeatParty);
+
+        Assert.All(Both(ResultOf), result => Assert.Equal(UIQuestResultBase.ResultType.FAILED, result.entity.resultType));
+        Assert.Equal(gold, Both(GoldOf));
+        for (var i = 0; i < 2; i++)
+        {
+            TapToTheEnd(i);
+            _games.Drive(i, "gone exitButton", "click nextButton", "wait UIMultiTopView 40");
+        }
+    }
+
+    private void SetOut()
+    {
+        _games.Gather();
+        for (var i = 0; i < 2; i++) _games[i].Get<UserInfo>().currentQuestInfo.isSkippedScenario = true;
+        _games.Drive(1, "click UIMultiWaitingRoomView/readyButton/button");
+        _games.Until(0, () => Roomnet.Players.All(player =>
+            player.ActorNumber == 1 || RoomnetPropertiesUtils.GetPlayerStatus(player) == MultiPlayerStatus.Ready));
+        _games.Drive(0, "click UIMultiWaitingRoomView/readyButton/button", "wait UIGenericModal", Yes);
+        for (var i = 0; i < 2; i++) _games.Until(i, () => BattleManager.Instance is { InQuest: true }, 7200);
+    }
+
+    /// <summary>Decides every stage in the same way, as only the master can.</summary>
+    private void End(Deed deed)
+    {
+        for (var second = 0; !Both(HasResult).All(has => has); second++)
+        {
+            Assert.True(second < 120, $"The battle never ends: {_games[0].Screen}, {_games[1].Screen}");
+            for (var i = 0; i < 2; i++)
+            {
+                _games.In(i, () => BattleManager.Instance?.AutoMode = BattleAutoMode.AUTO);
+                if (i == 0 || deed == Deed.DefeatParty) _games.In(i, () => Do(deed));
+                if (_games[i].World.Scenes.All<UIBattleContinueConfirmModal>().Any(view => view.HasEntity && view.IsActive()))
+                    _games.Drive(i, "click retireButton", "gone UIBattleContinueConfirmModal");
+            }
+            _games.Step(60);
+        }
+    }
+
+    private void TapToTheEnd(int player)
+    {
+        for (var tap = 0; !_games.In(player, () => ResultOf(player).nextButton.Object.IsActive); tap++)
+        {
+            Assert.True(tap < 100, "The result never ends");
+            _games.Drive(player, "tap 300 900", "pause 0.3");
+        }
+        _games.Drive(player, "pause 0.5");
+    }
+
+    private T[] Both<T>(Func<int, T> of) => [.. Enumerable.Range(0, 2).Select(player => _games.In(player, () => of(player)))];
+
+    private int GoldOf(int player) => _games[player].Get<PointRepository>().GetGoldSync()!.CurrentQuantity;
+
+    private bool HasResult(int player) =>
+        _games[player].World.Scenes.All<UIMultiQuestResultView>().Any(view => view.HasEntity && view.IsActive());
+
+    private UIMultiQuestResultView ResultOf(int player) =>
+        _games[player].World.Scenes.All<UIMultiQuestResultView>().Single();
+}
