@@ -68,7 +68,7 @@ public sealed class LobbyTests : IDisposable
         Gather(2);
         _games.Drive(1, Ready);
         // The server knows him as no member any more.
-        _games.In(1, () => Info(1).currentMultiInfo.room!.room = new() { questMultiRoomId = "gone", masterQuestChapterId = 1 });
+        _games.In(1, () => Info(1).currentMultiInfo.room!.room = new() { questMultiRoomId = "gone" });
         _games.Drive(0, Ready, "wait UIGenericModal", Yes);
         _games.Until(0, () => _games[0].Screen == "Battle", 3600);
         _games.Drive(1, "wait UIGenericModal 20", Close, "wait UITitleView 30");
@@ -77,7 +77,10 @@ public sealed class LobbyTests : IDisposable
     }
 
     private UserInfo Info(int player) => _games[player].Get<UserInfo>();
-    private UIMultiWaitingRoomView View(int player) => _games[player].World.Scenes.All<UIMultiWaitingRoomView>().Single();
+
+    private UIMultiWaitingRoomView View(int player) =>
+        _games[player].World.Scenes.All<UIMultiWaitingRoomView>().Single();
+
     private string[] Seats(int player) => Array.ConvertAll(View(player).entity.playes, seat => $"{seat.playerStatus}");
 
     /// <summary>The first opens a room, and the others join it by its number.</summary>

@@ -56,7 +56,8 @@ public sealed class MultiRouteTests : IAsyncDisposable
         await Refused(ErrorCode.MultiRoomUpdate, Update(guest, room with { status = QuestMultiRoomStatus.Close }));
 
         var forged = room with { hostUser = new() { userId = 1 }, maxUserCount = 99, number = 1, needsNumber = true };
-        var kept = await Update(host, forged with { minCharacterLevel = 999, kickUserIds = [long.Parse(other.XUID())] });
+        forged = forged with { minCharacterLevel = 999, kickUserIds = [long.Parse(other.XUID())] };
+        var kept = await Update(host, forged);
         Assert.True(kept is { maxUserCount: 3, minCharacterLevel: 50, roomnetConfig: null });
         Assert.Equal((host.XUID(), room.number), ($"{kept!.hostUser!.userId}", kept.number));
         Assert.Empty(await List(other));
@@ -64,6 +65,7 @@ public sealed class MultiRouteTests : IAsyncDisposable
 
         await Update(host, room with { status = QuestMultiRoomStatus.Close });
         await Refused(ErrorCode.MultiRoomNotFound, Update(host, room));
+        await Update(host, room with { status = QuestMultiRoomStatus.Close });
     }
 
     [Fact]
@@ -128,7 +130,8 @@ public sealed class MultiRouteTests : IAsyncDisposable
         return _players[^1];
     }
 
-    private static async Task<Struct.QuestMultiRoom> Open(TestPlayer player, long chapter = Boss, string? name = null) =>
+    private static async Task<Struct.QuestMultiRoom> Open(
+        TestPlayer player, long chapter = Boss, string? name = null) =>
         (await player.PostAsync<Response.Quest.Multi.Open>(new Request.Quest.Multi.Open
         {
             masterQuestChapterId = chapter, roomnetRoomName = name ?? $"{Guid.NewGuid()}",

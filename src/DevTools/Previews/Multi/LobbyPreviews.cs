@@ -14,13 +14,15 @@ public sealed class UIMultiTopViewTestController : VkoUITestControllerInOutBase<
 
     protected override IEnumerable<PageStep> Operations =>
     [
-        Step("Before the first is the last", "click leftArrow", "pause 1.5", "expect partyNumber \"Party 7\""),
-        Step("After the last is the first", "click rightArrow", "pause 1.5", "expect partyNumber \"Party 1\""),
+        Step("To the left", "click leftArrow", "pause 1.5"),
+        Check("Before the first is the last", () => entity.focusedPartyNumber == 7),
+        Step("To the right", "click rightArrow", "pause 1.5"),
+        Check("After the last is the first", () => entity.focusedPartyNumber == 1),
     ];
 
     protected override UIMultiTopView.Entity CreateEntity() => new()
     {
-        hostCode = "192.168.1.20:52000-7KQ2-M4XD-98PA",
+        hostCode = "Y7KQ-M4XD-98PA-HJ3N-RT5W-2CVB-6ZKE-QX8G",
         parties = CreateTable<XIUIMultiTopParty.Entity>(7, (i, party) =>
         {
             (party.member1, party.member2) = (Figures[i % 4], Figures[(i + 1) % 4]);
@@ -35,6 +37,20 @@ public sealed class UIMultiSelectPlayTypeModalTestController
     : VkoUITestControllerInOutBase<UIMultiSelectPlayTypeModal, UIMultiSelectPlayTypeModal.Entity>
 {
     protected override UIMultiSelectPlayTypeModal.Entity CreateEntity() => new() { questTitle = "Old Drowse" };
+}
+
+public sealed class UIMultiLeaveRoomConfirmModalTestController
+    : VkoUITestControllerInOutBase<UIMultiLeaveRoomConfirmModal, UIMultiLeaveRoomConfirmModal.Entity>
+{
+    protected override UIMultiLeaveRoomConfirmModal.Entity CreateEntity() =>
+        new() { confirmMessage = "Leave this room?", notes = "Your seat goes to whoever comes next." };
+}
+
+public sealed class UIMultiWaitCreateRoomModalTestController
+    : VkoUITestControllerInOutBase<UIMultiWaitCreateRoomModal, UIMultiWaitCreateRoomModal.Entity>
+{
+    protected override UIMultiWaitCreateRoomModal.Entity CreateEntity() =>
+        new() { confirmMessage = "Open a room and wait for others?", notes = "It closes when you leave." };
 }
 
 public sealed class UIMultiRoomSettingModalTestController
@@ -54,7 +70,10 @@ public sealed class UIMultiRoomSettingModalTestController
             roomConditionSelector = { onValueChanged = isOn => Log($"入室条件設定 {isOn}") },
             questClearedSelector = { onValueChanged = isOn => Log($"クリア履歴 {isOn}") },
             autoModeSelector = { onValueChanged = isOn => Log($"オートバトル可・否 {isOn}") },
-            limitLevelPullDown = { options = CreateTable<XIUIPullDownOptionCell.Entity>(6, (i, o) => o.text = $"Lv. {i}0") },
+            limitLevelPullDown =
+            {
+                options = CreateTable<XIUIPullDownOptionCell.Entity>(6, (i, option) => option.text = $"Lv. {i}0"),
+            },
             onCommentChanged = Log,
         };
         created.limitLevelPullDown.onValueChanged =
@@ -89,11 +108,13 @@ public sealed class UIMultiRoomListModalTestController
     private XIUIMultiRoomCell.Entity[] RebuildRoomList(int count) =>
         CreateTable<XIUIMultiRoomCell.Entity>(count, (i, room) =>
         {
-            (room.questTitle, room.userName, room.message) = ($"クエストタイトル{i}", $"<b>Player {i}", "Be kind to a beginner!");
-            (room.joinMembersCount, room.maxMembersCount, room.rank, room.characterLevel) = (i % 3 + 1, 3, 20 + i, 40 + i);
+            (room.questTitle, room.userName) = ($"クエストタイトル{i}", $"<b>Player {i}");
+            (room.message, room.rank, room.characterLevel) = ("Be kind to a beginner!", 20 + i, 40 + i);
+            (room.joinMembersCount, room.maxMembersCount) = (i % 3 + 1, 3);
             (room.character.thumb, room.character.rarity, room.stamina) = (AnyFace(), i % 5 + 1, 10);
             (room.character.attributeIcon, room.character.weaponIcon) = (i % 7 + 1, i % 7 + 1);
-            (room.conditionLevelLimit, room.conditionAutoPlay, room.conditionUncleared) = ("30", "OK", "Everyone welcome");
+            (room.conditionLevelLimit, room.conditionAutoPlay) = ("30", "OK");
+            room.conditionUncleared = "Everyone welcome";
             (room.titleName, room.titleTrophyType) = ("Lamplighter", (UIConstant.TitleTrophyType)(i % 4));
         });
 }

@@ -23,15 +23,16 @@ public sealed class MultiRoomSettingModalState : RequestModalState<UIMultiRoomSe
     protected override void Show()
     {
         var entity = CreateEntity(_questMultiDomainService.GetCurrentRoom());
-        foreach (var selector in (XIUISwitchSelector.Entity[])
-            [entity.roomNumberSelector, entity.roomConditionSelector, entity.questClearedSelector, entity.autoModeSelector])
-        {
-            selector.onValueChanged = isOn => selector.isOn = isOn;
-        }
+        XIUISwitchSelector.Entity[] selectors =
+        [
+            entity.roomNumberSelector, entity.roomConditionSelector, entity.questClearedSelector,
+            entity.autoModeSelector,
+        ];
+        foreach (var selector in selectors) selector.onValueChanged = isOn => selector.isOn = isOn;
         entity.onCommentChanged = comment => entity.comment = comment;
         entity.cancelButton.onClick = entity.modal.onClickBackground = Cancel;
-        entity.createButton.onClick =
-            () => Act(visit => entity.settings == Settings.UPDATE ? UpdateAsync(entity, visit) : OpenAsync(entity, visit));
+        entity.createButton.onClick = () => Act(
+            visit => entity.settings == Settings.UPDATE ? UpdateAsync(entity, visit) : OpenAsync(entity, visit));
         view.Initialize(entity);
         view.autoModeSelector.SetEnabled(Quest.selectedChapter is { CanAutoPlay: 1 });
     }

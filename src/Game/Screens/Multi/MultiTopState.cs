@@ -16,6 +16,7 @@ public sealed class MultiTopState : OutGameScreenState
     [Inject] private readonly QuestMultiDomainService _questMultiDomainService = null!;
     [Inject] private readonly PartyDomainService _partyDomainService = null!;
     [Inject] private readonly Masters _masters = null!;
+    [Inject] private readonly GameHost _host = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly ViewModule<UIMultiTopView> _view = new();
@@ -58,10 +59,10 @@ public sealed class MultiTopState : OutGameScreenState
         _entity = null;
     }
 
-    /// <summary>The party that was shown last is the one that goes along, from this moment on.</summary>
+    /// <summary>The party that was shown last goes along from now on, unless nobody is in it.</summary>
     private void KeepParty(int number)
     {
-        if (_parties.ElementAtOrDefault(number - 1) is not { PartyId: var id }
+        if (_parties.ElementAtOrDefault(number - 1) is not { MainSlot.ModelCharacter: not null, PartyId: var id }
             || id == _multiPartyRepository.CurrentPartyId) return;
         _userStatusRepository.GetUserStatus().userStatus.multiPartyId = _multiPartyRepository.CurrentPartyId = id;
         _partyDomainService.LetFinish(_partyDomainService.RequestMultiPartySetsAsync());
@@ -75,6 +76,7 @@ public sealed class MultiTopState : OutGameScreenState
         {
             parties = Array.ConvertAll(_parties, CreateParty),
             focusedPartyNumber = Math.Max(0, chosen) + 1,
+            hostCode = _host.HostCode,
             questSelectionButton = { onClick = GoToQuests },
             partyFormationButton = { onClick = () => Leave(_partyFormationState) },
             roomNumberButton = { onClick = OpenRoomJoin },

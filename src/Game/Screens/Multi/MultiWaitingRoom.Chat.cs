@@ -71,8 +71,9 @@ public sealed partial class MultiWaitingRoom
         _chatEntity.onAddMessage?.Invoke();
         if (!View.HasEntity) return;
         if (!string.IsNullOrEmpty(message.message)) View.OnUpdateChatMessage(message.message);
-        if (View.players.FirstOrDefault(cell => cell.HasEntity && cell.entity.playerActorNumber == sender) is not { } cell)
-            return;
+        var seat = Array.FindIndex(_entity.playes, seat => seat.playerActorNumber == sender);
+        if (seat < 0) return;
+        var cell = View.players[seat];
         if (!string.IsNullOrEmpty(message.stamp)) cell.ShowStamp(message.stamp);
         else if (message.isFixedPhrase) cell.ShowMessage(message.message);
     }

@@ -101,7 +101,11 @@ public sealed partial class MultiWaitingRoom
                 ? PlayerStatus.READY
                 : PlayerStatus.PREPARING,
             isSelf = isSelf,
-            members = [.. slots.Index().Select(slot => ToMember(slot.Item, slot.Index, isSelf)).OfType<XIUIMultiWaitingRoomTeamMember.Entity>()],
+            members =
+            [
+                .. slots.Select((slot, place) => ToMember(slot, place, isSelf))
+                    .OfType<XIUIMultiWaitingRoomTeamMember.Entity>(),
+            ],
             titleName = title?.TitleName,
             titleTrophyType = title is null
                 ? UIConstant.TitleTrophyType.NONE

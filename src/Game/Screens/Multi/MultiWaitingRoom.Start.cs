@@ -24,8 +24,9 @@ public sealed partial class MultiWaitingRoom
 
     private void UpdateReadyButton()
     {
-        var (gauge, cost, button) = (_userStatusRepository.GetUserStatus().GetStamina(StaminaType), Cost, _entity.readyButton);
-        (button.beforeAmount, button.afterAmount) = (gauge.Quantity, gauge.Quantity - cost);
+        if (!_view.HasView || !View.HasEntity) return;
+        var (gauge, button) = (_userStatusRepository.GetUserStatus().GetStamina(StaminaType), _entity.readyButton);
+        (button.beforeAmount, button.afterAmount) = (gauge.Quantity, gauge.Quantity - Cost);
         button.isOverBaseAmount = gauge.MaxQuantity < gauge.Quantity;
         button.state = Roomnet.IsMasterClient ? State.QUEST_START : IsWaiting ? State.READY : State.CANCEL;
         View.readyButton.Set(button);
@@ -98,7 +99,8 @@ public sealed partial class MultiWaitingRoom
     {
         if (Roomnet.CurrentRoom is not { } room || !Roomnet.IsMasterClient) return;
         room.IsOpen = false;
-        var going = room.Players.Where(player => player.ActorNumber == Roomnet.ActorNumber || IsReady(player)).ToArray();
+        var going = room.Players
+            .Where(player => player.ActorNumber == Roomnet.ActorNumber || IsReady(player)).ToArray();
         foreach (var left in room.Players.Except(going).ToArray()) RoomnetPropertiesUtils.KickPlayer(left);
         RaiseEventSender.SendBattleStartEvent([.. going.Select(player => player.ActorNumber)]);
     }

@@ -155,12 +155,19 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
         _updateAt = _reportAt = World.RealClock.Time + 1;
         while (true)
         {
-            await Wait.Until(() => World.RealClock.Time >= _updateAt, visit);
-            _updateAt = World.RealClock.Time + 1;
+            var second = World.RealClock.Time + 1;
+            await Wait.Until(() => World.RealClock.Time >= Math.Min(_updateAt, second), visit);
+            if (World.RealClock.Time < _updateAt)
+            {
+                // Stamina comes back with time alone.
+                UpdateReadyButton();
+                continue;
+            }
+            _updateAt = World.RealClock.Time + ReportInterval;
             UpdateRoomInfo();
             if (World.RealClock.Time < _reportAt || !Roomnet.IsMasterClient || _leftRequested || _isBattleStarted)
                 continue;
-            _reportAt = World.RealClock.Time + ReportInterval;
+            _reportAt = _updateAt;
             ReportAsync(null, visit).Forget("Reporting the room");
         }
     }
@@ -190,7 +197,8 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
     private async Task<string?> FindEnemyAsync(CancellationToken visit)
     {
         if (_questChapterRepository.GetSync(Chapter.MasterQuestChapterId) is not { } chapter) return null;
-        return _enemyLoader.GetPreview(await _enemyLoader.LoadStageEnemies(chapter).During(visit)).Paths.FirstOrDefault();
+        var stages = await _enemyLoader.LoadStageEnemies(chapter).During(visit);
+        return _enemyLoader.GetPreview(stages).Paths.FirstOrDefault();
     }
 
     private string Text(string label) => _messageRepository.GetMessage(label);

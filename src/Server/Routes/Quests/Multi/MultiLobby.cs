@@ -12,9 +12,9 @@ sealed class MultiGets : Route<Request.Quest.Multi.Gets, Response.Quest.Multi.Ge
         rooms =
         [
             .. call.MultiRooms.At(call)
-                .Where(room => !room.Row.needsNumber
-                    && (request.masterQuestChapterId == 0 || room.Row.masterQuestChapterId == request.masterQuestChapterId)
-                    && MultiDoor.RefusalOf(room, call) == ErrorCode.None)
+                .Where(room => request.masterQuestChapterId == 0
+                    || room.Row.masterQuestChapterId == request.masterQuestChapterId)
+                .Where(room => !room.Row.needsNumber && MultiDoor.RefusalOf(room, call) == ErrorCode.None)
                 .Take(Most).Select(room => room.Row),
         ],
     };
@@ -67,12 +67,14 @@ sealed class MultiUpdate : Route<Request.Quest.Multi.Update, Response.Quest.Mult
     protected override Response.Quest.Multi.Update Answer(Request.Quest.Multi.Update request, Call call)
     {
         var sent = request.room ?? throw new Refused(ErrorCode.InvalidInputData, "No room was sent");
-        var room = call.MultiRooms.At(call).FirstOrDefault(room => room.Row.questMultiRoomId == sent.questMultiRoomId)
-            ?? throw new Refused(ErrorCode.MultiRoomNotFound, "This room is gone");
+        var isClosing = sent.status == QuestMultiRoomStatus.Close;
+        // Who leaves as the last may have been missed before he says so.
+        if (isClosing && call.MultiRooms.Find(sent.questMultiRoomId, call) is null) return new();
+        var room = call.MultiRooms.Require(sent.questMultiRoomId, call);
         if (room.HostId != call.Player.userId)
             throw new Refused(ErrorCode.MultiRoomUpdate, "Only its host changes a room");
         MultiDoor.Condition(room.Row, call.Master.QuestChapter.Require(room.Row.masterQuestChapterId), sent);
-        if (sent.status == QuestMultiRoomStatus.Close) call.MultiRooms.Close(room);
+        if (isClosing) call.MultiRooms.Close(room);
         else if (sent.status != QuestMultiRoomStatus.Play) room.Row.status = sent.status;
         else if (room.Row.status != QuestMultiRoomStatus.Play) room.Play(call.Now, call.Player.userId);
         return new() { room = room.Row };

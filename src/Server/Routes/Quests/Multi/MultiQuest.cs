@@ -9,8 +9,7 @@ sealed class MultiStart : Route<Request.Quest.Multi.Start, Response.Quest.Multi.
     protected override Response.Quest.Multi.Start Answer(Request.Quest.Multi.Start request, Call call)
     {
         var player = call.Player;
-        var room = call.MultiRooms.At(call).FirstOrDefault(room => room.Row.questMultiRoomId == request.questMultiRoomId)
-            ?? throw new Refused(ErrorCode.MultiRoomNotFound, "This room is gone");
+        var room = call.MultiRooms.Require(request.questMultiRoomId, call);
         var quest = new Quest(call, room.Row.masterQuestChapterId);
         quest.RequireOpen();
         if (player.equipments.Count > Possession.Equipment.Limit(call.Master, player.status.extendEquipmentCount))

@@ -20,6 +20,12 @@ public sealed class MultiRooms(Func<string, long[]> present)
         return [.. _rooms.AsEnumerable().Reverse()];
     }
 
+    internal MultiRoom? Find(string? id, Call call) =>
+        At(call).FirstOrDefault(room => room.Row.questMultiRoomId == id);
+
+    internal MultiRoom Require(string? id, Call call) =>
+        Find(id, call) ?? throw new Refused(ErrorCode.MultiRoomNotFound, "This room is gone");
+
     internal MultiRoom Open(QuestMultiRoom row, Call call)
     {
         // A player who opens another has left the one before.

@@ -7,7 +7,8 @@ public sealed partial class UIMultiTopView : UIClassBase
 {
     private const float FadeSeconds = 1 / 6f, Stagger = 3 / 60f;
 
-    [Part] public readonly XIUIButtonExtends questSelectionButton, partyFormationButton, roomNumberButton, roomListButton;
+    [Part] public readonly XIUIButtonExtends questSelectionButton, partyFormationButton;
+    [Part] public readonly XIUIButtonExtends roomNumberButton, roomListButton;
 
     /// <summary>What others type to play on this machine; null where it isn't open to them.</summary>
     [Part] public readonly XIUIText hostCode;
@@ -21,7 +22,8 @@ public sealed partial class UIMultiTopView : UIClassBase
 
     private bool _isSliding;
 
-    private XIUIButtonExtends[] SideButtons => [questSelectionButton, partyFormationButton, roomNumberButton, roomListButton];
+    private XIUIButtonExtends[] SideButtons =>
+        [questSelectionButton, roomListButton, roomNumberButton, partyFormationButton];
 
     public override void OnSet()
     {

@@ -43,7 +43,8 @@ public sealed partial class XIUIMultiTopParty : XIUICustomBase
     {
         World.Tweens.EndOf(this);
         World.Tweens.Run(this, alpha, toAlpha, FadeSeconds, static (party, share) => party.Group.Alpha = share);
-        return World.Tweens.Run(this, x, toX, seconds, static (party, at) => party.rectTransform.SetAnchoredPositionX(at))
+        return World.Tweens
+            .Run(this, x, toX, seconds, static (party, at) => party.rectTransform.SetAnchoredPositionX(at))
             .With(ease).Done;
     }
 
