@@ -31,7 +31,11 @@ public sealed class CoopBattleTests
         coop.HasFrailEnemies = true;
         coop.Reach("Clear", 60 * 120);
         foreach (var player in coop.Everyone)
-            coop.Games.In(player, () => Assert.Equal((true, 0), (BattleManager.Instance!.BattleResultData.IsCleared, 0)));
+        {
+            var battle = coop.BattleOf(player);
+            Assert.True(battle is { BattleResultData.IsCleared: true, IsMasterClientHeartbeatLost: false });
+            Assert.Contains(battle.BattleResultData.Characters, character => character.damage > 0);
+        }
         Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
     }
 
