@@ -40,6 +40,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     PartyBuild.Run,
     QuestResults.Run,
     Stories.Run,
+    RoomRelay.Run,
 ];
 var names = args.Where(argument => argument != "--check").ToArray();
 if (names.Except(benches.Select(NameOf)).FirstOrDefault() is { } unknown)

@@ -27,7 +27,7 @@ internal static class RoomBattles
             var farthest = Fight(games, out var seconds);
             return
             [
-                ("a resting fighter and its mirrors, metres apart", farthest, 0.5),
+                ("a fighter and its mirror, 0.3 s after both have come to rest, metres apart", farthest, 0.5),
                 ("what the master of a room sends, KB a second", roads[0].Sent / seconds / 1000, 30),
                 ("what a guest sends", roads.Skip(1).Max(road => road.Sent) / seconds / 1000, 30),
             ];
@@ -60,7 +60,8 @@ internal static class RoomBattles
             var quest = game.Get<UserInfo>().currentQuestInfo;
             (quest.stories, quest.AutoMode) = ([], BattleAutoMode.AUTO);
         }
-        Until(games, () => games.All(game => In(game, () => BattleManager.Instance is { Paused: false, InQuest: true })));
+        Until(games, () => games.All(game =>
+            In(game, () => BattleManager.Instance is { Paused: false, InQuest: true })));
     }
 
     /// <summary>Enemies that can't fall keep all of them busy.</summary>
@@ -74,12 +75,20 @@ internal static class RoomBattles
         for (var frame = 0; frame < Frames; frame++)
         {
             Step(games);
-            foreach (var (name, own) in fighters.SelectMany(all => all).Where(one => !one.Value.DisableParametersUpdate))
+            foreach (var unit in fighters.SelectMany(all => all.Values))
             {
-                var rest = last.TryGetValue(own, out var before) && before.Place == own.Position ? before.Frames + 1 : 0;
-                last[own] = (own.Position, rest);
-                if (rest != RestingFrames || !own.Object.IsActive) continue;
-                farthest = Math.Max(farthest, fighters.Max(all => Vector3.Distance(all[name].Position, own.Position)));
+                var hasRested = last.TryGetValue(unit, out var before) && before.Place == unit.Position;
+                last[unit] = (unit.Position, hasRested ? before.Frames + 1 : 0);
+            }
+            foreach (var (name, own) in fighters.SelectMany(all => all))
+            {
+                if (own.DisableParametersUpdate || !own.Object.IsActive) continue;
+                foreach (var mirror in fighters.Select(all => all[name]).Where(mirror => mirror != own))
+                {
+                    // The last of the two to come to rest has had its time.
+                    if (Math.Min(last[own].Frames, last[mirror].Frames) != RestingFrames) continue;
+                    farthest = Math.Max(farthest, Vector3.Distance(mirror.Position, own.Position));
+                }
             }
         }
         seconds = Frames / 60f;

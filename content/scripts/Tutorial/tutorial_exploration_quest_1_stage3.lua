@@ -1,2 +1,2 @@
 -- #COROUTINE_SCRIPT
-interrupt("Explore.Chests")
+interrupt("Explore.Chests", "move_camera")

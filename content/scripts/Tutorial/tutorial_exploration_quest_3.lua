@@ -1,2 +1,2 @@
 -- #COROUTINE_SCRIPT
-interrupt("Explore.Traps")
+interrupt("Explore.Traps", "move_camera")

@@ -14,8 +14,6 @@ public sealed class Template
     /// <param name="shelf">A switched-off object above the root, which keeps it from coming to life.</param>
     internal Template(SceneObject shelf, SceneObject root, AssetContext context)
     {
-        // No scene of the world holds it, so nothing that searches the scenes finds a part of it.
-        shelf.MoveTo(new Scene(shelf.Name));
         (_shelf, _context) = (shelf, context);
         Root = root;
     }

@@ -44,6 +44,9 @@ public sealed class TemplateLoader(params Assembly[] assemblies)
         var builder = new TreeBuilder(_types, documents, looks, reader, fail);
 
         var shelf = SceneObject.CreateRect(context.Address);
+        // No scene of the world holds it: nothing that searches the scenes finds a part of it, and a change of scenes
+        // leaves it alone, also while it loads.
+        shelf.MoveTo(new Scene(shelf.Name));
         shelf.ActiveSelf = false;
         shelf.Rect.SizeDelta = new Vector2(1920, 1080);
         var root = builder.Build(element, shelf);

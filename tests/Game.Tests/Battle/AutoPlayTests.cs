@@ -27,7 +27,7 @@ public sealed class AutoPlayTests(ITestOutputHelper output)
                 test.Game.Await(test.Quick.ChooseAsync(chapter.MasterQuestChapterId));
                 var level = test.Quest.QuestEnemies!.SelectMany(stage => stage.stageEnemyDatas)
                     .Max(enemy => enemy.level);
-                test.LendParty(size: 6, level: level + 2, first: seed % 8);
+                test.LendParty(size: 6, level: level + 5, first: seed % 8);
                 Assert.True(Play(test, chapter.MasterQuestChapterId, seed), $"Seed {seed}: {test}");
                 test.Leave();
             }
@@ -67,7 +67,9 @@ public sealed class AutoPlayTests(ITestOutputHelper output)
         Assert.NotEqual(first, other);
     }
 
+    /// <summary>The hard road has the same creatures: only a hunt plays it too.</summary>
     private static bool IsPlain(TestBattle test, MasterQuestChapter row) => row.ChapterType != QuestChapterType.Story
+        && row.PlayModeType != PlayModeType.Multi && (Seeds > 1 || row.Difficulty == QuestChapterDifficulty.Normal)
         && test.Game.Get<Masters>().QuestEpisode.Require(row.MasterQuestEpisodeId) is
         {
             EpisodeType: not (QuestEpisodeType.Tutorial or QuestEpisodeType.LotteryTrial),

@@ -192,6 +192,38 @@ public sealed class DamageTests : IDisposable
         MasterTables.All[typeof(T).Name.Replace("Container", "")],
         [row.GetType().GetProperties().ToDictionary(column => column.Name, column => column.GetValue(row)!)])));
 
+    [Fact]
+    public void A_ranking_battle_counts_what_each_side_has_really_lost()
+    {
+        List<(int, bool)> dealt = [], taken = [];
+        _arena.Listeners.Add<BattleRankingPlayerDealtDamageEvent>(told => dealt.Add((told.Damage, told.IsTargetBoss)));
+        _arena.Listeners.Add<BattleRankingPlayerTakenDamageEvent>(told => taken.Add((told.Damage, told.IsBossAttack)));
+        _arena.Battle.IsRankingBattle = true;
+        Enemy.Parameters.Current.StatusData.Hp = 200;
+        foreach (var hit in new[] { Hit(), Hit(), Hit() }) Enemy.AddDamage(hit);
+        Hero.AddDamage(Hit(byEnemy: true));
+        _arena.Step();
+        Assert.Equal([(130, false), (70, false)], dealt);
+        Assert.Equal([(90, false)], taken);
+    }
+
+    [Fact]
+    public void An_attack_may_be_another_one_at_the_second_level_of_its_skill()
+    {
+        foreach (var level in new[] { 1, 2 })
+        {
+            Hero.AddSkillLevel(SkillNumber.Skill_2, level);
+            var volume = new SceneObject("Volume", Hero.Object).Add(new SkillLevelAttackTrigger
+            {
+                SkillNumber = SkillNumber.Skill_2, MasterAttackIdLevel1 = 10100501, MasterAttackIdLevel2 = 10100502,
+                AttributeTypeLevel1 = AttributeType.Fire, AttributeTypeLevel2 = AttributeType.Moon,
+            });
+            _arena.Step(2);
+            Assert.Equal((10100500 + level, level == 1 ? AttributeType.Fire : AttributeType.Moon),
+                (volume.MasterAttackId, volume.AttributeType));
+        }
+    }
+
     private Damage Hit(object? attack = null, int part = 10000, bool critical = false, int combo = 0,
         float random = 1, bool byEnemy = false)
     {

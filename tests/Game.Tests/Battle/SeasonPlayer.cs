@@ -112,7 +112,8 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true, int seed = 1)
     private List<long> Known() => [.. new[] { QuestEpisodeType.Main, QuestEpisodeType.Training }
         .SelectMany(type => Get<QuestChapterRepository>().GetsSync(chapter =>
             chapter is { IsBattleType: true, IsUnlocked: true, Difficulty: QuestChapterDifficulty.Normal }
-            && chapter.RecommendCombatPower <= Power && chapter.masterEpisode.EpisodeType == type
+            && chapter.Allows(PlayModeType.Solo) && chapter.RecommendCombatPower <= Power
+            && chapter.masterEpisode.EpisodeType == type
             && chapter.masterEpisode is { DefaultPlayCount: 0, EpisodeUnlockType: QuestEpisodeUnlockType.None }
             && (type == QuestEpisodeType.Training || chapter.IsCleared)).TakeLast(1))
         .Select(chapter => chapter.MasterQuestChapterId)];

@@ -173,10 +173,11 @@ sealed class CoopBattle : IDisposable
         var battle = BattleManager.Instance;
         var units = battle?.Members.Select(member => (UnitController?)member.Ctrl)
             .Concat(battle.Enemies.Select(enemy => enemy.Ctrl)).OfType<UnitController>() ?? [];
-        return $"player {player + 1}: {Games[player].Screen}/{StepOf(player)} after {battle?.ElapsedTime:0} s, "
-            + $"room of {Roomnet.Players.Count}, finished {battle?.IsBattleFinished}, exit {battle?.PriorityClearGimmick}, "
-            + $"falling {battle?.HasDefeatingEnemy}, {battle?.CurrentState} {battle?.AutoMode}\n  " + string.Join("\n  ", units.Where(unit => unit.Object.IsActive).Select(unit =>
+        return string.Join("\n  ", [
+            $"player {player + 1}: {Games[player].Screen}/{StepOf(player)} after {battle?.ElapsedTime:0} s, "
+                + $"{battle?.CurrentState}, room of {Roomnet.Players.Count}",
+            .. units.Where(unit => unit.Object.IsActive).Select(unit =>
                 $"{unit.GetUnitId()} {unit.UnitState} {unit.Parameters.CurrentHp} HP at {unit.Position:0.0} "
-                + $"{(unit.DisableParametersUpdate ? "mirrored" : "")} {unit.AIController?.Summary.Replace('\n', ' ')} {unit.AIController?.IsPause}"));
+                + (unit.DisableParametersUpdate ? "mirrored" : unit.AIController?.Summary.Replace('\n', ' ')))]);
     }
 }

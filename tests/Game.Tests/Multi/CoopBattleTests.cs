@@ -31,7 +31,11 @@ public sealed class CoopBattleTests
         coop.HasFrailEnemies = true;
         coop.Reach("Clear", 60 * 120);
         foreach (var player in coop.Everyone)
-            coop.Games.In(player, () => Assert.Equal((true, 0), (BattleManager.Instance!.BattleResultData.IsCleared, 0)));
+        {
+            var battle = coop.BattleOf(player);
+            Assert.True(battle is { BattleResultData.IsCleared: true, IsMasterClientHeartbeatLost: false });
+            Assert.Contains(battle.BattleResultData.Characters, character => character.damage > 0);
+        }
         Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
     }
 
@@ -84,7 +88,8 @@ public sealed class CoopBattleTests
         foreach (var player in coop.Everyone)
         {
             Assert.Equal("Playing", coop.StepOf(player));
-            Assert.Equal([1, 3], coop.BattleOf(player).Party.Where(team => team.IsTeamDead).Select(team => team.TeamId).Order());
+            var fallen = coop.BattleOf(player).Party.Where(team => team.IsTeamDead);
+            Assert.Equal([1, 3], fallen.Select(team => team.TeamId).Order());
         }
 
         coop.Halt(false);

@@ -34,15 +34,10 @@ public abstract class RoomTests(bool overNetwork) : IDisposable
         Hear(0, "2 entered");
 
         Ask(inside, client => client.LeaveRoom(), "left");
-        _games.In(0, () => Roomnet.CurrentRoom!.IsOpen = false);
         Hear(0, "2 left");
+        SetOpen(false);
         Ask(outside, client => client.JoinRoom("room"), "not joined: Closed");
-        _games.In(0, () =>
-        {
-            Roomnet.CurrentRoom!.IsOpen = true;
-            Roomnet.CurrentRoom.SetRoomProperty("open", true);
-        });
-        Hear(0, "room: open True");
+        SetOpen(true);
         Ask(outside, client => client.JoinRoom("room"), "joined");
         _games.In(outside, () => Assert.Equal((3, 1), (Roomnet.ActorNumber, Roomnet.CurrentRoom!.MasterActorNumber)));
     }
@@ -71,7 +66,8 @@ public abstract class RoomTests(bool overNetwork) : IDisposable
 
         // Who comes later hears what was kept; not what was said by those who have gone.
         _games.In(0, () => Roomnet.CurrentRoom!.RaiseEvent(10, "hi", new RoomDelivery(Others, RoomCaching.AddToRoomCache)));
-        Ask(2, client => client.LeaveRoom(), "1 says 10 hi; left");
+        Hear(2, "1 says 10 hi");
+        Ask(2, client => client.LeaveRoom(), "left");
         Ask(2, client => client.JoinRoom("room"), "joined; 2 says 10 hello; 1 says 10 hi");
     }
 
@@ -101,6 +97,16 @@ public abstract class RoomTests(bool overNetwork) : IDisposable
         Hear(2, "2 left");
         Ask(1, client => client.JoinRoom("room"), "not joined: Removed");
         Ask(1, client => client.Disconnect(), "disconnected ByClient");
+    }
+
+    [Fact]
+    public void Who_goes_back_to_the_title_leaves_his_room()
+    {
+        _games.EnterRoom();
+        Listen();
+        _games.In(1, () => _games[1].Get<DataReset>().Reset());
+        Hear(1, "disconnected ByClient");
+        Hear(0, "2 left");
     }
 
     [Fact]
@@ -139,6 +145,17 @@ public abstract class RoomTests(bool overNetwork) : IDisposable
         Assert.True(lamps[0].IsDestroyed);
         _games.In(1, () => Roomnet.CurrentRoom!.DestroyObjects());
         _games.Until(2, () => lamps[2].IsDestroyed);
+    }
+
+    /// <summary>Ends when the hub knows it.</summary>
+    private void SetOpen(bool isOpen)
+    {
+        _games.In(0, () =>
+        {
+            Roomnet.CurrentRoom!.IsOpen = isOpen;
+            Roomnet.CurrentRoom.SetRoomProperty("open", isOpen);
+        });
+        Hear(0, $"room: open {isOpen}");
     }
 
     private void Listen() => _ears = [.. Enumerable.Range(0, 3).Select(i => _games.In(i, () => new Ear()))];

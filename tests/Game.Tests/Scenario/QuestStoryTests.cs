@@ -4,7 +4,7 @@ namespace Tarnel.Tests.Scenario;
 
 public sealed class QuestStoryTests
 {
-    private const long LastLamp = 210010001101;
+    private const long LastLamp = 210010001101, Reeds = 210010001103;
     private static readonly string[] Skip =
     [
         "wait UIAdvMenuView 60", "pause 1.5", Theatre.Menu, "click UIAdvMenuView/skipButton",
@@ -42,5 +42,28 @@ public sealed class QuestStoryTests
 
         battle.Game.Drive("wait UIQuestResultView 30");
         battle.AssertNoErrors();
+    }
+
+    [Fact]
+    public void A_game_that_ends_in_the_last_scene_goes_on_there_and_its_quest_is_won()
+    {
+        const string Scene = "main_01_03_end";
+        using var folder = new TemporaryFolder();
+        using (var battle = new TestBattle(folder.Path))
+        {
+            battle.Game.Await(battle.Quick.StartAsync(Reeds, withScenes: true));
+            battle.Game.Drive(Skip);
+            battle.Reach("Playing");
+            battle.Battle.AutoMode = battle.Quest.AutoMode = BattleAutoMode.AUTO;
+            battle.Until(() => LuaScriptManager.Instance.IsLoadScript(Scene), "No scene follows", 40_000);
+        }
+
+        using var game = new TestGame(withServer: true, directory: folder.Path);
+        game.Start();
+        game.ReachTitle();
+        game.Drive("click UITitleView/touchArea");
+        Assert.True(game.World.StepUntil(() => LuaScriptManager.Instance.IsLoadScript(Scene), 3600));
+        game.Drive(Skip);
+        game.Drive("wait UIQuestResultView 30");
     }
 }

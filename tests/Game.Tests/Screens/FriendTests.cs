@@ -1,5 +1,6 @@
 using HTTPComm;
 using Tarnel.ApiSchema.Struct.Enum;
+using Tarnel.Master;
 using Tarnel.Server.Routes;
 using Tarnel.Services;
 
@@ -9,7 +10,7 @@ namespace Tarnel.Tests.Screens;
 public sealed class FriendTests : IDisposable
 {
     private const string Password = "moth and flame";
-    private const long Abel = StandIn.FirstId, Bree = Abel + 1, Silent = Abel + 7, Full = Abel + 13;
+    private const long Abel = StandIn.FirstId, Bree = Abel + 1, Silent = Abel + 7, Full = Abel + 13, FirstFriendMission = 1012;
 
     private readonly TestGame _game = TestGame.StartedAtHome();
 
@@ -84,6 +85,48 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void A_refused_deletion_leaves_player_and_device_as_they_were()
+    {
+        var own = OwnId;
+        OpenSupport();
+        _game.Server!.Condition = ServerCondition.Maintenance;
+        _game.Drive(
+            "click removeUserDataButton", "wait UIGenericModal", "click UIGenericModal/positiveButton", "pause 1",
+            "click UIGenericModal/positiveButton", "pause 1", "wait UIGenericModal 60",
+            $"expect UIGenericModal/message \"{Words("Other.DeleteUserAuthorizationFailed")}\"",
+            "click UIGenericModal/negativeButton");
+        _game.Server.Condition = ServerCondition.Open;
+        _game.ReachTitle();
+        _game.Drive("click UITitleView/touchArea");
+        _game.WaitForScreen("OutGame");
+        Assert.Equal(own, OwnId);
+    }
+
+    [Fact]
+    public void A_transfer_that_was_cut_off_is_complete_at_the_next_start()
+    {
+        var first = OwnId;
+        var code = IssueCode();
+        using var folder = new TemporaryFolder();
+        long replaced;
+        using (var other = SecondDevice(folder.Path))
+        {
+            other.SignIn();
+            replaced = OwnId;
+            var migration = other.Get<AccountMigrationService>();
+            var verified = other.Await(migration.VerifyMigrationCodeAsync(code, Password, default));
+            // As the device has it when the game ends before the answer arrives.
+            SignatureProvider.Instance!.SetXUID($"{replaced}", "");
+            other.Await(migration.RequestMigrationAsync(verified, default));
+            PrefsRepository.Store.Flush();
+        }
+        Assert.NotEqual(first, replaced);
+        using var restarted = SecondDevice(folder.Path);
+        restarted.SignIn();
+        Assert.Equal(first, OwnId);
+    }
+
+    [Fact]
     public void The_game_starts_over_after_its_cache_is_cleared()
     {
         OpenSupport();
@@ -109,6 +152,7 @@ public sealed class FriendTests : IDisposable
         _game.Server!.MoveClock(TimeSpan.FromSeconds(61));
         Assert.True(_game.Await(Friends.RequestFriendApplicationApproveAsync($"{Bree}")));
         Assert.Equal([Abel, Bree], FriendsOf(_game).Order());
+        Assert.Equal(MissionStatus.Clear, _game.Get<MissionRepository>().Models[FirstFriendMission].Status);
         var offered =
             _game.Await(_game.Get<ServerRequest>().PostAsync<ApiSchema.Payload.Response.Api.Quest.Supporter.Gets>(
             "api/quest/supporter/gets", new ApiSchema.Payload.Request.Api.Quest.Supporter.Gets()));
@@ -126,7 +170,13 @@ public sealed class FriendTests : IDisposable
         _game.Await(invitations.RequestFriendInviteRegisterAsync(" 9dww4s2r"));
         AssertRefused(_game, invitations.RequestFriendInviteRegisterAsync(InvitationCode.Of(Bree)),
             ErrorCode.InviteAlreadyRegister);
-        Assert.True(_game.Await(_game.Get<UserService>().VerifySerialCode("kettleon")));
+        _game.Drive(
+            "click UIFrontView/menuButton", "wait UIGlobalMenuModal", "click subFuncCells/cell21",
+            "wait UIEtcLicenseMenuModal", "click serialCodeButton", "wait UISerialCodeModal",
+            "click serialCodeInputCtrl", "type \" kettleon\"", "click UISerialCodeModal/okButton",
+            "wait UIGenericModal 60", $"expect UIGenericModal/message \"{Words("Etc.SerialCode.Accepted")}\"",
+            "click UIGenericModal/negativeButton", "gone UISerialCodeModal", "key Escape", "gone UIEtcLicenseMenuModal",
+            "pause 0.5", "key Escape", "gone UIGlobalMenuModal");
         AssertRefused(_game, _game.Get<UserService>().VerifySerialCode("KETTLEON"), ErrorCode.CodeDisabled);
         _game.Await(_game.Get<GiftService>().RequestGiftGetsAsync());
         Assert.Equal(2, _game.Get<UserGiftRepository>().Models.Count);
@@ -136,6 +186,8 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(own.inviteCode, next.inviteCode);
         Assert.True(next.invites is [{ masterInviteConditionId: 1, rewardIssueCount: 1 }]);
     }
+
+    private string Words(string label) => _game.Get<MessageRepository>().GetMessage(label);
 
     private FriendDomainService Friends => _game.Get<FriendDomainService>();
 
@@ -187,13 +239,14 @@ public sealed class FriendTests : IDisposable
         return code;
     }
 
-    private TestGame SecondDevice()
+    private TestGame SecondDevice(string? directory = null)
     {
-        var device = new TestGame(host: host => host with { LocalServer = _game.Server!.Address });
+        var device = new TestGame(host: host => host with { LocalServer = _game.Server!.Address }, directory: directory);
         var startup = device.Get<UserStartupStatusRepository>();
         startup.SetSelectedLanguage("en");
         startup.SetSelectedRegion(_game.Preferences.GetString("SelectedRegion", "EU"));
         startup.SetAgreedTermsOfService(true);
+        TPRegion.CurrentRegion = TPRegion.GetRegion(startup.GetSelectedRegion())!;
         return device;
     }
 }

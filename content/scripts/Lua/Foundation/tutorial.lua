@@ -38,10 +38,14 @@ function goHome(text)
   end
 end
 
--- Messages over a battle that stands still.
-function interrupt(...)
+-- A message over a battle that stands still, which may turn to a marked place meanwhile.
+function interrupt(text, look)
   order("begin_time_stop")
-  for _, text in ipairs({ ... }) do tell(text) end
+  if look then
+    order(look)
+    pause(1)
+  end
+  tell(text)
   Tutorial.HideTutorialUI(proxy)
   order("end_time_stop")
 end

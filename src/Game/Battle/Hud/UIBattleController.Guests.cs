@@ -27,7 +27,8 @@ public sealed partial class UIBattleController
 
     private TextLabel NameOf(BattleTeamData team, int index)
     {
-        if (index == _guestNames.Count) _guestNames.Add((_guestNameLoader.asset!.Create(_markers).Get<TextLabel>()!, null));
+        if (index == _guestNames.Count)
+            _guestNames.Add((_guestNameLoader.asset!.Create(_markers).Get<TextLabel>()!, null));
         var (label, before) = _guestNames[index];
         if (before == team) return label;
         label.Text = $"{GameServices.Get<MessageRepository>().GetMessage("BattleHud.Player", team.Number)} {team.Name}";

@@ -63,6 +63,7 @@ public sealed class BattleAchievement
 
         /// <summary>In the order of the kinds.</summary>
         public OrderedDictionary<Achievement, int> Values { get; } = new(
-            Enum.GetValues<Achievement>().Where(kind => kind != Achievement.None).Select(kind => KeyValuePair.Create(kind, 0)));
+            Enum.GetValues<Achievement>().Where(kind => kind != Achievement.None)
+                .Select(kind => KeyValuePair.Create(kind, 0)));
     }
 }

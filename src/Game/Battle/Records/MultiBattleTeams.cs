@@ -11,7 +11,8 @@ public static class MultiBattleTeams
         IEnumerable<RoomPlayer> players, int ownActorNumber, Func<RoomPlayer, MultiPartyInfo> partyOf)
     {
         var teams = players.OrderBy(player => player.ActorNumber).Index()
-            .Select(place => Create(place.Item, place.Index + 1, partyOf(place.Item))).OfType<BattleTeamData>().ToList();
+            .Select(place => Create(place.Item, place.Index + 1, partyOf(place.Item)))
+            .OfType<BattleTeamData>().ToList();
         var own = teams.FindIndex(team => team.TeamId == ownActorNumber);
         if (own > 0) (teams[0], teams[own]) = (teams[own], teams[0]);
         foreach (var (i, team) in teams.Index()) team.SlotId = i + 1;
@@ -21,7 +22,10 @@ public static class MultiBattleTeams
     private static BattleTeamData? Create(RoomPlayer player, int number, MultiPartyInfo party)
     {
         BattleCharacterData[] members =
-            [.. Enumerable.Range(0, MultiPartyInfo.SlotCount).Select(i => Create(party.userMultiPartySlots.ElementAtOrDefault(i)))];
+        [
+            .. Enumerable.Range(0, MultiPartyInfo.SlotCount)
+                .Select(i => Create(party.userMultiPartySlots.ElementAtOrDefault(i))),
+        ];
         if (!members[0].IsValid)
         {
             DefaultLogger.LogError($"The party of player {player.ActorNumber} has no leader");

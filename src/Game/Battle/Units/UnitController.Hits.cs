@@ -90,12 +90,16 @@ public abstract partial class UnitController
         if (!IsInitialized) return false;
         if (DisableDamage || damage is Damage { IsAttackSourceDisableAttack: true }) return true;
         OnDamage?.Invoke(damage);
-        var isTutorial = BattleManager.Instance is { IsTutorialBattle: true } or { IsTutorialNoDamage: true };
-        if (!isTutorial || damage is Damage { IsAttackSourceControlled: true }) DamageCollection.Add(damage);
+        if (DoesHarm(damage)) DamageCollection.Add(damage);
         ShowDamageEffect(damage);
         CommonEfficacyController?.OnDamage();
         return true;
     }
+
+    /// <summary>In a tutorial's battle only what the player does counts.</summary>
+    private static bool DoesHarm(IDamage damage) =>
+        BattleManager.Instance is not ({ IsTutorialBattle: true } or { IsTutorialNoDamage: true })
+        || damage is Damage { IsAttackSourceControlled: true };
 
     /// <summary>Takes what the unit's owner has reported, unchecked and unseen.</summary>
     public bool AddDamageDirectly(IDamage damage)

@@ -71,7 +71,7 @@ public abstract partial class UnitController
         {
             ShowDamageEffect(damage, damage.HitEffectId);
             ShowDamageEffect(damage, damage.AdditionalHitEffectId);
-            if (!damage.IsHideDamage) battle.ShowDamageUI(Object, damage);
+            if (!damage.IsHideDamage && DoesHarm(damage)) battle.ShowDamageUI(Object, damage);
         }
         ChangeColorProperty(damage.UnitMaterialEffectId);
     }

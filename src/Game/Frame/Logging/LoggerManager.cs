@@ -4,7 +4,7 @@ namespace Tarnel;
 public static class LoggerManager
 {
     private static readonly LogCategory[] Verbose =
-        [LogCategory.Default, LogCategory.AssetBundle, LogCategory.Web];
+        [LogCategory.Default, LogCategory.AssetBundle, LogCategory.Web, LogCategory.Tutorial];
 
     private static readonly CategoryLogger[] Loggers =
         [.. Enum.GetValues<LogCategory>().Select(c => new CategoryLogger(c))];

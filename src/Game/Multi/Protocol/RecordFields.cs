@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Tarnel;
 
 /// <summary>
-/// Passes the fields of a record to a stream or out of it, so that one list of them serves both ways. Numbers have their
-/// most significant byte first, and a flag is a number of 16 bits.
+/// Passes the fields of a record to a stream or out of it, so that one list of them serves both ways. Numbers have
+/// their most significant byte first, and a flag is a number of 16 bits.
 /// </summary>
 public sealed class RecordFields
 {

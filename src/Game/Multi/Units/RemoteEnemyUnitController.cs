@@ -93,6 +93,7 @@ public sealed class RemoteEnemyUnitController : RemoteUnitController
         var hit = new SyncDamage(damage, UnitController!.Position);
         SendShowDamage(hit);
         if (!Roomnet.IsMasterClient) SendAddDamage(hit);
+        if (IsRemoteControlledMode) Credit(damage);
 
         // Others tell of their own hits.
         if (damage.DamageValue < 1) return;
@@ -100,6 +101,18 @@ public sealed class RemoteEnemyUnitController : RemoteUnitController
         RaiseEventSender.SendAchievementEvent(team.TeamId, Achievement.BestAttacker, damage.DamageValue);
         if (damage is Damage { TargetAttributeTypeDamageRate: > 0 })
             RaiseEventSender.SendAchievementEvent(team.TeamId, Achievement.WeakPointSniper, damage.DamageValue);
+    }
+
+    /// <summary>The master can't know which of a player's characters has struck, so each player keeps his own count.
+    /// </summary>
+    private void Credit(IDamage damage)
+    {
+        if (damage is not Damage { AttackSource: CharacterUnitController character }) return;
+        EventDispatcher.I.RaiseEvent(new BattleEnemyDamageEvent
+        {
+            Damage = Math.Clamp(damage.DamageValue, 0, UnitController!.Parameters.CurrentHp),
+            CharacterUniqueId = character.CharacterUniqueId,
+        });
     }
 
     /// <summary>While the master is silent nobody reckons its wounds, so it takes none.</summary>
@@ -117,7 +130,8 @@ public sealed class RemoteEnemyUnitController : RemoteUnitController
     {
         if (!IsToldByOwner || PlayerHolder.Instance is not { } holder) return;
         if (teamId == 0) UnitController!.ClearTargetObject();
-        else if (holder.GetCharacterData(teamId, memberType)?.Ctrl is { } member) UnitController!.SetTargetObject(member);
+        else if (holder.GetCharacterData(teamId, memberType)?.Ctrl is { } member)
+            UnitController!.SetTargetObject(member);
     }
 
     /// <summary>Kept for the day on which this game becomes the master.</summary>

@@ -9,7 +9,7 @@ namespace Tarnel;
 /// </summary>
 public abstract partial class RemoteUnitController : Component, IUpdate, ILateUpdate, IRoomInstantiated, IRoomOwnership
 {
-    /// <summary>Seconds after which one that lost its last health, but not the news of its death, falls by itself.</summary>
+    /// <summary>Seconds after which one without health falls by itself, if no news of its death comes.</summary>
     private const float DeadCheckStartTime = 1;
 
     private const float FarthestPlace = 1000;
@@ -155,7 +155,8 @@ public abstract partial class RemoteUnitController : Component, IUpdate, ILateUp
         SetRemoteControlledMode(!isOwn);
         Ignore(UnitController);
         Listen(UnitController, isOwn);
-        if (isOwn && !IsSyncing) (_toldState, _toldTarget) = (UnitController.UnitState, UnitController.TargetController);
+        if (isOwn && !IsSyncing)
+            (_toldState, _toldTarget) = (UnitController.UnitState, UnitController.TargetController);
         IsSyncing = isOwn;
         if (!isOwn) AiController?.Pause();
         if (comesHere && BattleManager.Instance is { InQuest: true } battle) TakeOver(battle);

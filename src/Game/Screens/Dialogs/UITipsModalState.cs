@@ -8,7 +8,7 @@ public sealed class UITipsModalConfig
 /// <summary>Shows pages of help. It can be closed when all have been seen.</summary>
 public abstract class TipsModalState : ModalState<UITutorialTipsModal>
 {
-    protected abstract IReadOnlyList<(string Title, string Image)> Pages { get; }
+    protected abstract IReadOnlyList<(string Title, string Image, string Message)> Pages { get; }
 
     protected override void Show()
     {
@@ -35,6 +35,7 @@ public abstract class TipsModalState : ModalState<UITutorialTipsModal>
             var index = modal.tipsCells.GetCurrentPageIndex();
             seen[index] = true;
             modal.title.Set(pages[index].Title);
+            modal.message.Set(pages[index].Message);
             modal.ShowPageNumber();
             modal.closeButton.isLock = seen.Contains(false);
             modal.SetFinishReading(!seen.Contains(false));
@@ -48,9 +49,9 @@ public sealed class UITipsModalState : TipsModalState
     [Inject] private readonly TutorialModalRepository _tutorialModalRepository = null!;
     [Inject] private readonly UITipsModalConfig _config = null!;
 
-    protected override IReadOnlyList<(string, string)> Pages =>
+    protected override IReadOnlyList<(string, string, string)> Pages =>
         [.. _tutorialModalRepository.FindByMasterTutorialId(_config.MasterTutorialId)
-            .Select(page => (page.Title, page.ImagePath))];
+            .Select(page => (page.Title, page.ImagePath, page.Message))];
 
     protected override void OnStateAwake()
     {

@@ -50,9 +50,9 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
         Guard(ShowTipsWhenSlowAsync);
 
         await _homeDomainService.RequestHomeUpdateAsync().During(visit);
-        await Task.WhenAll(_featureLockService.Prepare(), _readStateService.Prepare()).During(visit);
-        await SoundManager.Instance.PreLoadAsync("se_battle_common").During(visit);
-        await OpenFieldAsync(visit);
+        await Task.WhenAll(
+            OpenFieldAsync(visit), _featureLockService.Prepare(), _readStateService.Prepare(),
+            SoundManager.Instance.PreLoadAsync("se_battle_common")).During(visit);
 
         var isFirstOfTheDay = _userInfo.currentUIInfo.IsDairyFirstLogin;
         ForgetTheWayHere();

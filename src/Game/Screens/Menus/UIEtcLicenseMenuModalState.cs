@@ -5,6 +5,7 @@ public sealed class UIEtcLicenseMenuModalState : ModalState<UIEtcLicenseMenuModa
 {
     [Field] private readonly GraphTemplate _uiWebViewModalState = null!;
     [Field] private readonly GraphTemplate _uiBalanceConfirmModalState = null!, _uiPurchaseLimitModalState = null!;
+    [Field] private readonly GraphTemplate _uiSerialCodeModalState = null!;
 
     protected override void Show()
     {
@@ -21,6 +22,7 @@ public sealed class UIEtcLicenseMenuModalState : ModalState<UIEtcLicenseMenuModa
                 onClick = () => OpenWebModal(AnnouncementService.GetSpecialCommercialCodeUrl),
             },
             buyLimitButton = { onClick = () => Open(_uiPurchaseLimitModalState) },
+            serialCodeButton = { onClick = () => Open(_uiSerialCodeModalState) },
             checkGemButton = { onClick = () => Open(_uiBalanceConfirmModalState) },
         });
 

@@ -17,17 +17,15 @@ public sealed partial class OutGameRootState
     /// <summary>Gives the reload of the parties, which runs on beside the rest of the way in.</summary>
     private async Task<Task> BeginWarmUpAsync(CancellationToken visit)
     {
-        if (DueViews is []) return Task.CompletedTask;
         if (!Root.IsShowingLoading()) await VisitWaits.Until(Root.ShowLoadingRandomTips, visit);
         // The choice of the hero may change the parties.
         await SettleGenderAsync(visit);
         return _partyDomainService.RequestPartyGetsAsync();
     }
 
-    private async Task CreateUIViewPoolCache(Task partyReload, CancellationToken visit)
+    private static async Task CreateUIViewPoolCache(IViewWarmUp[] due, CancellationToken visit)
     {
-        if (DueViews is not [_, ..] due) return;
-        await Task.WhenAll([partyReload, .. due.Select(views => views.CreateAsync())]).During(visit);
+        if (due is []) return;
         UIViewPool.ResetNeedCreateFullCache();
         await Task.WhenAll(due.Select(views => views.FillAsync())).During(visit);
     }

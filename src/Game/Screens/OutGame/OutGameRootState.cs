@@ -33,15 +33,18 @@ public sealed partial class OutGameRootState : GuardedState
     protected override async Task RunAsync(CancellationToken visit)
     {
         UIViewPool.UIViewPoolCache(HasSeenTheOpening);
+        var (square, due) = (Object.GetAbove<OutGameState>()!.Square.OpenAsync(), DueViews);
+        var views = Task.WhenAll(due.Select(views => views.CreateAsync()));
         await _graphicSettingService.RestoreAsync().During(visit);
-        var partyReload = await BeginWarmUpAsync(visit);
-        await Object.GetAbove<OutGameState>()!.Square.OpenAsync().During(visit);
+        var partyReload = due is [] ? Task.CompletedTask : await BeginWarmUpAsync(visit);
+        await square.During(visit);
         await container.Resolve<MasterManager>().Load().During(visit);
         SoundManager.LoadOrInstantiate();
         await _featureLockService.Prepare().During(visit);
 
         if (await ResumeQuestAsync(visit)) return;
-        await CreateUIViewPoolCache(partyReload, visit);
+        await Task.WhenAll(partyReload, views).During(visit);
+        await CreateUIViewPoolCache(due, visit);
 
         if (!HasSeenTheOpening && tutorialState is not null)
         {

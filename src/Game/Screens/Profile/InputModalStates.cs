@@ -16,27 +16,44 @@ public abstract class PublicWordsModalState<TView> : RequestModalState<TView> wh
     }
 }
 
-public sealed class UserNameInputModalState : PublicWordsModalState<UIUserNameInputModal>
+/// <summary>Asks for a name until the word filter and the server have taken one.</summary>
+public abstract class NameInputModalState : PublicWordsModalState<UIUserNameInputModal>
 {
-    [Inject] private readonly UserNameInputModalConfig _config = null!;
+    protected abstract Task KeepAsync(string name);
 
-    protected override void Show() => view.Initialize(new UIUserNameInputModal.Entity
+    /// <summary>Runs when the name is the player's.</summary>
+    protected virtual void Close() => Exit();
+
+    protected UIUserNameInputModal.Entity CreateEntity() => new()
     {
-        layout = UIUserNameInputModal.Layout.PROFILE,
         userName = _userService.GetSync()?.Name is { Length: > 0 } name ? name : LuaScriptManager.Instance.GetName(),
         okButton = { onClick = () => Act(SaveAsync) },
-        cancelButton = { onClick = Cancel },
-        modal = { onClickBackground = Cancel },
-    });
+    };
 
     private async Task SaveAsync(CancellationToken visit)
     {
         var name = view.GetUserName();
         if (!await PassFilterAsync(name)) return;
-        await _userService.Update(name).During(visit);
+        await KeepAsync(name).During(visit);
         LuaScriptManager.Instance.SetName(name);
-        ExitAfter(_config.RemoveUserNameInputModalConfig)();
+        Close();
     }
+}
+
+public sealed class UserNameInputModalState : NameInputModalState
+{
+    [Inject] private readonly UserNameInputModalConfig _config = null!;
+
+    protected override void Show()
+    {
+        var entity = CreateEntity();
+        entity.layout = UIUserNameInputModal.Layout.PROFILE;
+        entity.cancelButton.onClick = entity.modal.onClickBackground = Cancel;
+        view.Initialize(entity);
+    }
+
+    protected override Task KeepAsync(string name) => _userService.Update(name);
+    protected override void Close() => ExitAfter(_config.RemoveUserNameInputModalConfig)();
 }
 
 public sealed class UserCommentInputModalState : PublicWordsModalState<UIUserCommentInputModal>

@@ -23,9 +23,11 @@ public abstract class TutorialEveryTimeBaseState : TutorialStepState
         catch (Exception e) when (!token.IsCancellationRequested && !World.IsClosing)
         {
             if (e is not OperationCanceledException) DefaultLogger.LogException(e);
+            TutorialLogger.Log($"{Graph.Object.Name} is broken off in {GetType().Name}");
             _userInfo.IsTutorialPlaying = false;
-            _flags.CloseFeature(TargetTutorialId).Forget("Closing a feature's tutorial");
+            await _flags.CloseFeature(TargetTutorialId).During(token);
             Graph.Object.Destroy();
+            _screens.Offer();
         }
     }
 
@@ -57,10 +59,10 @@ public abstract class TutorialEveryTimeBaseState : TutorialStepState
         _repository.ReadAsync(unread.Select(step => (long)step)).Forget("Opening a feature");
     }
 
-    protected async Task FinishAsync(CancellationToken visit, params MasterTutorialIds[] steps)
+    protected Task FinishAsync(CancellationToken visit, params MasterTutorialIds[] steps)
     {
         _userInfo.IsTutorialPlaying = false;
-        foreach (var step in steps) await _repository.ReadAsync(step).During(visit);
+        return _repository.ReadAsync(steps.Select(step => (long)step)).During(visit);
     }
 
     /// <summary>Shows a feature's help, also where its step has been read before.</summary>

@@ -11,8 +11,8 @@ public sealed class TutorialScreens(
 {
     private readonly ITutorialScreenHandler[] _handlers = [.. handlers];
 
-    /// <summary>The last view of each kind that has come in.</summary>
-    private readonly Dictionary<Type, UIClassBase> _views = [];
+    /// <summary>Those that have come in, and may have gone. While one screen takes another's place there are two.</summary>
+    private readonly List<UIClassBase> _views = [];
 
     private bool _isWatching;
 
@@ -23,8 +23,8 @@ public sealed class TutorialScreens(
         UIClassBase.onIn += OnViewIn;
     }
 
-    /// <summary>Whether such a view is there, or on its way in.</summary>
-    public bool IsPresent<TView>() => Find(typeof(TView)) is not null;
+    /// <summary>Whether such a view has come in last. Others may be kept for the next time.</summary>
+    public bool IsLatest<TView>() => _views.LastOrDefault() is TView;
 
     /// <summary>For a step that waits: the partners on the screens that are shown begin it.</summary>
     public void Tell(TutorialEventKey key)
@@ -35,26 +35,32 @@ public sealed class TutorialScreens(
         }
     }
 
-    private UIClassBase? Find(Type view) =>
-        _views.TryGetValue(view, out var last) && last.Exists() && last.Object.IsActive ? last : null;
-
-    private bool IsShown(Type view) => Find(view) is IDrivenView { IsShown: true };
+    private bool IsShown(Type type) => _views.Exists(view => view.GetType() == type && view.Exists()
+        && view.Object.IsActive && view is IDrivenView { IsShown: true });
 
     private void OnViewIn(UIClassBase view)
     {
-        var here = Array.FindAll(_handlers, handler => handler.View == view.GetType());
-        if (here.Length == 0) return;
-        _views[view.GetType()] = view;
+        if (!Array.Exists(_handlers, handler => handler.View == view.GetType())) return;
+        _views.RemoveAll(other => other == view || !other.Exists());
+        _views.Add(view);
+        Offer();
+    }
+
+    /// <summary>Begins what is due at the screen that has come in last, unless a tutorial runs.</summary>
+    public void Offer()
+    {
+        if (_views.LastOrDefault() is not { IsDestroyed: false } view) return;
         if (userInfo.IsTutorialPlaying || SkipPrologueTutorialFlag.IsSkip) return;
         if (!tutorials.IsRead(MasterTutorialIds.DoneTutorial12)) return;
-        var due = Array.Find(here, handler =>
-            handler.Tutorial != "" && (handler.IsAlone || view is UIHomeView) && handler.IsMatch);
+        var due = Array.Find(_handlers, handler => handler.View == view.GetType() && handler.Tutorial != ""
+            && !graphs.IsRunning(handler.Tutorial) && (handler.IsAlone || view is UIHomeView) && handler.IsMatch);
         if (due is null) return;
         BeginAsync(due.Tutorial).Forget("A feature's tutorial");
     }
 
     private async Task BeginAsync(string tutorial)
     {
+        TutorialLogger.Log($"{tutorial} begins");
         userInfo.IsTutorialPlaying = true;
         try
         {

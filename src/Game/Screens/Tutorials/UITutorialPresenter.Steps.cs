@@ -96,6 +96,8 @@ public sealed partial class UITutorialPresenter
             focusList = [new() { area = area }], touchEnableArea = area, pointerArea = isRead ? null : area,
             pointerType = XIUITutorialData.PointerType.SingleTap,
         });
+        // What is told of a battle as a whole, or of the place that its camera shows, is looked at meanwhile.
+        SetTransparentFocus(area is null && Battle.BattleManager.Instance is not null);
         ShowFocus();
         if (Step is null)
         {

@@ -71,6 +71,21 @@ public sealed class BulletTests
     }
 
     [Fact]
+    public void Every_bullet_of_the_table_ends_whatever_it_meets()
+    {
+        using var ring = new Sparring(Archer);
+        ring.Game.Await(Spawner.LoadAll());
+        var hits = 0;
+        ring.Foe.OnDamage = _ => hits++;
+        foreach (var id in BattleMaster.Instance.MasterBulletContainer.DataList.Select(row => row.MasterBulletId))
+        {
+            var bullet = Shoot(ring, id, ring.Hero.Position + new Vector3(0.6f, 1, 0), ring.Foe.ColliderCenterTransform);
+            ring.RunUntil(() => !bullet.IsInUse, mostFrames: 1200);
+        }
+        Assert.InRange(hits, 20, 200);
+    }
+
+    [Fact]
     public void One_that_hits_two_at_once_goes_back_to_its_pool_once_and_a_hit_may_fire_another()
     {
         using var ring = new Sparring(Archer);

@@ -16,6 +16,8 @@ sealed class Beginner(TestGame game)
         ["lua_script_9_skill_hide_ui"] = ["key K"], ["lua_script_9_special_attack_hide_ui"] = ["key I"],
         ["TutorialUIHandlerA01_End"] = ["key O"], ["lua_script_22_switch_end"] = ["key D2"],
         ["tutorial_item_use_battle_item_switch_end"] = ["key Tab"],
+        ["tutorial_item_use_battle_item_select_end"] = ["pause 0.5", "key Space"],
+        ["tutorial_item_use_battle_use_item_end"] = ["key D1"],
     };
 
     /// <summary>What he presses where no tutorial speaks, the first that is free.</summary>
@@ -24,12 +26,15 @@ sealed class Beginner(TestGame game)
         "UIGenericModal/positiveButton", "UIGenericModal/negativeButton", "UIUserNameInputModal/okButton",
         "UIGenderSelectView/okButton", "UITutorialTipsModal/closeButton", "UITutorialTipsModal/nextButton",
         "UIDownloadView/skipButton", "UIRewardObtainModal/okButton", "UIQuestRewardResultModal/okButton",
-        "UIRankUpView/touchCover", "UIQuestResultView/touchCover", "UIQuestResultView/nextButton",
+        "UITitleView/touchArea", "UITitleNoticeView/button", "UIRankUpView/touchCover", "UIQuestResultView/touchCover", "UIQuestResultView/nextButton",
         "UILotteryResultView/backButton", "UIAumraBoardUnlockResultModal/closeButton",
         "UIAumraBoardUnlockResultModal/okButton", "UIWebViewModal/closeButton",
     ];
 
     private readonly ObjectStage _stage = new(game.World);
+
+    /// <summary>Whether he leaves the enemies alone where no lesson speaks.</summary>
+    public bool IsPeaceful { get; set; }
 
     /// <summary>The messages that he has been shown, without their area.</summary>
     public List<string> Heard { get; } = [];
@@ -83,6 +88,7 @@ sealed class Beginner(TestGame game)
     /// <summary>The opening's own battles must be won as they are; the others are not what is tested here.</summary>
     private void Fight()
     {
+        if (IsPeaceful) return;
         if (TutorialBattleManager.Instance is null) game.Drive("set Battle WeakenEnemies");
         game.Drive("set Auto AUTO", "pause 1");
     }

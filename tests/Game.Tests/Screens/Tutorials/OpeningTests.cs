@@ -1,3 +1,7 @@
+using R3;
+using Tarnel.Battle;
+using Tarnel.Engine.Content;
+using Tarnel.Server;
 using static Tarnel.MasterTutorialIds;
 
 namespace Tarnel.Tests;
@@ -15,15 +19,10 @@ public class OpeningTests
         player.PlayUntil(() => player.Heard.Contains("Episode"));
 
         // Nothing beside the frame answers.
-        game.Drive("key Escape", "tap 80 60", "pause 1");
+        game.Drive("key Escape", "tap 80 60", "scrolldown UIQuestEpisodeView/episodeCollection 3", "key Enter",
+            "pause 1");
         Assert.Equal("Quest", game.Place);
         Assert.Equal("Tutorial.Episode", game.Get<UITutorialPresenter>().Step?.Label);
-
-        // A request that fails and is sent again takes nothing from the tutorial.
-        player.PlayUntil(() => player.Heard.Contains("PartyDone"));
-        game.Server!.Condition = ServerCondition.Stopped;
-        game.Drive("click UIFrontView/backButton", "wait UIGenericModal 120");
-        game.Server.Condition = ServerCondition.Open;
 
         var owned = game.Get<CharacterRepository>().GetsSync().Count;
         player.PlayUntil(DoneTutorial12);
@@ -37,21 +36,68 @@ public class OpeningTests
         var characters = game.Get<CharacterRepository>().GetsSync();
         Assert.Equal(owned + 1, characters.Count);
         Assert.Contains(characters, character => character.MasterCharacterId == Heroine);
-        Assert.Equal(3, game.Get<PartyRepository>().Require(1).FindCharacterIds().Count(id => id != ""));
+        Assert.Equal(3, Party(game).Length);
     }
 
     [Fact]
-    public void The_opening_goes_on_after_a_return_to_the_title_in_each_step()
+    public void The_opening_goes_on_in_each_step_in_which_the_game_was_killed()
+    {
+        using var folder = new TemporaryFolder();
+        var (before, owned) = (Path.Combine(folder.Path, "0"), 0);
+        string[] messages =
+            ["Attack", "Special", "Element", "Episode", "StoryChapter", "ThirdTeam", "SetOut", "Switch", "Draw", "Keep"];
+        foreach (var (run, message) in messages.Index())
+        {
+            using var game = Beginner.Start(before);
+            var player = new Beginner(game);
+            player.PlayUntil(() => player.Heard.Contains(message));
+            if (message == "Draw") owned = game.Get<CharacterRepository>().GetsSync().Count;
+
+            // What the disk holds at this moment is what a killed game leaves.
+            before = CopyOf(before, Path.Combine(folder.Path, $"{run + 1}"));
+        }
+
+        using var last = Beginner.Start(before);
+        var beginner = new Beginner(last);
+        beginner.PlayUntil(DoneTutorial12);
+        Assert.Equal("Draw", beginner.Heard[0]);
+        Assert.Equal(owned + 1, last.Get<CharacterRepository>().GetsSync().Count);
+    }
+
+    [Fact]
+    public void The_opening_can_be_finished_though_each_of_its_requests_fails_once()
+    {
+        using var game = Beginner.Start();
+        var (player, failed) = (new Beginner(game), new HashSet<string>());
+        using var line = ServerRequest.CurrentStatus.Subscribe(call =>
+            game.Server!.Condition =
+                call.isBusy && failed.Add(call.routing) ? ServerCondition.Stopped : ServerCondition.Open);
+
+        player.PlayUntil(DoneTutorial12);
+
+        Assert.Superset(
+            new HashSet<string>
+            {
+                "api/user/update", "api/tutorial/sets", "api/party/sets", "api/quest/start", "api/quest/finish",
+                "api/tutorial/lottery/sets",
+            },
+            failed);
+        Assert.Equal(3, Party(game).Length);
+    }
+
+    [Fact]
+    public void A_new_day_neither_ends_the_opening_nor_draws_twice()
     {
         using var game = Beginner.Start();
         var player = new Beginner(game);
-        foreach (var message in (string[])["Attack", "Element", "StoryChapter", "ThirdTeam", "Switch", "Keep"])
+        foreach (var message in (string[])["Attack", "Episode", "SetOut", "Draw"])
         {
             player.PlayUntil(() => player.Heard.Contains(message));
-            game.ReturnToTheTitle();
-            game.Drive("click UITitleView/touchArea");
+            game.Server!.MoveClock(TimeSpan.FromDays(1));
         }
+        var owned = game.Get<CharacterRepository>().GetsSync().Count;
         player.PlayUntil(DoneTutorial12);
+        Assert.Equal(owned + 1, game.Get<CharacterRepository>().GetsSync().Count);
     }
 
     [Fact]
@@ -60,10 +106,12 @@ public class OpeningTests
         using var game = Beginner.Start();
         var (player, locks) = (new Beginner(game), game.Get<FeatureLockService>());
         player.PlayUntil(DoneTutorial01);
+
+        // Who has seen the opening on this device may skip it, and has a party all the same.
         game.Get<UserStartupStatusRepository>().SetTutorialSkipAvailableKey(true);
         game.ReturnToTheTitle();
-        game.Drive("click UITitleView/touchArea");
         player.PlayUntil(DoneTutorial12);
+        Assert.Equal(3, Party(game).Length);
         game.SkipTheNewsOfTheDay();
         Assert.True(locks.IsTrainingTabLocked() && locks.IsMissionLocked() && locks.IsEventTabLocked());
 
@@ -78,23 +126,55 @@ public class OpeningTests
             () => game.Get<QuestChapterRepository>().IsClearedChapter(210010001104) && game.Place == "Quest");
 
         var stamina = game.Get<UserStatusRepository>().GetUserStatus().userStatus.stamina!.quantity;
-        game.Await(game.Container.Create<QuickBattle>().StartAsync(210010001105));
+        Play(1105);
         Assert.True(game.Get<UserStatusRepository>().GetUserStatus().userStatus.stamina!.quantity < stamina);
         player.PlayUntil(DoneTutorialMissionEnd);
         Assert.Superset(
-            new HashSet<string> { "Explore.Ways", "Explore.Boss", "MissionHome" }, player.Heard.ToHashSet());
+            new HashSet<string> { "Explore.Ways", "Explore.Chests", "Explore.Boss", "MissionHome", "BingoSheet" },
+            player.Heard.ToHashSet());
+
+        var quest = game.Get<UserInfo>().currentQuestInfo;
+        quest.selectedEpisode = game.Get<Master.Masters>().QuestEpisode.Require(210010001200);
+        game.JumpTo(UIIndex.QuestChapterSelect);
+        game.Drive("pause 6", "click UIQuestSelectionView/collection/cell0", "pause 2");
+        if (game.Get<UITutorialPresenter>().Step is null) game.Drive("click UIQuestSelectionView/collection/cell0");
+        player.PlayUntil(DoneTutorialMemoryGemFormation);
+        Assert.Contains("Gems", player.Heard);
+
         Clear(1201, 1202, 1203, 1204, 1205);
         player.PlayUntil(DoneTutorialEquipmentEnd);
+        ReadHelp();
         game.JumpTo(UIIndex.Home);
         player.PlayUntil(DoneTutorialEventEnd);
+        ReadHelp();
         game.JumpTo(UIIndex.Home);
         player.PlayUntil(DoneTutorialMultiUnlocked);
 
         Assert.Superset(
-            new HashSet<string> { "Training", "PackItems", "Bingo", "Wear", "Bench", "Events" },
+            new HashSet<string> { "Training", "PackItems", "Arm", "Wear", "Bench", "Events" },
             player.Heard.ToHashSet());
         Assert.False(locks.IsTrainingTabLocked() || locks.IsItemEditLocked() || locks.IsMissionLocked()
             || locks.IsBlackSmithLocked() || locks.IsEventTabLocked() || locks.IsHardTabLocked());
+
+        // A screen's own help comes once.
+        game.JumpTo(UIIndex.Friend);
+        ReadHelp();
+        game.JumpTo(UIIndex.Home);
+        game.JumpTo(UIIndex.Friend);
+        game.Drive("pause 2", "gone UITutorialTipsModal");
+
+        foreach (var (chapter, lesson) in ((int, string)[])[(7101, "Key"), (7102, "Traps"), (7103, "Springs")])
+        {
+            Play(chapter, asksServer: false);
+            player.PlayUntil(() => player.Heard.Contains("Explore." + lesson));
+            player.PlayUntil(() => game.Place is not null);
+        }
+
+        void ReadHelp() =>
+            game.Drive("wait UITutorialTipsModal", "pause 0.5", "key Escape", "gone UITutorialTipsModal");
+
+        void Play(int chapter, bool asksServer = true) => game.Await(
+            game.Container.Create<QuickBattle>().StartAsync(210010000000 + chapter, asksServer));
 
         void Clear(params int[] chapters)
         {
@@ -102,5 +182,71 @@ public class OpeningTests
                 game.Await(game.Container.Create<QuickBattle>().ClearAsync(210010000000 + chapter));
             game.JumpTo(UIIndex.Home);
         }
+    }
+
+    [Fact]
+    public void A_walk_that_is_left_or_cut_off_leaves_its_feature_open_and_nobody_waiting()
+    {
+        using var folder = new TemporaryFolder();
+        using (var game = new TestGame(withServer: true, directory: folder.Path))
+        {
+            var (player, locks) = (new Beginner(game), game.Get<FeatureLockService>());
+            game.Await(game.Container.Create<QuickStart>().RunAsync(PlayerStart.Beginner));
+            Clear(game, 1101, 1102, 1103);
+            player.PlayUntil(() => player.Heard.Contains("Characters"));
+
+            // Through a door that no frame shows.
+            game.JumpTo(UIIndex.ShopTop);
+            game.Drive("pause 35");
+            Assert.False(game.Get<UserInfo>().IsTutorialPlaying || locks.IsTrainingTabLocked());
+
+            Clear(game, 1104, 1105);
+            player.PlayUntil(() => player.Heard.Contains("MissionButton"));
+        }
+
+        using var next = new TestGame(withServer: true, directory: folder.Path);
+        next.Await(next.Container.Create<QuickStart>().RunAsync(PlayerStart.Beginner));
+        next.Drive("pause 3");
+        Assert.False(next.Get<FeatureLockService>().IsMissionLocked() || next.Get<UserInfo>().IsTutorialPlaying);
+        Assert.Null(next.Get<UITutorialPresenter>().Step);
+
+        static void Clear(TestGame game, params int[] chapters)
+        {
+            foreach (var chapter in chapters)
+                game.Await(game.Container.Create<QuickBattle>().ClearAsync(210010000000 + chapter));
+            game.JumpTo(UIIndex.Home);
+        }
+    }
+
+    [Fact]
+    public void Who_is_hurt_with_items_in_the_bag_is_taught_to_use_one()
+    {
+        using var game = new TestGame(withServer: true);
+        game.Await(game.Container.Create<QuickStart>().RunAsync(PlayerStart.Beginner));
+        var (player, tutorials) = (new Beginner(game) { IsPeaceful = true }, game.Get<TutorialRepository>());
+        game.Await(tutorials.ReadAsync([(long)DoneTutorialItemStart, (long)DoneTutorialItemEdit]));
+        var items = game.Await(game.Get<ItemRepository>().GetBattleItems())!.Select(item => item.MasterId).Take(1);
+        var party = game.Get<PartyRepository>().Require(1);
+        game.Await(game.Get<PartyDomainService>().SetBattleItemsAsync(party, [.. items]));
+
+        game.Await(game.Container.Create<QuickBattle>().StartAsync(210010001103, asksServer: false));
+        player.PlayUntil(DoneTutorialItemUse);
+
+        Assert.Equal(["ItemPage", "UseItem"], player.Heard.Take(2));
+        Assert.False(AIManager.Instance!.IsPauseEnemy);
+    }
+
+    private static string[] Party(TestGame game) =>
+        [.. game.Get<PartyRepository>().Require(1).FindCharacterIds().Where(id => id != "")];
+
+    private static string CopyOf(string folder, string copy)
+    {
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            var place = Path.Combine(copy, Path.GetRelativePath(folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(place)!);
+            File.Copy(file, place);
+        }
+        return copy;
     }
 }

@@ -50,7 +50,9 @@ public sealed partial class BattleMainPlayingState : BattleStageState
         ApplyBufferedSwitch();
         ApplyBufferedChangePlayer();
         UpdateDropEffects();
-        Battle.UpdateMasterClientHeartbeatReachedTime();
+        // Once the fight is won the battle's clock stands still, and with it the master's sign of life.
+        if (Battle is { IsBattleFinished: false, IsWin: false }) Battle.UpdateMasterClientHeartbeatReachedTime();
+        else Battle.ResetMasterClientHeartbeatReachedTime();
     }
 
     protected override void OnStateLateUpdate()

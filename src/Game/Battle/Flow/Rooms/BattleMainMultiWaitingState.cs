@@ -73,7 +73,8 @@ public abstract class BattleMainMultiWaitingState : VkoStateBehaviourRoomCallbac
             }
             else if (isReady && _elapsedTotalTime > WaitTotalTime)
             {
-                DefaultLogger.LogWarning($"{string.Join(", ", late.Select(player => player.ActorNumber))} held up a battle");
+                var actors = string.Join(", ", late.Select(player => player.ActorNumber));
+                DefaultLogger.LogWarning($"The players {actors} are too late for a battle");
                 foreach (var player in late) room.CloseConnection(player);
             }
         }

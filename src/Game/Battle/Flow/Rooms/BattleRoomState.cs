@@ -109,7 +109,8 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
                 battle.ResetMasterClientHeartbeatReachedTime();
                 return true;
             case (BattleChangeElement,
-                int[] and [var team, >= 0 and < (int)MemberType.Max and var member, var reset, var level, var id, var to])
+                int[] and
+                    [var team, >= 0 and < (int)MemberType.Max and var member, var reset, var level, var id, var to])
                 when isMaster && Enum.IsDefined((AttributeType)to):
                 EventDispatcher.I.RaiseEvent(new BattleChangeElementAttackEvent
                 {

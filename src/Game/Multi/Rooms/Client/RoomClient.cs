@@ -3,7 +3,7 @@ using Tarnel.Rooms;
 namespace Tarnel;
 
 /// <summary>Asks the rooms' hub and tells the world what comes of it.</summary>
-public sealed class RoomClient : IRoomClient, IDisposable
+public sealed class RoomClient : IRoomClient, IReset, IDisposable
 {
     /// <summary>How long an answer may take before the line counts as dead.</summary>
     private const double LongestWait = 15;
@@ -58,6 +58,12 @@ public sealed class RoomClient : IRoomClient, IDisposable
     {
         _isEnding = true;
         _soon.Enqueue(() => End(DisconnectCause.ByClient));
+    }
+
+    /// <summary>Whoever signs in next is nobody's companion yet.</summary>
+    public void Reset()
+    {
+        if (State != RoomClientState.Disconnected) Disconnect();
     }
 
     public void CreateRoom(string name, RoomOptions options) => Enter(RoomEntry.Create, name, options);

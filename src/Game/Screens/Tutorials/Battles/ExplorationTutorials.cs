@@ -29,18 +29,19 @@ public sealed class TutorialUIHandlerExplorationQuest1_Stage3() : ExplorationHan
     Tutorial_ExplorationQuest1_Stage3, "TutorialExplorationQuest1", DoneTutorialExplorationQuest1Start,
     DoneTutorialExplorationQuest1_Stage3, 2);
 
-/// <summary>Before its boss: after it, the quest is over.</summary>
+/// <summary>When half of the way is done.</summary>
 public sealed class TutorialUIHandlerExplorationQuest1_Stage4() : ExplorationHandler(
     Tutorial_ExplorationQuest1_Stage4, "TutorialExplorationQuest1", DoneTutorialExplorationQuest1Start,
-    DoneTutorialExplorationQuest1_Stage4, 3);
+    DoneTutorialExplorationQuest1_Stage4, 3, BattleMoment.AllDefeated);
 
 public sealed class TutorialUIHandlerExplorationQuest2() : ExplorationHandler(
     Tutorial_ExplorationQuest2, "TutorialExplorationQuest2", DoneTutorialExplorationQuest2Start,
     DoneTutorialExplorationQuest2);
 
+/// <summary>Where its chest stands.</summary>
 public sealed class TutorialUIHandlerExplorationQuest3() : ExplorationHandler(
     Tutorial_ExplorationQuest3, "TutorialExplorationQuest3", DoneTutorialExplorationQuest3Start,
-    DoneTutorialExplorationQuest3);
+    DoneTutorialExplorationQuest3, stage: 1);
 
 public sealed class TutorialUIHandlerExplorationQuest4() : ExplorationHandler(
     Tutorial_ExplorationQuest4, "TutorialExplorationQuest4", DoneTutorialExplorationQuest4Start,

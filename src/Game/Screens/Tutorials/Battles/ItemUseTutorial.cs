@@ -11,6 +11,7 @@ public sealed class TutorialUIHandlerItemUseBattle : TutorialBattleHandler
     private bool _isTeaching, _isLockSwitchButton, _isLockTouchCover;
 
     public override TutorialEventKey InitializeKey => TutorialUI_item_use;
+    protected override string Tutorial => "TutorialItemEditState";
     public override bool IsMatch => IsAllowed && IsDue(DoneTutorialItemEdit, until: DoneTutorialItemUse);
 
     /// <summary>Only while the lesson runs: the way to the items, then the choice of who gets one.</summary>
@@ -50,7 +51,7 @@ public sealed class TutorialItemUseBattle : TutorialEveryTimeBaseState
     {
         // A battle without a wound or an item leaves the lesson to a later one.
         do await _tutorialEventBroker.WaitEventAsync(TutorialUI_item_use_1, visit);
-        while (BattleManager.Instance?.GetItemCount(0) is not > 0);
+        while (BattleManager.Instance?.Items.Exists(slot => slot.Count > 0) is not true);
 
         _userInfo.IsTutorialPlaying = true;
         _partner.Begin();

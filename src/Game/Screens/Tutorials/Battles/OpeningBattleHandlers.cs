@@ -25,7 +25,10 @@ public abstract class OpeningBattleHandler(TutorialEventKey key) : TutorialBattl
     {
         var pages = _masters.TutorialModal.DataList.Where(row => row.MasterTutorialId == (long)step);
         if (pages.ElementAtOrDefault(page) is not { } row) return;
-        var param = new TutorialTipsModalStateParam { Title = row.Title ?? "", Images = [row.ImagePath ?? ""] };
+        var param = new TutorialTipsModalStateParam
+        {
+            Title = row.Title ?? "", Message = row.Message ?? "", Images = [row.ImagePath ?? ""],
+        };
         var graph = await _graphs.LoadAsync("Tutorials/Tips").During(visit);
         await host.Open(graph, own => own.BindInstance(param)).ClosedAsync(visit);
     }

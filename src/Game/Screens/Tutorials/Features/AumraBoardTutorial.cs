@@ -45,7 +45,7 @@ public abstract class AumraBoardStep(string script) : TutorialEveryTimeBaseState
 public sealed class TutorialAumraBoardResult() : AumraBoardStep("tutorial_aumraboard_result")
 {
     /// <summary>Also where the tutorial begins at home.</summary>
-    protected override bool IsPassed => base.IsPassed || !_screens.IsPresent<UIQuestResultView>();
+    protected override bool IsPassed => base.IsPassed || !_screens.IsLatest<UIQuestResultView>();
 }
 
 public sealed class TutorialAumraBoardHome() : AumraBoardStep("tutorial_aumraboard_home");

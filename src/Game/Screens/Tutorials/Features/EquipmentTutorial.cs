@@ -47,7 +47,7 @@ public sealed class TutorialEquipmentQuest() : EquipmentStep("tutorial_equipment
     protected override MasterTutorialIds TargetTutorialId => DoneTutorialEquipmentStart;
 
     /// <summary>Also where the tutorial begins at home.</summary>
-    protected override bool IsPassed => base.IsPassed || !_screens.IsPresent<UIQuestEpisodeView>();
+    protected override bool IsPassed => base.IsPassed || !_screens.IsLatest<UIQuestEpisodeView>();
 }
 
 public sealed class TutorialEquipmentHome() : EquipmentStep("tutorial_equipment_home");

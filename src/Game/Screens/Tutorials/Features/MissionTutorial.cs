@@ -39,7 +39,7 @@ public abstract class MissionStep(TutorialEventKey key, string script) : Tutoria
 public sealed class TutorialMissionQuest() : MissionStep(TutorialUI_mission_quest, "tutorial_mission_quest")
 {
     /// <summary>Also where the tutorial begins at home.</summary>
-    protected override bool IsPassed => base.IsPassed || !_screens.IsPresent<UIQuestEpisodeView>();
+    protected override bool IsPassed => base.IsPassed || !_screens.IsLatest<UIQuestEpisodeView>();
 }
 
 public sealed class TutorialMissionHome() : MissionStep(TutorialUI_mission_home, "tutorial_mission_home");

@@ -6,5 +6,5 @@ public sealed partial class UIEtcLicenseMenuModal : UIClassBase
     [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIButtonExtends closeButton, userLicenseButton, privacyPolicyButton, copyrightButton;
     [Part] public readonly XIUIButtonExtends fundSettlementInfoButton, specificCommerceInfoButton, buyLimitButton;
-    [Part] private readonly XIUIButtonExtends checkGemButton;
+    [Part] private readonly XIUIButtonExtends checkGemButton, serialCodeButton;
 }

@@ -10,7 +10,10 @@ namespace VkoUI;
 /// </summary>
 public sealed partial class UITutorial : UIClassBase, ILateUpdate
 {
-    private const float Air = 10, PointerRoom = 130, MessageOffset = 330, FadeSpeed = 6;
+    private const float Air = 10, PointerRoom = 130, FadeSpeed = 6;
+
+    /// <summary>How far the message stands from the middle: as a rule, and where it has to make way.</summary>
+    private const float MessageOffset = 330, MostMessageOffset = 440;
 
     [Part] public readonly XIUITutorialMessage messageContainer;
     [Field] private readonly CanvasGroup _guard;
@@ -101,8 +104,10 @@ public sealed partial class UITutorial : UIClassBase, ILateUpdate
         var isAbove = entity.isHint || (data.touchEnableArea is not null && (min.Y + max.Y) / 2 < -PointerRoom);
         messageContainer.windowRect.AnchoredPosition = entity.messageData.data.posRect is { } place
             ? Object.Rect.FromPicture(place.Position.AsVector2())
-            : new(0, isAbove ? MessageOffset : -MessageOffset);
+            : new(0, isAbove ? MessageOffset : -Math.Clamp(RoomBelow(min.Y), MessageOffset, MostMessageOffset));
     }
+
+    private float RoomBelow(float edge) => 2 * Air + messageContainer.windowRect.LocalRect.Size.Y / 2 - edge;
 
     private void PlaceFrame(RectTransform frame, RectTransform? area)
     {

@@ -4,7 +4,7 @@ namespace VkoUI;
 public sealed partial class UITutorialTipsModal : UIClassBase
 {
     [Part] public readonly XIUIModalWindow modal;
-    [Part] public readonly XIUITextExtends title;
+    [Part] public readonly XIUITextExtends title, message;
     [Part] public readonly XIUITutorialTipsCellCarouselRect tipsCells;
     [Part] public readonly XIUICounterButton nextButton, closeButton;
     [Field] private readonly UISoundPlayer.SEList _tipsSlideSe = UISoundPlayer.SEList.SYS_TAP_SLIDE;

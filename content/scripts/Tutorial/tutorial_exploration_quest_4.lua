@@ -1,0 +1,2 @@
+-- #COROUTINE_SCRIPT
+interrupt("Explore.Springs", "move_camera")
