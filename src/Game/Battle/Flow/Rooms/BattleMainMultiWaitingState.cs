@@ -90,8 +90,8 @@ public sealed class BattleMainMultiWaitingSceneLoadState : BattleMainMultiWaitin
     protected override RaiseEventType Signal => RaiseEventType.FinishSceneLoading;
     protected override string Flag => RoomnetPropertiesUtils.FinishLoadSceneFlag;
 
-    /// <summary>A machine that has to fetch the stage first may take its time.</summary>
-    protected override float WaitTotalTime => 3 * NetworkDef.WaitTotalTime;
+    /// <summary>One may still read the scene before it, or fetch the stage.</summary>
+    protected override float WaitTotalTime => 9 * NetworkDef.WaitTotalTime;
 
     protected override void Send() => SendFinishSceneLoadingEvent();
 }
