@@ -3,7 +3,7 @@ using Tarnel.Engine.Overlays;
 
 namespace Tarnel;
 
-[Page("Tools", "Sandbox, testers and recorder",
+[Page("Tools", "Sandbox and testers",
     "What needs the running game: it begins in the gallery's place, with the gallery's player.")]
 public sealed class WaysOutPage : GamePage
 {
