@@ -70,7 +70,7 @@ public sealed class DebugServiceTests
     [Fact]
     public async Task A_server_that_was_not_started_for_development_serves_no_debug_route()
     {
-        await using var server = await TestServer.StartAsync();
+        await using var server = await TestServer.StartAsync(isForDevelopment: false);
         using var player = await TestPlayer.SignInAsync(server);
         using var answer = await player.SendAsync(
             player.Prepare<DebugResponse.Gem.Sets>(new DebugRequest.Gem.Sets { amount = 5 }));

@@ -31,10 +31,10 @@ public sealed class OutGameTests
         Dictionary<string, int[]> screens = new()
         {
             ["Home"] = [0, 2, 32, 46, 47, 24, 54, 57, 65, 66, 70],
-            ["Quest"] = [3, 4, 5, 6, 7, 35, 38],
+            ["Quest"] = [3, 4, 5, 6, 7, 12, 35, 38],
             ["Tower"] = [34, 36],
             ["Abyss"] = [37, 39],
-            ["Multi"] = [8, 9, 10, 11, 12, 13, 14, 15],
+            ["MultiTop"] = [8, 9, 10, 11, 13, 14, 15],
             ["PartyFormation"] = [16, 22, 67],
             ["Formation"] = [17, 48],
             ["SupportFormation"] = [18, 19, 20, 21],

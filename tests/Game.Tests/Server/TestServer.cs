@@ -15,6 +15,7 @@ sealed class TestServer : IAsyncDisposable
     private HostTunnel? _tunnel;
     private HostingTerms? _hosting;
     private IContentSource _content = null!;
+    private bool _isForDevelopment = true;
 
     private static string SettingsFolder => Path.Combine(AppContext.BaseDirectory, "settings");
 
@@ -27,9 +28,13 @@ sealed class TestServer : IAsyncDisposable
     public PlayerStart NewPlayers { set => _server.NewPlayers = value; }
 
     /// <param name="content">Null takes the small world of <see cref="TestContent"/>.</param>
-    public static async Task<TestServer> StartAsync(IContentSource? content = null)
+    public static async Task<TestServer> StartAsync(IContentSource? content = null, bool isForDevelopment = true)
     {
-        var test = new TestServer { _content = content ?? new TestContent(TableSettings.Load(SettingsFolder)) };
+        var test = new TestServer
+        {
+            _content = content ?? new TestContent(TableSettings.Load(SettingsFolder)),
+            _isForDevelopment = isForDevelopment,
+        };
         await test.RunAsync();
         return test;
     }
@@ -80,7 +85,7 @@ sealed class TestServer : IAsyncDisposable
         Random = new Random(5),
         Log = Write,
         Hosting = _hosting,
-        ServesDebugRoutes = true,
+        ServesDebugRoutes = _isForDevelopment,
     };
 
     private async Task RunAsync()

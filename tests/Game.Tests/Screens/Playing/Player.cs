@@ -18,7 +18,7 @@ sealed class Player
         "UILanguageSelectionModal/cross", "englishButton", "euButton", "agreeButton", "okButton", "skipButton",
         "movieSkipButton", "movieTouchScreen", "UISplashView/button", "UITitleNoticeView/button",
         "UITitleView/touchArea", "UIGenericModal/positiveButton", "UIGenericModal/negativeButton",
-        "ErrorDialog/positive", "ErrorDialog/negative", "closeButton", "cross", "homeButton",
+        "ErrorDialog/positive", "ErrorDialog/negative", "trialBackButton", "closeButton", "cross", "homeButton",
     ];
 
     private static readonly string[] ViewsOfHome = ["UIFrontView", "UIHomeView"];
