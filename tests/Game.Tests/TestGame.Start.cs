@@ -47,12 +47,12 @@ sealed partial class TestGame
         Started(PlayerStart.Home, language, directory);
 
     /// <summary>As "--start veteran". With the directory of an earlier game it is that player's next start.</summary>
-    public static TestGame Veteran(string language = "en", string? directory = null) =>
-        Started(PlayerStart.Veteran, language, directory);
+    public static TestGame Veteran(string language = "en", string? directory = null, RowEdits? edits = null) =>
+        Started(PlayerStart.Veteran, language, directory, edits);
 
-    private static TestGame Started(PlayerStart start, string language, string? directory)
+    private static TestGame Started(PlayerStart start, string language, string? directory, RowEdits? edits = null)
     {
-        var game = new TestGame(withServer: true, directory: directory);
+        var game = new TestGame(withServer: true, directory: directory, edits: edits);
         game.Get<UserStartupStatusRepository>().SetSelectedLanguage(language);
         game.Await(game.Container.Create<QuickStart>().RunAsync(start));
         return game;

@@ -16,12 +16,19 @@ sealed partial class TestGame : IDisposable
     /// <param name="withServer">Without it nobody answers at the server's address.</param>
     /// <param name="host">Changes what the game is given: other content, or the data of an earlier game.</param>
     /// <param name="directory">A folder for device and server that outlasts this game, for a next start.</param>
-    public TestGame(bool withServer = false, Func<GameHost, GameHost>? host = null, string? directory = null)
+    /// <param name="edits">Changes the rows of the tables, for the game and for its server.</param>
+    public TestGame(
+        bool withServer = false, Func<GameHost, GameHost>? host = null, string? directory = null, RowEdits? edits = null)
     {
         directory ??= (_ownFolder = new TemporaryFolder()).Path;
         var content = ContentFolder.OfProgram();
+        var tables = TableSettings.Load(Path.Combine(AppContext.BaseDirectory, "settings"));
         var options = new LocalServerOptions
-            { DataDirectory = Path.Combine(directory, "server"), Content = _served, ServesDebugRoutes = true };
+        {
+            DataDirectory = Path.Combine(directory, "server"),
+            Content = edits is null ? _served : new EditedRows(_served, tables, edits),
+            ServesDebugRoutes = true,
+        };
         if (withServer) Server = Task.Run(() => LocalServer.StartAsync(options)).Result;
         _thread = World.OwnThread();
         var preferences = new PreferenceStore(Path.Combine(directory, "preferences.json"));
@@ -30,6 +37,7 @@ sealed partial class TestGame : IDisposable
             ServerControl = Server,
         };
         Container = DevToolsComposition.Compose(host?.Invoke(plain) ?? plain);
+        if (edits is not null) UseTables(new EditedRows(Get<IContentSource>(), tables, edits));
     }
 
     public World World { get; } = new();
@@ -52,9 +60,11 @@ sealed partial class TestGame : IDisposable
     public void SignIn() => Await(Get<QuickSignIn>().RunAsync());
 
     /// <summary>Puts tables in the form of <see cref="TableRows"/> in the place of the game's own.</summary>
-    public void UseTables(string tables)
+    public void UseTables(string tables) =>
+        UseTables(new TableRows(tables, Get<TableSettings>(), Get<IContentSource>()));
+
+    private void UseTables(IContentSource rows)
     {
-        var rows = new TableRows(tables, Get<TableSettings>(), Get<IContentSource>());
         Container.Unbind<TableReader>();
         Container.BindInstance(new TableReader(rows, Get<TableSettings>()));
     }

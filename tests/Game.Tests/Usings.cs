@@ -11,3 +11,4 @@ global using ErrorCode = Tarnel.ApiSchema.Struct.Enum.ErrorCode;
 global using Request = Tarnel.ApiSchema.Payload.Request.Api;
 global using Response = Tarnel.ApiSchema.Payload.Response.Api;
 global using Struct = Tarnel.ApiSchema.Struct;
+global using RowEdits = System.Collections.Generic.Dictionary<string, System.Action<System.Collections.Generic.Dictionary<string, object>>>;

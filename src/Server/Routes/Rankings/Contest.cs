@@ -29,11 +29,14 @@ sealed partial class Contest(Call call, MasterEvent row)
     private DateTimeOffset LocalNow => GameDay.In(call.Now, call.Player.region);
 
     /// <exception cref="Refused">There is no such ranking, or neither it nor its result is shown.</exception>
-    public static Contest Shown(Call call, long eventId) =>
-        call.Master.Event.Find(eventId) is { EventType: QuestEventType.Ranking } found
-        && (call.Releases.IsOpen(found.ReleaseLabel) || call.Releases.IsOpen(found.ResultReleaseLabel))
+    public static Contest Shown(Call call, long eventId)
+    {
+        if (call.Master.Event.Find(eventId) is not { EventType: QuestEventType.Ranking } found)
+            throw new Refused(ErrorCode.InvalidInputData, "There is no such ranking");
+        return call.Releases.IsOpen(found.ReleaseLabel) || call.Releases.IsOpen(found.ResultReleaseLabel)
             ? new(call, found)
-            : throw new Refused(ErrorCode.InvalidInputData, "There is no such ranking now");
+            : throw new Refused(ErrorCode.ExpiredEventStart, "This ranking isn't shown any more");
+    }
 
     /// <summary>Null for a chapter of any other quest.</summary>
     public static Contest? Of(Call call, Quest quest) => call.Master.Event.DataList.FirstOrDefault(some =>
