@@ -8,9 +8,10 @@ public sealed class DevToolsInstaller : Installer
         Container.Bind<QuickSignIn>();
         Container.Bind<ServiceSwitches>();
         Container.Bind<DebugService>();
+        Container.Bind<TrainingSandbox>();
         var overlay = World.Current.Overlay;
         overlay.AddPage("Aids", new AidsOverlayPage().Draw);
-        overlay.AddPage("Title", TitleOverlayPage.Draw);
+        overlay.AddPage("Title", new TitleOverlayPage(Container).Draw);
         overlay.AddPage("Loaded", new LoadedOverlayPage(Container).Draw);
         overlay.AddPage("Data", Container.Create<DataOverlayPage>().Draw);
         overlay.AddPage("Player", new PlayerOverlayPage(Container).Draw);

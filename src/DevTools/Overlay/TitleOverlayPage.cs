@@ -3,9 +3,9 @@ using Tarnel.Engine.Overlays;
 namespace Tarnel;
 
 /// <summary>Who plays which build, and the developers' ways past the title.</summary>
-internal static class TitleOverlayPage
+internal sealed class TitleOverlayPage(Container container)
 {
-    public static void Draw(Gui gui)
+    public void Draw(Gui gui)
     {
         gui.Value("プレイヤーID", SignatureProvider.Instance?.XUID() ?? "");
         gui.Value("Build", $"{Application.Version}:{Application.BuildNumber}");
@@ -14,6 +14,9 @@ internal static class TitleOverlayPage
 
         if (World.Current.Scenes.All<TitleState>().FirstOrDefault(state => state.IsRunning) is not { } title) return;
         if (gui.Button("Start without a server")) title.OnTapStartWithoutAgreement();
+        if (gui.Button("Sandbox without a server"))
+            container.Resolve<TrainingSandbox>().RunFromTitleAsync(title).Forget("The sandbox");
+        if (gui.Button("Gallery, in a window of its own")) AnotherRun.Start("--gallery");
         if (gui.Button("Forget the player and all settings")) ClearUserData();
     }
 

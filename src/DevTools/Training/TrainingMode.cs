@@ -99,7 +99,8 @@ public sealed partial class TrainingMode : Component, IUpdate
         _battle.SetPlayerMode(
             _config.normalMode ? CharacterUnitController.Mode.Normal : CharacterUnitController.Mode.Battle);
         CutinManager.DisableCutinManager = !_config.cutin;
-        EventDispatcher.I.RaiseEvent(new BattleUIVisibleEvent { Visible = !_config.uiVisible });
+        var isShown = !_config.uiVisible;
+        EventDispatcher.I.RaiseEvent(new BattleUIVisibleEvent { Visible = isShown, Interactive = false });
         foreach (var stage in World.Scenes.All<FieldVFXQualityChanger>()) stage.EnableLowSpecMode(_config.sgLowMode);
         camera.SetCameraMode(_config.freeCamera ? CameraMode.Free : CameraMode.Dynamic);
         camera.SetUserZoom(_config.zoom);

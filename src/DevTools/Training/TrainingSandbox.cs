@@ -24,11 +24,10 @@ public sealed class TrainingSandbox(
     /// <summary>Nothing of it is made before it is asked for: the game may not have started yet.</summary>
     public static void Offer(Container container)
     {
-        var sandbox = new Lazy<TrainingSandbox>(() => container.Create<TrainingSandbox>());
         World.Overlay.AddPage("Sandbox", Draw);
         DriveSwitches.Current.Add("Sandbox", _ => Open());
 
-        void Open() => sandbox.Value.RunAsync().Forget("The sandbox");
+        void Open() => container.Resolve<TrainingSandbox>().RunAsync().Forget("The sandbox");
 
         void Draw(Gui gui)
         {
@@ -36,6 +35,16 @@ public sealed class TrainingSandbox(
             if (Village is null || IsInBattle) gui.Label("It opens from the village.");
             else if (gui.Button("Open the sandbox")) Open();
         }
+    }
+
+    /// <summary>Starts the game without a server, and goes on from its village.</summary>
+    public async Task RunFromTitleAsync(TitleState title)
+    {
+        title.OnTapStartWithoutAgreement();
+        await Wait.Until(() => Village?.Graph.Current?.Name == "OutGame");
+        using (var driver = new Driver(World, new ObjectStage(World)))
+            await driver.Play(DriveScript.Parse("wait UIHomeView 60"));
+        await RunAsync();
     }
 
     /// <summary>Ends when the sandbox has been left.</summary>

@@ -75,6 +75,9 @@ public sealed class GalleryView : Component, IDrivenView, IUpdate
         return view;
     }
 
+    /// <summary>Takes it and its page away, as where the game itself is to begin.</summary>
+    public void Close() => Object.Parent!.DestroyNow();
+
     /// <summary>
     /// Opens a page by its name and ends when it is ready. One that is more than a sheet opens alone.
     /// </summary>
@@ -118,7 +121,13 @@ public sealed class GalleryView : Component, IDrivenView, IUpdate
         _shelf.Fill(_entries, _parts);
         _shelf.Chosen += Choose;
         _playAll.Clicked += () => PlayAnew().Forget("The steps of a page");
-        foreach (var source in sources) source.Assets.Reloaded += _ => Show(_shown!, IsAlone).Forget("The page");
+        foreach (var source in sources)
+        {
+            source.Assets.Reloaded += _ =>
+            {
+                if (this.Exists()) Show(_shown!, IsAlone).Forget("The page");
+            };
+        }
         if (resize is null) return;
         foreach (var (width, height) in WindowSizes)
         {

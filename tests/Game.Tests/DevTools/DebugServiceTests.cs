@@ -11,44 +11,41 @@ public sealed class DebugServiceTests
 {
     private const long Fenna = 600210201001, FirstEpisode = 210010001100, LowRoad = 210010001102, Book = 1030001;
 
+    private static readonly string[] Edits =
+    [
+        "RegisterAll", $"RegisterCharacter {Fenna} 999 2 5", "RegisterUserRank 30", "RecoverStamina 14 false",
+        "ConsumeStamina 4 false", "RegisterGem", $"RegisterQuestChapter {FirstEpisode} true true",
+        $"RegisterQuestChapters {LowRoad} false", "MissionAchievementLatest", "MissionAchievementCleared 1003",
+        "RegisterMemoryGem 0 9", "RegisterPreparedMemoryGem", "RegisterTitle", "RegisterStamp",
+        "UpdateCharacterCanAwake 0", "UpdateCharacterCanLvLimitForeground 1", "UpdateCharacterCanEvolve 2",
+        "UpdateLinkLevelUp 2", "ResetQuestPlayCount", "ResetQuestTreasureChest", "RegisterRankUpForeground",
+        "RegisterItemByCategory CharacterExp 7", "UpdateInviteCount 3",
+    ];
+
     [Fact]
     public void Edits_show_at_once_and_after_a_restart()
     {
         using var folder = new TemporaryFolder();
         using (var first = TestGame.StartedAtHome(directory: folder.Path))
         {
-            string[] edits =
-            [
-                "RegisterAll", $"RegisterCharacter {Fenna} 999 2 5", "RegisterUserRank 30", "RecoverStamina 14 false",
-                "ConsumeStamina 4 false", "RegisterGem", $"RegisterQuestChapter {FirstEpisode} true true",
-                $"RegisterQuestChapters {LowRoad} false", "MissionAchievementLatest", "MissionAchievementCleared 1003",
-                "RegisterMemoryGem 0 9", "RegisterPreparedMemoryGem", "RegisterTitle", "RegisterStamp",
-                "UpdateCharacterCanAwake 0", "UpdateCharacterCanLvLimitForeground 1", "UpdateCharacterCanEvolve 2",
-                "UpdateLinkLevelUp 2", "ResetQuestPlayCount", "ResetQuestTreasureChest", "RegisterRankUpForeground",
-                "RegisterItemByCategory CharacterExp 7", "UpdateInviteCount 3",
-            ];
-            var page = first.Container.Create<PlayerOverlayPage>();
-            foreach (var edit in edits) first.Await(page.RunAsync(edit));
+            Edit(first);
             AssertEdited(first);
         }
         using var second = TestGame.StartedAtHome(directory: folder.Path);
         AssertEdited(second);
+    }
 
-        static void AssertEdited(TestGame game)
-        {
-            var status = game.Get<UserStatusRepository>().GetUserStatus();
-            Assert.Equal((30, 10, 1), (status.Level, status.Stamina.Quantity, status.GetRequiredExpForNext()));
-            Assert.Equal(600, game.Get<PointRepository>().GetGemSync()!.CurrentQuantity);
-            Assert.Equal(7, game.Await(game.Get<ItemRepository>().Get(Book))!.Quantity);
-            Assert.Contains(game.Await(game.Get<CharacterRepository>().Gets())!, one => one.CopyUserData() is
-                { masterCharacterId: Fenna, rarity: 5, limitBreakCount: 2, level: 80 });
-            Assert.Equal(
-                5, game.Await(game.Get<EquipmentRepository>().Gets())!.DistinctBy(one => one.UserData.rarity).Count());
-            var chapters = game.Get<QuestChapterRepository>();
-            Assert.Equal((false, true), (chapters.IsClearedChapter(LowRoad), chapters.IsClearedChapter(LowRoad + 1)));
-            var missions = game.Get<MissionRepository>();
-            Assert.Equal((9, MissionStatus.Received), (missions.Require(1002).Progress, missions.Require(1003).Status));
-        }
+    [Fact]
+    public void Without_a_server_edits_show_as_well()
+    {
+        using var game = TestGame.AtTitle();
+        game.World.Scenes.All<TitleState>().Single().OnTapStartWithoutAgreement();
+        game.WaitForScreen("OutGame");
+        game.Drive("wait UIHomeView 60");
+        using var log = Log.Capture();
+        Edit(game);
+        AssertEdited(game, gems: 900);
+        Assert.Empty(log.Errors);
     }
 
     [Fact]
@@ -75,5 +72,27 @@ public sealed class DebugServiceTests
         using var answer = await player.SendAsync(
             player.Prepare<DebugResponse.Gem.Sets>(new DebugRequest.Gem.Sets { amount = 5 }));
         Assert.Equal(System.Net.HttpStatusCode.NotFound, answer.StatusCode);
+    }
+
+    private static void Edit(TestGame game)
+    {
+        var page = game.Container.Create<PlayerOverlayPage>();
+        foreach (var edit in Edits) game.Await(page.RunAsync(edit));
+    }
+
+    private static void AssertEdited(TestGame game, int gems = 600)
+    {
+        var status = game.Get<UserStatusRepository>().GetUserStatus();
+        Assert.Equal((30, 10, 1), (status.Level, status.Stamina.Quantity, status.GetRequiredExpForNext()));
+        Assert.Equal(gems, game.Get<PointRepository>().GetGemSync()!.CurrentQuantity);
+        Assert.Equal(7, game.Await(game.Get<ItemRepository>().Get(Book))!.Quantity);
+        Assert.Contains(game.Await(game.Get<CharacterRepository>().Gets())!, one => one.CopyUserData() is
+            { masterCharacterId: Fenna, rarity: 5, limitBreakCount: 2, level: 80 });
+        Assert.Equal(
+            5, game.Await(game.Get<EquipmentRepository>().Gets())!.DistinctBy(one => one.UserData.rarity).Count());
+        var chapters = game.Get<QuestChapterRepository>();
+        Assert.Equal((false, true), (chapters.IsClearedChapter(LowRoad), chapters.IsClearedChapter(LowRoad + 1)));
+        var missions = game.Get<MissionRepository>();
+        Assert.Equal((9, MissionStatus.Received), (missions.Require(1002).Progress, missions.Require(1003).Status));
     }
 }

@@ -61,4 +61,83 @@ public sealed class SandboxTests
         Assert.False(CutinManager.DisableCutinManager);
         test.AssertNoErrors();
     }
+
+    [Fact]
+    public void The_title_leads_to_it_without_a_server()
+    {
+        using var test = new TestBattle(TestGame.AtTitle());
+        test.Game.Server!.Condition = ServerCondition.Stopped;
+        test.World.Overlay.Listen();
+        test.Game.Drive("key F1", "click Overlay/Title", "click \"Overlay/Sandbox without a server\"",
+            "wait SandboxPanel 60", "click SandboxPanel/Leave", "wait UIHomeView 60");
+        test.AssertNoErrors();
+    }
+
+    [Fact]
+    public void The_gallery_gives_way_to_it()
+    {
+        using var test = new TestBattle(new TestGame(withServer: true));
+        test.Game.Get<GameStarter>().Prepare();
+        Engine.Gallery.GalleryView.Open("WaysOutPage", sources: GamePage.SourceFor(test.Game.Container));
+        test.Game.Drive("wait WaysOutPage 30", "click WaysOutPage/Sandbox", "gone GalleryView",
+            "wait SandboxPanel 120");
+        test.AssertNoErrors();
+    }
+
+    [Fact]
+    public void Every_switch_of_the_panel_does_what_it_says()
+    {
+        using var test = new TestBattle();
+        var visit = test.Game.Container.Create<TrainingSandbox>().RunAsync();
+        test.Reach("Playing");
+        test.Run(1);
+        var (battle, ais) = (test.Battle, AIManager.Instance!);
+        var (camera, enemy) = (VirtualCameraManager.Instance!, test.Battle.Enemies[0].Ctrl!);
+        Click("Rules", "PartyAI", "EnemyAI", "Field mode", "Endless charge", "Endless element attacks",
+            "Endless items", "Endless skills");
+        Assert.Equal((false, false), (ais.IsPauseCharacter, ais.IsPauseEnemy));
+        Assert.All(battle.Members, one => Assert.Equal(CharacterUnitController.Mode.Normal, one.Ctrl!.CurrentMode));
+        Click("PartyAI", "EnemyAI", "Field mode");
+        Assert.Equal((true, true), (ais.IsPauseCharacter, ais.IsPauseEnemy));
+        test.Run(4);
+        battle.CurrentPlayer!.Parameters.OnUseMp(10);
+        battle.Items[0].Count = 0;
+        test.Run(1);
+        Assert.Equal(0, battle.Items[0].Count);
+        Assert.True(battle.CurrentPlayerData!.CurrentMp < battle.CurrentPlayerData.OriginMp);
+
+        Click("View", "Cut-ins", "Hide the cockpit", "Low spec", "Statuses", "Free camera");
+        Assert.False(CutinManager.DisableCutinManager);
+        Assert.True(DebugUnitState.AreShown);
+        Assert.Equal(VirtualCameraManager.CameraMode.Free, camera.Mode);
+        Assert.All(test.World.Scenes.All<FieldVFXQualityChanger>(), stage => Assert.True(stage.IsEnableLowSpecMode));
+        test.Run(1);
+        Assert.False(BattleCache.Instance.UiBattleCockpitView!.Object.IsActive);
+        Click("Hide the cockpit");
+        test.Run(1);
+        Assert.True(BattleCache.Instance.UiBattleCockpitView!.Object.IsActive);
+
+        var side = enemy.Direction;
+        Click("Flip (E)");
+        Assert.NotEqual(side, enemy.Direction);
+        enemy.SetPosition(enemy.Position + System.Numerics.Vector3.UnitX);
+        Click("Reset (R)");
+        Assert.Equal(TrainingSandbox.EnemyPlace.X, enemy.Position.X, 0.1f);
+        Click("Rules", "Party can't fall", "Kill allies");
+        test.Run(3);
+        Assert.Equal([false, true, true], battle.Party.OrderBy(team => team.SlotId).Select(team => team.Main.IsDead));
+
+        Click("Moves", "EnemyAnim", "option1", "Play again", "Units", "Keep this line-up", "Actions");
+        test.Game.Drive("gone \"SandboxPanel/Kill allies\"");
+        Click("Sandbox");
+        test.Game.Drive("gone SandboxPanel/Units");
+        Click("Leave");
+        test.Game.Await(visit);
+        test.AssertNoErrors();
+
+        void Click(params string[] names)
+        {
+            foreach (var name in names) test.Game.Drive($"click \"SandboxPanel/{name}\"", "pause 0.1");
+        }
+    }
 }
