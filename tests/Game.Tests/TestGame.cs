@@ -18,7 +18,8 @@ sealed partial class TestGame : IDisposable
     /// <param name="directory">A folder for device and server that outlasts this game, for a next start.</param>
     /// <param name="edits">Changes the rows of the tables, for the game and for its server.</param>
     public TestGame(
-        bool withServer = false, Func<GameHost, GameHost>? host = null, string? directory = null, RowEdits? edits = null)
+        bool withServer = false, Func<GameHost, GameHost>? host = null, string? directory = null,
+        RowEdits? edits = null)
     {
         directory ??= (_ownFolder = new TemporaryFolder()).Path;
         var content = ContentFolder.OfProgram();
