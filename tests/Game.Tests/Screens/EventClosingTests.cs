@@ -69,17 +69,31 @@ public sealed class EventClosingTests : IDisposable
     {
         Begin(ClosingSoon);
         ToTheTop(episode);
-        var clears = Clears();
+        var clears = ClearsOf(episode + 1);
         _battle!.Start(episode + 1);
         EndIt();
         Win();
-        Assert.Equal(clears + 1, Clears());
+        Assert.Equal(clears + 1, ClearsOf(episode + 1));
         Game.Drive("click UIQuestResultView/nextButton");
         Game.WaitForScreen("OutGame");
         Game.Drive("wait UIQuestEpisodeView 30", "pause 1");
         _battle.AssertNoErrors();
+    }
 
-        int Clears() => Game.Get<QuestChapterRepository>().Require(episode + 1).questChapter.clearCount;
+    [Theory]
+    [InlineData(Tower)]
+    [InlineData(Well)]
+    [InlineData(Relay)]
+    public void A_battle_that_outlasts_its_day_counts(long episode)
+    {
+        Begin();
+        ToTheTop(episode);
+        var clears = ClearsOf(episode + 1);
+        _battle!.Start(episode + 1);
+        Game.Server!.MoveClock(TimeSpan.FromDays(1));
+        Win();
+        Assert.Equal(clears + 1, ClearsOf(episode + 1));
+        _battle.AssertNoErrors();
     }
 
     [Fact]
@@ -184,6 +198,8 @@ public sealed class EventClosingTests : IDisposable
             return (list.cells.Length, list.focusedIndex);
         }
     }
+
+    private int ClearsOf(long chapter) => Game.Get<QuestChapterRepository>().Require(chapter).questChapter.clearCount;
 
     private RowEdits ClosingSoon => new()
     {
