@@ -143,6 +143,9 @@ public sealed class BattleMainMultiStartState : BattleMainMultiWaitingState
     protected override RaiseEventType Signal => RaiseEventType.FinishMultiDemo;
     protected override string Flag => RoomnetPropertiesUtils.FinishDemoFlag;
 
+    /// <summary>A slow machine shows the title long after a fast one.</summary>
+    protected override float WaitTotalTime => 3 * NetworkDef.WaitTotalTime;
+
     protected override void Send() => SendFinishMultiDemoEvent();
 
     protected override void Next()
