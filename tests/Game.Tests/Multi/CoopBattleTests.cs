@@ -69,6 +69,23 @@ public sealed class CoopBattleTests
     }
 
     [Fact]
+    public void Who_is_slow_is_waited_for_at_every_stage()
+    {
+        using var coop = new CoopBattle(2) { HasFrailEnemies = true };
+        coop.Start(TestBattle.LowRoad);
+        coop.Games.RoadOf(1).Delay = 1.5;
+        coop.Until(() => coop.StepOf(1) == "WaitForTitles", "The title isn't shown");
+        coop.Run(2);
+        // He misses the whole fight: all that the room tells of it comes to him in one frame.
+        coop.Games.Stuck = 1;
+        coop.Until(() => coop.StageOf(0) == 1 && coop.StepOf(0) == "WaitForStages", "The stage isn't won", 60 * 120);
+        coop.Games.Stuck = null;
+        coop.Until(() => coop.Everyone.All(player => coop.StageOf(player) == 1 && coop.StepOf(player) == "Playing"),
+            "They don't fight on");
+        Assert.All(coop.Everyone, player => Assert.Equal(2, coop.Games.In(player, () => Roomnet.Players.Count)));
+    }
+
+    [Fact]
     public void The_fallen_watch_until_one_of_them_continues_and_wins_for_all()
     {
         using var coop = new CoopBattle(3, delay: 0.05);
