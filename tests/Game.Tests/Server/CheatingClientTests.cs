@@ -162,7 +162,7 @@ public sealed class CheatingClientTests : IDisposable
             JsonValueKind.String => Texts.Select(text => (JsonNode?)text).Append(5),
             var flag => [flag != JsonValueKind.True],
         },
-        null => [],
+        _ => [],
     };
 
     private static IEnumerable<JsonNode?> VariantsOf(JsonArray rows)
