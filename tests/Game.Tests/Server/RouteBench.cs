@@ -20,7 +20,7 @@ sealed class RouteBench : IDisposable
     private readonly Dictionary<long, byte[]> _players = [];
     private readonly RankingBoards _rankings;
     private readonly RoomTickets _tickets = new(new ManualTime { Now = Noon });
-    private readonly MultiRooms _rooms = new(_ => []);
+    private readonly MultiRooms _rooms = new(_ => [], () => null);
 
     public RouteBench()
     {
