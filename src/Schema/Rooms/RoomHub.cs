@@ -88,7 +88,7 @@ public sealed class RoomHub(IRoomAdmission admission, Func<int> clock, Action<st
         else if (guest.UserId is null) throw new FormatException("No ticket was shown");
         else if (request == RoomRequest.Enter) Enter(guest, ref from);
         else if (request == RoomRequest.Leave) Leave(guest);
-        else (guest.Room ?? HubRoom.Nowhere).Take(guest, request, ref from);
+        else if (request != RoomRequest.Alive) (guest.Room ?? HubRoom.Nowhere).Take(guest, request, ref from);
     }
 
     private void Welcome(RoomGuest guest, ref RoomFrameReader from)

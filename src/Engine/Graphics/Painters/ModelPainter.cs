@@ -121,7 +121,8 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
     private void DrawWithOutline(in SeenPiece seen, Blend blend)
     {
         Draw(ProgramOf(seen), seen, blend);
-        if (seen.IsFigure) Draw(_outline, seen, blend, isInsideOut: true, shape: PieceShape.Outline);
+        if (seen is { IsFigure: true, Look.IsWireframe: false })
+            Draw(_outline, seen, blend, isInsideOut: true, shape: PieceShape.Outline);
     }
 
     /// <summary>Each lamp costs at every pixel, so a piece only hears of those that reach it.</summary>
@@ -158,7 +159,7 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
         {
             Mesh = mesh, Shader = shader, Blend = blend, First = first, Count = count,
             Cull = seen.IsMirrored != isInsideOut ? Cull.Front : Cull.Back,
-            TestsDepth = testsDepth, WritesDepth = writesDepth,
+            TestsDepth = testsDepth, WritesDepth = writesDepth, OnlyEdges = look.IsWireframe,
         });
     }
 }

@@ -19,6 +19,8 @@ public sealed partial class BattleMainPlayingState : BattleStageState
 
     private float _walkedSeconds;
 
+    public bool IsLive => _isLive;
+
     private bool IsSingle => Quest.gameMode == GameMode.SINGLE;
     private bool IsMulti => Quest.gameMode == GameMode.MULTI;
     private CharacterUnitController Player => Battle.CurrentPlayer!;

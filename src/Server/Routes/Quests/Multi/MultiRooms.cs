@@ -7,7 +7,8 @@ namespace Tarnel.Server.Routes;
 /// The rooms of co-op play. They end with the server, like the talk in them. Only routes call it, one at a time.
 /// </summary>
 /// <param name="present">Who is in the room of that name at this moment, its master first.</param>
-public sealed class MultiRooms(Func<string, long[]> present)
+/// <param name="wishedNumber">Of the next room, where it isn't to be drawn.</param>
+public sealed class MultiRooms(Func<string, long[]> present, Func<int?> wishedNumber)
 {
     private const int FirstNumber = 10_000_000, LastNumber = 99_999_999;
 
@@ -32,8 +33,9 @@ public sealed class MultiRooms(Func<string, long[]> present)
         _rooms.RemoveAll(room => room.HostId == call.Player.userId);
         if (At(call).Any(room => room.Name == row.roomnetRoomName) || present(row.roomnetRoomName!) is not [])
             throw new Refused(ErrorCode.MultiRoomCanNotOpen, "There is a room of that name");
-        do row.number = call.Random.Next(FirstNumber, LastNumber + 1);
-        while (_rooms.Exists(room => room.Row.number == row.number));
+        row.number = wishedNumber() ?? 0;
+        while (row.number == 0 || _rooms.Exists(room => room.Row.number == row.number))
+            row.number = call.Random.Next(FirstNumber, LastNumber + 1);
         var opened = new MultiRoom(row, call);
         _rooms.Add(opened);
         return opened;
