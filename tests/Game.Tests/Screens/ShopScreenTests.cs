@@ -115,7 +115,8 @@ public sealed class ShopScreenTests : IDisposable
         Assert.Equal((1, 1), (shops.GetCurrentPageIndex(), Usable()));
 
         int Usable() => shops.Items.Count(page =>
-            page.item.Object.GetBelow<CanvasGroup>().All(group => group is { Alpha: 1, BlocksTouches: true }));
+            Shows(page.item.Object) && Shows(page.item.Object.Find("drawButtons")!));
+        static bool Shows(SceneObject part) => part.Get<CanvasGroup>() is { Alpha: 1, BlocksTouches: true };
     }
 
     [Fact]
