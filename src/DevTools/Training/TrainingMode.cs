@@ -84,7 +84,9 @@ public sealed partial class TrainingMode : Component, IUpdate
     {
         World.App.Quitting -= Save;
         Save();
-        if (!World.IsClosing) CutinManager.DisableCutinManager = false;
+        if (World.IsClosing) return;
+        CutinManager.DisableCutinManager = false;
+        KVFXSystem.IsLowSpecMode = DeviceSetting.CurrentGraphicsMode == DeviceSetting.GraphicsMode.Low;
     }
 
     private static System.Numerics.Vector3 PlaceOf(BattleTeamData team) => PlayerHolder.Instance!
@@ -101,6 +103,7 @@ public sealed partial class TrainingMode : Component, IUpdate
         CutinManager.DisableCutinManager = !_config.cutin;
         var isShown = !_config.uiVisible;
         EventDispatcher.I.RaiseEvent(new BattleUIVisibleEvent { Visible = isShown, Interactive = false });
+        KVFXSystem.IsLowSpecMode = _config.sgLowMode;
         foreach (var stage in World.Scenes.All<FieldVFXQualityChanger>()) stage.EnableLowSpecMode(_config.sgLowMode);
         camera.SetCameraMode(_config.freeCamera ? CameraMode.Free : CameraMode.Dynamic);
         camera.SetUserZoom(_config.zoom);

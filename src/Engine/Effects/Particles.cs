@@ -22,7 +22,7 @@ public enum Facing
 /// </summary>
 public sealed class Particles : Visible, ILateUpdate, ISpeckSource
 {
-    private const int Most = 1000;
+    private const int Most = 1000, Few = 4;
 
     private readonly List<Particle> _particles = [];
     private bool _isSending;
@@ -95,7 +95,7 @@ public sealed class Particles : Visible, ILateUpdate, ISpeckSource
 
     bool ISpeckSource.HasSpecks => _particles.Count > 0;
 
-    internal void Begin() => (_isSending, _age, _due) = (true, -Delay, Burst);
+    internal void Begin() => (_isSending, _age, _due) = (true, -Delay, Thin(Burst));
     internal void End() => _isSending = false;
 
     internal void Clear()
@@ -152,12 +152,15 @@ public sealed class Particles : Visible, ILateUpdate, ISpeckSource
     {
         _age += seconds;
         if (_age < 0) return;
-        for (_due += Rate * seconds; _due >= 1; _due--)
+        for (_due += Thin(Rate) * seconds; _due >= 1; _due--)
         {
             if (_particles.Count < Most) _particles.Add(CreateParticle(_sent++));
         }
         if (Rate <= 0 || (Duration > 0 && _age >= Duration)) End();
     }
+
+    private float Thin(float number) =>
+        MathF.Min(number, MathF.Max(Few, number * World.Cameras.Quality.ParticleShare));
 
     private Particle CreateParticle(int number)
     {
