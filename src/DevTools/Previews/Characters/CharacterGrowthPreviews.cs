@@ -121,7 +121,7 @@ public sealed class UICharacterAwakeningConfirmModalTestController
     protected override UICharacterAwakeningConfirmModal.Entity CreateEntity() => new()
     {
         title = "Awakening", character = Fenna(5, 100), resultCharacter = Fenna(6, 101), requiredAmount = 200_000,
-        cell = { thumb = "Item_0024_Awake", possessionAmount = [32, 20] }, possessionAmount = [20, 32],
+        cell = { thumb = "Item_0024_Awake", possessionAmount = [32, 20] }, possessionAmount = [32, 20],
     };
 }
 
