@@ -52,6 +52,7 @@ public sealed partial class BattleMainPlayingState : BattleStageState
         ApplyBufferedSwitch();
         ApplyBufferedChangePlayer();
         UpdateDropEffects();
+        TurnGoSign();
         // Once the fight is won the battle's clock stands still, and with it the master's sign of life.
         if (Battle is { IsBattleFinished: false, IsWin: false }) Battle.UpdateMasterClientHeartbeatReachedTime();
         else Battle.ResetMasterClientHeartbeatReachedTime();
