@@ -9,7 +9,8 @@ public sealed class NewTotalsTests
 {
     private const long Me = 100_000_001, Friend = 100_000_002;
 
-    /// <summary>What clients keep from answer to answer. Parties and presents are fetched by the screens that show them.
+    /// <summary>
+    /// What clients keep from answer to answer. Parties and presents are fetched by the screens that show them.
     /// </summary>
     private static readonly string[] Kept =
     [
