@@ -13,6 +13,14 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
 {
     private static readonly bool IsView = typeof(TView).IsAssignableTo(typeof(UIClassBase));
 
+    /// <summary>Dialogs that want an answer, or go by themselves. Escape closes all others.</summary>
+    private static readonly Type[] HeldOpen =
+    [
+        typeof(UIBattleContinueModal), typeof(UIBattleContinueConfirmModal), typeof(UIDownloadConfirmModal),
+        typeof(UIRegionSelectModal), typeof(UIUserNameInputModal), typeof(UIStoreReviewModal),
+        typeof(UIQuestStoryResultModal),
+    ];
+
     public TView view { get; private set; } = null!;
     public TEntity entity { get; set; } = null!;
 
@@ -25,7 +33,7 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
     ];
 
     public sealed override IEnumerable<PageStep> Steps => view is UIClassBase whole
-        ? [.. Operations, Step("Set", Set), Await("Out", () => Play(whole.Out)), Await("In", () => Play(whole.In)), Readable]
+        ? [.. Operations, Step("Set", Set), Await("Out", () => Play(whole.Out)), Await("In", () => Play(whole.In)), Readable, .. ByEscape]
         : [.. Operations, Step("Set", Set), Readable];
 
     protected virtual string Chapter => IsView ? "Views" : "View parts";
@@ -38,6 +46,11 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
     protected bool IsFirstSet { get; private set; } = true;
 
     private PageStep Readable => Await("Its texts can be read in every language", CheckTexts);
+
+    private IEnumerable<PageStep> ByEscape =>
+        !typeof(TView).Name.EndsWith("Modal", StringComparison.Ordinal) || HeldOpen.Contains(typeof(TView)) ? []
+        : [Check("Escape has a button to press", () => view.Object.GetBelow<IBackKeyTarget>().Any(button =>
+            ((Component)button).Object is { IsActive: true, Tag: AndroidBackKeyPresenter.Tag }))];
 
     private string PageName => GetType().Name.Replace("TestController", "");
 

@@ -29,7 +29,7 @@ public sealed class TutorialBattleManager : StaticBehaviour<TutorialBattleManage
     public bool ChangeTutorialElementAttack { get; set; }
 
     /// <summary>Milliseconds from the element field being full to its lesson.</summary>
-    [Field] public float ElementAttackMaxDelay { get; set; }
+    [Field] public float ElementAttackMaxDelay { get; set; } = 900;
 
     /// <summary>While it is set, a tap on the element field does nothing.</summary>
     public Action? ElementAttackMax { get; set; }
