@@ -7,15 +7,15 @@ namespace Tarnel.Tests.Multi;
 /// <summary>One battle on several machines.</summary>
 public sealed class CoopBattleTests
 {
-    private const long LastOfEpisode2 = 210010001205;
+    private const long LastOfEpisode2 = 210010001205, ForSix = 210010002901;
 
     [Theory]
-    [InlineData(3)]
-    [InlineData(6)]
-    public void All_fight_the_same_enemies_to_the_same_end(int players)
+    [InlineData(3, TestBattle.LowRoad)]
+    [InlineData(6, ForSix)]
+    public void All_fight_the_same_enemies_to_the_same_end(int players, long chapterId)
     {
         using var coop = new CoopBattle(players, delay: 0.15, jitter: 0.05);
-        coop.Start(TestBattle.LowRoad);
+        coop.Start(chapterId);
         coop.Reach("Playing");
         var full = coop.EnemyHpOf(0).Sum();
         coop.Until(() => coop.EnemyHpOf(0).Sum() < full / 2, "Nobody is hurt");

@@ -71,12 +71,17 @@ public sealed class CheatingClientTests : IDisposable
             // Those for developers give anything for nothing.
             ErrorCode.None when route.StartsWith("debug/") => null,
             ErrorCode.None => outcome.Players.Select(FaultOf).FirstOrDefault(fault => fault is not null)
+                ?? (outcome.Players.All(IsLeftAlone) ? null : "another player is richer or poorer")
                 ?? (fair is null ? null : Unfair(fair, Gain(before, outcome))),
             var code => Enum.IsDefined(code.Value) ? null : $"refused with {code}",
         };
         var text = Encoding.UTF8.GetString(request);
         if (fault is not null) _faults.Add($"{route}: {fault}\n  {(text.Length > 400 ? text[..400] : text)}");
     }
+
+    /// <summary>Of others only the stamina may fall: the host of a room pays for his guests.</summary>
+    private bool IsLeftAlone(Player player) => player.userId == Cheat
+        || !Worth(player).Except(Worth(_bench.Look(player.userId)!)).Any(kind => kind.Key != "stamina");
 
     /// <summary>What no player's document may hold, whatever he has asked for.</summary>
     private static string? FaultOf(Player player)

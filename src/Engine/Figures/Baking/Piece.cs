@@ -80,10 +80,8 @@ internal sealed class Piece(PieceKind kind, bool castsShadow, bool hasSimpleShap
         _mesh.SetVertices<SolidCorner>(CollectionsMarshal.AsSpan(Corners));
         if (hasSimpleShapes)
         {
-            _roughIndices = Join(corner => (corner.Node, Vector3.Round(corner.Position / Grain)));
-            _outlineIndices = Join(
-                corner => (corner.Node, corner.Position, corner.Hull, corner.Color, corner.Material),
-                corner => (corner.Material >> 16 & 0xFF) > 0);
+            _roughIndices = Roughen();
+            _outlineIndices = [.. Indices.Where((_, i) => HasOutline(Corners[Indices[i - i % 3]]))];
         }
         _mesh.SetIndices([.. Indices, .. _roughIndices, .. _outlineIndices]);
         return _mesh;
@@ -95,20 +93,22 @@ internal sealed class Piece(PieceKind kind, bool castsShadow, bool hasSimpleShap
         _mesh = null;
     }
 
-    /// <summary>Corners that are the same in what counts become one; triangles without a surface or a use go.</summary>
-    private ushort[] Join<T>(Func<SolidCorner, T> whatCounts, Predicate<SolidCorner>? isUsed = null) where T : notnull
+    private static bool HasOutline(in SolidCorner corner) => (corner.Material >> 16 & 0xFF) > 0;
+
+    /// <summary>Corners of a node that lie within one grain become one.</summary>
+    private ushort[] Roughen()
     {
-        var (known, same) = (new Dictionary<T, ushort>(Corners.Count), new ushort[Corners.Count]);
+        var (known, same) = (new Dictionary<(float, Vector3), ushort>(Corners.Count), new ushort[Corners.Count]);
         for (var i = 0; i < same.Length; i++)
         {
-            var key = whatCounts(Corners[i]);
-            if (!known.TryGetValue(key, out same[i])) known[key] = same[i] = (ushort)i;
+            var place = (Corners[i].Node, Vector3.Round(Corners[i].Position / Grain));
+            if (!known.TryGetValue(place, out same[i])) known[place] = same[i] = (ushort)i;
         }
         var left = new List<ushort>();
         for (var i = 0; i < Indices.Count; i += 3)
         {
             var (a, b, c) = (same[Indices[i]], same[Indices[i + 1]], same[Indices[i + 2]]);
-            if (a != b && b != c && c != a && isUsed?.Invoke(Corners[a]) != false) left.AddRange([a, b, c]);
+            if (a != b && b != c && c != a) left.AddRange([a, b, c]);
         }
         return [.. left];
     }
