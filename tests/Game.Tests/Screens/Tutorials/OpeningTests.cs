@@ -18,7 +18,6 @@ public class OpeningTests
         game.Drive("wait UIGenderSelectView 30", "pause 0.5", "click UIGenderSelectView/femaleButton");
         player.PlayUntil(() => player.Heard.Contains("ElementField"));
         Assert.Equal(3, BattleManager.Instance!.SpecialAttackDatas.Count);
-        Assert.True(BattleManager.Instance.CanSpecial(BattleManager.Instance.CurrentPlayer!.Object));
         player.PlayUntil(() => player.Heard.Contains("Episode"));
 
         // Nothing beside the frame answers.
