@@ -16,6 +16,9 @@ public class OpeningTests
         using var game = Beginner.Start();
         var player = new Beginner(game);
         game.Drive("wait UIGenderSelectView 30", "pause 0.5", "click UIGenderSelectView/femaleButton");
+        player.PlayUntil(() => player.Heard.Contains("ElementField"));
+        Assert.Equal(3, BattleManager.Instance!.SpecialAttackDatas.Count);
+        Assert.True(BattleManager.Instance.CanSpecial(BattleManager.Instance.CurrentPlayer!.Object));
         player.PlayUntil(() => player.Heard.Contains("Episode"));
 
         // Nothing beside the frame answers.
