@@ -55,7 +55,9 @@ public sealed partial class HcShopTopModalState
     private async Task Submit(ModelProduct product, Order order)
     {
         var (isPaid, code) = await _paymentService.Submit(order);
-        if (isPaid) await EndPurchase(product);
+
+        // Where only the answer was lost, the gems are there.
+        if (isPaid || (await UpdateGem(Gems)).IsChanged) await EndPurchase(product);
         else ShowError(code, isPayment: true);
     }
 

@@ -89,6 +89,7 @@ public sealed class FaultTests(ITestOutputHelper output) : IDisposable
         {
             Directory.Delete(folder, recursive: true);
         }
+        if (trouble is not [] && _only.Length > 1) trouble = [.. trouble, .. visit.Diary];
         return trouble is []
             ? null
             : string.Join("\n    ", trouble.Prepend($"{stretch.Name}, {place.Path} {place.Nth}, {fault}:"));
@@ -97,7 +98,7 @@ public sealed class FaultTests(ITestOutputHelper output) : IDisposable
         IEnumerable<string> Missing(string[] differences) =>
             stretch.Goal is not null && differences.Any(it => it.StartsWith("chapter ") && it.EndsWith(": 0, not 1"))
                 ? []
-                : differences.Where(it => !stretch.IsLuck(it));
+                : differences.Where(it => !stretch.MayDiffer(it));
     }
 
     private string Prepare(Stretch stretch)

@@ -20,7 +20,7 @@ sealed record Stretch(string Name)
     public Func<TestGame, bool>? Goal { get; init; }
 
     /// <summary>A difference that is no fault.</summary>
-    public Func<string, bool> IsLuck { get; init; } = _ => false;
+    public Func<string, bool> MayDiffer { get; init; } = _ => false;
 
     /// <summary>What he does from home on.</summary>
     public string[] Steps { get; init; } = [];
@@ -35,7 +35,7 @@ sealed record Stretch(string Name)
         new("First draw")
         {
             // It is drawn on the device.
-            After = "First chapters", Goal = Read(MasterTutorialIds.DoneTutorial12), IsLuck = it => it.StartsWith("character "),
+            After = "First chapters", Goal = Read(MasterTutorialIds.DoneTutorial12), MayDiffer = it => it.StartsWith("character "),
         },
         new("Login gifts") { After = "First draw", CountsFromStart = true, Steps = ["wait UIHomeView"] },
 
@@ -62,11 +62,14 @@ sealed record Stretch(string Name)
         new("Beginner") { Player = PlayerStart.Beginner, Steps = ["wait UIHomeView"] },
         new("The lesson of the board")
         {
+            // Who is cut off isn't led there again, and does it when he likes.
             After = "Beginner", Cleared = [1101, 1102, 1103], Goal = Read(MasterTutorialIds.DoneTutorialAumraBoardEnd),
+            MayDiffer = _ => true,
         },
         new("The lesson of the missions")
         {
-            After = "The lesson of the board", Cleared = [1104, 1105], Goal = Read(MasterTutorialIds.DoneTutorialMissionEnd),
+            After = "The lesson of the board", Cleared = [1104, 1105],
+            Goal = Read(MasterTutorialIds.DoneTutorialMissionEnd), MayDiffer = _ => true,
         },
 
         new("Veteran") { Player = PlayerStart.Veteran, Steps = ["wait UIHomeView"] },

@@ -42,9 +42,9 @@ sealed class Beginner(TestGame game)
     /// <summary>The messages that he has been shown, without their area.</summary>
     public List<string> Heard { get; } = [];
 
-    public static TestGame Start(string? directory = null)
+    public static TestGame Start(string? directory = null, Func<GameHost, GameHost>? host = null)
     {
-        var game = new TestGame(withServer: true, directory: directory);
+        var game = new TestGame(withServer: true, host, directory);
         var startup = game.Get<UserStartupStatusRepository>();
         startup.SetSelectedLanguage("en");
         startup.SetSelectedRegion("EU");
