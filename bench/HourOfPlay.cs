@@ -13,7 +13,7 @@ internal static class HourOfPlay
     private const int Parts = 6, FramesAPart = 60 * 60 * 10;
     private const long Story = 210010001101;
 
-    private static readonly long[] Quests = [210010001102, 210010001105, 210010001204, 210010002101];
+    private static readonly long[] Quests = [210010001102, 210010001105, 210010002101];
 
     private static readonly UIIndex[] Screens =
     [
@@ -53,7 +53,7 @@ internal static class HourOfPlay
         GoHome(game);
 
         game.Await(game.Container.Create<QuickBattle>().StartAsync(Quests[round % Quests.Length]));
-        game.Drive("set Auto AUTO", "wait UIBattleCockpitView 60", "pause 40");
+        game.Drive("set Auto AUTO", "wait UIBattleCockpitView 60", "pause 15");
         while (game.Find<UIQuestResultView>() is not { HasEntity: true })
         {
             BattleSwitches.Do(BattleSwitches.Deed.DefeatEnemies);

@@ -94,7 +94,9 @@ sealed class Trials(TestBattle test)
 
     private void Finish(string rewards)
     {
-        Game.Drive("wait UIQuestResultView 60", "see UIQuestResultView/touchScreen 30");
+        Game.Drive("wait UIQuestResultView 60", "pause 4");
+        _player.TapOneOf(["UIRankUpView/touchCover"]);
+        Game.Drive("see UIQuestResultView/touchScreen 30");
         Game.Drive("click UIQuestResultView/touchCover", "see UIQuestResultView/nextButton 30", "pause 0.5");
         Game.Drive("click UIQuestResultView/nextButton", $"wait {rewards} 30", "pause 3");
         Game.Drive($"click {rewards}/okButton", $"gone {rewards}");

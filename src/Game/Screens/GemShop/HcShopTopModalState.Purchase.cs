@@ -68,7 +68,12 @@ public sealed partial class HcShopTopModalState
         StopIfClosed();
         if (code > 0)
         {
-            ShowError(code, onClose: Exit);
+            // Paid for already: the purse is asked for once more.
+            ShowError(code, onClose: () =>
+            {
+                UpdateGem(-1).Forget("The purse");
+                Exit();
+            });
             return;
         }
         UISoundPlayer.Play("SYS_SHOP_BUY");

@@ -89,7 +89,7 @@ public sealed class FaultTests(ITestOutputHelper output) : IDisposable
         {
             Directory.Delete(folder, recursive: true);
         }
-        if (trouble is not [] && _only.Length > 1) trouble = [.. trouble, .. visit.Diary];
+        if (trouble is not [] && _only.Length > 1) trouble = [.. trouble, .. visit.Diary, .. visit.Places.Select(it => $"{it}")];
         return trouble is []
             ? null
             : string.Join("\n    ", trouble.Prepend($"{stretch.Name}, {place.Path} {place.Nth}, {fault}:"));

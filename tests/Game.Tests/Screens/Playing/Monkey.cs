@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarnel.Battle;
+using Tarnel.Engine.Driving;
 using Tarnel.Engine.Input;
 using Tarnel.Master;
 using Tarnel.Server;
@@ -82,11 +83,12 @@ sealed class Monkey(TestGame game, Player player, Random random)
     public void Wander()
     {
         Lag(random.Next(2) * random.Next(12));
-        switch (random.Next(7))
+        switch (random.Next(10))
         {
             case 0: break;
             case 1 or 2: OpenTheMenu(); break;
             case 3: SetOut(); break;
+            case 4 or 5 or 6: RunAnErrand(); break;
             default: Jump(); break;
         }
     }
@@ -97,6 +99,22 @@ sealed class Monkey(TestGame game, Player player, Random random)
         player.Note($"jump to {screen}");
         game.World.Messages.Publish(new OutGameTransition(screen));
         player.Pause(random.Next(240));
+    }
+
+    /// <summary>As far as it goes: what it needs may be sold or used up.</summary>
+    private void RunAnErrand()
+    {
+        var errands = Stretch.All.Where(it => it is { Goal: null, After: not null, CountsFromStart: false }).ToArray();
+        var errand = errands[random.Next(errands.Length)];
+        player.Note(errand.Name);
+        try
+        {
+            foreach (var step in errand.Steps) game.Drive(step);
+        }
+        catch (Exception e) when (e is DriveException or TimeoutException)
+        {
+            player.Note(e.Message);
+        }
     }
 
     /// <summary>To any of the quests that are open, with their scenes.</summary>

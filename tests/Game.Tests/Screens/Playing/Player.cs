@@ -127,7 +127,7 @@ sealed class Player
     /// <summary>What takes a touch at the first of these paths that has such a thing.</summary>
     private SceneObject? Reach(string[] paths)
     {
-        var touchable = Touchable();
+        var touchable = Touchable().FindAll(element => element.Get<XIUIButton>() is not { isLock: true });
         return paths.SelectMany(path => touchable.Where(element => IsAt(element, path))).FirstOrDefault();
     }
 

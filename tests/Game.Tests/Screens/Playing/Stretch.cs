@@ -13,6 +13,9 @@ sealed record Stretch(string Name)
     /// <summary>Also the requests of its sign-in, which are the same for all others.</summary>
     public bool CountsFromStart { get; init; }
 
+    /// <summary>What brings him what the server has completed meanwhile.</summary>
+    public string[] SecondLook { get; init; } = [];
+
     /// <summary>Chapters that are won before it begins, by their last four digits.</summary>
     public long[] Cleared { get; init; } = [];
 
@@ -76,7 +79,10 @@ sealed record Stretch(string Name)
         From("Veteran", "A pack from the store",
             "click UIFrontView/gemButton", "wait UIHcShopTopModal 20", "click UIHcShopTopModal/purchaseButton",
             "wait UIHcShopPackPurchaseConfirmModal", "click UIHcShopPackPurchaseConfirmModal/buyButton",
-            "gone UIHcShopTopModal 20"),
+            "gone UIHcShopTopModal 20") with
+        {
+            SecondLook = ["click UIFrontView/gemButton", "wait UIHcShopTopModal 20"],
+        },
         From("A pack from the store", "Presents",
             "click UIHomeView/gift", "wait UIPresentBoxTopVIew 20", "click collectiveReceiptButton",
             "wait UIPresentBoxAllReceiptModal", "click UIPresentBoxAllReceiptModal/okButton", "see emptyPresent"),
@@ -127,7 +133,7 @@ sealed record Stretch(string Name)
         From("Veteran", "A farewell",
             "set Jump ShopTop", "wait UIShopTopView 30", "click UIShopTopView/item03/button",
             "click UICharacterSellCollectionView/cells/cell11",
-            "click sellButton", "wait UICharacterSellConfirmModal",
+            "click sellButton", "click UIGenericModal/positiveButton", "wait UICharacterSellConfirmModal",
             "click decideButton", "wait UICharacterSellResultModal 20"),
     ];
 

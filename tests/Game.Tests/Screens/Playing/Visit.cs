@@ -47,6 +47,9 @@ sealed class Visit(Stretch stretch, string folder, Place? place = null, Fault fa
         "UIGenericModal/positiveButton", "UIGenericModal/negativeButton", "ErrorDialog/positive", "ErrorDialog/negative",
     ];
 
+    /// <summary>The server's noon, which stands: no visit may meet another day.</summary>
+    private static readonly DateTimeOffset Noon = new(DateTime.UtcNow.Date.AddHours(12), TimeSpan.Zero);
+
     private readonly DamagingProxy _proxy = new();
     private readonly Dictionary<string, int> _asked = [];
     private readonly SameLuck _luck = new();
@@ -102,7 +105,7 @@ sealed class Visit(Stretch stretch, string folder, Place? place = null, Fault fa
         _proxy.Cutting = Die;
         var game = new TestGame(withServer: true, _proxy.Between, Folder, serve: options => options with
         {
-            Time = new ManualTime { Now = new(DateTime.UtcNow.Date.AddHours(12), TimeSpan.Zero) }, Random = _luck,
+            Time = new ManualTime { Now = Noon }, Random = _luck,
         });
         game.Server!.NewPlayers = stretch.Player;
         game.Server.Assets.AnnouncedHash = game.TrialAssetHash;
@@ -159,7 +162,13 @@ sealed class Visit(Stretch stretch, string folder, Place? place = null, Fault fa
         for (var tries = 0; tries < MostTries; tries++)
         {
             player.GoHome(() => _isDead);
-            if (_isDead || (HasFailed && Totals.OfServer(Folder).DifferencesFrom(expected!) is [])) return;
+            if (_isDead) return;
+            if (HasFailed && Totals.OfServer(Folder).DifferencesFrom(expected!) is [])
+            {
+                foreach (var step in stretch.SecondLook) game.Drive(step);
+                player.GoHome();
+                return;
+            }
             _isCounting = true;
             try
             {
