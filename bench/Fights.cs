@@ -21,7 +21,8 @@ internal static class Fights
         // Until the code is compiled at its best.
         Crowd(rig, Enemies);
         var (usual, fourfold) = (Crowd(rig, Enemies), Crowd(rig, 4 * Enemies));
-        var (before, after) = (LeftAfter(rig, 10), LeftAfter(rig, Battles));
+        LeftAfter(rig, 10);
+        var (before, after) = (LeftAfter(rig, Battles), LeftAfter(rig, Battles));
         return
         [
             ($"logical frame with six characters, {Enemies} enemies and {Bullets} bullets, ms", usual.Mean, 2),
@@ -78,16 +79,18 @@ internal static class Fights
         return (times.Average(), times[Frames * 99 / 100], (double)bytes / Frames);
     }
 
+    /// <summary>Of the heap the least after any of them: the pools of buffers swell and shrink as they like.</summary>
     private static (long Heap, int Clocks, int Listeners) LeftAfter(BenchBattle rig, int battles)
     {
+        var heap = long.MaxValue;
         for (var i = 0; i < battles; i++)
         {
             rig.Enter(LowRoad, level: 40, BattleAutoMode.AUTO, asksServer: false);
             rig.ReachTheFight();
             rig.Until(() => Fight.IsWin);
             Leave(rig);
+            heap = Math.Min(heap, GC.GetTotalMemory(forceFullCollection: true));
         }
-        var heap = GC.GetTotalMemory(forceFullCollection: true);
         return (heap, Count(World.Current.Clock), EventDispatcher.I.ListenerCount);
     }
 

@@ -1,4 +1,7 @@
+using Tarnel.Battle;
 using Tarnel.Engine.Graphics;
+using Tarnel.Engine.Ui;
+using VkoUI;
 
 namespace Tarnel;
 
@@ -9,13 +12,41 @@ public static class DebugUtiles
         ["StageFarPerspectiveCamera", "StageFarCamera", "StageGroundCamera", "StageBackCamera", "StageNearCamera"];
 
     public static SceneObject? FindControlledUnit() =>
-        FindAll<PlayerInputClient>().FirstOrDefault(client => client.activeInput)?.Object.Parent;
+        FindAll<PlayerInputClient>().FirstOrDefault(client => client.activeInput)?.Object;
+
+    public static CharacterUnitController[] FindAllCharacters() => FindAll<CharacterUnitController>();
+    public static EnemyUnitController[] FindAllEnemies() => FindAll<EnemyUnitController>();
 
     public static Camera[] FindAllCameras() => FindAll<Camera>();
 
     public static Camera[] FindCharacterCameras() => FindCameras("Main Camera");
 
     public static Camera[] FindStageCameras() => FindCameras(StageCameraNames);
+
+    public static SceneObject? FindStageRoot() => FindRoot<StageManager>()?.Find("Model");
+    public static SceneObject? FindPlayerRoot() => FindRoot<PlayerHolder>();
+    public static SceneObject[] FindPlayerObjects() => [.. FindPlayerRoot()?.Children ?? []];
+    public static SceneObject? FindEnemyRoot() => FindRoot<EnemyHolder>();
+    public static SceneObject[] FindEnemyObjects() => [.. FindEnemyRoot()?.Children ?? []];
+    public static TutorialBattleManager? FindTutorialBattleManager() =>
+        FindAll<TutorialBattleManager>().FirstOrDefault();
+
+    /// <summary>A second call shows them again.</summary>
+    public static void HideUIBattleCockpitMessageBar() =>
+        Flip(FindAll<XIUIBattleCockpitMessageBar>().Select(bar => bar.Object));
+
+    /// <summary>
+    /// All numbers at once, also those still to come: they share a place. A second call shows them again.
+    /// </summary>
+    public static void HideUIBattleDamage() =>
+        Flip(FindAll<UIBattleDamage>().Select(number => number.Object.Parent).OfType<SceneObject>().Distinct());
+
+    private static void Flip(IEnumerable<SceneObject> hidden)
+    {
+        foreach (var canvas in hidden.Select(part => part.GetOrAdd<Canvas>())) canvas.Enabled = !canvas.Enabled;
+    }
+
+    private static SceneObject? FindRoot<T>() where T : Component => FindAll<T>().FirstOrDefault()?.Object;
 
     private static Camera[] FindCameras(params string[] names) =>
         Array.FindAll(FindAllCameras(), camera => names.Contains(camera.Object.Name));

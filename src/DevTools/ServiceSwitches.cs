@@ -16,6 +16,7 @@ public sealed class ServiceSwitches(GameHost host, PhoneFaults faults)
         {
             DriveSwitches.Current.Add<ServerCondition>("Server", to => server.Condition = to);
             DriveSwitches.Current.Add("Minutes", later => server.MoveClock(TimeSpan.FromMinutes(later)));
+            DriveSwitches.Current.Add("RoomNumber", number => server.NextRoomNumber = (int)number);
         }
         DriveSwitches.Current.Add<UIIndex>("Jump", to => World.Current.Messages.Publish(new OutGameTransition(to)));
         foreach (var service in Services)

@@ -73,6 +73,12 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         set => _switch.NewPlayers = value;
     }
 
+    public int? NextRoomNumber
+    {
+        get => _switch.NextRoomNumber;
+        set => _switch.NextRoomNumber = value;
+    }
+
     public static async Task<LocalServer> StartAsync(LocalServerOptions options)
     {
         Directory.CreateDirectory(options.DataDirectory);

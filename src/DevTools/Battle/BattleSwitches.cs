@@ -52,6 +52,7 @@ public sealed class BattleSwitches(Container container)
         });
         switches.Add<Deed>("Battle", Do);
         switches.Add("UnitState", isOn => DebugUnitState.ShowAll(isOn != 0));
+        BattleVolumes.Offer(switches);
         DebugEnemyActionGui.Offer(switches);
         Rehearsal.Offer(container);
     }
@@ -89,6 +90,9 @@ public sealed class BattleSwitches(Container container)
         foreach (var deed in Enum.GetValues<Deed>().Where(deed => gui.Button($"{deed}"))) Do(deed);
         if (gui.Button("Statuses over units")) DebugUnitState.ShowAll(!DebugUnitState.AreShown);
         if (gui.Button("Enemy Action")) DebugEnemyActionGui.CreateInstance();
+        if (gui.Button("Damage numbers")) DebugUtiles.HideUIBattleDamage();
+        if (gui.Button("Messages")) DebugUtiles.HideUIBattleCockpitMessageBar();
+        BattleVolumes.Draw(gui);
     }
 
     /// <summary>All chapters of the main story up to this one, and then home.</summary>

@@ -1,3 +1,4 @@
+using Tarnel.Engine.Driving;
 using Tarnel.Engine.Gallery;
 
 namespace VkoUI;
@@ -12,6 +13,14 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
 {
     private static readonly bool IsView = typeof(TView).IsAssignableTo(typeof(UIClassBase));
 
+    /// <summary>Dialogs that want an answer, or go by themselves. Escape closes all others.</summary>
+    private static readonly Type[] HeldOpen =
+    [
+        typeof(UIBattleContinueModal), typeof(UIBattleContinueConfirmModal), typeof(UIDownloadConfirmModal),
+        typeof(UIRegionSelectModal), typeof(UIUserNameInputModal), typeof(UIStoreReviewModal),
+        typeof(UIQuestStoryResultModal),
+    ];
+
     public TView view { get; private set; } = null!;
     public TEntity entity { get; set; } = null!;
 
@@ -24,8 +33,8 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
     ];
 
     public sealed override IEnumerable<PageStep> Steps => view is UIClassBase whole
-        ? [.. Operations, Step("Set", Set), Await("Out", () => Play(whole.Out)), Await("In", () => Play(whole.In))]
-        : [.. Operations, Step("Set", Set)];
+        ? [.. Operations, Step("Set", Set), Await("Out", () => Play(whole.Out)), Await("In", () => Play(whole.In)), Readable, .. ByEscape]
+        : [.. Operations, Step("Set", Set), Readable];
 
     protected virtual string Chapter => IsView ? "Views" : "View parts";
     protected virtual string About => $"{typeof(TView).Name} with sample records.";
@@ -35,6 +44,13 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
 
     /// <summary>Holds during the hooks of the first <see cref="Set"/>.</summary>
     protected bool IsFirstSet { get; private set; } = true;
+
+    private PageStep Readable => Await("Its texts can be read in every language", CheckTexts);
+
+    private IEnumerable<PageStep> ByEscape =>
+        !typeof(TView).Name.EndsWith("Modal", StringComparison.Ordinal) || HeldOpen.Contains(typeof(TView)) ? []
+        : [Check("Escape has a button to press", () => view.Object.GetBelow<IBackKeyTarget>().Any(button =>
+            ((Component)button).Object is { IsActive: true, Tag: AndroidBackKeyPresenter.Tag }))];
 
     private string PageName => GetType().Name.Replace("TestController", "");
 
@@ -74,6 +90,19 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
     {
         part.Rect.SizeDelta = part.Rect.SizeDelta with { X = 1280 };
         part.Add<SizeFitter>().Height = FitMode.Preferred;
+    }
+
+    private async Task CheckTexts()
+    {
+        var languages = Container.Resolve<LanguageSwitch>();
+        var faults = new List<string>();
+        foreach (var language in new[] { TPLanguage.English, TPLanguage.Japanese })
+        {
+            await languages.SwitchAsync(language);
+            faults.AddRange(TextCheck.Find(view.Object).Select(fault => $"{language.Code}: {fault}"));
+        }
+        await languages.RestoreAsync();
+        if (faults.Count > 0) throw new DriveException(string.Join('\n', faults));
     }
 
     private Task Play(Action begin)

@@ -92,7 +92,7 @@ public sealed class TwinRoad(RoomHub hub) : IRoomRoad
 
     private sealed class EverybodyIsIn : IRoomAdmission
     {
-        public string? UserOf(string ticket) => ticket;
+        public RoomUser? UserOf(string ticket) => new(ticket);
         public bool Admits(string userId, string room) => true;
     }
 }

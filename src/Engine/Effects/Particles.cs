@@ -22,12 +22,13 @@ public enum Facing
 /// </summary>
 public sealed class Particles : Visible, ILateUpdate, ISpeckSource
 {
-    private const int Most = 1000;
+    private const int Most = 1000, Few = 4;
 
     private readonly List<Particle> _particles = [];
     private bool _isSending;
     private float _age, _due;
     private int _sent;
+    private int? _seed;
 
     [Field] public string On { get; set; } = Effect.PlayTrigger;
     [Field] public string Until { get; set; } = "";
@@ -95,7 +96,14 @@ public sealed class Particles : Visible, ILateUpdate, ISpeckSource
 
     bool ISpeckSource.HasSpecks => _particles.Count > 0;
 
-    internal void Begin() => (_isSending, _age, _due) = (true, -Delay, Burst);
+    /// <summary>Starts anew; the same seed brings the same particles.</summary>
+    public void Play(int seed)
+    {
+        (_seed, _sent) = (seed, 0);
+        Restart();
+    }
+
+    internal void Begin() => (_isSending, _age, _due) = (true, -Delay, Thin(Burst));
     internal void End() => _isSending = false;
 
     internal void Clear()
@@ -142,7 +150,11 @@ public sealed class Particles : Visible, ILateUpdate, ISpeckSource
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (Effect is not null) return;
+        if (Effect is null) Restart();
+    }
+
+    private void Restart()
+    {
         Clear();
         Begin();
         for (var warmed = 0f; Rate > 0 && Duration == 0 && warmed < Life.Y; warmed += 0.1f) Advance(0.1f);
@@ -152,16 +164,19 @@ public sealed class Particles : Visible, ILateUpdate, ISpeckSource
     {
         _age += seconds;
         if (_age < 0) return;
-        for (_due += Rate * seconds; _due >= 1; _due--)
+        for (_due += Thin(Rate) * seconds; _due >= 1; _due--)
         {
             if (_particles.Count < Most) _particles.Add(CreateParticle(_sent++));
         }
         if (Rate <= 0 || (Duration > 0 && _age >= Duration)) End();
     }
 
+    private float Thin(float number) =>
+        MathF.Min(number, MathF.Max(Few, number * World.Cameras.Quality.ParticleShare));
+
     private Particle CreateParticle(int number)
     {
-        float Chance(int what) => Noise.Of(number, what, (int)Id);
+        float Chance(int what) => Noise.Of(number, what, _seed ?? (int)Id);
         float Between(Vector2 range, int what) => float.Lerp(range.X, range.Y, Chance(what));
         var (x, z) = MathF.SinCos(MathF.Tau * Chance(0));
         var ahead = float.Lerp(1, MathF.Cos(float.DegreesToRadians(Spread)), Chance(1));

@@ -35,6 +35,9 @@ public abstract class Model : Visible, ITemplatePart
 
     [Field] public bool CastsShadow { get; set; } = true;
 
+    /// <summary>Shows only the edges of its triangles.</summary>
+    [Field] public bool IsWireframe { get; set; }
+
     /// <summary>Of see-through models a higher one is drawn over a lower one, however far away.</summary>
     [Field] public int SortingOrder { get; set; }
 

@@ -20,4 +20,7 @@ public sealed class DrawQuality
 
     /// <summary>At what part of the window's size it is drawn, to be stretched over the window.</summary>
     public float RenderScale { get; set => field = Math.Clamp(value, 0.1f, 1); } = 1;
+
+    /// <summary>What part of a crowd of particles is sent out. A few alone, such as the ring of a blow, always are.</summary>
+    public float ParticleShare { get; set; } = 1;
 }

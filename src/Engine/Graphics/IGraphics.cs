@@ -62,6 +62,9 @@ public struct DrawCall
     public Cull Cull;
     public bool TestsDepth, WritesDepth;
 
+    /// <summary>Draws lines around the triangles, and leaves their areas out.</summary>
+    public bool OnlyEdges;
+
     /// <summary>Draws only inside this part of the target, in pixels from its lower left.</summary>
     public PixelArea? Scissor;
 }

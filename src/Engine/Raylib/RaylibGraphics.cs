@@ -67,6 +67,7 @@ internal sealed unsafe class RaylibGraphics : IGraphics
         _state.Blend(call.Blend);
         _state.Cull(call.Cull);
         _state.Depth(call.TestsDepth, call.WritesDepth);
+        _state.Edges(call.OnlyEdges);
         ((RaylibShader)call.Shader).Use();
         var mesh = (RaylibMesh)call.Mesh;
         Rlgl.EnableVertexArray(mesh.Id);

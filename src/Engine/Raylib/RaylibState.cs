@@ -13,11 +13,13 @@ internal sealed class RaylibState
     private Blend? _blend;
     private Cull? _cull;
     private (bool Test, bool Write)? _depth;
+    private bool _onlyEdges;
 
     /// <summary>To be called when Raylib itself may have drawn.</summary>
     public void Forget()
     {
         Rlgl.DisableScissorTest();
+        Edges(false);
         (_scissor, _blend, _cull, _depth) = (null, null, null, null);
     }
 
@@ -66,6 +68,14 @@ internal sealed class RaylibState
         }
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(cull == Graphics.Cull.Back ? BackFace : FrontFace);
+    }
+
+    public void Edges(bool isOnly)
+    {
+        if (isOnly == _onlyEdges) return;
+        _onlyEdges = isOnly;
+        if (isOnly) Rlgl.EnableWireMode();
+        else Rlgl.DisableWireMode();
     }
 
     public void Depth(bool test, bool write)

@@ -143,7 +143,8 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
         if (views is 0 or > RoomLimits.ViewsOfObject || first <= _lastView || _objects.Count == RoomLimits.Objects)
             throw new FormatException($"{template} can't be made");
         _lastView = first + views - 1;
-        var thing = new HubObject(template, first, [.. Enumerable.Repeat(sender.ActorNumber, views)], data);
+        var owners = Enumerable.Repeat(sender.ActorNumber, views).ToArray();
+        var thing = new HubObject(template, first, owners, data, RoomRules.TeamOf(template, data));
         _objects.Add(thing);
         var news = new RoomFrameWriter();
         thing.Write(news);
@@ -230,7 +231,8 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
 }
 
 /// <summary>Something that stands on every machine of a room, with the owner of each of its views.</summary>
-internal sealed record HubObject(string Template, int FirstView, int[] Owners, byte[] Data)
+/// <param name="Team">Whose character it is, if it is one.</param>
+internal sealed record HubObject(string Template, int FirstView, int[] Owners, byte[] Data, int? Team)
 {
     public bool Has(int view) => view >= FirstView && view < FirstView + Owners.Length;
 

@@ -11,10 +11,13 @@ public interface IRoomLine
 public interface IRoomAdmission
 {
     /// <summary>Whose ticket it is; null where it is nobody's or has run out.</summary>
-    string? UserOf(string ticket);
+    RoomUser? UserOf(string ticket);
 
     bool Admits(string userId, string room);
 }
+
+/// <param name="Name">Null leaves the name to the player.</param>
+public sealed record RoomUser(string Id, string? Name = null);
 
 /// <summary>Somebody who is connected, in a room or not.</summary>
 public sealed class RoomGuest(IRoomLine line)
@@ -22,6 +25,7 @@ public sealed class RoomGuest(IRoomLine line)
     internal IRoomLine Line { get; } = line;
     internal HubRoom? Room { get; set; }
     internal int ActorNumber { get; set; }
+    internal string? GivenName { get; set; }
     internal string NickName { get; set; } = "";
     internal RoomTable Properties { get; set; } = new();
 
@@ -88,13 +92,14 @@ public sealed class RoomHub(IRoomAdmission admission, Func<int> clock, Action<st
         else if (guest.UserId is null) throw new FormatException("No ticket was shown");
         else if (request == RoomRequest.Enter) Enter(guest, ref from);
         else if (request == RoomRequest.Leave) Leave(guest);
-        else (guest.Room ?? HubRoom.Nowhere).Take(guest, request, ref from);
+        else if (request != RoomRequest.Alive) (guest.Room ?? HubRoom.Nowhere).Take(guest, request, ref from);
     }
 
     private void Welcome(RoomGuest guest, ref RoomFrameReader from)
     {
         if (from.Byte() != RoomLimits.Protocol) throw new FormatException("It speaks another protocol");
-        guest.UserId = admission.UserOf(from.Text(256)) ?? throw new FormatException("The ticket isn't valid");
+        (guest.UserId, guest.GivenName) =
+            admission.UserOf(from.Text(256)) ?? throw new FormatException("The ticket isn't valid");
         Tell(guest, new RoomFrameWriter().Byte((int)RoomNews.Welcome).Int(clock()));
     }
 
@@ -121,7 +126,7 @@ public sealed class RoomHub(IRoomAdmission admission, Func<int> clock, Action<st
         }
         var isNew = room is null;
         room ??= _rooms[name] = new HubRoom(name, places, isOpen);
-        (guest.NickName, guest.Properties) = (nickName, new());
+        (guest.NickName, guest.Properties) = (guest.GivenName ?? nickName, new());
         room.Admit(guest, isNew);
     }
 

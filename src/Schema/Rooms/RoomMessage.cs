@@ -5,6 +5,9 @@ public enum RoomRequest : byte
 {
     Hello, Enter, Leave, SetPlayerProperties, SetRoomProperties, SetOpen, Remove, Raise, Make, DestroyAll, Call, Own,
     Observe,
+
+    /// <summary>From a game that has nothing else to say, but goes on.</summary>
+    Alive,
 }
 
 /// <summary>What the rooms tell a player.</summary>

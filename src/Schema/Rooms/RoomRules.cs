@@ -39,11 +39,10 @@ internal static class RoomRules
     /// A character is its player's, and the master's only when that player has gone. Enemies are always the master's.
     /// </summary>
     public static bool MayOwn(HubObject thing, int actor, bool isMaster, Func<int, bool> isPresent) =>
-        thing.Template switch
-        {
-            Enemy => isMaster,
-            Character when Values.Unpack(thing.Data) is object?[] and [int team, ..] =>
-                team == actor || (isMaster && !isPresent(team)),
-            _ => true,
-        };
+        thing.Team is { } team ? team == actor || (isMaster && !isPresent(team)) : thing.Template != Enemy || isMaster;
+
+    /// <summary>The player whose character it is; null for anything else.</summary>
+    /// <exception cref="FormatException">The character's data are damaged.</exception>
+    public static int? TeamOf(string template, ReadOnlySpan<byte> data) =>
+        template == Character && Values.Unpack(data) is object?[] and [int team, ..] ? team : null;
 }

@@ -38,6 +38,9 @@ public interface ILocalServer
     ServerCondition Condition { get; set; }
     PlayerStart NewPlayers { get; set; }
 
+    /// <summary>Of the next room that is opened, so that it can be written down before. Else it is drawn.</summary>
+    int? NextRoomNumber { get; set; }
+
     /// <summary>Until the server ends. A client learns of it with its next answer.</summary>
     void MoveClock(TimeSpan by);
 }

@@ -31,7 +31,8 @@ public sealed class GameApi(
     private const string TransferRoute = "api/migration/name/gets";
 
     private readonly RankingBoards _rankings = new(players.UserIds);
-    private readonly MultiRooms _multiRooms = new(room => Array.ConvertAll(rooms.UsersIn(room), long.Parse));
+    private readonly MultiRooms _multiRooms =
+        new(room => Array.ConvertAll(rooms.UsersIn(room), long.Parse), () => server.NextRoomNumber);
 
     private readonly GameBody _codec = new(new BodyChain(servers.Body));
     private readonly string _sharedKey = XORScrambler.Decoder.Decode(servers.SharedKey[0], servers.SharedKey[1]);
@@ -80,6 +81,7 @@ public sealed class GameApi(
         catch (Refused refused)
         {
             code = refused.Code;
+            options.Log($"{path} refused: {refused.Message}");
             answer = JsonSerializer.SerializeToUtf8Bytes(
                 new FailedResponsePayload { code = (int)code, message = refused.Message }, ApiJson.Options);
         }

@@ -19,4 +19,5 @@ public sealed class ServerSwitch
     }
 
     public PlayerStart NewPlayers { get; set; }
+    public int? NextRoomNumber { get; set; }
 }

@@ -14,6 +14,9 @@ internal sealed class RoomConnection : IRoomLine
 
     private static readonly TimeSpan LongestGreeting = TimeSpan.FromSeconds(10), LongestClosing = TimeSpan.FromSeconds(2);
 
+    /// <summary>The line of a game that hangs may still be there, while its room waits for it.</summary>
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(30);
+
     private readonly WebSocket _socket;
     private readonly RoomHub _hub;
     private readonly RoomGuest _guest;
@@ -44,7 +47,7 @@ internal sealed class RoomConnection : IRoomLine
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException)
         {
-            _reason ??= UserId is null ? "it says nothing" : e.Message;
+            _reason ??= ReasonOf(e);
         }
         _hub.Disconnect(_guest);
         _queue.Writer.TryComplete();
@@ -74,6 +77,8 @@ internal sealed class RoomConnection : IRoomLine
         _ = _end.CancelAsync();
     }
 
+    private static string ReasonOf(Exception e) => e is OperationCanceledException ? "it says nothing" : e.Message;
+
     private async Task ReceiveAsync()
     {
         var frame = new byte[RoomLimits.Frame];
@@ -93,10 +98,9 @@ internal sealed class RoomConnection : IRoomLine
                 Close("it sends too much");
                 return;
             }
-            var isGreeting = UserId is null;
             _hub.Receive(_guest, frame.AsSpan(0, length));
             if (_reason is not null) return;
-            if (isGreeting && UserId is not null) _end.CancelAfter(Timeout.InfiniteTimeSpan);
+            if (UserId is not null) _end.CancelAfter(LongestSilence);
             length = 0;
         }
     }
@@ -123,7 +127,7 @@ internal sealed class RoomConnection : IRoomLine
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException)
         {
-            _reason ??= e.Message;
+            _reason ??= ReasonOf(e);
             _socket.Abort();
         }
     }

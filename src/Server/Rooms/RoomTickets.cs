@@ -19,7 +19,8 @@ public sealed class RoomTickets(TimeProvider time) : IRoomAdmission
     /// Only for that player's own eyes: it opens one connection, as him, and for some minutes this room.
     /// </summary>
     /// <param name="room">The name by which the room service knows the room.</param>
-    public RoomnetConfig Issue(long userId, string room)
+    /// <param name="name">The player's, under which the others meet him there.</param>
+    public RoomnetConfig Issue(long userId, string room, string? name = null)
     {
         var now = time.GetUtcNow();
         var text = RandomNumberGenerator.GetHexString(32, lowercase: true);
@@ -29,19 +30,19 @@ public sealed class RoomTickets(TimeProvider time) : IRoomAdmission
             {
                 if (ticket.End <= now) _tickets.Remove(old);
             }
-            _tickets[text] = new Ticket($"{userId}", room, now + Life);
+            _tickets[text] = new Ticket(new($"{userId}", name), room, now + Life);
         }
         return new RoomnetConfig { appId = text, server = Path, isServer = true };
     }
 
-    public string? UserOf(string ticket)
+    public RoomUser? UserOf(string ticket)
     {
         lock (_gate)
         {
             if (!_tickets.TryGetValue(ticket, out var known) || known.IsUsed || known.End <= time.GetUtcNow())
                 return null;
             _tickets[ticket] = known with { IsUsed = true };
-            return known.UserId;
+            return known.User;
         }
     }
 
@@ -50,9 +51,9 @@ public sealed class RoomTickets(TimeProvider time) : IRoomAdmission
         lock (_gate)
         {
             var now = time.GetUtcNow();
-            return _tickets.Values.Any(ticket => ticket.UserId == userId && ticket.Room == room && now < ticket.End);
+            return _tickets.Values.Any(ticket => ticket.User.Id == userId && ticket.Room == room && now < ticket.End);
         }
     }
 
-    private sealed record Ticket(string UserId, string Room, DateTimeOffset End, bool IsUsed = false);
+    private sealed record Ticket(RoomUser User, string Room, DateTimeOffset End, bool IsUsed = false);
 }

@@ -10,6 +10,8 @@ namespace Tarnel.Server.Routes;
 /// <summary>One route of the game: derive a class from the form below and it is served.</summary>
 public abstract class Route
 {
+    private const int LongestList = 10_000, DeepestList = 64, NoList = -1;
+
     /// <summary>As clients call it, without a leading slash.</summary>
     public abstract string Path { get; }
 
@@ -20,11 +22,32 @@ public abstract class Route
     {
         try
         {
+            RequireWholeLists(request);
             return ApiJson.Read<T>(request);
         }
-        catch (JsonException e)
+        catch (JsonException)
         {
-            throw new Refused(ErrorCode.InvalidInputData, e.Message);
+            // The exception repeats parts of what was sent, and reasons go into the log.
+            throw new Refused(ErrorCode.InvalidInputData, "The request is not what this route takes");
+        }
+    }
+
+    /// <summary>No client leaves gaps in a list or sends one without end, so routes needn't look for either.</summary>
+    private static void RequireWholeLists(ReadOnlySpan<byte> request)
+    {
+        var reader = new Utf8JsonReader(request);
+        // By depth; the members of an object aren't counted.
+        Span<int> lengths = stackalloc int[DeepestList + 2];
+        lengths.Fill(NoList);
+        while (reader.Read())
+        {
+            if (reader.TokenType is JsonTokenType.PropertyName or JsonTokenType.EndObject or JsonTokenType.EndArray)
+                continue;
+            ref var length = ref lengths[reader.CurrentDepth];
+            if (length != NoList && (reader.TokenType == JsonTokenType.Null || ++length > LongestList))
+                throw new Refused(ErrorCode.InvalidInputData, "A list has a gap or is too long");
+            if (reader.TokenType is JsonTokenType.StartArray or JsonTokenType.StartObject)
+                lengths[reader.CurrentDepth + 1] = reader.TokenType == JsonTokenType.StartArray ? 0 : NoList;
         }
     }
 

@@ -13,13 +13,16 @@ public sealed class PartyStrength(Player player, Masters master)
             ? (int)row.Attribute
             : 0;
 
+    /// <summary>False for materials.</summary>
+    public bool CanFight(Character character) =>
+        Row(character)?.CharacterType is CharacterType.Playable or CharacterType.MainCharacter;
+
     /// <summary>The strongest first; places for which there is nobody are empty texts.</summary>
     /// <param name="attribute">0 takes everybody.</param>
     public (string Id, long Power)[] Strongest(int attribute, int count)
     {
         var best = player.characters
-            .Where(c => Row(c) is { CharacterType: CharacterType.Playable or CharacterType.MainCharacter } row
-                && (attribute == 0 || (int)row.Attribute == attribute))
+            .Where(c => CanFight(c) && (attribute == 0 || AttributeOf(c.characterId!) == attribute))
             .OrderByDescending(Of)
             .DistinctBy(c => c.masterCharacterId)
             .Select(c => (c.characterId!, Of(c)))

@@ -80,7 +80,8 @@ public sealed class Orders(PlatformSettings settings, Catalogue catalogue, Custo
             throw new PlatformRefusal(SUBMIT_INVALID_RECEIPT, "The order is not paid");
         if (order.status == OrderStatus.Delivered) return Describe(order);
         order.status = OrderStatus.Delivered;
-        var gems = catalogue.GemsOf(order.productId);
+        var gems =
+            Math.Min(catalogue.GemsOf(order.productId), int.MaxValue - player.gem.chargeAmount - player.gem.freeAmount);
         player.gem.chargeAmount += gems;
         GemLedger.Note(player, new GemChange(now, NameOf(order), gems, 0, order.price));
         player.gifts.AddRange(catalogue.RewardsByIsGem(order.productId)[false].Select(reward => new Gift

@@ -67,5 +67,16 @@ public sealed class EffectTests : Studio
         Assert.Equal(0.25f, effect.Object.GetBelow<Lamp>().Single().Intensity, 3);
     }
 
+    [Theory, InlineData(100, 50), InlineData(6, 4), InlineData(1, 1)]
+    public void Low_quality_thins_a_crowd_but_keeps_what_stands_alone(int burst, int sent)
+    {
+        World.Cameras.Quality.ParticleShare = 0.5f;
+        var effect = Make<Effect>($"""
+            <Effect space="true"><Particles name="burst" burst="{burst}"/></Effect>
+            """);
+        Step(2);
+        Assert.Equal(sent, Count(effect, "burst"));
+    }
+
     private static int Count(Effect effect, string part) => effect.Object.FindDeep(part)!.Get<Particles>()!.Count;
 }

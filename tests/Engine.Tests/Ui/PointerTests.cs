@@ -56,7 +56,7 @@ public sealed class PointerTests : IDisposable
         _list.Add<Drags>(d => d.Log = _log);
         _stage.Drag(
             InButton, InButton + new Vector2(6, 0), InButton + new Vector2(0, 20), InButton + new Vector2(0, 30));
-        Assert.Equal(["enter", "down", "ready", "up cancelled", "begin", "drag 20", "drag 10"], _log);
+        Assert.Equal(["enter", "down", "ready", "begin", "up cancelled", "drag 20", "drag 10"], _log);
         Assert.True(_stage.World.Pointers.Holds(PointerSample.Mouse));
         _log.Clear();
         _stage.Input.Up(InButton);

@@ -50,7 +50,7 @@ public sealed class DownloadTests
         var locations = site.Game.Get<AddressableAssetLocationManager>();
         Assert.True(site.Cache.Has(locations.Locate("master/mastertips")!.Bundle));
         site.Game.Await(site.Game.Get<LanguageSwitch>().SwitchAsync(TPLanguage.Japanese));
-        Assert.Equal("とじる", LocalizeTranslator.Translate("General.Close"));
+        Assert.Equal("閉じる", LocalizeTranslator.Translate("General.Close"));
 
         site.Check();
 

@@ -20,13 +20,13 @@ public sealed class LanguageTests
         Assert.Equal($"Close {english}", text.Shown);
         game.Await(game.Get<LanguageSwitch>().SwitchAsync(TPLanguage.Japanese));
         Assert.NotEqual(english, tip.Title);
-        Assert.Equal(($"とじる {tip.Title}", "ja"), (text.Shown, game.World.Texts.Language));
+        Assert.Equal(($"閉じる {tip.Title}", "ja"), (text.Shown, game.World.Texts.Language));
         Assert.Equal("Not a label", LocalizeTranslator.Translate("Not a label"));
 
         Assert.False(QRBLocalize.TryUpdateCurrentLanguage("Korean"));
         Assert.True(QRBLocalize.TryUpdateCurrentLanguageByCode(
             "en", QRBLocalize.SKIP_AUTO_UPDATE_VKOUI_COMP_CALLBACK_IDENTIFIER));
-        Assert.StartsWith("とじる", text.Shown);
+        Assert.StartsWith("閉じる", text.Shown);
         Assert.Equal(["", "", "skip_vkoui_components_callback_identifier"], updates);
 
         game.Await(game.Get<LanguageSwitch>().SwitchAsync(TPLanguage.Korean));

@@ -163,6 +163,24 @@ public sealed class CockpitTests : IDisposable
     }
 
     [Fact]
+    public void Developers_see_an_announced_blow_where_the_ground_shows_it_and_can_hide_its_numbers()
+    {
+        Drive("set Volumes 1");
+        _arena.Face(1);
+        _arena.Attack(1);
+        var patch = _arena.Enemy.Prediction!;
+        _arena.Until(() => patch.IsActiveSelf, "It announces nothing");
+        Assert.Contains(_arena.Test.World.Only<DebugPainter>().Shapes, shape => shape.Half.Y == 0
+            && Vector3.Distance(shape.Position, patch.AnchoredPosition) < 0.01f
+            && MathF.Abs(2 * shape.Half.X - MathF.Abs(patch.SpriteWidth)) < 0.01f);
+        Assert.Same(_arena.Hero.Object, DebugUtiles.FindControlledUnit());
+
+        _arena.Until(() => Numbers.Any(number => number.canvasGroup.Alpha > 0), "It hits nobody");
+        DebugUtiles.HideUIBattleDamage();
+        Assert.All(Numbers, number => Assert.False(number.Object.GetAbove<Canvas>()!.Enabled));
+    }
+
+    [Fact]
     public void A_continue_that_fails_takes_nothing_and_the_count_then_runs_out()
     {
         var gems = _arena.Test.Game.Get<PointRepository>().GetGemSync()!.CurrentQuantity;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarnel.Battle;
+using Tarnel.Engine.Documents;
 using Tarnel.Engine.Figures;
 using Tarnel.Engine.Timelines;
 using Tarnel.Engine.Triggers;
@@ -46,6 +47,32 @@ public sealed class EffectTests : IDisposable
                 _arena.Step(2);
             }
         }
+    }
+
+    [Fact]
+    public void A_double_faces_as_its_model_does_and_goes_with_the_attack()
+    {
+        var figure = _arena.Test.Game.Await(PrimitiveAssetLoader<Template>
+            .Instantiate("figures/Equipment/Knife/YsmayKnife/YsmayKnife").UseAsync());
+        var (attack, place) = (new SceneObject("Attack"), new SceneObject("Double"));
+        var timeline = attack.Add(new TimelinePlayer { Source = new Timeline().Add(new Track { Name = "Any" }) });
+        timeline.Wrap = WrapMode.Loop;
+        timeline.Play();
+        attack.Add(new AttackCopyDuplicator
+        {
+            TargetObject = _arena.Hero.Object, CopiedObject = figure, TargetBinder = figure, Root = place,
+            BaseTimeline = timeline,
+        });
+        _arena.Hero.Transform.LocalScale *= new Vector3(-1, 1, 1);
+
+        _arena.Step();
+        var copy = place.Children[0];
+        Assert.Same(copy, timeline.GetBinding("DuplicatedAnimationTrack"));
+        Assert.Equal(_arena.Hero.Transform.LocalScale.X, copy.Transform.LocalScale.X);
+
+        timeline.Stop();
+        _arena.Step();
+        Assert.False(place.ActiveSelf);
     }
 
     [Fact]

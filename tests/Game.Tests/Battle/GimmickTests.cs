@@ -10,7 +10,7 @@ public sealed class GimmickTests : IDisposable
 
     public GimmickTests()
     {
-        _test.LendParty(size: 1, level: 5, first: 1);
+        _test.LendParty(size: 3, level: 5, first: 1);
         _test.Enter();
         foreach (var stage in _test.Quest.QuestEnemies!) stage.field = "stages/fields/Samples";
         _test.Quest.AutoMode = BattleAutoMode.MANUAL;
@@ -36,6 +36,12 @@ public sealed class GimmickTests : IDisposable
         StandAt(new(4.9f, 0, -1.1f));
         Assert.Equal(MagicCircleCollisionGimmick.TriggerStatus.Loop, The<MagicCircleCollisionGimmick>().Status);
         Assert.Empty(Remains());
+
+        // Who stands on it is then no longer the player's character, and the circle falls silent.
+        _test.Battle.Party[1].ActiveMember.Ctrl!.SetPosition(new(-12, 0, 0));
+        _test.Battle.ChangePlayer(2);
+        _test.Run(0.1f);
+        Assert.Equal(MagicCircleCollisionGimmick.TriggerStatus.Cancel, The<MagicCircleCollisionGimmick>().Status);
 
         StandAt(new(4, 0, -2));
         _test.Until(() => _test is { Step: "Playing", Quest.currentStageIndex: 1 }, "The circle leads nowhere");

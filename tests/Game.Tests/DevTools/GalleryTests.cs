@@ -16,6 +16,7 @@ public sealed class GalleryTests
         var entry = Entries.Single(page => page.Name == name);
         using var game = new TestGame(withServer: entry.Type.IsDefined(typeof(NeedsServerAttribute), inherit: true));
         using var log = Log.Capture();
+        game.Await(game.Container.Resolve<LanguageSwitch>().RestoreAsync());
         using var host = PageHost.OnOwnCanvas(GamePage.SourceFor(game.Container));
 
         game.Await(host.Play(entry), mostFrames: 20_000);

@@ -120,7 +120,7 @@ public sealed class InputTests : IDisposable
     public void Sparks_answer_a_touch_also_on_a_button(bool inMenu, float way, int frames, string held, string lifted)
     {
         var effect = _game.Await(PointerInputTapEffect.OpenAsync(_game.Get<AssetStore>()));
-        effect.OutGameMode = inMenu;
+        _client.activeInput = !inMenu;
         Rest(_input.Move(OnButton).Down(OnButton), frames).Move(OnButton + new Vector2(way, 0));
         Play();
         Assert.Equal(held, Playing());

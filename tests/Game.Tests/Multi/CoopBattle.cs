@@ -47,7 +47,8 @@ sealed class CoopBattle : IDisposable
     public int StageOf(int player) => Games[player].Get<UserInfo>().currentQuestInfo.currentStageIndex;
 
     /// <summary>Gathers all in a new room and begins as the waiting room does, with each player's own party.</summary>
-    public void Start(long chapterId, bool asksServer = false)
+    /// <param name="stage">From 0; those before it are passed over.</param>
+    public void Start(long chapterId, bool asksServer = false, int stage = 0)
     {
         Games.EnterRoom($"room {++_rooms}", Games.Count > 3 ? 6 : 3);
         foreach (var player in Everyone)
@@ -72,7 +73,7 @@ sealed class CoopBattle : IDisposable
         foreach (var player in Everyone)
         {
             var quest = Games[player].Get<UserInfo>().currentQuestInfo;
-            (quest.stories, quest.AutoMode) = ([], BattleAutoMode.AUTO);
+            (quest.stories, quest.AutoMode, quest.currentStageIndex) = ([], BattleAutoMode.AUTO, stage);
         }
     }
 

@@ -7,13 +7,15 @@ namespace Tarnel.Tests.Multi;
 /// <summary>One battle on several machines.</summary>
 public sealed class CoopBattleTests
 {
+    private const long LastOfEpisode2 = 210010001205, ForSix = 210010002901;
+
     [Theory]
-    [InlineData(3)]
-    [InlineData(6)]
-    public void All_fight_the_same_enemies_to_the_same_end(int players)
+    [InlineData(3, TestBattle.LowRoad)]
+    [InlineData(6, ForSix)]
+    public void All_fight_the_same_enemies_to_the_same_end(int players, long chapterId)
     {
         using var coop = new CoopBattle(players, delay: 0.15, jitter: 0.05);
-        coop.Start(TestBattle.LowRoad);
+        coop.Start(chapterId);
         coop.Reach("Playing");
         var full = coop.EnemyHpOf(0).Sum();
         coop.Until(() => coop.EnemyHpOf(0).Sum() < full / 2, "Nobody is hurt");
@@ -69,6 +71,37 @@ public sealed class CoopBattleTests
     }
 
     [Fact]
+    public void Who_is_slow_is_waited_for_at_every_stage()
+    {
+        using var coop = new CoopBattle(2) { HasFrailEnemies = true };
+        coop.Start(TestBattle.LowRoad);
+        coop.Games.RoadOf(1).Delay = 1.5;
+        coop.Until(() => coop.StepOf(1) == "WaitForTitles", "The title isn't shown");
+        coop.Run(2);
+        // He misses the whole fight: all that the room tells of it comes to him in one frame.
+        coop.Games.Stuck = 1;
+        coop.Until(() => coop.StageOf(0) == 1 && coop.StepOf(0) == "WaitForStages", "The stage isn't won", 60 * 120);
+        coop.Games.Stuck = null;
+        coop.Until(() => coop.Everyone.All(player => coop.StageOf(player) == 1 && coop.StepOf(player) == "Playing"),
+            "They don't fight on");
+        Assert.All(coop.Everyone, player => Assert.Equal(2, coop.Games.In(player, () => Roomnet.Players.Count)));
+    }
+
+    [Fact]
+    public void Who_is_far_too_late_fights_on_alone()
+    {
+        using var coop = new CoopBattle(2, delay: 0.1) { HasFrailEnemies = true };
+        coop.Start(TestBattle.LowRoad);
+        coop.Until(() => coop.StepOf(1) == "WaitForUnits", "The stage isn't loaded");
+        coop.Games.Stuck = 1;
+        coop.Until(() => coop.StepOf(0) == "Playing", "The master waits for ever", 60 * 60);
+        coop.Games.Stuck = null;
+        coop.Reach("Clear", 60 * 120);
+        Assert.Equal([1, 0], coop.Everyone.Select(player => coop.Games.In(player, () => Roomnet.Players.Count)));
+        Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
+    }
+
+    [Fact]
     public void The_fallen_watch_until_one_of_them_continues_and_wins_for_all()
     {
         using var coop = new CoopBattle(3, delay: 0.05);
@@ -112,6 +145,61 @@ public sealed class CoopBattleTests
         coop.Run(3);
         coop.Games.RoadOf(leaver).Cut();
         coop.Reach("Failed", 60 * 20);
+        Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
+    }
+
+    [Fact]
+    public void What_a_boss_calls_and_whom_it_hits_from_afar_is_the_same_for_all()
+    {
+        using var coop = new CoopBattle(3, delay: 0.05);
+        coop.Start(LastOfEpisode2, stage: 5);
+        coop.Reach("Playing");
+        coop.Halt();
+        coop.Run(3);
+
+        string[] Present(int player) =>
+            [.. coop.BattleOf(player).Enemies.Where(enemy => enemy.Ctrl!.Object.IsActive).Select(enemy => enemy.UniqueId)];
+        int[] Hp(int player) => [.. coop.BattleOf(player).Party.OrderBy(team => team.TeamId)
+            .Select(team => team.ActiveMember.Ctrl!.Parameters.CurrentHp)];
+
+        Assert.Single(Present(0));
+        coop.Games.Drive(0, "set Attack 7");
+        coop.Run(6);
+        Assert.All(coop.Everyone, player => Assert.Equal(3, Present(player).Length));
+        Assert.All(coop.Everyone, player => Assert.Equal(Present(0), Present(player)));
+
+        var before = Hp(0);
+        coop.Games.Drive(0, "set Attack 5");
+        coop.Until(() => before.Zip(Hp(0)).All(hp => hp.Second < hp.First), "Not all are hit", 60 * 20);
+        coop.Run(1);
+        Assert.All(coop.Everyone, player => Assert.Equal(Hp(0), Hp(player)));
+        Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
+    }
+
+    [Fact]
+    public void One_team_fires_the_element_attack_that_all_have_filled()
+    {
+        using var coop = new CoopBattle(3, delay: 0.05);
+        coop.Start(LastOfEpisode2, stage: 5);
+        coop.Reach("Playing");
+        coop.Halt();
+        coop.Run(3);
+        for (var i = 0; i < 3; i++)
+        {
+            coop.Games.In(0, () => BattleManager.Instance!.ChargeElementAttack(slotId: 1, level: 1));
+            coop.Run(0.5f);
+        }
+        Assert.All(coop.Everyone, player => Assert.Equal(3, coop.BattleOf(player).SpecialAttackDatas.Count));
+
+        // Both guests ask in the same frame.
+        foreach (var guest in (int[])[1, 2])
+            coop.Games.In(guest, () => BattleManager.Instance!.CurrentPlayer!.TryUseMagicSpecial());
+        coop.Run(1);
+        Assert.All(coop.Everyone, player => Assert.Equal(
+            coop.BattleOf(0).MagicSpecialReservedTeamId, coop.BattleOf(player).MagicSpecialReservedTeamId));
+        coop.Run(8);
+        Assert.All(coop.Everyone, player => Assert.Empty(coop.BattleOf(player).SpecialAttackDatas));
+        Assert.All(coop.Everyone, player => Assert.Equal(coop.EnemyHpOf(0), coop.EnemyHpOf(player)));
         Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
     }
 

@@ -38,6 +38,9 @@ sealed class Together : IDisposable
     public TestGame this[int player] => _games[player];
     public int Count => _games.Length;
 
+    /// <summary>This player's game stands still, as one does that has too much to do.</summary>
+    public int? Stuck { get; set; }
+
     /// <summary>All players' lines to the hub: slow ones, or lost ones.</summary>
     public TwinRoad RoadOf(int player) => _roads[player];
 
@@ -76,7 +79,10 @@ sealed class Together : IDisposable
     {
         for (; frames > 0; frames--)
         {
-            for (var i = 0; i < Count; i++) In(i, () => _games[i].World.Step(draw: false));
+            for (var i = 0; i < Count; i++)
+            {
+                if (i != Stuck) In(i, () => _games[i].World.Step(draw: false));
+            }
             if (_overNetwork) SpinWait.SpinUntil(() => false, millisecondsTimeout: 1);
         }
     }

@@ -47,6 +47,20 @@ public sealed class PlatformLibraryTests : IDisposable
             ["a", "b"], _game.Ask<List<Order>>(Payment.queryUnfinishedOrders).Select(order => order.mPurchaseId));
     }
 
+    [Fact]
+    public void The_id_of_the_player_at_the_store_is_kept_from_the_last_query_that_succeeded()
+    {
+        _plugin.Answers.Enqueue("""{"RESULT":"FAILED","DATA":{"code":"16001","description":"No"}}""");
+        _plugin.Answers.Enqueue("""{"RESULT":"SUCCESS","DATA":{"x_uid":"77"}}""");
+
+        var failure = Assert.Throws<InvalidOperationException>(() => _game.Await(GetServerXUserId.QueryXUserId()));
+
+        Assert.Equal("error QueryXUserId, errorCode: 16001, message: No", failure.Message);
+        Assert.Equal("-1", GetServerXUserId.getServerXUserId());
+        Assert.Equal("77", _game.Await(GetServerXUserId.QueryXUserId()));
+        Assert.Equal("77", GetServerXUserId.getServerXUserId());
+    }
+
     [Theory]
     [InlineData("""{"price":120,"charge_gem":300,"term_unit":"M","subscription_label":"s"}""", "¥120", 0, 3, 2)]
     [InlineData(

@@ -30,6 +30,32 @@ public sealed class NovelTests : IDisposable
     }
 
     [Fact]
+    public void Lines_are_typed_at_the_speed_of_the_options()
+    {
+        _theatre.Begin(
+            "Story.Play(function() local line = string.rep('lantern ', 12) say('Pell', line) say('Pell', line) end)",
+            Theatre.TwoInTheSquare);
+        var usual = FramesOfTyping();
+        _theatre.ReadOn(1);
+
+        Game.Get<UserSettingsService>().Get().TextSpeedType = TextSpeedType.ALLDISPLAY;
+        Game.Drive("tap 960 900");
+
+        Assert.InRange(FramesOfTyping(), 1, usual / 5);
+
+        int FramesOfTyping()
+        {
+            while (!IsTyping()) _theatre.Run(1);
+            var frames = 0;
+            for (; IsTyping(); frames++) _theatre.Run(1);
+            return frames;
+        }
+
+        bool IsTyping() => _theatre.All<UIAdvTalkWindow>()
+            .Any(window => window.Object.GetBelow<NormalTypewriterText>().Any(typed => typed.IsPlaying));
+    }
+
+    [Fact]
     public void The_backlog_has_what_was_read_and_before_a_skip_the_whole_scene()
     {
         _theatre.Begin("adventure_1_1_1");

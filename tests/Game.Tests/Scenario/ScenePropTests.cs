@@ -107,6 +107,30 @@ public sealed class ScenePropTests : IDisposable
     }
 
     [Fact]
+    public void A_motion_can_go_round_in_a_part_of_itself_and_is_taken_up_there_after_a_gesture()
+    {
+        var address = FigureAddress.Of("Character/Maud/MaudDefault/Adv/MaudDefaultAdv");
+        var figure = _game.Await(_game.Get<AssetStore>().Load<Template>(address).AsTask());
+        var actor = FigureActor.Create(figure, new SceneObject("Maud"));
+
+        Assert.True(actor.Repeat("Nod", 0.2f, 0.5f));
+        AssertStaysInPart();
+        Assert.True(actor.Gesture("Droop", until: 0.1f));
+        _game.Drive("pause 0.3");
+        AssertStaysInPart();
+
+        void AssertStaysInPart()
+        {
+            for (var i = 0; i < 90; i++)
+            {
+                _game.World.Step(draw: false);
+                Assert.Equal("Nod", actor.Motion);
+                Assert.InRange(actor.Clips.Layer().Time, 0.19, 0.53);
+            }
+        }
+    }
+
+    [Fact]
     public void What_drifts_in_a_loop_keeps_what_it_has_gone_too_far()
     {
         var cloud = new SceneObject("Cloud").Add<TranslationObject>();

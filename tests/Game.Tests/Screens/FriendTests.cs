@@ -132,7 +132,7 @@ public sealed class FriendTests : IDisposable
         OpenSupport();
         _game.Drive(
             "click clearCacheButton", "wait UIGenericModal", "click UIGenericModal/positiveButton", "pause 1",
-            "expect UIGenericModal/message \"All tidy.\"", "click UIGenericModal/negativeButton");
+            "expect UIGenericModal/message \"The downloads are gone.\"", "click UIGenericModal/negativeButton");
         _game.ReachTitle();
         _game.Drive("click UITitleView/touchArea");
         _game.WaitForScreen("OutGame");

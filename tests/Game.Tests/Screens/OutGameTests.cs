@@ -1,4 +1,5 @@
 using Tarnel.ApiSchema.Struct;
+using Tarnel.Engine.Driving;
 using Tarnel.Master;
 using Tarnel.Server;
 using static Tarnel.Models.UIIndex;
@@ -8,6 +9,32 @@ namespace Tarnel.Tests.Screens;
 
 public sealed class OutGameTests
 {
+    /// <summary>The screens, and the jumps that lead there.</summary>
+    private static readonly Dictionary<string, int[]> Screens = new()
+    {
+        ["Home"] = [0, 2, 32, 46, 47, 24, 54, 57, 65, 66, 70],
+        ["Quest"] = [3, 4, 5, 6, 7, 12, 35, 38],
+        ["Tower"] = [34, 36],
+        ["Abyss"] = [37, 39],
+        ["MultiTop"] = [8, 9, 10, 11, 13, 14, 15],
+        ["PartyFormation"] = [16, 22, 67],
+        ["Formation"] = [17, 48],
+        ["SupportFormation"] = [18, 19, 20, 21],
+        ["CharacterCollection"] = [23, 25, 28, 29, 33, 68],
+        ["Refine"] = [26, 27, 49],
+        ["Shop"] = [30, 60, 51, 52],
+        ["Profile"] = [31, 45],
+        ["Lottery"] = [40],
+        ["PresentBox"] = [41],
+        ["ItemCollection"] = [42],
+        ["Friend"] = [43],
+        ["FriendInvitation"] = [44],
+        ["Blacksmith"] = [50, 63, 64],
+        ["Mission"] = [53],
+        ["MemoryGems"] = [55, 56, 58, 59],
+        ["Identity"] = [61, 62],
+    };
+
     [Fact]
     public void A_new_day_is_told_before_the_game_starts_over_once()
     {
@@ -28,36 +55,32 @@ public sealed class OutGameTests
     {
         using var game = TestGame.AtHome();
         using var log = Log.Capture();
-        Dictionary<string, int[]> screens = new()
-        {
-            ["Home"] = [0, 2, 32, 46, 47, 24, 54, 57, 65, 66, 70],
-            ["Quest"] = [3, 4, 5, 6, 7, 12, 35, 38],
-            ["Tower"] = [34, 36],
-            ["Abyss"] = [37, 39],
-            ["MultiTop"] = [8, 9, 10, 11, 13, 14, 15],
-            ["PartyFormation"] = [16, 22, 67],
-            ["Formation"] = [17, 48],
-            ["SupportFormation"] = [18, 19, 20, 21],
-            ["CharacterCollection"] = [23, 25, 28, 29, 33, 68],
-            ["Refine"] = [26, 27, 49],
-            ["Shop"] = [30, 60, 51, 52],
-            ["Profile"] = [31, 45],
-            ["Lottery"] = [40],
-            ["PresentBox"] = [41],
-            ["ItemCollection"] = [42],
-            ["Friend"] = [43],
-            ["FriendInvitation"] = [44],
-            ["Blacksmith"] = [50, 63, 64],
-            ["Mission"] = [53],
-            ["MemoryGems"] = [55, 56, 58, 59],
-            ["Identity"] = [61, 62],
-        };
-
-        foreach (var (screen, indices) in screens)
+        foreach (var (screen, indices) in Screens)
         {
             foreach (var index in indices) Assert.Equal((index, screen), (index, game.JumpTo((UIIndex)index)));
         }
         Assert.DoesNotContain(log.Lines, line => line.Level == LogLevel.Error);
+    }
+
+    [Theory]
+    [InlineData(TPLanguage.EnglishCode)]
+    [InlineData(TPLanguage.JapaneseCode)]
+    public void Every_screen_can_be_read_and_left_by_Escape(string language)
+    {
+        using var game = TestGame.Veteran();
+        game.Await(game.Get<LanguageSwitch>().SwitchAsync(TPLanguage.GetLanguage(language)!));
+        LuaScriptManager.Instance.BlockPlayAdventure = true;
+        var faults = new List<string>();
+        foreach (var (screen, indices) in Screens)
+        {
+            game.JumpTo((UIIndex)indices[0]);
+            game.Drive("pause 1.5");
+            foreach (var view in game.World.Scenes.All<UIClassBase>()) faults.AddRange(TextCheck.Find(view.Object));
+            if (screen == "Home") continue;
+            game.Drive("key Escape", "pause 1");
+            if (game.Place == screen) faults.Add($"Escape doesn't leave {screen}");
+        }
+        Assert.Empty(faults.Distinct());
     }
 
     [Fact]

@@ -44,6 +44,22 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_hand_that_holds_a_chapter_for_its_details_does_not_move_the_list()
+    {
+        _game = TestGame.Veteran();
+        _game.Drive("click UIHomeView/quest/button", "wait UIQuestEpisodeView", "pause 1");
+        _game.Drive("click UIQuestEpisodeView/episodeCollection/cell0", "pause 1", TapTheFocus);
+        _game.Drive("wait UIQuestSelectionView", "pause 1");
+        var focus = Chapters.collection.GetCurrentCellIndex();
+        Assert.True(focus > 1);
+        string[] drag = ["drag 1430 720", "drag 1430 820", "drag 1430 920", "release", "pause 0.6"];
+        _game.Drive(["press 1430 620", "pause 0.8", .. drag, "wait UIQuestDetailsModal", "key Escape", "pause 0.6"]);
+        Assert.Equal(focus, Chapters.collection.GetCurrentCellIndex());
+        _game.Drive(["press 1430 620", .. drag]);
+        Assert.True(Chapters.collection.GetCurrentCellIndex() < focus);
+    }
+
+    [Fact]
     public void A_start_is_paid_once_however_often_it_is_tapped_and_is_offered_again_after_a_crash()
     {
         ToTheSortie(LowRoad);

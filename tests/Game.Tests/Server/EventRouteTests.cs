@@ -74,7 +74,7 @@ public sealed class EventRouteTests : IAsyncDisposable
         await Refused(ErrorCode.EquipmentCanNotEquip, Wear());
 
         await GiveUp();
-        await Refused(ErrorCode.PartyIsInvalid, Carry(null!));
+        await Refused(ErrorCode.InvalidInputData, Carry(null!));
         await Carry(new() { characterId = member, memoryGemId = gem });
         await Wear();
 

@@ -101,8 +101,10 @@ public sealed class MultiRouteTests : IAsyncDisposable
         await Refused(ErrorCode.MultiJoinNotOpen, Join(other, room.number));
 
         var (before, asked) = (await StaminaOf(host), await StaminaOf(guest));
-        await Start(host, room);
+        // The host pays also if he then stays behind.
         await Start(guest, room);
+        Assert.Equal((before - 14, asked), (await StaminaOf(host), await StaminaOf(guest)));
+        await Start(host, room);
         await Refused(ErrorCode.InvalidInputData, Start(guest, room));
         Assert.Equal((before - 14, asked), (await StaminaOf(host), await StaminaOf(guest)));
         Assert.Empty((await guest.PostAsync<Response.User.Gets>(

@@ -72,13 +72,28 @@ public sealed class QuestRouteTests : IAsyncDisposable
     {
         await SignIn();
         await Refused(ErrorCode.InvalidInputData, Start(Boss, isRetry: true));
-        var left = (await Start(Boss)).userStatus!.stamina!.quantity;
+        var first = await Start(Boss);
+        var left = first.userStatus!.stamina!.quantity;
+        for (var i = 0; i < 3; i++)
+            Assert.Equivalent(first.enemies, (await Start(Boss, isRetry: true)).enemies, strict: true);
         var lost = await Finish(Boss, isCleared: false);
         Assert.True(lost is { lucre: 0, userExp: 0, dropRewardIds: [] });
         await Refused(ErrorCode.InvalidInputData, Start(LowRoad, isRetry: true));
         Assert.Equal(left, (await Start(Boss, isRetry: true)).userStatus!.stamina!.quantity);
         await Finish(Boss);
         await Refused(ErrorCode.InvalidInputData, Start(Boss, isRetry: true));
+    }
+
+    [Fact]
+    public async Task The_openings_battles_are_free_until_they_are_won_and_no_others()
+    {
+        await SignIn(PlayerStart.Opening);
+        var full = (await _player.PostAsync<Response.Title.Start>(new Request.Title.Start()))
+            .userStatus!.stamina!.quantity;
+        await Finish(Story);
+        Assert.Equal(full, (await Start(LowRoad)).userStatus!.stamina!.quantity);
+        await Finish(LowRoad);
+        Assert.True((await Start(LowRoad)).userStatus!.stamina!.quantity < full);
     }
 
     [Fact]

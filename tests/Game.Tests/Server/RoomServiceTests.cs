@@ -22,6 +22,10 @@ public sealed class RoomServiceTests : IAsyncDisposable
             "an object of another's", new RoomFrameWriter().Byte((int)RoomRequest.Make).Text("a").Int(-5).Byte(1)
                 .Bytes([]).ToArray()
         },
+        {
+            "a character whose player nobody can tell", new RoomFrameWriter().Byte((int)RoomRequest.Make)
+                .Text("Prefab/RemoteCharacterUnitController").Int(1).Byte(1).Bytes([99]).ToArray()
+        },
     };
 
     [Theory, MemberData(nameof(Bad), DisableDiscoveryEnumeration = true)]
@@ -55,6 +59,20 @@ public sealed class RoomServiceTests : IAsyncDisposable
         var late = _server.RoomTickets.Issue(2, "room").appId!;
         _server.Time.Now += TimeSpan.FromHours(1);
         Assert.False(await (await ConnectAsync(late)).IsOpenAsync());
+    }
+
+    [Fact]
+    public async Task Nobody_goes_by_another_players_name()
+    {
+        _server = await TestServer.StartAsync();
+        var other = await EnterAsync(1);
+        var line = await ConnectAsync(_server.RoomTickets.Issue(2, "room", "Borin").appId!);
+        Assert.Equal(RoomNews.Welcome, await line.ReadAsync());
+        await line.SendAsync(Enter("room"));
+
+        Assert.Equal(RoomNews.PlayerEntered, await other.ReadAsync());
+        Assert.Contains("Borin", Encoding.UTF8.GetString(other.Last));
+        Assert.DoesNotContain("Aria", Encoding.UTF8.GetString(other.Last));
     }
 
     [Fact]

@@ -60,13 +60,15 @@ sealed class TestPlayer : HTTPComm.SignatureProvider, IDisposable
     public Wire Prepare<T>(RequestPayload payload) =>
         Prepare(ApiRoutes.All.Single(r => r.Response == typeof(T)).Route, payload);
 
-    public Wire Prepare(string route, RequestPayload payload, string? transientXUID = null)
+    /// <param name="messageId">Null counts on.</param>
+    public Wire Prepare(string route, RequestPayload payload, string? transientXUID = null, string? messageId = null)
     {
         payload.hdr = _server.Settings.Hdr;
         var body = _codec.Pack(ApiJson.Write(payload));
         var headers = GenerateHeaderCollection(transientXUID);
         headers["x-client-version"] = "1.10.0";
         headers["x-asset-hash"] = "abc";
+        headers["x-msgid"] = messageId ?? headers["x-msgid"];
         headers["x-signature"] = Sign(headers, body, transientXUID) ?? RequestSignature.None;
         return new(route, headers, body);
     }

@@ -132,6 +132,17 @@ public sealed class WireTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_message_id_that_comes_with_another_body_names_another_operation()
+    {
+        var first = _player.Prepare("api/user/update", new Request.User.Update { name = "First" });
+        var second = _player.Prepare(
+            "api/user/update", new Request.User.Update { name = "Second" }, messageId: first.Headers["x-msgid"]);
+        await _player.SendAsync<Response.User.Update>(first);
+
+        Assert.Equal("Second", (await _player.SendAsync<Response.User.Update>(second)).userStatus!.name);
+    }
+
+    [Fact]
     public async Task Parallel_requests_lose_nothing()
     {
         using var other = await TestPlayer.SignInAsync(_server);

@@ -18,7 +18,7 @@ public sealed class LanguagePage : GamePage, ITranslatedText
 
     public override IEnumerable<PageStep> Steps =>
     [
-        Step("Japanese", "click japanese", "expect General.Close/text とじる"),
+        Step("Japanese", "click japanese", "expect General.Close/text 閉じる"),
         Check("Tables and fonts follow", () => !_tipTitle.Text.Any(char.IsAsciiLetter) && World.Texts.Language == "ja"),
         Step("English", "click english", "expect General.Close/text Close"),
     ];

@@ -24,7 +24,6 @@ public sealed class GesturePage : GamePage, IUpdate
     [Field] private readonly GestureCard _swipe = null!;
     [Field] private readonly GestureCard _longPress = null!;
     [Field] private readonly GestureCard _release = null!;
-    private PointerInputTapEffect? _sparks;
     private TarnelInput? _held;
     private Vector2 _velocity;
     private float _brightness;
@@ -62,13 +61,9 @@ public sealed class GesturePage : GamePage, IUpdate
         Listen(client.ReleaseActions, _release, _ => _velocity = default);
         _trace.Drawing = pen => DrawTrace(pen, client.TapRadius);
         client.activeInput = true;
-
-        _sparks = await PointerInputTapEffect.OpenAsync(Assets);
-        _sparks.OutGameMode = false;
-        _asMenu.Changed += isOn => _sparks.OutGameMode = isOn;
+        _asMenu.Changed += isOn => client.activeInput = !isOn;
+        await PointerInputTapEffect.OpenAsync(Assets);
     }
-
-    protected override void OnDestroy() => _sparks?.OutGameMode = true;
 
     private static Vector2 DirectionOf(TarnelInput input) => (input.Position - input.StartPosition).Normalized();
 

@@ -7,6 +7,8 @@ public abstract class BattlePreview<TView, TEntity> : VkoUITestControllerInOutBa
 {
     protected const string Faces = "ImageAssets/Thumb/Character/{0}/face";
 
+    protected SceneObject Stage { get; private set; } = null!;
+
     protected override string Chapter => "Battle";
 
     protected override TEntity CreateEntity() => new();
@@ -14,7 +16,8 @@ public abstract class BattlePreview<TView, TEntity> : VkoUITestControllerInOutBa
     protected override async Task OnLoadAsync()
     {
         await base.OnLoadAsync();
-        (await CreateAsync("gallery/parts/BattleStage", view.Object.Parent)).SiblingIndex = 0;
+        Stage = await CreateAsync("gallery/parts/BattleStage", view.Object.Parent);
+        Stage.SiblingIndex = 0;
     }
 
     protected XIUIThumbnail.Entity[] Drops(int count) => CreateTable<XIUIThumbnail.Entity>(count, (i, drop) =>

@@ -90,7 +90,7 @@ public class UIBattleCockpitViewTestController : BattlePreview<UIBattleCockpitVi
             (status.spGauge.from, status.spValue) = (main.sp / main.maxsp * 5, $"{main.sp}%");
             (status.isChargedSP, status.isAlertHP) = (main.sp >= main.maxsp, status.hpGauge.par < 0.2f);
             status.additionalEffect.effectList =
-                [.. main.effectList?.Select(type => new BattleAdditionalEffect { efficacyType = type }) ?? []];
+                [.. main.effectList.Select(type => new BattleAdditionalEffect { efficacyType = type })];
         }
 
         static void Fill(XIUIBattleCockpitPartyTeamUnit.Entity cell, BattlePartyData.PCData member)
@@ -127,7 +127,7 @@ public class UIBattleCockpitViewTestController : BattlePreview<UIBattleCockpitVi
         party.team1.sub2.button.onClick = () => view.party.team1.SwitchMainUnit(2);
         party.team2.main.button.onClick = () => view.party.ChangeTeam(view.party.team2);
         party.team3.main.button.onClick = () => view.party.ChangeTeam(view.party.team3);
-        party.team1.onUpdateTeam = () => Change(_party.group1.SwapData);
+        party.team1.onUpdateTeam = () => Change(() => Array.Reverse(_party.group1.pcDataList));
         party.team2.onUpdateTeam = () => Change(() => (_party.group1, _party.group2) = (_party.group2, _party.group1));
         party.team3.onUpdateTeam = () => Change(() => (_party.group1, _party.group3) = (_party.group3, _party.group1));
 

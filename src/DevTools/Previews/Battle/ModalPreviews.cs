@@ -57,10 +57,15 @@ public sealed class UIBattleContinueConfirmModalTestController
     [
         Step("No count", () => view.SetCountDown(-1)),
         Step("It is hidden", "gone window/timer"),
+        Step("It counts anew", StartTimer),
         Step("In co-op", () => entity.isMulti = true),
     ];
 
-    protected override void OnSetViewUpdateAfter() => view.SetCountDown(10);
+    protected override void OnSetViewUpdateAfter() => StartTimer();
+
+    protected override UIBattleContinueConfirmModal.Entity CreateEntity() => new() { countDownTime = 10 };
+
+    private void StartTimer() => view.SetCountDown(entity.countDownTime);
 }
 
 public sealed class UIBattleContinueModalTestController : BattlePreview<UIBattleContinueModal,
@@ -95,12 +100,26 @@ public sealed class UIBattleRetireModalTestController : BattlePreview<UIBattleRe
 {
     protected override IEnumerable<PageStep> Operations =>
     [
+        Step("No", "click cancelButton"),
+        CheckLogged("いいえボタン"),
         Step("Yes", "click retireButton"),
-        CheckLogged("retireButton"),
-        Step("Before a new run", () => entity.retireType = UIBattleRetireModal.RetireType.RETRY),
+        CheckLogged("はいボタン"),
     ];
 
-    protected override UIBattleRetireModal.Entity CreateEntity() => new() { dropItems = Drops(4) };
+    protected override UIBattleRetireModal.Entity CreateEntity() => new()
+    {
+        dropItems = Drops(4),
+        cancelButton = { onClick = () => Log("いいえボタン") },
+        retireButton = { onClick = () => Log("はいボタン") },
+    };
+}
+
+public sealed class UIBattleRetireDialogTestController : BattlePreview<UIBattleRetireModal, UIBattleRetireModal.Entity>
+{
+    protected override string About => "The same question before a run is begun again.";
+
+    protected override UIBattleRetireModal.Entity CreateEntity() =>
+        new() { retireType = UIBattleRetireModal.RetireType.RETRY };
 }
 
 public sealed class UIBattleGuestListModalTestController

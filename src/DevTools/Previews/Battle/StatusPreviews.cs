@@ -32,6 +32,7 @@ public sealed class UIBattleCockpitGameStatusViewTestController
             view.timeRemainingAlert.ShowCutIn();
         }),
         Step("Go on", () => view.ShowGoSign(isBossStage: false)),
+        Step("The exit is on the left", () => view.TurnGoSign(isLeft: true)),
         Step("Near the end", () => view.ShowDyingOverlay(DyingState.PC_DYING)),
         Step("Auto play", "click autoButton/button"),
         Check("It is half on", () => entity.autoButton.mode == XIUIBattleCockpitAutoButton.Mode.SEMI_AUTO),
@@ -69,35 +70,56 @@ public sealed class UIBattleDamageTestController : BattlePreview<UIBattleDamage,
     protected override IEnumerable<PageStep> Operations =>
     [
         .. Enum.GetValues<DamageType>().Skip(1).Select(type => Step($"{type}", () => SetEntity(type))),
+        Step("Any", () => SetEntity((DamageType)Random.Next(1, 9))),
         Step("Let it go", view.Out),
-        CheckLogged("onCompletedOutAnimation"),
+        CheckLogged("アニメーション終わったよ"),
     ];
+
+    protected override void OnSet()
+    {
+        if (IsFirstSet) view.AddOutAnimationFinishCallBack(() => Log("アウトアニメーション完了のコールバックを実行"));
+    }
 
     protected override UIBattleDamage.Entity CreateEntity() => new() { type = DamageType.CRITICAL, value = 1234567890 };
 
     private void SetEntity(DamageType type)
     {
-        (entity.type, entity.value, entity.isEffectiveDamage) = (type, Random.Next(100, 2000), type == DamageType.WEAK);
-        view.Initialize(entity);
+        view.Initialize(new()
+        {
+            type = type, value = Random.Next(100, 2000), isEffectiveDamage = type == DamageType.WEAK,
+            onCompletedOutAnimation = () => Log("アニメーション終わったよ"),
+        });
     }
 }
 
 public sealed class UIBattleEnemyStatusTestController : BattlePreview<UIBattleEnemyStatus, UIBattleEnemyStatus.Entity>
 {
+    private BattleTargetMarker _marker = null!;
+
     protected override IEnumerable<PageStep> Operations =>
     [
         Step("It fills", view.gauge.InAnimation),
         Check("To the top", () => entity.gauge.hp.value == 1),
         Step("A hit on a weakness", () =>
         {
-            entity.gauge.hp.value = 0.25f;
-            view.gauge.Set(entity.gauge);
-            view.weaknessAttribute.ShowTargetEffect(UIConstant.AttributeType.FIRE, UIConstant.WeaponType.NONE, true);
+            SetValue(0.25f);
+            PlayAttributeWeakAnimation(UIConstant.AttributeType.FIRE, UIConstant.WeaponType.NONE, isMagicAttack: true);
         }),
-        Step("It charges", view.ShowSpecialDownGauge),
-        Step("Half broken", () => entity.specialDownGauge.value = 0.5f),
-        Step("More icons than fit", () => view.additionalEffect.Set(new() { effectList = Effects(9) })),
+        Step("It charges", () => ShowSpecialDownGauge(true)),
+        Step("Half broken", () => SetSpecialDownValue(0.5f)),
+        Step("It breaks", () => ShowSpecialDownGauge(false)),
+        Step("More icons than fit", () => SetAdditionalEffects(Effects(9))),
+        Step("Other weaknesses", SetWeakIcons),
+        Step("A boss is aimed at", () => SetTargetMarker(BattleTargetMarker.MarkerType.BOSS, isLocked: true)),
+        Step("Another enemy", () => SetTargetMarker(BattleTargetMarker.MarkerType.NORMAL, isLocked: false)),
+        Step("Nobody", HideTargetMarker),
     ];
+
+    protected override async Task OnLoadAsync()
+    {
+        await base.OnLoadAsync();
+        _marker = (await CreateAsync("battle/TargetMarker", Stage.Get<SceneView>()!.Stage)).Get<BattleTargetMarker>()!;
+    }
 
     protected override UIBattleEnemyStatus.Entity CreateEntity() => new()
     {
@@ -110,13 +132,68 @@ public sealed class UIBattleEnemyStatusTestController : BattlePreview<UIBattleEn
             isMagicAttack = true,
         },
     };
+
+    private void SetValue(float value)
+    {
+        entity.gauge.hp.value = value;
+        view.gauge.Set(entity.gauge);
+    }
+
+    private void ShowSpecialDownGauge(bool isShown)
+    {
+        if (isShown) view.ShowSpecialDownGauge();
+        else view.HideSpecialDownGauge();
+    }
+
+    private void SetSpecialDownValue(float value)
+    {
+        entity.specialDownGauge.value = value;
+        view.specialDownGauge.Set(entity.specialDownGauge);
+    }
+
+    private void SetTargetMarker(BattleTargetMarker.MarkerType type, bool isLocked)
+    {
+        _marker.markerType = type;
+        _marker.SetVisible(true);
+        _marker.SetLock(isLocked);
+    }
+
+    private void HideTargetMarker() => _marker.SetVisible(false);
+
+    private void SetAdditionalEffects(List<BattleAdditionalEffect> effects)
+    {
+        entity.additionalEffect.effectList = effects;
+        view.additionalEffect.Set(entity.additionalEffect);
+    }
+
+    private void SetWeakIcons()
+    {
+        var weakness = entity.weaknessAttribute;
+        weakness.attributeTypes = Draw<UIConstant.AttributeType>(UIConstant.AttributeType.MOON);
+        weakness.weaponTypes = Draw<UIConstant.WeaponType>(UIConstant.WeaponType.STAFF);
+        weakness.isMagicAttack = Random.Next(2) == 0;
+        view.weaknessAttribute.Set(weakness);
+
+        List<T> Draw<T>(T last) where T : struct, Enum => [.. Enumerable.Range(0, Random.Next(8)).Select(
+            _ => Enum.GetValues<T>()[Random.Next(1, Convert.ToInt32(last, null) + 1)])];
+    }
+
+    private void PlayAttributeWeakAnimation(
+        UIConstant.AttributeType attributeType, UIConstant.WeaponType weaponType, bool isMagicAttack) =>
+        view.weaknessAttribute.ShowTargetEffect(attributeType, weaponType, isMagicAttack);
 }
 
 public sealed class UIBattleCharacterStatusTestController
     : BattlePreview<UIBattleCharacterStatus, UIBattleCharacterStatus.Entity>
 {
     protected override IEnumerable<PageStep> Operations =>
-        [Step("Hide", view.pcCursor.Hide), Step("Show", view.pcCursor.Show)];
+        [Step("Hide", () => ShowPCCursor(false)), Step("Show", () => ShowPCCursor(true))];
+
+    private void ShowPCCursor(bool isShown)
+    {
+        if (isShown) view.pcCursor.Show();
+        else view.pcCursor.Hide();
+    }
 }
 
 public sealed class UIBattleResultOverlayViewTestController

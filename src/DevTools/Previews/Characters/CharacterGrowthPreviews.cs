@@ -9,6 +9,7 @@ public sealed class UICharacterAwakeningViewTestController
     [
         Step("Choose one", "click characters/cell1", "see resultCharacter"),
         Check("Ten of thirty are too few", () => view.awakeningButton.isLock),
+        Step("Let go of that one", "click characters/cell1", "gone resultCharacter"),
     ];
 
     protected override UICharacterAwakeningView.Entity CreateEntity() => new()
@@ -121,7 +122,7 @@ public sealed class UICharacterAwakeningConfirmModalTestController
     protected override UICharacterAwakeningConfirmModal.Entity CreateEntity() => new()
     {
         title = "Awakening", character = Fenna(5, 100), resultCharacter = Fenna(6, 101), requiredAmount = 200_000,
-        cell = { thumb = "Item_0024_Awake", possessionAmount = [32, 20] }, possessionAmount = [20, 32],
+        cell = { thumb = "Item_0024_Awake", possessionAmount = [32, 20] }, possessionAmount = [32, 20],
     };
 }
 

@@ -20,7 +20,7 @@ public abstract class ShopPreview<TView, TEntity> : VkoUITestControllerInOutBase
             thumb = GetRandomPath(type switch
             {
                 ThumbnailAssetType.CHARACTER => "ImageAssets/Thumb/Character/{0}/card",
-                ThumbnailAssetType.MEMORY_GEM => "ImageAssets/Thumb/MemoryGem/{0}",
+                ThumbnailAssetType.MEMORY_GEM => "ImageAssets/Thumb/MemoryGem/{0}/256",
                 ThumbnailAssetType.EQUIPMENT => "ImageAssets/Thumb/Equipment/{0}",
                 _ => "ImageAssets/Thumb/Item/{0}",
             }),

@@ -7,6 +7,9 @@ namespace Tarnel.Engine.Figures;
 /// <summary>When a piece is drawn, and with what.</summary>
 internal enum PieceKind { Opaque, Water, SeeThrough }
 
+/// <summary>The whole, what coarse shadows need of it, and what its outline does.</summary>
+internal enum PieceShape { Full, Rough, Outline }
+
 /// <summary>A corner as the graphics card gets it.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct SolidCorner
@@ -32,8 +35,8 @@ internal struct SolidCorner
 }
 
 /// <summary>As many solids of a model as one order to the graphics card draws.</summary>
-/// <param name="hasRoughShape">Whether its coarse shadows are drawn with fewer triangles.</param>
-internal sealed class Piece(PieceKind kind, bool castsShadow, bool hasRoughShape)
+/// <param name="hasSimpleShapes">Whether outlines and coarse shadows are drawn with fewer corners.</param>
+internal sealed class Piece(PieceKind kind, bool castsShadow, bool hasSimpleShapes)
 {
     /// <summary>What the smallest cards have room for.</summary>
     public const int MostNodes = 48;
@@ -42,10 +45,11 @@ internal sealed class Piece(PieceKind kind, bool castsShadow, bool hasRoughShape
     private const float Grain = 0.03f;
 
     private Mesh? _mesh;
-    private ushort[] _roughIndices = [];
+    private ushort[] _roughIndices = [], _outlineIndices = [];
 
     public PieceKind Kind => kind;
     public bool CastsShadow => castsShadow;
+    public bool HasPatterns { get; set; }
     public List<SolidCorner> Corners { get; } = [];
     public List<ushort> Indices { get; } = [];
 
@@ -61,17 +65,25 @@ internal sealed class Piece(PieceKind kind, bool castsShadow, bool hasRoughShape
 
     public void Enclose(Vector3 point) => (Min, Max) = (Vector3.Min(Min, point), Vector3.Max(Max, point));
 
-    /// <summary>Which indices of the mesh draw it, or its rough shape: those follow after its own.</summary>
-    public (int First, int Count) IndicesOf(bool isRough) =>
-        isRough && _roughIndices.Length > 0 ? (Indices.Count, _roughIndices.Length) : (0, Indices.Count);
+    /// <summary>Which indices of the mesh draw it. Those of the simpler shapes follow after its own.</summary>
+    public (int First, int Count) IndicesOf(PieceShape shape) => shape switch
+    {
+        PieceShape.Rough when _roughIndices.Length > 0 => (Indices.Count, _roughIndices.Length),
+        PieceShape.Outline when hasSimpleShapes => (Indices.Count + _roughIndices.Length, _outlineIndices.Length),
+        _ => (0, Indices.Count),
+    };
 
     public Mesh MeshOn(IGraphics graphics)
     {
         if (_mesh is not null) return _mesh;
         _mesh = graphics.CreateMesh(SolidCorner.Layout);
         _mesh.SetVertices<SolidCorner>(CollectionsMarshal.AsSpan(Corners));
-        if (hasRoughShape) _roughIndices = Roughen();
-        _mesh.SetIndices([.. Indices, .. _roughIndices]);
+        if (hasSimpleShapes)
+        {
+            _roughIndices = Roughen();
+            _outlineIndices = [.. Indices.Where((_, i) => HasOutline(Corners[Indices[i - i % 3]]))];
+        }
+        _mesh.SetIndices([.. Indices, .. _roughIndices, .. _outlineIndices]);
         return _mesh;
     }
 
@@ -81,10 +93,12 @@ internal sealed class Piece(PieceKind kind, bool castsShadow, bool hasRoughShape
         _mesh = null;
     }
 
+    private static bool HasOutline(in SolidCorner corner) => (corner.Material >> 16 & 0xFF) > 0;
+
     /// <summary>Corners of a node that lie within one grain become one.</summary>
     private ushort[] Roughen()
     {
-        var (known, same) = (new Dictionary<(float, Vector3), ushort>(), new ushort[Corners.Count]);
+        var (known, same) = (new Dictionary<(float, Vector3), ushort>(Corners.Count), new ushort[Corners.Count]);
         for (var i = 0; i < same.Length; i++)
         {
             var place = (Corners[i].Node, Vector3.Round(Corners[i].Position / Grain));

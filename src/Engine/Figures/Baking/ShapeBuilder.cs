@@ -32,6 +32,7 @@ internal sealed class ShapeBuilder(bool isScenery)
         if (shell.Indices.Count == 0 || !Matrix4x4.Invert(place.ToNode, out var inverse)) return;
         var piece = PieceFor(solid, colors, shell.Corners.Count, place);
         if (!piece.Nodes.Contains(place.Node)) piece.Nodes.Add(place.Node);
+        piece.HasPatterns |= solid.Pattern != Pattern.None;
         var (first, node, normals) =
             (piece.Corners.Count, piece.Nodes.IndexOf(place.Node), Matrix4x4.Transpose(inverse));
         var patterns = solid.Pattern == Pattern.None
@@ -81,7 +82,7 @@ internal sealed class ShapeBuilder(bool isScenery)
             : default;
         var key = (kind, castsShadow, square);
         if (_open.TryGetValue(key, out var piece) && piece.HasRoomFor(corners, place.Node)) return piece;
-        _pieces.Add(piece = new Piece(kind, castsShadow, hasRoughShape: castsShadow && !isScenery));
+        _pieces.Add(piece = new Piece(kind, castsShadow, hasSimpleShapes: castsShadow && !isScenery));
         return _open[key] = piece;
     }
 

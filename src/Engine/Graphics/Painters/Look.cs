@@ -8,6 +8,7 @@ internal readonly record struct Look(
     Vector4 Overlay, Vector4 Tint, Vector4 Rim, Vector4 Emission, float Alpha, float Grey)
 {
     public bool CastsShadow { get; init; }
+    public bool IsWireframe { get; init; }
 
     /// <summary>The colour in which it shows through what stands before it.</summary>
     public Vector4 Through { get; init; }
@@ -22,7 +23,7 @@ internal readonly record struct Look(
             model.Color.AsVector(), model.Tint.AsVector(), model.Rim.AsVector() * model.Rim.A,
             model.Emission.AsVector() * model.Emission.A, model.Alpha, model.Grey)
         {
-            CastsShadow = model.CastsShadow, Through = model.Through.AsVector(),
+            CastsShadow = model.CastsShadow, IsWireframe = model.IsWireframe, Through = model.Through.AsVector(),
         };
         var outer = model.Object.Parent?.GetAbove<Model>();
         if (model.Effect != outer?.Effect)
@@ -37,6 +38,7 @@ internal readonly record struct Look(
             own.Emission + around.Emission, own.Alpha * around.Alpha, MathF.Max(own.Grey, around.Grey))
         {
             CastsShadow = own.CastsShadow && around.CastsShadow,
+            IsWireframe = own.IsWireframe || around.IsWireframe,
             Through = own.Through.W > around.Through.W ? own.Through : around.Through,
         };
     }

@@ -22,13 +22,13 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
 
     public void DrawShadows()
     {
-        var isCoarse = values.Shadows!.Width < (int)Shadows.Fine;
+        var shape = values.Shadows!.Width < (int)Shadows.Fine ? PieceShape.Rough : PieceShape.Full;
         foreach (ref readonly var seen in Pieces)
         {
             if (!seen.Piece.CastsShadow || !seen.Look.CastsShadow || seen.Look.Alpha < 0.5f) continue;
             if (!seen.IsFigure && !sight.Sky.Lighting.SceneryCastsShadows) continue;
             if (!IsInShadowRange(seen)) continue;
-            Draw(seen.IsFigure ? _figureShadow : _sceneryShadow, seen, Blend.None, isRough: isCoarse);
+            Draw(seen.IsFigure ? _figureShadow : _sceneryShadow, seen, Blend.None, shape: shape);
         }
     }
 
@@ -106,7 +106,7 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
     // A program for each case: a driver that draws in software goes both ways of every "if".
     private SceneProgram ProgramOf(in SeenPiece seen)
     {
-        var kind = seen.IsFigure ? "FIGURE"
+        var kind = seen.IsFigure ? seen.Piece.HasPatterns ? "FIGURE" : "FIGURE BARE"
             : seen.Piece.Kind == PieceKind.Water ? "WATER"
             : seen.Look.IsPlain ? "PLAIN"
             : "SCENERY";
@@ -121,7 +121,8 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
     private void DrawWithOutline(in SeenPiece seen, Blend blend)
     {
         Draw(ProgramOf(seen), seen, blend);
-        if (seen.IsFigure) Draw(_outline, seen, blend, isInsideOut: true);
+        if (seen is { IsFigure: true, Look.IsWireframe: false })
+            Draw(_outline, seen, blend, isInsideOut: true, shape: PieceShape.Outline);
     }
 
     /// <summary>Each lamp costs at every pixel, so a piece only hears of those that reach it.</summary>
@@ -135,7 +136,7 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
 
     private void Draw(
         SceneProgram program, in SeenPiece seen, Blend blend, bool writesDepth = true, bool isInsideOut = false,
-        bool testsDepth = true, bool isRough = false)
+        bool testsDepth = true, PieceShape shape = PieceShape.Full)
     {
         var (shader, look, piece) = (program.For(values), seen.Look, seen.Piece);
         // A figure looks for shadows beyond its own body: those of a nose or a fringe would only blot its face.
@@ -153,12 +154,12 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
             shader.SetTexture(1, values.Shadows ?? patterns);
         }
         var mesh = piece.MeshOn(graphics);
-        var (first, count) = piece.IndicesOf(isRough);
+        var (first, count) = piece.IndicesOf(shape);
         graphics.Draw(new DrawCall
         {
             Mesh = mesh, Shader = shader, Blend = blend, First = first, Count = count,
             Cull = seen.IsMirrored != isInsideOut ? Cull.Front : Cull.Back,
-            TestsDepth = testsDepth, WritesDepth = writesDepth,
+            TestsDepth = testsDepth, WritesDepth = writesDepth, OnlyEdges = look.IsWireframe,
         });
     }
 }

@@ -1,4 +1,5 @@
-// Soft steps of warm light over cool shade. FIGURE: with a rim and a little light from the eye. WATER: ripples.
+// Soft steps of warm light over cool shade. FIGURE: with a rim and a little light from the eye. BARE: without patterns.
+// WATER: ripples.
 in vec3 place;
 in vec3 facing;
 in vec3 inShadow;
@@ -64,7 +65,7 @@ void main()
         texture(patternPicture, place.xz * vec2(0.11, 0.3) + time * vec2(0.012, 0.02)).a,
         texture(patternPicture, place.xz * vec2(0.17, 0.42) - time * vec2(0.017, 0.024)).a) - 0.5;
     normal = normalize(normal + vec3(ripple.x, 0.0, ripple.y) * 0.3);
-#else
+#elif !defined(BARE)
     color *= 1.0 + dot(texture(patternPicture, surface.zw) - 0.5, pattern) * 2.0;
 #endif
     float toward = dot(normal, toLight);

@@ -105,7 +105,9 @@ internal sealed class Pointer(World world, int id, Vector2 position)
         if (isShort && !Any(_dragTarget!, default, static (drag, _) => drag.DragsAtOnce)) return false;
         _dragTarget = FindTaker() ?? _dragTarget;
         _isDragging = true;
-        // Whoever drags takes the press away from what lies below.
+        Handlers.Call<IBeginDrag, PointerEvent>(_dragTarget, Event(), static (h, e) => h.OnBeginDrag(e));
+        // Whoever drags takes the press away from what lies below. That hears of it last: while it is held, it may have
+        // the drag refused.
         if (_clickTarget != _dragTarget) _clickTarget = null;
         if (_upTarget != _dragTarget)
         {
@@ -114,7 +116,6 @@ internal sealed class Pointer(World world, int id, Vector2 position)
             Handlers.Call<IPointerUp, PointerEvent>(
                 up, Event() with { IsCancelled = true }, static (h, e) => h.OnPointerUp(e));
         }
-        Handlers.Call<IBeginDrag, PointerEvent>(_dragTarget, Event(), static (h, e) => h.OnBeginDrag(e));
         return true;
     }
 

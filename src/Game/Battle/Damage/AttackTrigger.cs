@@ -1,7 +1,7 @@
 namespace Tarnel.Battle;
 
 /// <summary>The volume of an attack: while it is switched on, it hits the damage boxes of the other side.</summary>
-public class AttackTrigger : UnitControllerTrigger
+public class AttackTrigger : UnitControllerTrigger, IDebugVolume
 {
     /// <summary>A slot of the unit's label row, which gives the id; empty where the id is fixed.</summary>
     [Field] public string AttackLabel { get; set; } = "";
@@ -11,6 +11,7 @@ public class AttackTrigger : UnitControllerTrigger
 
     public bool IsPlayerAttack => CountsForLocalCombo(UnitController.OwnerOrSelf);
     public bool IsEnemyAttack => UnitController.OwnerOrSelf.IsEnemy;
+    DebugVolumeKind IDebugVolume.Kind => DebugVolumeKind.Attack;
 
     /// <summary>The player's own hits count, and on a room's master those of teams whose player has left.</summary>
     public static bool CountsForLocalCombo(UnitController source) =>

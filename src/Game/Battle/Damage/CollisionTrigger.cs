@@ -1,8 +1,10 @@
 namespace Tarnel.Battle;
 
 /// <summary>A unit's body: tells it which other bodies it touches.</summary>
-public sealed class CollisionTrigger : UnitControllerTrigger, ITriggerEnter, ITriggerStay
+public sealed class CollisionTrigger : UnitControllerTrigger, ITriggerEnter, ITriggerStay, IDebugVolume
 {
+    DebugVolumeKind IDebugVolume.Kind => DebugVolumeKind.Collision;
+
     public void OnTriggerEnter(Collider other) => Collide(other);
     public void OnTriggerStay(Collider other) => Collide(other);
 

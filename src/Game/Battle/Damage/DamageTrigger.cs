@@ -1,7 +1,7 @@
 namespace Tarnel.Battle;
 
 /// <summary>A part of a body that can be hit. Its damage row says from which side, and how hard.</summary>
-public sealed class DamageTrigger : UnitControllerTrigger, ITriggerEnter, ITriggerStay
+public sealed class DamageTrigger : UnitControllerTrigger, ITriggerEnter, ITriggerStay, IDebugVolume
 {
     /// <summary>A slot of the unit's label row, which gives the id; empty where the id is fixed.</summary>
     [Field] public string DamageLabel { get; set; } = "";
@@ -10,6 +10,7 @@ public sealed class DamageTrigger : UnitControllerTrigger, ITriggerEnter, ITrigg
     [Field] public long MasterDamageId { get; set; }
 
     [Field] public bool IsMain { get; set; }
+    DebugVolumeKind IDebugVolume.Kind => DebugVolumeKind.Damage;
 
     public static bool CheckDamageDirection(MasterDamage row, Direction attacker, Direction receiver) =>
         row.DirectionType switch

@@ -16,7 +16,7 @@ public sealed class KVFXInstance : Component, IUpdate
     /// <summary>Frames that it has run already when it is played.</summary>
     [Field] public int StartFrame { get; set; }
 
-    /// <summary>Of effects that lie over each other in a story, the higher is in front.</summary>
+    /// <summary>Only told: particles are light, which is the same in any order.</summary>
     [Field] public int DrawLayer { get; set; } = 3;
 
     public Effect Effect => field ??= Object.GetOrAdd<Effect>();

@@ -2,42 +2,30 @@ using System.Numerics;
 
 namespace Tarnel.Battle;
 
-/// <summary>On the object around an effect that is moved and scaled in the effect's place, as an emoticon is.</summary>
-public interface IVfxCover;
-
-/// <summary>Plays effects by the labels that a script gave them. An unknown label does nothing.</summary>
+/// <summary>
+/// Plays effects by the labels that a script gave them, before one of the cameras of a story. An unknown label does
+/// nothing.
+/// </summary>
 public sealed class VfxController : Component
 {
-    private const int BackDrawLayer = 6, ForeDrawLayer = 7;
-
     private readonly List<VfxData> _vfxDatas = [];
-    private SceneObject? _targetObj;
 
-    /// <summary>What effects are put below.</summary>
-    public Transform GetTransform()
-    {
-        if (_targetObj.Exists()) return _targetObj.Transform;
-        _targetObj = new SceneObject("VfxTargetObj", Object);
-        _targetObj.Transform.LocalPosition = Vector3.UnitZ;
-        return _targetObj.Transform;
-    }
-
+    /// <param name="obj">Hidden until it is played.</param>
     public void RegisterVfx(string label, SceneObject obj)
     {
-        UIBattleController.MoveToLayer(obj, Layers.AdvVfx);
-        if (KVFXInstance.In(obj) is not { } instance)
-        {
-            Log.Error($"Not Found KvfxInstance : {label}");
-            return;
-        }
-        var hasCover = obj.Get<IVfxCover>() is not null;
-        _vfxDatas.Add(new VfxData(label, instance, hasCover ? instance.Object.Parent ?? obj : instance.Object));
+        _vfxDatas.RemoveAll(data => !data.Instance.Exists());
+        obj.SetLayerRecursively(Layers.AdvVfx);
+        obj.ActiveSelf = false;
+        if (KVFXInstance.In(obj) is { } instance) _vfxDatas.Add(new VfxData(label, instance, obj));
+        else Log.Error($"Not Found KvfxInstance : {label}");
     }
 
+    /// <param name="fore">Before the portraits; else behind them.</param>
     public void PlayVfx(string label, bool fore, string? trigger)
     {
         if (Find(label) is not { } data) return;
-        data.Instance.DrawLayer = fore ? ForeDrawLayer : BackDrawLayer;
+        var name = fore ? UICameraManager.ADVForeLayerCamera : UICameraManager.ADVBackLayerCamera;
+        data.Placed.SetParent(UICameraManager.GetCamera(name)?.Object ?? Object);
         data.Play(trigger);
     }
 
@@ -60,14 +48,15 @@ public sealed class VfxController : Component
     public void SetPosition(string label, float x, float y, float z) =>
         Find(label)?.Placed.Transform.LocalPosition = new Vector3(x, y, z);
 
-    protected override void OnDestroy() => _vfxDatas.Clear();
-
     private VfxData? Find(string label) => _vfxDatas.Find(data => data.Label == label && data.Instance.Exists());
 
+    /// <param name="Placed">What was registered, which may be more than the effect: a sign with its pivot.</param>
     private sealed record VfxData(string Label, KVFXInstance Instance, SceneObject Placed)
     {
+        /// <summary>One that plays goes on, and only hears of the trigger.</summary>
         public void Play(string? trigger)
         {
+            Placed.ActiveSelf = true;
             if (!Instance.IsPlaying) Instance.Play();
             Instance.KickTrigger(trigger);
         }

@@ -1,7 +1,7 @@
 namespace Tarnel.Battle;
 
 /// <summary>A place that lays a group of efficacies on the units inside it, its own unit excepted.</summary>
-public class EfficacyTrigger : UnitControllerTrigger, ITriggerEnter, ITriggerExit
+public class EfficacyTrigger : UnitControllerTrigger, ITriggerEnter, ITriggerExit, IDebugVolume
 {
     private readonly List<UnitController> _targetList = [];
 
@@ -11,6 +11,7 @@ public class EfficacyTrigger : UnitControllerTrigger, ITriggerEnter, ITriggerExi
     [Field] public bool AlliesOnly { get; set; }
 
     public IReadOnlyList<UnitController> TargetList => _targetList;
+    DebugVolumeKind IDebugVolume.Kind => DebugVolumeKind.Efficacy;
 
     private EfficacyGroupData? Group => BattleMaster.Instance.GetEfficacyGroupData(MasterEfficacyGroupId);
 

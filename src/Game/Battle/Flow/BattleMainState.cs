@@ -17,6 +17,9 @@ public sealed class BattleMainState : BattleFlowState
     /// <summary>Also what is said while enemies enter, before there is a bar to show it.</summary>
     public BattleMessageQueue MessageQueue { get; private set; } = new();
 
+    /// <summary>What the room tells before the fight can take it.</summary>
+    public Queue<RoomEvent> EarlyNews { get; } = [];
+
     /// <summary>New music waits, paused, for the stage's title.</summary>
     public ISoundHandler? BgmHandler { get; set; }
 
@@ -57,7 +60,8 @@ public sealed class BattleMainState : BattleFlowState
         BattleManager = Tarnel.Battle.BattleManager.Instance
             ?? throw new InvalidOperationException("The scene has no BattleManager");
         (Lessons, MessageQueue) = (new(container.ResolveAll<IBattleLesson>()), new());
-        RoomnetPropertiesUtils.ClearStartFlags();
+        EarlyNews.Clear();
+        RoomnetPropertiesUtils.BeginStage(isFirst: !Quest.questStarted);
         Listeners.Add<BattleMessageEvent>(MessageQueue.Add);
         Listeners.Add<BattleUIEvent>(OnBattleUIEvent);
         Listeners.Add<BattleDebugRetryEvent>(_ =>

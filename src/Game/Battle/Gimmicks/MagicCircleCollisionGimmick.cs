@@ -1,7 +1,7 @@
 namespace Tarnel.Battle;
 
 /// <summary>An exit that hums when it is stepped on, and works for one who touches all of its colliders.</summary>
-public sealed class MagicCircleCollisionGimmick : StageClearCollisionGimmick
+public sealed class MagicCircleCollisionGimmick : StageClearCollisionGimmick, ILateUpdate
 {
     /// <summary>Also the numbers of the triggers of its effect.</summary>
     public enum TriggerStatus { BaseEffect = 1, Loop, End, Stop, Cancel }
@@ -12,6 +12,7 @@ public sealed class MagicCircleCollisionGimmick : StageClearCollisionGimmick
 
     private Collider[] _colliders = [];
     private ISoundHandler? _soundHandler;
+    private bool _isTouched;
 
     public TriggerStatus Status { get; private set; }
 
@@ -25,6 +26,13 @@ public sealed class MagicCircleCollisionGimmick : StageClearCollisionGimmick
     {
         base.DeactivateGimmick();
         PlayMagicCircleEffect(TriggerStatus.Cancel);
+    }
+
+    /// <summary>Whoever stood on it may also have been exchanged for somebody else, whose leaving nobody tells.</summary>
+    public void LateUpdate()
+    {
+        if (!_isTouched && Status == TriggerStatus.Loop) PlayMagicCircleEffect(TriggerStatus.Cancel);
+        _isTouched = false;
     }
 
     protected override void OnCreate()
@@ -44,14 +52,10 @@ public sealed class MagicCircleCollisionGimmick : StageClearCollisionGimmick
     protected override void OnGimmickStay(SceneObject actor)
     {
         if (!IsActive || actor.Get<Collider>() is not { Bounds: var body }) return;
+        _isTouched = true;
         var isInside = _colliders.Length > 1 && _colliders.All(part => part.Bounds.Intersects(body));
         PlayMagicCircleEffect(isInside ? TriggerStatus.End : TriggerStatus.Loop);
         if (isInside) base.OnGimmickStay(actor);
-    }
-
-    protected override void OnGimmickExit(SceneObject actor)
-    {
-        if (IsActive) PlayMagicCircleEffect(TriggerStatus.Cancel);
     }
 
     private void PlayMagicCircleEffect(TriggerStatus status)

@@ -2,12 +2,16 @@ using System.Numerics;
 
 namespace Tarnel.Battle;
 
-/// <summary>An arrow over the open exit; where that is out of the picture, it points there from the edge.</summary>
+/// <summary>
+/// An arrow over the open exit; where that is out of the picture, it points there from the edge. The way to a boss has a
+/// sign of its own.
+/// </summary>
 public sealed class StageClearIndicator : Component, ILateUpdate, INeedsParts
 {
     private const float HeightOverExit = 2.4f;
 
     [Field] private readonly RectTransform _aim = null!;
+    [Field] private readonly XIUIImageChanger _arrow = null!;
 
     /// <summary>The part of the picture that it stays in, clear of the cockpit.</summary>
     [Field] private readonly Vector2 _snapX = new(0, 1), _snapY = new(0, 1);
@@ -28,8 +32,11 @@ public sealed class StageClearIndicator : Component, ILateUpdate, INeedsParts
         _aim.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X));
     }
 
-    protected override void OnCreate() =>
-        _listeners.Add<BattleGoToNextStageEvent>(open => _target = open.PriorityClearGimmick);
+    protected override void OnCreate() => _listeners.Add<BattleGoToNextStageEvent>(open =>
+    {
+        if ((_target = open.PriorityClearGimmick) is { } exit)
+            _arrow.Set(EnemyHolder.Instance?.IsBossBehind(exit) == true);
+    });
 
     protected override void OnDestroy() => _listeners.Dispose();
 }

@@ -3,6 +3,7 @@ namespace Tarnel.Battle;
 /// <summary>The enemies of one stage. Their placements belong to the quest, which remembers who was defeated.</summary>
 public sealed class EnemyHolder : StaticBehaviour<EnemyHolder>
 {
+    private StageEnemies[] _allStages = [];
     private StageEnemies? _stageEnemies, _nextStageEnemies;
 
     /// <summary>Also those that come later.</summary>
@@ -14,6 +15,7 @@ public sealed class EnemyHolder : StaticBehaviour<EnemyHolder>
     public async Task LoadAsync(QuestInfo questInfo)
     {
         if (questInfo.CurrentStageEnemies is null) await questInfo.LoadQuestEnemiesAsync();
+        _allStages = questInfo.QuestEnemies ?? [];
         (_stageEnemies, _nextStageEnemies) = (questInfo.CurrentStageEnemies, questInfo.NextStageEnemies);
     }
 
@@ -63,7 +65,13 @@ public sealed class EnemyHolder : StaticBehaviour<EnemyHolder>
 
     public bool IsBossContainStage() => BattleEnemyDatas.Exists(enemy => enemy.Data.Boss);
 
-    public bool IsNextStageBoss() => _nextStageEnemies?.stageEnemyDatas
+    public bool IsNextStageBoss() => HasBoss(_nextStageEnemies);
+
+    /// <summary>Whether a boss waits beyond an exit.</summary>
+    public bool IsBossBehind(StageClearCollisionGimmick exit) =>
+        HasBoss(exit.NextStageNumber > 0 ? _allStages.ElementAtOrDefault(exit.NextStageNumber - 1) : _nextStageEnemies);
+
+    private static bool HasBoss(StageEnemies? stage) => stage?.stageEnemyDatas
         .Exists(place => BattleMaster.Instance.MasterEnemyContainer.Find(place.enemyId) is { Boss: true }) ?? false;
 
     private static StageEnemyData Placement(long enemyId, int level, StageEnemyData like) => new()

@@ -43,12 +43,6 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     private PrimitiveAssetLoader<Template>[] Loaders =>
         [_damageLoader, _enemyStatusLoader, _cursorLoader, _lockOnMarkerLoader, _guestNameLoader];
 
-    public static void MoveToLayer(SceneObject root, int layer)
-    {
-        root.Layer = layer;
-        foreach (var child in root.Children) MoveToLayer(child, layer);
-    }
-
     public Task LoadAsset() =>
         Task.WhenAll(Loaders.Where(loader => loader.asset is null).Select(loader => loader.UseAsync()));
 

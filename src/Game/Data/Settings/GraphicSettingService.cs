@@ -17,9 +17,6 @@ public sealed class GraphicSettingService(PoorPerformanceGpuRepository slowChips
         set => _chosen = value;
     }
 
-    /// <summary>Whether effects should make do with less.</summary>
-    public bool IsLowSpecMode => _applied == GraphicQuality.Low;
-
     public bool HasGraphicQualityKey() => HasKey(Key);
 
     public GraphicQuality GetGraphicQuality() => HasKey(Key) ? (GraphicQuality)GetInt(Key) : GetDefaultGraphicQuality();
@@ -59,5 +56,6 @@ public sealed class GraphicSettingService(PoorPerformanceGpuRepository slowChips
             GraphicQuality.High => DeviceSetting.GraphicsMode.High,
             _ => DeviceSetting.GraphicsMode.Standard,
         });
+        KVFXSystem.IsLowSpecMode = graphicQuality == GraphicQuality.Low;
     }
 }

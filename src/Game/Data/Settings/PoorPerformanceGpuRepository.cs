@@ -7,7 +7,7 @@ public sealed class PoorPerformanceGpuRepository(MasterAssetLoader<MasterPoorPer
     : LocalRepository<long, MasterPoorPerformanceGpu, MasterPoorPerformanceGpu>
 {
     public bool IsPoorPerformanceDevice(string graphicsDeviceName) =>
-        Models.Values.Any(chip => CompareDeviceName(graphicsDeviceName, chip.DeviceName ?? ""));
+        Models.Values.Any(chip => chip.DeviceName is { } name && CompareDeviceName(graphicsDeviceName, name));
 
     /// <summary>Without regard to white space and case.</summary>
     public static bool CompareDeviceName(string deviceName, string sampleDeviceName) =>

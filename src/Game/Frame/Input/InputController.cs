@@ -26,6 +26,9 @@ public sealed class InputController : StaticBehaviour<InputController>, ITimeCon
 
     public PointerControls PointerControls => _inputManager.Controls;
 
+    /// <summary>Whether somebody is steered by gestures at present.</summary>
+    public bool HasClients => _inputAction is not null;
+
     private KeySwipe Keys => field ??= new KeySwipe(World);
 
     /// <summary>Makes the one controller, unless it is there.</summary>

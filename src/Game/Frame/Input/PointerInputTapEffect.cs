@@ -1,5 +1,4 @@
 using System.Numerics;
-using static Tarnel.InputControllerEvent;
 
 namespace Tarnel;
 
@@ -22,10 +21,8 @@ public sealed class PointerInputTapEffect : Component, IUpdate
     [Field] public float FlickLimitTime { get; set; }
     [Field] public float FlickLength { get; set; }
 
-    /// <summary>
-    /// For menus: no trails, and every release is a tap. Battles and fields switch it off while they last.
-    /// </summary>
-    [Field] public bool OutGameMode { get; set; }
+    /// <summary>Without anybody whom gestures steer there are no trails, and every release is a tap.</summary>
+    public bool OutGameMode { get; private set; }
 
     /// <summary>The one that <see cref="OpenAsync"/> made.</summary>
     public static PointerInputTapEffect? Instance => World.Current.Scenes.All<PointerInputTapEffect>().FirstOrDefault();
@@ -40,25 +37,18 @@ public sealed class PointerInputTapEffect : Component, IUpdate
 
     public void Update()
     {
-        if (_controls is null) Bind();
-        if (!(_first.IsPress || _second.IsPress) || World.Input.Touches.Count > 0) return;
+        Bind();
+        if (!(_first.IsPress || _second.IsPress) || _controls is { Touch0.IsPressed: true } or { Touch1.IsPressed: true })
+            return;
+        // The controller has forgotten the touch, and won't tell of its end.
         DefaultLogger.Log($"[{nameof(PointerInputTapEffect)}] Force Release");
         OnRelease();
     }
 
-    protected override void OnEnable() => EventDispatcher.I.AddEventListener<InputControllerEvent>(Check);
-
     protected override void OnDisable()
     {
         Unbind();
-        World.Only<EventDispatcher>().RemoveEventListener<InputControllerEvent>(Check);
         OnRelease();
-    }
-
-    private void Check(InputControllerEvent e)
-    {
-        if (e.eventType == EventType.INPUT_RESET) OnRelease();
-        else if (e.eventType == EventType.INPUT_SETUP) Bind();
     }
 
     private void Bind()
@@ -94,6 +84,7 @@ public sealed class PointerInputTapEffect : Component, IUpdate
     {
         var info = InfoOf(reading);
         info.Start(reading.Position, World.RealClock.Time);
+        OutGameMode = InputController.Instance is not { HasClients: true };
         if (info == _first) _holdEffect.Play(reading.Position);
     }
 

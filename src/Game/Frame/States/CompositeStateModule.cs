@@ -59,7 +59,7 @@ public class CompositeStateModule : StateModule
     public override void OnStateEnd()
     {
         _isRunning = false;
-        foreach (var module in _modules) module.OnStateEnd();
-        foreach (var disposable in _disposables) disposable.Dispose();
+        foreach (var module in _modules) parent.World.Guard(module, "End", module.OnStateEnd);
+        foreach (var disposable in _disposables) parent.World.Guard(disposable, "Disposal", disposable.Dispose);
     }
 }

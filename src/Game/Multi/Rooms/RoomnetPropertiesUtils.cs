@@ -6,6 +6,7 @@ public enum MultiPlayerStatus { Waiting, Ready, Playing, Continue }
 public static partial class RoomnetPropertiesUtils
 {
     public const string FinishLoadSceneFlag = "flsf", FinishSetupNetworkObjectFlag = "fsnof", FinishDemoFlag = "fdf";
+    public const string Stage = "stage";
     public const string PlayerStatus = "pstat", ContinueCountDown = "continuecountdown";
 
     public static int GetLocalPlayerTeamId() => Roomnet.ActorNumber;
@@ -14,10 +15,21 @@ public static partial class RoomnetPropertiesUtils
     public static void SetFinishMultiSetupFlag(bool flag) => SetOwn(FinishSetupNetworkObjectFlag, flag);
     public static void SetFinishMultiDemoFlag(bool flag) => SetOwn(FinishDemoFlag, flag);
 
-    /// <summary>Whether a player has said that it is ready for a step.</summary>
-    public static bool Has(RoomPlayer player, string flag) => player.Properties.GetValueOrDefault(flag) is true;
+    /// <summary>
+    /// Whether a player has said that it is ready for a step of this stage. What one who is slow has said may still be
+    /// for the last one.
+    /// </summary>
+    public static bool Has(RoomPlayer player, string flag) => player.Properties.GetValueOrDefault(flag) is true
+        && Roomnet.CurrentRoom is { } room && StageOf(player) == StageOf(room.LocalPlayer);
 
     /// <summary>Each stage goes through the three steps of a start afresh.</summary>
+    public static void BeginStage(bool isFirst)
+    {
+        if (Roomnet.CurrentRoom is not { } room) return;
+        ClearStartFlags();
+        SetOwn(Stage, isFirst ? 1 : StageOf(room.LocalPlayer) + 1);
+    }
+
     public static void ClearStartFlags()
     {
         SetFinishLoadSceneFlag(false);
@@ -37,6 +49,9 @@ public static partial class RoomnetPropertiesUtils
 
     public static int GetContinueCountDown() =>
         Roomnet.CurrentRoom?.Properties.GetValueOrDefault(ContinueCountDown) as int? ?? 0;
+
+    /// <summary>How many he has begun in this battle.</summary>
+    private static int StageOf(RoomPlayer player) => player.Properties.GetValueOrDefault(Stage) as int? ?? 0;
 
     private static void SetOwn(string key, object value) => Roomnet.CurrentRoom?.SetLocalPlayerProperty(key, value);
 }

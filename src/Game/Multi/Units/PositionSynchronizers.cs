@@ -7,9 +7,10 @@ namespace Tarnel;
 public abstract class PositionSynchronizer : UnitSynchronizer, IUpdate
 {
     private const float InterpolationDuration = 0.2f, Threshold = 0.0001f, FarthestPlace = 1000, LongestGlide = 3;
+    private const float FarthestApart = 0.3f;
 
-    private Vector3 _startPosition, _endPosition, _lag;
-    private float _elapsedTime, _lagTime;
+    private Vector3 _startPosition, _endPosition, _lag, _lastPosition;
+    private float _elapsedTime, _lagTime, _restTime;
     private bool _hasSyncPosition, _isFollowing;
 
     public void Update()
@@ -18,8 +19,11 @@ public abstract class PositionSynchronizer : UnitSynchronizer, IUpdate
         var unit = Remote.UnitController;
         var wasFollowing = _isFollowing;
         _isFollowing = _hasSyncPosition && (Follows(unit) || unit.IsTouching);
+        _restTime = unit.Position == _lastPosition ? _restTime + World.FrameTime : 0;
+        _lastPosition = unit.Position;
         if (!_isFollowing)
         {
+            if (StandsApart(unit)) (_lag, _lagTime) = (_endPosition - unit.Position, 0);
             CatchUp(unit);
             return;
         }
@@ -50,11 +54,17 @@ public abstract class PositionSynchronizer : UnitSynchronizer, IUpdate
     {
         var place = stream.ReceiveNext<Vector3>();
         if (place.Length() > FarthestPlace) throw new FormatException($"A unit can't stand at {place}");
+        if (place != _endPosition) _restTime = 0;
         Follow(unit, place);
     }
 
     private void Follow(UnitController unit, Vector3 place) =>
         (_startPosition, _endPosition, _elapsedTime, _hasSyncPosition) = (unit.Position, place, 0, true);
+
+    /// <summary>An attack may take it elsewhere than its owner's unit, and then go on for long where both stand.</summary>
+    private bool StandsApart(UnitController unit) => _hasSyncPosition && _restTime > InterpolationDuration
+        && unit.Position.Y <= 0 && _endPosition.Y <= 0
+        && Vector3.Distance(unit.Position, _endPosition) is > FarthestApart and < LongestGlide;
 
     private void CatchUp(UnitController unit)
     {

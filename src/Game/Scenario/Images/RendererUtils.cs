@@ -8,11 +8,7 @@ public static class RendererUtils
     public static T?[] ShrinkEmptyArray<T>(T?[] array) where T : class =>
         Array.TrueForAll(array, e => e is null) ? [] : array;
 
-    public static void SetDrawLayerInHierarchy(SceneObject target, int layer)
-    {
-        target.Layer = layer;
-        foreach (var child in target.Children) SetDrawLayerInHierarchy(child, layer);
-    }
+    public static void SetDrawLayerInHierarchy(SceneObject target, int layer) => target.SetLayerRecursively(layer);
 
     /// <summary>False where there is no parent, or that has no layer of its own.</summary>
     public static bool SetInheritanceParentLayer(SceneObject target, bool inHierarchy)

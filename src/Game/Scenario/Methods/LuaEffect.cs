@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tarnel.Engine.Clips;
-using Tarnel.Engine.Effects;
 using static Tarnel.LuaDictionary;
 
 namespace LuaMethods;
@@ -14,6 +13,9 @@ public static class LuaEffect
     private const string VfxKey = "Vfx:";
 
     public static string KEY_HomeIn => LuaNovel.KEY_HomeIn;
+
+    private static VfxController? Vfx =>
+        UICameraManager.GetCamera(UICameraManager.ADVForeLayerCamera)?.Object.GetOrAdd<VfxController>();
 
     /// <summary>A label that the dictionary chains to another one shares that one's object.</summary>
     public static void SetupEffect(LuaProxy proxy, string label, string path)
@@ -74,32 +76,23 @@ public static class LuaEffect
         if (proxy.stock.ContainsKey(VfxKey + label)) return;
         var made = proxy.provider.GetEffect(Entry(proxy, label, LabelType.VFXAssetPath), proxy.stock.RootSceneObject)
             ?? throw new ArgumentException($"The effect {label} is not loaded");
-        made.ActiveSelf = false;
         made.Clock = LuaScriptManager.Instance.EffectClock;
-        RendererUtils.SetDrawLayerInHierarchy(made, Layers.AdvVfx);
         proxy.stock.Register(VfxKey + label, made);
+        Vfx?.RegisterVfx(label, made);
     }
 
     /// <param name="fore">Before the portraits; else behind them.</param>
-    public static void PlayVfx(LuaProxy proxy, string label, bool fore)
-    {
-        if (Vfx(proxy, label) is not { } effect) return;
-        var camera =
-            UICameraManager.GetCamera(fore ? UICameraManager.ADVForeLayerCamera : UICameraManager.ADVBackLayerCamera)!;
-        effect.Object.SetParent(camera.Object);
-        effect.Object.ActiveSelf = true;
-        effect.Play();
-        effect.Trigger(Entry(proxy, label, LabelType.VFXTriggerLabel));
-    }
+    public static void PlayVfx(LuaProxy proxy, string label, bool fore) =>
+        Vfx?.PlayVfx(label, fore, Entry(proxy, label, LabelType.VFXTriggerLabel));
 
-    public static void StopVfx(LuaProxy proxy, string label) => Vfx(proxy, label)?.Stop();
-    public static void TriggerVFX(LuaProxy proxy, string label, string trigger) => Vfx(proxy, label)?.Trigger(trigger);
+    public static void StopVfx(LuaProxy proxy, string label) => Vfx?.StopVfx(label);
+    public static void TriggerVFX(LuaProxy proxy, string label, string trigger) => Vfx?.PlayTrigger(label, trigger);
 
     public static void VfxPosition(LuaProxy proxy, string label, float x, float y, float z) =>
-        Vfx(proxy, label)?.Transform.LocalPosition = new Vector3(x, y, z);
+        Vfx?.SetPosition(label, x, y, z);
 
     public static void VfxScale(LuaProxy proxy, string label, float scaleX, float scaleY, float scaleZ) =>
-        Vfx(proxy, label)?.Transform.LocalScale = new Vector3(scaleX, scaleY, scaleZ);
+        Vfx?.SetScale(label, scaleX, scaleY, scaleZ);
 
     /// <summary>Readies the first sight of the day, which home plays.</summary>
     public static void SetupHomeIn(LuaProxy proxy)
@@ -122,7 +115,4 @@ public static class LuaEffect
 
     private static ClipPlayer? Target(LuaProxy proxy, string label) =>
         Own(proxy, Entry(proxy, label, LabelType.EffectChainTargetLabel) is { Length: > 0 } other ? other : label);
-
-    private static Effect? Vfx(LuaProxy proxy, string label) =>
-        proxy.stock.TryGet(VfxKey + label, out Effect? effect) ? effect : null;
 }

@@ -6,7 +6,7 @@ namespace LuaMethods;
 // Choices, texts over the whole screen, captions, shakes and fades.
 public static partial class LuaNovel
 {
-    private const float DimTime = 0.5f;
+    private const float DimTime = 1;
 
     /// <summary>"A" or "B" once a choice has been made.</summary>
     public static string CurrentChoice { get => Scripts.CurrentChoice; set => Scripts.CurrentChoice = value; }

@@ -13,6 +13,7 @@ public sealed class FigureActor : Component, IUpdate
     private const float Blend = 0.18f;
 
     private string _rest = Idle;
+    private (float From, float To) _part;
     private bool _isGesturing;
     private double _gestureEnd;
 
@@ -32,13 +33,14 @@ public sealed class FigureActor : Component, IUpdate
     }
 
     /// <summary>Takes up a motion for as long as no other is asked for; false where it has none of that name.</summary>
-    public bool Rest(string motion, float blend = Blend)
+    public bool Rest(string motion, float blend = Blend) => Rest(motion, default, blend);
+
+    /// <summary>The same for the seconds of it that go round; an end of 0 is its own.</summary>
+    public bool Repeat(string motion, float from, float to)
     {
-        if (!Clips.Has(motion)) return false;
-        if (motion == _rest) return true;
-        (_rest, _isGesturing) = (motion, false);
-        Play(motion, blend);
-        return true;
+        if (Clips.Find(motion) is not { } clip) return false;
+        var ownEnd = clip.Loops && from == 0 ? 0 : (float)clip.Length;
+        return Rest(motion, (from, to > 0 ? to : ownEnd), Blend);
     }
 
     /// <summary>Plays a motion once.</summary>
@@ -53,13 +55,31 @@ public sealed class FigureActor : Component, IUpdate
 
     public void EndGesture()
     {
-        if (_isGesturing) Play(_rest, Blend);
+        if (_isGesturing) TakeUpRest(Blend);
         _isGesturing = false;
     }
 
     public void Update()
     {
-        if (_isGesturing && (!Clips.Layer().IsPlaying || Clips.Layer().Time >= _gestureEnd)) EndGesture();
+        var layer = Clips.Layer();
+        if (_isGesturing && (!layer.IsPlaying || layer.Time >= _gestureEnd)) EndGesture();
+        else if (!_isGesturing && _part.To > _part.From && (!layer.IsPlaying || layer.Time >= _part.To))
+            layer.Seek(_part.From + Math.Max(0, layer.Time - _part.To) % (_part.To - _part.From));
+    }
+
+    private void TakeUpRest(float blend)
+    {
+        Play(_rest, blend);
+        if (_part.From > 0) Clips.Layer().Seek(_part.From);
+    }
+
+    private bool Rest(string motion, (float From, float To) part, float blend)
+    {
+        if (!Clips.Has(motion)) return false;
+        if ((motion, part) == (_rest, _part)) return true;
+        (_rest, _part, _isGesturing) = (motion, part, false);
+        TakeUpRest(blend);
+        return true;
     }
 
     private void Play(string motion, float blend) => Clips.Play(motion, blend).Layer?.Speed = 1;

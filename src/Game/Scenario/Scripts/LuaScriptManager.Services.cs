@@ -8,8 +8,6 @@ namespace Tarnel;
 // What scripts, their timelines and the field share while a scene runs.
 public sealed partial class LuaScriptManager
 {
-    public const int TYPEWRITER_SPEED_RATIO = 1;
-
     private const string NoTimelineKey = nameof(CurrentTimelineKey), NoScriptKey = nameof(CurrentLuaScriptKey);
     private const float VoiceFadeTime = 0.2f;
 
@@ -21,6 +19,9 @@ public sealed partial class LuaScriptManager
     private ScreenSnapshot? _capture;
     private bool _homeInPlay = true, _isTouchLocked;
     private int _cameraEffects;
+
+    /// <summary>How much faster than usual lines are typed, as the player has it in the options.</summary>
+    public static int TYPEWRITER_SPEED_RATIO => GameServices.Get<UserSettingsService>().Get().TextSpeedRatio();
 
     public bool IsLocalized { get; set; }
     public bool IsHideUI { get; set; }

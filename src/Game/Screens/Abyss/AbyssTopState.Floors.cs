@@ -55,7 +55,7 @@ public sealed partial class AbyssTopState
             addButton = { onClick = () => Act(RecoverAsync) },
             retreatButton = { onClick = () => Act(RetreatAsync) },
             onClickFocusedCell = index => GoToSortie(section[index], QuestViewType.AbyssSortie),
-            onLongTapCell = index => ShowDetails(section[index]),
+            onLongTapCell = index => ShowDetails(section[index], View.collection),
             onScrollEnd = index => SetEnemyInfo(section[index]),
         };
     }

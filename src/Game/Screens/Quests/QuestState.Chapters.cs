@@ -136,6 +136,7 @@ public sealed partial class QuestState
     {
         if (IsActing || _currentUserQuestChapterList[index] is not { IsBattleType: true } chapter) return;
         Quest.selectedChapter = chapter.masterChapter;
+        _chapters.View.collection.AbortDrag();
         Open(questDetailModalState);
     }
 

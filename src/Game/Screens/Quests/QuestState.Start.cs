@@ -26,11 +26,15 @@ public sealed partial class QuestState
             await Open(staminaRecoverConfirmModalState).ClosedAsync(visit);
             UpdateStamina();
         }
+        else if (IsOverEquipmentLimit())
+        {
+            return;
+        }
         else if (SelectedParty is not { } party || !CheckTeams(party))
         {
             await TellAsync("Quest.SortieConditionConfirm", Text("Quest.Sortie.NoLeader"), visit);
         }
-        else if (!IsOverEquipmentLimit() && await AcceptsConditionsAsync(party, visit))
+        else if (await AcceptsConditionsAsync(party, visit))
         {
             await LaunchAsync(party, visit);
         }

@@ -97,9 +97,10 @@ public abstract class FloorsState : OutGameScreenState
         await LeaveAsync(nextState, visit, () => Quest.CurrentQuestViewType = sortie);
     });
 
-    protected void ShowDetails(UserQuestChapter floor)
+    protected void ShowDetails(UserQuestChapter floor, FloorList list)
     {
         if (IsActing) return;
+        list.AbortDrag();
         Quest.selectedChapter = floor.masterChapter;
         Open(questDetailModalState);
     }

@@ -76,7 +76,7 @@ public sealed class TowerTopState : FloorsState
                 focusedIndex = focus,
                 floorMax = Floors[0].QuestEpisode.TopFloorNumber,
                 onClickFocusedCell = index => GoToSortie(_listed[index], QuestViewType.TowerSortie),
-                onLongTapCell = index => ShowDetails(_listed[index]),
+                onLongTapCell = index => ShowDetails(_listed[index], View.collection),
                 onScrollEnd = OnScrollEnd,
             },
         };

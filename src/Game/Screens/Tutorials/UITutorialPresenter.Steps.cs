@@ -10,6 +10,7 @@ public sealed partial class UITutorialPresenter
 
     private readonly List<PointerHit> _hits = [];
     private SceneObject? _target;
+    private StillTarget? _still;
     private bool _isAnswered;
 
     /// <summary>The running step's control has been out of reach for long, and no dialog is the reason.</summary>
@@ -99,6 +100,7 @@ public sealed partial class UITutorialPresenter
         // What is told of a battle as a whole, or of the place that its camera shows, is looked at meanwhile.
         SetTransparentFocus(area is null && Battle.BattleManager.Instance is not null);
         ShowFocus();
+        if (step.Kind != TutorialStepKind.Hint) KeepStill(_target);
         if (Step is null)
         {
             SetTutorialText(messages.GetMessage(step.Label));
@@ -111,9 +113,17 @@ public sealed partial class UITutorialPresenter
     private void Withdraw(bool guards)
     {
         Step = null;
+        KeepStill(null);
         HideMessage();
         if (guards) View!.ResetFocus();
         else View!.Release();
+    }
+
+    private void KeepStill(SceneObject? target)
+    {
+        if (_still.Exists()) _still.Enabled = false;
+        _still = target?.GetOrAdd<StillTarget>();
+        if (_still is not null) _still.Enabled = true;
     }
 
     private void OnClicked(VkoUIButton button)

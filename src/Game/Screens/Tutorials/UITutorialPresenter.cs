@@ -87,6 +87,8 @@ public sealed partial class UITutorialPresenter(MessageRepository messages, Tuto
         life.Cancel();
         life.Dispose();
         (Step, CurrentTutorialData) = (null, null);
-        if (!World.Current.IsClosing) UIViewHandler.SafeDestroy(ref _viewHandler);
+        if (World.Current.IsClosing) return;
+        KeepStill(null);
+        UIViewHandler.SafeDestroy(ref _viewHandler);
     }
 }

@@ -23,6 +23,7 @@ Response.Character.AumraBoard.Refine>
         var paid = call.Pay(PriceOf(opened, (int)row.Attribute, request.useGem, call));
         character.masterAumraBoardPanelIds = [.. character.masterAumraBoardPanelIds ?? [], .. ids];
         call.Missions.Count(MissionType.RefineAumraBoard, ids.Length);
+        call.Missions.Count(MissionType.RefineAumraBoardRarity, ids.Length, character.rarity);
         call.Missions.Count(MissionType.RefineAumraBoardCharacter, ids.Length, row.MasterIdentityId);
         return new() { character = character, items = paid.Items, gem = paid.Gem, missions = rules.Conclude() };
     }

@@ -20,6 +20,7 @@ sealed class CharacterEvolve : Route<Request.Character.Evolve, Response.Characte
         rules.Dismiss(materials);
         character.rarity++;
         call.Missions.Count(MissionType.EvolveCharacter);
+        call.Missions.Count(MissionType.EvolveCharacterRarity, 1, character.rarity);
         call.Missions.Count(MissionType.EvolveCharacterIdentity, 1, rules.RowOf(character).MasterIdentityId);
         return new() { character = character, point = gold, missions = rules.Conclude() };
     }

@@ -60,6 +60,7 @@ sealed class EquipmentReset : Route<Request.Equipment.Reset, Response.Equipment.
 
         var paid = call.Pay(Cost.Gold(price.RequiredLucreValue), Cost.Item(hammer.Id, price.RequiredItemAmount));
         new EquipmentMaker(call.Master, call.Random).Reset(piece);
+        call.Missions.Count(MissionType.EquipmentResetCount);
         return new()
         {
             equipment = piece, item = paid.Items.FirstOrDefault(), point = paid.Points.FirstOrDefault(),

@@ -18,11 +18,10 @@ sealed class MemoryGemEquip : Route<Request.MemoryGem.Equip, Response.MemoryGem.
             var gets = wanted.GetValueOrDefault(character.characterId!, isGivenAway ? "" : had);
             rules.Require(gets == had || !rules.IsInAbyss(character), "One who is in the abyss keeps its gem");
             if (gets != had || wanted.ContainsKey(character.characterId!)) changed.Add(character);
-            character.memoryGemId = gets;
+            if (gets != had) character.memoryGemId = gets;
         }
 
-        var carriers =
-            player.characters.Where(c => c.memoryGemId != "").ToLookup(c => c.memoryGemId, c => c.characterId);
+        var carriers = player.characters.ToLookup(c => c.memoryGemId, c => c.characterId);
         var moved = player.memoryGems.FindAll(gem => (gem.characterId ?? "") != CarrierOf(gem));
         foreach (var gem in moved) gem.characterId = CarrierOf(gem);
         call.Strength.WriteToParties();

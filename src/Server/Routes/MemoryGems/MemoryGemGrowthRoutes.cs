@@ -22,6 +22,9 @@ sealed class MemoryGemRefine : Route<Request.MemoryGem.Refine, Response.MemoryGe
         gem.level = Math.Min(cap, growth.Levels.LevelAt(gem.exp));
         call.Missions.Count(MissionType.RefineMemoryGem);
         call.Missions.Count(MissionType.RefineMemoryGemId, 1, gem.masterMemoryGemId);
+        call.Missions.Reach(MissionType.MemoryGemLevel, gem.level);
+        call.Missions.Reach(MissionType.MemoryGemRarityLevel, gem.level, (long)rules.RowOf(gem).Rarity);
+        call.Missions.Reach(MissionType.MemoryGemIdLevel, gem.level, gem.masterMemoryGemId);
         return new()
         {
             memoryGem = gem, items = paid.Items, point = paid.Points.FirstOrDefault(), successStatus = status,

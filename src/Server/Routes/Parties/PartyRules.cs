@@ -15,8 +15,9 @@ sealed class PartyRules(Call call, ErrorCode refusal)
         var characters = members.Where(id => id != "").ToList();
         if (members.Length != count || characters.Distinct().Count() != characters.Count)
             throw new Refused(refusal, "The party has another size or somebody twice");
-        if (characters.Exists(id => !call.Player.characters.Exists(c => c.characterId == id)))
-            throw new Refused(refusal, "A member is not the player's");
+        if (characters.Exists(id => call.Player.characters.Find(c => c.characterId == id) is not { } member
+            || !call.Strength.CanFight(member)))
+            throw new Refused(refusal, "A member is not the player's, or a material");
         return members;
     }
 

@@ -44,6 +44,18 @@ sealed class Quest(Call call, long chapterId)
         _ => false,
     };
 
+    private bool IsDueInTheOpening
+    {
+        get
+        {
+            var read = call.Player.tutorials.Select(step => step.masterTutorialId).ToHashSet();
+            var opening = call.Master.Tutorial.DataList
+                .Where(step => step.MasterTutorialId <= (long)MasterTutorialIds.DoneTutorial12).ToList();
+            return opening.Exists(step => !read.Contains(step.MasterTutorialId))
+                && opening.Exists(step => step.MasterQuestChapterId == Id) && !IsCleared(Id);
+        }
+    }
+
     public void RequireOpen()
     {
         if (!IsReleased) throw new Refused(ErrorCode.ExpiredEventStart, "This chapter isn't open now");
@@ -53,12 +65,11 @@ sealed class Quest(Call call, long chapterId)
     public bool IsCleared(long otherChapterId) =>
         call.Player.questChapters.Exists(row => row.masterQuestChapterId == otherChapterId && row.clearCount > 0);
 
-    /// <summary>Takes a play and the stamina. The opening costs none.</summary>
+    /// <summary>Takes a play and the stamina. The opening's own battles cost none until they are won.</summary>
     public void PayEntry()
     {
         EpisodeTickets.Consume(call, Episode);
-        var read = call.Player.tutorials.Select(step => step.masterTutorialId).ToHashSet();
-        if (!Enumerable.Range(0, 12).All(step => read.Contains((long)MasterTutorialIds.DoneTutorial01 + step))) return;
+        if (IsDueInTheOpening) return;
 
         var gauge = StaminaGauge.Settled(call, Episode.StaminaType);
         gauge.quantity -= Share(Chapter.ConsumeStamina, Campaign?.ConsumeStaminaRatio ?? Whole);

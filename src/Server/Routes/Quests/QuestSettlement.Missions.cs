@@ -60,6 +60,7 @@ sealed partial class QuestSettlement
         if (quest.IsStory) return;
 
         missions.Count(MissionType.QuestClear, 1, Chapter.MasterQuestEpisodeId);
+        missions.Count(MissionType.QuestEpisodeTypeClear, 1, (long)quest.Episode.EpisodeType);
         missions.Count(MissionType.QuestClearTimeRank, 1, (long)Rank);
         missions.Count(MissionType.QuestClearSupporter, Lent is null ? 0 : 1);
         missions.Count(MissionType.QuestBoostItem, run.boostItemIds?.Length ?? 0);
@@ -72,9 +73,15 @@ sealed partial class QuestSettlement
             missions.Count(MissionType.BattleEnemyDefeat, 1, enemy.masterEnemyId);
             missions.Count(MissionType.QuestChapterEnemyDefeat, 1, quest.Id, enemy.masterEnemyId);
         }
-        foreach (var link in _links) missions.Reach(MissionType.LinkLevel, link.level);
+        foreach (var link in _links)
+        {
+            missions.Reach(MissionType.LinkLevel, link.level);
+            missions.Reach(MissionType.LinkLevelIdentity, link.level, link.masterIdentityId);
+        }
+        missions.Reach(MissionType.LinkLevelTotal, call.Player.linkLevels.Sum(link => (long)link.level));
         foreach (var skill in _weapons)
             missions.Reach(MissionType.WeaponLevelWeaponType, skill.level, skill.weaponType);
+        missions.Reach(MissionType.WeaponLevelTotal, call.Player.weaponLevels.Sum(skill => (long)skill.level));
         CountInChapter();
         CountParty(MissionType.QuestClearWeaponType, MissionType.QuestChapterClearWeaponType,
             kind => (long)kind.WeaponType);
@@ -89,6 +96,7 @@ sealed partial class QuestSettlement
     {
         var (missions, isAuto) = (call.Missions, report.operation?.isUseFullAuto == true);
         missions.Count(MissionType.QuestChapterClearSinglePlay, run.questMultiRoomId is null ? 1 : 0, quest.Id);
+        missions.Count(MissionType.QuestChapterClearPartyMemberCount, 1, quest.Id, Own.Count());
         missions.Count(MissionType.QuestChapterClearTimeRank, 1, quest.Id, (long)Rank);
         missions.Count(MissionType.QuestChapterClearAutoPlay, isAuto ? 1 : 0, quest.Id);
         missions.Count(MissionType.QuestChapterClearTimeRankAutoPlay, isAuto ? 1 : 0, quest.Id, (long)Rank);

@@ -33,9 +33,12 @@ sealed class QuestStart : Route<Request.Quest.Start, Response.Quest.Start>
         };
         player.questMembers = null;
         var party = new QuestSettlement(call, quest, run, new());
+        if (!party.Own.Any()) throw new Refused(ErrorCode.PartyIsInvalid, "The party is empty");
         Descent.Of(call, quest)?.RequireMayFight(quest, party.Own);
         (player.questMembers, player.questDay) = ([.. party.MemberIds()], call.Today);
         run.enemies = quest.DrawDrops(request.enemies ?? [], run);
+        // Else whoever dislikes what the enemies carry would begin anew until he likes it.
+        if (added is []) run.enemies = before?.enemies ?? run.enemies;
         quest.Progress.playCount++;
         // The opening's battles never report their end.
         (player.openQuest, player.lostQuest) =

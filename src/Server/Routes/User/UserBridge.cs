@@ -8,6 +8,9 @@ namespace Tarnel.Server.Routes;
 /// </summary>
 sealed class UserBridge : Route<Request.User.Bridge, Response.User.Bridge>
 {
-    protected override Response.User.Bridge Answer(Request.User.Bridge request, Call call) =>
-        new() { token = RandomNumberGenerator.GetHexString(32, lowercase: true) };
+    protected override Response.User.Bridge Answer(Request.User.Bridge request, Call call)
+    {
+        call.Missions.Count(MissionType.BridgeToken);
+        return new() { token = RandomNumberGenerator.GetHexString(32, lowercase: true), missions = call.Missions.All };
+    }
 }

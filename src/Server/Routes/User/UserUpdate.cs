@@ -22,23 +22,29 @@ sealed class UserUpdate : Route<Request.User.Update, Response.User.Update>
             throw new Refused(ErrorCode.InvalidInputData, "The favourite character is not the player's");
 
         var status = player.status;
-        var heroine = status.gender == 0 && request.gender == Woman ? BecomeHeroine(call) : null;
+        if (string.IsNullOrWhiteSpace(request.name) && !string.IsNullOrEmpty(status.name))
+            throw new Refused(ErrorCode.InvalidInputData, "Who has a name keeps one");
+        var hero = request.gender != 0 && request.gender != status.gender ? ChangeHero(call, request.gender) : null;
         status.name = request.name;
         status.comment = request.comment;
         status.gender = request.gender;
         // Sent as 0 with a new gender; the favourite then stays.
         if (favorite != 0) status.favoriteMasterCharacterId = favorite;
         if (request.language != 0) player.language = request.language;
-        return new() { userStatus = status, reward = heroine };
+        return new() { userStatus = status, reward = hero };
     }
 
-    /// <summary>The hero keeps his place in the parties, which know him by his own id.</summary>
-    private static Reward? BecomeHeroine(Call call)
+    /// <summary>
+    /// The hero keeps his place in the parties, which know him by his own id. One who has learnt something stays who he
+    /// is, or a player could go on as the other whenever he likes.
+    /// </summary>
+    private static Reward? ChangeHero(Call call, int gender)
     {
         var player = call.Player;
-        if (player.characters.Find(character => character.masterCharacterId == Hero) is not { } hero) return null;
-        call.Rewards.Recast(hero, Heroine);
-        if (player.status.favoriteMasterCharacterId == Hero) player.status.favoriteMasterCharacterId = Heroine;
+        var (before, chosen) = gender == Woman ? (Hero, Heroine) : (Heroine, Hero);
+        if (player.characters.Find(one => one.masterCharacterId == before) is not { exp: 0 } hero) return null;
+        call.Rewards.Recast(hero, chosen);
+        if (player.status.favoriteMasterCharacterId == before) player.status.favoriteMasterCharacterId = chosen;
         return call.Rewards.Changed;
     }
 

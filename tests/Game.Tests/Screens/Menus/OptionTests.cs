@@ -1,3 +1,4 @@
+using Tarnel.Battle;
 using Tarnel.Engine.Preferences;
 using static VkoUI.GlobalMenuSubFuncCellSetting.ButtonLabelType;
 
@@ -53,12 +54,11 @@ public sealed class OptionTests
     public void TheGraphicsChangeOnTheWayOutAndUntouchedOptionsAreNotWritten()
     {
         using var game = OpenFromHome();
-        var graphics = game.Get<GraphicSettingService>();
         game.Drive("click graphicLowQualityToggle");
-        Assert.False(graphics.IsLowSpecMode);
+        Assert.False(KVFXSystem.IsLowSpecMode);
 
         game.Escape(Options);
-        Assert.True(graphics.IsLowSpecMode);
+        Assert.True(KVFXSystem.IsLowSpecMode);
         Assert.False(game.Preferences.HasKey("UserSettingsRepository"));
     }
 

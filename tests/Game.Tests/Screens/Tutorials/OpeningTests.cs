@@ -17,6 +17,8 @@ public class OpeningTests
         using var game = Beginner.Start();
         var player = new Beginner(game);
         game.Drive("wait UIGenderSelectView 30", "pause 0.5", "click UIGenderSelectView/femaleButton");
+        player.PlayUntil(() => player.Heard.Contains("ElementField"));
+        Assert.Equal(3, BattleManager.Instance!.SpecialAttackDatas.Count);
         player.PlayUntil(() => player.Heard.Contains("Episode"));
 
         // Nothing beside the frame answers.
@@ -140,6 +142,11 @@ public class OpeningTests
         player.PlayUntil(() => game.World.Scenes.All<UIQuestSelectionView>().Any(view => view.Object.IsActive));
         game.Drive("pause 6", "click UIQuestSelectionView/collection/cell3", "pause 2");
         if (game.Get<UITutorialPresenter>().Step is null) game.Drive("click UIQuestSelectionView/collection/cell3");
+        player.PlayUntil(() => player.Heard.Contains("Items"));
+
+        // A hand that slips on the button doesn't turn to another party, which would take the button away.
+        game.Drive("press 1508 850", "drag 1400 850", "drag 1100 850", "drag 800 850", "release", "pause 1");
+        Assert.Equal("Tutorial.Items", game.Get<UITutorialPresenter>().Step?.Label);
         player.PlayUntil(DoneTutorialItemEdit);
         player.PlayUntil(
             () => game.Get<QuestChapterRepository>().IsClearedChapter(210010001104) && game.Place == "Quest");

@@ -7,6 +7,7 @@ public sealed partial class BattleMainPlayingState
     private const float SecondsBeforeOffer = 1, MostSecondsToFall = 4;
 
     private StageTimer _timer = null!;
+    private StageClearCollisionGimmick? _wayOn;
     private SubStateModule? _menu, _continueOffer, _autoRepeatQuestion;
 
     /// <summary>A stage finishes once, unless the player continues.</summary>
@@ -51,7 +52,7 @@ public sealed partial class BattleMainPlayingState
     private void ListenForEnd()
     {
         Listeners.Add<BattleTimerEvent>(OnUpdateTimer);
-        Listeners.Add<BattleGoToNextStageEvent>(_ => OnGoToNextStageEvent());
+        Listeners.Add<BattleGoToNextStageEvent>(open => OnGoToNextStageEvent(open.PriorityClearGimmick));
         Listeners.Add<BattleStageFinishEvent>(finish => OnFinishAsync(finish, token).Forget("The end of the stage"));
         Listeners.Add<BattleTeamDead>(fallen => OnBattleTeamDead(fallen.Team));
         Listeners.Add<BattleAutoRepeatPlayCancelEvent>(_ => AskToEndAutoRepeat());
@@ -70,11 +71,20 @@ public sealed partial class BattleMainPlayingState
         if (Roomnet.IsMasterClient) RaiseEventSender.SendBattleTimeEvent(Battle.ElapsedTime);
     }
 
-    private void OnGoToNextStageEvent()
+    private void OnGoToNextStageEvent(StageClearCollisionGimmick? exit)
     {
         if (_isFinishedStage) return;
         if (Quest.IsChapterCleared) Raise(new BattleStageFinishEvent { IsWin = true });
         else if (!Battle.IsExplorationQuest) Status.ShowGoSign(Quest.isNextBossStage);
+        _wayOn = exit;
+    }
+
+    /// <summary>The sign changes sides when the player has clearly passed the exit.</summary>
+    private void TurnGoSign()
+    {
+        if (!_wayOn.Exists()) return;
+        var way = _wayOn.Transform.Position.X - Player.Position.X;
+        if (MathF.Abs(way) > 1) Status.TurnGoSign(isLeft: way < 0);
     }
 
     private async Task OnFinishAsync(BattleStageFinishEvent finish, CancellationToken visit)

@@ -19,6 +19,8 @@ public sealed partial class BattleMainPlayingState : BattleStageState
 
     private float _walkedSeconds;
 
+    public bool IsLive => _isLive;
+
     private bool IsSingle => Quest.gameMode == GameMode.SINGLE;
     private bool IsMulti => Quest.gameMode == GameMode.MULTI;
     private CharacterUnitController Player => Battle.CurrentPlayer!;
@@ -50,6 +52,7 @@ public sealed partial class BattleMainPlayingState : BattleStageState
         ApplyBufferedSwitch();
         ApplyBufferedChangePlayer();
         UpdateDropEffects();
+        TurnGoSign();
         // Once the fight is won the battle's clock stands still, and with it the master's sign of life.
         if (Battle is { IsBattleFinished: false, IsWin: false }) Battle.UpdateMasterClientHeartbeatReachedTime();
         else Battle.ResetMasterClientHeartbeatReachedTime();

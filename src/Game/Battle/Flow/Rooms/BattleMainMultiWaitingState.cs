@@ -15,7 +15,7 @@ public abstract class BattleMainMultiWaitingState : VkoStateBehaviourRoomCallbac
     [Field] private readonly StateLink? _toNextState = null;
 
     private float _elapsedTime, _elapsedTotalTime;
-    private bool _hasSentEvent;
+    private bool _hasSentEvent, _isOver;
 
     protected BattleMainState Main => field ??= Object.GetAbove<BattleMainState>()!;
 
@@ -31,7 +31,9 @@ public abstract class BattleMainMultiWaitingState : VkoStateBehaviourRoomCallbac
 
     public override void OnEvent(RoomEvent raised)
     {
-        if (raised.Code == (byte)Signal && raised.Sender == Roomnet.CurrentRoom?.MasterActorNumber) Next();
+        // A slow game may hear in one frame that the fight begins and how it goes on.
+        if (_isOver) Main.EarlyNews.Enqueue(raised);
+        else if (raised.Code == (byte)Signal && raised.Sender == Roomnet.CurrentRoom?.MasterActorNumber) Next();
     }
 
     protected abstract void Send();
@@ -39,7 +41,7 @@ public abstract class BattleMainMultiWaitingState : VkoStateBehaviourRoomCallbac
     protected override void OnStateBegin()
     {
         base.OnStateBegin();
-        (_elapsedTime, _elapsedTotalTime, _hasSentEvent) = (0, 0, false);
+        (_elapsedTime, _elapsedTotalTime, _hasSentEvent, _isOver) = (0, 0, false, false);
         if (IsReady) Check();
     }
 
@@ -52,7 +54,11 @@ public abstract class BattleMainMultiWaitingState : VkoStateBehaviourRoomCallbac
         Check();
     }
 
-    protected virtual void Next() => Follow(_toNextState);
+    protected virtual void Next()
+    {
+        _isOver = true;
+        Follow(_toNextState);
+    }
 
     private void Check()
     {
@@ -74,12 +80,12 @@ public abstract class BattleMainMultiWaitingState : VkoStateBehaviourRoomCallbac
             else if (isReady && _elapsedTotalTime > WaitTotalTime)
             {
                 var actors = string.Join(", ", late.Select(player => player.ActorNumber));
-                DefaultLogger.LogWarning($"The players {actors} are too late for a battle");
+                Log.Warning($"The players {actors} are too late for a battle");
                 foreach (var player in late) room.CloseConnection(player);
             }
         }
         if (_elapsedTotalTime <= WaitTotalTime + Grace) return;
-        DefaultLogger.LogWarning("The room keeps this player waiting for too long");
+        Log.Warning("The room keeps this player waiting for too long");
         Roomnet.Disconnect();
     }
 }
@@ -91,7 +97,7 @@ public sealed class BattleMainMultiWaitingSceneLoadState : BattleMainMultiWaitin
     protected override string Flag => RoomnetPropertiesUtils.FinishLoadSceneFlag;
 
     /// <summary>One may still read the scene before it, or fetch the stage.</summary>
-    protected override float WaitTotalTime => 9 * NetworkDef.WaitTotalTime;
+    protected override float WaitTotalTime => 15 * NetworkDef.WaitTotalTime;
 
     protected override void Send() => SendFinishSceneLoadingEvent();
 }

@@ -17,15 +17,21 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
     private bool _isAlone;
 
     private BattleMainPlayingState Playing => field ??= Get<BattleMainPlayingState>()!;
+    private Queue<RoomEvent> EarlyNews => field ??= Object.GetAbove<BattleMainState>()!.EarlyNews;
     private static BattleManager? Battle => BattleManager.Instance;
     private bool IsMulti => _userInfo.currentQuestInfo.gameMode == UIBattleConstant.GameMode.MULTI;
 
     public override void OnEvent(RoomEvent raised)
     {
         if (Battle is not { } battle || (RaiseEventSender.RaiseEventType)raised.Code is ChatIcon or ChatMessage) return;
+        if (!Playing.IsLive)
+        {
+            EarlyNews.Enqueue(raised);
+            return;
+        }
         if (!Obey(battle, raised, raised.Sender == Roomnet.CurrentRoom?.MasterActorNumber))
         {
-            DefaultLogger.LogWarning(
+            Log.Warning(
                 $"{(RaiseEventSender.RaiseEventType)raised.Code} from player {raised.Sender} is malformed or not his");
         }
     }
@@ -70,6 +76,7 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
     protected override void OnStateUpdate()
     {
         base.OnStateUpdate();
+        while (Playing.IsLive && EarlyNews.TryDequeue(out var early)) OnEvent(early);
         // A switch that is still being shown here may be over there already.
         if (_switches is not [var (teamId, target), ..] || Battle is not { } battle) return;
         if (battle.FindBattleTeamDataByTeamId(teamId) is { IsSwitching: true }) return;

@@ -8,6 +8,9 @@ public sealed class RoomClient : IRoomClient, IReset, IDisposable
     /// <summary>How long an answer may take before the line counts as dead.</summary>
     private const double LongestWait = 15;
 
+    /// <summary>Who says nothing for much longer than this is taken to hang.</summary>
+    private const double LongestSilence = 5;
+
     private readonly IRoomRoad _road;
     private readonly World _world = World.Current;
     private readonly Queue<Action> _soon = [];
@@ -17,7 +20,7 @@ public sealed class RoomClient : IRoomClient, IReset, IDisposable
     private double? _answerDue;
     private bool _isEnding;
     private int _serviceTime;
-    private double _serviceTimeAt;
+    private double _serviceTimeAt, _sentAt;
 
     public RoomClient(IRoomRoad road)
     {
@@ -140,7 +143,10 @@ public sealed class RoomClient : IRoomClient, IReset, IDisposable
     private void Send()
     {
         _room?.Objects.Observe();
-        if (_out.Length == 0 || _link is null) return;
+        if (_link is null) return;
+        if (_out.Length == 0 && _world.RealClock.Time > _sentAt + LongestSilence) Ask(RoomRequest.Alive);
+        if (_out.Length == 0) return;
+        _sentAt = _world.RealClock.Time;
         _link.Send(_out.ToArray());
         _out.Clear();
         // A world that is stepped by hand waits for the answer.

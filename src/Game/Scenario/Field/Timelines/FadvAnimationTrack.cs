@@ -12,14 +12,23 @@ public sealed class FadvAnimationTrack : FadvCharacterTrack<FadvAnimationClip>
         if (clip is null) return;
         var actor = holder.Actor!;
         holder.Hold(clip.masterWeaponId);
-        if (!clip.needLoop) actor.Rest(clip.waitAnimationId);
-        if (clip.needLoop ? actor.Rest(clip.AnimationId) : actor.Gesture(clip.AnimationId, clip.AnimationEndTime))
-        {
+        if (clip.equipmentName.Length > 0)
+            WeaponUtils.VisibleEquipment(actor, clip.equipmentName, clip.visibleEquipmentName);
+        if (clip.needLoop ? Repeat(actor, clip) : Begin(actor, clip))
             actor.Clips.Layer().Speed = clip.AnimationSpeed;
-            if (clip.AnimationStartTime > 0) actor.Clips.Layer().Seek(clip.AnimationStartTime);
-        }
         else Log.Error(
             $"[{nameof(FadvAnimationTrack)}] Not Found Animation ID:{clip.AnimationId} ({holder.Object.Name})");
+    }
+
+    private static bool Repeat(FigureActor actor, FadvAnimationClip clip) =>
+        actor.Repeat(clip.AnimationId, clip.AnimationStartTime, clip.AnimationEndTime);
+
+    private static bool Begin(FigureActor actor, FadvAnimationClip clip)
+    {
+        actor.Repeat(clip.waitAnimationId, clip.waitAnimationStartTime, clip.waitAnimationEndTime);
+        if (!actor.Gesture(clip.AnimationId, clip.AnimationEndTime)) return false;
+        if (clip.AnimationStartTime > 0) actor.Clips.Layer().Seek(clip.AnimationStartTime);
+        return true;
     }
 }
 
@@ -36,6 +45,12 @@ public sealed class FadvAnimationClip : TrackClip
     /// <summary>Whether it goes on until the next one; else the waiting motion follows.</summary>
     [Field] public bool needLoop { get; set; }
     [Field] public string waitAnimationId { get; set; } = FigureActor.Idle;
+    [Field] public float waitAnimationStartTime { get; set; }
+    [Field] public float waitAnimationEndTime { get; set; }
 
     [Field] public int masterWeaponId { get; set; }
+
+    /// <summary>Part of the name of something that is held, and whether it is to be seen.</summary>
+    [Field] public string equipmentName { get; set; } = "";
+    [Field] public bool visibleEquipmentName { get; set; }
 }

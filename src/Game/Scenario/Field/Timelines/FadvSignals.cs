@@ -8,6 +8,11 @@ public sealed class WaitMarker : Marker;
 /// <summary>Remembers the last <see cref="WaitMarker"/> that its timeline has passed.</summary>
 public sealed class WaitMarkerReceiver : Component, IMarkerReceiver
 {
+    private const float Pause = 2;
+
+    /// <summary>For whoever writes a timeline: holds it for a moment at each mark.</summary>
+    [Field] private readonly bool _pauseTimelineOnNotify = false;
+
     public string nowNotifiedMark { get; private set; } = "";
 
     public void ResetMarker() => nowNotifiedMark = "";
@@ -18,7 +23,16 @@ public sealed class WaitMarkerReceiver : Component, IMarkerReceiver
 
     public void OnNotify(TimelinePlayer origin, Marker marker, object? context)
     {
-        if (marker is WaitMarker) nowNotifiedMark = marker.Name.Length > 0 ? marker.Name : nameof(nowNotifiedMark);
+        if (marker is not WaitMarker) return;
+        nowNotifiedMark = marker.Name.Length > 0 ? marker.Name : nameof(nowNotifiedMark);
+        if (_pauseTimelineOnNotify && Get<FadvTimelineHolder>() is { } timeline) StartRoutine(Hold(timeline));
+    }
+
+    private static IEnumerator<Yield> Hold(FadvTimelineHolder timeline)
+    {
+        timeline.Pause();
+        yield return Yield.Seconds(Pause);
+        timeline.Resume();
     }
 }
 

@@ -14,7 +14,7 @@ public sealed partial class UIViewHandler<T>
     {
         if (!BeginFade(State.Show, callback)) return;
         view.Reveal();
-        Fade(1, duration, delay, () =>
+        Fade("FadeIn", 1, duration, delay, () =>
         {
             if (HasView) view.SetTouchEnable(true);
             callback?.Invoke();
@@ -28,7 +28,7 @@ public sealed partial class UIViewHandler<T>
         var leaving = view;
         leaving.Out();
         leaving.SetTouchEnable(false);
-        Fade(0, duration, delay, callback);
+        Fade("FadeOut", 0, duration, delay, callback);
     }
 
     /// <summary>Changes nothing but the opacity.</summary>
@@ -64,15 +64,31 @@ public sealed partial class UIViewHandler<T>
         return true;
     }
 
-    private void Fade(float target, float duration, float delay, Action? completed)
+    private void Fade(string direction, float target, float duration, float delay, Action? completed)
     {
         if (HasView && (duration > 0 || delay > 0) && view.canvasGroup.Alpha != target)
         {
-            _fade = TweenAlpha(target, duration, completed).After(delay);
+            LogFade("START");
+            _fade = TweenAlpha(target, duration, () =>
+            {
+                LogFade("END");
+                Complete();
+            }).After(delay);
             return;
         }
         if (HasView) view.canvasGroup.Alpha = target;
-        completed?.Invoke();
+        Complete();
+
+        void LogFade(string step)
+        {
+            if (HasView) UILogger.Log($"[{direction}] {Name} {view.canvasGroup.Alpha:F} {step}");
+        }
+
+        void Complete()
+        {
+            completed?.Invoke();
+            UILogger.Log($"{Name} {direction} 完了");
+        }
     }
 
     private void FadeForAdv(float target, float duration, Action? callback)

@@ -13,6 +13,9 @@ public abstract class RecyclingList<TData, TItem> : XIUIData, INeedsParts, IHasB
     [Field(Owns = true)] private readonly TItem _item = null!;
     [Field(Owns = true)] private readonly ScrollArea? _scrollView = null;
 
+    /// <summary>Says why there is nothing, while there isn't.</summary>
+    [Field(Owns = true)] private readonly SceneObject? _emptyNote = null;
+
     private Vector2 _arrangedFor;
 
     protected RecyclingList() => Pool = new CellPool<TData, TItem>(PlaceAndBind);
@@ -187,6 +190,7 @@ public abstract class RecyclingList<TData, TItem> : XIUIData, INeedsParts, IHasB
         _arrangedFor = ViewSize;
         Container.Size = Compose(LayOut(), ViewSize[Across]);
         Pool.Invalidate();
+        _emptyNote?.ActiveSelf = dataCount == 0;
     }
 
     private void Rearrange()

@@ -4,7 +4,7 @@ using Tarnel.Engine.Tweens;
 namespace VkoUI;
 
 /// <summary>Swallows the touches on what is below, and reports a clean tap. It may hold the picture still.</summary>
-public sealed partial class XIUITouchCover : XIUICustomBase, IPointerDown, IPointerUp, IPointerExit, IDrag
+public sealed partial class XIUITouchCover : XIUICustomBase, IPointerDown, IPointerUp, IPointerExit, IDrag, IBackKeyTarget
 {
     [Field] private readonly RawImage? _snapshot;
     [Field] private float _fadeSeconds = 0.15f;
@@ -49,6 +49,13 @@ public sealed partial class XIUITouchCover : XIUICustomBase, IPointerDown, IPoin
     public void OnPointerUp(PointerEvent e)
     {
         if (_isClean && !e.IsCancelled) entity.onClick?.Invoke();
+    }
+
+    bool IBackKeyTarget.TryPress()
+    {
+        if (!IsShow || entity.onClick is not { } press) return false;
+        press();
+        return true;
     }
 
     protected override void OnCreate() => _snapshot?.Enabled = _picture is not null;

@@ -7,7 +7,7 @@ public sealed partial class XIUIThumbnail : XIUIThumbnailBase
 {
     [Part] public readonly XIUIImageChanger attributeIcon, weaponIcon;
 
-    [Field] private readonly SceneObject _signs;
+    [Field] private readonly SceneObject _signs, _weapon;
     [Field] private readonly List<LoadFormat> _loadFormatList = [];
 
     // By rarity, from 0.
@@ -51,6 +51,8 @@ public sealed partial class XIUIThumbnail : XIUIThumbnailBase
         ThumbnailBehaviour.frame.spriteList = rarity > 0 ? frames : [];
         ThumbnailBehaviour.SetRarity(rarity);
         SetAttributeActive(entity.assetType == ThumbnailAssetType.CHARACTER);
+        // Threads and dolls carry none.
+        _weapon.ActiveSelf = entity.weaponIcon > 0;
     }
 
     public sealed record LoadFormat(ThumbnailAssetType assetType, string format);

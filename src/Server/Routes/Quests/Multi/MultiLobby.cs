@@ -96,8 +96,10 @@ static class MultiDoor
     }
 
     /// <summary>The ticket is for the eyes of the one player who calls.</summary>
-    public static QuestMultiRoom WithTicket(MultiRoom room, Call call) =>
-        room.Row with { roomnetConfig = call.RoomTickets.Issue(call.Player.userId, room.Name) };
+    public static QuestMultiRoom WithTicket(MultiRoom room, Call call) => room.Row with
+    {
+        roomnetConfig = call.RoomTickets.Issue(call.Player.userId, room.Name, call.Player.status.name),
+    };
 
     public static void Condition(QuestMultiRoom room, MasterQuestChapter chapter, QuestMultiRoom wish)
     {

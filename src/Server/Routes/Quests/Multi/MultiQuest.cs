@@ -26,9 +26,15 @@ sealed class MultiStart : Route<Request.Quest.Multi.Start, Response.Quest.Multi.
             questMultiRoomId = room.Row.questMultiRoomId,
         };
         run.enemies = quest.DrawDrops(request.enemies ?? [], run);
-        if (room.Row.startHostUser == $"{player.userId}") quest.PayEntry();
-        if (!room.TryStart(player.userId))
+        if (!room.MayStart(player.userId))
             throw new Refused(ErrorCode.InvalidInputData, "This player doesn't go along");
+        // The first brings the host the bill, or one who stays behind would treat the others to free runs.
+        if (!room.HasStarted)
+        {
+            var payer = call.Players.Find(long.Parse(room.Row.startHostUser!)) ?? player;
+            new Quest(call with { Player = payer }, quest.Id).PayEntry();
+        }
+        room.Start(player.userId);
         quest.Progress.playCount++;
         (player.openQuest, player.lostQuest, player.companions) = (run, null, [.. room.Members]);
         return new()

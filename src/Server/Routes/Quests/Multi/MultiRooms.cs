@@ -7,7 +7,8 @@ namespace Tarnel.Server.Routes;
 /// The rooms of co-op play. They end with the server, like the talk in them. Only routes call it, one at a time.
 /// </summary>
 /// <param name="present">Who is in the room of that name at this moment, its master first.</param>
-public sealed class MultiRooms(Func<string, long[]> present)
+/// <param name="wishedNumber">Of the next room, where it isn't to be drawn.</param>
+public sealed class MultiRooms(Func<string, long[]> present, Func<int?> wishedNumber)
 {
     private const int FirstNumber = 10_000_000, LastNumber = 99_999_999;
 
@@ -28,12 +29,13 @@ public sealed class MultiRooms(Func<string, long[]> present)
 
     internal MultiRoom Open(QuestMultiRoom row, Call call)
     {
-        // A player who opens another has left the one before.
-        _rooms.RemoveAll(room => room.HostId == call.Player.userId);
         if (At(call).Any(room => room.Name == row.roomnetRoomName) || present(row.roomnetRoomName!) is not [])
             throw new Refused(ErrorCode.MultiRoomCanNotOpen, "There is a room of that name");
-        do row.number = call.Random.Next(FirstNumber, LastNumber + 1);
-        while (_rooms.Exists(room => room.Row.number == row.number));
+        // A player who opens another has left the one before.
+        _rooms.RemoveAll(room => room.HostId == call.Player.userId);
+        row.number = wishedNumber() ?? 0;
+        while (row.number == 0 || _rooms.Exists(room => room.Row.number == row.number))
+            row.number = call.Random.Next(FirstNumber, LastNumber + 1);
         var opened = new MultiRoom(row, call);
         _rooms.Add(opened);
         return opened;
@@ -64,6 +66,9 @@ sealed class MultiRoom
 
     public string Name => Row.roomnetRoomName!;
     public long HostId => Row.hostUser?.userId ?? 0;
+
+    /// <summary>Whether somebody has set out since the last call for a start.</summary>
+    public bool HasStarted => _started.Count > 0;
     public bool IsFull => Members.Length >= Row.maxUserCount;
 
     /// <summary>The host first, then the guests as they came.</summary>
@@ -97,14 +102,25 @@ sealed class MultiRoom
     }
 
     /// <summary>Each member goes along once.</summary>
-    public bool TryStart(long userId) =>
-        Row.status == QuestMultiRoomStatus.Play && Members.Contains(userId) && _started.Add(userId);
+    public bool MayStart(long userId) =>
+        Row.status == QuestMultiRoomStatus.Play && Members.Contains(userId) && !_started.Contains(userId);
+
+    public void Start(long userId) => _started.Add(userId);
 
     private void Settle(long[] members, Call call)
     {
         Members = members;
         if (members is not [var host, .. var guests]) return;
-        if (HostId != host) Row.hostUser = HostOf(call.Players.Find(host)!);
+        if (HostId != host)
+        {
+            // Somebody may be connected whose account is gone.
+            if (call.Players.Find(host) is not { } player)
+            {
+                Settle(guests, call);
+                return;
+            }
+            Row.hostUser = HostOf(player);
+        }
         Row.guestUsers =
             [.. guests.Select((id, index) => new QuestMultiRoomGuestUser { userId = id, number = index + 1 })];
     }

@@ -23,7 +23,7 @@ public sealed partial class UIBattleCockpitGameStatusView : BattleHudView
     [Field] public readonly XIUIImageChanger goSign;
     [Part] public readonly XIUIBattleTimeRemainingAlert timeRemainingAlert;
     [Field] public readonly SceneObject dropItemIcon;
-    [Field] private readonly RectTransform _combos, _moving;
+    [Field] private readonly RectTransform _combos, _moving, _goWord;
     [Field] private readonly SceneObject _go;
     [Field] private readonly ClipPlayer _crisisOverlay;
     private GameMode _gameMode;
@@ -65,6 +65,10 @@ public sealed partial class UIBattleCockpitGameStatusView : BattleHudView
     }
 
     public void HideGoSign() => _go.ActiveSelf = false;
+
+    /// <summary>All of it is mirrored but its word.</summary>
+    public void TurnGoSign(bool isLeft) =>
+        _go.Transform.LocalScale = _goWord.LocalScale = new Vector3(isLeft ? -1 : 1, 1, 1);
 
     public void ShowDyingOverlay(DyingState state)
     {

@@ -21,6 +21,9 @@ public abstract class QuestListCell : XIUICustomBase, IScalingScrollCell
     public Action<QuestListCell>? onClickCell { get; set; }
     public Action<QuestListCell>? onLongTapCell { get; set; }
 
+    /// <summary>It is let go after a long tap, or taken along by a drag.</summary>
+    public Action? onUpCell { get; set; }
+
     /// <summary>Whether a tap on it, once it is in focus, is told.</summary>
     public virtual bool CanConfirm => !isLocked;
 
@@ -59,6 +62,7 @@ public abstract class QuestListCell : XIUICustomBase, IScalingScrollCell
     {
         _touchArea.onClick += () => onClickCell?.Invoke(this);
         _touchArea.onLongTap += () => onLongTapCell?.Invoke(this);
+        _touchArea.onLongTapEnd += () => onUpCell?.Invoke();
     }
 
     /// <summary>It may come back for another record, when the others have long arrived.</summary>

@@ -26,6 +26,9 @@ public abstract class QuestSnapList : XIUICustomBase
     public int GetCurrentCellIndex() => _scalingScrollRect.focusedDataIndex;
     public void SetScrollEnabled(bool isEnabled) => _scalingScrollRect.SetScrollEnabled(isEnabled);
 
+    /// <summary>For what a long tap opens: the hand that still holds the cell must not move the list below it.</summary>
+    public void AbortDrag() => _scalingScrollRect.AbortDrag();
+
     /// <summary>Jumps there, and lets the cells slide in.</summary>
     public void ScrollTo(int dataIndex)
     {
@@ -60,6 +63,7 @@ public abstract class QuestSnapList : XIUICustomBase
             Cells.Set(entry.item, data);
             (entry.item.index, entry.item.onClickCell) = (entry.dataIndex, Tap);
             entry.item.onLongTapCell = cell => OnLongTap(cell.index);
+            entry.item.onUpCell = _scalingScrollRect.ResumeDrag;
             entry.item.SetSelect(entry.dataIndex == GetCurrentCellIndex());
         };
         _scalingScrollRect.cellHeight = list.cellSize.Y + list.spacing.Y;

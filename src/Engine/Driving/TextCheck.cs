@@ -1,0 +1,145 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Tarnel.Engine.Ui;
+
+namespace Tarnel.Engine.Driving;
+
+/// <summary>
+/// Finds texts on the screen that a player can't read: cut off, too small, over one another, or labels without words.
+/// </summary>
+public static partial class TextCheck
+{
+    /// <summary>In units of layout, of which a screen has 1080 from top to bottom.</summary>
+    private const float SmallestSize = 13;
+
+    /// <summary>Letters may touch where their ascents and descents are empty.</summary>
+    private const float Touching = 0.3f;
+
+    /// <summary>Looks at an object and all below it, but for views of their own.</summary>
+    public static IReadOnlyList<string> Find(SceneObject root)
+    {
+        var faults = new List<string>();
+        if (root.IsActive) new Page(root, faults).Check();
+        return faults;
+    }
+
+    [GeneratedRegex(@"^[A-Z]\w*(\.[A-Z]\w*)+$")]
+    private static partial Regex LabelName();
+
+    /// <summary>What is seen of one view, in the order in which it is drawn.</summary>
+    private sealed class Page(SceneObject root, List<string> faults)
+    {
+        private readonly List<(Graphic Graphic, Rect Area)> _seen = [];
+
+        public void Check()
+        {
+            Collect(root, 1, null);
+            for (var i = 0; i < _seen.Count; i++)
+            {
+                if (_seen[i].Graphic is not TextLabel label || IsCovered(i, _seen[i].Area)) continue;
+                CheckAlone(label);
+                CheckHidden(label, i);
+                for (var j = 0; j < i; j++)
+                {
+                    if (_seen[j].Graphic is TextLabel other && Collide(_seen[i].Area, _seen[j].Area)
+                        && !IsCovered(j, _seen[i].Area.Intersect(_seen[j].Area)))
+                        Report(label, $"lies over {Say(other)}");
+                }
+            }
+        }
+
+        /// <summary>Whether a picture that is drawn later takes a bite out of it.</summary>
+        private void CheckHidden(TextLabel label, int index)
+        {
+            var area = _seen[index].Area;
+            for (var i = index + 1; i < _seen.Count; i++)
+            {
+                var (graphic, cover) = _seen[i];
+                if (graphic is not Image { Kind: ImageKind.Sliced, Color.A: > 0.9f }) continue;
+                var both = area.Intersect(cover);
+                if (both.Width > 0.1f * area.Width && both.Height > 0.5f * area.Height)
+                    Report(label, $"is half hidden by {graphic.Object.Name}");
+            }
+        }
+
+        private static bool Collide(Rect a, Rect b)
+        {
+            var both = a.Intersect(b);
+            return both.Width > 4 && both.Height > Touching * MathF.Min(a.Height, b.Height);
+        }
+
+        private static string Say(TextLabel label) => $"\"{label.PlainText.ReplaceLineEndings(" ")}\"";
+
+        private void CheckAlone(TextLabel label)
+        {
+            var layout = label.Layout;
+            var text = label.PlainText;
+            if (LabelName().IsMatch(text)) Report(label, "is the name of a label");
+            if (layout.VisibleEnd < text.TrimEnd().Length) Report(label, "is cut off");
+            if (layout.Lines is [.., { EndsParagraph: false }, var last] && text.TrimEnd().Length - last.Start < 3)
+                Report(label, "has hardly anything on its last line");
+            var size = label.FontSize * layout.Scale * label.Transform.WorldMatrix.M11 / label.Canvas?.ScaleFactor;
+            if (size is > 0 and < SmallestSize - 0.1f) Report(label, $"is {size:0} small");
+        }
+
+        private void Report(TextLabel label, string fault)
+        {
+            var path = label.Object.Name;
+            for (var at = label.Object.Parent; at is not null && at != root.Parent; at = at.Parent)
+                path = $"{at.Name}/{path}";
+            faults.Add($"{path}: {Say(label)} {fault}");
+        }
+
+        /// <summary>Whether something opaque that is drawn later hides a place.</summary>
+        private bool IsCovered(int index, Rect area)
+        {
+            for (var i = index + 1; i < _seen.Count; i++)
+            {
+                var (graphic, cover) = _seen[i];
+                if (graphic is Image or RoundedBox or RawImage && graphic.Color.A > 0.9f
+                    && cover.Contains(area.Center)) return true;
+            }
+            return false;
+        }
+
+        private void Collect(SceneObject at, float alpha, Rect? clip)
+        {
+            if (!at.ActiveSelf || (at != root && at.Get<IDrivenView>() is not null)) return;
+            if (at.Get<CanvasGroup>() is { } group) alpha *= group.Alpha;
+            if (alpha < 0.1f) return;
+            foreach (var graphic in at.Components.OfType<Graphic>())
+            {
+                if (!graphic.IsRunning || alpha * graphic.Color.A * graphic.RendererAlpha < 0.1f) continue;
+                var area = InPicture(at, graphic is TextLabel label ? Letters(label) : at.Rect.LocalRect);
+                if (clip is { } mask) area = area.Intersect(mask);
+                if (area.Width > 0 && area.Height > 0) _seen.Add((graphic, area));
+            }
+            if (at.Get<RectMask>() is not null)
+            {
+                var mask = InPicture(at, at.Rect.LocalRect);
+                clip = clip?.Intersect(mask) ?? mask;
+            }
+            foreach (var child in at.Children) Collect(child, alpha, clip);
+        }
+
+        private static Rect Letters(TextLabel label)
+        {
+            var layout = label.Layout;
+            Vector2 min = new(float.PositiveInfinity), max = new(float.NegativeInfinity);
+            for (var i = 0; i < layout.Characters.Length; i++)
+            {
+                if (layout.Characters[i].IsSpace || layout.Characters[i].Line < 0) continue;
+                var letter = label.RectOf(i);
+                (min, max) = (Vector2.Min(min, letter.Min), Vector2.Max(max, letter.Max));
+            }
+            return min.X < max.X ? Rect.FromCorners(min, max) : default;
+        }
+
+        private static Rect InPicture(SceneObject at, Rect area)
+        {
+            var (a, b) = (at.Transform.ToWorld(new(area.Min, 0)), at.Transform.ToWorld(new(area.Max, 0)));
+            var (one, other) = (new Vector2(a.X, a.Y), new Vector2(b.X, b.Y));
+            return Rect.FromCorners(Vector2.Min(one, other), Vector2.Max(one, other));
+        }
+    }
+}
