@@ -11,6 +11,9 @@ public sealed partial class TrainingMode : Component, IUpdate
 
     [Inject] private readonly Masters _masters = null!;
 
+    /// <summary>They fall, whatever the rules say.</summary>
+    private readonly HashSet<UnitController> _doomed = [];
+
     private TrainingModeConfiguration _config = null!;
     private string _path = "";
     private BattleManager _battle = null!;
@@ -25,7 +28,8 @@ public sealed partial class TrainingMode : Component, IUpdate
         _enemyLevel = Enemy!.Level;
         _battle.IsLotteryTrialBattle = false;
         _battle.DisableBattleFinish = _battle.DisablePauseMenuOpen = _battle.IsTutorialTimeControl = true;
-        _battle.IsUndead = unit => unit.IsEnemy ? config.enemyUndead : config.playerUndead;
+        _battle.IsUndead = unit =>
+            unit.IsEnemy ? config.enemyUndead : config.playerUndead && !_doomed.Contains(unit);
         BattleCache.Instance.UiBattleCockpitView!.SetTrialMode(false);
         foreach (var item in _masters.BattleItem.DataList.Take(ItemSlots))
         {
@@ -63,6 +67,7 @@ public sealed partial class TrainingMode : Component, IUpdate
         foreach (var team in _battle.Party.Where(team => team.SlotId != 1 && !team.IsTeamDead))
         {
             var unit = team.ActiveMember.Ctrl!;
+            _doomed.Add(unit);
             unit.AddDamage(new InstantDamage(unit.Parameters.MaxHp, unit.Position) { IgnoreInvincible = true });
         }
     }
@@ -70,6 +75,7 @@ public sealed partial class TrainingMode : Component, IUpdate
     void IUpdate.Update()
     {
         if (_isReplacing || _battle.CurrentState != BattleManager.State.QUEST_START) return;
+        _doomed.RemoveWhere(unit => unit.IsDead);
         Refill();
         ReleasePosed();
         var keys = World.Input.Actions;

@@ -28,6 +28,7 @@ public sealed class Particles : Visible, ILateUpdate, ISpeckSource
     private bool _isSending;
     private float _age, _due;
     private int _sent;
+    private int? _seed;
 
     [Field] public string On { get; set; } = Effect.PlayTrigger;
     [Field] public string Until { get; set; } = "";
@@ -95,6 +96,13 @@ public sealed class Particles : Visible, ILateUpdate, ISpeckSource
 
     bool ISpeckSource.HasSpecks => _particles.Count > 0;
 
+    /// <summary>Starts anew; the same seed brings the same particles.</summary>
+    public void Play(int seed)
+    {
+        (_seed, _sent) = (seed, 0);
+        Restart();
+    }
+
     internal void Begin() => (_isSending, _age, _due) = (true, -Delay, Thin(Burst));
     internal void End() => _isSending = false;
 
@@ -142,7 +150,11 @@ public sealed class Particles : Visible, ILateUpdate, ISpeckSource
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (Effect is not null) return;
+        if (Effect is null) Restart();
+    }
+
+    private void Restart()
+    {
         Clear();
         Begin();
         for (var warmed = 0f; Rate > 0 && Duration == 0 && warmed < Life.Y; warmed += 0.1f) Advance(0.1f);
@@ -164,7 +176,7 @@ public sealed class Particles : Visible, ILateUpdate, ISpeckSource
 
     private Particle CreateParticle(int number)
     {
-        float Chance(int what) => Noise.Of(number, what, (int)Id);
+        float Chance(int what) => Noise.Of(number, what, _seed ?? (int)Id);
         float Between(Vector2 range, int what) => float.Lerp(range.X, range.Y, Chance(what));
         var (x, z) = MathF.SinCos(MathF.Tau * Chance(0));
         var ahead = float.Lerp(1, MathF.Cos(float.DegreesToRadians(Spread)), Chance(1));

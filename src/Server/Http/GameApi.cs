@@ -81,6 +81,7 @@ public sealed class GameApi(
         catch (Refused refused)
         {
             code = refused.Code;
+            options.Log($"{path} refused: {refused.Message}");
             answer = JsonSerializer.SerializeToUtf8Bytes(
                 new FailedResponsePayload { code = (int)code, message = refused.Message }, ApiJson.Options);
         }

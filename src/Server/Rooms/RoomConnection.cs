@@ -47,7 +47,7 @@ internal sealed class RoomConnection : IRoomLine
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException)
         {
-            _reason ??= e is OperationCanceledException ? "it says nothing" : e.Message;
+            _reason ??= ReasonOf(e);
         }
         _hub.Disconnect(_guest);
         _queue.Writer.TryComplete();
@@ -76,6 +76,8 @@ internal sealed class RoomConnection : IRoomLine
         // On another thread: the hub is in the middle of telling others.
         _ = _end.CancelAsync();
     }
+
+    private static string ReasonOf(Exception e) => e is OperationCanceledException ? "it says nothing" : e.Message;
 
     private async Task ReceiveAsync()
     {
@@ -125,7 +127,7 @@ internal sealed class RoomConnection : IRoomLine
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException)
         {
-            _reason ??= e.Message;
+            _reason ??= ReasonOf(e);
             _socket.Abort();
         }
     }

@@ -25,9 +25,10 @@ public abstract class Route
             RequireWholeLists(request);
             return ApiJson.Read<T>(request);
         }
-        catch (JsonException e)
+        catch (JsonException)
         {
-            throw new Refused(ErrorCode.InvalidInputData, e.Message);
+            // The exception repeats parts of what was sent, and reasons go into the log.
+            throw new Refused(ErrorCode.InvalidInputData, "The request is not what this route takes");
         }
     }
 

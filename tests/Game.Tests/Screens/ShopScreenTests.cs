@@ -101,6 +101,25 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
+    public void Wherever_the_pages_come_to_rest_the_one_in_sight_can_be_used()
+    {
+        _game = TestGame.StartedAtHome();
+        _game.Drive([.. OpenLottery, "pause 1"]);
+        var shops = _game.World.Scenes.All<XIUILotteryShopCarouselRect>().Single();
+
+        _game.Drive("press 900 400", "drag 200 400", "release", "pause 0.1");
+        Assert.Equal((1, 0), (shops.GetCurrentPageIndex(), Usable()));
+        _game.Drive("press 300 400", "drag 1200 400", "release", "pause 2");
+        Assert.Equal((0, 1), (shops.GetCurrentPageIndex(), Usable()));
+        _game.Drive("click shops/rightArrow", "pause 2");
+        Assert.Equal((1, 1), (shops.GetCurrentPageIndex(), Usable()));
+
+        int Usable() => shops.Items.Count(page =>
+            Shows(page.item.Object) && Shows(page.item.Object.Find("drawButtons")!));
+        static bool Shows(SceneObject part) => part.Get<CanvasGroup>() is { Alpha: 1, BlocksTouches: true };
+    }
+
+    [Fact]
     public void The_trial_lends_the_prizes_for_a_battle_and_gives_none_of_them()
     {
         _game = TestGame.StartedAtHome();

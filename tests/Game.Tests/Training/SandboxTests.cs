@@ -123,7 +123,7 @@ public sealed class SandboxTests
         enemy.SetPosition(enemy.Position + System.Numerics.Vector3.UnitX);
         Click("Reset (R)");
         Assert.Equal(TrainingSandbox.EnemyPlace.X, enemy.Position.X, 0.1f);
-        Click("Rules", "Party can't fall", "Kill allies");
+        Click("Rules", "Kill allies");
         test.Run(3);
         Assert.Equal([false, true, true], battle.Party.OrderBy(team => team.SlotId).Select(team => team.Main.IsDead));
 

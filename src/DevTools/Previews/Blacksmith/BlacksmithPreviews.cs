@@ -149,6 +149,10 @@ public sealed class UIBlacksmithSellCollectionViewTestController
         Step("Tick a piece", "click cells/cell1/button", "see cell1/tick"),
         Step("Take it back", "click cells/cell1/button", "gone cell1/tick"),
         Check("Nothing can be sold", () => view.sell.sellButton.isLock),
+        .. SortAndFilter(
+            () => entity.sell.cells!.Select(cell => cell.equipment),
+            (key, order, isFiltered) => (entity.sell.displaySortKey, entity.sell.displaySortOrder,
+                entity.sell.isFiltered) = (key, order, isFiltered)),
     ];
 
     protected override UIBlacksmithSellCollectionView.Entity CreateEntity() => new() { sell = Sale(view.sell) };

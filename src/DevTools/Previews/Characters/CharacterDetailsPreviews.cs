@@ -13,7 +13,8 @@ public sealed class UICharacterDetailsViewTestController
         Check("They are previewed", () => Water.entity.hp.addedPreviewValue == MostDrops - 1),
         Step("Take them back", "click statusWaterContainer/resetButton"),
         Check("None is left", () => Water.entity.hp.addedPreviewValue == 0),
-        Step("Slide out", () => view.PlaySlideOutAnimation()), Step("Fade in", () => view.PlayFadeInAnimation()),
+        Step("Slide out", view.PlaySlideOutAnimation), Step("Slide in", view.PlaySlideInAnimation),
+        Step("Fade out", view.PlayFadeOutAnimation), Step("Fade in", view.PlayFadeInAnimation),
     ];
 
     private XIUICharacterDetailsStatusWater Water => view.statusWaterContainer;
@@ -130,6 +131,14 @@ public sealed class UICharacterCostumeChangeModalTestController
 public sealed class UICharacterWeaponChangeModalTestController
     : DressUpPreview<UICharacterWeaponChangeModal, UICharacterWeaponChangeModal.Entity>
 {
+    private const string OtherFigure = "Character/QvxMan/QvxManDefault/Field/QvxManDefaultSword/QvxManDefaultSword";
+
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        .. base.Operations,
+        Step("Another figure", () => view.preview.unitPreview.Set(entity.preview.unitPreview = OtherFigure)),
+    ];
+
     protected override UICharacterWeaponChangeModal.Entity CreateEntity() => new()
     {
         items = Shelf(20, UIConstant.ThumbnailAssetType.WEAPON, "Weapon"), selectedItemIndex = 0,

@@ -9,6 +9,7 @@ public sealed class UICharacterAwakeningViewTestController
     [
         Step("Choose one", "click characters/cell1", "see resultCharacter"),
         Check("Ten of thirty are too few", () => view.awakeningButton.isLock),
+        Step("Let go of that one", "click characters/cell1", "gone resultCharacter"),
     ];
 
     protected override UICharacterAwakeningView.Entity CreateEntity() => new()

@@ -66,6 +66,10 @@ public sealed class UICharacterSellCollectionViewTestController
         Step("Choose three, drop one", "click cells/cell0", "click cells/cell1", "click cells/cell2", "pause 0.5",
             "click cells/cell0"),
         Check("Two are counted", () => entity.selectedCount is [2, ThumbCreateNum]),
+        .. SortAndFilter(
+            () => entity.cells!.Select(cell => cell.character),
+            (key, order, isFiltered) =>
+                (entity.displaySortKey, entity.displaySortOrder, entity.isFiltered) = (key, order, isFiltered)),
     ];
 
     protected override UICharacterSellCollectionView.Entity CreateEntity()

@@ -1,3 +1,4 @@
+using Tarnel.Engine.Gallery;
 using static VkoUI.UIConstant;
 
 namespace VkoUI;
@@ -29,6 +30,25 @@ public abstract class CharacterPreview<TView, TEntity> : VkoUITestControllerInOu
 
     protected static XIUICharacterRefineParameter.Entity Gain(Tarnel.Master.StatusType type) =>
         XIUICharacterRefineParameter.Between(120 * (int)type, 120 * (int)type + 24 * ((int)type % 3));
+
+    /// <summary>Tries the order and the filter of a list, whose thumbnails show what they are sorted by.</summary>
+    protected PageStep[] SortAndFilter(
+        Func<IEnumerable<UIThumbnailEntity>> thumbnails, Action<SortKey, SortOrder, bool> label)
+    {
+        return
+        [
+            Step("Sort by luck", () => Show(SortKey.SORT_BY_LUCK, SortOrder.ORDER_BY_ASCENDING, false)),
+            Step("Filter", () => Show(SortKey.SORT_BY_LUCK, SortOrder.ORDER_BY_ASCENDING, true)),
+            Step("As it was", () => Show(SortKey.SORT_BY_LEVEL, SortOrder.ORDER_BY_DESCENDING, false)),
+        ];
+
+        void Show(SortKey key, SortOrder order, bool isFiltered)
+        {
+            foreach (var thumbnail in thumbnails()) thumbnail.displayStatus = GetParameterBySortKey(key);
+            label(key, order, isFiltered);
+            Set();
+        }
+    }
 
     protected XIUICharacterThumbnail.Entity Anybody()
     {

@@ -23,6 +23,10 @@ public sealed class UIEquipmentChangeViewTestController
         Step("Another slot", "click equippedItems/ring", "see ring/selectedFrame", "gone head/selectedFrame"),
         CheckLogged("ring.onClick"),
         Step("The statuses", "click toggleButton", "see characterStatus", "gone equipmentStatus"),
+        .. SortAndFilter(
+            () => entity.equipments!,
+            (key, order, isFiltered) =>
+                (entity.displaySortKey, entity.displaySortOrder, entity.isFiltered) = (key, order, isFiltered)),
     ];
 
     protected override UIEquipmentChangeView.Entity CreateEntity()
@@ -86,6 +90,14 @@ public sealed class UIEquipmentDetailsModalTestController
 public sealed class UIEquipmentFilterModalTestController
     : CharacterPreview<UIEquipmentFilterModal, UIEquipmentFilterModal.Entity>
 {
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("Untick all", "click resetButton"),
+        Check("Nothing is ticked", () => !entity.equipments!.Any(box => box.isChecked)),
+        Step("Tick all", "click allSelectButton"),
+        Check("The records have followed", () => entity.equipments!.All(box => box.isChecked)),
+    ];
+
     protected override UIEquipmentFilterModal.Entity CreateEntity() => new()
     {
         rarities = view.rarities.CreateEntities(_ => true),
@@ -103,12 +115,21 @@ public sealed class UIEquipmentFilterModalTestController
 public sealed class UIEquipmentSortModalTestController : CharacterPreview<UIEquipmentSortModal,
 UIEquipmentSortModal.Entity>
 {
+    protected override IEnumerable<PageStep> Operations =>
+        [Step("Another key", "click series/button", "see series/selected", "gone level/selected")];
+
     protected override UIEquipmentSortModal.Entity CreateEntity() => new()
     {
         title = Say("Equipment.Sort"),
-        onSelectSortKey = key => Log($"{entity.selectedSortKey = key}"),
-        onSelectSortOrder = order => Log($"{entity.selectedSortOrder = order}"),
+        onSelectSortKey = key => Show(entity.selectedSortKey = key),
+        onSelectSortOrder = order => Show(entity.selectedSortOrder = order),
     };
+
+    private void Show(Enum choice)
+    {
+        Log($"{choice}");
+        Set();
+    }
 }
 
 public sealed class UIMemoryGemDetailsViewTestController
@@ -116,8 +137,13 @@ public sealed class UIMemoryGemDetailsViewTestController
 {
     protected override IEnumerable<PageStep> Operations =>
     [
-        Step("Choose a material", "click limitBreakTab", "click materials/cell1", "see resultDetails"),
+        Step("Choose another gem", "click detailsContainer/materials/cell1"),
+        Step("It is shown", "expect detailsContainer/memoryGemName \"Gem 2\""),
+        Step("Choose a material", "click limitBreakTab", "click limitBreakContainer/materials/cell1"),
+        Step("It shows what comes of it", "see resultDetails"),
         Step("Slide the story in", () => PlaySlideInAnimation(UIMemoryGemDetailsView.StoryTab)),
+        Step("And out", view.PlayOutAnimation),
+        Step("Slide the first tab in", () => PlaySlideInAnimation(UIMemoryGemDetailsView.DetailsTab)),
     ];
 
     public void PlaySlideInAnimation(int selectIndex)
@@ -133,7 +159,7 @@ public sealed class UIMemoryGemDetailsViewTestController
         var it = new UIMemoryGemDetailsView.Entity
         {
             character = Fenna(), isCharacterSet = true,
-            detailsContainer = { memoryGem = Gem(), materials = CreateMaterials(cell => Log($"{cell.entityIndex}")) },
+            detailsContainer = { memoryGem = Gem(), materials = CreateMaterials(Show) },
             storyContainer =
                 { name = "First Snow", storyText = "Everyone came out in slippers.", sourceText = "Orvane" },
             refineContainer = { memoryGem = Gem(), resultLevel = 24, resultLevelMax = 50 },
@@ -153,6 +179,13 @@ public sealed class UIMemoryGemDetailsViewTestController
         Action<XIUIMemoryGemLimitBreakMaterialCell.Entity> onClick) =>
         CreateTable<XIUIMemoryGemLimitBreakMaterialCell.Entity>(6, (index, cell) =>
             (cell.entityIndex, cell.memoryGem, cell.button.onClick) = (index, Gem(), () => onClick(cell)));
+
+    private void Show(XIUIMemoryGemLimitBreakMaterialCell.Entity cell)
+    {
+        var page = entity.detailsContainer;
+        (page.memoryGem, page.memoryGemName) = (cell.memoryGem, $"Gem {cell.entityIndex + 1}");
+        view.detailsContainer.Set(page);
+    }
 
     private void Toggle(XIUIMemoryGemLimitBreakMaterialCell.Entity cell)
     {

@@ -1,17 +1,35 @@
+using Tarnel.Engine.Gallery;
 using static VkoUI.XIUICharacterThumbnail;
 
 namespace VkoUI;
 
-public sealed class UIEquipmentCollectionViewTestController
-    : EquipmentPreview<UIEquipmentCollectionView, UIEquipmentCollectionView.Entity>
+/// <summary>The preview of a list with an order and a filter.</summary>
+public abstract class CollectionPreview<TView, TEntity> : EquipmentPreview<TView, TEntity>
+    where TView : UICollectionView, IHasEntity<TEntity>
+    where TEntity : UICollectionView.Entity
 {
+    protected override IEnumerable<PageStep> Operations => SortAndFilter(
+        () => Thumbnails,
+        (key, order, isFiltered) =>
+            (entity.displaySortKey, entity.displaySortOrder, entity.isFiltered) = (key, order, isFiltered));
+
+    protected abstract IEnumerable<UIThumbnailEntity> Thumbnails { get; }
+}
+
+public sealed class UIEquipmentCollectionViewTestController
+    : CollectionPreview<UIEquipmentCollectionView, UIEquipmentCollectionView.Entity>
+{
+    protected override IEnumerable<UIThumbnailEntity> Thumbnails => entity.equipments!;
+
     protected override UIEquipmentCollectionView.Entity CreateEntity() =>
         new() { label = Say("Equipment.ListView"), count = [60, 300], equipments = Heap(60), isFiltered = true };
 }
 
 public sealed class UIEquipmentChangeCollectionViewTestController
-    : CharacterPreview<UIEquipmentChangeCollectionView, UIEquipmentChangeCollectionView.Entity>
+    : CollectionPreview<UIEquipmentChangeCollectionView, UIEquipmentChangeCollectionView.Entity>
 {
+    protected override IEnumerable<UIThumbnailEntity> Thumbnails => entity.characters!;
+
     protected override UIEquipmentChangeCollectionView.Entity CreateEntity()
     {
         var crowd = Crowd(30);

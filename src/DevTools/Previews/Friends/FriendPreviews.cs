@@ -1,3 +1,5 @@
+using Tarnel.Engine.Gallery;
+
 namespace VkoUI;
 
 /// <summary>A preview with other players to show.</summary>
@@ -21,6 +23,16 @@ public abstract class PeoplePreview<TView, TEntity> : ShopPreview<TView, TEntity
 public sealed class UIFriendListViewTestController : PeoplePreview<UIFriendListView, UIFriendListView.Entity>
 {
     private const int FRIEND_LIST_CREATE_NUM = 30, SEARCH_LIST_CREATE_NUM = 40;
+
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("Who asks", "click tabWaitApprovalButton", "see contentContainer"),
+        Step("Whom one has asked", "click tabRequestingButton"),
+        Step("Search", "click tabSearchButton", "see searchContentContainer", "gone contentContainer"),
+        Step("Write an id", () => view.searchContentContainer.SetSearchText("100000001")),
+        Check("It can be read", () => view.searchContentContainer.GetSearchText() == "100000001"),
+        Step("The friends", "click tabFriendListButton", "see contentContainer"),
+    ];
 
     protected override UIFriendListView.Entity CreateEntity() => Showing(FriendListTab.FRIEND_LIST);
 
@@ -58,6 +70,12 @@ public sealed class UIFriendInvitationViewTestController
 public sealed class UIFriendInvitationCodeModalTestController
     : VkoUITestControllerInOutBase<UIFriendInvitationCodeModal, UIFriendInvitationCodeModal.Entity>
 {
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("Write a code", () => view.SetInvitationCode("ABCD2345")),
+        Step("Send it", "click okButton"), CheckLogged("入力された招待コード ABCD2345"),
+    ];
+
     protected override UIFriendInvitationCodeModal.Entity CreateEntity() => new()
     {
         title = "Invitation", invitationMessage = "A friend lit a lamp for you.", inputMessage = "Code",

@@ -1,3 +1,5 @@
+using Tarnel.Engine.Gallery;
+
 namespace VkoUI;
 
 public abstract class IdentityPreview<TView, TEntity> : PeoplePreview<TView, TEntity>
@@ -18,8 +20,32 @@ public abstract class IdentityPreview<TView, TEntity> : PeoplePreview<TView, TEn
 
 public sealed class UIIdentityListViewTestController : IdentityPreview<UIIdentityListView, UIIdentityListView.Entity>
 {
-    protected override UIIdentityListView.Entity CreateEntity() =>
-        new() { items = People(40), cardImage = AnyCard(), focusItemIndex = 9 };
+    private const int FirstSelectedID = 9;
+
+    private int _selectedID = FirstSelectedID;
+
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("Choose another", () => Choose(11)),
+        Check("Only that is chosen", () => entity.items!.Index().All(row => row.Item.isSelected == (row.Index == 11))),
+    ];
+
+    protected override UIIdentityListView.Entity CreateEntity()
+    {
+        var people = People(40);
+        foreach (var (index, person) in people.Index()) person.button.onClick = () => Choose(index);
+        return new() { items = people, cardImage = AnyCard(), focusItemIndex = FirstSelectedID };
+    }
+
+    private void Choose(int index)
+    {
+        if (index == _selectedID) return;
+        (entity.items![_selectedID].isSelected, entity.items[index].isSelected) = (false, true);
+        view.UpdateItemAt(_selectedID);
+        view.UpdateItemAt(_selectedID = index);
+        view.cardImage.Set(entity.cardImage = AnyCard());
+        view.DoCardImageAnimation();
+    }
 }
 
 public sealed class UIIdentityDetailsListViewTestController

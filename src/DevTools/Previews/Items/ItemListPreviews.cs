@@ -7,6 +7,7 @@ UIItemCollectionView.Entity>
 {
     protected override IEnumerable<PageStep> Operations =>
     [
+        Step("Tap a full stack", "click cells/cell0/button", "contains cell0/possessionNumText 9998"),
         Step("None at all", () => view.Set(new() { cells = [] })),
         Step("It says so", "see emptyMessage", "gone footerText"),
     ];
@@ -15,11 +16,19 @@ UIItemCollectionView.Entity>
     {
         cells = CreateTable<XIUIItemCollectionCell.Entity>(40, (index, cell) =>
         {
-            cell.possessionNumText = index == 0 ? "9999+" : $"{Random.Next(1, 500)}";
+            var count = index == 0 ? 10_000 : Random.Next(1, 500);
+            (cell.id, cell.possessionNumText) = (index, Possession(count));
+            cell.thumbnail.button.onClick = () =>
+            {
+                cell.possessionNumText = Possession(count -= 2);
+                view.cells.ShownAt(index)?.Set(cell);
+            };
             cell.thumbnail.thumb = GetRotationRepeatPath("ImageAssets/Thumb/Item/{0}");
             cell.thumbnail.assetType = UIConstant.ThumbnailAssetType.ITEM;
         }),
     };
+
+    private static string Possession(int count) => count < 10_000 ? $"{count}" : "9999+";
 }
 
 public sealed class UIItemSellConfirmModalTestController
@@ -33,6 +42,8 @@ public sealed class UIItemSellConfirmModalTestController
         Check("They can be sold, and no more", () => !view.sellButton.isLock && view.maxButton.isLock),
         Step("None", "click resetButton"),
         Check("Nothing can be sold", () => view.sellButton.isLock),
+        Step("Sell two", "click incrementTriangleButton", "click incrementTriangleButton", "click sellButton"),
+        Step("Three are left", "contains amount 3"),
     ];
 
     protected override UIItemSellConfirmModal.Entity CreateEntity() => new()
@@ -42,9 +53,16 @@ public sealed class UIItemSellConfirmModalTestController
         slider = { maxValue = Owned, onPress = value => Choose((int)value) },
         decrementTriangleButton = { onPress = () => Choose(entity.sellAmount - 1) },
         incrementTriangleButton = { onPress = () => Choose(entity.sellAmount + 1) },
-        maxButton = { onClick = () => Choose(Owned) },
+        maxButton = { onClick = () => Choose(entity.amount) },
         resetButton = { onClick = () => Choose(0) },
+        sellButton = { onClick = Sell },
     };
+
+    private void Sell()
+    {
+        entity.slider.maxValue = entity.amount -= entity.sellAmount;
+        Choose(0);
+    }
 
     private void Choose(int count)
     {

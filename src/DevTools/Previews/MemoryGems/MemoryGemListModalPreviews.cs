@@ -29,6 +29,7 @@ public sealed class UIMemoryGemFilterModalTestController
     [
         Step("Tick all", "click allSelectButton"),
         Check("The records have followed", () => entity.rarities!.All(box => box.isChecked)),
+        Await("By itself: none, all, none, all", AutoChecked),
     ];
 
     protected override UIMemoryGemFilterModal.Entity CreateEntity() => new()
@@ -37,4 +38,13 @@ public sealed class UIMemoryGemFilterModalTestController
         allSelectButton = { onClick = view.AllSelect },
         resetButton = { onClick = view.Reset },
     };
+
+    private async Task AutoChecked()
+    {
+        for (var tick = 0; tick < 4; tick++)
+        {
+            view.SetCheck(tick % 2 == 1);
+            await Wait.Seconds(0.5, Object.Lifetime);
+        }
+    }
 }

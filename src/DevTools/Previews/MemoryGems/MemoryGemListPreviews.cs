@@ -4,14 +4,16 @@ using static VkoUI.GearSamples;
 namespace VkoUI;
 
 public sealed class UIMemoryGemCollectionViewTestController
-    : CharacterPreview<UIMemoryGemCollectionView, UIMemoryGemCollectionView.Entity>
+    : CollectionPreview<UIMemoryGemCollectionView, UIMemoryGemCollectionView.Entity>
 {
+    protected override IEnumerable<UIThumbnailEntity> Thumbnails => entity.memoryGems!;
+
     protected override UIMemoryGemCollectionView.Entity CreateEntity() =>
         new() { count = [40, 200], memoryGems = [.. Enumerable.Range(0, 40).Select(index => Gem(index % 4))] };
 }
 
 public sealed class UIMemoryGemSellCollectionViewTestController
-    : CharacterPreview<UIMemoryGemSellCollectionView, UIMemoryGemSellCollectionView.Entity>
+    : CollectionPreview<UIMemoryGemSellCollectionView, UIMemoryGemSellCollectionView.Entity>
 {
     private const int Price = 3000;
 
@@ -20,7 +22,11 @@ public sealed class UIMemoryGemSellCollectionViewTestController
         Step("Tick a gem", "click memoryGems/cell1/button", "see cell1/tick"),
         Step("Take it back", "click memoryGems/cell1/button", "gone cell1/tick"),
         Check("Nothing can be sold", () => view.sellButton.isLock),
+        Step("One that is carried stays", "click memoryGems/cell4/button", "gone cell4/tick"),
+        .. base.Operations,
     ];
+
+    protected override IEnumerable<UIThumbnailEntity> Thumbnails => entity.memoryGems!.Select(cell => cell.memoryGem);
 
     protected override UIMemoryGemSellCollectionView.Entity CreateEntity() => new()
     {
@@ -30,6 +36,8 @@ public sealed class UIMemoryGemSellCollectionViewTestController
         {
             (cell.id, cell.memoryGem, cell.saleAmount) = (index, Gem(), Price);
             cell.memoryGem.button.onClick = () => Toggle(cell);
+            if (index % 5 == 4)
+                (cell.memoryGem.overlay, cell.isButtonLock) = (UIConstant.ThumbnailOverlay.ORGANIZED, true);
         }),
     };
 

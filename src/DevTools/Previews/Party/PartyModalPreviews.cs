@@ -74,6 +74,10 @@ public sealed class UIAutoFormationSettingModalTestController
     [
         Step("Say what is ticked", () => Log(string.Join(", ", view.GetCheckedAttributeTypes(true)))),
         CheckLogged("FIRE"),
+        Step("Say what isn't", () => Log(string.Join(", ", view.GetCheckedAttributeTypes(false)))),
+        CheckLogged("WATER"),
+        Step("Count them", () => Log($"{view.attributeCheckedCount} ticked")),
+        CheckLogged("1 ticked"),
     ];
 
     protected override UIAutoFormationSettingModal.Entity CreateEntity()

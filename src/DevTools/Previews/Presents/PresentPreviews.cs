@@ -17,7 +17,7 @@ public sealed class UIPresentBoxReceiptModalTestController
     : ShopPreview<UIPresentBoxReceiptModal, UIPresentBoxReceiptModal.Entity>
 {
     protected override UIPresentBoxReceiptModal.Entity CreateEntity() =>
-        new() { title = "Received", item = AnyGoods(), itemName = "Present ×3" };
+        new() { title = "Received", item = AnyGoods(), itemName = "Present×3" };
 }
 
 public sealed class UIPresentBoxAllReceiptModalTestController
@@ -28,7 +28,7 @@ public sealed class UIPresentBoxAllReceiptModalTestController
         title = "Received",
         isAllReceipt = false,
         allCells = CreateTable<XIUIPresentItemAllCell.Entity>(
-            15, (i, cell) => (cell.item, cell.itemName) = (AnyGoods(i), $"Present ×{i + 1}")),
+            15, (i, cell) => (cell.item, cell.itemName) = (AnyGoods(i), $"Present×{i + 1}")),
     };
 }
 

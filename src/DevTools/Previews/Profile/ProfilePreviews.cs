@@ -1,7 +1,15 @@
+using Tarnel.Engine.Gallery;
+
 namespace VkoUI;
 
 public sealed class UIProfileViewTestController : PeoplePreview<UIProfileView, UIProfileView.Entity>
 {
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("Look at a weapon", "click proficiencies/cell0/button", "see weaponProficiencyDetails"),
+        Step("And away", "click weaponProficiencyDetails/button", "gone weaponProficiencyDetails"),
+    ];
+
     protected override UIProfileView.Entity CreateEntity() => new()
     {
         card = AnyCard(), userName = "Corin", comment = "I light the lamps.", id = 100_000_001, rank = 12,
@@ -25,6 +33,9 @@ public sealed class UIProfileViewTestController : PeoplePreview<UIProfileView, U
 public sealed class UIUserNameInputModalTestController
     : VkoUITestControllerInOutBase<UIUserNameInputModal, UIUserNameInputModal.Entity>
 {
+    protected override IEnumerable<PageStep> Operations =>
+        [Step("Write on", "click messageField", "type \"ne\"", "click okButton"), CheckLogged("Corinne")];
+
     protected override UIUserNameInputModal.Entity CreateEntity() =>
         new() { userName = "Corin", okButton = { onClick = () => Log(view.GetUserName()) } };
 }

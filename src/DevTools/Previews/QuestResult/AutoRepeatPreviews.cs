@@ -42,6 +42,12 @@ public sealed class UIAutoRepeatSettingsModalTestController
 public sealed class UIAutoRepeatChooseItemModalTestController
     : QuestPreview<UIAutoRepeatChooseItemModal, UIAutoRepeatChooseItemModal.Entity>
 {
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("Choose another", "click items/cell1/button"),
+        Check("Only that is chosen", () => entity.items is [{ isSelected: false }, { isSelected: true }, ..]),
+    ];
+
     protected override UIAutoRepeatChooseItemModal.Entity CreateEntity() => new()
     {
         items = CreateTable<XIUIAutoRepeatChooseItemCell.Entity>(3, (i, cell) =>

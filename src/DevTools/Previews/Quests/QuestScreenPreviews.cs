@@ -64,6 +64,8 @@ public sealed class UIQuestSelectionViewTestController
         Await("Release a piece of the gem", ReleasedMemoryGem),
         Check("It is counted", () => entity.memoryGem.startIndex == 2),
         Step("Go to a battle", "click collection/cell1", "pause 0.8", "see enemyInfo"),
+        Step("Hold the list still", () => view.SetScrollEnabled(false)),
+        Step("Let it go", () => view.SetScrollEnabled(true)),
         Step("As an event", () => ShowAs(EventType.SCENARIO_EVENT)),
         Step("As a ranking", () => ShowAs(EventType.RANKING_EVENT)),
         Step("As it was", () => ShowAs(EventType.NONE)),

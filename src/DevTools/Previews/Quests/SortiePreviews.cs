@@ -56,6 +56,8 @@ public sealed class UIQuestSortiePrepViewTestController
         CheckLogged("AutoLapMode True"),
         Step("With a boost", () => view.SetBoostItem(true)),
         Step("Lock the start", () => view.playButton.isLock = true),
+        Step("Hold the parties still", () => view.SetSlideEnabled(false)),
+        Step("Let them go", () => view.SetSlideEnabled(true)),
         Step("Three members", () => view.partySelection.SetFormationLayout(PartyFormationType.TRIO)),
         Step("In the abyss", () => entity.contentType = UIQuestConstant.QuestContentType.ABYSS),
     ];
@@ -111,6 +113,14 @@ public sealed class UIQuestSupporterModalTestController
 public sealed class UISupporterFilterModalTestController
     : VkoUITestControllerInOutBase<UISupporterFilterModal, UISupporterFilterModal.Entity>
 {
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("Untick all", "click resetButton"),
+        Check("Nothing is ticked", () => !entity.weapons!.Any(box => box.isChecked)),
+        Step("Tick all", "click allSelectButton"),
+        Check("The records have followed", () => entity.weapons!.All(box => box.isChecked)),
+    ];
+
     protected override UISupporterFilterModal.Entity CreateEntity() => new()
     {
         rarities = view.rarities.CreateEntities(_ => true),

@@ -23,18 +23,27 @@ public abstract class RankingPreview<TView, TEntity> : QuestPreview<TView, TEnti
 public sealed class UIRankingConfirmViewTestController : RankingPreview<UIRankingConfirmView,
 UIRankingConfirmView.Entity>
 {
+    private const int Self = 33, FirstPlace = 31, LoadCount = 30, LastPlace = 150;
+
     protected override IEnumerable<PageStep> Operations =>
-        [Step("The rewards", "click rewardButton", "see rewardCells")];
+    [
+        Step("Those before them", LoadRankingToFront),
+        Check("It begins with the first", () => entity.rankingPartyCells![0].ranking == 1),
+        Step("Those behind them", LoadRankingToBack),
+        Check("There are three pages", () => entity.rankingPartyCells!.Length == 3 * LoadCount),
+        Step("The rewards", "click rewardButton", "see rewardCells"),
+    ];
 
     protected override UIRankingConfirmView.Entity CreateEntity() => new()
     {
-        playerRank = 3,
+        playerRank = Self,
         highScore = 196_298,
-        rankingPartyCells = [.. Enumerable.Range(1, 20).Select(place => AnyEntry(place, place == 3))],
+        rankingPartyCells = Page(FirstPlace),
+        focusedRankingPartyIndex = Self - FirstPlace,
         onRankingScrollBounced = end =>
         {
-            if (end == UIRankingConfirmView.ScrollBounce.BOTTOM)
-                view.AddRankingParties([AnyEntry(entity.rankingPartyCells!.Length + 1)]);
+            if (end == UIRankingConfirmView.ScrollBounce.BOTTOM) LoadRankingToBack();
+            else LoadRankingToFront();
         },
         rewardCells = CreateTable<XIUIRankingRewardCell.Entity>(6, (i, band) =>
         {
@@ -43,6 +52,19 @@ UIRankingConfirmView.Entity>
                 6 - i, (_, item) => (item.reward.thumb, item.possessionNum) = (AnyItem(), Random.Next(1, 500)));
         }),
     };
+
+    private XIUIRankingPartyCell.Entity[] Page(int first) =>
+        [.. Enumerable.Range(first, LoadCount).Select(place => AnyEntry(place, place == Self))];
+
+    private void LoadRankingToFront()
+    {
+        if (entity.rankingPartyCells![0].ranking is > 1 and var first) view.InsertRankingParties(Page(first - LoadCount));
+    }
+
+    private void LoadRankingToBack()
+    {
+        if (entity.rankingPartyCells![^1].ranking is < LastPlace and var last) view.AddRankingParties(Page(last + 1));
+    }
 }
 
 public sealed class UIRankingScoreResultViewTestController

@@ -51,6 +51,20 @@ public sealed class UIBackgroundViewTestController
     protected override UIBackgroundView.Entity CreateEntity() => new() { bg = "Common/background_home" };
 }
 
+public sealed class UIFadeTestController : VkoUITestControllerInOutBase<UIFade, UIFade.Entity>
+{
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Await("Uncover", () => VisitWaits.Until(done => view.FadeOutToBlack(0.5f, done), Object.Lifetime)),
+        Await("The transition comes", () => VisitWaits.Until(done => view.TransitionIn(done), Object.Lifetime)),
+        Await("And goes", () => VisitWaits.Until(done => view.TransitionOut(done), Object.Lifetime)),
+        Step("Wait for the server", () => view.SetConnectingVisible(true)),
+        Step("It has answered", () => view.SetConnectingVisible(false)),
+    ];
+
+    protected override UIFade.Entity CreateEntity() => new();
+}
+
 public sealed class UITutorialTipsModalTestController
     : VkoUITestControllerInOutBase<UITutorialTipsModal, UITutorialTipsModal.Entity>
 {
@@ -60,6 +74,8 @@ public sealed class UITutorialTipsModalTestController
     [
         Step("Read on", "click nextButton", "expect nextButton/counter \"2/3\""),
         Step("To the end", "click nextButton", "see closeButton"),
+        Step("Without the sound of pages", view.UnRegisterTipsSe),
+        Step("With it", view.RegisterTipsSe),
     ];
 
     protected override UITutorialTipsModal.Entity CreateEntity()

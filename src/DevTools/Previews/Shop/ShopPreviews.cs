@@ -45,6 +45,9 @@ public sealed class UIShopTopViewTestController : ShopPreview<UIShopTopView, UIS
 
 public sealed class UIExchangeShopViewTestController : ShopPreview<UIExchangeShopView, UIExchangeShopView.Entity>
 {
+    protected override IEnumerable<PageStep> Operations =>
+        [Step("Other goods", () => entity.itemScrollView = Lines()), Step("Lay them out", Set)];
+
     protected override UIExchangeShopView.Entity CreateEntity() => new()
     {
         screenTitle = "Odds and Ends", isTab = true, label1 = "Coins", label2 = "Stamps",
@@ -56,6 +59,9 @@ public sealed class UIExchangeShopViewTestController : ShopPreview<UIExchangeSho
 public sealed class UIItemExchangeShopViewTestController
     : ShopPreview<UIItemExchangeShopView, UIItemExchangeShopView.Entity>
 {
+    protected override IEnumerable<PageStep> Operations =>
+        [Step("Other goods", () => entity.exchangeItems = Lines()), Step("Lay them out", Set)];
+
     protected override UIItemExchangeShopView.Entity CreateEntity() =>
         new() { screenTitle = "Ripples", possessionAmount = "420", consumeIcon = AnyItem(), exchangeItems = Lines() };
 }
@@ -68,6 +74,7 @@ public sealed class UIItemExchangeModalTestController : ShopPreview<UIItemExchan
     [
         Step("One more", "click incTriangleButton", "expect afterItemCount 999902"),
         Step("As many as may be", "click maxButton", "expect afterItemCount 999,999+"),
+        Step("None", "click resetButton", "expect afterItemCount 999900"),
     ];
 
     protected override UIItemExchangeModal.Entity CreateEntity() => new()

@@ -19,6 +19,12 @@ public sealed class UITowerTopViewTestController : QuestPreview<UITowerTopView, 
 {
     private const int Floors = 8;
 
+    protected override IEnumerable<PageStep> Operations =>
+    [
+        Step("Seven elements", () => view.enemy.Set(SampleFloors.Enemy(7))),
+        Step("None", () => view.enemy.Set(SampleFloors.Enemy(0))),
+    ];
+
     protected override UITowerTopView.Entity CreateEntity() => new()
     {
         title = "The Lamplighter's Stairs",
@@ -62,6 +68,7 @@ public sealed class UIAbyssTopViewTestController : QuestPreview<UIAbyssTopView, 
     [
         Step("Go down", "click challengeButton", "see bossGauge", "gone challengeButton"),
         Step("Climb to the bench", "click retreatButton", "see nextChallengeButton"),
+        Step("And out", () => Display(CollectionDisplayType.BEFORE_CHALLENGE)),
     ];
 
     protected override UIAbyssTopView.Entity CreateEntity() => new()

@@ -27,7 +27,8 @@ internal sealed class UITutorialTestController : VkoUITestControllerInOutBase<UI
         Step("The rest of it", "click touchPanel"),
         Step("Read it", "click touchPanel"),
         CheckLogged("Read"),
-        Step("A frame", SetFocus),
+        Step("A frame without the dark", () => SetFocus(isTransparent: true)),
+        Step("A frame", () => SetFocus(isTransparent: false)),
         Step("A message with it", () => SetMessage(waitsForTap: false)),
         Step("No frame", view.ResetFocus),
         Step("The screen is free", view.Release),
@@ -36,9 +37,10 @@ internal sealed class UITutorialTestController : VkoUITestControllerInOutBase<UI
     protected override UITutorial.Entity CreateEntity() =>
         new() { messageData = { talker = "Pell", onTouchScreen = () => Log("Read") } };
 
-    private void SetFocus()
+    private void SetFocus(bool isTransparent)
     {
         var area = view.messageContainer.windowRect;
+        view.entity.isTransparentFocus = isTransparent;
         view.entity.focusData = new()
         {
             focusList = [new() { area = area }], touchEnableArea = area, pointerArea = area,

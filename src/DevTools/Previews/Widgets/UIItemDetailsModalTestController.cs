@@ -3,7 +3,7 @@ using Tarnel.Engine.Gallery;
 namespace VkoUI;
 
 public sealed class UIItemDetailsModalTestController
-    : VkoUITestControllerInOutBase<UIItemDetailsModal, UIItemDetailsModal.Entity>
+    : ThumbnailPreview<UIItemDetailsModal, UIItemDetailsModal.Entity>
 {
     protected override IEnumerable<PageStep> Operations =>
     [
@@ -13,6 +13,7 @@ public sealed class UIItemDetailsModalTestController
         Step("To use", () => Show(ItemDetailsLayout.CloseAndUseBtn)),
         Step("Use", "click positiveButton"),
         CheckLogged("Used"),
+        .. Kinds,
     ];
 
     protected override UIItemDetailsModal.Entity CreateEntity() => new()
@@ -24,6 +25,12 @@ public sealed class UIItemDetailsModalTestController
         onSellBtnClick = () => Log("Sold"),
         onUseBtnClick = () => Log("Used"),
     };
+
+    protected override void Show(XIUIThumbnail.Entity thing, string name)
+    {
+        (entity.item, entity.name) = (thing, name);
+        Set();
+    }
 
     private void Show(ItemDetailsLayout layout)
     {

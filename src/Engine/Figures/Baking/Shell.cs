@@ -29,7 +29,7 @@ internal sealed class Shell
         var (starts, around) = FacesAround(points.Count, triangles);
         var least = MathF.Cos(float.DegreesToRadians(crease));
         Array.Fill(_first = new int[points.Count], -1);
-        Indices.Capacity = faces.Length * 3;
+        (Indices.Capacity, Corners.Capacity, _next.Capacity) = (faces.Length * 3, points.Count, points.Count);
         for (var face = 0; face < faces.Length; face++)
         {
             var (a, b, c) = triangles[face];

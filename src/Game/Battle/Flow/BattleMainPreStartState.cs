@@ -59,5 +59,7 @@ public sealed class BattleMainPreStartState : BattleStageState
         if (beginsToExplore || (Quest.AutoMode == BattleAutoMode.AUTO && !Battle.CanAutoPlay))
             Quest.AutoMode = BattleAutoMode.SEMI_AUTO;
         Battle.AutoMode = Quest.AutoMode;
+        // Nobody has asked for this help.
+        if (beginsToExplore) Battle.BattleResultData.Operation.isUseSemiAuto = false;
     }
 }

@@ -66,14 +66,10 @@ public sealed class QuestMultiDomainService(
     /// Changes the room that the player hosts. Changes are sent one after the other, and one that is refused leaves
     /// the room as it was.
     /// </summary>
-    public Task<Struct.QuestMultiRoom?> UpdateAsync(Func<Struct.QuestMultiRoom, Struct.QuestMultiRoom> change)
-    {
-        var update = UpdateAfter(_update, Current, change);
-        _update = update;
-        return update;
-    }
+    public Task<Struct.QuestMultiRoom?> UpdateAsync(Func<Struct.QuestMultiRoom, Struct.QuestMultiRoom> change) =>
+        SendUpdate(room => Logged(change(room)));
 
-    public Task RequestCloseAsync() => UpdateAsync(room => room with { status = QuestMultiRoomStatus.Close });
+    public Task RequestCloseAsync() => SendUpdate(room => room with { status = QuestMultiRoomStatus.Close });
 
     public async Task<Response.Quest.Multi.Start> StartAsync(Struct.QuestEnemy[] questEnemies)
     {
@@ -124,6 +120,15 @@ public sealed class QuestMultiDomainService(
         return response;
     }
 
+    private static Struct.QuestMultiRoom Logged(Struct.QuestMultiRoom room)
+    {
+        var guests = (room.guestUsers ?? []).Select(guest => $"GuestId: {guest.userId},");
+        CrashlyticsLogger.Log(
+            $"[MultiRoomUpdateLog] SelfUserId: {SignatureProvider.Instance?.XUID()},RoomStatus: {room.status},"
+            + $"HostId: {room.hostUser?.userId},HostName: {room.hostUser?.userName},{string.Concat(guests)}");
+        return room;
+    }
+
     /// <summary>A request that fails is cancelled.</summary>
     private static async Task<T?> AnswerOf<T>(Task<T> request) where T : class
     {
@@ -144,6 +149,13 @@ public sealed class QuestMultiDomainService(
         shared.kickedUserIdList.Clear();
         World.Current.Messages.Publish(new MultiRoomJoined(entered));
         return entered;
+    }
+
+    private Task<Struct.QuestMultiRoom?> SendUpdate(Func<Struct.QuestMultiRoom, Struct.QuestMultiRoom> change)
+    {
+        var update = UpdateAfter(_update, Current, change);
+        _update = update;
+        return update;
     }
 
     private async Task<Struct.QuestMultiRoom?> UpdateAfter(

@@ -89,12 +89,22 @@ public sealed class TutorialUIHandlerA01() : OpeningBattleHandler(TutorialUI_12)
         await _flags.SaveFlag4().During(visit);
     }
 
-    protected override string? KeyOf(BattleMoment moment) => moment switch
+    protected override string? KeyOf(BattleMoment moment)
     {
-        BattleMoment.PlayBegan => "TutorialUIHandlerA01_Start",
-        BattleMoment.ElementAttackUsed => "TutorialUIHandlerA01_End",
-        _ => null,
-    };
+        if (moment == BattleMoment.PlayBegan) Charge();
+        return moment switch
+        {
+            BattleMoment.PlayBegan => "TutorialUIHandlerA01",
+            BattleMoment.ElementAttackUsed => "TutorialUIHandlerA01_End",
+            _ => null,
+        };
+    }
+
+    private static void Charge()
+    {
+        TutorialBattleManager.Instance?.ChargeAll();
+        TutorialBattleManager.Instance?.ChargeElementAttack();
+    }
 }
 
 /// <summary>The first quest of the story: leading another team.</summary>

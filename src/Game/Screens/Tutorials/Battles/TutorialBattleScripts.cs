@@ -47,6 +47,11 @@ public sealed class TutorialBattleScripts(TutorialScriptPlayer player)
         ("move_camera_2_event", () => camera.MoveTo("TutorialCameraTarget2")),
         ("begin_swipe_move_only_event", () => Controls?.IsSwipeMoveOnly = true),
         ("end_swipe_move_only_event", () => Controls?.IsSwipeMoveOnly = false),
+        ("reserve_disable_input_event", () => Controls?.ReserveDisableInput = true),
+        ("disable_input_event", () => Controls?.IsDisableInput = true),
+        ("cancel_reserve_disable_input_event", FreeInput),
+        ("button_disable_event", () => Controls?.IsButtonDisable = true),
+        ("attack_button_disable_event", () => Controls?.IsAttackButtonDisable = true),
         ("ring_command_tap_lock", () => LockRing(areSlotsLocked: true, isAttackLocked: true)),
         ("enable_skill_button", () => LockRing(areSlotsLocked: false, isAttackLocked: true)),
         ("ring_command_tap_unlock", () => LockRing(areSlotsLocked: false, isAttackLocked: false)),
@@ -77,7 +82,15 @@ public sealed class TutorialBattleScripts(TutorialScriptPlayer player)
         PauseAi(false);
         if (_hasStoppedTime) StopTime(battle, false);
         if (_hasLockedRing) LockRing(false, false);
-        Controls?.IsSwipeMoveOnly = false;
+        FreeInput();
+        if (Controls is { } controls)
+            controls.IsSwipeMoveOnly = controls.IsButtonDisable = controls.IsAttackButtonDisable = false;
+    }
+
+    private static void FreeInput()
+    {
+        Controls?.IsDisableInput = false;
+        Controls?.ReserveDisableInput = false;
     }
 
     private static void PauseAi(bool isPaused)

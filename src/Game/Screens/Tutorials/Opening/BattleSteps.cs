@@ -1,3 +1,4 @@
+using Tarnel.Battle;
 using static Tarnel.MasterTutorialIds;
 using static Tarnel.TutorialEventKey;
 
@@ -28,11 +29,12 @@ public sealed class TutorialUI12 : TutorialBaseState
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
         await _tutorialEventBroker.WaitEventAsync(TutorialUI_12, visit);
-        Tarnel.Battle.BulletSpawner.Instance?.ChangeTutorialElementAttack = true;
+        BulletSpawner.Instance?.ChangeTutorialElementAttack = true;
         await _battle.PlayAsync("tutorial_sequence12", visit);
     }
 }
 
+/// <summary>Explains the element attack as soon as its field is full, which answers no tap before.</summary>
 public sealed class TutorialUIA01 : TutorialBaseState
 {
     [Inject] private readonly TutorialBattleScripts _battle = null!;
@@ -41,9 +43,26 @@ public sealed class TutorialUIA01 : TutorialBaseState
 
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
-        await _tutorialEventBroker.WaitEventAsync("TutorialUIHandlerA01_Start", visit);
-        Tarnel.Battle.BulletSpawner.Instance?.ChangeTutorialElementAttack = true;
-        await _battle.PlayAsync("tutorial_sequenceA01", visit);
+        await _tutorialEventBroker.WaitEventAsync("TutorialUIHandlerA01", visit);
+        BulletSpawner.Instance?.ChangeTutorialElementAttack = true;
+        var controls = TutorialBattleManager.Instance;
+        controls?.ElementAttackMax = () => StartTutorialAsync(controls, visit).Forget("The element attack's lesson");
+        try
+        {
+            await _battle.PlayAsync("tutorial_sequenceA01", visit, ("element_attack_free_event", Free));
+        }
+        finally
+        {
+            Free();
+        }
+
+        void Free() => controls?.ElementAttackMax = null;
+    }
+
+    private async Task StartTutorialAsync(TutorialBattleManager controls, CancellationToken visit)
+    {
+        await Wait.Seconds(controls.ElementAttackMaxDelay / 1000, visit);
+        await _tutorialEventBroker.PublishWhenAwaitedAsync("TutorialUIHandlerA01_Start", visit);
     }
 }
 

@@ -10,6 +10,7 @@ public sealed partial class UIDownloadView : UIClassBase, ILateUpdate
 
     private readonly List<CardData> _cards = [];
     private int _prevIndex;
+    private int _pageBeforeSwipe;
 
     [Part] public readonly XIUIVideoPlayer movie;
     [Part] private readonly XIUIButton skipButton;
@@ -71,7 +72,11 @@ public sealed partial class UIDownloadView : UIClassBase, ILateUpdate
     protected override void OnFirstSet()
     {
         tips.OnChangePage += SlideCardEffectImage;
-        tips.OnRelease += () => UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_SLIDE);
+        tips.OnStartDrag += () => _pageBeforeSwipe = tips.GetCurrentPageIndex();
+        tips.OnRelease += () =>
+        {
+            if (tips.GetCurrentPageIndex() != _pageBeforeSwipe) UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_SLIDE);
+        };
         _movieTouchScreen.Object.ActiveSelf = false;
         _movieTouchScreen.onClickEvent += () => skipButton.Object.ActiveSelf = true;
     }

@@ -1,3 +1,6 @@
+using System.Numerics;
+using Tarnel.Engine.Tweens;
+
 namespace VkoUI;
 
 public static class UILotteryConstant
@@ -15,16 +18,20 @@ public sealed partial class UILotteryTopView : UIClassBase
     [Part] public readonly XIUITutorialData? tutorialData;
     [Field] private readonly SceneObject _ticket1, _ticket2;
 
-    private int _shown;
+    private int _page;
+    private bool _isDragged, _isSliding;
 
     public override void OnSet()
     {
         base.OnSet();
         shops.Initialize(entity.shops, entity.currentPageIndex);
         shops.SetButtonsVisible(entity.shops is { Length: > 1 });
+        shops.OnStartDrag = () => _isDragged = true;
+        shops.OnChangePage = Slide;
+        shops.OnRelease = Slide;
         shops.OnScrollFinished = Settle;
         UpdateFrontLayer();
-        _shown = -1;
+        _page = -1;
         Settle();
     }
 
@@ -36,15 +43,34 @@ public sealed partial class UILotteryTopView : UIClassBase
         ticketPossessionAmount2.Set(entity.ticketPossessionAmount2);
     }
 
+    /// <summary>Shows only the page that comes, and nothing on it to press. An arrow has a sound of its own.</summary>
+    private void Slide()
+    {
+        var page = shops.GetCurrentPageIndex();
+        if (page == _page || shops.PageDragging || shops.CurrentItem is not { } coming) return;
+        if (_isDragged) SoundManager.Instance.PlaySystemSe("SYS_TAP_SLIDE");
+        (_page, _isSliding) = (page, true);
+        shops.UpdateItems(item =>
+        {
+            item.SetDrawButtonsActive(false);
+            if (item != coming) item.SetVisible(false);
+        });
+        coming.FadeIn();
+    }
+
     private void Settle()
     {
-        var index = shops.GetCurrentPageIndex();
-        if (index == _shown || entity.shops?.ElementAtOrDefault(index) is not { } page) return;
-        if (_shown >= 0) SoundManager.Instance.PlaySystemSe("SYS_TAP_SLIDE");
-        _shown = index;
-        shops.UpdateItems(item => item.PlayMovie(item == shops.CurrentItem));
-        trialButton.isLock = !page.isTrialButtonEnabled;
-        entity.OnSlideFinished?.Invoke(index);
+        _isDragged = false;
+        Slide();
+        if (!_isSliding) return;
+        _isSliding = false;
+        shops.UpdateItems(item =>
+        {
+            item.SetVisible(item == shops.CurrentItem);
+            item.SetDrawButtonsActive(true);
+        });
+        trialButton.isLock = !shops.DataList[_page].isTrialButtonEnabled;
+        entity.OnSlideFinished?.Invoke(_page);
     }
 
     public partial class Entity
@@ -59,6 +85,8 @@ public sealed class XIUILotteryShopCarouselRect : XIUICarouselRect<XIUILotterySh
 /// <summary>One shop: its poster or movie, its points and its ways to draw.</summary>
 public sealed partial class XIUILotteryShop : XIUICustomBase
 {
+    private const float RiseSeconds = 1 / 6f;
+
     public enum BackgroundType { NORMAL, MOVIE }
 
     [Part] private readonly XIUIVideoPlayer movie;
@@ -70,13 +98,33 @@ public sealed partial class XIUILotteryShop : XIUICustomBase
     [Part] private readonly XIUIVisible isExchangePoint;
     [Part] private readonly XIUILotteryDrawButtonList drawButtons;
 
+    private Vector2? _buttonsPlace;
+
+    private CanvasGroup Page => Object.GetOrAdd<CanvasGroup>();
+    private CanvasGroup Buttons => drawButtons.Object.GetOrAdd<CanvasGroup>();
+
     public override void OnSet() => movie.Object.ActiveSelf = entity.backgroundType == BackgroundType.MOVIE;
 
-    public void PlayMovie(bool plays)
+    public void FadeIn() => Page.FadeTo(1, 0.25f, Ease.CubicInOut);
+
+    /// <summary>Its movie plays only while it can be seen.</summary>
+    public void SetVisible(bool isVisible)
     {
+        Page.Show(isVisible);
         if (!HasEntity || entity.backgroundType != BackgroundType.MOVIE) return;
-        if (plays) movie.Play();
+        if (isVisible) movie.Play();
         else movie.Stop();
+    }
+
+    /// <summary>Hides the draw buttons at once, or lets them rise into their place.</summary>
+    public void SetDrawButtonsActive(bool isActive)
+    {
+        Buttons.Show(false);
+        if (!isActive) return;
+        var place = _buttonsPlace ??= drawButtons.Object.Rect.AnchoredPosition;
+        Buttons.BlocksTouches = true;
+        Buttons.FadeTo(1, RiseSeconds, Ease.QuadOut);
+        drawButtons.Move(place - new Vector2(0, 10), place, RiseSeconds, Ease.QuadOut);
     }
 
     public partial class Entity

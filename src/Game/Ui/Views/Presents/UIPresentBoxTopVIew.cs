@@ -23,7 +23,7 @@ public sealed partial class XIUIPresentItemCell : XIUICustomBase
     [Part] private readonly XIUIButtonExtends receiptButton;
 
     public override void OnSet() =>
-        itemeName.Set(string.Format(CultureInfo.InvariantCulture, "{0} ×{1:#,0}", entity.itemeName, entity.amount));
+        itemeName.Set(string.Format(CultureInfo.InvariantCulture, "{0}×{1:#,0}", entity.itemeName, entity.amount));
 
     public partial class Entity
     {

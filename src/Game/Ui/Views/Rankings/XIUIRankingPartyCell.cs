@@ -16,7 +16,11 @@ public sealed partial class XIUIRankingPartyCell : XIUICustomBase
         _focusFrame.ActiveSelf = entity.isSelf;
     }
 
-    public void SetRanking(int ranking) => _place.Show($"{ranking}", ranking);
+    public void SetRanking(int ranking)
+    {
+        _place.Show($"{ranking}", ranking);
+        foreach (var text in Object.GetBelow<UIRankingStringMaterialSet>()) text.SetRanking(ranking);
+    }
 
     public partial class Entity
     {
@@ -36,10 +40,26 @@ public sealed class UIRankingScoreRanking : Component, INeedsParts
     [Field] private readonly XIUIImageChanger _medal = null!;
     [Field] private readonly TextLabel _ranking = null!;
 
+    /// <returns>1 to 3 for gold, silver and bronze; 0 for all other places.</returns>
+    public static int MedalOf(int ranking) => ranking is > 0 and <= Medals ? ranking : 0;
+
     /// <param name="medal">1 to 3 are gold, silver and bronze; all others plain.</param>
     public void Show(string text, int medal)
     {
         _ranking.Text = text;
-        _medal.Set(medal is > 0 and <= Medals ? medal : 0);
+        _medal.Set(MedalOf(medal));
+    }
+}
+
+/// <summary>Gives the text on its object the colour of a medal.</summary>
+public sealed class UIRankingStringMaterialSet : Component
+{
+    /// <summary>Plain, gold, silver and bronze.</summary>
+    [Field] private readonly Color[] _colors = [];
+
+    public void SetRanking(int ranking)
+    {
+        if (UIRankingScoreRanking.MedalOf(ranking) is var medal && medal < _colors.Length)
+            Object.Get<TextLabel>()!.Color = _colors[medal];
     }
 }
