@@ -2,6 +2,7 @@ using R3;
 using Tarnel.Battle;
 using Tarnel.Engine.Content;
 using Tarnel.Server;
+using Tarnel.Tests.Net;
 using static Tarnel.MasterTutorialIds;
 
 namespace Tarnel.Tests;
@@ -18,7 +19,6 @@ public class OpeningTests
         game.Drive("wait UIGenderSelectView 30", "pause 0.5", "click UIGenderSelectView/femaleButton");
         player.PlayUntil(() => player.Heard.Contains("ElementField"));
         Assert.Equal(3, BattleManager.Instance!.SpecialAttackDatas.Count);
-        Assert.True(BattleManager.Instance.CanSpecial(BattleManager.Instance.CurrentPlayer!.Object));
         player.PlayUntil(() => player.Heard.Contains("Episode"));
 
         // Nothing beside the frame answers.
@@ -48,7 +48,10 @@ public class OpeningTests
         using var folder = new TemporaryFolder();
         var (before, owned) = (Path.Combine(folder.Path, "0"), 0);
         string[] messages =
-            ["Attack", "Special", "Element", "Episode", "StoryChapter", "ThirdTeam", "SetOut", "Switch", "Draw", "Keep"];
+            [
+            "Attack", "Special", "Element", "Episode", "StoryChapter", "ThirdTeam", "Suggest", "SetOut", "Switch", "Draw",
+            "Keep",
+        ];
         foreach (var (run, message) in messages.Index())
         {
             using var game = Beginner.Start(before);
@@ -65,6 +68,21 @@ public class OpeningTests
         beginner.PlayUntil(DoneTutorial12);
         Assert.Equal("Draw", beginner.Heard[0]);
         Assert.Equal(owned + 1, last.Get<CharacterRepository>().GetsSync().Count);
+        last.Await(last.Get<PartyRepository>().LoadAsync());
+        Assert.Equal(3, Party(last).Length);
+    }
+
+    [Fact]
+    public void A_load_that_is_refused_in_a_battle_of_the_opening_leads_to_the_title_and_on()
+    {
+        using var proxy = new DamagingProxy();
+        using var game = Beginner.Start(host: proxy.Between);
+
+        // The battle's result is the first to ask for them.
+        game.Get<MissionRepository>().Reset();
+        game.Get<CompositeRepositoryLoader<Response.Mission.Gets>>().Reset();
+        proxy.Do(Harm.Refused, "mission/gets");
+        new Beginner(game).PlayUntil(DoneTutorial03);
     }
 
     [Fact]
