@@ -13,7 +13,7 @@ internal static class HourOfPlay
     private const int Parts = 6, FramesAPart = 60 * 60 * 10;
     private const long Story = 210010001101;
 
-    private static readonly long[] Quests = [210010001102, 210010001105, 210010002101];
+    private static readonly long[] Quests = [210010001102, 210010001103, 210010002101];
 
     private static readonly UIIndex[] Screens =
     [
@@ -59,9 +59,8 @@ internal static class HourOfPlay
             BattleSwitches.Do(BattleSwitches.Deed.DefeatEnemies);
             game.Drive("pause 2");
         }
-        game.Drive("see UIQuestResultView/touchScreen 30", "click UIQuestResultView/touchCover",
-            "see UIQuestResultView/homeButton 30", "click UIQuestResultView/homeButton");
-        game.Drive("wait UIHomeView 60", "pause 1");
+        game.Drive("pause 8");
+        GoHome(game);
 
         if (round % 4 != 3) return;
         game.World.Messages.Publish(new OutGameTransition(UIIndex.Title));

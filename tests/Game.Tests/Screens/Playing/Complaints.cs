@@ -27,7 +27,7 @@ sealed class Complaints(TestGame game, Player player, Random random)
     public void AssertTotalsAgree()
     {
         var differences = Totals.OfClient(game).DisagreementsWith(Totals.OfServer(game.Directory));
-        Assert.True(differences is [], $"The game shows other totals than the server has: {string.Join("; ", differences)}");
+        Assert.True(differences is [], $"The game shows other totals than the server has: {string.Join("; ", (object[])differences)}");
     }
 
     private void AssertIsFree()

@@ -22,7 +22,7 @@ sealed record Stretch(string Name)
     /// <summary>Where the tutorials have led him to; null for an errand.</summary>
     public Func<TestGame, bool>? Goal { get; init; }
 
-    /// <summary>A difference that is no fault.</summary>
+    /// <summary>The kinds of things of which it may bring more or less each time.</summary>
     public Func<string, bool> MayDiffer { get; init; } = _ => false;
 
     /// <summary>What he does from home on.</summary>
