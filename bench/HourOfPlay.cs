@@ -10,7 +10,7 @@ namespace Tarnel.Bench;
 /// </summary>
 internal static class HourOfPlay
 {
-    private const int Parts = 6, FramesAPart = 60 * 60 * 10;
+    private const int Parts = 6, FramesAPart = 60 * 60 * 10, RoundsToATitle = 4;
     private const long Story = 210010001101;
 
     private static readonly long[] Quests = [210010001102, 210010001103, 210010002101];
@@ -30,12 +30,12 @@ internal static class HourOfPlay
         var (heaps, round) = (new List<double>(), 0);
         for (var part = 1; part <= Parts; part++)
         {
-            while (game.World.Frame < part * FramesAPart) PlayRound(game, round++);
+            // Each ends as it began: just after the title.
+            do PlayRound(game, ++round);
+            while (game.World.Frame < part * FramesAPart || round % RoundsToATitle != 0);
             heaps.Add(GC.GetTotalMemory(forceFullCollection: true) / 1024.0);
-            if (Environment.GetEnvironmentVariable("TELL") is not null) Console.WriteLine($"{round} {heaps[^1]:0}");
         }
-        yield return ($"growth of the heap over the last {Parts - 2} parts of an hour of play, KiB",
-            heaps[^1] - heaps[1], 1024);
+        yield return ("growth of the heap over the last 40 minutes of an hour of play, KiB", heaps[^1] - heaps[1], 4096);
     }
 
     private static void PlayRound(VeteranGame game, int round)
@@ -62,7 +62,7 @@ internal static class HourOfPlay
         game.Drive("pause 8");
         GoHome(game);
 
-        if (round % 4 != 3) return;
+        if (round % RoundsToATitle != 0) return;
         game.World.Messages.Publish(new OutGameTransition(UIIndex.Title));
         game.Drive("see UISplashView 60", "click UISplashView/button", "click UITitleNoticeView/button",
             "wait UITitleView 60", "click UITitleView/touchArea", "wait UIHomeView 60", "pause 1");

@@ -46,7 +46,8 @@ public sealed class FaultTests(ITestOutputHelper output) : IDisposable
                 if (Try(stretch, it.place, it.fault) is { } trouble) output.WriteLine(trouble);
             });
         }
-        output.WriteLine($"{places} places, {faults} faults: {string.Join(", ", _outcomes.DefaultIfEmpty())}");
+        var outcomes = _outcomes.Select(it => $"{it.Value} {it.Key}").DefaultIfEmpty("all is well");
+        output.WriteLine($"{places} places, {faults} faults: {string.Join(", ", outcomes)}");
         Assert.Empty(_outcomes);
     }
 

@@ -60,7 +60,8 @@ sealed record Stretch(string Name)
             "wait UIQuestRewardResultModal 30", "pause 3", "click UIQuestRewardResultModal/okButton"),
         From("A quest", "A rest",
             "click staminaButton", "wait UIStaminaSelectionModal", "click UIStaminaSelectionModal/ap/selectButton",
-            "wait UIStaminaRecoverChooseModal", "pause 1"),
+            "click UIStaminaRecoverChooseModal/cell1/chooseButton", "click UIStaminaRecoverModal/incButton",
+            "click useButton", "wait UIGenericModal"),
 
         new("Beginner") { Player = PlayerStart.Beginner, Steps = ["wait UIHomeView"] },
         new("The lesson of the board")
