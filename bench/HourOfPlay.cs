@@ -5,8 +5,8 @@ using VkoUI;
 namespace Tarnel.Bench;
 
 /// <summary>
-/// An hour without a window: every screen, quests with their scenes and results, and now and then the title. Whether the
-/// memory stays flat shows only when all caches have had their turn, so it is compared from the second part on.
+/// An hour without a window: every screen, a scene, quests with their results, and now and then the title. Caches take
+/// their time to fill, so the memory is compared from the second part on.
 /// </summary>
 internal static class HourOfPlay
 {
@@ -19,9 +19,9 @@ internal static class HourOfPlay
     [
         UIIndex.QuestEpisodeSelect, UIIndex.MultiTop, UIIndex.PartyFormation, UIIndex.SupportFormation,
         UIIndex.CharacterCollection, UIIndex.CharacterSell, UIIndex.Lottery, UIIndex.PresentBox, UIIndex.ItemCollection,
-        UIIndex.Friend, UIIndex.Profile, UIIndex.FormationTop, UIIndex.RefineTop, UIIndex.BlacksmithTop, UIIndex.ShopTop,
-        UIIndex.ExchangeShop, UIIndex.Mission, UIIndex.ChatSetting, UIIndex.MemoryGemCollection, UIIndex.IdentityList,
-        UIIndex.EquipmentRefine, UIIndex.EquipmentSell,
+        UIIndex.Friend, UIIndex.Profile, UIIndex.FormationTop, UIIndex.RefineTop, UIIndex.BlacksmithTop,
+        UIIndex.ShopTop, UIIndex.ExchangeShop, UIIndex.Mission, UIIndex.ChatSetting, UIIndex.MemoryGemCollection,
+        UIIndex.IdentityList, UIIndex.EquipmentRefine, UIIndex.EquipmentSell,
     ];
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
@@ -35,7 +35,7 @@ internal static class HourOfPlay
             while (game.World.Frame < part * FramesAPart || round % RoundsToATitle != 0);
             heaps.Add(GC.GetTotalMemory(forceFullCollection: true) / 1024.0);
         }
-        yield return ("growth of the heap over the last 40 minutes of an hour of play, KiB", heaps[^1] - heaps[1], 4096);
+        yield return ("growth of the heap in the last 40 minutes of an hour of play, KiB", heaps[^1] - heaps[1], 4096);
     }
 
     private static void PlayRound(VeteranGame game, int round)
@@ -48,8 +48,9 @@ internal static class HourOfPlay
         GoHome(game);
 
         game.Await(game.Container.Create<QuickBattle>().StartAsync(Story, asksServer: false, withScenes: true));
-        game.Drive("wait UIAdvMenuView 90", "pause 5", "click UIAdvMenuView/menuButton", "click UIAdvMenuView/skipButton",
-            "click UIAdvSkipDialog/skipButton", "gone UIAdvMenuView 30", "wait UIQuestSelectionView 60");
+        game.Drive("wait UIAdvMenuView 90", "pause 5", "click UIAdvMenuView/menuButton",
+            "click UIAdvMenuView/skipButton", "click UIAdvSkipDialog/skipButton", "gone UIAdvMenuView 30",
+            "wait UIQuestSelectionView 60");
         GoHome(game);
 
         game.Await(game.Container.Create<QuickBattle>().StartAsync(Quests[round % Quests.Length]));
