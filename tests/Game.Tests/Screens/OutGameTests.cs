@@ -176,7 +176,9 @@ public sealed class OutGameTests
             it.Container.BindInstance<IViewWarmUp>(quests);
             it.Container.BindInstance<IViewWarmUp>(parties);
         });
+        game.Await(Wait.Until(() => !UIViewPool.NeedCreateFullCache));
         game.JumpTo(UIIndex.Lottery);
+        game.JumpTo(Home);
         Assert.Equal((1, 1), (quests.Fills, parties.Fills));
 
         game.Get<UserInfo>().currentUIInfo.OutGameTransitionIndex = QuestEpisodeSelect;
@@ -265,7 +267,7 @@ public sealed class OutGameTests
     {
         public int Fills { get; private set; }
 
-        public Task CreateAsync() => Wait.Frames(3);
+        public IEnumerable<Task> Create() => [Wait.Frames(3)];
         public Task FillAsync() => Task.FromResult(++Fills);
     }
 }
