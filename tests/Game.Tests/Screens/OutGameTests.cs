@@ -188,6 +188,26 @@ public sealed class OutGameTests
         Assert.False(game.Root.IsShowingLoading());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_was_loaded_ahead_outlasts_the_sign_in_only_with_its_catalogue(bool isStillInUse)
+    {
+        using var game = TestGame.AtTitle();
+        var templates = game.Get<TemplatesAhead>();
+        game.Await(templates.LoadAsync());
+        var locations = game.Get<AddressableAssetLocationManager>();
+        if (!isStillInUse) locations.SetActiveResourceLocator(new Catalog("newer", []));
+
+        foreach (var resource in game.Container.ResolveAll<IRunResource>()) resource.Release();
+
+        Assert.Equal(isStillInUse, IsLoaded());
+        templates.LetGo();
+        Assert.False(IsLoaded());
+
+        bool IsLoaded() => game.Get<AssetStore>().Loaded.Contains(UIAssetLoader<UIPartyBuildView>.Address);
+    }
+
     [Fact]
     public void A_player_who_has_chosen_no_hero_plays_the_woman()
     {
