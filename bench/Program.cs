@@ -41,6 +41,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     QuestResults.Run,
     Stories.Run,
     RoomRelay.Run,
+    HourOfPlay.Run,
 ];
 var names = args.Where(argument => argument != "--check").ToArray();
 if (names.Except(benches.Select(NameOf)).FirstOrDefault() is { } unknown)

@@ -19,7 +19,8 @@ internal sealed class Options
     [Option("--fresh", "start with an empty player and empty settings")]
     public bool Fresh { get; private set; }
 
-    [Option("--start PLACE", "go straight home, a new player as \"home\" or as a \"veteran\" who has everything")]
+    [Option("--start PLACE",
+        "go straight home: as a \"beginner\" with most features locked, a new player (\"home\") or a \"veteran\"")]
     public string? Start { get; private set; }
 
     [Option("--no-tutorials", "a new player comes by the title, but is spared the opening and all tutorials")]

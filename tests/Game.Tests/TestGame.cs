@@ -17,11 +17,12 @@ sealed partial class TestGame : IDisposable
     /// <param name="host">Changes what the game is given: other content, or the data of an earlier game.</param>
     /// <param name="directory">A folder for device and server that outlasts this game, for a next start.</param>
     /// <param name="edits">Changes the rows of the tables, for the game and for its server.</param>
+    /// <param name="serve">Changes how the server runs: its clock, its luck.</param>
     public TestGame(
         bool withServer = false, Func<GameHost, GameHost>? host = null, string? directory = null,
-        RowEdits? edits = null)
+        RowEdits? edits = null, Func<LocalServerOptions, LocalServerOptions>? serve = null)
     {
-        directory ??= (_ownFolder = new TemporaryFolder()).Path;
+        Directory = directory ??= (_ownFolder = new TemporaryFolder()).Path;
         var content = ContentFolder.OfProgram();
         var tables = TableSettings.Load(Path.Combine(AppContext.BaseDirectory, "settings"));
         var options = new LocalServerOptions
@@ -30,7 +31,7 @@ sealed partial class TestGame : IDisposable
             Content = edits is null ? _served : new EditedRows(_served, tables, edits),
             ServesDebugRoutes = true,
         };
-        if (withServer) Server = Task.Run(() => LocalServer.StartAsync(options)).Result;
+        if (withServer) Server = Task.Run(() => LocalServer.StartAsync(serve?.Invoke(options) ?? options)).Result;
         _thread = World.OwnThread();
         var preferences = new PreferenceStore(Path.Combine(directory, "preferences.json"));
         var plain = new GameHost(preferences, content, directory, Server?.Address ?? new Uri("http://127.0.0.1:1/"))
@@ -42,6 +43,10 @@ sealed partial class TestGame : IDisposable
     }
 
     public World World { get; } = new();
+
+    /// <summary>Where device and server keep their data.</summary>
+    public string Directory { get; }
+
     public LocalServer? Server { get; }
     public PreferenceStore Preferences => Get<PreferenceStore>();
     public Container Container { get; }
@@ -70,11 +75,19 @@ sealed partial class TestGame : IDisposable
         Container.BindInstance(new TableReader(rows, Get<TableSettings>()));
     }
 
-    /// <summary>Plays the steps of a drive.</summary>
+    /// <summary>Plays the steps of a drive. Where one fails, the errors that were logged mostly say why.</summary>
     public void Drive(params string[] steps)
     {
+        using var log = Log.Capture(passesOn: true);
         using var driver = new Driver(World, new ObjectStage(World));
-        Await(driver.Play(DriveScript.Parse(string.Join('\n', steps))), mostFrames: 20_000);
+        try
+        {
+            Await(driver.Play(DriveScript.Parse(string.Join('\n', steps))), mostFrames: 20_000);
+        }
+        catch (DriveException e) when (log.Errors.Any())
+        {
+            throw new DriveException(string.Join('\n', [e.Message, .. log.Errors]));
+        }
     }
 
     public T Get<T>() where T : class => Container.Resolve<T>();

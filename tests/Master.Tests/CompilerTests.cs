@@ -44,9 +44,10 @@ public sealed class CompilerTests : IDisposable
     [Fact]
     public void WritesEveryTableAndTextTableOnce()
     {
-        var job = Run();
+        var (job, languages) = (Run(), 2);
         Assert.Empty(job.Problems);
-        Assert.Equal(165 + 2 * 61 + 1, job.Written);
+        var texts = languages * GlobalL10NMasterContainer.LocalizedTables().Count();
+        Assert.Equal(MasterTables.All.Count + texts + 1, job.Written);
         Assert.Equal(0, Run().Written);
 
         Put("content/text/en/MasterPoint.json", """{ "1.name": "Stones", "2.name": "Gold" }""");
@@ -142,7 +143,7 @@ public sealed class CompilerTests : IDisposable
     [InlineData("master/MasterBullet.json",
         "[{ 'for': { 'n': '1..2' }, 'MasterBulletId': '= n', 'Name': 'a', 'Template': 'b', 'CallBulletId': '1/2' }]",
         "CallBulletId leads back to this bullet")]
-    [InlineData("master/MasterTips.json", "[{ 'MasterTipsId': 3 }]", "MasterTips 3: '3.title' has no text in 'en'")]
+    [InlineData("master/MasterTips.json", "[{ 'MasterTipsId': 3 }]", "MasterTips 3: text/en/MasterTips.json lacks '3.title'")]
     [InlineData("text/en/MasterPoint.json",
         "{ '1.name': 'Gems', '2.name': 'Gold',\n '3.name': '?' }",
         "(2): error: MasterPoint has no '3.name'")]

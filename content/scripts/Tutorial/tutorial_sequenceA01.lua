@@ -3,7 +3,7 @@
 order("element_attack_gauge_max")
 coroutine.yield(Tutorial.WaitEvent(proxy, "TutorialUIHandlerA01_Start"))
 order("begin_time_stop")
-tell("ElementField", "UIBattleCockpitView/aumraField")
+tell("ElementField", "UIBattleCockpitView/spiritMagic")
 order("end_time_stop")
 order("element_attack_free")
 hint("Element", "TutorialUIHandlerA01_End", "UIBattleCockpitView/spiritMagic")

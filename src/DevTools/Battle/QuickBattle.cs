@@ -44,6 +44,7 @@ public sealed class QuickBattle(
     {
         await quests.SetupQuestInfo(chapterId);
         await userInfo.currentQuestInfo.LoadQuestEnemiesAsync();
+        userInfo.currentQuestInfo.gameMode = VkoUI.UIBattleConstant.GameMode.SINGLE;
         userInfo.currentPartyInfo.selectedIndex = PartyId;
     }
 

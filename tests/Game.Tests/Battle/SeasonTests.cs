@@ -19,7 +19,9 @@ public sealed class SeasonTests(ITestOutputHelper output)
         test.AssertNoErrors();
     }
 
-    /// <summary>The whole story, which takes minutes: run it after a change of its numbers.</summary>
+    /// <summary>
+    /// The whole story, which takes minutes, then tower, abyss and ranking: run it after a change of their numbers.
+    /// </summary>
     [Theory(Explicit = true)]
     [InlineData(100)]
     [InlineData(200)]
@@ -27,14 +29,16 @@ public sealed class SeasonTests(ITestOutputHelper output)
     public void Whoever_grows_reaches_the_last_boss(int seed)
     {
         using var test = new TestBattle(TestGame.StartedAtHome());
-        var player = new SeasonPlayer(test, seed: seed);
+        var (player, trials) = (new SeasonPlayer(test, seed: seed), new Trials(test));
         try
         {
             Assert.True(player.Play(IsStory), "He is stuck");
+            trials.Play();
         }
         finally
         {
             Tell(player);
+            trials.Diary.ForEach(output.WriteLine);
         }
         test.AssertNoErrors();
     }

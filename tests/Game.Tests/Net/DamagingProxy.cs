@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text.Json;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
@@ -10,7 +11,7 @@ namespace Tarnel.Tests.Net;
 public enum Harm
 {
     None, Tampered, Unsigned, Unreadable, Oversized, Bomb, Late, BadGateway, GatewayTimeout, Teapot,
-    CutBeforeServer, CutBeforeAnswer, CutInAnswer,
+    CutBeforeServer, CutBeforeAnswer, CutInAnswer, Refused, RefusedToTitle,
 }
 
 /// <summary>
@@ -32,6 +33,12 @@ sealed class DamagingProxy : IDisposable
     }
 
     public ConcurrentQueue<(string Path, Dictionary<string, string> Headers)> Seen { get; } = [];
+
+    /// <summary>Asked for each request that nothing is planned for.</summary>
+    public Func<string, Harm> Judge { get; set; } = _ => Harm.None;
+
+    /// <summary>Called before a connection is cut, while the game still waits.</summary>
+    public Action? Cutting { get; set; }
 
     /// <summary>Replace the server's own in each answer.</summary>
     public Dictionary<string, string> AnswerHeaders { get; } = [];
@@ -61,6 +68,12 @@ sealed class DamagingProxy : IDisposable
         return answer with { Body = body, Headers = new Dictionary<string, string> { ["x-signature"] = signature } };
     }
 
+    /// <summary>In the server's name, which never hears of the request.</summary>
+    private static WebAnswer Refusal(string path, ErrorCode code) => path.StartsWith("/api/", StringComparison.Ordinal)
+        ? Signed(new(200, "", new Dictionary<string, string>(), []), codec => codec.Pack(
+            JsonSerializer.SerializeToUtf8Bytes(new FailedResponsePayload { code = (int)code }, ApiJson.Options)))
+        : new(500, "", new Dictionary<string, string>(), []);
+
     private static WebAnswer Damaged(WebAnswer answer, Harm harm) => harm switch
     {
         Harm.Tampered => answer with { Body = [.. answer.Body[..^1], (byte)~answer.Body[^1]] },
@@ -83,11 +96,18 @@ sealed class DamagingProxy : IDisposable
         Seen.Enqueue((path, headers));
         var harm = _plan.TryPeek(out var next) && path.Contains(next.Path) && _plan.TryDequeue(out _)
             ? next.Harm
-            : Harm.None;
-        var answer = harm == Harm.CutBeforeServer ? null : Damaged(await Forward(context.Request, headers), harm);
+            : Judge(path);
+        var answer = harm switch
+        {
+            Harm.CutBeforeServer => null,
+            Harm.Refused => Refusal(path, ErrorCode.UserCharacterCountMax),
+            Harm.RefusedToTitle => Refusal(path, ErrorCode.InvalidInputData),
+            _ => Damaged(await Forward(context.Request, headers), harm),
+        };
         if (harm == Harm.Late) await Task.Delay(Timeout.Infinite, context.RequestAborted);
         if (answer is null || harm == Harm.CutBeforeAnswer)
         {
+            Cutting?.Invoke();
             context.Abort();
             return;
         }

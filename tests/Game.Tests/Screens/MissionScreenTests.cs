@@ -58,6 +58,18 @@ public sealed class MissionScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_tab_of_a_sheet_that_has_closed_meanwhile_goes()
+    {
+        _game.Drive([.. Open, "click btnBingo", "wait UIBingoTopView 20", "pause 1"]);
+        var sheets = _game.Get<BingoMissionRepository>();
+        _game.Await(sheets.RemoveModelAsync(sheets.GetsSync(sheet => sheet.GroupId == 2).ToArray()));
+
+        _game.Drive("click eventTab1", "pause 1");
+        var shown = _game.World.Scenes.All<UIBingoTopView>().Single().entity;
+        Assert.Equal((UIBingoTopView.TabType.BEGINNER, false), (shown.selectedTab, shown.tabVisible1));
+    }
+
+    [Fact]
     public void Every_open_mission_leads_to_a_screen_or_says_why_not()
     {
         _game.Drive([.. Open, "click tabNormal/button"]);

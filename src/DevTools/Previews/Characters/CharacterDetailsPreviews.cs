@@ -145,7 +145,7 @@ public sealed class UICharacterWeaponChangeModalTestController
         preview =
         {
             name = "Midwinter Bow", description = "Cut from a tree that slept.", unitPreview = Figure,
-            unitAnimationName = "Battle_Idle", statusType = UIConstant.StatusType.LUCK, parameterValue = "+5%",
+            unitAnimationName = "Battle_Idle", statusType = UIConstant.StatusType.LUCK, parameterValue = "5%",
         },
     };
 }

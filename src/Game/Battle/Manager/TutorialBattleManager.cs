@@ -31,8 +31,16 @@ public sealed class TutorialBattleManager : StaticBehaviour<TutorialBattleManage
     /// <summary>Milliseconds from the element field being full to its lesson.</summary>
     [Field] public float ElementAttackMaxDelay { get; set; } = 900;
 
-    /// <summary>While it is set, a tap on the element field does nothing.</summary>
-    public Action? ElementAttackMax { get; set; }
+    /// <summary>Runs when the element field is full, be it at once. While it is set, a tap there does nothing.</summary>
+    public Action? ElementAttackMax
+    {
+        get;
+        set
+        {
+            field = value;
+            if (BattleManager.Instance is { SpecialAttackDatas.Count: >= ChargesToFill }) value?.Invoke();
+        }
+    }
 
     public bool IsTimeStop { get; private set; }
 

@@ -130,17 +130,27 @@ public sealed class EquipmentSale(
     private void OpenSellConfirmModal()
     {
         var pieces = Chosen;
-        holder.Open(links.Confirm, own => own.BindInstance(new UIBlacksmithSellConfirmModal.Entity
+        SubStateModule question = null!;
+        question = holder.Open(links.Confirm, own => own.BindInstance(new UIBlacksmithSellConfirmModal.Entity
         {
             equipments = Array.ConvertAll(pieces, piece =>
             {
                 var thumbnail = EquipmentUtils.CreateThumbnailEntity(piece);
                 thumbnail.equippingCharacter = shelf.WearerOf(piece)?.Thumbnail;
+                thumbnail.button.onLongTap = () => shelf.OpenDetails(piece).Ended += AskAgainIfFewer;
                 return thumbnail;
             }),
             proceeds = ProceedsOf(pieces),
             okButton = { onClick = () => SellAsync(pieces).Forget("Selling equipment") },
         }));
+
+        // A piece that was locked meanwhile has left the choice.
+        void AskAgainIfFewer()
+        {
+            if (!holder.IsRunning || _selectedEquipmentIdList.Count == pieces.Length) return;
+            holder.RemoveModule(question);
+            if (_selectedEquipmentIdList.Count > 0) OpenSellConfirmModal();
+        }
     }
 
     private async Task SellAsync(ModelEquipment[] pieces)

@@ -49,11 +49,13 @@ public sealed class EquipmentShelf(
     /// <summary>
     /// A lock that is answered after the modal has closed is still shown, as long as the holder is there.
     /// </summary>
-    public void OpenDetails(ModelEquipment piece)
+    public SubStateModule OpenDetails(ModelEquipment piece)
     {
         var before = Info.EquipmentId;
         (Info.EquipmentId, Info.OnUpdateDetail) = (piece.EquipmentId, Redraw);
-        holder.Open(modals.Details).Ended += () => Info.EquipmentId = before;
+        var details = holder.Open(modals.Details);
+        details.Ended += () => Info.EquipmentId = before;
+        return details;
     }
 
     private void OpenListModal(GraphTemplate graph)

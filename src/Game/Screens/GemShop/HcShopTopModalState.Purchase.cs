@@ -55,7 +55,9 @@ public sealed partial class HcShopTopModalState
     private async Task Submit(ModelProduct product, Order order)
     {
         var (isPaid, code) = await _paymentService.Submit(order);
-        if (isPaid) await EndPurchase(product);
+
+        // Where only the answer was lost, the gems are there.
+        if (isPaid || (await UpdateGem(Gems)).IsChanged) await EndPurchase(product);
         else ShowError(code, isPayment: true);
     }
 
@@ -66,7 +68,12 @@ public sealed partial class HcShopTopModalState
         StopIfClosed();
         if (code > 0)
         {
-            ShowError(code, onClose: Exit);
+            // Paid for already: the purse is asked for once more.
+            ShowError(code, onClose: () =>
+            {
+                UpdateGem(-1).Forget("The purse");
+                Exit();
+            });
             return;
         }
         UISoundPlayer.Play("SYS_SHOP_BUY");

@@ -76,7 +76,7 @@ public sealed partial class BingoMissionState : MissionBaseState
     private XIUITabButton.Entity CreateTab(List<ModelBingoMission> all, int tab) => tab >= all.Count ? new() : new()
     {
         onClick = () =>
-            Act(visit => all[tab].GroupId == _bingoMission.GroupId ? Task.CompletedTask : Show(all[tab], visit)),
+            Act(visit => all[tab].GroupId == _bingoMission.GroupId ? Task.CompletedTask : ShowTab(tab, visit)),
         badge = new()
         {
             badgeType = XIUIBadge.BadgeType.VALUE,
@@ -93,6 +93,14 @@ public sealed partial class BingoMissionState : MissionBaseState
         return _messageRepository.GetMessage($"Mission.BingoSheetCategory.{category}", number).TrimEnd();
 
         static bool IsEvent(ModelBingoMission sheet) => sheet.BingoSheetCategory == BingoSheetCategory.Event;
+    }
+
+    /// <summary>Since the tabs were made a sheet may have closed and another opened.</summary>
+    private async Task ShowTab(int tab, CancellationToken visit)
+    {
+        await _missionService.RefreshMissions().During(visit);
+        if (_bingoMissionRepository.FindActive() is { Count: > 0 and var count } sheets)
+            await Show(sheets[Math.Min(tab, count - 1)], visit);
     }
 
     private Task Show(ModelBingoMission sheet, CancellationToken visit)

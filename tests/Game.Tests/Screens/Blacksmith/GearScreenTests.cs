@@ -91,6 +91,27 @@ public sealed class GearScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_piece_that_is_locked_when_its_sale_is_already_asked_about_leaves_the_question()
+    {
+        _he.Game.JumpTo(UIIndex.BlacksmithTop);
+        _he.Drive("click item01/button", "wait UIBlacksmithSellCollectionView", "pause 0.5");
+        var sale = _he.View<UIBlacksmithSellCollectionView>().sell;
+        foreach (var cell in sale.entity.cells!.Where(cell => cell.equipment.button.onClick is not null).Take(2))
+        {
+            cell.equipment.button.onClick!();
+            if (!cell.isSelect) _he.Drive(Yes);
+        }
+        _he.Drive("click sellButton", "wait UIBlacksmithSellConfirmModal");
+
+        _he.View<UIBlacksmithSellConfirmModal>().entity.equipments![0].button.onLongTap!();
+        _he.Drive(
+            "click UIEquipmentDetailsModal/itemLock", "pause 1", "click UIEquipmentDetailsModal/closeButton", "pause 1");
+
+        Assert.Equal(1, sale.entity.selectedCount![0]);
+        Assert.Single(_he.View<UIBlacksmithSellConfirmModal>().entity.equipments!);
+    }
+
+    [Fact]
     public void The_last_of_a_battle_item_leaves_the_list_and_the_party()
     {
         var potion = _he.Game.Get<Masters>().Items()

@@ -1,4 +1,8 @@
 using System.Numerics;
+using Tarnel.Battle;
+using Tarnel.Engine.Driving;
+using Tarnel.Engine.Input;
+using Tarnel.Master;
 using Tarnel.Server;
 using Tarnel.StandIns;
 
@@ -16,6 +20,19 @@ sealed class Monkey(TestGame game, Player player, Random random)
     /// <summary>The doors to what chance alone seldom finds.</summary>
     private static readonly string[] MenuEntries = ["cell15", "cell15", "cell21", "cell23", "cell20", "cell19"];
 
+    private static readonly UIIndex[] Screens =
+    [
+        UIIndex.QuestEpisodeSelect, UIIndex.MultiTop, UIIndex.PartyFormation, UIIndex.SupportFormation,
+        UIIndex.CharacterCollection, UIIndex.CharacterSell, UIIndex.Lottery, UIIndex.PresentBox, UIIndex.ItemCollection,
+        UIIndex.Friend, UIIndex.Profile, UIIndex.Expedition, UIIndex.FormationTop, UIIndex.RefineTop,
+        UIIndex.BlacksmithTop, UIIndex.ShopTop, UIIndex.ExchangeShop, UIIndex.Mission, UIIndex.ChatSetting,
+        UIIndex.MemoryGemCollection, UIIndex.MemoryGemSell, UIIndex.IdentityList, UIIndex.EquipmentRefine,
+        UIIndex.EquipmentSell, UIIndex.Tower, UIIndex.Abyss,
+    ];
+
+    private static readonly Key[] BattleKeys =
+        [Key.J, Key.J, Key.J, Key.K, Key.L, Key.Space, Key.I, Key.O, Key.D1, Key.D2, Key.D3, Key.Tab, Key.Q, Key.E];
+
     /// <summary>The longest of its usual pauses, in frames: some monkeys never let a movement end.</summary>
     private readonly int _patience = random.GetItems([6, 16, 40], 1)[0];
 
@@ -23,7 +40,27 @@ sealed class Monkey(TestGame game, Player player, Random random)
 
     private Vector2 Anywhere => new Vector2(random.NextSingle(), random.NextSingle()) * game.World.Screen.Size;
 
+    private bool IsFighting => game.Screen == "Battle" && BattleManager.Instance is { InQuest: true };
+
     public void Act()
+    {
+        if (IsFighting && random.Next(3) > 0) Fight();
+        else DoAnything();
+        player.Pause(random.Next(random.Next(3) == 0 ? 4 : _patience));
+    }
+
+    private void Fight()
+    {
+        switch (random.Next(20))
+        {
+            case 0: game.Drive("set Battle DefeatEnemies"); break;
+            case 1: game.Drive("set Battle DefeatParty"); break;
+            case 2: game.Drive("set Auto AUTO"); break;
+            default: player.Press(BattleKeys[random.Next(BattleKeys.Length)]); break;
+        }
+    }
+
+    private void DoAnything()
     {
         switch (random.Next(100))
         {
@@ -40,14 +77,65 @@ sealed class Monkey(TestGame game, Player player, Random random)
             case < 99: Lag(random.Next(2) * random.Next(25)); break;
             default: ChangeTheDay(); break;
         }
-        player.Pause(random.Next(random.Next(3) == 0 ? 4 : _patience));
     }
 
     /// <summary>From home to where the next round begins.</summary>
     public void Wander()
     {
         Lag(random.Next(2) * random.Next(12));
-        if (random.Next(4) == 0) return;
+        switch (random.Next(10))
+        {
+            case 0: break;
+            case 1 or 2: OpenTheMenu(); break;
+            case 3: SetOut(); break;
+            case 4 or 5 or 6: RunAnErrand(); break;
+            default: Jump(); break;
+        }
+    }
+
+    private void Jump()
+    {
+        var screen = Screens[random.Next(Screens.Length)];
+        player.Note($"jump to {screen}");
+        game.World.Messages.Publish(new OutGameTransition(screen));
+        player.Pause(random.Next(240));
+    }
+
+    /// <summary>As far as it goes: what it needs may be sold or used up.</summary>
+    private void RunAnErrand()
+    {
+        var errands = Stretch.All.Where(it => it is { Goal: null, After: not null, CountsFromStart: false }).ToArray();
+        var errand = errands[random.Next(errands.Length)];
+        player.Note(errand.Name);
+        try
+        {
+            foreach (var step in errand.Steps) game.Drive(step);
+        }
+        catch (Exception e) when (e is DriveException or TimeoutException)
+        {
+            player.Note(e.Message);
+        }
+    }
+
+    /// <summary>To any of the quests that are open, with their scenes.</summary>
+    private void SetOut()
+    {
+        var open = game.Get<QuestChapterRepository>() is { Initialized: true } chapters
+            ? chapters.GetsSync(it => it is
+                {
+                    IsUnlocked: true, masterEpisode.EpisodeType: QuestEpisodeType.Main or QuestEpisodeType.Training,
+                } && it.Allows(PlayModeType.Solo)).ToArray()
+            : [];
+        if (open is []) return;
+        var chapter = open[random.Next(open.Length)].MasterQuestChapterId;
+        player.Note($"quest {chapter}");
+        game.Container.Create<QuickBattle>().StartAsync(chapter, withScenes: true).Forget("Setting out");
+        game.World.StepUntil(() => game.Screen == "Battle" || ErrorManager.Instance.IsBusy, 600);
+        player.Pause(random.Next(900));
+    }
+
+    private void OpenTheMenu()
+    {
         player.Tap("UIFrontView/menuButton");
 
         // What it asks the server for may bring word of a new day instead.

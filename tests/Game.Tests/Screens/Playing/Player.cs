@@ -17,7 +17,10 @@ sealed class Player
     [
         "UILanguageSelectionModal/cross", "englishButton", "euButton", "agreeButton", "okButton", "skipButton",
         "movieSkipButton", "movieTouchScreen", "UISplashView/button", "UITitleNoticeView/button",
-        "UITitleView/touchArea", "UIGenericModal/positiveButton", "UIGenericModal/negativeButton",
+        "UITitleView/touchArea", "UIBattleContinueConfirmModal/retireButton", "UIBattleMenuModal/retiredButton",
+        "UIQuestResultView/touchCover", "UIQuestResultView/homeButton", "UIAdvSkipDialog/skipButton",
+        "UIAdvMenuView/skipButton", "UIAdvMenuView/menuButton",
+        "UIGenericModal/positiveButton", "UIGenericModal/negativeButton",
         "ErrorDialog/positive", "ErrorDialog/negative", "trialBackButton", "closeButton", "cross", "homeButton",
     ];
 
@@ -44,9 +47,11 @@ sealed class Player
         .Where(view => view.Object.IsActive && ((IDrivenView)view).IsPresent && view is not UIBackgroundView)
         .Select(view => view.Object.Name).Order();
 
-    /// <summary>Those that are neither coming nor going; dialogs are told apart by their words.</summary>
+    /// <summary>
+    /// Those that are neither coming nor going; dialogs are told apart by their words. Enemies and blows have a view each.
+    /// </summary>
     public IEnumerable<string> Standing => World.Scenes.All<UIClassBase>()
-        .Where(view => view.Object.IsActive && ((IDrivenView)view).IsShown)
+        .Where(view => view.Object.IsActive && ((IDrivenView)view).IsShown && view is not (UIBattleEnemyStatus or UIBattleDamage))
         .Select(view => view is UIGenericModal ? WordsOf(view) : view.Object.Name);
 
     public bool IsAtHome => Views.SequenceEqual(ViewsOfHome)
@@ -72,15 +77,23 @@ sealed class Player
         if (Reach([path]) is { } element) Tap(element);
     }
 
+    /// <summary>The first of them that can be reached, if there is one.</summary>
+    public void TapOneOf(string[] paths)
+    {
+        if (Reach(paths) is { } element) Tap(element);
+    }
+
     public void Tap(Vector2 place) => Send(_input.Move(place).Down(place).Up(place));
 
     public void Drag(Vector2 from, Vector2 to) =>
         Send(_input.Move(from).Down(from).Move(Vector2.Lerp(from, to, 0.5f)).Move(to).Up(to));
 
-    public void Escape()
+    public void Escape() => Press(Key.Escape);
+
+    public void Press(Key key)
     {
-        Note("Escape");
-        Send(_input.Press(Key.Escape));
+        Note($"{key}");
+        Send(_input.Press(key));
     }
 
     public void Pause(int frames)
@@ -99,6 +112,7 @@ sealed class Player
             if (calm > 0) continue;
             if (Reach(WaysOn) is { } next) Tap(next);
             else if (++idle % 12 == 0) Escape();
+            else if (idle % 6 == 0 && Views.Contains("UIAdvLetterboxView")) Tap(World.Screen.Size / 2);
         }
     }
 
@@ -113,7 +127,7 @@ sealed class Player
     /// <summary>What takes a touch at the first of these paths that has such a thing.</summary>
     private SceneObject? Reach(string[] paths)
     {
-        var touchable = Touchable();
+        var touchable = Touchable().FindAll(element => element.Get<XIUIButton>() is not { isLock: true });
         return paths.SelectMany(path => touchable.Where(element => IsAt(element, path))).FirstOrDefault();
     }
 

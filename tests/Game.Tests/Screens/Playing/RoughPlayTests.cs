@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Tarnel.Engine;
+using Tarnel.Server;
 
 namespace Tarnel.Tests.Screens;
 
@@ -22,12 +23,12 @@ public sealed partial class RoughPlayTests : IDisposable
     public void Whatever_a_monkey_does_there_is_a_way_home(int seed)
     {
         using var log = Log.Capture();
-        using (var game = Start(withDownload: seed % 8 == 0))
+        using (var game = Start(withDownload: seed % 8 == 0, seed % 2 == 0 ? PlayerStart.Veteran : PlayerStart.New))
         {
             var player = new Player(game);
             try
             {
-                Play(game, player, new Random(seed));
+                Play(game, player, new Random(seed), () => Surprises(log).FirstOrDefault());
             }
             catch (Exception e)
             {
@@ -61,26 +62,32 @@ public sealed partial class RoughPlayTests : IDisposable
         Assert.Empty(log.Errors);
     }
 
-    private TestGame Start(bool withDownload = false)
+    private TestGame Start(bool withDownload = false, PlayerStart player = PlayerStart.New)
     {
         var game = new TestGame(withServer: true, directory: _folder.Path);
-        if (withDownload) game.Server!.Assets.AnnouncedHash = game.TrialAssetHash;
+        game.Server!.NewPlayers = player;
+        if (withDownload) game.Server.Assets.AnnouncedHash = game.TrialAssetHash;
         game.Start();
         return game;
     }
 
-    private static void Play(TestGame game, Player player, Random random)
+    private static void Play(TestGame game, Player player, Random random, Func<string?> surprise)
     {
-        var monkey = new Monkey(game, player, random);
+        var (monkey, complaints) = (new Monkey(game, player, random), new Complaints(game, player, random));
+        var mayTrade = game.Server!.NewPlayers != PlayerStart.New;
         var takeOver = random.Next(FramesOfTheWayIn);
         player.GoHome(isOver: () => game.World.Frame >= takeOver);
         for (var round = 0; round < Rounds; round++)
         {
             Romp();
             monkey.Relent();
+            complaints.Check();
             player.GoHome();
             AssertHomeWorks(game);
-            if (!monkey.HasChangedTheDay && !player.Diary.Any(MayTrade)) AssertHasTheFirstDaysGifts(game);
+            complaints.AssertTotalsAgree();
+            Assert.Null(surprise());
+            mayTrade |= monkey.HasChangedTheDay || player.Diary.Any(MayTrade);
+            if (!mayTrade) AssertHasTheFirstDaysGifts(game);
             monkey.Wander();
         }
 

@@ -29,7 +29,10 @@ sealed class Beginner(TestGame game)
         "UITitleView/touchArea", "UITitleNoticeView/button", "UIRankUpView/touchCover", "UIQuestResultView/touchCover", "UIQuestResultView/nextButton",
         "UILotteryResultView/backButton", "UIAumraBoardUnlockResultModal/closeButton",
         "UIAumraBoardUnlockResultModal/okButton", "UIWebViewModal/closeButton",
+        "UIQuestSortiePrepView/playButton/button",
     ];
+
+    private const string Back = "UIFrontView/backButton";
 
     private readonly ObjectStage _stage = new(game.World);
 
@@ -39,9 +42,9 @@ sealed class Beginner(TestGame game)
     /// <summary>The messages that he has been shown, without their area.</summary>
     public List<string> Heard { get; } = [];
 
-    public static TestGame Start(string? directory = null)
+    public static TestGame Start(string? directory = null, Func<GameHost, GameHost>? host = null)
     {
-        var game = new TestGame(withServer: true, directory: directory);
+        var game = new TestGame(withServer: true, host, directory);
         var startup = game.Get<UserStartupStatusRepository>();
         startup.SetSelectedLanguage("en");
         startup.SetSelectedRegion("EU");
@@ -61,14 +64,16 @@ sealed class Beginner(TestGame game)
 
     public void PlayUntil(Func<bool> isThere)
     {
-        const int MostIdleMoves = 160;
+        const int MostIdleMoves = 160, Puzzled = 60;
         using var log = Log.Capture();
         for (var (idle, heard) = (0, Heard.Count); !isThere(); idle++)
         {
             if (heard != Heard.Count) (idle, heard) = (0, Heard.Count);
             Assert.True(idle < MostIdleMoves, $"Stuck at {game.Screen}/{game.Place} after {Heard.LastOrDefault()}, " +
-                $"before {string.Join(", ", _stage.ShownViews)}\n{string.Join('\n', log.Errors.TakeLast(5))}");
+                $"before {string.Join(", ", _stage.ShownViews)}\n" +
+                string.Join('\n', log.Errors.Select(error => error.Split('\n')[0]).TakeLast(5)));
             Move();
+            if (idle > 0 && idle % Puzzled == 0 && IsFree(Back)) game.Drive($"click {Back}");
             game.Drive("pause 0.3");
         }
     }

@@ -2,6 +2,7 @@ using R3;
 using Tarnel.Battle;
 using Tarnel.Engine.Content;
 using Tarnel.Server;
+using Tarnel.Tests.Net;
 using static Tarnel.MasterTutorialIds;
 
 namespace Tarnel.Tests;
@@ -16,6 +17,8 @@ public class OpeningTests
         using var game = Beginner.Start();
         var player = new Beginner(game);
         game.Drive("wait UIGenderSelectView 30", "pause 0.5", "click UIGenderSelectView/femaleButton");
+        player.PlayUntil(() => player.Heard.Contains("ElementField"));
+        Assert.Equal(3, BattleManager.Instance!.SpecialAttackDatas.Count);
         player.PlayUntil(() => player.Heard.Contains("Episode"));
 
         // Nothing beside the frame answers.
@@ -45,16 +48,17 @@ public class OpeningTests
         using var folder = new TemporaryFolder();
         var (before, owned) = (Path.Combine(folder.Path, "0"), 0);
         string[] messages =
-            ["Attack", "Special", "Element", "Episode", "StoryChapter", "ThirdTeam", "SetOut", "Switch", "Draw", "Keep"];
+        [
+            "Attack", "Special", "Element", "Episode", "StoryChapter", "ThirdTeam", "Suggest", "SetOut", "Switch", "Draw",
+            "Keep",
+        ];
         foreach (var (run, message) in messages.Index())
         {
             using var game = Beginner.Start(before);
             var player = new Beginner(game);
             player.PlayUntil(() => player.Heard.Contains(message));
             if (message == "Draw") owned = game.Get<CharacterRepository>().GetsSync().Count;
-
-            // What the disk holds at this moment is what a killed game leaves.
-            before = CopyOf(before, Path.Combine(folder.Path, $"{run + 1}"));
+            before = Snapshot.Copy(before, Path.Combine(folder.Path, $"{run + 1}"));
         }
 
         using var last = Beginner.Start(before);
@@ -62,6 +66,21 @@ public class OpeningTests
         beginner.PlayUntil(DoneTutorial12);
         Assert.Equal("Draw", beginner.Heard[0]);
         Assert.Equal(owned + 1, last.Get<CharacterRepository>().GetsSync().Count);
+        last.Await(last.Get<PartyRepository>().LoadAsync());
+        Assert.Equal(3, Party(last).Length);
+    }
+
+    [Fact]
+    public void A_load_that_is_refused_in_a_battle_of_the_opening_leads_to_the_title_and_on()
+    {
+        using var proxy = new DamagingProxy();
+        using var game = Beginner.Start(host: proxy.Between);
+
+        // The battle's result is the first to ask for them.
+        game.Get<MissionRepository>().Reset();
+        game.Get<CompositeRepositoryLoader<Response.Mission.Gets>>().Reset();
+        proxy.Do(Harm.Refused, "mission/gets");
+        new Beginner(game).PlayUntil(DoneTutorial03);
     }
 
     [Fact]
@@ -243,15 +262,4 @@ public class OpeningTests
 
     private static string[] Party(TestGame game) =>
         [.. game.Get<PartyRepository>().Require(1).FindCharacterIds().Where(id => id != "")];
-
-    private static string CopyOf(string folder, string copy)
-    {
-        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
-        {
-            var place = Path.Combine(copy, Path.GetRelativePath(folder, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(place)!);
-            File.Copy(file, place);
-        }
-        return copy;
-    }
 }

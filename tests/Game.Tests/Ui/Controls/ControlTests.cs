@@ -77,6 +77,26 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void The_back_key_closes_an_open_pull_down_before_it_leaves_the_screen()
+    {
+        _stage.Game.Get<AndroidBackKeyPresenter>().Initialize();
+        var view = _stage.Make<Canvas>("""
+            <Canvas anchor="fill">
+              <Object name="back" from="parts/Button" tag="AndroidBackKey" anchor="top left"/>
+              <Object name="order" from="parts/XIUIPullDown"/>
+            </Canvas>
+            """).Object;
+        var (pullDown, left) = (view.GetBelow<XIUIPullDown>().Single(), 0);
+        view.Find("back")!.Get<UIButton>()!.onClick += () => left++;
+        pullDown.Set(new() { options = [new(), new()] });
+
+        _stage.Play("click order/button", "pause 0.2", "key Escape", "pause 0.6");
+        Assert.Equal((false, 0), (pullDown.isOpen, left));
+        _stage.Play("key Escape");
+        Assert.Equal(1, left);
+    }
+
+    [Fact]
     public void Of_a_group_of_pull_downs_only_the_last_one_tapped_is_open()
     {
         var pullDowns = _stage.Make<UIPullDownGroup>("""

@@ -35,11 +35,11 @@ internal static class GameRules
             {
                 if (row.Number("TimeLimit") <= 0) yield return row.Problem("a battle needs a TimeLimit");
                 if (row.Number("MasterQuestStageGroupId") == 0)
-                    yield return row.Problem("a battle needs a stage group");
+                    yield return row.Problem("a battle needs a MasterQuestStageGroupId");
             }
-            if (Rewards("ClearMasterRewardGroupId") != 1) yield return row.Problem("a clear must give one reward");
+            if (Rewards("ClearMasterRewardGroupId") != 1) yield return row.Problem("ClearMasterRewardGroupId must name a group of one reward");
             if (Rewards("FirstClearMasterRewardGroupId") > 1)
-                yield return row.Problem("the first clear gives one reward");
+                yield return row.Problem("FirstClearMasterRewardGroupId names a group of several rewards");
 
             int Rewards(string column) =>
                 tables.Find("MasterReward", "MasterRewardGroupId", row.Number(column)).Count();

@@ -17,9 +17,14 @@ internal static partial class TextRules
         where column.IsText && !column.IsOptional
         from texts in languages
         where texts.Find(row.Table.Name, row.Id, column.TextKey) == null
-        select row.Problem($"'{row.Id}.{column.TextKey}' has no text in '{texts.Language.Code}'{Named(row)}");
+        select row.Problem($"text/{texts.Language.Code}/{Lack(row, column.TextKey)}");
 
-    private static string Named(SourceRow row) => row.Text("Label") is { } label ? $" ({label})" : "";
+    private static string Lack(SourceRow row, string key) => row.Table.Name switch
+    {
+        "MasterMessage" => $"messages lacks '{row.Text("Label")}'",
+        "MasterLuaText" => $"stories/{row.Text("LuaScriptFileName")}.json lacks '{row.Text("Label")}'",
+        var table => $"{table}.json lacks '{row.Id}.{key}'",
+    };
 
     private static IEnumerable<Problem> Stray(TableSet tables, TextSet texts) =>
         from text in texts.All

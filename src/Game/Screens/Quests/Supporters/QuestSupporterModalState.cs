@@ -15,6 +15,7 @@ public sealed class QuestSupporterModalState : ModalState<UIQuestSupporterModal>
     [Field] private readonly GraphTemplate sortState = null!, filterState = null!;
     [Inject] private readonly QuestSupporterModal _opener = null!;
     [Inject] private readonly QuestFriendSupporterRepository _supporters = null!;
+    [Inject] private readonly CompositeRepositoryLoader<Response.Quest.Supporter.Gets> _offered = null!;
     [Inject] private readonly PartyRepository _partyRepository = null!;
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly MemoryGemRepository _memoryGemRepository = null!;
@@ -47,7 +48,7 @@ public sealed class QuestSupporterModalState : ModalState<UIQuestSupporterModal>
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
-        AddModule(new LoadTaskModule(LoadAsync));
+        AddModule(new LoadTaskModule(LoadOrForgetAsync));
     }
 
     protected override void Show() => view.Initialize(Filled(new UIQuestSupporterModal.Entity
@@ -63,6 +64,21 @@ public sealed class QuestSupporterModalState : ModalState<UIQuestSupporterModal>
         backButton = { onClick = Exit },
         modal = { onClickBackground = Exit },
     }));
+
+    /// <summary>A refusal that is kept would leave the sortie's button without effect until the title.</summary>
+    private async Task LoadOrForgetAsync()
+    {
+        try
+        {
+            await LoadAsync();
+        }
+        catch (OperationCanceledException)
+        {
+            _offered.Reset();
+            _supporters.Reset();
+            throw;
+        }
+    }
 
     private async Task LoadAsync()
     {

@@ -35,6 +35,8 @@ public sealed class TutorialUIHandler25() : TutorialScreenHandler<UILotteryTopVi
 public abstract class TutorialScreenStep(MasterTutorialIds target, TutorialEventKey key, string script)
     : TutorialBaseState
 {
+    protected const string BackToSortie = "tutorial_sequence21_suspended";
+
     protected sealed override MasterTutorialIds TargetTutorialId => target;
 
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
@@ -50,9 +52,21 @@ public sealed class TutorialUI17() : TutorialScreenStep(DoneTutorial08, Tutorial
 /// <summary>The next chapter, and a party for it.</summary>
 public sealed class TutorialUI19() : TutorialScreenStep(DoneTutorial09, TutorialUI_19, "tutorial_sequence19")
 {
+    [Inject] private readonly PartyRepository _parties = null!;
+
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
-        await base.PrepareLuaUIScriptAsync(visit);
+        // The taps that choose his companions would send away those of a player who was cut off just after them.
+        await _parties.LoadAsync().Settled();
+        if (_parties.Initialized && _parties.Require(1).PartySlots.All(slot => slot.MainCharacterId != ""))
+        {
+            await WaitForScreenAsync(TutorialUI_19, visit);
+            await PlayAsync(BackToSortie, visit);
+        }
+        else
+        {
+            await base.PrepareLuaUIScriptAsync(visit);
+        }
         await _repository.ReadAsync(DoneTutorial09).During(visit);
     }
 }
@@ -60,7 +74,7 @@ public sealed class TutorialUI19() : TutorialScreenStep(DoneTutorial09, Tutorial
 public sealed class TutorialUI21() : TutorialScreenStep(DoneTutorial10, TutorialUI_21, "tutorial_sequence21");
 
 public sealed class TutorialUI21Suspended()
-    : TutorialScreenStep(DoneTutorial10, TutorialUI_21_suspended, "tutorial_sequence21_suspended");
+    : TutorialScreenStep(DoneTutorial10, TutorialUI_21_suspended, BackToSortie);
 
 /// <summary>The draw.</summary>
 public sealed class TutorialUI25() : TutorialScreenStep(DoneTutorial12, TutorialUI_25, "tutorial_sequence25");

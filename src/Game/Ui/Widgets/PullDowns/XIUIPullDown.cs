@@ -5,7 +5,7 @@ using Tarnel.Engine.Tweens;
 namespace VkoUI;
 
 /// <summary>A button that shows the chosen option and opens the list of all of them.</summary>
-public sealed partial class XIUIPullDown : XIUICustomBase
+public sealed partial class XIUIPullDown : XIUICustomBase, IBackKeyTarget
 {
     private const float Seconds = 1 / 12f;
     private const float Drop = 10;
@@ -54,6 +54,13 @@ public sealed partial class XIUIPullDown : XIUICustomBase
     public void Close() => Move(opens: false).Then(() => _popup.Object.ActiveSelf = false);
 
     public void ShowCover(bool isShow) => _cover.Object.ActiveSelf = isShow;
+
+    bool IBackKeyTarget.TryPress()
+    {
+        if (!isOpen) return false;
+        Close();
+        return true;
+    }
 
     protected override void OnFirstSet()
     {
