@@ -58,7 +58,8 @@ public sealed class CockpitTests : IDisposable
         Cockpit.commandMenu.entity.onLongTapedCommandSlots!(UIBattleConstant.CommandType.SKILL, 1);
         Assert.True(Cockpit.touchCover.IsShown);
         Assert.True(Cockpit.commandMenu.isDetailsMode);
-        EventDispatcher.I.RaiseEvent(new BattleForceBuddySwitch { SlotId = 1 });
+        Assert.True(_arena.Battle.SwitchMember(1, BattleTeamData.ActiveType.InActive1));
+        _arena.Step(2);
         Assert.False(Cockpit.touchCover.IsShown);
         Assert.False(Cockpit.commandMenu.isDetailsMode);
         Assert.True(Cockpit.commandMenu.command1.isEnabled);

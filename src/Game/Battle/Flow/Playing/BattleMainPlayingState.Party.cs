@@ -26,13 +26,10 @@ public sealed partial class BattleMainPlayingState
         if (Battle.SwitchMember(slotId, target)) ShowSwitch(slotId, target);
     }
 
-    /// <summary>In co-op play a member may fall while the player still chooses whom his skill is for.</summary>
     private void ShowSwitch(int slotId, ActiveType target)
     {
         _hasPartyChanged = true;
-        if (slotId != 1) return;
-        if (Cockpit.commandMenu.commandType == UIBattleConstant.CommandType.SKILL) EndSelection();
-        Cockpit.party.team1.SwitchMainUnit((int)target);
+        if (slotId == 1) Cockpit.party.team1.SwitchMainUnit((int)target);
     }
 
     /// <summary>Any other command drops it.</summary>

@@ -49,6 +49,7 @@ public sealed partial class BattleMainPlayingState : BattleStageState
         HoldAttack();
         WatchWalking();
         Main.MessageQueue.Update(Cockpit.messageBar);
+        DropSkillOfAnother();
         ApplyBufferedSwitch();
         ApplyBufferedChangePlayer();
         UpdateDropEffects();
