@@ -25,7 +25,7 @@ public sealed class FaultTests(ITestOutputHelper output) : IDisposable
 
     /// <summary>
     /// Every request, and every way to go wrong: this takes half an hour. FAULTS="First draw" plays only that stretch,
-    /// FAULTS="First draw, mission/gets, Killed" only that fault of it, and FAULTS_AT_ONCE=4 so many games side by side.
+    /// FAULTS="First draw, mission/gets, Killed" only that fault of it, and FAULTS_AT_ONCE=4 plays four games at once.
     /// </summary>
     [Fact(Explicit = true)]
     public void After_any_fault_the_player_finds_his_way_on_and_his_goods_add_up()
@@ -46,12 +46,14 @@ public sealed class FaultTests(ITestOutputHelper output) : IDisposable
                 if (Try(stretch, it.place, it.fault) is { } trouble) output.WriteLine(trouble);
             });
         }
-        output.WriteLine($"{places} places, {faults} faults: {string.Join(", ", _outcomes.DefaultIfEmpty())}");
+        var outcomes = _outcomes.Select(it => $"{it.Value} {it.Key}").DefaultIfEmpty("all is well");
+        output.WriteLine($"{places} places, {faults} faults: {string.Join(", ", outcomes)}");
         Assert.Empty(_outcomes);
     }
 
     /// <summary>Of the download's 200 requests, which are all alike, a few are enough.</summary>
-    private static bool IsWorthAFault(Place place, int number) => !place.Path.StartsWith("/assets/") || number % 60 == 0;
+    private static bool IsWorthAFault(Place place, int number) =>
+        !place.Path.StartsWith("/assets/") || number % 60 == 0;
 
     /// <summary>Played without a fault, after all that comes before it.</summary>
     private Visit CalmVisitOf(Stretch stretch)
@@ -86,8 +88,8 @@ public sealed class FaultTests(ITestOutputHelper output) : IDisposable
             Assert.True(visit.HasFailed, "It has never come to that request");
             var wrong = WrongAfter(visit, stretch, expected);
             if (wrong is []) return null;
-            return Tell(
-                visit.Disagreements is not [] ? "untold" : wrong.Any(it => it.Count > it.Expected) ? "doubled" : "lost", wrong);
+            var hasMore = wrong.Any(it => it.Count > it.Expected);
+            return Tell(visit.Disagreements is not [] ? "untold" : hasMore ? "doubled" : "lost", wrong);
         }
         catch (Exception e)
         {

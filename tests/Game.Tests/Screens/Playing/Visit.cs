@@ -37,14 +37,16 @@ public sealed record Place(string Path, int Nth);
 /// </summary>
 /// <param name="folder">The data of device and server, which this visit changes.</param>
 /// <param name="expected">What he owns at the end where nothing goes wrong; null to find out.</param>
-sealed class Visit(Stretch stretch, string folder, Place? place = null, Fault fault = Fault.None, Totals? expected = null)
+sealed class Visit(
+    Stretch stretch, string folder, Place? place = null, Fault fault = Fault.None, Totals? expected = null)
     : IDisposable
 {
     private const int MostTries = 4;
 
     private static readonly string[] ErrorButtons =
     [
-        "UIGenericModal/positiveButton", "UIGenericModal/negativeButton", "ErrorDialog/positive", "ErrorDialog/negative",
+        "UIGenericModal/positiveButton", "UIGenericModal/negativeButton",
+        "ErrorDialog/positive", "ErrorDialog/negative",
     ];
 
     /// <summary>The server's noon, which stands: no visit may meet another day.</summary>

@@ -49,8 +49,8 @@ public class OpeningTests
         var (before, owned) = (Path.Combine(folder.Path, "0"), 0);
         string[] messages =
         [
-            "Attack", "Special", "Element", "Episode", "StoryChapter", "ThirdTeam", "Suggest", "SetOut", "Switch", "Draw",
-            "Keep",
+            "Attack", "Special", "Element", "Episode", "StoryChapter", "ThirdTeam", "Suggest", "SetOut", "Switch",
+            "Draw", "Keep",
         ];
         foreach (var (run, message) in messages.Index())
         {
