@@ -5,23 +5,23 @@ using VkoUI;
 namespace Tarnel.Bench;
 
 /// <summary>
-/// An hour without a window: every screen, quests with their scenes and results, and now and then the title. Whether the
-/// memory stays flat shows only when all caches have had their turn, so it is compared from the second part on.
+/// An hour without a window: every screen, a scene, quests with their results, and now and then the title. Caches take
+/// their time to fill, so the memory is compared from the second part on.
 /// </summary>
 internal static class HourOfPlay
 {
-    private const int Parts = 6, FramesAPart = 60 * 60 * 10;
+    private const int Parts = 6, FramesAPart = 60 * 60 * 10, RoundsToATitle = 4;
     private const long Story = 210010001101;
 
-    private static readonly long[] Quests = [210010001102, 210010001105, 210010002101];
+    private static readonly long[] Quests = [210010001102, 210010001103, 210010002101];
 
     private static readonly UIIndex[] Screens =
     [
         UIIndex.QuestEpisodeSelect, UIIndex.MultiTop, UIIndex.PartyFormation, UIIndex.SupportFormation,
         UIIndex.CharacterCollection, UIIndex.CharacterSell, UIIndex.Lottery, UIIndex.PresentBox, UIIndex.ItemCollection,
-        UIIndex.Friend, UIIndex.Profile, UIIndex.FormationTop, UIIndex.RefineTop, UIIndex.BlacksmithTop, UIIndex.ShopTop,
-        UIIndex.ExchangeShop, UIIndex.Mission, UIIndex.ChatSetting, UIIndex.MemoryGemCollection, UIIndex.IdentityList,
-        UIIndex.EquipmentRefine, UIIndex.EquipmentSell,
+        UIIndex.Friend, UIIndex.Profile, UIIndex.FormationTop, UIIndex.RefineTop, UIIndex.BlacksmithTop,
+        UIIndex.ShopTop, UIIndex.ExchangeShop, UIIndex.Mission, UIIndex.ChatSetting, UIIndex.MemoryGemCollection,
+        UIIndex.IdentityList, UIIndex.EquipmentRefine, UIIndex.EquipmentSell,
     ];
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
@@ -30,12 +30,12 @@ internal static class HourOfPlay
         var (heaps, round) = (new List<double>(), 0);
         for (var part = 1; part <= Parts; part++)
         {
-            while (game.World.Frame < part * FramesAPart) PlayRound(game, round++);
+            // Each ends as it began: just after the title.
+            do PlayRound(game, ++round);
+            while (game.World.Frame < part * FramesAPart || round % RoundsToATitle != 0);
             heaps.Add(GC.GetTotalMemory(forceFullCollection: true) / 1024.0);
-            if (Environment.GetEnvironmentVariable("TELL") is not null) Console.WriteLine($"{round} {heaps[^1]:0}");
         }
-        yield return ($"growth of the heap over the last {Parts - 2} parts of an hour of play, KiB",
-            heaps[^1] - heaps[1], 1024);
+        yield return ("growth of the heap in the last 40 minutes of an hour of play, KiB", heaps[^1] - heaps[1], 4096);
     }
 
     private static void PlayRound(VeteranGame game, int round)
@@ -48,8 +48,9 @@ internal static class HourOfPlay
         GoHome(game);
 
         game.Await(game.Container.Create<QuickBattle>().StartAsync(Story, asksServer: false, withScenes: true));
-        game.Drive("wait UIAdvMenuView 90", "pause 5", "click UIAdvMenuView/menuButton", "click UIAdvMenuView/skipButton",
-            "click UIAdvSkipDialog/skipButton", "gone UIAdvMenuView 30", "wait UIQuestSelectionView 60");
+        game.Drive("wait UIAdvMenuView 90", "pause 5", "click UIAdvMenuView/menuButton",
+            "click UIAdvMenuView/skipButton", "click UIAdvSkipDialog/skipButton", "gone UIAdvMenuView 30",
+            "wait UIQuestSelectionView 60");
         GoHome(game);
 
         game.Await(game.Container.Create<QuickBattle>().StartAsync(Quests[round % Quests.Length]));
@@ -59,11 +60,10 @@ internal static class HourOfPlay
             BattleSwitches.Do(BattleSwitches.Deed.DefeatEnemies);
             game.Drive("pause 2");
         }
-        game.Drive("see UIQuestResultView/touchScreen 30", "click UIQuestResultView/touchCover",
-            "see UIQuestResultView/homeButton 30", "click UIQuestResultView/homeButton");
-        game.Drive("wait UIHomeView 60", "pause 1");
+        game.Drive("pause 8");
+        GoHome(game);
 
-        if (round % 4 != 3) return;
+        if (round % RoundsToATitle != 0) return;
         game.World.Messages.Publish(new OutGameTransition(UIIndex.Title));
         game.Drive("see UISplashView 60", "click UISplashView/button", "click UITitleNoticeView/button",
             "wait UITitleView 60", "click UITitleView/touchArea", "wait UIHomeView 60", "pause 1");

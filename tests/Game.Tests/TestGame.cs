@@ -75,11 +75,19 @@ sealed partial class TestGame : IDisposable
         Container.BindInstance(new TableReader(rows, Get<TableSettings>()));
     }
 
-    /// <summary>Plays the steps of a drive.</summary>
+    /// <summary>Plays the steps of a drive. Where one fails, the errors that were logged mostly say why.</summary>
     public void Drive(params string[] steps)
     {
+        using var log = Log.Capture(passesOn: true);
         using var driver = new Driver(World, new ObjectStage(World));
-        Await(driver.Play(DriveScript.Parse(string.Join('\n', steps))), mostFrames: 20_000);
+        try
+        {
+            Await(driver.Play(DriveScript.Parse(string.Join('\n', steps))), mostFrames: 20_000);
+        }
+        catch (DriveException e) when (log.Errors.Any())
+        {
+            throw new DriveException(string.Join('\n', [e.Message, .. log.Errors]));
+        }
     }
 
     public T Get<T>() where T : class => Container.Resolve<T>();

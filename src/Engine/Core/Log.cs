@@ -30,17 +30,23 @@ public static class Log
     /// <summary>
     /// Collects what this thread logs until disposed, for tests and for tools that report at their end.
     /// </summary>
-    public static LogCapture Capture() => new();
+    /// <param name="passesOn">Whoever captured before gets the lines too, at the end.</param>
+    public static LogCapture Capture(bool passesOn = false) => new(passesOn);
 
     public sealed class LogCapture : IDisposable
     {
         private readonly List<LogLine>? _outer = _captured;
+        private readonly bool _passesOn;
 
-        public LogCapture() => _captured = Lines;
+        internal LogCapture(bool passesOn) => (_passesOn, _captured) = (passesOn, Lines);
 
         public List<LogLine> Lines { get; } = [];
         public IEnumerable<string> Errors => Lines.Where(l => l.Level == LogLevel.Error).Select(l => l.Text);
 
-        public void Dispose() => _captured = _outer;
+        public void Dispose()
+        {
+            _captured = _outer;
+            if (_passesOn) _outer?.AddRange(Lines);
+        }
     }
 }

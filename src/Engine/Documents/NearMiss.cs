@@ -13,11 +13,17 @@ public static class NearMiss
         string[] names = [.. known.Distinct()];
         if (names.Length == 0) return "";
         var nearest = names.MinBy(name => Distance(wrong, name))!;
-        if (Distance(wrong, nearest) <= Math.Max(1, wrong.Length / 3)) return $"; did you mean \"{nearest}\"?";
+        var meant = Distance(wrong, nearest) <= Math.Max(1, wrong.Length / 3) ? nearest : Longer(wrong, names);
+        if (meant is not null) return $"; did you mean \"{meant}\"?";
         return names.Length <= MostListed
             ? $"; there are: {string.Join(", ", names.Order(StringComparer.Ordinal))}"
             : "";
     }
+
+    /// <summary>The shortest name of which this is a part.</summary>
+    private static string? Longer(string part, string[] names) => part.Length < 4
+        ? null
+        : names.Where(name => name.Contains(part, StringComparison.OrdinalIgnoreCase)).MinBy(name => name.Length);
 
     /// <summary>How many letters must be changed, added, removed or swapped; a letter's case doesn't count.</summary>
     private static int Distance(string a, string b)

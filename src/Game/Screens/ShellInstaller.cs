@@ -7,8 +7,9 @@ public sealed class ShellInstaller : Installer
     {
         Container.Bind<UIGenericModalStateFactory>().Single();
         Container.Bind<IErrorDialog>().ToMethod(c => c.Resolve<UIGenericModalStateFactory>());
-        Container.Bind<IViewWarmUp>().To<PartyViewWarmUp>();
         Container.Bind<IViewWarmUp>().To<QuestViewWarmUp>();
+        Container.Bind<IViewWarmUp>().To<PartyViewWarmUp>();
+        Container.BindSelfAndInterfaces<TemplatesAhead>();
         Container.Bind<QuestResultRecords>();
         Container.Bind<AutoRepeatSeries>();
         Container.Bind<RewardSale>();

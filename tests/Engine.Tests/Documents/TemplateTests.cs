@@ -117,6 +117,7 @@ public sealed class TemplateTests : IDisposable
     [Theory]
     [InlineData("<TestLabel txet=\"a\"/>", "a.xml:2: TestLabel has no field \"txet\"; did you mean \"text\"?")]
     [InlineData("<TestLabel\n achor=\"fill\"/>", "a.xml:3: TestLabel has no field \"achor\"; did you mean \"anchor\"?")]
+    [InlineData("<TestLabel anch=\"fill\"/>", "a.xml:2: TestLabel has no field \"anch\"; did you mean \"anchor\"?")]
     [InlineData("<TestLable/>", "a.xml:2: there is no Component \"TestLable\"; did you mean \"TestLabel\"?")]
     [InlineData("<TestLabel lines=\"two\"/>", "a.xml:2: \"two\" is no number")]
     [InlineData("<TestLabel lines=\"0\"/>", "a.xml:2: lines: a text has at least one line")]

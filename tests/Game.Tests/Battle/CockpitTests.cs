@@ -52,6 +52,19 @@ public sealed class CockpitTests : IDisposable
         Assert.False(Cockpit.specialAttackButton.isLock);
     }
 
+    [Fact]
+    public void What_is_told_of_a_skill_goes_with_the_fighter_who_has_it()
+    {
+        Cockpit.commandMenu.entity.onLongTapedCommandSlots!(UIBattleConstant.CommandType.SKILL, 1);
+        Assert.True(Cockpit.touchCover.IsShown);
+        Assert.True(Cockpit.commandMenu.isDetailsMode);
+        Assert.True(_arena.Battle.SwitchMember(1, BattleTeamData.ActiveType.InActive1));
+        _arena.Step(2);
+        Assert.False(Cockpit.touchCover.IsShown);
+        Assert.False(Cockpit.commandMenu.isDetailsMode);
+        Assert.True(Cockpit.commandMenu.command1.isEnabled);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -51,8 +51,8 @@ sealed class Trials(TestBattle test)
     private void RunForTheRanking()
     {
         OpenEpisodes("eventTab", "UIQuestSelectionView");
-        Game.Drive("pause 1", "click UIQuestSelectionView/organizationButton", "wait UIPartyFormationView 20", "pause 0.5");
-        Game.Drive("click UIPartyFormationView/autoFormationButton", "wait UIAutoFormationSettingModal");
+        Game.Drive("pause 1", "click UIQuestSelectionView/organizationButton", "wait UIPartyFormationView 20");
+        Game.Drive("pause 0.5", "click UIPartyFormationView/autoFormationButton", "wait UIAutoFormationSettingModal");
         Game.Drive("click UIAutoFormationSettingModal/okButton", "gone UIAutoFormationSettingModal", "pause 1", Back);
         Game.Drive("wait UIQuestSelectionView 20", "pause 1");
         SetOut("UIQuestSelectionView/collection/cell0");

@@ -176,7 +176,9 @@ public sealed class OutGameTests
             it.Container.BindInstance<IViewWarmUp>(quests);
             it.Container.BindInstance<IViewWarmUp>(parties);
         });
+        game.Await(Wait.Until(() => !UIViewPool.NeedCreateFullCache));
         game.JumpTo(UIIndex.Lottery);
+        game.JumpTo(Home);
         Assert.Equal((1, 1), (quests.Fills, parties.Fills));
 
         game.Get<UserInfo>().currentUIInfo.OutGameTransitionIndex = QuestEpisodeSelect;
@@ -184,6 +186,26 @@ public sealed class OutGameTests
 
         Assert.Equal((2, 1), (quests.Fills, parties.Fills));
         Assert.False(game.Root.IsShowingLoading());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_was_loaded_ahead_outlasts_the_sign_in_only_with_its_catalogue(bool isStillInUse)
+    {
+        using var game = TestGame.AtTitle();
+        var templates = game.Get<TemplatesAhead>();
+        game.Await(templates.LoadAsync());
+        var locations = game.Get<AddressableAssetLocationManager>();
+        if (!isStillInUse) locations.SetActiveResourceLocator(new Catalog("newer", []));
+
+        foreach (var resource in game.Container.ResolveAll<IRunResource>()) resource.Release();
+
+        Assert.Equal(isStillInUse, IsLoaded());
+        templates.LetGo();
+        Assert.False(IsLoaded());
+
+        bool IsLoaded() => game.Get<AssetStore>().Loaded.Contains(UIAssetLoader<UIPartyBuildView>.Address);
     }
 
     [Fact]
@@ -265,7 +287,7 @@ public sealed class OutGameTests
     {
         public int Fills { get; private set; }
 
-        public Task CreateAsync() => Wait.Frames(3);
+        public IEnumerable<Task> Create() => [Wait.Frames(3)];
         public Task FillAsync() => Task.FromResult(++Fills);
     }
 }

@@ -155,4 +155,6 @@ public sealed class UIPossessionFrameExpansionModalTestController
         title = "Make room for more characters?", beforePossessionFrame = 200, afterPossessionFrame = 210,
         confirmMessage = 50, beforeGem = 300, afterGem = 250,
     };
+
+    protected override void OnSetViewUpdateAfter() => view.okButton.SetLabel("Yes");
 }

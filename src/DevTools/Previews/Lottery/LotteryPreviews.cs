@@ -32,6 +32,8 @@ public sealed class UILotteryResultViewTestController : ShopPreview<UILotteryRes
                 (prize.thumb, prize.name, prize.isNew) = (AnyGoods(1 + i % 2), $"Prize {i + 1}", i % 4 == 0)),
         drawButton = { label = "Float 10", consumeIcon = AnyItem(), consumeAmount = 1500, enableButton = true },
     };
+
+    protected override void OnSetViewUpdateAfter() => view.backButton.SetLabel("Back");
 }
 
 public sealed class UILotterySkipViewTestController : ShopPreview<UILotterySkipView, UILotterySkipView.Entity>

@@ -17,6 +17,8 @@ public abstract class ShopPreview<TView, TEntity> : VkoUITestControllerInOutBase
         {
             assetType = type,
             rarity = type == ThumbnailAssetType.ITEM ? 0 : Random.Next(2, 5),
+            attributeIcon = Random.Next(1, 9),
+            weaponIcon = Random.Next(1, 11),
             thumb = GetRandomPath(type switch
             {
                 ThumbnailAssetType.CHARACTER => "ImageAssets/Thumb/Character/{0}/card",

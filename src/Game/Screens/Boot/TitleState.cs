@@ -22,6 +22,7 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
     [Inject] private readonly UserStartupStatusRepository _startup = null!;
     [Inject] private readonly MessageRepository _messages = null!;
     [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
+    [Inject] private readonly TemplatesAhead _templates = null!;
 
     private UITitleView _view = null!;
     private TarnelPrologue? _prologue;
@@ -156,6 +157,8 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
     {
         _isSignedIn = true;
         if (await _userStatus.Get().WaitAsync(visit) is null) throw new OperationCanceledException();
+        // Who is still in the opening doesn't come home yet.
+        if (!_startup.GetForcedTutorial()) _templates.LoadAsync().Forget("Loading ahead");
         _view.Out();
         await uiFade.CoverAsync(visit, delay: LeavingDelay);
         PrefsRepository.Store.Flush();

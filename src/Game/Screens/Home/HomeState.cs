@@ -4,7 +4,7 @@ namespace Tarnel;
 public sealed partial class HomeState : GuardedState, IBackKeyScreen
 {
     /// <summary>A shorter wait passes behind the cover: a tip that flashes up can't be read.</summary>
-    private const double SecondsUntilTips = 0.5;
+    private const double SecondsUntilTips = 1;
 
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
@@ -115,6 +115,7 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
         _uiFront.ShowHeader();
         _androidBackKeyPresenter.Enable = true;
         await uncovered;
+        MakeViewsAheadAsync(visit).Forget("Making views ahead");
         await UpdateFeatureUnlock(visit);
         if (!_userInfo.IsTutorialPlaying) await ShowNoticesAsync(visit);
     }

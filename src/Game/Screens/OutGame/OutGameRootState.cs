@@ -34,9 +34,11 @@ public sealed partial class OutGameRootState : GuardedState
     {
         UIViewPool.UIViewPoolCache(HasSeenTheOpening);
         var (square, due) = (Object.GetAbove<OutGameState>()!.Square.OpenAsync(), DueViews);
-        var views = Task.WhenAll(due.Select(views => views.CreateAsync()));
+        var views = Task.WhenAll(due.SelectMany(views => views.Create()));
         await _graphicSettingService.RestoreAsync().During(visit);
-        var partyReload = due is [] ? Task.CompletedTask : await BeginWarmUpAsync(visit);
+        if (due is not [] && !Root.IsShowingLoading()) await VisitWaits.Until(Root.ShowLoadingRandomTips, visit);
+        var isDue = due is not [] || UIViewPool.NeedsViewsAhead;
+        var partyReload = isDue ? await BeginPartyReloadAsync(visit) : Task.CompletedTask;
         await square.During(visit);
         await container.Resolve<MasterManager>().Load().During(visit);
         SoundManager.LoadOrInstantiate();
@@ -44,7 +46,7 @@ public sealed partial class OutGameRootState : GuardedState
 
         if (await ResumeQuestAsync(visit)) return;
         await Task.WhenAll(partyReload, views).During(visit);
-        await CreateUIViewPoolCache(due, visit);
+        await Task.WhenAll(due.Select(views => views.FillAsync())).During(visit);
 
         if (!HasSeenTheOpening && tutorialState is not null)
         {

@@ -13,6 +13,7 @@ public sealed class OutGameState : GuardedState
     [Inject] private readonly MultiPartyRepository _multiPartyRepository = null!;
     [Inject] private readonly ReadStateService _readStateService = null!;
     [Inject] private readonly PartyDomainService _partyDomainService = null!;
+    [Inject] private readonly TemplatesAhead _templates = null!;
 
     private readonly LoadUIStateModule<UIBackgroundView> _backgroundLoadModule = new();
     private readonly LoadUIStateModule<UIFrontView> _frontLoadModule = new();
@@ -110,6 +111,7 @@ public sealed class OutGameState : GuardedState
         UIViewHandler.SafeDestroy(ref _backgroundHandler);
         UIViewHandler.SafeDestroy(ref _frontHandler);
         UIViewPool.Release();
+        _templates.LetGo();
         Square.Close();
     }
 

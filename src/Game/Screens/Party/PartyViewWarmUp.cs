@@ -7,8 +7,11 @@ public sealed class PartyViewWarmUp(PartyRepository parties, PartyFormationEntit
 {
     public bool IsForQuests => false;
 
-    public Task CreateAsync() =>
-        Task.WhenAll(UIViewPool.CreateCache<UIPartyFormationView>(), UIViewPool.CreateCache<UIPartyBuildView>());
+    public IEnumerable<Task> Create()
+    {
+        yield return UIViewPool.CreateCache<UIPartyFormationView>();
+        yield return UIViewPool.CreateCache<UIPartyBuildView>();
+    }
 
     public async Task FillAsync()
     {

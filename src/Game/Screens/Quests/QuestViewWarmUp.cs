@@ -5,9 +5,13 @@ public sealed class QuestViewWarmUp(PartyRepository parties, PartyFormationEntit
 {
     public bool IsForQuests => true;
 
-    public Task CreateAsync() => Task.WhenAll(
-        UIViewPool.CreateCache<UIQuestEpisodeView>(), UIViewPool.CreateCache<UIQuestSelectionView>(),
-        UIViewPool.CreateCache<UIQuestSortiePrepView>(), UIViewPool.CreateCache<UIQuestTransitionView>());
+    public IEnumerable<Task> Create()
+    {
+        yield return UIViewPool.CreateCache<UIQuestEpisodeView>();
+        yield return UIViewPool.CreateCache<UIQuestSelectionView>();
+        yield return UIViewPool.CreateCache<UIQuestSortiePrepView>();
+        yield return UIViewPool.CreateCache<UIQuestTransitionView>();
+    }
 
     public async Task FillAsync()
     {

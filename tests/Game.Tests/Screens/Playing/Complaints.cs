@@ -14,7 +14,8 @@ sealed class Complaints(TestGame game, Player player, Random random)
     private UIFade Cover => game.Root.uiFader;
 
     /// <summary>A dialog over the cover is a way on.</summary>
-    private bool IsHeld => (Cover.canvasGroup is { Alpha: > 0 } or { BlocksTouches: true } || game.Root.IsShowingLoading())
+    private bool IsHeld =>
+        (Cover.canvasGroup is { Alpha: > 0 } or { BlocksTouches: true } || game.Root.IsShowingLoading())
         && player.Touchable().Count == 0;
 
     public void Check()
@@ -27,7 +28,8 @@ sealed class Complaints(TestGame game, Player player, Random random)
     public void AssertTotalsAgree()
     {
         var differences = Totals.OfClient(game).DisagreementsWith(Totals.OfServer(game.Directory));
-        Assert.True(differences is [], $"The game shows other totals than the server has: {string.Join("; ", differences)}");
+        var list = string.Join("; ", (object[])differences);
+        Assert.True(differences is [], $"The game shows other totals than the server has: {list}");
     }
 
     private void AssertIsFree()

@@ -48,10 +48,12 @@ sealed class Player
         .Select(view => view.Object.Name).Order();
 
     /// <summary>
-    /// Those that are neither coming nor going; dialogs are told apart by their words. Enemies and blows have a view each.
+    /// Those that are neither coming nor going; dialogs are told apart by their words. Enemies and blows have a view
+    /// each.
     /// </summary>
     public IEnumerable<string> Standing => World.Scenes.All<UIClassBase>()
-        .Where(view => view.Object.IsActive && ((IDrivenView)view).IsShown && view is not (UIBattleEnemyStatus or UIBattleDamage))
+        .Where(view => view.Object.IsActive && ((IDrivenView)view).IsShown
+            && view is not (UIBattleEnemyStatus or UIBattleDamage))
         .Select(view => view is UIGenericModal ? WordsOf(view) : view.Object.Name);
 
     public bool IsAtHome => Views.SequenceEqual(ViewsOfHome)

@@ -22,7 +22,7 @@ sealed record Stretch(string Name)
     /// <summary>Where the tutorials have led him to; null for an errand.</summary>
     public Func<TestGame, bool>? Goal { get; init; }
 
-    /// <summary>A difference that is no fault.</summary>
+    /// <summary>The kinds of things of which it may bring more or less each time.</summary>
     public Func<string, bool> MayDiffer { get; init; } = _ => false;
 
     /// <summary>What he does from home on.</summary>
@@ -38,7 +38,8 @@ sealed record Stretch(string Name)
         new("First draw")
         {
             // It is drawn on the device.
-            After = "First chapters", Goal = Read(MasterTutorialIds.DoneTutorial12), MayDiffer = it => it.StartsWith("character "),
+            After = "First chapters", Goal = Read(MasterTutorialIds.DoneTutorial12),
+            MayDiffer = it => it.StartsWith("character "),
         },
         new("Login gifts") { After = "First draw", CountsFromStart = true, Steps = ["wait UIHomeView"] },
 
@@ -60,7 +61,8 @@ sealed record Stretch(string Name)
             "wait UIQuestRewardResultModal 30", "pause 3", "click UIQuestRewardResultModal/okButton"),
         From("A quest", "A rest",
             "click staminaButton", "wait UIStaminaSelectionModal", "click UIStaminaSelectionModal/ap/selectButton",
-            "wait UIStaminaRecoverChooseModal", "pause 1"),
+            "click UIStaminaRecoverChooseModal/cell1/chooseButton", "click UIStaminaRecoverModal/incButton",
+            "click useButton", "wait UIGenericModal"),
 
         new("Beginner") { Player = PlayerStart.Beginner, Steps = ["wait UIHomeView"] },
         new("The lesson of the board")
@@ -89,7 +91,8 @@ sealed record Stretch(string Name)
         From("Veteran", "An exchange for gold",
             "click UIHomeView/shop", "wait UIShopTopView 20", "pause 1.5", "click UIShopTopView/item02/button",
             "wait UIExchangeShopView 20", "click UIExchangeShopView/cell0/exchangeButton", "wait UIItemExchangeModal",
-            "click maxButton", "pause 0.2", "click UIItemExchangeModal/exchangeButton", "wait UIItemExchangeConfirmModal",
+            "click maxButton", "pause 0.2", "click UIItemExchangeModal/exchangeButton",
+            "wait UIItemExchangeConfirmModal",
             "click UIItemExchangeConfirmModal/exchangeButton", "wait UIGenericModal", "key Escape"),
         From("Veteran", "A mission",
             "click UIHomeView/mission", "wait UIMissionView 20", "pause 0.5", "click UIMissionView/cell0/btnGet",

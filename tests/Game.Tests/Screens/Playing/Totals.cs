@@ -4,6 +4,12 @@ using Owner = Tarnel.Server.Players.Player;
 
 namespace Tarnel.Tests.Screens;
 
+/// <summary>A kind of things of which there isn't as much as there should be.</summary>
+sealed record Difference(string Kind, long Count, long Expected)
+{
+    public override string ToString() => $"{Kind}: {Count}, not {Expected}";
+}
+
 /// <summary>What a player owns, counted by kind, so that two counts can be held against each other.</summary>
 sealed class Totals : SortedDictionary<string, long>
 {
@@ -51,13 +57,12 @@ sealed class Totals : SortedDictionary<string, long>
         return totals;
     }
 
-    /// <summary>One line for each kind of which there isn't the same; empty where all is.</summary>
-    public string[] DifferencesFrom(Totals other) =>
-        [.. Keys.Union(other.Keys).Where(kind => this[kind, 0] != other[kind, 0])
-            .Select(kind => $"{kind}: {this[kind, 0]}, not {other[kind, 0]}")];
+    public Difference[] DifferencesFrom(Totals other) =>
+        [.. Keys.Union(other.Keys).Select(kind => new Difference(kind, this[kind, 0], other[kind, 0]))
+            .Where(difference => difference.Count != difference.Expected)];
 
     /// <summary>The same for the kinds of things of which there are any here, as the other may not know all.</summary>
-    public string[] DisagreementsWith(Totals other)
+    public Difference[] DisagreementsWith(Totals other)
     {
         var known = Keys.Select(Sort).ToHashSet();
         var same = new Totals();

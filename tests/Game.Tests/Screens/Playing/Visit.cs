@@ -37,14 +37,16 @@ public sealed record Place(string Path, int Nth);
 /// </summary>
 /// <param name="folder">The data of device and server, which this visit changes.</param>
 /// <param name="expected">What he owns at the end where nothing goes wrong; null to find out.</param>
-sealed class Visit(Stretch stretch, string folder, Place? place = null, Fault fault = Fault.None, Totals? expected = null)
+sealed class Visit(
+    Stretch stretch, string folder, Place? place = null, Fault fault = Fault.None, Totals? expected = null)
     : IDisposable
 {
     private const int MostTries = 4;
 
     private static readonly string[] ErrorButtons =
     [
-        "UIGenericModal/positiveButton", "UIGenericModal/negativeButton", "ErrorDialog/positive", "ErrorDialog/negative",
+        "UIGenericModal/positiveButton", "UIGenericModal/negativeButton",
+        "ErrorDialog/positive", "ErrorDialog/negative",
     ];
 
     /// <summary>The server's noon, which stands: no visit may meet another day.</summary>
@@ -64,7 +66,7 @@ sealed class Visit(Stretch stretch, string folder, Place? place = null, Fault fa
     public Totals OfServer { get; private set; } = [];
 
     /// <summary>Where client and server disagree.</summary>
-    public string[] Disagreements { get; private set; } = [];
+    public Difference[] Disagreements { get; private set; } = [];
 
     /// <summary>What the player did, for the message of a failure.</summary>
     public List<string> Diary { get; } = [];
@@ -220,7 +222,6 @@ sealed class Visit(Stretch stretch, string folder, Place? place = null, Fault fa
         };
     }
 
-    /// <summary>What the disk holds while the game waits for the answer is what a killed game leaves.</summary>
     private void Die()
     {
         if (fault != Fault.Killed) return;
@@ -243,18 +244,5 @@ sealed class Visit(Stretch stretch, string folder, Place? place = null, Fault fa
         public override double NextDouble() => _random.NextDouble();
         public override float NextSingle() => _random.NextSingle();
         public override void NextBytes(Span<byte> buffer) => _random.NextBytes(buffer);
-    }
-}
-
-static class Snapshot
-{
-    public static void Copy(string folder, string copy)
-    {
-        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
-        {
-            var place = Path.Combine(copy, Path.GetRelativePath(folder, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(place)!);
-            File.Copy(file, place, overwrite: true);
-        }
     }
 }

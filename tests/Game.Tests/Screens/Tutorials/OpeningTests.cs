@@ -48,9 +48,9 @@ public class OpeningTests
         using var folder = new TemporaryFolder();
         var (before, owned) = (Path.Combine(folder.Path, "0"), 0);
         string[] messages =
-            [
-            "Attack", "Special", "Element", "Episode", "StoryChapter", "ThirdTeam", "Suggest", "SetOut", "Switch", "Draw",
-            "Keep",
+        [
+            "Attack", "Special", "Element", "Episode", "StoryChapter", "ThirdTeam", "Suggest", "SetOut", "Switch",
+            "Draw", "Keep",
         ];
         foreach (var (run, message) in messages.Index())
         {
@@ -58,9 +58,7 @@ public class OpeningTests
             var player = new Beginner(game);
             player.PlayUntil(() => player.Heard.Contains(message));
             if (message == "Draw") owned = game.Get<CharacterRepository>().GetsSync().Count;
-
-            // What the disk holds at this moment is what a killed game leaves.
-            before = CopyOf(before, Path.Combine(folder.Path, $"{run + 1}"));
+            before = Snapshot.Copy(before, Path.Combine(folder.Path, $"{run + 1}"));
         }
 
         using var last = Beginner.Start(before);
@@ -264,15 +262,4 @@ public class OpeningTests
 
     private static string[] Party(TestGame game) =>
         [.. game.Get<PartyRepository>().Require(1).FindCharacterIds().Where(id => id != "")];
-
-    private static string CopyOf(string folder, string copy)
-    {
-        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
-        {
-            var place = Path.Combine(copy, Path.GetRelativePath(folder, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(place)!);
-            File.Copy(file, place);
-        }
-        return copy;
-    }
 }

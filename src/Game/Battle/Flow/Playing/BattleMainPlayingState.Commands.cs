@@ -10,6 +10,9 @@ public sealed partial class BattleMainPlayingState
     /// <summary>The command that waits for its target.</summary>
     private Command? _pending;
 
+    /// <summary>Whose skill is described.</summary>
+    private CharacterUnitController? _skillUser;
+
     /// <summary>Uses a slot of the ring, or only tells what it holds.</summary>
     /// <returns>Whether its description is shown.</returns>
     private bool OnClickCommandSlot(CommandType type, int slot, bool execute)
@@ -50,6 +53,7 @@ public sealed partial class BattleMainPlayingState
     private void ShowSelection(Command command, string hint)
     {
         PauseGameForSingle(true);
+        _skillUser = command.Type == CommandType.SKILL ? Player : null;
         var panel = Cockpit.entity.pcSelection;
         (panel.name, panel.description, panel.thumb, panel.text) =
             (command.Name, command.Description, command.Icon, hint);
@@ -99,13 +103,19 @@ public sealed partial class BattleMainPlayingState
     private void EndSelection()
     {
         if (!Cockpit.touchCover.IsShown) return;
-        _pending = null;
+        (_pending, _skillUser) = (null, null);
         PauseGameForSingle(false);
         Cockpit.partyCollection.SendToBackOfHierarchy();
         Cockpit.touchCover.Out();
         Cockpit.pcSelection.Out();
         Cockpit.commandMenu.CloseCommandDetails();
         foreach (var entry in Cockpit.multiPlayer.parties) entry.SetEnabled(true);
+    }
+
+    /// <summary>In co-op play the fight goes on, and another may have to come in while the player still chooses.</summary>
+    private void DropSkillOfAnother()
+    {
+        if (_skillUser is not null && _skillUser != Player) EndSelection();
     }
 
     private void OnSwitchPage(CommandType type)

@@ -131,6 +131,7 @@ public sealed partial class BattleMainPlayingState
     private void OpenContinue()
     {
         if (_continueOffer is not null) return;
+        EndSelection();
         var offer = _continueOffer = Open(_continuSubState!);
         offer.Ended += () => _continueOffer = null;
         offer.AddExitEntity(_toFaildState, Retire);

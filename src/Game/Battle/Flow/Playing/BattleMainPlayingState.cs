@@ -8,7 +8,7 @@ namespace Tarnel.Battle;
 /// </summary>
 public sealed partial class BattleMainPlayingState : BattleStageState
 {
-    private const float WalkLessonSeconds = 1.5f;
+    private const float WalkLessonSeconds = 1.5f, MessageSeconds = 1.7f;
 
     [Field] private readonly StateLink? _toRetryState = null, _toEndState = null, _toFaildState = null;
     [Field] private readonly StateLink? _toBackLotteryTopState = null;
@@ -49,6 +49,7 @@ public sealed partial class BattleMainPlayingState : BattleStageState
         HoldAttack();
         WatchWalking();
         Main.MessageQueue.Update(Cockpit.messageBar);
+        DropSkillOfAnother();
         ApplyBufferedSwitch();
         ApplyBufferedChangePlayer();
         UpdateDropEffects();
@@ -82,6 +83,7 @@ public sealed partial class BattleMainPlayingState : BattleStageState
 
     private void ShowCockpit()
     {
+        Cockpit.messageBar.waitTime = MessageSeconds;
         RefreshParty();
         RefreshElementField(AttributeType.None);
         Cockpit.aumraField.SetEnabledSpiritMagicButton(Battle.SpecialAttackDatas.Count >= ChargesToFill);

@@ -3,8 +3,6 @@ namespace Tarnel.Battle;
 /// <summary>Shows messages on the bar one after the other; one that is there or waiting isn't repeated.</summary>
 public sealed class BattleMessageQueue
 {
-    private const float HoldSeconds = 1.7f;
-
     private readonly List<BattleMessageEvent> _waiting = [];
     private string? _shown;
     private float _secondsLeft;
@@ -25,7 +23,7 @@ public sealed class BattleMessageQueue
         else if (_waiting is [var next, ..])
         {
             _waiting.RemoveAt(0);
-            (_shown, _secondsLeft) = (next.Message, HoldSeconds);
+            (_shown, _secondsLeft) = (next.Message, bar.waitTime);
             (bar.entity.message, bar.entity.messageType) = (next.Message, next.MessageType);
             bar.Set(bar.entity);
             bar.In();

@@ -75,6 +75,7 @@ public sealed class ChatShelf(
     private void Fill(Cell.Entity cell, IChatChoice choice)
     {
         fill(choice, cell);
+        cell.idLabel = Array.IndexOf(owned, choice) + 1;
         (cell.badgeLabel, cell.isSelected) = (choice.Priority, choice == _order[_selected]);
     }
 }

@@ -21,6 +21,9 @@ public static class UIViewPool
     /// <summary>Asks the screen that prepares views to prepare all of them.</summary>
     public static bool NeedCreateFullCache => Current.NeedsFullCache;
 
+    /// <summary>Whether that is asked for and would be kept.</summary>
+    public static bool NeedsViewsAhead => EnableUIViewPoolCache && NeedCreateFullCache;
+
     private static State Current => World.Current.Only<State>();
     private static Dictionary<Type, UIViewHandler> Cache => Current.Handlers;
 

@@ -68,7 +68,8 @@ public sealed partial class XIUIBattleCockpitRingCommand : XIUICustomBase
 
     public void SetStepButtonEnabled(bool isEnabled)
     {
-        foreach (var slot in Slots.Where(slot => slot.IsStepButton())) slot.SetEnabled(isEnabled);
+        // By the time that it is enabled again, the slot may hold an item.
+        foreach (var slot in Slots) slot.SetEnabled(isEnabled || !slot.IsStepButton());
     }
 
     public void SetLockSwitchButton(bool isLocked) => _switchButton.isLock = isLocked;

@@ -45,6 +45,10 @@ public sealed partial class XIUIMultiChatSettingCell : XIUICustomBase
 
     [Part] public readonly XIUILoadAssetImage? image;
     [Part] public readonly XIUIText? message;
+
+    /// <summary>A phrase's place among all, whatever the player's order.</summary>
+    [Part<int>] public readonly XIUIText? idLabel;
+
     [Part] public readonly XIUIButtonExtends button;
     [Part<int>] public readonly XIUIText badgeLabel;
 

@@ -1,12 +1,10 @@
-using Tarnel.Engine.Tweens;
+using Tarnel.Engine.Clips;
 
 namespace VkoUI;
 
 /// <summary>Where playing together begins: one co-op party at a time, and beside it the ways on.</summary>
 public sealed partial class UIMultiTopView : UIClassBase
 {
-    private const float FadeSeconds = 1 / 6f, Stagger = 3 / 60f;
-
     [Part] public readonly XIUIButtonExtends questSelectionButton, partyFormationButton;
     [Part] public readonly XIUIButtonExtends roomNumberButton, roomListButton;
 
@@ -19,11 +17,9 @@ public sealed partial class UIMultiTopView : UIClassBase
     [Field] private readonly UISwipeRecognizer _swipe;
     [Field] private readonly VkoUIButton _leftArrow, _rightArrow;
     [Field] private readonly SceneObject _invitation;
+    [Field] private readonly ClipPlayer _ways;
 
     private bool _isSliding;
-
-    private XIUIButtonExtends[] SideButtons =>
-        [questSelectionButton, roomListButton, roomNumberButton, partyFormationButton];
 
     public override void OnSet()
     {
@@ -43,7 +39,13 @@ public sealed partial class UIMultiTopView : UIClassBase
             _party.Load();
             ShowCombatPowers();
         }
-        foreach (var (index, button) in SideButtons.Index()) SlideIn(button, index * Stagger);
+        _ways.Play("In");
+    }
+
+    public override void Out()
+    {
+        base.Out();
+        _ways.Play("Out");
     }
 
     protected override void OnFirstSet()
@@ -54,14 +56,6 @@ public sealed partial class UIMultiTopView : UIClassBase
     }
 
     private XIUIMultiTopParty.Entity? Focused => entity.parties.ElementAtOrDefault(entity.focusedPartyNumber - 1);
-
-    private void SlideIn(XIUIButtonExtends button, float delay)
-    {
-        var group = button.Object.GetOrAdd<CanvasGroup>();
-        (group.Alpha, group.BlocksTouches) = (0, false);
-        group.Stopped().Run(group, 0f, 1f, FadeSeconds, static (shown, share) => shown.Alpha = share)
-            .After(delay).With(Ease.QuadInOut).Then(() => group.BlocksTouches = true);
-    }
 
     private void OnSwipe(UIGestureRecognizer.State state, UIGestureData gesture)
     {
