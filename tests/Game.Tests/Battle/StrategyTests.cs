@@ -78,6 +78,8 @@ public sealed class StrategyTests(ITestOutputHelper output)
         Toughen(arena.Enemy);
         var team = arena.Battle.Party[1];
         AIManager.Instance!.IsPauseEnemy = true;
+        // Nobody heals her.
+        foreach (var unit in arena.Party) unit.Parameters.SetMpByRatio(0);
 
         team.Main.Ctrl!.Parameters.SetHpByRatio(0.15f);
         arena.Battle.RecommendCombatPower = team.Sub1.CombatPower + 1;
