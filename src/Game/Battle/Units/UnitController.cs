@@ -35,7 +35,6 @@ public abstract partial class UnitController : ObjectController
     public Clock Clock => Object.Clock;
 
     public float TimeScale => Clock.Rate;
-    public Transform TransformRoot => Transform;
     public Vector3 Position => Transform.Position;
 
     public TimelineAnimator TimelineAnimator => field ??= Get<TimelineAnimator>()!;
@@ -45,7 +44,6 @@ public abstract partial class UnitController : ObjectController
     public AIController? AIController => field ??= Get<AIController>();
     public BehaviourTree? AiCommandActions { get; private set; }
 
-    public Transform? ModelRoot => field ??= Object.Find("Model")?.Transform;
     public Transform? DamageTransform { get; private set; }
     public DamageTrigger[] DamageTriggers { get; private set; } = [];
 
