@@ -10,10 +10,10 @@ namespace Tarnel.Bench;
 /// </summary>
 internal static class HourOfPlay
 {
-    private const int Parts = 6, FramesAPart = 60 * 60 * 10, RoundsToATitle = 4;
+    private const int Parts = 6, FramesAPart = 60 * 60 * 10;
     private const long Story = 210010001101;
 
-    private static readonly long[] Quests = [210010001102, 210010001103, 210010002101];
+    private static readonly long[] Quests = [210010001102, 210010001103, 210010001102, 210010002101];
 
     private static readonly UIIndex[] Screens =
     [
@@ -30,12 +30,23 @@ internal static class HourOfPlay
         var (heaps, round) = (new List<double>(), 0);
         for (var part = 1; part <= Parts; part++)
         {
-            // Each ends as it began: just after the title.
+            // Each ends at the same point, for the last battle's content is kept.
             do PlayRound(game, ++round);
-            while (game.World.Frame < part * FramesAPart || round % RoundsToATitle != 0);
-            heaps.Add(GC.GetTotalMemory(forceFullCollection: true) / 1024.0);
+            while (game.World.Frame < part * FramesAPart || round % Quests.Length != 0);
+            heaps.Add(SettledHeap());
         }
-        yield return ("growth of the heap in the last 40 minutes of an hour of play, KiB", heaps[^1] - heaps[1], 4096);
+        yield return ("growth of the heap in the last 40 minutes of an hour of play, KiB", heaps[^1] - heaps[1], 1024);
+    }
+
+    /// <summary>In KiB. One collection frees what the finalizers of the one before have let go.</summary>
+    private static double SettledHeap()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+        }
+        return GC.GetTotalMemory(forceFullCollection: false) / 1024.0;
     }
 
     private static void PlayRound(VeteranGame game, int round)
@@ -63,7 +74,7 @@ internal static class HourOfPlay
         game.Drive("pause 8");
         GoHome(game);
 
-        if (round % RoundsToATitle != 0) return;
+        if (round % Quests.Length != 0) return;
         game.World.Messages.Publish(new OutGameTransition(UIIndex.Title));
         game.Drive("see UISplashView 60", "click UISplashView/button", "click UITitleNoticeView/button",
             "wait UITitleView 60", "click UITitleView/touchArea", "wait UIHomeView 60", "pause 1");

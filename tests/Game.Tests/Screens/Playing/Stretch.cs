@@ -54,7 +54,7 @@ sealed record Stretch(string Name)
             "click UIQuestEpisodeView/episodeCollection/cell0", "wait UIQuestSelectionView 20", "pause 1",
             "click UIQuestSelectionView/collection/cell1",
             "wait UIQuestSortiePrepView 20", "click supporterButton", "wait UIQuestSupporterModal 20",
-            "click UIQuestSupporterModal/cell0/choose", "click UIQuestSortiePrepView/playButton/button",
+            "key Escape", "gone UIQuestSupporterModal", "click UIQuestSortiePrepView/playButton/button",
             "wait UIBattleCockpitView 60", "pause 3", "set Battle WeakenEnemies", "wait UIQuestResultView 180",
             "see UIQuestResultView/touchScreen 30", "click UIQuestResultView/touchCover",
             "see UIQuestResultView/nextButton 30", "pause 0.5", "click UIQuestResultView/nextButton",
