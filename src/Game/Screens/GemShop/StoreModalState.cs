@@ -25,10 +25,8 @@ public abstract class StoreModalState<TView> : ModalState<TView> where TView : U
         view.Object.ActiveSelf = false;
         Talk(async () =>
         {
-            var code = await OpenAsync();
-            if (code < 1) return;
-            _uiFade.LockTouch(false);
-            ShowError(code, onClose: Exit);
+            // The error's dialog frees touches. Until it is there, a second tap would open this modal again.
+            ShowError(await OpenAsync(), onClose: Exit);
         });
     }
 

@@ -152,6 +152,8 @@ public sealed class GlobalMenuTests : IDisposable
     [Fact]
     public void WhatIsLockedSaysWhichQuestOpensIt()
     {
+        // Home still makes views for later, and loads what they show.
+        _game.Drive("pause 2");
         _game.Get<TutorialRepository>().Reset();
         _game.OpenMenu();
 
