@@ -7,7 +7,7 @@ namespace Tarnel;
 public abstract class PositionSynchronizer : UnitSynchronizer, IUpdate
 {
     private const float InterpolationDuration = 0.2f, Threshold = 0.0001f, FarthestPlace = 1000, LongestGlide = 3;
-    private const float FarthestApart = 0.3f;
+    private const float FarthestApart = 0.3f, ShortestRest = 0.1f;
 
     private Vector3 _startPosition, _endPosition, _lag, _lastPosition;
     private float _elapsedTime, _lagTime, _restTime;
@@ -62,7 +62,7 @@ public abstract class PositionSynchronizer : UnitSynchronizer, IUpdate
         (_startPosition, _endPosition, _elapsedTime, _hasSyncPosition) = (unit.Position, place, 0, true);
 
     /// <summary>An attack may take it elsewhere than its owner's unit, and then go on for long where both stand.</summary>
-    private bool StandsApart(UnitController unit) => _hasSyncPosition && _restTime > InterpolationDuration
+    private bool StandsApart(UnitController unit) => _hasSyncPosition && _restTime > ShortestRest
         && unit.Position.Y <= 0 && _endPosition.Y <= 0
         && Vector3.Distance(unit.Position, _endPosition) is > FarthestApart and < LongestGlide;
 
