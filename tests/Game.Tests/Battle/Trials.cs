@@ -94,8 +94,14 @@ sealed class Trials(TestBattle test)
 
     private void Finish(string rewards)
     {
-        Game.Drive("wait UIQuestResultView 60", "pause 4");
-        _player.TapOneOf(["UIRankUpView/touchCover"]);
+        Game.Drive("wait UIQuestResultView 60");
+
+        // A new rank is announced some time into the result.
+        for (var tries = 0; tries < 10; tries++)
+        {
+            if (_player.Views.Contains("UIRankUpView")) _player.Escape();
+            _player.Pause(150);
+        }
         Game.Drive("see UIQuestResultView/touchScreen 30");
         Game.Drive("click UIQuestResultView/touchCover", "see UIQuestResultView/nextButton 30", "pause 0.5");
         Game.Drive("click UIQuestResultView/nextButton", $"wait {rewards} 30", "pause 3");
