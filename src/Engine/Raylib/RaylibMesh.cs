@@ -9,13 +9,12 @@ internal sealed unsafe class RaylibMesh : Graphics.Mesh
     private const int FloatType = 0x1406, ByteType = 0x1401;
 
     private readonly VertexLayout _layout;
-    private readonly VertexLayout? _instanceLayout;
-    private uint _vertices, _indices, _instances;
-    private int _vertexBytes, _indexBytes, _instanceBytes;
+    private uint _vertices, _indices;
+    private int _vertexBytes, _indexBytes;
 
-    public RaylibMesh(VertexLayout layout, VertexLayout? instances)
+    public RaylibMesh(VertexLayout layout)
     {
-        (_layout, _instanceLayout) = (layout, instances);
+        _layout = layout;
         Id = Rlgl.LoadVertexArray();
     }
 
@@ -47,46 +46,31 @@ internal sealed unsafe class RaylibMesh : Graphics.Mesh
         {
             MustStartAnew(offset);
             _vertexBytes = Grown(data.Length);
-            Replace(ref _vertices, _vertexBytes, _layout, 0);
+            ReplaceVertices();
         }
         fixed (byte* bytes = data) Rlgl.UpdateVertexBuffer(_vertices, bytes, data.Length, offset);
-    }
-
-    protected override void WriteInstances(ReadOnlySpan<byte> data)
-    {
-        var layout = _instanceLayout ?? throw new InvalidOperationException("This mesh was made without instances");
-        if (data.Length > _instanceBytes)
-        {
-            _instanceBytes = Grown(data.Length);
-            Replace(ref _instances, _instanceBytes, layout, 1);
-        }
-        fixed (byte* bytes = data) Rlgl.UpdateVertexBuffer(_instances, bytes, data.Length, 0);
     }
 
     public override void Dispose()
     {
         Rlgl.UnloadVertexArray(Id);
-        foreach (var buffer in (ReadOnlySpan<uint>)[_vertices, _indices, _instances])
-        {
-            if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
-        }
-        _vertices = _indices = _instances = 0;
+        if (_vertices != 0) Rlgl.UnloadVertexBuffer(_vertices);
+        if (_indices != 0) Rlgl.UnloadVertexBuffer(_indices);
+        _vertices = _indices = 0;
     }
 
-    private void Replace(ref uint buffer, int size, VertexLayout layout, int divisor)
+    private void ReplaceVertices()
     {
-        if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
+        if (_vertices != 0) Rlgl.UnloadVertexBuffer(_vertices);
         Rlgl.EnableVertexArray(Id);
-        buffer = Rlgl.LoadVertexBuffer(null, size, true);
-        var location = (uint)layout.FirstLocation;
-        var offset = 0;
-        foreach (var part in layout.Parts)
+        _vertices = Rlgl.LoadVertexBuffer(null, _vertexBytes, true);
+        var (location, offset) = (0u, 0);
+        foreach (var part in _layout.Parts)
         {
             var isColor = part == VertexPart.Color;
             Rlgl.SetVertexAttribute(
-                location, isColor ? 4 : (int)part + 1, isColor ? ByteType : FloatType, isColor, layout.Size, offset);
+                location, isColor ? 4 : (int)part + 1, isColor ? ByteType : FloatType, isColor, _layout.Size, offset);
             Rlgl.EnableVertexAttribute(location);
-            if (divisor > 0) Rlgl.SetVertexAttributeDivisor(location, divisor);
             offset += VertexLayout.SizeOf(part);
             location++;
         }
