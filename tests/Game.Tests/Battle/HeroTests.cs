@@ -72,6 +72,25 @@ public sealed class HeroTests
     }
 
     [Fact]
+    public void Whom_the_player_has_locked_on_to_is_fought_on_auto_too_until_he_falls()
+    {
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10);
+        arena.Begin(BattleAutoMode.AUTO, Place(Mossback, x: 2), Place(Mossback, x: 8));
+        AIManager.Instance!.IsPauseEnemy = true;
+        var (near, far) = (arena.Battle.Enemies[0].Ctrl!, arena.Battle.Enemies[1].Ctrl!);
+        Toughen(near, far);
+
+        arena.Hero.LockTargetObject(far);
+        arena.Test.Run(10);
+        Assert.Same(far, arena.Hero.TargetController);
+        Assert.True(far.Parameters.CurrentHpRatio() < 1);
+
+        arena.Wound(far, 1_000_000);
+        arena.Until(() => arena.Hero is { IsTargetLocked: false } hero && hero.TargetController == near, "He stays");
+    }
+
+    [Fact]
     public void A_character_at_ease_does_something_else_after_half_a_minute()
     {
         using var arena = Duel();
