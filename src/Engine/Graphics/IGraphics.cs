@@ -18,7 +18,7 @@ public interface IGraphics : IDisposable
     /// <param name="samplers">The names of its textures: the first is texture 0, and so on.</param>
     Shader CreateShader(string vertex, string fragment, params string[] samplers);
 
-    Mesh CreateMesh(VertexLayout layout);
+    Mesh CreateMesh(VertexLayout vertices);
 
     /// <summary>What is drawn from now on goes into this texture, or with null into the window.</summary>
     void SetTarget(RenderTarget? target);
@@ -54,6 +54,7 @@ public struct DrawCall
 
     /// <summary>The range of indices to draw.</summary>
     public int First, Count;
+
     public Blend Blend;
     public Cull Cull;
     public bool TestsDepth, WritesDepth;

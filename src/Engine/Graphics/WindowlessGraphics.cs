@@ -27,7 +27,7 @@ public sealed class WindowlessGraphics : IGraphics
 
     public Shader CreateShader(string vertex, string fragment, params string[] samplers) => new Values(samplers.Length);
 
-    public Mesh CreateMesh(VertexLayout layout) => new WindowlessMesh(this);
+    public Mesh CreateMesh(VertexLayout vertices) => new WindowlessMesh(this);
 
     public void SetTarget(RenderTarget? target) { }
 

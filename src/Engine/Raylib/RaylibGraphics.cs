@@ -26,7 +26,7 @@ internal sealed unsafe class RaylibGraphics : IGraphics
     public Graphics.Shader CreateShader(string vertex, string fragment, params string[] samplers) =>
         new RaylibShader(vertex, fragment, samplers);
 
-    public Graphics.Mesh CreateMesh(VertexLayout layout) => new RaylibMesh(layout);
+    public Graphics.Mesh CreateMesh(VertexLayout vertices) => new RaylibMesh(vertices);
 
     public void SetTarget(RenderTarget? target)
     {

@@ -4,21 +4,14 @@ using Tarnel.Engine.Graphics;
 
 namespace Tarnel.Engine.Raylib;
 
-internal sealed unsafe class RaylibMesh : Graphics.Mesh
+internal sealed unsafe class RaylibMesh(VertexLayout layout) : Graphics.Mesh
 {
     private const int FloatType = 0x1406, ByteType = 0x1401;
 
-    private readonly VertexLayout _layout;
     private uint _vertices, _indices;
     private int _vertexBytes, _indexBytes;
 
-    public RaylibMesh(VertexLayout layout)
-    {
-        _layout = layout;
-        Id = Rlgl.LoadVertexArray();
-    }
-
-    public uint Id { get; }
+    public uint Id { get; } = Rlgl.LoadVertexArray();
 
     public override void SetIndices(ReadOnlySpan<ushort> indices, int first)
     {
@@ -45,8 +38,7 @@ internal sealed unsafe class RaylibMesh : Graphics.Mesh
         if (offset + data.Length > _vertexBytes)
         {
             MustStartAnew(offset);
-            _vertexBytes = Grown(data.Length);
-            ReplaceVertices();
+            ReplaceVertices(_vertexBytes = Grown(data.Length));
         }
         fixed (byte* bytes = data) Rlgl.UpdateVertexBuffer(_vertices, bytes, data.Length, offset);
     }
@@ -54,22 +46,24 @@ internal sealed unsafe class RaylibMesh : Graphics.Mesh
     public override void Dispose()
     {
         Rlgl.UnloadVertexArray(Id);
-        if (_vertices != 0) Rlgl.UnloadVertexBuffer(_vertices);
-        if (_indices != 0) Rlgl.UnloadVertexBuffer(_indices);
+        foreach (var buffer in (ReadOnlySpan<uint>)[_vertices, _indices])
+        {
+            if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
+        }
         _vertices = _indices = 0;
     }
 
-    private void ReplaceVertices()
+    private void ReplaceVertices(int size)
     {
         if (_vertices != 0) Rlgl.UnloadVertexBuffer(_vertices);
         Rlgl.EnableVertexArray(Id);
-        _vertices = Rlgl.LoadVertexBuffer(null, _vertexBytes, true);
+        _vertices = Rlgl.LoadVertexBuffer(null, size, true);
         var (location, offset) = (0u, 0);
-        foreach (var part in _layout.Parts)
+        foreach (var part in layout.Parts)
         {
             var isColor = part == VertexPart.Color;
             Rlgl.SetVertexAttribute(
-                location, isColor ? 4 : (int)part + 1, isColor ? ByteType : FloatType, isColor, _layout.Size, offset);
+                location, isColor ? 4 : (int)part + 1, isColor ? ByteType : FloatType, isColor, layout.Size, offset);
             Rlgl.EnableVertexAttribute(location);
             offset += VertexLayout.SizeOf(part);
             location++;
