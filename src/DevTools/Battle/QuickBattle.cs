@@ -63,7 +63,6 @@ public sealed class QuickBattle(
     public async Task StartAsync(long chapterId, bool asksServer = true, bool withScenes = false)
     {
         var (quest, village) = (userInfo.currentQuestInfo, World.Current.Scenes.All<OutGameState>().Single());
-        quest.gameMode = VkoUI.UIBattleConstant.GameMode.SINGLE;
         await ChooseAsync(chapterId);
         if (asksServer) await quests.RequestQuestStartAsync(chapterId, quest.GetQuestAllEnemies(), null, null, false);
         quest.isSkippedScenario = !withScenes;

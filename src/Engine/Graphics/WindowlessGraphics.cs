@@ -27,7 +27,7 @@ public sealed class WindowlessGraphics : IGraphics
 
     public Shader CreateShader(string vertex, string fragment, params string[] samplers) => new Values(samplers.Length);
 
-    public Mesh CreateMesh(VertexLayout vertices, VertexLayout? instances = null) => new WindowlessMesh(this);
+    public Mesh CreateMesh(VertexLayout vertices) => new WindowlessMesh(this);
 
     public void SetTarget(RenderTarget? target) { }
 
@@ -117,6 +117,4 @@ public sealed class WindowlessMesh : Mesh
         if (offset + data.Length > _vertices.Length) Array.Resize(ref _vertices, offset + data.Length);
         data.CopyTo(_vertices.AsSpan(offset));
     }
-
-    protected override void WriteInstances(ReadOnlySpan<byte> data) => _owner.BytesSent += data.Length;
 }

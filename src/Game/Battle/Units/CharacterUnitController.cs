@@ -91,6 +91,13 @@ public sealed partial class CharacterUnitController : Fighter
         ClearDefeatUnit();
     }
 
+    /// <summary>Forgets what the conditions have looked at, and lets them be judged again in this frame.</summary>
+    public void ClearPassiveSkillConditionParameters()
+    {
+        ClearAttackCollection();
+        _passivesFrame = -1;
+    }
+
     public void EnableEquipmentEfficacies()
     {
         foreach (var worn in CharacterData?.EquipmentEfficacies ?? [])

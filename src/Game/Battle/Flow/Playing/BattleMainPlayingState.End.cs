@@ -140,7 +140,7 @@ public sealed partial class BattleMainPlayingState
             _isFinishedStage = false;
             if (Battle.CurrentState == BattleManager.State.QUEST_END)
                 Battle.ChangeState(BattleManager.State.QUEST_START);
-            if (!IsMulti) RaiseStageStart();
+            if (!IsMulti) BeginStage();
         });
     }
 
