@@ -1,5 +1,6 @@
+using Tarnel.Battle;
 using Tarnel.Master;
-using Tarnel.Models;
+using Tarnel.Tests.Screens;
 
 namespace Tarnel.Tests.Battle;
 
@@ -11,11 +12,10 @@ namespace Tarnel.Tests.Battle;
 /// <param name="seed">Of his first battle; each further one has the next.</param>
 sealed class SeasonPlayer(TestBattle test, bool grows = true, int seed = 1)
 {
-    private const int PartyId = 1, MostTries = 12, LossesBeforeGrowth = 1;
-    private const long SmallTonic = 1061001, LargeTonic = 1061002;
+    private const int PartyId = 1, MostTries = 12;
 
-    private int _seed = seed, _stamina;
-    private long _lostChapter;
+    private readonly Traveller _traveller = new(test.Game);
+    private int _seed = seed;
 
     /// <summary>What each chapter took, until it was won.</summary>
     public sealed record Leg(UserQuestChapter Chapter)
@@ -49,12 +49,13 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true, int seed = 1)
     public List<Leg> Legs { get; } = [];
 
     /// <summary>What he had to take besides the gauge that grows by itself and with his rank.</summary>
-    public int Tonics { get; private set; }
+    public int Tonics => Status.stamina!.recoveryCountByItem;
 
-    public int GemsForStamina { get; private set; }
+    public int GemsForStamina => Status.stamina!.recoveryCountByGem;
     public int LeastStamina { get; private set; } = int.MaxValue;
 
     private TestGame Game => test.Game;
+    private int Stamina => Get<UserStatusRepository>().GetUserStatus().Stamina.Quantity;
     private Struct.UserStatus Status => Get<UserStatusRepository>().GetUserStatus().userStatus;
     private ModelParty Party => Get<PartyRepository>().GetSync(PartyId)!;
 
@@ -78,78 +79,64 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true, int seed = 1)
 
     private bool Clear(Leg leg)
     {
-        var id = leg.Chapter.MasterQuestChapterId;
-        Assert.True(Get<QuestChapterRepository>().Require(id).IsUnlocked, $"{leg.Chapter} is locked");
-        if (leg.Chapter.IsStoryType)
-        {
-            Game.Await(Get<QuestDomainService>().RequestQuestFinishAsync(id, null));
-            return true;
-        }
+        _traveller.GoTo(leg.Chapter);
+        if (leg.Chapter.IsStoryType) return true;
         while (leg.Tries < MostTries)
         {
-            var before = _stamina;
-            var (isWon, minutes) = Fight(id, leg);
-            (leg.Tries, leg.AllMinutes) = (leg.Tries + 1, leg.AllMinutes + minutes);
-            leg.Stamina += _stamina - before;
-            if (isWon)
+            if (Fight(leg))
             {
-                leg.Minutes = minutes;
+                _traveller.Return();
+                Grow();
                 return true;
             }
-            if (++leg.Losses < LossesBeforeGrowth || !grows) continue;
+            if (!grows)
+            {
+                _traveller.TryAgain();
+                continue;
+            }
+            _traveller.Return();
+            Grow();
             foreach (var known in Known())
             {
-                before = _stamina;
-                leg.AllMinutes += Fight(known, null).Minutes;
                 leg.Replays++;
-                leg.Stamina += _stamina - before;
+                _traveller.GoTo(known);
+                Fight(leg, isReplay: true);
+                _traveller.Return();
+                Grow();
             }
+            _traveller.GoTo(leg.Chapter);
         }
         return false;
     }
 
     /// <summary>The last chapters that he has won, of the story and of the yard.</summary>
-    private List<long> Known() => [.. new[] { QuestEpisodeType.Main, QuestEpisodeType.Training }
+    private List<UserQuestChapter> Known() => [.. new[] { QuestEpisodeType.Main, QuestEpisodeType.Training }
         .SelectMany(type => Get<QuestChapterRepository>().GetsSync(chapter =>
             chapter is { IsBattleType: true, IsUnlocked: true, Difficulty: QuestChapterDifficulty.Normal }
             && chapter.Allows(PlayModeType.Solo) && chapter.RecommendCombatPower <= Power
             && chapter.masterEpisode.EpisodeType == type
             && chapter.masterEpisode is { DefaultPlayCount: 0, EpisodeUnlockType: QuestEpisodeUnlockType.None }
-            && (type == QuestEpisodeType.Training || chapter.IsCleared)).TakeLast(1))
-        .Select(chapter => chapter.MasterQuestChapterId)];
+            && (type == QuestEpisodeType.Training || chapter.IsCleared)).TakeLast(1))];
 
-    private (bool IsWon, double Minutes) Fight(long chapterId, Leg? leg)
+    private bool Fight(Leg leg, bool isReplay = false)
     {
-        var (quests, info) = (Get<QuestDomainService>(), Get<UserInfo>().currentQuestInfo);
-        Game.Await(test.Quick.ChooseAsync(chapterId));
-        var isFree = _lostChapter == chapterId;
-        if (!isFree) TakeStaminaFor(Get<QuestChapterRepository>().Require(chapterId).masterChapter.ConsumeStamina);
-        Game.Await(quests.RequestQuestStartAsync(chapterId, info.GetQuestAllEnemies(), null, null, isFree));
-        if (leg is not null)
+        var before = Stamina;
+        LeastStamina = Math.Min(LeastStamina, before);
+        BattleRandom.FixedSeed = _seed++;
+        _traveller.SetOut();
+        leg.Stamina += before - Stamina;
+        var start = test.World.Frame;
+        if (!isReplay)
         {
             leg.Power = Power / leg.Chapter.RecommendCombatPower;
             leg.Level = (int)Fighters.Average(fighter => fighter.CurrentLevel);
             leg.Health = 100;
         }
-
-        test.Start(chapterId, _seed++, asksServer: false);
-        var start = test.World.Frame;
-        test.Until(() =>
-        {
-            if (leg is not null && test.World.Frame % 30 == 0 && test.Step == "Playing") Watch(leg);
-            return test.Step is "Clear" or "Failed"
-                || (test.Step == "Playing" && test.Battle is { IsLose: true, InQuest: false });
-        }, "The battle doesn't end", 60 * 60 * 20);
-        var (isWon, minutes) = (test.Step == "Clear", (test.World.Frame - start) / 3600.0);
-        if (leg is not null) leg.Fallen = test.Battle.Members.Count(member => member.IsDead);
-        test.Run(1);
-        var result = test.Quest.BattleResultData;
-        test.Leave();
-        Game.Await(quests.RequestQuestFinishAsync(chapterId, result));
-        Assert.Equal(isWon, result.IsCleared);
-        _lostChapter = isWon ? 0 : chapterId;
-        Grow();
-        return (isWon, minutes);
+        var isWon = _traveller.Fight(() => Watch(leg));
+        leg.Minutes = (test.World.Frame - start) / 3600.0;
+        leg.AllMinutes += leg.Minutes;
+        if (!isReplay) (leg.Tries, leg.Losses) = (leg.Tries + 1, leg.Losses + (isWon ? 0 : 1));
+        return isWon;
     }
 
     private void Watch(Leg leg)
@@ -157,26 +144,6 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true, int seed = 1)
         var (left, whole) = (0, 0);
         foreach (var member in test.Battle.Members) (left, whole) = (left + member.CurrentHp, whole + member.OriginHp);
         leg.Health = Math.Min(leg.Health, 100 * left / Math.Max(1, whole));
-    }
-
-    private void TakeStaminaFor(int cost)
-    {
-        _stamina += cost;
-        LeastStamina = Math.Min(LeastStamina, Get<UserStatusRepository>().GetUserStatus().Stamina.Quantity);
-        while (Get<UserStatusRepository>().GetUserStatus().Stamina.Quantity < cost)
-        {
-            var gauge = Status.stamina!;
-            if (new[] { SmallTonic, LargeTonic }.Select(Get<ItemRepository>().GetSync)
-                .FirstOrDefault(item => item is { Quantity: > 0 }) is { } tonic)
-            {
-                Tonics++;
-                Game.Await(Get<UserService>().RecoverStamina(tonic, 1, gauge.recoveryCountByItem));
-                continue;
-            }
-            GemsForStamina++;
-            var gems = Game.Await(Get<ItemService>().CreateGem(1));
-            Game.Await(Get<UserService>().RecoverStamina(gems, 1, gauge.recoveryCountByGem));
-        }
     }
 
     private void Grow()

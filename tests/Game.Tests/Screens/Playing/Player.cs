@@ -24,6 +24,16 @@ sealed class Player
         "ErrorDialog/positive", "ErrorDialog/negative", "trialBackButton", "closeButton", "cross", "homeButton",
     ];
 
+    /// <summary>What comes between by itself, and how it is closed without spending anything.</summary>
+    private static readonly string[] News =
+    [
+        "ErrorDialog/negative", "UIGenericModal/negativeButton", "UIGenericModal/positiveButton",
+        "UIAdvSkipDialog/skipButton", "UIAdvMenuView/skipButton", "UIAdvMenuView/menuButton", "UIRankUpView/touchCover",
+        "UITutorialTipsModal/closeButton", "UITutorialTipsModal/nextButton", "UIRewardObtainModal/okButton",
+        "UIQuestRewardResultModal/okButton", "UIMissionRewardReceiveModal/okButton",
+        "UIBattleFailedHintModal/closeButton",
+    ];
+
     private static readonly string[] ViewsOfHome = ["UIFrontView", "UIHomeView"];
 
     private readonly TestGame _game;
@@ -61,8 +71,7 @@ sealed class Player
 
     private World World => _game.World;
 
-    public List<SceneObject> Touchable() =>
-        [.. World.Scenes.All<IPointerClick>().Select(it => ((Component)it).Object).Distinct().Where(IsReachable)];
+    public List<SceneObject> Touchable() => [.. Clickable().Where(IsReachable)];
 
     public void Note(string what) => Diary.Add($"{World.Frame} {Sight}: {what}");
 
@@ -118,8 +127,23 @@ sealed class Player
         }
     }
 
+    /// <summary>Taps the first of these ways that is open, again and again, and closes what comes between.</summary>
+    public void Follow(Func<bool> isThere, Func<string[]> ways, int mostSeconds = 60)
+    {
+        for (var end = World.Frame + mostSeconds * 60; !isThere(); Pause(10))
+        {
+            Assert.True(World.Frame < end, $"There is no way on from {Sight}\n{string.Join('\n', Diary.TakeLast(12))}");
+            if (Reach([.. News, .. ways()]) is { } next) Tap(next);
+        }
+    }
+
+    public void Follow(Func<bool> isThere, params string[] ways) => Follow(isThere, () => ways);
+
     private static string WordsOf(UIClassBase view) =>
         string.Join(' ', view.Object.GetBelow<TextLabel>().Select(label => label.PlainText));
+
+    private IEnumerable<SceneObject> Clickable() =>
+        World.Scenes.All<IPointerClick>().Select(it => ((Component)it).Object).Distinct();
 
     private void Send(ScriptedInput input)
     {
@@ -129,8 +153,9 @@ sealed class Player
     /// <summary>What takes a touch at the first of these paths that has such a thing.</summary>
     private SceneObject? Reach(string[] paths)
     {
-        var touchable = Touchable().FindAll(element => element.Get<XIUIButton>() is not { isLock: true });
-        return paths.SelectMany(path => touchable.Where(element => IsAt(element, path))).FirstOrDefault();
+        var covers = World.Scenes.All<XIUITouchCover>().Select(cover => cover.Object);
+        var all = Clickable().Concat(covers).Where(element => element.Get<XIUIButton>() is not { isLock: true }).ToList();
+        return paths.SelectMany(path => all.Where(element => IsAt(element, path))).FirstOrDefault(IsReachable);
     }
 
     private static bool IsAt(SceneObject element, string path) =>
