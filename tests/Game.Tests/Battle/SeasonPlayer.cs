@@ -14,7 +14,7 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true, int seed = 1)
 {
     private const int PartyId = 1, MostTries = 12;
 
-    private readonly Traveller _traveller = new(test.Game);
+    internal readonly Traveller _traveller = new(test.Game);
     private int _seed = seed;
 
     /// <summary>What each chapter took, until it was won.</summary>
@@ -68,7 +68,8 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true, int seed = 1)
     public bool Play(Func<UserQuestChapter, bool> isWanted)
     {
         Grow();
-        foreach (var id in Get<QuestChapterRepository>().GetsSync(isWanted).Select(it => it.MasterQuestChapterId).ToList())
+        foreach (var id in Get<QuestChapterRepository>().GetsSync(it => isWanted(it) && !it.IsCleared)
+            .Select(it => it.MasterQuestChapterId).ToList())
         {
             var leg = new Leg(Get<QuestChapterRepository>().Require(id));
             Legs.Add(leg);
@@ -144,108 +145,14 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true, int seed = 1)
         var (left, whole) = (0, 0);
         foreach (var member in test.Battle.Members) (left, whole) = (left + member.CurrentHp, whole + member.OriginHp);
         leg.Health = Math.Min(leg.Health, 100 * left / Math.Max(1, whole));
+        leg.Fallen = test.Battle.Members.Count(member => member.IsDead);
     }
 
     private void Grow()
     {
-        if (!grows) return;
-        Receive();
-        Game.Await(Get<PartyDomainService>().RequestPartyGetsAsync());
-        Game.Await(Get<PartyDomainService>().RecommendAsync(Party, 0));
-        foreach (var fighter in Fighters.Select(it => it.CharacterId).ToList()) Dress(fighter);
-        Read();
-        foreach (var fighter in Fighters.ToList()) OpenPanels(fighter);
-        Game.Await(Get<PartyDomainService>().RequestPartyGetsAsync());
+        if (grows) new Trainer(_traveller.Player).Grow();
+        _traveller.Player.Diary.Add("DEBUG " + string.Join(" ", Get<ItemRepository>().GetsSync().Where(i => i.Quantity > 0).Select(i => $"{i.Name}x{i.Quantity}")) + " | " + string.Join(",", Fighters.Select(f => f.FindBulkRefinePanelIdList(Get<ItemRepository>().GetsSync()).Count)) + " gold " + Get<PointRepository>().GetGoldSync()!.CurrentQuantity);
     }
-
-    private void Receive()
-    {
-        var done = Get<MissionRepository>().GetClearedMission();
-        if (done.Count > 0) Game.Await(Get<MissionService>().ReceiveAsync([.. done.Select(it => it.MasterMissionId)]));
-        Game.Await(Get<GiftService>().RequestGiftGetsAsync());
-        var gifts = Get<UserGiftRepository>().GetsSync();
-        if (gifts.Count > 0) Game.Await(Get<GiftService>().RequestGiftReceiveAsync([.. gifts.Select(it => it.GiftId)]));
-    }
-
-    /// <summary>Each book goes to whoever knows least.</summary>
-    private void Read()
-    {
-        foreach (var book in Stacks(ItemCategory.CharacterExp))
-        {
-            for (var left = book.Quantity; left > 0;)
-            {
-                if (Fighters.Where(CanLearn).MinBy(it => it.CurrentExp) is not { } pupil) return;
-                var count = Math.Min(left, Math.Max(1, book.Quantity / 6));
-                left -= count;
-                Game.Await(Get<CharacterDomainService>().RequestCharacterRefineAsync(pupil.CharacterId,
-                    [book.Item with { quantity = count }]));
-            }
-        }
-
-        static bool CanLearn(ModelCharacter it) =>
-            it.CurrentLevel < it.Growth.CapOf(it.CurrentRarity, it.CurrentLimitBreakCount);
-    }
-
-    private void OpenPanels(ModelCharacter fighter)
-    {
-        while (fighter.FindBulkRefinePanelIdList(Get<ItemRepository>().GetsSync()) is [var next, ..])
-        {
-            Game.Await(Get<CharacterDomainService>()
-                .RequestCharacterAumraBoardRefineAsync(fighter.CharacterId, [next], useGem: false));
-            fighter = Get<CharacterRepository>().Require(fighter.CharacterId);
-        }
-    }
-
-    /// <summary>The best pieces and the best gem that nobody stronger has, and what there is to make them better.</summary>
-    private void Dress(string fighterId)
-    {
-        var before = Fighters.TakeWhile(it => it.CharacterId != fighterId).Select(it => it.CharacterId).ToHashSet();
-        ModelEquipment[] best =
-        [
-            .. Get<EquipmentRepository>().GetsSync().Where(piece => !before.Contains(piece.CharacterId))
-                .GroupBy(piece => piece.EquipmentType)
-                .Select(kind => kind.MaxBy(piece => (piece.CurrentRarity, piece.CurrentLevel, piece.CharacterId == fighterId))!),
-        ];
-        if (best.Any(piece => piece.CharacterId != fighterId))
-        {
-            Game.Await(Get<CharacterDomainService>()
-                .RequestCharacterEquipAsync(fighterId, [.. best.Select(piece => piece.EquipmentId)]));
-        }
-        foreach (var food in Stacks(ItemCategory.EquipmentExp))
-        {
-            if (best.Select(piece => Get<EquipmentRepository>().Require(piece.EquipmentId))
-                .FirstOrDefault(piece => piece.CanRefine) is not { } piece) break;
-            var meal = Meal(food, piece.CurrentExp, piece.CurrentMaxExp, piece.GetRefineCostFromExp);
-            if (meal.quantity > 0)
-                Game.Await(Get<EquipmentDomainService>().RequestEquipmentRefineAsync(piece.EquipmentId, [meal]));
-        }
-
-        var gem = Get<MemoryGemRepository>().GetsSync()
-            .Where(it => !it.IsMaterialMemoryGem && !before.Contains(it.EquippingCharacterId))
-            .MaxBy(it => (it.CurrentLevel, it.Rarity));
-        if (gem is null) return;
-        if (gem.EquippingCharacterId != fighterId)
-            Game.Await(Get<MemoryGemDomainService>().RequestMemoryGemEquipAsync(gem.MemoryGemId, fighterId));
-        foreach (var food in Stacks(ItemCategory.MemoryGemExp))
-        {
-            var fed = Get<MemoryGemRepository>().Require(gem.MemoryGemId);
-            var meal = Meal(food, fed.CurrentExp, fed.CurrentMaxExp, fed.GetRefineCost);
-            if (!fed.IsLevelMax && meal.quantity > 0)
-                Game.Await(Get<MemoryGemDomainService>().RequestMemoryGemRefineAsync(gem.MemoryGemId, [meal]));
-        }
-    }
-
-    /// <summary>So much of a stack as can be used and paid for.</summary>
-    private Struct.Item Meal(UserItem food, int exp, int mostExp, Func<int, int> priceTo)
-    {
-        var gold = Get<PointRepository>().GetGoldSync()!.CurrentQuantity;
-        var count = Math.Min(food.Quantity, (int)Math.Ceiling((mostExp - exp) / (double)food.Value));
-        while (count > 0 && priceTo(exp + count * food.Value) > gold) count--;
-        return food.Item with { quantity = count };
-    }
-
-    private List<UserItem> Stacks(ItemCategory category) =>
-        [.. Get<ItemRepository>().GetsSync(item => item.ItemCategory == category && item.Quantity > 0)];
 
     private T Get<T>() where T : class => Game.Get<T>();
 }

@@ -1,5 +1,6 @@
 using Tarnel.Master;
 using Tarnel.Models;
+using Tarnel.Server;
 
 namespace Tarnel.Tests.Battle;
 
@@ -23,12 +24,12 @@ public sealed class SeasonTests(ITestOutputHelper output)
     /// The whole story, which takes minutes, then tower, abyss and ranking: run it after a change of their numbers.
     /// </summary>
     [Theory(Explicit = true)]
-    [InlineData(100)]
-    [InlineData(200)]
-    [InlineData(300)]
-    public void Whoever_grows_reaches_the_last_boss(int seed)
+    [InlineData(100, true)]
+    [InlineData(200, false)]
+    [InlineData(300, false)]
+    public void Whoever_grows_reaches_the_last_boss(int seed, bool playsTheOpening)
     {
-        using var test = new TestBattle(TestGame.StartedAtHome());
+        using var test = new TestBattle(playsTheOpening ? PlayTheOpening() : TestGame.StartedAtHome());
         var (player, trials) = (new SeasonPlayer(test, seed: seed), new Trials(test));
         try
         {
@@ -53,11 +54,34 @@ public sealed class SeasonTests(ITestOutputHelper output)
         Tell(player);
     }
 
+    /// <summary>From the first start of all.</summary>
+    private static TestGame PlayTheOpening()
+    {
+        var game = new TestGame(withServer: true);
+        game.Server!.NewPlayers = PlayerStart.Opening;
+        game.Start();
+        new Screens.Player(game).GoHome(() => game.Screen is "OutGame" or "Battle");
+        new Beginner(game) { IsFair = true }.PlayUntil(MasterTutorialIds.DoneTutorial12);
+        return game;
+    }
+
+    /// <summary>The opening again, by itself.</summary>
+    [Fact(Explicit = true)]
+    public void DEBUG_opening()
+    {
+        using var test = new TestBattle(PlayTheOpening());
+        var player = new SeasonPlayer(test);
+        try { player.Play(chapter => IsStory(chapter)); }
+        finally { Tell(player); }
+        test.AssertNoErrors();
+    }
+
     private static bool IsStory(UserQuestChapter chapter) => chapter is
         { masterEpisode.EpisodeType: QuestEpisodeType.Main, Difficulty: QuestChapterDifficulty.Normal };
 
     private void Tell(SeasonPlayer player)
     {
+        File.WriteAllLines($"/tmp/diary-{Environment.ProcessId}-{player.GetHashCode()}", player._traveller.Player.Diary); // DEBUG
         foreach (var leg in player.Legs) output.WriteLine($"{leg}");
         output.WriteLine($"{player.Legs.Sum(leg => leg.Minutes):0} min of won fights, {player.Legs.Sum(leg => leg.AllMinutes):0} in all; "
             + $"never below {player.LeastStamina} stamina; {player.Tonics} tonics, {player.GemsForStamina} recoveries with gems");

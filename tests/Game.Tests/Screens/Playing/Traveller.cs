@@ -1,5 +1,4 @@
 using Tarnel.Battle;
-using Tarnel.Engine.Driving;
 
 namespace Tarnel.Tests.Screens;
 
@@ -14,16 +13,17 @@ sealed class Traveller(TestGame game)
         "UIStaminaRecoverModal/useButton", "UIStaminaRecoverModal/incButton",
         "UIStaminaRecoverChooseModal/cell1/chooseButton", "UIStaminaRecoverChooseModal/cell2/chooseButton",
         "UIStaminaRecoverChooseModal/cell0/chooseButton", "UIStaminaRecoverConfirmModal/okButton",
-        "UIQuestSortiePrepView/playButton/button",
+        "UIQuestSortiePrepView/playButton/button", "UIGenericModal/positiveButton",
     ];
 
     public Player Player { get; } = new(game);
 
-    private bool IsFighting => BattleManager.Instance is { InQuest: true };
+    /// <summary>The last battle's manager stays until its result is left.</summary>
+    private bool IsFighting => BattleManager.Instance is { InQuest: true } && Player.See<UIQuestResultView>() is null;
 
     /// <summary>To the last screen before the battle, or until the story has been told.</summary>
     public void GoTo(UserQuestChapter chapter) => Player.Follow(
-        () => Seen<UIQuestSortiePrepView>() is { } sortie && sortie.entity.heading.title == chapter.QuestTitle
+        () => Player.See<UIQuestSortiePrepView>() is { } sortie && sortie.entity.heading.title == chapter.QuestTitle
             || (chapter.IsStoryType && game.Get<QuestChapterRepository>().IsClearedChapter(chapter.MasterQuestChapterId)),
         () => WaysTo(chapter));
 
@@ -36,9 +36,9 @@ sealed class Traveller(TestGame game)
         Player.Follow(() =>
         {
             if (IsFighting) watch?.Invoke();
-            return Seen<UIQuestResultView>() is not null;
+            return Player.See<UIQuestResultView>() is not null;
         }, () => ["UIBattleContinueConfirmModal/retireButton"], MostSecondsOfFight);
-        return Seen<UIQuestResultView>()!.entity.resultType == UIQuestResultBase.ResultType.WIN;
+        return Player.See<UIQuestResultView>()!.entity.resultType == UIQuestResultBase.ResultType.WIN;
     }
 
     public void Return() =>
@@ -50,18 +50,22 @@ sealed class Traveller(TestGame game)
 
     private string[] WaysTo(UserQuestChapter chapter)
     {
-        if (Seen<UIQuestEpisodeView>() is { } episodes)
+        if (Player.See<UIQuestEpisodeView>() is { } episodes)
         {
             var place = Array.FindIndex(episodes.entity.episodeCollection.cells ?? [],
                 cell => cell.title == chapter.QuestEpisode.EpisodeName);
             return [place < 0 ? $"UIQuestEpisodeView/{TabOf(chapter)}" : $"UIQuestEpisodeView/episodeCollection/cell{place}"];
         }
-        if (Seen<UIQuestSelectionView>() is { } chapters)
+        if (Player.See<UIQuestSelectionView>() is { } chapters)
         {
             var place = Array.FindIndex(chapters.entity.collection.cells ?? [], cell => cell.title == chapter.QuestTitle);
-            return [place < 0 ? "UIFrontView/backButton" : $"UIQuestSelectionView/collection/cell{place}"];
+            return
+            [
+                "UIMultiSelectPlayTypeModal/soloPlayButton",
+                place < 0 ? "UIFrontView/backButton" : $"UIQuestSelectionView/collection/cell{place}",
+            ];
         }
-        return ["UIMultiSelectPlayTypeModal/soloPlayButton", "UIHomeView/quest/button", "UIFrontView/backButton"];
+        return ["UIHomeView/quest/button", "UIFrontView/backButton"];
     }
 
     private static string TabOf(UserQuestChapter chapter) => chapter.masterEpisode.EpisodeType switch
@@ -71,7 +75,4 @@ sealed class Traveller(TestGame game)
         Master.QuestEpisodeType.Hard => "hardTab",
         _ => "trainingTab",
     };
-
-    private T? Seen<T>() where T : UIClassBase => game.World.Scenes.All<T>()
-        .LastOrDefault(view => view.Object.IsActive && ((IDrivenView)view).IsPresent);
 }
