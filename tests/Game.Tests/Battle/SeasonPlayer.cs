@@ -5,16 +5,15 @@ using Tarnel.Tests.Screens;
 namespace Tarnel.Tests.Battle;
 
 /// <summary>
-/// Somebody who plays the story on auto, in real battles. After each he spends what the game has given him on his six
-/// fighters; when he loses he grows in chapters that he has won. He never sees the store.
+/// Somebody who plays the story by the screens alone, with real battles on auto. After each he spends what the game has
+/// given him on his party; when he loses he grows in chapters that he has won. He never sees the store.
 /// </summary>
 /// <param name="grows">Without it he only fights on.</param>
 /// <param name="seed">Of his first battle; each further one has the next.</param>
-sealed class SeasonPlayer(TestBattle test, bool grows = true, int seed = 1)
+sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
 {
     private const int PartyId = 1, MostTries = 12;
 
-    internal readonly Traveller _traveller = new(test.Game);
     private int _seed = seed;
 
     /// <summary>What each chapter took, until it was won.</summary>
@@ -46,6 +45,7 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true, int seed = 1)
             + $"stamina {Stamina,3}; level {Level,2}, power {Power:0.00}; health {Health,3} %, {Fallen} fell";
     }
 
+    public Traveller Traveller { get; } = new(game);
     public List<Leg> Legs { get; } = [];
 
     /// <summary>What he had to take besides the gauge that grows by itself and with his rank.</summary>
@@ -54,7 +54,6 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true, int seed = 1)
     public int GemsForStamina => Status.stamina!.recoveryCountByGem;
     public int LeastStamina { get; private set; } = int.MaxValue;
 
-    private TestGame Game => test.Game;
     private int Stamina => Get<UserStatusRepository>().GetUserStatus().Stamina.Quantity;
     private Struct.UserStatus Status => Get<UserStatusRepository>().GetUserStatus().userStatus;
     private ModelParty Party => Get<PartyRepository>().GetSync(PartyId)!;
@@ -80,32 +79,32 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true, int seed = 1)
 
     private bool Clear(Leg leg)
     {
-        _traveller.GoTo(leg.Chapter);
+        Traveller.GoTo(leg.Chapter);
         if (leg.Chapter.IsStoryType) return true;
         while (leg.Tries < MostTries)
         {
             if (Fight(leg))
             {
-                _traveller.Return();
+                Traveller.Return();
                 Grow();
                 return true;
             }
             if (!grows)
             {
-                _traveller.TryAgain();
+                Traveller.TryAgain();
                 continue;
             }
-            _traveller.Return();
+            Traveller.Return();
             Grow();
             foreach (var known in Known())
             {
                 leg.Replays++;
-                _traveller.GoTo(known);
+                Traveller.GoTo(known);
                 Fight(leg, isReplay: true);
-                _traveller.Return();
+                Traveller.Return();
                 Grow();
             }
-            _traveller.GoTo(leg.Chapter);
+            Traveller.GoTo(leg.Chapter);
         }
         return false;
     }
@@ -124,17 +123,16 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true, int seed = 1)
         var before = Stamina;
         LeastStamina = Math.Min(LeastStamina, before);
         BattleRandom.FixedSeed = _seed++;
-        _traveller.SetOut();
+        Traveller.SetOut();
         leg.Stamina += before - Stamina;
-        var start = test.World.Frame;
         if (!isReplay)
         {
             leg.Power = Power / leg.Chapter.RecommendCombatPower;
             leg.Level = (int)Fighters.Average(fighter => fighter.CurrentLevel);
             leg.Health = 100;
         }
-        var isWon = _traveller.Fight(() => Watch(leg));
-        leg.Minutes = (test.World.Frame - start) / 3600.0;
+        var isWon = Traveller.Fight(() => Watch(leg));
+        leg.Minutes = Traveller.MinutesOfFight;
         leg.AllMinutes += leg.Minutes;
         if (!isReplay) (leg.Tries, leg.Losses) = (leg.Tries + 1, leg.Losses + (isWon ? 0 : 1));
         return isWon;
@@ -142,17 +140,16 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true, int seed = 1)
 
     private void Watch(Leg leg)
     {
-        var (left, whole) = (0, 0);
-        foreach (var member in test.Battle.Members) (left, whole) = (left + member.CurrentHp, whole + member.OriginHp);
-        leg.Health = Math.Min(leg.Health, 100 * left / Math.Max(1, whole));
-        leg.Fallen = test.Battle.Members.Count(member => member.IsDead);
+        var members = BattleManager.Instance!.Members.ToList();
+        leg.Health = Math.Min(
+            leg.Health, 100 * members.Sum(member => member.CurrentHp) / Math.Max(1, members.Sum(member => member.OriginHp)));
+        leg.Fallen = members.Count(member => member.IsDead);
     }
 
     private void Grow()
     {
-        if (grows) new Trainer(_traveller.Player).Grow();
-        _traveller.Player.Diary.Add("DEBUG " + string.Join(" ", Get<ItemRepository>().GetsSync().Where(i => i.Quantity > 0).Select(i => $"{i.Name}x{i.Quantity}")) + " | " + string.Join(",", Fighters.Select(f => f.FindBulkRefinePanelIdList(Get<ItemRepository>().GetsSync()).Count)) + " gold " + Get<PointRepository>().GetGoldSync()!.CurrentQuantity);
+        if (grows) new Trainer(Traveller.Player).Grow();
     }
 
-    private T Get<T>() where T : class => Game.Get<T>();
+    private T Get<T>() where T : class => game.Get<T>();
 }

@@ -13,7 +13,7 @@ public sealed class SeasonTests(ITestOutputHelper output)
     public void A_new_player_gets_through_the_first_chapters_with_what_they_give()
     {
         using var test = new TestBattle(TestGame.StartedAtHome());
-        var player = new SeasonPlayer(test);
+        var player = new SeasonPlayer(test.Game);
         Assert.True(player.Play(chapter => IsStory(chapter) && chapter.MasterQuestChapterId <= FirstMill));
         Tell(player);
         Assert.All(player.Legs.Where(leg => leg.Chapter.IsBattleType), leg => Assert.InRange(leg.Power, 0.9, 1.3));
@@ -30,7 +30,8 @@ public sealed class SeasonTests(ITestOutputHelper output)
     public void Whoever_grows_reaches_the_last_boss(int seed, bool playsTheOpening)
     {
         using var test = new TestBattle(playsTheOpening ? PlayTheOpening() : TestGame.StartedAtHome());
-        var (player, trials) = (new SeasonPlayer(test, seed: seed), new Trials(test));
+        var player = new SeasonPlayer(test.Game, seed: seed);
+        var trials = new Trials(test.Game, player.Traveller);
         try
         {
             Assert.True(player.Play(IsStory), "He is stuck");
@@ -49,7 +50,7 @@ public sealed class SeasonTests(ITestOutputHelper output)
     public void Whoever_never_grows_gets_stuck()
     {
         using var test = new TestBattle(TestGame.StartedAtHome());
-        var player = new SeasonPlayer(test, grows: false);
+        var player = new SeasonPlayer(test.Game, grows: false);
         Assert.False(player.Play(IsStory));
         Tell(player);
     }
@@ -70,9 +71,21 @@ public sealed class SeasonTests(ITestOutputHelper output)
     public void DEBUG_opening()
     {
         using var test = new TestBattle(PlayTheOpening());
-        var player = new SeasonPlayer(test);
-        try { player.Play(chapter => IsStory(chapter)); }
-        finally { Tell(player); }
+        var player = new SeasonPlayer(test.Game);
+        var trials = new Trials(test.Game, player.Traveller);
+        try { Assert.True(player.Play(chapter => IsStory(chapter))); trials.Play(); }
+        finally { Tell(player); trials.Diary.ForEach(output.WriteLine); }
+        test.AssertNoErrors();
+    }
+
+    [Fact(Explicit = true)]
+    public void DEBUG_trials()
+    {
+        using var test = new TestBattle();
+        var player = new SeasonPlayer(test.Game);
+        var trials = new Trials(test.Game, player.Traveller);
+        try { trials.Play(); }
+        finally { Tell(player); trials.Diary.ForEach(output.WriteLine); }
         test.AssertNoErrors();
     }
 
@@ -81,7 +94,7 @@ public sealed class SeasonTests(ITestOutputHelper output)
 
     private void Tell(SeasonPlayer player)
     {
-        File.WriteAllLines($"/tmp/diary-{Environment.ProcessId}-{player.GetHashCode()}", player._traveller.Player.Diary); // DEBUG
+        File.WriteAllLines($"/tmp/diary-{Environment.ProcessId}-{player.GetHashCode()}", player.Traveller.Player.Diary); // DEBUG
         foreach (var leg in player.Legs) output.WriteLine($"{leg}");
         output.WriteLine($"{player.Legs.Sum(leg => leg.Minutes):0} min of won fights, {player.Legs.Sum(leg => leg.AllMinutes):0} in all; "
             + $"never below {player.LeastStamina} stamina; {player.Tonics} tonics, {player.GemsForStamina} recoveries with gems");

@@ -28,9 +28,11 @@ sealed class Player
     private static readonly string[] News =
     [
         "ErrorDialog/negative", "UIGenericModal/negativeButton", "UIGenericModal/positiveButton",
-        "UIAdvSkipDialog/skipButton", "UIAdvMenuView/skipButton", "UIAdvMenuView/menuButton", "UIRankUpView/touchCover",
-        "UITutorialTipsModal/nextButton", "UIRewardObtainModal/okButton", "UIQuestRewardResultModal/okButton",
-        "UIMissionRewardReceiveModal/okButton", "UIPresentBoxAllReceiptModal/okButton", "closeButton",
+        "UIAdvSkipDialog/skipButton", "skipButton", "UIAdvMenuView/menuButton", "UIRankUpView/touchCover",
+        "UIRankingScoreResultView/tapScreen", "UIRankingChangeModal/background", "UIStoreReviewModal/noButton",
+        "UIStoreReviewModal/noButton2", "UITutorialTipsModal/nextButton", "UILoginBonusReceiveModal/okButton",
+        "UIRewardObtainModal/okButton", "UIQuestRewardResultModal/okButton", "UIMissionRewardReceiveModal/okButton",
+        "UIPresentBoxAllReceiptModal/okButton", "closeButton",
     ];
 
     private const string Back = "UIFrontView/backButton";
@@ -145,7 +147,8 @@ sealed class Player
         {
             Assert.True(World.Frame < end,
                 $"There is no way on from {string.Join(" / ", Standing)}\n{string.Join('\n', Diary.TakeLast(12))}");
-            if (!_lessons.Obey()) TapOneOf([.. ways(), .. News]);
+            if (_lessons.Obey()) Pause(10);
+            else TapOneOf([.. ways(), .. News]);
         }
     }
 

@@ -6,6 +6,8 @@ namespace Tarnel.Tests.Screens;
 /// </summary>
 sealed class Trainer(Player player)
 {
+    private const string Missions = "UIHomeView/mission";
+
     private static readonly string[] Slots = ["head", "body", "arm", "necklace", "ring", "special"];
 
     public void Grow()
@@ -37,10 +39,16 @@ sealed class Trainer(Player player)
 
     private void Receive()
     {
-        player.Open("UIMissionView", "UIHomeView/mission");
-        foreach (var tab in new[] { "tabDaily", "tabNormal", "tabLimited" })
+        // For a new player it is too early for missions, as he is told.
+        player.Take(Missions);
+        player.Follow(() => player.See<UIMissionView>() is not null || player.See<UIGenericModal>() is not null);
+        if (player.See<UIMissionView>() is not null)
         {
-            if (player.TapOneOf([$"UIMissionView/{tab}"])) player.Exhaust("UIMissionView/btnGetAll");
+            player.Open("UIMissionView", Missions);
+            foreach (var tab in new[] { "tabDaily", "tabNormal", "tabLimited" })
+            {
+                if (player.TapOneOf([$"UIMissionView/{tab}"])) player.Exhaust("UIMissionView/btnGetAll");
+            }
         }
         player.BackHome();
         player.Open("UIPresentBoxTopVIew", "UIHomeView/gift");

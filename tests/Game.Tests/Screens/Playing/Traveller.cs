@@ -18,6 +18,9 @@ sealed class Traveller(TestGame game)
 
     public Player Player { get; } = new(game);
 
+    /// <summary>Of the last one, with its walks between stages.</summary>
+    public double MinutesOfFight { get; private set; }
+
     /// <summary>The last battle's manager stays until its result is left.</summary>
     private bool IsFighting => BattleManager.Instance is { InQuest: true } && Player.See<UIQuestResultView>() is null;
 
@@ -32,12 +35,14 @@ sealed class Traveller(TestGame game)
     /// <summary>Whether he has won, when the result is shown.</summary>
     public bool Fight(Action? watch = null)
     {
+        var start = game.World.Frame;
         Player.Follow(() => BattleManager.Instance?.AutoMode == BattleAutoMode.AUTO, "autoButton");
         Player.Follow(() =>
         {
             if (IsFighting) watch?.Invoke();
             return Player.See<UIQuestResultView>() is not null;
         }, () => ["UIBattleContinueConfirmModal/retireButton"], MostSecondsOfFight);
+        MinutesOfFight = (game.World.Frame - start) / 3600.0;
         return Player.See<UIQuestResultView>()!.entity.resultType == UIQuestResultBase.ResultType.WIN;
     }
 
@@ -52,20 +57,26 @@ sealed class Traveller(TestGame game)
     {
         if (Player.See<UIQuestEpisodeView>() is { } episodes)
         {
-            var place = Array.FindIndex(episodes.entity.episodeCollection.cells ?? [],
-                cell => cell.title == chapter.QuestEpisode.EpisodeName);
-            return [place < 0 ? $"UIQuestEpisodeView/{TabOf(chapter)}" : $"UIQuestEpisodeView/episodeCollection/cell{place}"];
+            return WaysIn(episodes.entity.episodeCollection.cells, cell => cell.title == chapter.QuestEpisode.EpisodeName,
+                "UIQuestEpisodeView/episodeCollection", otherwise: $"UIQuestEpisodeView/{TabOf(chapter)}");
         }
         if (Player.See<UIQuestSelectionView>() is { } chapters)
         {
-            var place = Array.FindIndex(chapters.entity.collection.cells ?? [], cell => cell.title == chapter.QuestTitle);
-            return
-            [
-                "UIMultiSelectPlayTypeModal/soloPlayButton",
-                place < 0 ? "UIFrontView/backButton" : $"UIQuestSelectionView/collection/cell{place}",
-            ];
+            return WaysIn(chapters.entity.collection.cells, cell => cell.title == chapter.QuestTitle,
+                "UIQuestSelectionView/collection", otherwise: "UIFrontView/backButton");
         }
         return ["UIHomeView/quest/button", "UIFrontView/backButton"];
+    }
+
+    /// <summary>The cell, or as long as that is out of sight the one that is nearest to it.</summary>
+    private static string[] WaysIn<T>(T[]? cells, Predicate<T> isIt, string list, string otherwise)
+    {
+        var place = Array.FindIndex(cells ?? [], isIt);
+        return place < 0 ? [otherwise]
+        : [
+            "UIMultiSelectPlayTypeModal/soloPlayButton",
+            .. Enumerable.Range(0, cells!.Length).OrderBy(i => Math.Abs(i - place)).Select(i => $"{list}/cell{i}"),
+        ];
     }
 
     private static string TabOf(UserQuestChapter chapter) => chapter.masterEpisode.EpisodeType switch

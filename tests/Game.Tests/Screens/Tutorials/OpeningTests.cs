@@ -242,8 +242,10 @@ public class OpeningTests
         }
     }
 
-    [Fact]
-    public void Who_is_hurt_with_items_in_the_bag_is_taught_to_use_one()
+    [Theory]
+    [InlineData(BattleAutoMode.SEMI_AUTO)]
+    [InlineData(BattleAutoMode.AUTO)]
+    public void Who_is_hurt_with_items_in_the_bag_is_taught_to_use_one(BattleAutoMode mode)
     {
         using var game = new TestGame(withServer: true);
         game.Await(game.Container.Create<QuickStart>().RunAsync(PlayerStart.Beginner));
@@ -253,6 +255,7 @@ public class OpeningTests
         var party = game.Get<PartyRepository>().Require(1);
         game.Await(game.Get<PartyDomainService>().SetBattleItemsAsync(party, [.. items]));
 
+        game.Get<UserInfo>().currentQuestInfo.AutoMode = mode;
         game.Await(game.Container.Create<QuickBattle>().StartAsync(210010001103, asksServer: false));
         player.PlayUntil(DoneTutorialItemUse);
 
