@@ -41,8 +41,9 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
 
         public override string ToString() => Chapter.IsStoryType
             ? $"{Chapter.GetQuestNumber(),-5} story"
-            : $"{Chapter.GetQuestNumber(),-5} {Minutes,5:0.0} min, {AllMinutes,5:0.0} in all; {Losses} lost, {Replays} replays; "
-            + $"stamina {Stamina,3}; level {Level,2}, power {Power:0.00}; health {Health,3} %, {Fallen} fell";
+            : $"{Chapter.GetQuestNumber(),-5} {Minutes,5:0.0} min, {AllMinutes,5:0.0} in all; "
+            + $"{Losses} lost, {Replays} replays; stamina {Stamina,3}; level {Level,2}, power {Power:0.00}; "
+            + $"health {Health,3} %, {Fallen} fell";
     }
 
     public Traveller Traveller { get; } = new(game);
@@ -67,12 +68,10 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
     public bool Play(Func<UserQuestChapter, bool> isWanted)
     {
         Grow();
-        foreach (var id in Get<QuestChapterRepository>().GetsSync(it => isWanted(it) && !it.IsCleared)
-            .Select(it => it.MasterQuestChapterId).ToList())
+        foreach (var chapter in Get<QuestChapterRepository>().GetsSync(it => isWanted(it) && !it.IsCleared).ToList())
         {
-            var leg = new Leg(Get<QuestChapterRepository>().Require(id));
-            Legs.Add(leg);
-            if (!Clear(leg)) return false;
+            Legs.Add(new Leg(chapter));
+            if (!Clear(Legs[^1])) return false;
         }
         return true;
     }
@@ -141,8 +140,8 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
     private void Watch(Leg leg)
     {
         var members = BattleManager.Instance!.Members.ToList();
-        leg.Health = Math.Min(
-            leg.Health, 100 * members.Sum(member => member.CurrentHp) / Math.Max(1, members.Sum(member => member.OriginHp)));
+        var (left, whole) = (members.Sum(member => member.CurrentHp), members.Sum(member => member.OriginHp));
+        leg.Health = Math.Min(leg.Health, 100 * left / Math.Max(1, whole));
         leg.Fallen = members.Count(member => member.IsDead);
     }
 

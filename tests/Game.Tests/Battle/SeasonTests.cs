@@ -66,37 +66,14 @@ public sealed class SeasonTests(ITestOutputHelper output)
         return game;
     }
 
-    /// <summary>The opening again, by itself.</summary>
-    [Fact(Explicit = true)]
-    public void DEBUG_opening()
-    {
-        using var test = new TestBattle(PlayTheOpening());
-        var player = new SeasonPlayer(test.Game);
-        var trials = new Trials(test.Game, player.Traveller);
-        try { Assert.True(player.Play(chapter => IsStory(chapter))); trials.Play(); }
-        finally { Tell(player); trials.Diary.ForEach(output.WriteLine); }
-        test.AssertNoErrors();
-    }
-
-    [Fact(Explicit = true)]
-    public void DEBUG_trials()
-    {
-        using var test = new TestBattle();
-        var player = new SeasonPlayer(test.Game);
-        var trials = new Trials(test.Game, player.Traveller);
-        try { trials.Play(); }
-        finally { Tell(player); trials.Diary.ForEach(output.WriteLine); }
-        test.AssertNoErrors();
-    }
-
     private static bool IsStory(UserQuestChapter chapter) => chapter is
         { masterEpisode.EpisodeType: QuestEpisodeType.Main, Difficulty: QuestChapterDifficulty.Normal };
 
     private void Tell(SeasonPlayer player)
     {
-        File.WriteAllLines($"/tmp/diary-{Environment.ProcessId}-{player.GetHashCode()}", player.Traveller.Player.Diary); // DEBUG
         foreach (var leg in player.Legs) output.WriteLine($"{leg}");
-        output.WriteLine($"{player.Legs.Sum(leg => leg.Minutes):0} min of won fights, {player.Legs.Sum(leg => leg.AllMinutes):0} in all; "
-            + $"never below {player.LeastStamina} stamina; {player.Tonics} tonics, {player.GemsForStamina} recoveries with gems");
+        var (won, all) = (player.Legs.Sum(leg => leg.Minutes), player.Legs.Sum(leg => leg.AllMinutes));
+        output.WriteLine($"{won:0} min of won fights, {all:0} in all; never below {player.LeastStamina} stamina; "
+            + $"{player.Tonics} tonics, {player.GemsForStamina} recoveries with gems");
     }
 }

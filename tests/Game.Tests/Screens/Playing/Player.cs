@@ -204,7 +204,8 @@ sealed class Player
             .Select(element => (Element: element, Names: element.Path.Split('/'))).ToList();
         return paths.Select(path => path.Split('/'))
             .SelectMany(names => all.Where(it => names.All(it.Names.Contains)))
-            .Select(it => it.Element).FirstOrDefault(it => it.Get<VkoUIButton>() is not { IsEnabled: false } && IsReachable(it));
+            .Select(it => it.Element)
+            .FirstOrDefault(it => it.Get<VkoUIButton>() is not { IsEnabled: false } && IsReachable(it));
     }
 
     private bool IsReachable(SceneObject element)

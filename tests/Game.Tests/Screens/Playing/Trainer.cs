@@ -18,13 +18,15 @@ sealed class Trainer(Player player)
         player.Open("UIPartyFormationView", "UIFormationTopView/item00/button");
         player.Take("UIPartyFormationView/autoFormationButton");
         player.Take("UIAutoFormationSettingModal/okButton");
+        player.Exhaust();
 
         var parties = player.See<UIPartyFormationView>()!.entity.partySelection;
         var party = parties.partyList![parties.focusedIndex - 1];
         int[] levels = [.. new[] { party.team1, party.team2, party.team3 }
-            .SelectMany(team => new[] { team.main, team.sub }).Select(member => member.character.level)];
+            .SelectMany(team => new[] { team.main, team.sub }).Select(member => member.character.level)
+            .Where(level => level > 0)];
         player.Hold("UIPartyFormationView/team1/main/character");
-        foreach (var level in levels.Where(level => level > 0))
+        foreach (var level in levels)
         {
             Equip();
             CarryGem();
@@ -67,7 +69,8 @@ sealed class Trainer(Player player)
             player.Take($"UIEquipmentChangeView/equippedItems/{slot}");
             var pieces = player.See<UIEquipmentChangeView>()!.entity.equipments ?? [];
             var best = Array.FindIndex(pieces, piece => piece.isSelected || piece.equippingCharacter is null);
-            if (best >= 0 && !pieces[best].isSelected) player.Take($"UIEquipmentChangeView/equipments/cell{best}/button");
+            if (best < 0 || pieces[best].isSelected) continue;
+            player.Take($"UIEquipmentChangeView/equipments/cell{best}/button");
         }
         player.Exhaust("UIEquipmentChangeView/equipButton");
         player.Take("UIEquipmentChangeView/equippedItems/head");

@@ -26,8 +26,9 @@ sealed class Traveller(TestGame game)
 
     /// <summary>To the last screen before the battle, or until the story has been told.</summary>
     public void GoTo(UserQuestChapter chapter) => Player.Follow(
-        () => Player.See<UIQuestSortiePrepView>() is { } sortie && sortie.entity.heading.title == chapter.QuestTitle
-            || (chapter.IsStoryType && game.Get<QuestChapterRepository>().IsClearedChapter(chapter.MasterQuestChapterId)),
+        () => chapter.IsStoryType
+            ? game.Get<QuestChapterRepository>().IsClearedChapter(chapter.MasterQuestChapterId)
+            : Player.See<UIQuestSortiePrepView>()?.entity.heading.title == chapter.QuestTitle,
         () => WaysTo(chapter));
 
     public void SetOut() => Player.Follow(() => IsFighting, WaysToSetOut);
@@ -57,12 +58,14 @@ sealed class Traveller(TestGame game)
     {
         if (Player.See<UIQuestEpisodeView>() is { } episodes)
         {
-            return WaysIn(episodes.entity.episodeCollection.cells, cell => cell.title == chapter.QuestEpisode.EpisodeName,
+            return WaysIn(
+                episodes.entity.episodeCollection.cells, cell => cell.title == chapter.QuestEpisode.EpisodeName,
                 "UIQuestEpisodeView/episodeCollection", otherwise: $"UIQuestEpisodeView/{TabOf(chapter)}");
         }
         if (Player.See<UIQuestSelectionView>() is { } chapters)
         {
-            return WaysIn(chapters.entity.collection.cells, cell => cell.title == chapter.QuestTitle,
+            return WaysIn(
+                chapters.entity.collection.cells, cell => cell.title == chapter.QuestTitle,
                 "UIQuestSelectionView/collection", otherwise: "UIFrontView/backButton");
         }
         return ["UIHomeView/quest/button", "UIFrontView/backButton"];
