@@ -264,7 +264,7 @@ public class OpeningTests
         }
         else
         {
-            Assert.True(game.World.StepUntil(() => tutorials.IsRead(DoneTutorialItemUse), 7200), "The fight stands still");
+            Assert.True(game.World.StepUntil(() => tutorials.IsRead(DoneTutorialItemUse), 7200), "All stand still");
         }
         Assert.False(AIManager.Instance!.IsPauseEnemy);
     }
