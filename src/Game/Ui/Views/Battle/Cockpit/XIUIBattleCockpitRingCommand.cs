@@ -161,15 +161,18 @@ public sealed partial class XIUIBattleCockpitRingCommand : XIUICustomBase
         Object.SiblingIndex = isOn ? Object.Parent!.Children.Count - 1 : 0;
     }
 
-    public partial class Entity
-    {
-        public Camera? renderCamera;
-        public Action<CommandType>? onRefreshActionCommandList, onTapedMenuBtnCallback, onTapedCommandSwitchButton;
+    public partial class Entity : BattleCommandsEntity;
+}
 
-        /// <summary>Each gets the number of the slot, counted from 0.</summary>
-        public Action<CommandType, int>? onTapedDetailsSlots, onTapedSelectDetailsSlots, onLongTapedCommandSlots;
+/// <summary>What both forms of the commands tell their owner.</summary>
+public abstract class BattleCommandsEntity
+{
+    public Camera? renderCamera;
+    public Action<CommandType>? onRefreshActionCommandList, onTapedMenuBtnCallback, onTapedCommandSwitchButton;
 
-        public Action? onTapedAttackButton, onLonTapedAttackButton, onLonTapedEndAttackButton;
-        public Action? onOpenedMenuCallback, onClosedMenuCallback;
-    }
+    /// <summary>Each gets the number of the slot, counted from 0.</summary>
+    public Action<CommandType, int>? onTapedDetailsSlots, onTapedSelectDetailsSlots, onLongTapedCommandSlots;
+
+    public Action? onTapedAttackButton, onLonTapedAttackButton, onLonTapedEndAttackButton;
+    public Action? onOpenedMenuCallback, onClosedMenuCallback;
 }
