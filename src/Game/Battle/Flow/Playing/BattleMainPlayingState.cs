@@ -75,7 +75,8 @@ public sealed partial class BattleMainPlayingState : BattleStageState
         Battle.OnPlayerChanged = null;
         Battle.SetPlayerControllable(false);
         BulletSpawner.Instance?.ForceFinishAll();
-        VirtualCameraManager.Instance?.ResetZoom();
+        // The banner of a win comes over the fighters' last pose, as near as that was seen.
+        if (!Battle.IsWin) VirtualCameraManager.Instance?.ResetZoom();
         _timer.Stop();
         ClearDropEffects();
         Cache.VisibleBattleUI(false);
