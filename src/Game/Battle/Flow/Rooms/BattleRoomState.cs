@@ -19,6 +19,12 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
     private BattleMainPlayingState Playing => field ??= Get<BattleMainPlayingState>()!;
     private Queue<RoomEvent> EarlyNews => field ??= Object.GetAbove<BattleMainState>()!.EarlyNews;
     private static BattleManager? Battle => BattleManager.Instance;
+
+    /// <summary>He stays in the room for its next quest, but his game no longer runs this one.</summary>
+    private static bool HasMasterGivenUp => Battle is { IsMasterClientHeartbeatLost: true } battle
+        && Roomnet.CurrentRoom is { } room && battle.FindBattleTeamDataByTeamId(room.MasterActorNumber)
+            is { IsTeamDead: true, WaitContinue: false };
+
     private bool IsMulti => _userInfo.currentQuestInfo.gameMode == UIBattleConstant.GameMode.MULTI;
 
     public override void OnEvent(RoomEvent raised)
@@ -68,6 +74,7 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
     {
         base.OnStateUpdate();
         CarryOut();
+        if (HasMasterGivenUp) Roomnet.Disconnect();
         // A switch that is still being shown here may be over there already.
         if (_switches is not [var (teamId, target), ..] || Battle is not { } battle) return;
         if (battle.FindBattleTeamDataByTeamId(teamId) is { IsSwitching: true }) return;
