@@ -19,13 +19,12 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
     private BattleMainPlayingState Playing => field ??= Get<BattleMainPlayingState>()!;
     private Queue<RoomEvent> EarlyNews => field ??= Object.GetAbove<BattleMainState>()!.EarlyNews;
     private static BattleManager? Battle => BattleManager.Instance;
+    private bool IsMulti => _userInfo.currentQuestInfo.gameMode == UIBattleConstant.GameMode.MULTI;
 
     /// <summary>He stays in the room for its next quest, but his game no longer runs this one.</summary>
-    private static bool HasMasterGivenUp => Battle is { IsMasterClientHeartbeatLost: true } battle
+    private bool HasMasterGivenUp => IsMulti && Battle is { IsMasterClientHeartbeatLost: true } battle
         && Roomnet.CurrentRoom is { } room && battle.FindBattleTeamDataByTeamId(room.MasterActorNumber)
             is { IsTeamDead: true, WaitContinue: false };
-
-    private bool IsMulti => _userInfo.currentQuestInfo.gameMode == UIBattleConstant.GameMode.MULTI;
 
     public override void OnEvent(RoomEvent raised)
     {
