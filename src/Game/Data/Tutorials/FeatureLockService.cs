@@ -56,7 +56,18 @@ public sealed partial class FeatureLockService(
     public bool IsAbyssLocked() => IsLocked(DoneTutorialAbyssUnlocked)
         || !chapters.GetQuestEpisodesSync().Any(episode => episode.IsAbyss && episode.HasActiveChapter);
 
+    /// <summary>Tells which quest opens a feature.</summary>
+    public string OpeningCondition(long lockQuest, string featureLabel)
+    {
+        var chapter = chapters.GetSync(lockQuest);
+        var quest = messages.GetMessage(
+            "Feature.Lock.QuestNo", chapter?.QuestEpisode.EpisodeNumber, chapter?.ChapterNumber);
+        return messages.GetMessage("Feature.Lock.OpeningConditions", messages.GetMessage(featureLabel), quest);
+    }
+
     // The chapters whose clear opens a feature; 0 where there is none.
+    public long CharacterEvolveLockQuest() => tutorials.QuestChapterId(DoneTutorialCharacterEvolveUnlocked);
+    public long CharacterAwakeLockQuest() => tutorials.QuestChapterId(DoneTutorialCharacterAwakeUnlocked);
     public long EquipmentLockQuest() => tutorials.QuestChapterId(DoneTutorialEquipmentHome);
     public long MissionLockQuest() => tutorials.QuestChapterId(DoneTutorialMissionStart);
     public long TrainingTabLockQuest() => tutorials.QuestChapterId(DoneTutorialAumraBoardStart);

@@ -10,6 +10,8 @@ public abstract class OutGameScreenState : GuardedState
 
     [Inject] private readonly UIGenericModalStateFactory _genericModals = null!;
     [Inject] private readonly MessageRepository _texts = null!;
+    [Inject] private readonly FeatureLockService _locks = null!;
+    [Inject] private readonly QuestChapterRepository _quests = null!;
 
     protected OutGameState Host => field ??= Object.GetAbove<OutGameState>()!;
     protected bool IsActing { get; private set; }
@@ -56,6 +58,14 @@ public abstract class OutGameScreenState : GuardedState
         UIGenericModal.CreateAlertEntity(
             _texts.GetMessage(title), _texts.GetMessage(message), _texts.GetMessage(button)),
         owner: this);
+
+    /// <summary>Says at a locked button which quest opens it, where it is that which the player misses.</summary>
+    protected void TellOpening(long lockQuest, string featureLabel)
+    {
+        if (_quests.GetSync(lockQuest) is not { IsCleared: false }) return;
+        var condition = _locks.OpeningCondition(lockQuest, featureLabel);
+        _genericModals.Open(UIGenericModal.CreateAlertEntity(_texts.Confirm(), condition, _texts.Close()), owner: this);
+    }
 
     protected override void OnStateEnd()
     {

@@ -90,14 +90,9 @@ public sealed partial class HomeState
             Leave(missionState, UIIndex.Mission, () => missions.MissionCategory = MissionCategory.Daily);
     }
 
-    private SubStateModule OpenConditionsModal(long lockQuest, string feature)
-    {
-        var (texts, chapter) = (_messageRepository, _questRepository.GetSync(lockQuest));
-        var number =
-            texts.GetMessage("Feature.Lock.QuestNo", chapter?.QuestEpisode.EpisodeNumber, chapter?.ChapterNumber);
-        var condition = texts.GetMessage("Feature.Lock.OpeningConditions", texts.GetMessage(feature), number);
-        return Alert(texts.Confirm(), condition, texts.Close());
-    }
+    private SubStateModule OpenConditionsModal(long lockQuest, string feature) => Alert(
+        _messageRepository.Confirm(), _featureLockService.OpeningCondition(lockQuest, feature),
+        _messageRepository.Close());
 
     private void AskToOpenVideoLink() => _dialogs.Open(
         _messageRepository.Confirm(), _messageRepository.GetMessage("Other.NiconicoLaunchConfirmMessage"),

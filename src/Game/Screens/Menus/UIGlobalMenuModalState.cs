@@ -59,10 +59,7 @@ public sealed partial class UIGlobalMenuModalState : ModalState<UIGlobalMenuModa
     /// <summary>Tells which chapter opens a feature.</summary>
     private void OpenConditionsModal(long masterQuestChapterId, string featureLabel)
     {
-        var chapter = _chapters.GetSync(masterQuestChapterId);
-        var quest = _messages.GetMessage(
-            "Feature.Lock.QuestNo", chapter?.masterEpisode.EpisodeNumber, chapter?.ChapterNumber);
-        var message = _messages.GetMessage("Feature.Lock.OpeningConditions", _messages.GetMessage(featureLabel), quest);
+        var message = _locks.OpeningCondition(masterQuestChapterId, featureLabel);
         _dialogs.Open(UIGenericModal.CreateAlertEntity(_messages.Confirm(), message, _messages.Close()), owner: this);
     }
 

@@ -115,10 +115,8 @@ public abstract partial class MissionBaseState
 
     private UIIndex? ShowFeatureOpenConditionModal(long chapterId, string featureLabel)
     {
-        var (texts, chapter) = (_messageRepository, _questChapterRepository.GetSync(chapterId));
-        var quest = texts.GetMessage(
-            "Feature.Lock.QuestNo", $"{chapter?.QuestEpisode.EpisodeNumber}", $"{chapter?.ChapterNumber}");
-        var body = texts.GetMessage("Feature.Lock.OpeningConditions", texts.GetMessage(featureLabel), quest);
+        var texts = _messageRepository;
+        var body = _featureLockService.OpeningCondition(chapterId, featureLabel);
         _genericModalStateFactory.Open(
             UIGenericModal.CreateAlertEntity(texts.GetMessage(DisabledTitle), body, texts.Ok()), owner: this);
         return null;
