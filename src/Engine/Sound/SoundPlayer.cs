@@ -3,6 +3,9 @@ namespace Tarnel.Engine.Sound;
 /// <summary>Plays the sounds of a world. They follow real time: nothing in the game pauses them by accident.</summary>
 public sealed class SoundPlayer : IDisposable
 {
+    /// <summary>What begins within so many seconds is heard as one.</summary>
+    private const double Together = 0.03;
+
     private readonly World _world;
     private readonly ISoundOutput _output;
     private readonly IDisposable _step;
@@ -29,7 +32,8 @@ public sealed class SoundPlayer : IDisposable
 
     public Voice Play(SoundClip clip, string category, float volume = 1, bool loop = false)
     {
-        var voice = new Voice(_world, _output, clip, Category(category), volume, loop);
+        var share = loop ? 1 : ShareOf(clip);
+        var voice = new Voice(_world, _output, clip, Category(category), volume, loop) { Share = share };
         _voices.Add(voice);
         return voice;
     }
@@ -47,9 +51,20 @@ public sealed class SoundPlayer : IDisposable
         _output.Dispose();
     }
 
+    /// <summary>
+    /// One blow that strikes five plays five equal sounds, which would add up to one five times as high. So they are as
+    /// loud as five different ones.
+    /// </summary>
+    private float ShareOf(SoundClip clip)
+    {
+        var others = _voices.Count(voice => voice.Clip == clip && voice.Time < Together);
+        return MathF.Sqrt(others + 1) - MathF.Sqrt(others);
+    }
+
     private void Step()
     {
         var delta = _world.RealClock.Delta;
+        foreach (var category in _categories.Values) category.Step(delta);
         // One that is started by another's end begins to count with the next frame.
         for (int i = 0, count = _voices.Count; i < count; i++) _voices[i].Step(delta);
         _voices.RemoveAll(static voice => voice.HasEnded);
