@@ -242,8 +242,10 @@ public class OpeningTests
         }
     }
 
-    [Fact]
-    public void Who_is_hurt_with_items_in_the_bag_is_taught_to_use_one()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_hurt_with_items_in_the_bag_is_taught_to_use_one_unless_he_only_watches(bool answers)
     {
         using var game = new TestGame(withServer: true);
         game.Await(game.Container.Create<QuickStart>().RunAsync(PlayerStart.Beginner));
@@ -253,10 +255,17 @@ public class OpeningTests
         var party = game.Get<PartyRepository>().Require(1);
         game.Await(game.Get<PartyDomainService>().SetBattleItemsAsync(party, [.. items]));
 
+        game.Get<UserInfo>().currentQuestInfo.AutoMode = BattleAutoMode.AUTO;
         game.Await(game.Container.Create<QuickBattle>().StartAsync(210010001103, asksServer: false));
-        player.PlayUntil(DoneTutorialItemUse);
-
-        Assert.Equal(["ItemPage", "UseItem"], player.Heard.Take(2));
+        if (answers)
+        {
+            player.PlayUntil(DoneTutorialItemUse);
+            Assert.Equal(["ItemPage", "UseItem"], player.Heard.Take(2));
+        }
+        else
+        {
+            Assert.True(game.World.StepUntil(() => tutorials.IsRead(DoneTutorialItemUse), 7200), "All stand still");
+        }
         Assert.False(AIManager.Instance!.IsPauseEnemy);
     }
 
