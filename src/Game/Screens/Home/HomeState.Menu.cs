@@ -90,9 +90,8 @@ public sealed partial class HomeState
             Leave(missionState, UIIndex.Mission, () => missions.MissionCategory = MissionCategory.Daily);
     }
 
-    private SubStateModule OpenConditionsModal(long lockQuest, string feature) => Alert(
-        _messageRepository.Confirm(), _featureLockService.OpeningCondition(lockQuest, feature),
-        _messageRepository.Close());
+    private SubStateModule OpenConditionsModal(long lockQuest, string feature) => _dialogs.Tell(
+        this, "General.Confirm", _featureLockService.OpeningCondition(lockQuest, feature), "General.Close");
 
     private void AskToOpenVideoLink() => _dialogs.Open(
         _messageRepository.Confirm(), _messageRepository.GetMessage("Other.NiconicoLaunchConfirmMessage"),

@@ -62,7 +62,7 @@ public sealed partial class HomeState
     }
 
     private Task ShowAbyssReleaseModal(CancellationToken visit) => _featureLockService.IsShowAbyssReleaseMessage()
-        ? Alert(_messageRepository.Notice(), _featureLockService.AbyssReleaseMessage(), _messageRepository.Close())
+        ? _dialogs.Tell(this, "General.Notice", _featureLockService.AbyssReleaseMessage(), "General.Close")
             .ClosedAsync(visit)
         : Task.CompletedTask;
 
@@ -104,7 +104,4 @@ public sealed partial class HomeState
         uiFade.LockTouch(true);
         return OpenWith(modal, config);
     }
-
-    private SubStateModule Alert(string title, string message, string button) =>
-        _dialogs.Open(UIGenericModal.CreateAlertEntity(title, message, button), owner: this);
 }

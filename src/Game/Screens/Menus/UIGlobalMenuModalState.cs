@@ -59,8 +59,8 @@ public sealed partial class UIGlobalMenuModalState : ModalState<UIGlobalMenuModa
     /// <summary>Tells which chapter opens a feature.</summary>
     private void OpenConditionsModal(long masterQuestChapterId, string featureLabel)
     {
-        var message = _locks.OpeningCondition(masterQuestChapterId, featureLabel);
-        _dialogs.Open(UIGenericModal.CreateAlertEntity(_messages.Confirm(), message, _messages.Close()), owner: this);
+        var condition = _locks.OpeningCondition(masterQuestChapterId, featureLabel);
+        _dialogs.Tell(this, "General.Confirm", condition, "General.Close");
     }
 
     /// <summary>What the badges count. The menu is worth having without the number of presents.</summary>
