@@ -2,8 +2,6 @@ using HTTPComm;
 using Tarnel.ApiSchema.Struct;
 using Tarnel.Engine;
 using Tarnel.Engine.Content;
-using Tarnel.Engine.Preferences;
-using Tarnel.Server;
 using Tarnel.Server.Players;
 using Request = Tarnel.ApiSchema.Payload.Request.Api;
 using Response = Tarnel.ApiSchema.Payload.Response.Api;
@@ -21,23 +19,11 @@ internal static class ApiCalls
 
     private static (string, double, double)[] Measure(string folder)
     {
-        var content = ContentFolder.OfProgram();
-        using var served = new BuiltInContent(content);
-        var options = new LocalServerOptions { DataDirectory = folder, Content = served };
-        var first = Task.Run(() => LocalServer.StartAsync(options)).Result;
-        using var world = new World();
-        using var thread = world.OwnThread();
-        var preferences = new PreferenceStore(Path.Combine(folder, "preferences.json"));
-        using var game = DevToolsComposition.Compose(new GameHost(preferences, content, folder, first.Address));
-        Await(game.Resolve<QuickSignIn>().RunAsync());
-        var small = Compare<Response.Home.Talk>("api/home/talk", new Request.Home.Talk(), runs: 3000);
-
-        first.Dispose();
-        MakeRich(folder);
-        using var second = Task.Run(() => LocalServer.StartAsync(options)).Result;
-        TransportSettings.Current.BaseUri = second.Address.AbsoluteUri;
-        var large = Compare<Response.User.Gets>(
-            "api/user/gets", new Request.User.Gets { tables = ["character", "equipment"] }, runs: 40);
+        var (small, playerId) = SignedIn(folder, () =>
+            (Compare<Response.Home.Talk>("api/home/talk", new Request.Home.Talk(), runs: 3000), LocalGame.PlayerId));
+        LocalGame.Change(folder, playerId, MakeRich);
+        var large = SignedIn(folder, () => Compare<Response.User.Gets>(
+            "api/user/gets", new Request.User.Gets { tables = ["character", "equipment"] }, runs: 40));
         return
         [
             ("api.call/bare-http", small.Own / small.Bare, 3),
@@ -45,14 +31,21 @@ internal static class ApiCalls
         ];
     }
 
-    private static void Await(Task work) => World.Current.StepThrough(work);
+    private static T SignedIn<T>(string folder, Func<T> measure)
+    {
+        using var world = new World();
+        using var thread = world.OwnThread();
+        using var game = new LocalGame(folder);
+        LocalGame.Await(game.Container.Resolve<QuickSignIn>().RunAsync());
+        return measure();
+    }
 
     /// <summary>By turns, so that both meet the same machine.</summary>
     private static (double Own, double Bare) Compare<T>(string route, RequestPayload request, int runs)
         where T : ResponsePayload
     {
         var server = GameServices.Get<ServerRequest>();
-        Await(server.PostAsync<T>(route, request));
+        LocalGame.Await(server.PostAsync<T>(route, request));
         var address = TransportSettings.Current.BaseUri + route;
         var body = new GameBody(new BodyChain(ServerSettings.File.Body)).Pack(ApiJson.Write(request));
         var signer = SignatureProvider.Instance!;
@@ -64,7 +57,7 @@ internal static class ApiCalls
         var (own, bare) = (double.MaxValue, double.MaxValue);
         for (var i = 0; i < runs; i++)
         {
-            own = Math.Min(own, Timing.BestOf(1, () => Await(server.PostAsync<T>(route, request))));
+            own = Math.Min(own, Timing.BestOf(1, () => LocalGame.Await(server.PostAsync<T>(route, request))));
             bare = Math.Min(
                 bare, Timing.BestOf(1, () => client.PostAsync(address, new ByteArrayContent(body)).Result.Dispose()));
         }
@@ -72,22 +65,16 @@ internal static class ApiCalls
     }
 
     /// <summary>1,000 characters and 2,000 pieces of equipment, each with four options.</summary>
-    private static void MakeRich(string folder)
+    private static void MakeRich(Player player)
     {
-        using var database = new Database(Path.Combine(folder, "server.db"));
-        new PlayerStore(database).Change(long.Parse(SignatureProvider.Instance!.XUID()), player =>
+        var random = new Random(1);
+        while (player.characters.Count < 1000)
+            player.characters.Add(player.characters[0] with { characterId = player.NewId(), exp = random.Next() });
+        while (player.equipments.Count < 2000)
         {
-            var random = new Random(1);
-            while (player.characters.Count < 1000)
-                player.characters.Add(player.characters[0] with { characterId = player.NewId(), exp = random.Next() });
-            while (player.equipments.Count < 2000)
-            {
-                var options = Enumerable.Range(1, 4).Select(id =>
-                    new EquipmentSubOption { masterEquipmentSubOptionId = id, value = random.Next(999) });
-                player.equipments.Add(
-                    player.equipments[0] with { equipmentId = player.NewId(), subOptions = [.. options] });
-            }
-            return player;
-        });
+            var options = Enumerable.Range(1, 4).Select(id =>
+                new EquipmentSubOption { masterEquipmentSubOptionId = id, value = random.Next(999) });
+            player.equipments.Add(player.equipments[0] with { equipmentId = player.NewId(), subOptions = [.. options] });
+        }
     }
 }

@@ -4,9 +4,7 @@ using Tarnel.Battle;
 using Tarnel.Engine;
 using Tarnel.Engine.Content;
 using Tarnel.Engine.Injection;
-using Tarnel.Engine.Preferences;
 using Tarnel.Models;
-using Tarnel.Server;
 
 namespace Tarnel.Bench;
 
@@ -17,24 +15,18 @@ internal sealed class BenchBattle : IDisposable
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(90);
 
     private readonly TemporaryFolder _data = new();
-    private readonly BuiltInContent _served = new(ContentFolder.OfProgram());
-    private readonly LocalServer _server;
+    private readonly LocalGame _game;
     private readonly Action _step;
 
     /// <param name="step">Runs one frame, or shows one picture.</param>
     public BenchBattle(Action step)
     {
         _step = step;
-        var options = new LocalServerOptions { DataDirectory = Path.Combine(_data.Path, "server"), Content = _served };
-        _server = Task.Run(() => LocalServer.StartAsync(options)).Result;
-        var preferences = new PreferenceStore(Path.Combine(_data.Path, "preferences.json"));
-        Game = DevToolsComposition.Compose(
-            new GameHost(
-                preferences, ContentFolder.OfProgram(), _data.Path, _server.Address) { ServerControl = _server });
+        _game = new LocalGame(_data.Path);
         Await(Game.Create<QuickStart>().RunAsync(PlayerStart.Veteran));
     }
 
-    public Container Game { get; }
+    public Container Game => _game.Container;
 
     public static BattleManager Fight => BattleManager.Instance!;
 
@@ -69,9 +61,7 @@ internal sealed class BenchBattle : IDisposable
 
     public void Dispose()
     {
-        Game.Dispose();
-        _server.Dispose();
-        _served.Dispose();
+        _game.Dispose();
         _data.Dispose();
     }
 

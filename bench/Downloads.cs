@@ -1,7 +1,5 @@
 using Tarnel.Engine;
 using Tarnel.Engine.Content;
-using Tarnel.Engine.Preferences;
-using Tarnel.Server;
 
 namespace Tarnel.Bench;
 
@@ -18,13 +16,9 @@ internal static class Downloads
 
     private static double Measure(string folder)
     {
-        var content = ContentFolder.OfProgram();
-        using var server =
-            LocalServer.StartAsync(new LocalServerOptions { DataDirectory = folder, Content = content }).Result;
-        var bundle = Bundle.Write(server.Assets.Folder, "large.bundle", ["large"], _ => new byte[200_000_000]);
         using var world = new World();
-        var preferences = new PreferenceStore(Path.Combine(folder, "preferences.json"));
-        using var game = GameComposition.Compose(new GameHost(preferences, content, folder, server.Address));
+        using var game = new LocalGame(folder);
+        var bundle = Bundle.Write(game.Server.Assets.Folder, "large.bundle", ["large"], _ => new byte[200_000_000]);
         using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         var copy = Path.Combine(folder, "copy");
 
@@ -46,6 +40,6 @@ internal static class Downloads
             await body.CopyToAsync(file);
         }
 
-        void Fetch() => world.StepThrough(game.Resolve<BundleFetcher>().FetchAsync(bundle));
+        void Fetch() => world.StepThrough(game.Container.Resolve<BundleFetcher>().FetchAsync(bundle));
     }
 }

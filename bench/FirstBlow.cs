@@ -1,10 +1,7 @@
 using HTTPComm;
 using Tarnel.Engine;
 using Tarnel.Engine.Content;
-using Tarnel.Engine.Driving;
-using Tarnel.Engine.Preferences;
 using Tarnel.Repositories;
-using Tarnel.Server;
 
 namespace Tarnel.Bench;
 
@@ -29,19 +26,13 @@ internal static class FirstBlow
     private static double Measure()
     {
         using var data = new TemporaryFolder();
-        var content = ContentFolder.OfProgram();
-        using var served = new BuiltInContent(content);
-        var options = new LocalServerOptions { DataDirectory = Path.Combine(data.Path, "server"), Content = served };
-        using var server = Task.Run(() => LocalServer.StartAsync(options)).Result;
-        server.NewPlayers = PlayerStart.Opening;
         using var world = new World();
         using var thread = world.OwnThread();
-        var preferences = new PreferenceStore(Path.Combine(data.Path, "preferences.json"));
-        using var game = GameComposition.Compose(new GameHost(preferences, content, data.Path, server.Address));
-        game.Resolve<UserStartupStatusRepository>().SetSelectedLanguage("en");
-        game.Resolve<GameStarter>().StartAsync().Forget();
-        using var driver = new Driver(world, new ObjectStage(world));
-        world.StepThrough(driver.Play(DriveScript.Parse(string.Join('\n', Steps))), 20_000);
+        using var game = new LocalGame(data.Path);
+        game.Server.NewPlayers = PlayerStart.Opening;
+        game.Container.Resolve<UserStartupStatusRepository>().SetSelectedLanguage("en");
+        game.Container.Resolve<GameStarter>().StartAsync().Forget();
+        LocalGame.Drive(Steps);
         return world.RealClock.Time;
     }
 }

@@ -1,10 +1,7 @@
 using Tarnel.Engine;
 using Tarnel.Engine.Content;
-using Tarnel.Engine.Driving;
-using Tarnel.Engine.Preferences;
 using Tarnel.Models;
 using Tarnel.Repositories;
-using Tarnel.Server;
 
 namespace Tarnel.Bench;
 
@@ -37,20 +34,15 @@ internal static class HomeEntry
 
     private static double Growth(string data)
     {
-        var content = ContentFolder.OfProgram();
-        using var served = new BuiltInContent(content);
-        var options = new LocalServerOptions { DataDirectory = Path.Combine(data, "server"), Content = served };
-        using var server = Task.Run(() => LocalServer.StartAsync(options)).Result;
         using var world = new World();
         using var thread = world.OwnThread();
-        var preferences = new PreferenceStore(Path.Combine(data, "preferences.json"));
-        using var game = GameComposition.Compose(new GameHost(preferences, content, data, server.Address));
-        var startup = game.Resolve<UserStartupStatusRepository>();
+        using var game = new LocalGame(data);
+        var startup = game.Container.Resolve<UserStartupStatusRepository>();
         startup.SetSelectedLanguage("en");
         startup.SetSelectedRegion("EU");
         startup.SetAgreedTermsOfService(true);
-        game.Resolve<GameStarter>().StartAsync().Forget();
-        Drive([.. TitleStart.Impatient, .. FirstEvening]);
+        game.Container.Resolve<GameStarter>().StartAsync().Forget();
+        LocalGame.Drive([.. TitleStart.Impatient, .. FirstEvening]);
 
         // Until caches and buffers have their size.
         var before = HeapAfter(Rounds);
@@ -61,15 +53,9 @@ internal static class HomeEntry
             for (var i = 0; i < rounds; i++)
             {
                 world.Messages.Publish(new OutGameTransition(UIIndex.Title));
-                Drive([.. TitleStart.Impatient, "wait UIHomeView 60", "pause 1"]);
+                LocalGame.Drive([.. TitleStart.Impatient, "wait UIHomeView 60", "pause 1"]);
             }
             return GC.GetTotalMemory(forceFullCollection: true);
-        }
-
-        void Drive(string[] steps)
-        {
-            using var driver = new Driver(world, new ObjectStage(world));
-            world.StepThrough(driver.Play(DriveScript.Parse(string.Join('\n', steps))), 20_000);
         }
     }
 }

@@ -76,7 +76,7 @@ internal static class GameRun
         GameServer server, DateTime? restoredFrom)
     {
         using var preferences = new PreferenceStore(data.Preferences);
-        var host = new GameHost(preferences, content, data.Location, server.Address) 
+        var host = new GameHost(preferences, content, data.Location, server.Address)
         {
             ServerControl = server.Own, HostCode = server.Own?.HostCode?.ToString(),
         };

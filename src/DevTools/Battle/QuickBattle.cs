@@ -26,8 +26,9 @@ public sealed class QuickBattle(
         [
             .. characterIds.Select(masters.Character.Require).Select((row, i) => new Struct.Character
             {
-                characterId = $"lent{i}", masterCharacterId = row.MasterCharacterId, level = level,
-                rarity = (int)row.Rarity, masterWeaponId = row.MasterWeaponId, masterCharacterStrategyIds = StrategyIds,
+                // A character that is held already stays who it is, so each person has an id of its own.
+                characterId = $"lent{i}-{row.MasterCharacterId}", masterCharacterId = row.MasterCharacterId,
+                level = level, rarity = (int)row.Rarity, masterWeaponId = row.MasterWeaponId, masterCharacterStrategyIds = StrategyIds,
             }),
         ];
         await characters.UpdateDataAsync(lent);
@@ -63,7 +64,6 @@ public sealed class QuickBattle(
     public async Task StartAsync(long chapterId, bool asksServer = true, bool withScenes = false)
     {
         var (quest, village) = (userInfo.currentQuestInfo, World.Current.Scenes.All<OutGameState>().Single());
-        quest.gameMode = VkoUI.UIBattleConstant.GameMode.SINGLE;
         await ChooseAsync(chapterId);
         if (asksServer) await quests.RequestQuestStartAsync(chapterId, quest.GetQuestAllEnemies(), null, null, false);
         quest.isSkippedScenario = !withScenes;

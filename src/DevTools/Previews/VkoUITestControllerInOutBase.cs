@@ -32,9 +32,14 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
         },
     ];
 
-    public sealed override IEnumerable<PageStep> Steps => view is UIClassBase whole
-        ? [.. Operations, Step("Set", Set), Await("Out", () => Play(whole.Out)), Await("In", () => Play(whole.In)), Readable, .. ByEscape]
-        : [.. Operations, Step("Set", Set), Readable];
+    public sealed override IEnumerable<PageStep> Steps =>
+    [
+        .. Operations, Step("Set", Set),
+        .. view is UIClassBase whole
+            ? (PageStep[])[Await("Out", () => Play(whole.Out)), Await("In", () => Play(whole.In))]
+            : [],
+        Readable, .. ByEscape,
+    ];
 
     protected virtual string Chapter => IsView ? "Views" : "View parts";
     protected virtual string About => $"{typeof(TView).Name} with sample records.";

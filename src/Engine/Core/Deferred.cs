@@ -10,7 +10,6 @@ public sealed class Deferred<T>(Func<Task<T>> work)
     private Func<Task<T>>? _work = work;
     private Task<T>? _task;
 
-    public bool HasBegun => _task is not null;
     public bool IsCompleted => _task is { IsCompleted: true };
 
     public Task<T> AsTask()
@@ -33,7 +32,6 @@ public sealed class Deferred(Func<Task> work)
         return true;
     });
 
-    public bool HasBegun => _inner.HasBegun;
     public bool IsCompleted => _inner.IsCompleted;
 
     public Task AsTask() => _inner.AsTask();

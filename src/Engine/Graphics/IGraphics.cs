@@ -18,8 +18,7 @@ public interface IGraphics : IDisposable
     /// <param name="samplers">The names of its textures: the first is texture 0, and so on.</param>
     Shader CreateShader(string vertex, string fragment, params string[] samplers);
 
-    /// <param name="instances">What differs from copy to copy when many are drawn at once.</param>
-    Mesh CreateMesh(VertexLayout vertices, VertexLayout? instances = null);
+    Mesh CreateMesh(VertexLayout vertices);
 
     /// <summary>What is drawn from now on goes into this texture, or with null into the window.</summary>
     void SetTarget(RenderTarget? target);
@@ -56,8 +55,6 @@ public struct DrawCall
     /// <summary>The range of indices to draw.</summary>
     public int First, Count;
 
-    /// <summary>How many copies; 0 for a mesh without instances.</summary>
-    public int Instances;
     public Blend Blend;
     public Cull Cull;
     public bool TestsDepth, WritesDepth;

@@ -9,10 +9,9 @@ public enum VertexPart
     Color,
 }
 
-/// <summary>What a corner consists of; the first part is location 0 of the shader unless it starts later.</summary>
+/// <summary>What a corner consists of; the first part is location 0 of the shader.</summary>
 public sealed record VertexLayout(params VertexPart[] Parts)
 {
-    public int FirstLocation { get; init; }
     public int Size => Parts.Sum(SizeOf);
 
     internal static int SizeOf(VertexPart part) => part == VertexPart.Color ? 4 : 4 * ((int)part + 1);
@@ -30,13 +29,9 @@ public abstract class Mesh : IDisposable
     public void SetVertices<T>(ReadOnlySpan<T> vertices, int first = 0) where T : unmanaged =>
         WriteVertices(MemoryMarshal.AsBytes(vertices), first * Marshal.SizeOf<T>());
 
-    public abstract void SetIndices(ReadOnlySpan<ushort> indices, int first = 0);
-
-    public void SetInstances<T>(ReadOnlySpan<T> instances) where T : unmanaged =>
-        WriteInstances(MemoryMarshal.AsBytes(instances));
+    public abstract void SetIndices(ReadOnlySpan<ushort> indices);
 
     public abstract void Dispose();
 
     protected abstract void WriteVertices(ReadOnlySpan<byte> data, int offset);
-    protected abstract void WriteInstances(ReadOnlySpan<byte> data);
 }

@@ -27,7 +27,7 @@ public sealed class WindowlessGraphics : IGraphics
 
     public Shader CreateShader(string vertex, string fragment, params string[] samplers) => new Values(samplers.Length);
 
-    public Mesh CreateMesh(VertexLayout vertices, VertexLayout? instances = null) => new WindowlessMesh(this);
+    public Mesh CreateMesh(VertexLayout vertices) => new WindowlessMesh(this);
 
     public void SetTarget(RenderTarget? target) { }
 
@@ -102,11 +102,11 @@ public sealed class WindowlessMesh : Mesh
 
     public ReadOnlySpan<T> Vertices<T>() where T : unmanaged => MemoryMarshal.Cast<byte, T>(_vertices);
 
-    public override void SetIndices(ReadOnlySpan<ushort> indices, int first = 0)
+    public override void SetIndices(ReadOnlySpan<ushort> indices)
     {
         _owner.BytesSent += indices.Length * sizeof(ushort);
-        if (first + indices.Length > _indices.Length) Array.Resize(ref _indices, first + indices.Length);
-        indices.CopyTo(_indices.AsSpan(first));
+        if (indices.Length > _indices.Length) Array.Resize(ref _indices, indices.Length);
+        indices.CopyTo(_indices);
     }
 
     public override void Dispose() { }
@@ -117,6 +117,4 @@ public sealed class WindowlessMesh : Mesh
         if (offset + data.Length > _vertices.Length) Array.Resize(ref _vertices, offset + data.Length);
         data.CopyTo(_vertices.AsSpan(offset));
     }
-
-    protected override void WriteInstances(ReadOnlySpan<byte> data) => _owner.BytesSent += data.Length;
 }

@@ -21,8 +21,6 @@ public sealed class InputActions(InputState input)
     /// <summary>Whether one of its keys went down in this frame.</summary>
     public bool WasPressed(string action) => Any(action, static (input, key) => input.WasPressed(key));
 
-    public bool WasReleased(string action) => Any(action, static (input, key) => input.WasReleased(key));
-
     public bool IsHeld(string action) => Any(action, static (input, key) => input.IsHeld(key));
 
     /// <summary>-1, 0 or 1, by which of two opposite actions is held.</summary>

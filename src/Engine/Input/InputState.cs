@@ -51,15 +51,11 @@ public sealed class InputState
     public InputActions Actions => field ??= new InputActions(this);
     public IClipboard Clipboard { get; set; } = new PrivateClipboard();
 
-    /// <summary>Where the mouse was last seen.</summary>
-    public Vector2 MousePosition { get; private set; }
-
     /// <summary>What touches the screen, the mouse's main button included.</summary>
     public IReadOnlyList<Touch> Touches => _touches.Items;
 
     public bool IsHeld(Key key) => _held.Contains(key);
     public bool WasPressed(Key key) => Frame.Keys.Contains(new KeySample(key, IsDown: true));
-    public bool WasReleased(Key key) => Frame.Keys.Contains(new KeySample(key, IsDown: false));
 
     internal void Read()
     {
@@ -69,10 +65,6 @@ public sealed class InputState
         {
             if (key.IsDown) _held.Add(key.Key);
             else _held.Remove(key.Key);
-        }
-        foreach (var pointer in Frame.Pointers)
-        {
-            if (pointer.Id == PointerSample.Mouse) MousePosition = pointer.Position;
         }
         _touches.Take(Frame.Pointers);
     }

@@ -26,8 +26,7 @@ internal sealed unsafe class RaylibGraphics : IGraphics
     public Graphics.Shader CreateShader(string vertex, string fragment, params string[] samplers) =>
         new RaylibShader(vertex, fragment, samplers);
 
-    public Graphics.Mesh CreateMesh(VertexLayout vertices, VertexLayout? instances) =>
-        new RaylibMesh(vertices, instances);
+    public Graphics.Mesh CreateMesh(VertexLayout vertices) => new RaylibMesh(vertices);
 
     public void SetTarget(RenderTarget? target)
     {
@@ -71,8 +70,7 @@ internal sealed unsafe class RaylibGraphics : IGraphics
         ((RaylibShader)call.Shader).Use();
         var mesh = (RaylibMesh)call.Mesh;
         Rlgl.EnableVertexArray(mesh.Id);
-        if (call.Instances > 0) Rlgl.DrawVertexArrayElementsInstanced(call.First, call.Count, null, call.Instances);
-        else Rlgl.DrawVertexArrayElements(call.First, call.Count, null);
+        Rlgl.DrawVertexArrayElements(call.First, call.Count, null);
         Rlgl.DisableVertexArray();
     }
 

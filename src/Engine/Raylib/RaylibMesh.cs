@@ -4,31 +4,22 @@ using Tarnel.Engine.Graphics;
 
 namespace Tarnel.Engine.Raylib;
 
-internal sealed unsafe class RaylibMesh : Graphics.Mesh
+internal sealed unsafe class RaylibMesh(VertexLayout layout) : Graphics.Mesh
 {
     private const int FloatType = 0x1406, ByteType = 0x1401;
 
-    private readonly VertexLayout _layout;
-    private readonly VertexLayout? _instanceLayout;
-    private uint _vertices, _indices, _instances;
-    private int _vertexBytes, _indexBytes, _instanceBytes;
+    private uint _vertices, _indices;
+    private int _vertexBytes, _indexBytes;
 
-    public RaylibMesh(VertexLayout layout, VertexLayout? instances)
+    public uint Id { get; } = Rlgl.LoadVertexArray();
+
+    public override void SetIndices(ReadOnlySpan<ushort> indices)
     {
-        (_layout, _instanceLayout) = (layout, instances);
-        Id = Rlgl.LoadVertexArray();
-    }
-
-    public uint Id { get; }
-
-    public override void SetIndices(ReadOnlySpan<ushort> indices, int first)
-    {
-        var needed = (first + indices.Length) * sizeof(ushort);
+        var needed = indices.Length * sizeof(ushort);
         fixed (ushort* data = indices)
         {
             if (needed > _indexBytes)
             {
-                MustStartAnew(first);
                 _indexBytes = Grown(needed);
                 Rlgl.EnableVertexArray(Id);
                 if (_indices != 0) Rlgl.UnloadVertexBuffer(_indices);
@@ -36,7 +27,7 @@ internal sealed unsafe class RaylibMesh : Graphics.Mesh
                 Rlgl.DisableVertexArray();
             }
             Rlgl.EnableVertexArray(Id);
-            Rlgl.UpdateVertexBufferElements(_indices, data, indices.Length * sizeof(ushort), first * sizeof(ushort));
+            Rlgl.UpdateVertexBufferElements(_indices, data, needed, 0);
             Rlgl.DisableVertexArray();
         }
     }
@@ -45,57 +36,38 @@ internal sealed unsafe class RaylibMesh : Graphics.Mesh
     {
         if (offset + data.Length > _vertexBytes)
         {
-            MustStartAnew(offset);
-            _vertexBytes = Grown(data.Length);
-            Replace(ref _vertices, _vertexBytes, _layout, 0);
+            if (offset > 0) throw new InvalidOperationException("All corners must be written before a part of them");
+            ReplaceVertices(_vertexBytes = Grown(data.Length));
         }
         fixed (byte* bytes = data) Rlgl.UpdateVertexBuffer(_vertices, bytes, data.Length, offset);
-    }
-
-    protected override void WriteInstances(ReadOnlySpan<byte> data)
-    {
-        var layout = _instanceLayout ?? throw new InvalidOperationException("This mesh was made without instances");
-        if (data.Length > _instanceBytes)
-        {
-            _instanceBytes = Grown(data.Length);
-            Replace(ref _instances, _instanceBytes, layout, 1);
-        }
-        fixed (byte* bytes = data) Rlgl.UpdateVertexBuffer(_instances, bytes, data.Length, 0);
     }
 
     public override void Dispose()
     {
         Rlgl.UnloadVertexArray(Id);
-        foreach (var buffer in (ReadOnlySpan<uint>)[_vertices, _indices, _instances])
+        foreach (var buffer in (ReadOnlySpan<uint>)[_vertices, _indices])
         {
             if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
         }
-        _vertices = _indices = _instances = 0;
+        _vertices = _indices = 0;
     }
 
-    private void Replace(ref uint buffer, int size, VertexLayout layout, int divisor)
+    private void ReplaceVertices(int size)
     {
-        if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
+        if (_vertices != 0) Rlgl.UnloadVertexBuffer(_vertices);
         Rlgl.EnableVertexArray(Id);
-        buffer = Rlgl.LoadVertexBuffer(null, size, true);
-        var location = (uint)layout.FirstLocation;
-        var offset = 0;
+        _vertices = Rlgl.LoadVertexBuffer(null, size, true);
+        var (location, offset) = (0u, 0);
         foreach (var part in layout.Parts)
         {
             var isColor = part == VertexPart.Color;
             Rlgl.SetVertexAttribute(
                 location, isColor ? 4 : (int)part + 1, isColor ? ByteType : FloatType, isColor, layout.Size, offset);
             Rlgl.EnableVertexAttribute(location);
-            if (divisor > 0) Rlgl.SetVertexAttributeDivisor(location, divisor);
             offset += VertexLayout.SizeOf(part);
             location++;
         }
         Rlgl.DisableVertexArray();
-    }
-
-    private static void MustStartAnew(int offset)
-    {
-        if (offset > 0) throw new ArgumentOutOfRangeException(nameof(offset), offset, "Write all of it before a part");
     }
 
     private static int Grown(int bytes) => (int)BitOperations.RoundUpToPowerOf2((uint)bytes);

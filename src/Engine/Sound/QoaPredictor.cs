@@ -24,28 +24,7 @@ internal struct QoaPredictor
 
     public static int Difference(int scale, int code) => Differences[scale * 8 + code];
 
-    public readonly int Predict()
-    {
-        var sum = 0;
-        for (var i = 0; i < 4; i++) sum += History[i] * Weights[i];
-        return sum >> 13;
-    }
-
-    /// <summary>The next sample, from the guess and its coded difference.</summary>
-    public short Next(int predicted, int scale, int code)
-    {
-        var difference = Difference(scale, code);
-        var sample = (short)Math.Clamp(predicted + difference, short.MinValue, short.MaxValue);
-        var change = difference >> 4;
-        for (var i = 0; i < 4; i++) Weights[i] += History[i] < 0 ? -change : change;
-        for (var i = 0; i < 3; i++) History[i] = History[i + 1];
-        History[3] = sample;
-        return sample;
-    }
-
-    /// <summary>
-    /// Twenty samples at once, as <see cref="Next"/> gives them, with all kept in registers meanwhile.
-    /// </summary>
+    /// <summary>The next twenty samples, with all kept in registers meanwhile.</summary>
     public void Decode(ulong slice, Span<short> into, int stride)
     {
         var differences = Differences.AsSpan((int)(slice >> 60) * 8, 8);

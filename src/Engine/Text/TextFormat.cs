@@ -33,7 +33,6 @@ public sealed record TextFormat
     public TextOverflow Overflow { get; init; }
     public float CharacterSpacing { get; init; }
     public float LineSpacing { get; init; }
-    public float ParagraphSpacing { get; init; }
 
     /// <summary>Left, bottom, right, top.</summary>
     public Vector4 Margins { get; init; }

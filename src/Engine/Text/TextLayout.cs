@@ -149,13 +149,12 @@ public sealed class TextLayout(TextEngine engine)
         for (var i = 0; i < lines.Length; i++)
         {
             size.X = MathF.Max(size.X, lines[i].Width);
-            size.Y += lines[i].Height + (i == 0 ? 0 : SpaceAfter(lines[i - 1]));
+            size.Y += lines[i].Height + (i == 0 ? 0 : Spacing);
         }
         return size;
     }
 
-    private float SpaceAfter(in TextLine line) =>
-        (_format.LineSpacing + (line.EndsParagraph ? _format.ParagraphSpacing : 0)) * _format.Size / 100;
+    private float Spacing => _format.LineSpacing * _format.Size / 100;
 
     /// <summary>Drops the lines below the box, though never the first, and shortens those that are too wide.</summary>
     private void Cut(Rect room)
@@ -211,7 +210,7 @@ public sealed class TextLayout(TextEngine engine)
         for (var i = 0; i < lines.Length; i++)
         {
             ref var line = ref lines[i];
-            var below = SpaceAfter(line) * Scale;
+            var below = Spacing * Scale;
             line.Ascent *= Scale;
             line.Descent *= Scale;
             line.Width *= Scale;

@@ -24,11 +24,9 @@ public class Image : Graphic, IPreferredSize
     private int _frame;
     private ImageKind _kind;
     private bool _keepsAspect;
-    private bool _showsMiddle = true;
     private float _borderScale = 1;
     private FillWay _fillWay = FillWay.Around;
     private FillFrom _fillFrom;
-    private bool _fillsClockwise = true;
     private float _fill = 1;
 
     [Field]
@@ -72,15 +70,11 @@ public class Image : Graphic, IPreferredSize
     /// <summary>Shrinks the picture in its rectangle rather than distorting it.</summary>
     [Field] public bool KeepsAspect { get => _keepsAspect; set => Set(ref _keepsAspect, value); }
 
-    /// <summary>Whether a sliced or tiled picture has a middle, or is only a frame.</summary>
-    [Field] public bool ShowsMiddle { get => _showsMiddle; set => Set(ref _showsMiddle, value); }
-
     /// <summary>Makes the borders of a sliced picture, or the tiles of a tiled one, larger.</summary>
     [Field] public float BorderScale { get => _borderScale; set => Set(ref _borderScale, value); }
 
     [Field] public FillWay FillWay { get => _fillWay; set => Set(ref _fillWay, value); }
     [Field] public FillFrom FillFrom { get => _fillFrom; set => Set(ref _fillFrom, value); }
-    [Field] public bool FillsClockwise { get => _fillsClockwise; set => Set(ref _fillsClockwise, value); }
 
     /// <summary>How much of a filled picture shows, from 0 to 1.</summary>
     [Field] public float Fill { get => _fill; set => Set(ref _fill, Math.Clamp(value, 0, 1)); }
@@ -101,13 +95,12 @@ public class Image : Graphic, IPreferredSize
         mesh.Texture = _sprite?.Texture;
         if (_sprite is not null && _kind is ImageKind.Sliced or ImageKind.Tiled)
         {
-            PatchMesh.Add(mesh, place, _sprite!, Color, _borderScale, _showsMiddle, _kind == ImageKind.Tiled);
+            PatchMesh.Add(mesh, place, _sprite!, Color, _borderScale, _kind == ImageKind.Tiled);
             return;
         }
         if (_keepsAspect && _sprite is not null) place = Fit(place, _sprite.Size, Object.Rect.Pivot);
         var uv = _sprite?.Uv ?? Whole;
-        if (_kind == ImageKind.Filled)
-            FillMesh.Add(mesh, place, uv, Color, _fill, _fillWay, _fillFrom, _fillsClockwise);
+        if (_kind == ImageKind.Filled) FillMesh.Add(mesh, place, uv, Color, _fill, _fillWay, _fillFrom);
         else mesh.AddQuad(place, uv, Color);
     }
 

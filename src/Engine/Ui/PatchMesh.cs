@@ -8,8 +8,7 @@ internal static class PatchMesh
     // A rectangle with more tiles than this in a row gets larger ones.
     private const int MostTiles = 120;
 
-    public static void Add(
-        MeshBuilder mesh, Rect place, Sprite sprite, Color color, float scale, bool middle, bool tiled)
+    public static void Add(MeshBuilder mesh, Rect place, Sprite sprite, Color color, float scale, bool tiled)
     {
         Span<Strip> columns = stackalloc Strip[MostTiles + 2];
         Span<Strip> rows = stackalloc Strip[MostTiles + 2];
@@ -23,7 +22,6 @@ internal static class PatchMesh
         {
             foreach (ref readonly var column in columns)
             {
-                if (!middle && row.IsMiddle && column.IsMiddle) continue;
                 mesh.AddQuad(
                     Rect.FromCorners(new Vector2(column.From, row.From), new Vector2(column.To, row.To)),
                     Rect.FromCorners(
@@ -44,17 +42,17 @@ internal static class PatchMesh
         var end = start + length;
         var (uvFrom, uvTo) = (uvStart + first * uvUnit, uvStart + uvLength - second * uvUnit);
         var count = 0;
-        if (from > 0) strips[count++] = new Strip(start, start + from, uvStart, uvFrom, false);
+        if (from > 0) strips[count++] = new Strip(start, start + from, uvStart, uvFrom);
         var (at, last) = (start + from, end - to);
         var tile = tiled ? Math.Max((pixels - first - second) * unit, (last - at) / MostTiles) : last - at;
         for (; tile > 0 && at < last - 0.001f && count < MostTiles + 1; at += tile)
         {
             var part = Math.Min(1, (last - at) / tile);
-            strips[count++] = new Strip(at, Math.Min(at + tile, last), uvFrom, uvFrom + (uvTo - uvFrom) * part, true);
+            strips[count++] = new Strip(at, Math.Min(at + tile, last), uvFrom, uvFrom + (uvTo - uvFrom) * part);
         }
-        if (to > 0) strips[count++] = new Strip(last, end, uvTo, uvStart + uvLength, false);
+        if (to > 0) strips[count++] = new Strip(last, end, uvTo, uvStart + uvLength);
         return strips[..count];
     }
 
-    private readonly record struct Strip(float From, float To, float UvFrom, float UvTo, bool IsMiddle);
+    private readonly record struct Strip(float From, float To, float UvFrom, float UvTo);
 }

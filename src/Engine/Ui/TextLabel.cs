@@ -51,12 +51,6 @@ public sealed class TextLabel : Graphic, IPreferredSize
     }
     [Field]
     public float LineSpacing { get => _format.LineSpacing; set => Format = _format with { LineSpacing = value }; }
-    [Field]
-    public float ParagraphSpacing
-    {
-        get => _format.ParagraphSpacing;
-        set => Format = _format with { ParagraphSpacing = value };
-    }
 
     /// <summary>Left, bottom, right, top.</summary>
     [Field] public Vector4 Margins { get => _format.Margins; set => Format = _format with { Margins = value }; }

@@ -44,14 +44,6 @@ public sealed class RoomHub(IRoomAdmission admission, Func<int> clock, Action<st
     private readonly Lock _gate = new();
     private readonly Dictionary<string, HubRoom> _rooms = [];
 
-    public int RoomCount
-    {
-        get
-        {
-            lock (_gate) return _rooms.Count;
-        }
-    }
-
     /// <summary>Who is in a room, its master first. Where there is no such room, nobody is.</summary>
     public string[] UsersIn(string room)
     {

@@ -3,8 +3,9 @@ using System.Text.Json;
 namespace Tarnel.Server.Players;
 
 /// <summary>Names one operation of a client: sent again under the same message id it is the same operation.</summary>
-/// <param name="Request">Tells apart two operations whose ids meet by chance, as ids start anew at each sign-
-/// in.</param>
+/// <param name="Request">
+/// Tells apart two operations whose ids meet by chance: ids start anew at each sign-in.
+/// </param>
 public sealed record Operation(long MessageId, byte[] Request);
 
 /// <summary>Keeps the players' documents, and the answers of operations that changed them.</summary>

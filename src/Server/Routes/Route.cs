@@ -97,6 +97,12 @@ public sealed record Call(Player Player, long Now, PlayerSession Players, Master
     /// <summary>What the player's history names for gems that come or go; without it the route tells.</summary>
     public Tarnel.Master.KestlibReasonType? GemReason { get; set; }
 
+    /// <summary>The same with the rules for another player, which "with" would leave out.</summary>
+    public Call For(Player other) => new(other, Now, Players, Master, Random)
+    {
+        Documents = Documents, Rankings = Rankings, RoomTickets = RoomTickets, MultiRooms = MultiRooms,
+    };
+
     /// <summary>Takes all of a price or nothing. The answer must carry the totals that come back.</summary>
     /// <exception cref="Refused">An amount is negative, or the player lacks something.</exception>
     public Paid Pay(params IEnumerable<Cost> price) => Purse.Pay(Player, Master, price);

@@ -135,7 +135,7 @@ public sealed class WaitTests : IDisposable
             await Wait.NextFrame();
             return 7;
         });
-        Assert.False(work.HasBegun);
+        Assert.Equal(0, runs);
         async Task<int> Ask() => await work;
         var answers = Task.WhenAll(Ask(), Ask());
         _world.Step();

@@ -25,12 +25,12 @@ public class TextLayoutTests
     [Fact]
     public void Spacings_add_hundredths_of_the_size()
     {
-        var format = Format with { CharacterSpacing = 50, LineSpacing = 100, ParagraphSpacing = 25 };
+        var format = Format with { CharacterSpacing = 50, LineSpacing = 100 };
         var layout = TestText.Set("灯火の旅\n人", format, new Vector2(60, 500));
         Assert.Equal("灯火|の旅|人", TestText.Lines(layout));
         Assert.Equal(50, layout.Lines[0].Width, 0.01f); // none after the last of a line
         Assert.Equal(LineHeight + 20, layout.Lines[0].Baseline - layout.Lines[1].Baseline, 0.01f);
-        Assert.Equal(LineHeight + 25, layout.Lines[1].Baseline - layout.Lines[2].Baseline, 0.01f);
+        Assert.Equal(LineHeight + 20, layout.Lines[1].Baseline - layout.Lines[2].Baseline, 0.01f);
     }
 
     [Theory]

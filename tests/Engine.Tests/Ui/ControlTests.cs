@@ -49,11 +49,7 @@ public sealed class ControlTests : IDisposable
         _stage.Play();
         Assert.Equal(["1 False", "2 True"], log);
         Assert.Equal([false, false, true], toggles.Select(t => t.Mark!.ActiveSelf));
-        toggles[0].SetSilently(true);
-        group.CanBeEmpty = true;
-        toggles[0].IsOn = false;
-        Assert.Equal(["1 False", "2 True", "0 False"], log);
-        Assert.Null(group.Current);
+        Assert.Equal(toggles[2], group.Current);
     }
 
     [Theory]

@@ -22,25 +22,18 @@ public sealed class ImageTests : IDisposable
 
     // The rows of a map are written as seen: its nine points lie at 1/6, 1/2 and 5/6 of each axis, top row first.
     [Theory]
-    [InlineData(FillWay.Horizontal, FillFrom.Left, true, 0.4f, "#--#--#--")]
-    [InlineData(FillWay.Horizontal, FillFrom.Right, true, 0.4f, "--#--#--#")]
-    [InlineData(FillWay.Vertical, FillFrom.Bottom, true, 0.7f, "---######")]
-    [InlineData(FillWay.Vertical, FillFrom.Top, true, 0.7f, "######---")]
-    [InlineData(FillWay.AroundCorner, FillFrom.Bottom, true, 0.45f, "##-#-----")]
-    [InlineData(FillWay.AroundCorner, FillFrom.Bottom, false, 0.45f, "-----#-##")]
-    [InlineData(FillWay.AroundCorner, FillFrom.Top, true, 0.45f, "-----#-##")]
-    [InlineData(FillWay.AroundSide, FillFrom.Bottom, true, 0.45f, "#--#--#--")]
-    [InlineData(FillWay.AroundSide, FillFrom.Bottom, false, 0.45f, "--#--#--#")]
-    [InlineData(FillWay.AroundSide, FillFrom.Left, true, 0.45f, "###------")]
-    [InlineData(FillWay.Around, FillFrom.Bottom, true, 0.26f, "---#--#--")]
-    [InlineData(FillWay.Around, FillFrom.Top, true, 0.7f, "-##-#####")]
-    [InlineData(FillWay.Around, FillFrom.Top, false, 0.3f, "#--#-----")]
-    [InlineData(FillWay.Around, FillFrom.Top, false, 0, "---------")]
-    [InlineData(FillWay.Around, FillFrom.Right, true, 1, "#########")]
-    public void AFractionShows(FillWay way, FillFrom from, bool clockwise, float fill, string map)
+    [InlineData(FillWay.Horizontal, FillFrom.Left, 0.4f, "#--#--#--")]
+    [InlineData(FillWay.Horizontal, FillFrom.Right, 0.4f, "--#--#--#")]
+    [InlineData(FillWay.Vertical, FillFrom.Bottom, 0.7f, "---######")]
+    [InlineData(FillWay.Vertical, FillFrom.Top, 0.7f, "######---")]
+    [InlineData(FillWay.Around, FillFrom.Bottom, 0.26f, "---#--#--")]
+    [InlineData(FillWay.Around, FillFrom.Top, 0.7f, "-##-#####")]
+    [InlineData(FillWay.Around, FillFrom.Left, 0.3f, "##-#-----")]
+    [InlineData(FillWay.Around, FillFrom.Top, 0, "---------")]
+    [InlineData(FillWay.Around, FillFrom.Right, 1, "#########")]
+    public void AFractionShows(FillWay way, FillFrom from, float fill, string map)
     {
-        (_image.Kind, _image.FillWay, _image.FillFrom) = (ImageKind.Filled, way, from);
-        (_image.FillsClockwise, _image.Fill) = (clockwise, fill);
+        (_image.Kind, _image.FillWay, _image.FillFrom, _image.Fill) = (ImageKind.Filled, way, from, fill);
         _image.Build(_mesh);
         var seen = "";
         for (var i = 0; i < 9; i++)
@@ -63,9 +56,6 @@ public sealed class ImageTests : IDisposable
         Assert.Equal([0, 0.25f, 0.5f, 1], Columns(v => v.Uv.X));
         _image.BorderScale = 2;
         Assert.Equal([0, 10, 80, 100], Columns());
-        _image.ShowsMiddle = false;
-        Assert.Equal([0, 10, 80, 100], Columns());
-        Assert.False(Covers(new Vector2(50)));
         _image.Object.Rect.Size = new Vector2(15, 100);
         Assert.Equal([0, 5, 15], Columns());
     }

@@ -64,8 +64,6 @@ public sealed class LayoutTests : IDisposable
     {
         { "as many columns as fit", _ => { }, "0,0 1,0 2,0 0,1 1,1" },
         { "two columns", g => g.Columns = 2, "0,0 1,0 0,1 1,1 0,2" },
-        { "two rows, column by column", g => (g.Rows, g.Fill) = (2, GridAxis.Columns), "0,0 0,1 1,0 1,1 2,0" },
-        { "from the lower right", g => (g.FromRight, g.FromBottom) = (true, true), "2,1 1,1 0,1 2,0 1,0" },
     };
 
     [Theory, MemberData(nameof(Grids))]

@@ -72,6 +72,30 @@ public sealed class HeroTests
     }
 
     [Fact]
+    public void Whom_the_player_has_locked_on_to_is_fought_on_auto_too_until_he_falls()
+    {
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 2, level: 10);
+        arena.Begin(BattleAutoMode.AUTO, Place(Mossback, x: 2), Place(Mossback, x: 8));
+        AIManager.Instance!.IsPauseEnemy = true;
+        var (hero, near, far) = (arena.Hero, arena.Battle.Enemies[0].Ctrl!, arena.Battle.Enemies[1].Ctrl!);
+        Toughen(near, far);
+
+        hero.LockTargetObject(far);
+        arena.Test.Run(10);
+        Assert.Same(far, hero.TargetController);
+        Assert.True(far.Parameters.CurrentHpRatio() < 1);
+
+        arena.Wound(far, 1_000_000);
+        arena.Until(() => !hero.IsTargetLocked && hero.TargetController == near, "He stays");
+
+        // Whom the player no longer steers may choose again.
+        hero.LockTargetObject(near);
+        arena.Battle.ChangePlayer(2);
+        Assert.False(hero.IsTargetLocked);
+    }
+
+    [Fact]
     public void A_character_at_ease_does_something_else_after_half_a_minute()
     {
         using var arena = Duel();

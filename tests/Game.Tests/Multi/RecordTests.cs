@@ -79,7 +79,6 @@ public sealed class RecordTests
 
         public RoomClientState State => default;
         public string NickName { get; set; } = "";
-        public string ServerAddress => "";
         public int ServerTimestamp => 0;
 
         public byte[] Write(byte code, object record)

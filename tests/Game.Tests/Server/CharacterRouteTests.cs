@@ -52,7 +52,7 @@ public sealed class CharacterRouteTests : GrowthRouteTest
             Open(Member(Corin), 1011, 1011),
             Open(Member(Corin), 2011), Open(fresh, 1011, 1012), Open(Spares(Doll, 1)[0], 1011));
 
-        await SignIn(PlayerStart.Home);
+        await Become(PlayerStart.Home);
         var request = Open(Owned.characters!.Single(it => it.masterCharacterId == Corin).characterId, 1011, 1021);
         Assert.Equal((10, 0), (Held(Common), Held(LightBud)));
         await Refused<Response.Character.AumraBoard.Refine>(request);
@@ -162,7 +162,7 @@ public sealed class CharacterRouteTests : GrowthRouteTest
     [Fact]
     public async Task Room_is_bought_step_by_step_while_gems_last()
     {
-        await SignIn(PlayerStart.Home);
+        await Become(PlayerStart.Home);
         var request = new Request.User.Extends { userExtendsType = UserExtendsType.Character };
         for (var step = 1; step <= 300 / 50; step++)
             Assert.Equal(step, (await Post<Response.User.Extends>(request)).userStatus!.extendCharacterCount);

@@ -6,20 +6,9 @@ using static Tarnel.Tests.Server.QuestRouteTests;
 namespace Tarnel.Tests.Server;
 
 /// <summary>The rules of the shipped tower, abyss and rankings.</summary>
-public sealed class EventRouteTests : IAsyncDisposable
+public sealed class EventRouteTests : RouteTest
 {
     private const long Tower = 210010003100, Well = 210010003200, Hunt = 4200, HuntChapter = 210010004201;
-
-    private readonly BuiltInContent _content = new(ContentFolder.OfProgram());
-    private TestServer? _server;
-    private TestPlayer _player = null!;
-
-    public async ValueTask DisposeAsync()
-    {
-        _player?.Dispose();
-        if (_server is not null) await _server.DisposeAsync();
-        _content.Dispose();
-    }
 
     [Fact]
     public async Task The_tower_is_climbed_in_order_and_each_floor_pays_once()
@@ -42,7 +31,7 @@ public sealed class EventRouteTests : IAsyncDisposable
         await Refused(ErrorCode.Abyss, Play(Well + 1));
         await Play(Well + 2);
         await Play(Well + 3, isWon: false, lost => lost.enemies![0].damage = 5000);
-        await _server!.RestartAsync();
+        await Server.RestartAsync();
         Assert.Equal(5000, (await Gets("abyss")).abysses![0].bossDamage);
 
         var won = await Play(Well + 3);
@@ -79,9 +68,9 @@ public sealed class EventRouteTests : IAsyncDisposable
         await Wear();
 
         Task<Response.MemoryGem.Equip> Carry(Struct.Character row) =>
-            _player.PostAsync<Response.MemoryGem.Equip>(new Request.MemoryGem.Equip { characters = [row] });
+            Player.PostAsync<Response.MemoryGem.Equip>(new Request.MemoryGem.Equip { characters = [row] });
 
-        Task<Response.Character.Equip> Wear() => _player.PostAsync<Response.Character.Equip>(
+        Task<Response.Character.Equip> Wear() => Player.PostAsync<Response.Character.Equip>(
             new Request.Character.Equip { characterId = member, equipmentIds = [owned.equipments![0].equipmentId!] });
     }
 
@@ -97,7 +86,7 @@ public sealed class EventRouteTests : IAsyncDisposable
         await Waste();
         await Refused(ErrorCode.Abyss, Buy());
 
-        _server!.Time.Now += TimeSpan.FromDays(1);
+        Server.Time.Now += TimeSpan.FromDays(1);
         Assert.True((await Descend()).abyssTicket is
             { challengeCount: 1, recoveryChallengeCount: 0, dailyRecoveryChallengeCount: 0 });
 
@@ -123,17 +112,17 @@ public sealed class EventRouteTests : IAsyncDisposable
         Assert.True((await Run(seconds: 200, dealt: 0)).ranking is { rank: 1, isHighScoreUpdated: false });
 
         var page = await Page(0);
-        await _server!.RestartAsync();
+        await Server.RestartAsync();
         Assert.Equivalent(page, await Page(1), strict: true);
         Assert.Equal((2, 0), ((await Page(60)).Length, (await Page(int.MaxValue)).Length));
 
         Assert.Empty(await Prizes());
-        _server.Time.Now += TimeSpan.FromDays(7);
+        Server.Time.Now += TimeSpan.FromDays(7);
         Assert.Equal((5, 5), ((await Prizes()).Length, (await Prizes()).Length));
         Assert.Empty(await Page(0, selfOnly: true));
 
         async Task<Struct.Gift[]> Prizes() =>
-            [.. (await _player.PostAsync<Response.Home.Update>(new Request.Home.Update()))
+            [.. (await Player.PostAsync<Response.Home.Update>(new Request.Home.Update()))
                 .gifts!.Where(gift => gift.masterReasonId == 21)];
     }
 
@@ -145,7 +134,7 @@ public sealed class EventRouteTests : IAsyncDisposable
         await Refused(ErrorCode.InvalidInputData, Report(404));
         await Report(rivals[0]);
         await Refused(ErrorCode.ReportCanNotContinue, Report(rivals[1]));
-        _server!.Time.Now += TimeSpan.FromMinutes(10);
+        Server.Time.Now += TimeSpan.FromMinutes(10);
         await Refused(ErrorCode.ReportAlreadyExist, Report(rivals[0]));
         Assert.Equal(rivals[..2], (await Report(rivals[1])).eventReport!.reportUserIds);
     }
@@ -162,20 +151,13 @@ public sealed class EventRouteTests : IAsyncDisposable
             new() { madeAt = madeAt, score = new() { totalScore = 7, userProfile = new() { userId = id } } };
     }
 
-    private async Task SignIn()
-    {
-        _server = await TestServer.StartAsync(_content);
-        _server.NewPlayers = PlayerStart.Veteran;
-        _player = await TestPlayer.SignInAsync(_server);
-    }
-
     private async Task<Response.Quest.Finish> Play(
         long chapterId, bool isWon = true, Action<Request.Quest.Finish>? tell = null)
     {
-        await _player.PostAsync<Response.Quest.Start>(StartOf(chapterId));
+        await Player.PostAsync<Response.Quest.Start>(StartOf(chapterId));
         var report = FinishOf(chapterId, isWon);
         tell?.Invoke(report);
-        return await _player.PostAsync<Response.Quest.Finish>(report);
+        return await Player.PostAsync<Response.Quest.Finish>(report);
     }
 
     private Task<Response.Quest.Finish> Run(int seconds, int dealt) => Play(HuntChapter, isWon: true, report =>
@@ -183,22 +165,19 @@ public sealed class EventRouteTests : IAsyncDisposable
         (seconds, new() { totalScore = 999_999, enemyTotalDamage = dealt, characterTotalDamage = 100 }));
 
     private async Task<Struct.RankingScore[]> Page(int offset, bool selfOnly = false) =>
-        (await _player.PostAsync<Response.Quest.Event.Ranking.List>(
+        (await Player.PostAsync<Response.Quest.Event.Ranking.List>(
             new Request.Quest.Event.Ranking.List { masterEventId = Hunt, rankOffset = offset, selfOnly = selfOnly }))
         .rankingScores ?? [];
 
-    private Task<Response.Quest.Event.Report> Report(long userId) => _player.PostAsync<Response.Quest.Event.Report>(
+    private Task<Response.Quest.Event.Report> Report(long userId) => Player.PostAsync<Response.Quest.Event.Report>(
         new Request.Quest.Event.Report { masterEventId = Hunt, targetUserId = userId });
 
-    private Task<Response.User.Gets> Gets(params string[] tables) =>
-        _player.PostAsync<Response.User.Gets>(new Request.User.Gets { tables = tables });
-
     private Task<Response.Abyss.Start> Descend() =>
-        _player.PostAsync<Response.Abyss.Start>(new Request.Abyss.Start { masterAbyssId = Well });
+        Player.PostAsync<Response.Abyss.Start>(new Request.Abyss.Start { masterAbyssId = Well });
 
     private Task<Response.Abyss.Giveup> GiveUp() =>
-        _player.PostAsync<Response.Abyss.Giveup>(new Request.Abyss.Giveup { masterAbyssId = Well });
+        Player.PostAsync<Response.Abyss.Giveup>(new Request.Abyss.Giveup { masterAbyssId = Well });
 
-    private Task<Response.Abyss.Recovery> Buy(int quantity = 0) => _player.PostAsync<Response.Abyss.Recovery>(
+    private Task<Response.Abyss.Recovery> Buy(int quantity = 0) => Player.PostAsync<Response.Abyss.Recovery>(
         new Request.Abyss.Recovery { masterAbyssId = Well, quantity = quantity });
 }

@@ -6,40 +6,23 @@ using Tarnel.Server;
 namespace Tarnel.Tests.Server;
 
 /// <summary>A veteran on the shipped content, who asks the routes of growth for what no screen would.</summary>
-public abstract class GrowthRouteTest : IAsyncLifetime
+public abstract class GrowthRouteTest : RouteTest, IAsyncLifetime
 {
     protected const long Corin = 600211101001, Fenna = 600210201001, Odrick = 600210202001, Ysmay = 600210205001;
-
-    private readonly BuiltInContent _content = new(ContentFolder.OfProgram());
-    private TestServer _server = null!;
-    private TestPlayer _player = null!;
 
     /// <summary>As of the last request.</summary>
     protected Response.User.Gets Owned { get; private set; } = null!;
 
     protected int Gold => Owned.points!.Single(point => point.masterPointId == 1002).quantity;
 
-    public async ValueTask InitializeAsync()
-    {
-        _server = await TestServer.StartAsync(_content);
-        await SignIn(PlayerStart.Veteran);
-    }
-
-    public async ValueTask DisposeAsync()
-    {
-        _player.Dispose();
-        await _server.DisposeAsync();
-        _content.Dispose();
-        GC.SuppressFinalize(this);
-    }
+    public async ValueTask InitializeAsync() => await Become(PlayerStart.Veteran);
 
     protected static Item Stack(long id, int quantity) => new() { masterItemId = id, quantity = quantity };
 
-    protected async Task SignIn(PlayerStart start)
+    /// <summary>Goes on as a new player.</summary>
+    protected async Task Become(PlayerStart start)
     {
-        _player?.Dispose();
-        _server.NewPlayers = start;
-        _player = await TestPlayer.SignInAsync(_server);
+        await SignIn(start);
         await Look();
     }
 
@@ -54,7 +37,7 @@ public abstract class GrowthRouteTest : IAsyncLifetime
 
     protected async Task<T> Post<T>(RequestPayload request) where T : ResponsePayload
     {
-        var answer = await _player.PostAsync<T>(request);
+        var answer = await Player.PostAsync<T>(request);
         await Look();
         return answer;
     }
@@ -65,7 +48,7 @@ public abstract class GrowthRouteTest : IAsyncLifetime
         foreach (var (index, request) in requests.Index())
         {
             var before = Snapshot();
-            var refusal = await Record.ExceptionAsync(() => _player.PostAsync<T>(request));
+            var refusal = await Record.ExceptionAsync(() => Player.PostAsync<T>(request));
             Assert.True(refusal is ResultCode, $"Case {index}: {refusal?.Message ?? "it was accepted"}");
             await Look();
             Assert.Equal(before, Snapshot());
@@ -76,6 +59,5 @@ public abstract class GrowthRouteTest : IAsyncLifetime
         [Owned.characters, Owned.items, Owned.points, Owned.equipments, Owned.memoryGems],
         new JsonSerializerOptions { IncludeFields = true });
 
-    private async Task Look() => Owned = await _player.PostAsync<Response.User.Gets>(
-        new Request.User.Gets { tables = ["character", "item", "point", "equipment", "memoryGem"] });
+    private async Task Look() => Owned = await Gets("character", "item", "point", "equipment", "memoryGem");
 }

@@ -5,25 +5,14 @@ using Tarnel.Server.Rules;
 namespace Tarnel.Tests.Server;
 
 /// <summary>Receiving missions and bingo sheets, on the shipped tables.</summary>
-public sealed class MissionRouteTests : IAsyncDisposable
+public sealed class MissionRouteTests : RouteTest
 {
     private const long ComeHome = 2001, ThreeQuests = 2002, FiftyQuests = 1003, ManyQuests = 1013, Stamps = 1005;
-
-    private readonly BuiltInContent _content = new(ContentFolder.OfProgram());
-    private TestServer _server = null!;
-    private TestPlayer _player = null!;
-
-    public async ValueTask DisposeAsync()
-    {
-        _player.Dispose();
-        await _server.DisposeAsync();
-        _content.Dispose();
-    }
 
     [Fact]
     public async Task Only_what_is_cleared_is_paid_once_and_a_daily_is_due_again_with_the_day()
     {
-        await SignIn();
+        await Arrive();
         await Clear(3001);
         var first = await Receive(ComeHome, ComeHome, ThreeQuests, 3001);
         Assert.Equal(10, Assert.Single(first.updatedPoints!).quantity);
@@ -34,8 +23,8 @@ public sealed class MissionRouteTests : IAsyncDisposable
         Assert.Equal(10, Assert.Single(again.updatedPoints!).quantity);
         Assert.Empty(again.reward!.points ?? []);
 
-        _server.Time.Now += TimeSpan.FromDays(1);
-        await _player.SignInAsync();
+        Server.Time.Now += TimeSpan.FromDays(1);
+        await Player.SignInAsync();
         Assert.Equal(20, Assert.Single((await Receive(ComeHome)).updatedPoints!).quantity);
     }
 
@@ -48,8 +37,8 @@ public sealed class MissionRouteTests : IAsyncDisposable
     [InlineData(4450, 0)]
     public async Task A_level_is_paid_when_its_last_point_comes(int points, int gems)
     {
-        await SignIn();
-        await _server.ChangeAsync(_player, player =>
+        await Arrive();
+        await Server.ChangeAsync(Player, player =>
         {
             player.gem.freeAmount = 0;
             player.points.RemoveAll(point => point.masterPointId == Stamps);
@@ -61,7 +50,7 @@ public sealed class MissionRouteTests : IAsyncDisposable
     [Fact]
     public async Task A_mission_that_waited_comes_with_the_answer_that_frees_it()
     {
-        await SignIn();
+        await Arrive();
         await Clear(FiftyQuests);
         Assert.DoesNotContain((await Receive()).updatedMissions!, one => one.masterMissionId == ManyQuests);
         Assert.Contains((await Receive(FiftyQuests)).updatedMissions!, one => one.masterMissionId == ManyQuests);
@@ -70,7 +59,7 @@ public sealed class MissionRouteTests : IAsyncDisposable
     [Fact]
     public async Task Lines_are_counted_and_paid_once_and_the_second_sheet_waits_for_the_first()
     {
-        await SignIn();
+        await Arrive();
         await Clear(3001, 3002, 3101);
         Assert.Empty((await Bingo(2)).updatedBingoMissionSheets!);
         Assert.Equal(0, Assert.Single((await Bingo(1)).updatedBingoMissionSheets!).bingoLineCount);
@@ -86,21 +75,19 @@ public sealed class MissionRouteTests : IAsyncDisposable
         Assert.Single((await Bingo(2)).updatedBingoMissionSheets!);
     }
 
-    private async Task SignIn()
+    private async Task Arrive()
     {
-        _server = await TestServer.StartAsync(_content);
-        _server.NewPlayers = PlayerStart.Home;
-        _player = await TestPlayer.SignInAsync(_server);
-        await _player.PostAsync<Response.Mission.Gets>(new Request.Mission.Gets());
+        await SignIn(PlayerStart.Home);
+        await Player.PostAsync<Response.Mission.Gets>(new Request.Mission.Gets());
     }
 
-    private Task Clear(params long[] ids) => _server.ChangeAsync(_player, player =>
+    private Task Clear(params long[] ids) => Server.ChangeAsync(Player, player =>
         player.missions.FindAll(one => ids.Contains(one.masterMissionId))
             .ForEach(one => one.status = MissionStatus.Clear));
 
     private Task<Response.Mission.Receive> Receive(params long[] ids) =>
-        _player.PostAsync<Response.Mission.Receive>(new Request.Mission.Receive { masterMissionIds = ids });
+        Player.PostAsync<Response.Mission.Receive>(new Request.Mission.Receive { masterMissionIds = ids });
 
-    private Task<Response.BingoMission.Receive> Bingo(long sheet) => _player.PostAsync<Response.BingoMission.Receive>(
+    private Task<Response.BingoMission.Receive> Bingo(long sheet) => Player.PostAsync<Response.BingoMission.Receive>(
         new Request.BingoMission.Receive { masterBingoMissionSheetId = sheet });
 }

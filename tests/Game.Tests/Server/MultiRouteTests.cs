@@ -4,20 +4,9 @@ using Tarnel.Server;
 namespace Tarnel.Tests.Server;
 
 /// <summary>The rooms of co-op play and the quests that begin there, on the shipped season.</summary>
-public sealed class MultiRouteTests : IAsyncDisposable
+public sealed class MultiRouteTests : RouteTest
 {
     private const long Boss = 210010001305, Alone = 210010001304;
-
-    private readonly BuiltInContent _content = new(ContentFolder.OfProgram());
-    private readonly List<TestPlayer> _players = [];
-    private TestServer _server = null!;
-
-    public async ValueTask DisposeAsync()
-    {
-        foreach (var player in _players) player.Dispose();
-        await _server.DisposeAsync();
-        _content.Dispose();
-    }
 
     [Fact]
     public async Task Two_who_want_the_last_place_get_it_once_and_every_ticket_is_one_players_own()
@@ -74,7 +63,7 @@ public sealed class MultiRouteTests : IAsyncDisposable
         var (host, guest) = (await SignIn(), await SignIn());
         var room = await Open(host);
         await Update(host, room with { status = QuestMultiRoomStatus.Open });
-        _server.Time.Now += TimeSpan.FromMinutes(2);
+        Server.Time.Now += TimeSpan.FromMinutes(2);
         await Refused(ErrorCode.MultiJoinNotFound, Join(guest, room.number));
     }
 
@@ -84,8 +73,7 @@ public sealed class MultiRouteTests : IAsyncDisposable
         var host = await SignIn();
         var room = await Open(host);
         await Update(host, room with { status = QuestMultiRoomStatus.Open });
-        _server.NewPlayers = PlayerStart.Home;
-        await Refused(ErrorCode.MultiJoinNotCleared, Join(await SignIn(), room.number));
+        await Refused(ErrorCode.MultiJoinNotCleared, Join(await SignIn(PlayerStart.Home), room.number));
     }
 
     [Fact]
@@ -117,19 +105,6 @@ public sealed class MultiRouteTests : IAsyncDisposable
         Assert.Equal([host.XUID(), guest.XUID()], paid.users!.Select(user => $"{user.userId}"));
         await Refused(ErrorCode.InvalidInputData, Finish(guest));
         await Refused(ErrorCode.InvalidInputData, Finish(other));
-    }
-
-    private static Task Refused(ErrorCode code, Task call) => QuestRouteTests.Refused(code, call);
-
-    private async Task<TestPlayer> SignIn()
-    {
-        if (_server is null)
-        {
-            _server = await TestServer.StartAsync(_content);
-            _server.NewPlayers = PlayerStart.Veteran;
-        }
-        _players.Add(await TestPlayer.SignInAsync(_server));
-        return _players[^1];
     }
 
     private static async Task<Struct.QuestMultiRoom> Open(

@@ -6,23 +6,12 @@ using Tarnel.Server.Rules;
 namespace Tarnel.Tests.Server;
 
 /// <summary>The routes of quests, supporters and stamina, on the shipped season.</summary>
-public sealed class QuestRouteTests : IAsyncDisposable
+public sealed class QuestRouteTests : RouteTest
 {
     private const long Story = 210010001101, LowRoad = 210010001102, Reeds = 210010001103, Boss = 210010001305;
     private const long CellarEpisode = 210010002200, Cellar = 210010002201;
     private const long StrongroomEpisode = 210010002300, Strongroom = 210010002301;
     private const long Key = 1080002, Tea = 1061001;
-
-    private readonly BuiltInContent _content = new(ContentFolder.OfProgram());
-    private TestServer _server = null!;
-    private TestPlayer _player = null!;
-
-    public async ValueTask DisposeAsync()
-    {
-        _player.Dispose();
-        await _server.DisposeAsync();
-        _content.Dispose();
-    }
 
     [Fact]
     public async Task Chapters_open_one_after_the_other_and_a_first_clear_is_paid_once()
@@ -52,17 +41,17 @@ public sealed class QuestRouteTests : IAsyncDisposable
     public async Task A_request_that_is_sent_again_after_a_restart_takes_and_gives_nothing_more()
     {
         await SignIn();
-        var start = _player.Prepare<Response.Quest.Start>(StartOf(Boss));
-        var left = (await _player.SendAsync<Response.Quest.Start>(start)).userStatus!.stamina!.quantity;
-        await _server.RestartAsync();
-        Assert.Equal(left, (await _player.SendAsync<Response.Quest.Start>(start)).userStatus!.stamina!.quantity);
+        var start = Player.Prepare<Response.Quest.Start>(StartOf(Boss));
+        var left = (await Player.SendAsync<Response.Quest.Start>(start)).userStatus!.stamina!.quantity;
+        await Server.RestartAsync();
+        Assert.Equal(left, (await Player.SendAsync<Response.Quest.Start>(start)).userStatus!.stamina!.quantity);
         Assert.Equal(Boss, Assert.Single((await Gets("questStatus")).questStatuses!).masterQuestChapterId);
 
-        var finish = _player.Prepare<Response.Quest.Finish>(FinishOf(Boss));
-        await _player.SendAsync<Response.Quest.Finish>(finish);
+        var finish = Player.Prepare<Response.Quest.Finish>(FinishOf(Boss));
+        await Player.SendAsync<Response.Quest.Finish>(finish);
         var paid = await Gets("point", "questChapter");
-        await _server.RestartAsync();
-        await _player.SendAsync<Response.Quest.Finish>(finish);
+        await Server.RestartAsync();
+        await Player.SendAsync<Response.Quest.Finish>(finish);
         Assert.Equivalent(paid.points, (await Gets("point")).points, strict: true);
         Assert.Equivalent(paid.questChapters, (await Gets("questChapter")).questChapters, strict: true);
     }
@@ -88,7 +77,7 @@ public sealed class QuestRouteTests : IAsyncDisposable
     public async Task The_openings_battles_are_free_until_they_are_won_and_no_others()
     {
         await SignIn(PlayerStart.Opening);
-        var full = (await _player.PostAsync<Response.Title.Start>(new Request.Title.Start()))
+        var full = (await Player.PostAsync<Response.Title.Start>(new Request.Title.Start()))
             .userStatus!.stamina!.quantity;
         await Finish(Story);
         Assert.Equal(full, (await Start(LowRoad)).userStatus!.stamina!.quantity);
@@ -102,11 +91,11 @@ public sealed class QuestRouteTests : IAsyncDisposable
         await SignIn();
         foreach (var chapter in new[] { Boss, Strongroom })
         {
-            await _player.PostAsync<Response.Quest.Unlock>(
+            await Player.PostAsync<Response.Quest.Unlock>(
                 new Request.Quest.Unlock { masterQuestEpisodeId = StrongroomEpisode });
             await Start(chapter);
             await Finish(chapter, isCleared: false);
-            _server.Time.Now += TimeSpan.FromDays(1);
+            Server.Time.Now += TimeSpan.FromDays(1);
             var retry = Start(chapter, isRetry: true);
             if (chapter == Boss) await retry;
             else await Refused(ErrorCode.ExpiredEventStart, retry);
@@ -122,7 +111,7 @@ public sealed class QuestRouteTests : IAsyncDisposable
         var (first, last) = (party.slots![0].mainCharacterId, party.slots[2].mainCharacterId);
         (party.slots[0].mainCharacterId, party.slots[2].mainCharacterId) = (last, first);
         party.slots[1].subCharacterId = "";
-        await _player.PostAsync<Response.Party.Sets>(new Request.Party.Sets { partyId = 1, parties = [party] });
+        await Player.PostAsync<Response.Party.Sets>(new Request.Party.Sets { partyId = 1, parties = [party] });
 
         var members = (await Finish(Boss)).partyCharacters!;
         Assert.Equal(first, members[0].characterId);
@@ -135,13 +124,13 @@ public sealed class QuestRouteTests : IAsyncDisposable
         await SignIn();
         var forged = StartOf(LowRoad);
         forged.enemies = EnemiesOf(Boss);
-        await Refused(ErrorCode.InvalidInputData, _player.PostAsync<Response.Quest.Start>(forged));
+        await Refused(ErrorCode.InvalidInputData, Player.PostAsync<Response.Quest.Start>(forged));
 
         var drawn = (await Start(Boss)).enemies!.SelectMany(enemy => enemy.masterQuestDropIds!).ToArray();
         var boast = FinishOf(Boss);
         boast.enemies = [.. EnemiesOf(Boss).Select(e => e with { defeatCount = 99, masterQuestDropIds = [1, 2, 3] })];
         Assert.NotEmpty(drawn);
-        Assert.Equal(drawn, (await _player.PostAsync<Response.Quest.Finish>(boast)).dropRewardIds);
+        Assert.Equal(drawn, (await Player.PostAsync<Response.Quest.Finish>(boast)).dropRewardIds);
     }
 
     [Fact]
@@ -161,7 +150,7 @@ public sealed class QuestRouteTests : IAsyncDisposable
         Assert.True(byItem.quantity > left);
         Assert.Equal(byItem.quantity + 60, byGems.quantity);
 
-        _server.Time.Now += TimeSpan.FromDays(1);
+        Server.Time.Now += TimeSpan.FromDays(1);
         await Start(Boss);
         await Start(Boss);
         Assert.Equal(1, (await Recover(StaminaRecoveryType.Gem, 0, 0)).updatedUserStatus!.stamina!.recoveryCountByGem);
@@ -172,11 +161,11 @@ public sealed class QuestRouteTests : IAsyncDisposable
     {
         await SignIn();
         var charge = new Request.Quest.EpisodeTicket.Charge { masterQuestEpisodeId = CellarEpisode };
-        await Refused(ErrorCode.InvalidInputData, _player.PostAsync<Response.Quest.EpisodeTicket.Charge>(charge));
+        await Refused(ErrorCode.InvalidInputData, Player.PostAsync<Response.Quest.EpisodeTicket.Charge>(charge));
         await UseUpThePlays();
-        await _player.PostAsync<Response.Quest.EpisodeTicket.Charge>(charge);
+        await Player.PostAsync<Response.Quest.EpisodeTicket.Charge>(charge);
         await UseUpThePlays();
-        _server.Time.Now += TimeSpan.FromDays(1);
+        Server.Time.Now += TimeSpan.FromDays(1);
         await UseUpThePlays();
 
         async Task UseUpThePlays()
@@ -192,12 +181,12 @@ public sealed class QuestRouteTests : IAsyncDisposable
         await SignIn();
         var unlock = new Request.Quest.Unlock { masterQuestEpisodeId = StrongroomEpisode };
         await Refused(ErrorCode.ExpiredEventStart, Start(Strongroom));
-        var keys = Assert.Single((await _player.PostAsync<Response.Quest.Unlock>(unlock)).items!).quantity;
-        await _player.PostAsync<Response.Quest.Unlock>(unlock);
+        var keys = Assert.Single((await Player.PostAsync<Response.Quest.Unlock>(unlock)).items!).quantity;
+        await Player.PostAsync<Response.Quest.Unlock>(unlock);
         Assert.Equal(keys, (await Gets("item")).items!.Single(item => item.masterItemId == Key).quantity);
 
         await Start(Strongroom);
-        _server.Time.Now += TimeSpan.FromHours(1);
+        Server.Time.Now += TimeSpan.FromHours(1);
         Assert.NotEmpty((await Finish(Strongroom)).clearRewardIds!);
         await Refused(ErrorCode.ExpiredEventStart, Start(Strongroom));
     }
@@ -209,21 +198,18 @@ public sealed class QuestRouteTests : IAsyncDisposable
         var offer = (await Supporters())[0];
         var start = StartOf(LowRoad);
         start.friendSupporters = [offer with { characters = [offer.characters![0] with { level = 999 }] }];
-        await _player.PostAsync<Response.Quest.Start>(start);
+        await Player.PostAsync<Response.Quest.Start>(start);
         var lent = (await Finish(LowRoad)).partyCharacters!.Single(member => member.isSupport);
         Assert.Equal(offer.characters[0].level, lent.level);
 
         Assert.Equal([offer.userId], (await Supporters()).Where(row => row.supportCount > 0).Select(row => row.userId));
-        await Refused(ErrorCode.InvalidInputData, _player.PostAsync<Response.Quest.Start>(start));
-        _server.Time.Now += TimeSpan.FromDays(1);
-        await _player.PostAsync<Response.Quest.Start>(start);
+        await Refused(ErrorCode.InvalidInputData, Player.PostAsync<Response.Quest.Start>(start));
+        Server.Time.Now += TimeSpan.FromDays(1);
+        await Player.PostAsync<Response.Quest.Start>(start);
 
         async Task<Struct.QuestFriendSupporter[]> Supporters() =>
-            (await _player.PostAsync<Response.Quest.Supporter.Gets>(new Request.Quest.Supporter.Gets())).supporters!;
+            (await Player.PostAsync<Response.Quest.Supporter.Gets>(new Request.Quest.Supporter.Gets())).supporters!;
     }
-
-    internal static async Task Refused(ErrorCode code, Task call) =>
-        Assert.Equal(code, (await Assert.ThrowsAsync<ResultCode>(() => call)).Code);
 
     private static Struct.QuestEnemy[] EnemiesOf(long chapterId)
     {
@@ -253,24 +239,14 @@ public sealed class QuestRouteTests : IAsyncDisposable
         masterQuestChapterId = chapterId, enemies = EnemiesOf(chapterId), isCleared = isCleared, clearTime = seconds,
     };
 
-    private async Task SignIn(PlayerStart start = PlayerStart.Veteran)
-    {
-        _server = await TestServer.StartAsync(_content);
-        _server.NewPlayers = start;
-        _player = await TestPlayer.SignInAsync(_server);
-    }
-
-    private Task<Response.User.Gets> Gets(params string[] tables) =>
-        _player.PostAsync<Response.User.Gets>(new Request.User.Gets { tables = tables });
-
     private Task<Response.Quest.Start> Start(long chapterId, bool isRetry = false) =>
-        _player.PostAsync<Response.Quest.Start>(StartOf(chapterId, isRetry));
+        Player.PostAsync<Response.Quest.Start>(StartOf(chapterId, isRetry));
 
     private Task<Response.Quest.Finish> Finish(long chapterId, bool isCleared = true, int seconds = 60) =>
-        _player.PostAsync<Response.Quest.Finish>(FinishOf(chapterId, isCleared, seconds));
+        Player.PostAsync<Response.Quest.Finish>(FinishOf(chapterId, isCleared, seconds));
 
     private Task<Response.Stamina.Recovery> Recover(StaminaRecoveryType way, int quantity, int before) =>
-        _player.PostAsync<Response.Stamina.Recovery>(new Request.Stamina.Recovery
+        Player.PostAsync<Response.Stamina.Recovery>(new Request.Stamina.Recovery
         {
             staminaRecoveryType = way, masterItemId = Tea, quantity = quantity, recoveryCount = before,
         });

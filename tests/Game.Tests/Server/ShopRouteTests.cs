@@ -5,32 +5,21 @@ using Tarnel.Server.Rules;
 namespace Tarnel.Tests.Server;
 
 /// <summary>The routes of lotteries, exchanges and presents, on the shipped tables.</summary>
-public sealed class ShopRouteTests : IAsyncDisposable
+public sealed class ShopRouteTests : RouteTest
 {
     private const long DailyPaid = 710001, One = 710002, Ten = 710003, Stepped = 710011, OfTheOpening = 710091;
     private const long Points = 1091001, Books = 810011, Unlimited = 810013, SingleLantern = 810005, Lanterns = 810006;
     private const long Ysmay = 600210205001;
-
-    private readonly BuiltInContent _content = new(ContentFolder.OfProgram());
-    private TestServer _server = null!;
-    private TestPlayer _player = null!;
-
-    public async ValueTask DisposeAsync()
-    {
-        _player.Dispose();
-        await _server.DisposeAsync();
-        _content.Dispose();
-    }
 
     [Fact]
     public async Task A_draw_is_paid_and_given_once_even_if_it_is_sent_again_after_a_restart()
     {
         await SignIn();
         var (gems, owned) = (await Gems(), await Owned());
-        var request = _player.Prepare<Response.Lottery.Draw>(new Request.Lottery.Draw { masterLotteryId = Ten });
-        var first = await _player.SendAsync<Response.Lottery.Draw>(request);
-        await _server.RestartAsync();
-        var again = await _player.SendAsync<Response.Lottery.Draw>(request);
+        var request = Player.Prepare<Response.Lottery.Draw>(new Request.Lottery.Draw { masterLotteryId = Ten });
+        var first = await Player.SendAsync<Response.Lottery.Draw>(request);
+        await Server.RestartAsync();
+        var again = await Player.SendAsync<Response.Lottery.Draw>(request);
 
         Assert.Equal(first.lotteryResults, again.lotteryResults);
         Assert.Equal((gems - 1500, owned + 10), (await Gems(), await Owned()));
@@ -41,14 +30,14 @@ public sealed class ShopRouteTests : IAsyncDisposable
     public async Task Only_the_first_copy_ever_is_new_and_what_finds_no_room_goes_to_the_box()
     {
         await SignIn(PlayerStart.Home);
-        await _server.ChangeAsync(_player, player => player.gem.freeAmount = 100_000);
+        await Server.ChangeAsync(Player, player => player.gem.freeAmount = 100_000);
         List<Struct.LotteryResult> results = [];
         for (var i = 0; i < 45; i++) results.AddRange((await Draw(Ten)).lotteryResults!);
 
         Assert.Contains(results, result => result.isNewGained);
         Assert.All(results.GroupBy(result => result.lotteryRewardId),
             copies => Assert.DoesNotContain(copies.Skip(1), copy => copy.isNewGained));
-        var box = (await _player.PostAsync<Response.Gift.Gets>(new Request.Gift.Gets())).gifts!;
+        var box = (await Player.PostAsync<Response.Gift.Gets>(new Request.Gift.Gets())).gifts!;
         Assert.NotEmpty(box);
         var answer = await Receive(box[0].giftId!);
         Assert.Empty(answer.gifts!);
@@ -60,11 +49,11 @@ public sealed class ShopRouteTests : IAsyncDisposable
     {
         await SignIn();
         await Assert.ThrowsAsync<ResultCode>(() => Draw(DailyPaid));
-        await _server.ChangeAsync(_player, player => player.gem.chargeAmount = 100);
+        await Server.ChangeAsync(Player, player => player.gem.chargeAmount = 100);
         Assert.Equal(50, (await Draw(DailyPaid)).gems![0].chargeAmount);
         await Refused(ErrorCode.Lottery, Draw(DailyPaid));
-        _server.Time.Now += TimeSpan.FromDays(1);
-        await _player.SignInAsync();
+        Server.Time.Now += TimeSpan.FromDays(1);
+        await Player.SignInAsync();
         Assert.Equal(0, (await Draw(DailyPaid)).gems![0].chargeAmount);
 
         foreach (var cost in new[] { 500, 1000, 1500, 1500 })
@@ -90,7 +79,7 @@ public sealed class ShopRouteTests : IAsyncDisposable
         await Keep(Ysmay - 1000);
         Assert.Equal(owned + 1, await Owned());
 
-        Task Keep(long id) => _player.PostAsync<Response.Tutorial.Lottery.Sets>(
+        Task Keep(long id) => Player.PostAsync<Response.Tutorial.Lottery.Sets>(
             new Request.Tutorial.Lottery.Sets { masterCharacterId = id });
     }
 
@@ -109,8 +98,8 @@ public sealed class ShopRouteTests : IAsyncDisposable
         await Exchange(SingleLantern, 3);
         await Exchange(Lanterns, 1);
 
-        _server.Time.Now += TimeSpan.FromDays(1);
-        await _player.SignInAsync();
+        Server.Time.Now += TimeSpan.FromDays(1);
+        await Player.SignInAsync();
         Assert.Equal(1, (await Exchange(Books, 1)).exchange!.count);
         await Refused(ErrorCode.Exchange, Exchange(SingleLantern, 1));
     }
@@ -121,31 +110,18 @@ public sealed class ShopRouteTests : IAsyncDisposable
         await SignIn(PlayerStart.Home);
         var gems = await Gems();
         var gift = new Struct.Gift { giftId = "fresh", rewardType = (int)RewardType.Gem, itemId = 1001, itemCount = 7 };
-        await _server.ChangeAsync(
-            _player, player => player.gifts.AddRange(gift, gift with { giftId = "old", expiredAt = 1 }));
+        await Server.ChangeAsync(
+            Player, player => player.gifts.AddRange(gift, gift with { giftId = "old", expiredAt = 1 }));
 
         Assert.Equal("fresh", Assert.Single((await Receive("fresh", "fresh", "old")).gifts!).giftId);
         await Refused(ErrorCode.GiftDoesNotExists, Receive("fresh"));
         Assert.Equal(gems + 7, await Gems());
     }
 
-    private static async Task Refused(ErrorCode code, Task call) =>
-        Assert.Equal(code, (await Assert.ThrowsAsync<ResultCode>(() => call)).Code);
-
-    private async Task SignIn(PlayerStart start = PlayerStart.Veteran)
-    {
-        _server = await TestServer.StartAsync(_content);
-        _server.NewPlayers = start;
-        _player = await TestPlayer.SignInAsync(_server);
-    }
-
-    private Task<Response.User.Gets> Gets(params string[] tables) =>
-        _player.PostAsync<Response.User.Gets>(new Request.User.Gets { tables = tables });
-
     private async Task<int> Gems()
     {
         var gems = 0;
-        await _server.ChangeAsync(_player, player => gems = player.gem.freeAmount + player.gem.chargeAmount);
+        await Server.ChangeAsync(Player, player => gems = player.gem.freeAmount + player.gem.chargeAmount);
         return gems;
     }
 
@@ -156,12 +132,12 @@ public sealed class ShopRouteTests : IAsyncDisposable
     }
 
     private Task<Response.Lottery.Draw> Draw(long id) =>
-        _player.PostAsync<Response.Lottery.Draw>(new Request.Lottery.Draw { masterLotteryId = id });
+        Player.PostAsync<Response.Lottery.Draw>(new Request.Lottery.Draw { masterLotteryId = id });
 
     private Task<Response.Shop.Exchange> Exchange(long id, int count) =>
-        _player.PostAsync<Response.Shop.Exchange>(
+        Player.PostAsync<Response.Shop.Exchange>(
             new Request.Shop.Exchange { masterExchangeItemId = id, count = count });
 
     private Task<Response.Gift.Receive> Receive(params string[] ids) =>
-        _player.PostAsync<Response.Gift.Receive>(new Request.Gift.Receive { giftIds = ids });
+        Player.PostAsync<Response.Gift.Receive>(new Request.Gift.Receive { giftIds = ids });
 }

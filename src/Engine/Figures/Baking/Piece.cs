@@ -5,7 +5,7 @@ using Tarnel.Engine.Graphics;
 namespace Tarnel.Engine.Figures;
 
 /// <summary>When a piece is drawn, and with what.</summary>
-internal enum PieceKind { Opaque, Water, SeeThrough }
+internal enum PieceKind { Opaque, Water, SeeThrough, Light }
 
 /// <summary>The whole, what coarse shadows need of it, and what its outline does.</summary>
 internal enum PieceShape { Full, Rough, Outline }

@@ -74,7 +74,8 @@ internal sealed class ShapeBuilder(bool isScenery)
     private Piece PieceFor(Solid solid, Color[] colors, int corners, in Placement place)
     {
         var kind = solid.Finish == Finish.Water ? PieceKind.Water
-            : solid.Finish == Finish.Light || Array.Exists(colors, color => color.A < 1) ? PieceKind.SeeThrough
+            : solid.Finish == Finish.Light ? PieceKind.Light
+            : Array.Exists(colors, color => color.A < 1) ? PieceKind.SeeThrough
             : PieceKind.Opaque;
         var castsShadow = kind == PieceKind.Opaque && (solid.Shadow || !isScenery);
         var square = isScenery

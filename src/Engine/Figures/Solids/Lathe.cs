@@ -35,7 +35,8 @@ public sealed class Lathe : Solid
         List<Vector3[]> outer = [.. profile.Select(point => Curves.Circle(point.X, point.Y, sides, Arc))];
         if (Thickness <= 0 && Arc >= 360)
         {
-            surface.AddRings(outer, capped: true);
+            // One that comes back to its height is a ring: a lid over its hole would lie in whatever is below it.
+            surface.AddRings(outer, capped: profile[0].Y < profile[^1].Y);
             return;
         }
         List<Vector3[]> inner = [.. Inset(profile).Select(point => Curves.Circle(point.X, point.Y, sides, Arc))];

@@ -15,6 +15,7 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
     private readonly SceneProgram _outline = new(graphics, "FIGURE OUTLINE solid.vert", "look.glsl outline.frag");
     private readonly SceneProgram _figureThrough = new(graphics, "FIGURE solid.vert", "look.glsl through.frag");
     private readonly SceneProgram _sceneryThrough = new(graphics, "solid.vert", "look.glsl through.frag");
+    private readonly SceneProgram _light = new(graphics, "solid.vert", "look.glsl light.frag");
     private readonly SceneProgram _sceneryShadow = new(graphics, "SHADOW solid.vert", "shadow.frag");
     private readonly SceneProgram _figureShadow = new(graphics, "FIGURE SHADOW solid.vert", "shadow.frag");
 
@@ -106,6 +107,7 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
     // A program for each case: a driver that draws in software goes both ways of every "if".
     private SceneProgram ProgramOf(in SeenPiece seen)
     {
+        if (seen is { Piece.Kind: PieceKind.Light, IsFigure: false }) return _light;
         var kind = seen.IsFigure ? seen.Piece.HasPatterns ? "FIGURE" : "FIGURE BARE"
             : seen.Piece.Kind == PieceKind.Water ? "WATER"
             : seen.Look.IsPlain ? "PLAIN"

@@ -4,12 +4,12 @@ using Tarnel.Engine.Figures;
 namespace Tarnel.Engine.Graphics;
 
 /// <summary>The shapes of particles.</summary>
-public enum SpeckShape { Glow, Dot, Star, Ring, Smoke, Shard, Crescent, Leaf }
+public enum SpeckShape { Glow, Dot, Star, Ring, Smoke, Shard, Crescent, Leaf, Stone }
 
-/// <summary>All shapes of particles side by side.</summary>
+/// <summary>All shapes of particles side by side, with what light and shade they have.</summary>
 internal static class SpeckPicture
 {
-    public const int Count = 8;
+    public const int Count = 9;
 
     private const int Size = 96;
 
@@ -17,18 +17,21 @@ internal static class SpeckPicture
 
     public static Texture Create(IGraphics graphics)
     {
-        var texture = graphics.CreateTexture(Size * Count, Size, TextureFormat.Coverage);
+        var texture = graphics.CreateTexture(Size * Count, Size);
         texture.Update(Pixels.Value);
         return texture;
     }
 
     private static byte[] Draw()
     {
-        var pixels = new byte[Size * Count * Size];
-        for (var i = 0; i < pixels.Length; i++)
+        var pixels = new byte[Size * Count * Size * 4];
+        for (var i = 0; i < pixels.Length / 4; i++)
         {
             var point = new Vector2(i % Size + 0.5f, i / (Size * Count) + 0.5f) * 2 / Size - Vector2.One;
-            pixels[i] = (byte)(255 * Cover((SpeckShape)(i / Size % Count), point.X * 1.03f, -point.Y * 1.03f));
+            var (shape, x, y) = ((SpeckShape)(i / Size % Count), point.X * 1.03f, -point.Y * 1.03f);
+            var cover = 255 * Cover(shape, x, y);
+            pixels.AsSpan(4 * i, 3).Fill((byte)(cover * Brightness(shape, x, y)));
+            pixels[4 * i + 3] = (byte)cover;
         }
         return pixels;
     }
@@ -41,14 +44,26 @@ internal static class SpeckPicture
         {
             SpeckShape.Glow => MathF.Pow(Inside(1 - radius, 1), 2),
             SpeckShape.Dot => Inside(1 - radius, 0.25f),
-            SpeckShape.Star => Inside(1 - MathF.Sqrt(across) - MathF.Sqrt(along), 0.12f),
+            SpeckShape.Star => MathF.Min(1, Inside(1 - MathF.Sqrt(across) - MathF.Sqrt(along), 0.5f)
+                + 0.35f * MathF.Pow(Inside(0.8f - radius, 0.8f), 2)),
             SpeckShape.Ring => Inside(1 - radius, 0.04f) * MathF.Pow(Inside(radius - 0.62f, 0.32f), 2),
             SpeckShape.Smoke => Inside(1 - radius - 0.35f * Noise.At(x * 2.5f + 9, y * 2.5f + 9), 0.35f),
             SpeckShape.Shard => Inside(1 - across - along, 0.15f),
             SpeckShape.Crescent => Inside(1 - radius, 0.04f) * Inside(float.Hypot(x + 0.36f, y) - 1.04f, 0.24f),
+            SpeckShape.Stone => Inside(MathF.Min(
+                MathF.Min(0.82f - x, 0.92f + x), MathF.Min(1.16f - across - along, 0.8f + y - 0.2f * x)), 0.06f),
             _ => Inside(0.5f * (1 - y * y) - across, 0.06f),
         };
     }
+
+    private static float Brightness(SpeckShape shape, float x, float y) => shape switch
+    {
+        SpeckShape.Stone => x > 0.16f - 0.2f * y ? 0.58f : y > 0.1f + 0.5f * x ? 1 : 0.8f,
+        SpeckShape.Leaf => x > 0.03f ? 0.74f : 1,
+        SpeckShape.Shard => x > 0.04f ? 0.8f : 1,
+        SpeckShape.Smoke => 1 - 0.3f * Inside(float.Hypot(x, y - 0.2f) - 0.15f, 1) - 0.25f * Noise.At(x * 3 + 5, y * 3 + 2),
+        _ => 1,
+    };
 
     private static float Inside(float by, float softness) => Math.Clamp(by / softness, 0, 1);
 }

@@ -5,5 +5,5 @@ uniform sampler2D picture;
 
 void main()
 {
-    result = texture(picture, uv).a * paint;
+    result = texture(picture, uv) * paint;
 }

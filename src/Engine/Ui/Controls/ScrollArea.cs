@@ -14,6 +14,12 @@ public enum ScrollEnds
 /// <summary>Shows a part of something larger, which is dragged, flicked or turned with the wheel.</summary>
 public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IScroll, ILateUpdate
 {
+    /// <summary>The part of its speed that it still has after a second of gliding.</summary>
+    private const float Deceleration = 0.135f;
+
+    /// <summary>How far one notch of the wheel moves it.</summary>
+    private const float WheelStep = 100;
+
     private RectTransform? _view;
     private Vector2 _velocity;
     private Vector2 _grip;
@@ -35,12 +41,6 @@ public class ScrollArea : Component, IDragReady, IBeginDrag, IDrag, IEndDrag, IS
 
     /// <summary>Whether it glides on when it is let go.</summary>
     [Field] public bool Inertia { get; set; } = true;
-
-    /// <summary>The part of its speed that it still has after a second.</summary>
-    [Field] public float Deceleration { get; set; } = 0.135f;
-
-    /// <summary>How far one notch of the wheel moves it.</summary>
-    [Field] public float WheelStep { get; set; } = 100;
 
     [Field] public ScrollBar? HorizontalBar { get; set; }
     [Field] public ScrollBar? VerticalBar { get; set; }

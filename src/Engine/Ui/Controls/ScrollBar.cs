@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tarnel.Engine.Ui;
 
-/// <summary>Shows which part of a scroll area is seen, and moves it when dragged.</summary>
+/// <summary>
+/// Shows which part of a scroll area is seen, and moves it when dragged. It hides while everything can be seen.
+/// </summary>
 public sealed class ScrollBar : Control, IDrag
 {
     private ScrollArea? _area;
@@ -11,9 +13,6 @@ public sealed class ScrollBar : Control, IDrag
     private float _grip;
 
     [Field] public RectTransform? Handle { get; set; }
-
-    /// <summary>Whether it is hidden while everything can be seen.</summary>
-    [Field] public bool HidesItself { get; set; } = true;
 
     public bool DragsAtOnce => true;
 
@@ -39,7 +38,7 @@ public sealed class ScrollBar : Control, IDrag
     internal void Show(ScrollArea area, int axis, float position, float part)
     {
         (_area, _axis, _part) = (area, axis, Math.Clamp(part, 0.05f, 1));
-        if (HidesItself) Object.ActiveSelf = part < 0.999f;
+        Object.ActiveSelf = part < 0.999f;
         if (Handle is null) return;
         var from = Math.Clamp(position, 0, 1) * (1 - _part);
         var (min, max) = (Handle.AnchorMin, Handle.AnchorMax);

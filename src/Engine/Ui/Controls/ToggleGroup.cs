@@ -1,12 +1,9 @@
 namespace Tarnel.Engine.Ui;
 
-/// <summary>Toggles of which at most one is on.</summary>
+/// <summary>Toggles of which at most one is on; the player can only switch to another one.</summary>
 public sealed class ToggleGroup : Component
 {
     private readonly List<Toggle> _toggles = [];
-
-    /// <summary>Whether the one that is on can be switched off by itself.</summary>
-    [Field] public bool CanBeEmpty { get; set; }
 
     public Toggle? Current => _toggles.Find(static t => t.IsOn);
 
@@ -19,7 +16,7 @@ public sealed class ToggleGroup : Component
     internal void Remove(Toggle toggle) => _toggles.Remove(toggle);
 
     /// <summary>Whether this toggle has to stay on, because no other one is.</summary>
-    internal bool Keeps(Toggle toggle) => !CanBeEmpty && !_toggles.Exists(t => t != toggle && t.IsOn);
+    internal bool Keeps(Toggle toggle) => !_toggles.Exists(t => t != toggle && t.IsOn);
 
     internal void SwitchOthersOff(Toggle toggle, bool silent)
     {

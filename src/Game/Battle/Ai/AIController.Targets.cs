@@ -32,9 +32,10 @@ public sealed partial class AIController
         });
     }
 
+    /// <summary>Whom the player has locked on to stays.</summary>
     public void ChangeTarget(UnitController? target)
     {
-        if (target is null || target == _unit.TargetController) return;
+        if (target is null || target == _unit.TargetController || _character is { IsTargetLocked: true }) return;
         AiLogger.Log($"{Tag}[ChangeTarget] {_unit.TargetController?.Object.Name} -> {target.Object.Name}");
         _unit.SetTargetObject(target);
         if (_unit.IsBoss) CheckBestTankAchievement(target);
@@ -149,7 +150,7 @@ public sealed partial class AIController
             HardInterrupt();
             ForceEndState();
         }
-        else if (_character is not { IsTargetLocked: true })
+        else
         {
             KeepTargetFit(battle, target);
         }

@@ -299,7 +299,6 @@ public sealed partial class AIController : Component, IUpdate
         if (action is null) DefaultLogger.LogError($"{Tag}[AI] {label} is not found; None is used instead");
         action ??= CacheActionTemplate(ActionLabel.None);
         action?.EventData = entry.Event;
-        action?.AiData = entry.Data;
         _tree!.FindParameter<SceneObject?>(ActionParameters[step - Step.Step1])?.Value = action?.Object;
     }
 

@@ -16,12 +16,18 @@ public sealed class AIManager : StaticBehaviour<AIManager>
 
     public bool IsPauseCharacter { get; set; }
     public bool IsPauseEnemy { get; set; }
+    public List<AIController> Controllers { get; } = [];
 
     public TreeTemplate? GetAIDefaultEnemyAction(ActionLabel label) =>
         _defaultEnemyActions?.Actions.GetValueOrDefault(label);
 
     public TreeTemplate? GetAIDefaultCharacterAction(ActionLabel label) =>
         _defaultCharacterActions?.Actions.GetValueOrDefault(label);
+
+    public void RegisterAIController(AIController? controller)
+    {
+        if (controller.Exists()) Controllers.Add(controller);
+    }
 
     public bool Interrupable(string className) => _interrupableCommandActions.Contains(className);
 }

@@ -147,9 +147,8 @@ public sealed class AIRange
 /// <param name="TypeId">Which blow or skill, from 1.</param>
 public sealed record AIRangeData(UnitState UnitState, int TypeId, Vector2 Size);
 
-/// <summary>Tells the nodes of an action which event and entry they are running for.</summary>
+/// <summary>Tells the nodes of an action which event they are running for.</summary>
 public sealed class AIOption : Component
 {
     public AIEvent? EventData { get; set; }
-    public AIData? AiData { get; set; }
 }

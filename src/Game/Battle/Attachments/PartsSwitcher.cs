@@ -8,9 +8,6 @@ public sealed class PartsSwitcher : Component
     /// <summary>The number of the set that each of the objects belongs to.</summary>
     [Field] public List<int> PartsIndex { get; set; } = [];
 
-    /// <summary>-1 while all are shown.</summary>
-    public int CurrentIndex { get; private set; }
-
     public void Show(int index)
     {
         if (PartsObjects.Count != PartsIndex.Count) return;
@@ -19,13 +16,11 @@ public sealed class PartsSwitcher : Component
         {
             if (PartsIndex[i] == index) PartsObjects[i].ActiveSelf = true;
         }
-        CurrentIndex = index;
     }
 
     public void ShowAll()
     {
         foreach (var part in PartsObjects) part.ActiveSelf = true;
-        CurrentIndex = -1;
     }
 
     protected override void OnCreate() => Show(0);

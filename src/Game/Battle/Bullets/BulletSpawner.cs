@@ -15,9 +15,6 @@ public sealed class BulletSpawner : StaticBehaviour<BulletSpawner>
 
     public bool IsReady { get; private set; }
 
-    /// <summary>The opening's tutorial has an element attack of its own.</summary>
-    public bool ChangeTutorialElementAttack { get; set; }
-
     public IReadOnlyDictionary<long, BulletPool> BulletPoolMap => _pools;
 
     /// <summary>Those in use, the oldest first.</summary>
@@ -76,7 +73,8 @@ public sealed class BulletSpawner : StaticBehaviour<BulletSpawner>
         long bulletId, UnitController owner, Vector3 startPosition, Transform? target, AttributeType type)
     {
         if (BattleManager.Instance is not { IsWaveEnd: false } || Rows.Find(bulletId) is not { } row) return null;
-        if (ChangeTutorialElementAttack && row.Name!.Contains("MagicSpecial", StringComparison.Ordinal))
+        if (TutorialBattleManager.Instance is { ChangeTutorialElementAttack: true }
+            && row.Name!.Contains("MagicSpecial", StringComparison.Ordinal))
             row = Rows.Find(TutorialElementAttackBulletId) ?? row;
         if (Rent(row.MasterBulletId, row.PoolCount) is not { } bullet)
         {

@@ -14,3 +14,6 @@ public sealed class CollisionTrigger : UnitControllerTrigger, ITriggerEnter, ITr
         if (unit.IsCharacter || unit.IsEnemy || unit.IsObstacle) UnitController.AddCollision(body);
     }
 }
+
+/// <summary>An attack, and whom it has hit.</summary>
+public sealed record Hit(MasterAttack Master, UnitController Receiver);

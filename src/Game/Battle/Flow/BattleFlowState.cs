@@ -29,14 +29,14 @@ public abstract class BattleFlowState : TarnelStateBehaviour
         {
             DefaultLogger.LogException(e);
             await Wait.Until(() => !ErrorManager.Instance.IsBusy, token);
+            await dialogs.OpenAlertAsync(messages.Error(), messages.GetMessage("Battle.CannotLoad"), messages.Close(),
+                token);
             if (userInfo.IsTutorialPlaying)
             {
                 // The opening would lead straight back here, where a refused load stays refused until the title.
                 World.Messages.Publish(new OutGameTransition(UIIndex.Title));
                 return;
             }
-            await dialogs.OpenAlertAsync(messages.Error(), messages.GetMessage("Battle.CannotLoad"), messages.Close(),
-                token);
             ReturnToQuests();
             Object.GetAbove<BattleState>()!.Leave();
         }

@@ -103,6 +103,8 @@ public sealed partial class BattleCache
     /// <summary>Loads it, unless it is there already.</summary>
     public async Task<T> LoadAsync<T>(string path) where T : class
     {
+        var isKnown = _entries.ContainsKey((typeof(T), path));
+        BattleLogger.Log($"[{nameof(BattleCache)}] {(isKnown ? "Hit" : "New")} Cache:{path}");
         var entry = Register<T>(path);
         await entry.Load();
         return ((PrimitiveAssetLoader<T>)entry.Loader).asset ?? throw new OperationCanceledException();

@@ -26,10 +26,14 @@ public sealed class PlayerHolder : StaticBehaviour<PlayerHolder>
             throw new InvalidOperationException(
                 $"The stage has {places.Length} places for {battleTeamDataList.Count} teams");
         SetBattleTeamData(battleTeamDataList);
-        foreach (var (team, place) in BattleTeamDataList.OrderBy(team => team.TeamId).Zip(places))
+        foreach (var (i, (team, place)) in BattleTeamDataList.OrderBy(team => team.TeamId).Zip(places).Index())
         {
             foreach (var member in team.Members)
+            {
                 (member.SpawnPosition, member.SpawnDirection) = (place.spawnPosition, place.direction);
+                BattleLogger.LogFormat("インデックス{0}, チームID:{1}(スロットID:{2}) {3} を {4}({5}) にスポーンさせます",
+                    i, team.TeamId, team.SlotId, member.Data.Name, place.spawnPosition, place.direction);
+            }
         }
     }
 

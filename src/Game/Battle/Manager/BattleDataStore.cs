@@ -12,10 +12,15 @@ public static class BattleDataStore
 
     private static readonly PrefsRepository Prefs = new();
 
-    public static void ClearDataStore() => Prefs.DeleteKey(Key);
+    public static void ClearDataStore()
+    {
+        BattleLogger.Log("BattleDataStore: インゲームデータをクリア");
+        Prefs.DeleteKey(Key);
+    }
 
     public static void SaveDataStore()
     {
+        BattleLogger.Log("BattleDataStore: インゲームデータを保存");
         if (BattleManager.Instance is not { } battle) return;
         Prefs.Set(Key, new Stored(
             [.. battle.Party.Select(Keep)], battle.Items, battle.SpecialAttackDatas, battle.BattleResultData,
@@ -26,6 +31,7 @@ public static class BattleDataStore
     /// <summary>What a damaged entry lacks stays as the stage has set it up.</summary>
     public static void LoadDataStore(QuestInfo questInfo)
     {
+        BattleLogger.Log("BattleDataStore: インゲームデータを読込");
         if (BattleManager.Instance is not { } battle || Read() is not { } stored) return;
         if (questInfo.isFirstStage)
         {
@@ -36,7 +42,11 @@ public static class BattleDataStore
         }
         RestoreParty(battle, stored.Teams ?? []);
         foreach (var (slot, kept) in battle.Items.Zip(stored.Items ?? []))
+        {
+            BattleLogger.LogFormat(
+                "アイテム個数調整 {0} {1} -> {2} 個", slot.GetItemData()?.Name, slot.Count, kept.Count);
             (slot.Count, slot.DefaultCount) = (kept.Count, kept.DefaultCount);
+        }
         battle.SpecialAttackDatas.AddRange(stored.SpecialAttackDatas ?? []);
         battle.BattleResultData = stored.BattleResultData ?? battle.BattleResultData;
         (battle.ElapsedTime, battle.ElementAttackAttribute) = (stored.ElapsedTime, stored.ElementAttackAttribute);

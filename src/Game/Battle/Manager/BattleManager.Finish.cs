@@ -51,7 +51,11 @@ public sealed partial class BattleManager
     public void DeactivateClearGimmicks()
     {
         (PriorityClearGimmick, _areExitsOpen) = (null, false);
-        foreach (var exit in World.Scenes.All<StageClearCollisionGimmick>().ToArray()) exit.DeactivateGimmick();
+        foreach (var exit in World.Scenes.All<StageClearCollisionGimmick>().ToArray())
+        {
+            BattleLogger.Log($"出口コライダー無効化: {exit}");
+            exit.DeactivateGimmick();
+        }
     }
 
     public void ResetMasterClientHeartbeatReachedTime() =>
@@ -85,10 +89,10 @@ public sealed partial class BattleManager
     private async Task CelebrateAsync(CancellationToken token)
     {
         Raise(new BattleDefeatAllEnemy());
-        if (IsBossStage) await WaitForBossAsync(token);
-        await WaitSeconds(BreathSeconds, token);
+        await (IsBossStage ? WaitForBossAsync(token) : WaitSeconds(BreathSeconds, token));
         BattleMessageEvent.Tell("BattleMassage.BeatEnemy");
         if (!IsLastWave) return;
+        BattleLogger.Log("アピール実行");
         foreach (var member in Party.Select(team => team.ActiveMember).Where(member => !member.IsDead))
         {
             member.AICtrl?.ForceEndState();

@@ -67,7 +67,10 @@ public sealed partial class BattleManager
     public bool CanChangePlayer(int slotId)
     {
         if (CurrentPlayer is not { } player || FindBattleTeamData(slotId) is not { } team) return false;
-        return !IsIgnoreChangePlayerState(player.UnitState) && !team.IsTeamDead;
+        var isBusy = IsIgnoreChangePlayerState(player.UnitState);
+        if (isBusy) BattleLogger.LogFormat("[CanChangePlayer] player cant change. {0}.", player.UnitState);
+        else if (team.IsTeamDead) BattleLogger.LogFormat("[CanChangePlayer] SLOT({0}) is team dead.", slotId);
+        return !isBusy && !team.IsTeamDead;
     }
 
     /// <summary>The team in slot 2 or 3 changes places with the player's.</summary>

@@ -1,16 +1,25 @@
 namespace Tarnel.Battle;
 
-/// <summary>Holds from an event of the battle until late in that frame.</summary>
+/// <summary>
+/// Holds from an event of the battle until late in that frame. An event that comes after the frame's judging lasts for
+/// one frame more.
+/// </summary>
 public abstract class EventCondition<TEvent> : PassiveSkillCondition
 {
     private readonly EventDispatcher _events = EventDispatcher.I;
+    private readonly int _frames;
+    private int _framesLeft;
 
-    protected EventCondition() => _events.AddEventListener<TEvent>(OnEvent);
+    protected EventCondition(bool afterJudging = false)
+    {
+        _frames = afterJudging ? 2 : 1;
+        _events.AddEventListener<TEvent>(OnEvent);
+    }
 
-    protected bool Result { get; set; }
+    protected bool Result { set => _framesLeft = value ? _frames : 0; }
 
-    public override bool IsSuccess() => Result;
-    public override void OnUpdate() => Result = false;
+    public override bool IsSuccess() => _framesLeft > 0;
+    public override void OnUpdate() => _framesLeft--;
     public override void OnDestroy() => _events.RemoveEventListener<TEvent>(OnEvent);
 
     protected virtual void OnEvent(TEvent raised) => Result = true;
@@ -18,7 +27,7 @@ public abstract class EventCondition<TEvent> : PassiveSkillCondition
 
 public sealed class StageStartCondition : EventCondition<BattleStageStartEvent>;
 
-public sealed class StageEndCondition : EventCondition<BattleGoToNextStageEvent>;
+public sealed class StageEndCondition() : EventCondition<BattleGoToNextStageEvent>(afterJudging: true);
 
 public sealed class QuestStartCondition : EventCondition<BattleStageStartEvent>
 {
@@ -26,19 +35,13 @@ public sealed class QuestStartCondition : EventCondition<BattleStageStartEvent>
         Result = raised.FirstStageIndex == raised.StageIndex && !raised.QuestStarted;
 }
 
-/// <summary>
-/// The owner begins an attack of a group. That comes after the frame's judging, so it lasts one more.
-/// </summary>
-public sealed class AttackGroupByActiveCondition : EventCondition<BattleAttackGroupByActiveConditionEvent>
+/// <summary>The owner begins an attack of a group.</summary>
+public sealed class AttackGroupByActiveCondition()
+    : EventCondition<BattleAttackGroupByActiveConditionEvent>(afterJudging: true)
 {
-    private bool _isReset = true;
-
-    public override void OnUpdate() => (Result, _isReset) = (Result && !_isReset, true);
-
     protected override void OnEvent(BattleAttackGroupByActiveConditionEvent raised)
     {
-        if (raised.CharacterUnitController == Controller)
-            (Result, _isReset) = (raised.AttackGroup == (AttackGroup)Which, false);
+        if (raised.CharacterUnitController == Controller) Result = raised.AttackGroup == (AttackGroup)Which;
     }
 }
 

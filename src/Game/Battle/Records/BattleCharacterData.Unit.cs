@@ -83,5 +83,7 @@ public sealed partial class BattleCharacterData
     {
         Ctrl?.PlayerInputClient.activeInput = active;
         IsActiveInput = active;
+        // The mark under an enemy speaks of the player's aim, not of what an AI does next.
+        if (!active && Ctrl is { IsTargetLocked: true } unit) unit.UnlockTargetObject(unit.TargetController);
     }
 }

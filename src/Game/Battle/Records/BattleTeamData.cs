@@ -60,7 +60,6 @@ public sealed partial class BattleTeamData
 
     public MemberType ActiveMemberType => _order[(int)ActiveType.Active];
     public MemberType InActiveMember1Type => _order[(int)ActiveType.InActive1];
-    public MemberType InActiveMember2Type => _order[(int)ActiveType.InActive2];
     public MemberType PrevActiveMemberType { get; private set; }
 
     public BattleCharacterData ActiveMember => GetByActiveType(ActiveType.Active);

@@ -61,6 +61,9 @@ public sealed partial class CharacterUnitController : Fighter
     public bool IsControlled => IsActiveInput || IsDead;
     public bool HasBufferedCommand => BufferedCommandController.HasCommand();
 
+    private bool AsksForNoMoreThanAWalk =>
+        IsForceAction || StateCommands.TrueForAll(static command => command.State == UnitState.Move);
+
     protected override string?[] CueSheets => [CharacterData?.VoiceCueSheet, CharacterData?.SeCueSheet];
 
     public override long GetUnitId() => CharacterId;
@@ -91,6 +94,13 @@ public sealed partial class CharacterUnitController : Fighter
         ClearDefeatUnit();
     }
 
+    /// <summary>Forgets what the conditions have looked at, and lets them be judged again in this frame.</summary>
+    public void ClearPassiveSkillConditionParameters()
+    {
+        ClearAttackCollection();
+        _passivesFrame = -1;
+    }
+
     public void EnableEquipmentEfficacies()
     {
         foreach (var worn in CharacterData?.EquipmentEfficacies ?? [])
@@ -115,11 +125,15 @@ public sealed partial class CharacterUnitController : Fighter
 
     public override void UpdateStateCommands()
     {
-        if (IsIdle && BufferedCommandController.TryPopCommand(out var kept)) AddStateCommand(kept);
+        if (IsIdleState && AsksForNoMoreThanAWalk && BufferedCommandController.TryPopCommand(out var kept))
+        {
+            AddStateCommand(kept);
+        }
         base.UpdateStateCommands();
         if (CurrentStateCommand is not { } command) return;
         UnitLogger.Log($"{World.Frame}:{Object.Name}:{command.State}:{UnitState}");
-        TryRegisterBufferedCommand(command);
+        // A held direction is a command in every frame, and must not cost the player what he pressed before.
+        if (command.State != UnitState.Move || CanExecuteStateCommand()) TryRegisterBufferedCommand(command);
     }
 
     /// <summary>The first line that fits decides.</summary>

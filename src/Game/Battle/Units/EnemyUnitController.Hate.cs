@@ -68,7 +68,7 @@ public sealed partial class EnemyUnitController
 
     public void PrePlayTargetEffect(UnitController? target)
     {
-        if (target is null || target == _prevTarget || !ShowsSign) return;
+        if (target is null || target == _prevTarget || (IsVisibleTargetEffect && !ShowsSign)) return;
         if (!IsVisibleTargetEffect) _firstTarget = target;
         else if (_signEffect is null) PlayTargetEffect(target);
         else SwitchTargetEffect(target);

@@ -44,6 +44,10 @@ public abstract partial class UnitController
         LockCameraOn(null);
     }
 
+    /// <summary>All that an enemy could go for: the characters, whoever steers them.</summary>
+    public SceneObject[] FindTargets() =>
+        [.. World.Scenes.All<UnitController>().Select(unit => unit.Object).Where(static one => one.Tag == "Player")];
+
     public bool HasTarget() => TargetController is not null || TargetObject is not null;
     public UnitController? GetTargetController() => TargetController;
     public Transform? GetTargetTransform() => TargetController?.Transform ?? TargetObject?.Transform;

@@ -49,7 +49,6 @@ public abstract class CharacterCard
     public CharacterGrowth Growth { get; }
     public Statuses Min => Growth.Min;
     public Statuses Max => Growth.Max;
-    public Statuses LimitBreakMax => Growth.LimitBreakMax;
 
     public int Hp => GetCurrentStatusParamValue(StatusType.Hp);
     public int Mp => GetCurrentStatusParamValue(StatusType.Mp);

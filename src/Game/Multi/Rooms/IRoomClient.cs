@@ -20,8 +20,6 @@ public interface IRoomClient
     /// <summary>What the other players are told that this one is called.</summary>
     string NickName { get; set; }
 
-    string ServerAddress { get; }
-
     /// <summary>The service's clock in milliseconds. It overflows, so only differences mean anything.</summary>
     int ServerTimestamp { get; }
 

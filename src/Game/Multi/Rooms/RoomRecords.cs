@@ -18,6 +18,8 @@ public sealed record RoomPlayer(int ActorNumber, string UserId, RoomProperties P
 }
 
 public sealed record RoomListing(string Name, int PlayerCount, int MaxPlayers, RoomProperties Properties);
-public sealed record RoomEvent(byte Code, int Sender, object? Data);
 public sealed record FriendPresence(string UserId, bool IsOnline, string? Room);
 public sealed record LobbyFigures(string Name, int PlayerCount, int RoomCount);
+
+/// <param name="IsFromMaster">As it was when it came: a master may have left before it is carried out.</param>
+public sealed record RoomEvent(byte Code, int Sender, object? Data, bool IsFromMaster = false);

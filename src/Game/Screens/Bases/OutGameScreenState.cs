@@ -42,10 +42,6 @@ public abstract class OutGameScreenState : GuardedState
         if (!IsActing && !token.IsCancellationRequested) ActAsync(work, token).Forget(GetType().Name);
     }
 
-    /// <summary>Opens a modal with its record.</summary>
-    protected internal SubStateModule OpenWith<TConfig>(GraphTemplate graph, TConfig config) where TConfig : class =>
-        Open(graph, own => own.BindInstance(config));
-
     /// <summary>A question with Yes and No; title and message are labels.</summary>
     protected internal void Ask(string title, string message, Action onYes, Action? onNo = null) => _genericModals.Open(
         UIGenericModal.CreateEntity(

@@ -131,7 +131,7 @@ public sealed class EquipmentSale(
     {
         var pieces = Chosen;
         SubStateModule question = null!;
-        question = holder.Open(links.Confirm, own => own.BindInstance(new UIBlacksmithSellConfirmModal.Entity
+        question = holder.OpenWith(links.Confirm, new UIBlacksmithSellConfirmModal.Entity
         {
             equipments = Array.ConvertAll(pieces, piece =>
             {
@@ -142,7 +142,7 @@ public sealed class EquipmentSale(
             }),
             proceeds = ProceedsOf(pieces),
             okButton = { onClick = () => SellAsync(pieces).Forget("Selling equipment") },
-        }));
+        });
 
         // A piece that was locked meanwhile has left the choice.
         void AskAgainIfFewer()
@@ -165,7 +165,7 @@ public sealed class EquipmentSale(
             await _service.RequestEquipmentUnEquipAsync(Array.FindAll(pieces, piece => piece.CharacterId != ""));
             await _service.RequestEquipmentSellAsync(ids);
             Customer()?.TemporaryModelEquipments.RemoveAll(piece => ids.Contains(piece.EquipmentId));
-            if (holder.IsRunning) holder.Open(links.Result, own => own.BindInstance(result));
+            if (holder.IsRunning) holder.OpenWith(links.Result, result);
         }
         finally
         {

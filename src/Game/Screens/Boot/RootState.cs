@@ -31,7 +31,6 @@ public sealed class RootState : VkoStateBehaviour, INextScene
     /// <summary>The stage that the next battle loads.</summary>
     public string? nextScenePath { get; set; }
 
-
     public Canvas uiCanvas { get; private set; } = null!;
     public Canvas effectUICanvas { get; private set; } = null!;
     public UIFade uiFader => _shell.uiFade;

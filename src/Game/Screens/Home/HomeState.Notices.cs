@@ -133,7 +133,7 @@ public sealed partial class HomeState
     private SubStateModule OpenModal<TConfig>(GraphTemplate modal, TConfig config) where TConfig : class
     {
         uiFade.LockTouch(true);
-        return Open(modal, own => own.BindInstance(config));
+        return OpenWith(modal, config);
     }
 
     private SubStateModule Alert(string title, string message, string button) =>

@@ -75,8 +75,7 @@ public sealed partial class BingoMissionState : MissionBaseState
 
     private XIUITabButton.Entity CreateTab(List<ModelBingoMission> all, int tab) => tab >= all.Count ? new() : new()
     {
-        onClick = () =>
-            Act(visit => all[tab].GroupId == _bingoMission.GroupId ? Task.CompletedTask : ShowTab(tab, visit)),
+        onClick = () => Act(visit => ShowGroup(all[tab].GroupId, visit)),
         badge = new()
         {
             badgeType = XIUIBadge.BadgeType.VALUE,
@@ -96,11 +95,13 @@ public sealed partial class BingoMissionState : MissionBaseState
     }
 
     /// <summary>Since the tabs were made a sheet may have closed and another opened.</summary>
-    private async Task ShowTab(int tab, CancellationToken visit)
+    private async Task ShowGroup(int groupId, CancellationToken visit)
     {
+        if (groupId == _bingoMission.GroupId) return;
         await _missionService.RefreshMissions().During(visit);
-        if (_bingoMissionRepository.FindActive() is { Count: > 0 and var count } sheets)
-            await Show(sheets[Math.Min(tab, count - 1)], visit);
+        var sheets = _bingoMissionRepository.FindActive();
+        var sheet = sheets.Find(one => one.GroupId == groupId) ?? sheets.LastOrDefault();
+        if (sheet is not null) await Show(sheet, visit);
     }
 
     private Task Show(ModelBingoMission sheet, CancellationToken visit)

@@ -32,7 +32,7 @@ sealed class MultiStart : Route<Request.Quest.Multi.Start, Response.Quest.Multi.
         if (!room.HasStarted)
         {
             var payer = call.Players.Find(long.Parse(room.Row.startHostUser!)) ?? player;
-            new Quest(call with { Player = payer }, quest.Id).PayEntry();
+            new Quest(call.For(payer), quest.Id).PayEntry();
         }
         room.Start(player.userId);
         quest.Progress.playCount++;

@@ -163,6 +163,35 @@ public sealed class PassiveSkillTests
         });
     }
 
+    [Fact]
+    public void Every_member_hears_the_start_of_a_quest_and_a_stage_and_those_on_the_field_its_end()
+    {
+        using var test = new TestBattle();
+        test.LendParty(size: 6, level: 20);
+        test.Enter();
+        test.Reach("Start");
+        PassiveSkillData[] skills =
+            [Skill(99, Condition(QuestStart)), Skill(99, Condition(PassiveSkillConditionType.StageStart)),
+                Skill(99, Condition(StageEnd)), Skill(99, Condition(SubCharacter))];
+        foreach (var member in test.Battle.Members)
+        {
+            foreach (var skill in skills) member.Ctrl!.PassiveSkillController.Add(skill);
+        }
+        var (hero, sub) = (test.Battle.CurrentPlayerData!, test.Battle.Party[0].Sub1);
+
+        test.Reach("Playing");
+        test.Run(0.1f);
+        Assert.Equal(("1100", "1101"), (Applied(hero), Applied(sub)));
+        test.Game.Drive("set Battle DefeatEnemies");
+        test.Until(() => test.Battle.PriorityClearGimmick is not null, "The exit stays shut");
+        test.Run(0.1f);
+        Assert.Equal("1110", Applied(hero));
+        test.AssertNoErrors();
+
+        string Applied(BattleCharacterData member) => string.Concat(
+            skills.Select(skill => member.Ctrl!.StatusEfficacyController.HasEfficacy(skill.Id) ? 1 : 0));
+    }
+
     private static void Strike(
         UnitController from, UnitController to, long attackId = 10101001, AttributeType attribute = default,
         bool critical = false)

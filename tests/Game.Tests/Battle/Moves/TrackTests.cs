@@ -85,11 +85,11 @@ public sealed class TrackTests
         Walk("'UnitMoveToTargetTrack': [{ 'from': 1, 'to': 21, 'searchLength': [2, 0, 2] }]", new(2.5f, 0, 0));
         Walk("'UnitMoveToTargetTrack': [{ 'from': 1, 'to': 21, 'fixDirection': true }]", hero.Position);
 
-        ring.Play(hero, "'tracks': { 'IgnoreStageWallTrack': [{}], 'UnitMoveTrack': [{ 'depth': -2000 }] }",
+        ring.Play(hero, "'tracks': { 'IgnoreStageWallTrack': [{}], 'UnitMoveTrack': [{ 'depth': -2000, 'up': 100 }] }",
             frames: 30);
-        Assert.True(hero.Position.Z < -50);
+        Assert.True(hero.Position is { Z: < -50, Y: > 2 });
         hero.TimelineAnimator.Pause();
-        Assert.True(hero.Position.Z > -20);
+        Assert.True(hero.Position is { Z: > -20, Y: 0 });
 
         ring.Play(hero, "'tracks': { 'TakeTargetTrack': [{}] }");
         Assert.All(ring.Row, enemy => Assert.Same(hero, enemy.TargetController));

@@ -25,7 +25,7 @@ sealed record Stretch(string Name)
     /// <summary>The kinds of things of which it may bring more or less each time.</summary>
     public Func<string, bool> MayDiffer { get; init; } = _ => false;
 
-    /// <summary>What he does from home on.</summary>
+    /// <summary>What he does from home on, once he is where the tutorials have led him.</summary>
     public string[] Steps { get; init; } = [];
 
     public static readonly Stretch[] All =
@@ -40,8 +40,9 @@ sealed record Stretch(string Name)
             // It is drawn on the device.
             After = "First chapters", Goal = Read(MasterTutorialIds.DoneTutorial12),
             MayDiffer = it => it.StartsWith("character "),
+            Steps = ["wait UIHomeView"],
         },
-        new("Login gifts") { After = "First draw", CountsFromStart = true, Steps = ["wait UIHomeView"] },
+        new("The next start") { After = "First draw", CountsFromStart = true, Steps = ["wait UIHomeView"] },
 
         new("At home") { Player = PlayerStart.Home, Steps = ["wait UIHomeView"] },
         From("At home", "A story",

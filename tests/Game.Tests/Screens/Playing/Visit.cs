@@ -125,7 +125,7 @@ sealed class Visit(
         try
         {
             if (stretch.Goal is { } goal) Learn(game, player, beginner, () => _isDead || goal(game));
-            else RunErrand(game, player);
+            if (stretch.Goal is null || stretch.Steps is not []) RunErrand(game, player);
         }
         finally
         {

@@ -37,7 +37,8 @@ internal static class GameRules
                 if (row.Number("MasterQuestStageGroupId") == 0)
                     yield return row.Problem("a battle needs a MasterQuestStageGroupId");
             }
-            if (Rewards("ClearMasterRewardGroupId") != 1) yield return row.Problem("ClearMasterRewardGroupId must name a group of one reward");
+            if (Rewards("ClearMasterRewardGroupId") != 1)
+                yield return row.Problem("ClearMasterRewardGroupId must name a group of one reward");
             if (Rewards("FirstClearMasterRewardGroupId") > 1)
                 yield return row.Problem("FirstClearMasterRewardGroupId names a group of several rewards");
 

@@ -149,7 +149,12 @@ public class UnitStepStateAction : StateAction<UnitController>
 
     protected override void OnStart()
     {
-        Heading = Command?.VectorValue ?? default;
+        if (Command is not { } command)
+        {
+            Controller.SetIdleState();
+            return;
+        }
+        Heading = command.VectorValue;
         var isForward = Vector3.Dot(Controller.DirectionVector, Heading) > 0;
         Speed = isForward ? Controller.StepForwardSpeed : Controller.StepBackwardSpeed;
         Play(isForward ? AnimationType.StepForward : AnimationType.StepBackward);

@@ -38,7 +38,7 @@ public sealed partial class BattleMainPlayingState : BattleStageState
         await Wait.NextFrame(visit);
         // A jump home in this very frame has taken the battle away.
         visit.ThrowIfCancellationRequested();
-        BeginPassiveSkills();
+        BeginStage();
         if (Battle.FindBattleTeamData(1) is { IsTeamDead: true } fallen) Raise(new BattleTeamDead { Team = fallen });
     }
 
@@ -75,7 +75,8 @@ public sealed partial class BattleMainPlayingState : BattleStageState
         Battle.OnPlayerChanged = null;
         Battle.SetPlayerControllable(false);
         BulletSpawner.Instance?.ForceFinishAll();
-        VirtualCameraManager.Instance?.ResetZoom();
+        // The banner of a win comes over the fighters' last pose, as near as that was seen.
+        if (!Battle.IsWin) VirtualCameraManager.Instance?.ResetZoom();
         _timer.Stop();
         ClearDropEffects();
         Cache.VisibleBattleUI(false);
@@ -110,24 +111,25 @@ public sealed partial class BattleMainPlayingState : BattleStageState
         Lessons.Tell(BattleMoment.PlayBegan);
     }
 
-    /// <summary>Conditions are armed before the stage's start is told, and act on it afterwards.</summary>
-    private void BeginPassiveSkills()
+    /// <summary>
+    /// All members' skills are there before the stage's start is told, and are judged again on it. Those off the field
+    /// aren't judged at any other time.
+    /// </summary>
+    private void BeginStage()
     {
         foreach (var member in Battle.Members)
         {
             member.Ctrl!.UpdatePassiveSkillsOncePerFrame();
-            member.Ctrl.PassiveSkillController.UpdateConditions();
+            member.Ctrl.ClearPassiveSkillConditionParameters();
         }
-        RaiseStageStart();
+        Raise(new BattleStageStartEvent
+        {
+            FirstStageIndex = Quest.firstStageIndex, StageIndex = Quest.currentStageIndex,
+            QuestStarted = Quest.isFirstBattleStageStartEventExecution,
+        });
         foreach (var member in Battle.Members) member.Ctrl!.UpdatePassiveSkillsOncePerFrame();
         Quest.isFirstBattleStageStartEventExecution = true;
     }
-
-    private void RaiseStageStart() => Raise(new BattleStageStartEvent
-    {
-        FirstStageIndex = Quest.firstStageIndex, StageIndex = Quest.currentStageIndex,
-        QuestStarted = Quest.isFirstBattleStageStartEventExecution,
-    });
 
     private void WatchWalking()
     {

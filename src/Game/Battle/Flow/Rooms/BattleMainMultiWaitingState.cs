@@ -33,7 +33,7 @@ public abstract class BattleMainMultiWaitingState : VkoStateBehaviourRoomCallbac
     {
         // A slow game may hear in one frame that the fight begins and how it goes on.
         if (_isOver) Main.EarlyNews.Enqueue(raised);
-        else if (raised.Code == (byte)Signal && raised.Sender == Roomnet.CurrentRoom?.MasterActorNumber) Next();
+        else if (raised.Code == (byte)Signal && raised.IsFromMaster) Next();
     }
 
     protected abstract void Send();

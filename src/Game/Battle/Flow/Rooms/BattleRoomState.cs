@@ -23,17 +23,8 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
 
     public override void OnEvent(RoomEvent raised)
     {
-        if (Battle is not { } battle || (RaiseEventSender.RaiseEventType)raised.Code is ChatIcon or ChatMessage) return;
-        if (!Playing.IsLive)
-        {
-            EarlyNews.Enqueue(raised);
-            return;
-        }
-        if (!Obey(battle, raised, raised.Sender == Roomnet.CurrentRoom?.MasterActorNumber))
-        {
-            Log.Warning(
-                $"{(RaiseEventSender.RaiseEventType)raised.Code} from player {raised.Sender} is malformed or not his");
-        }
+        EarlyNews.Enqueue(raised);
+        CarryOut();
     }
 
     public override void OnPlayerLeftRoom(RoomPlayer player)
@@ -76,7 +67,7 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
     protected override void OnStateUpdate()
     {
         base.OnStateUpdate();
-        while (Playing.IsLive && EarlyNews.TryDequeue(out var early)) OnEvent(early);
+        CarryOut();
         // A switch that is still being shown here may be over there already.
         if (_switches is not [var (teamId, target), ..] || Battle is not { } battle) return;
         if (battle.FindBattleTeamDataByTeamId(teamId) is { IsSwitching: true }) return;
@@ -84,8 +75,20 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
         if (battle.SwitchMemberByTeamId(teamId, target)) EventDispatcher.I.RaiseEvent(new BattleChangePartyInfo());
     }
 
-    private bool Obey(BattleManager battle, RoomEvent raised, bool isMaster)
+    /// <summary>All that has come, in its order, once the fight has begun.</summary>
+    private void CarryOut()
     {
+        while (Playing.IsLive && Battle is { } battle && EarlyNews.TryDequeue(out var raised))
+        {
+            var type = (RaiseEventSender.RaiseEventType)raised.Code;
+            if (type is not (ChatIcon or ChatMessage) && !Obey(battle, raised))
+                Log.Warning($"{type} from player {raised.Sender} is malformed or not his");
+        }
+    }
+
+    private bool Obey(BattleManager battle, RoomEvent raised)
+    {
+        var isMaster = raised.IsFromMaster;
         switch ((RaiseEventSender.RaiseEventType)raised.Code, raised.Data)
         {
             case (BattleFinish, int[] and [var won, >= 0 and var seconds]) when isMaster:
@@ -98,17 +101,17 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
                 when isMaster || (won != 0 && timeover == 0 && battle.IsBattleFinished):
                 Playing.FinishStage(won != 0, timeover != 0);
                 return true;
-            case (SwitchMember, int[] and [var team, (1 or 2) and var target]) when Plays(raised.Sender, team):
+            case (SwitchMember, int[] and [var team, (1 or 2) and var target]) when Plays(raised, team):
                 _switches.Add((team, (BattleTeamData.ActiveType)target));
                 return true;
-            case (Retire, int[] and [var team]) when Plays(raised.Sender, team):
+            case (Retire, int[] and [var team]) when Plays(raised, team):
                 battle.FindBattleTeamDataByTeamId(team)?.WaitContinue = false;
                 return true;
             case (RaiseEventSender.RaiseEventType.Achievement, int[] and [var team, var kind, > 0 and var value])
                 when isMaster || team == raised.Sender:
                 BattleAchievement.AddAchievement(team, (Achievement)kind, value);
                 return true;
-            case (Recover, int[] and [var team]) when Plays(raised.Sender, team):
+            case (Recover, int[] and [var team]) when Plays(raised, team):
                 Revive(battle, team);
                 return true;
             case (BattleTime, float and >= 0 and < MostSeconds and var time) when isMaster:
@@ -149,8 +152,8 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
     }
 
     /// <summary>The master also plays the teams whose players have left.</summary>
-    private static bool Plays(int actorNumber, int teamId) => teamId == actorNumber
-        || (actorNumber == Roomnet.CurrentRoom?.MasterActorNumber && !Roomnet.HasPlayer(teamId));
+    private static bool Plays(RoomEvent raised, int teamId) =>
+        teamId == raised.Sender || (raised.IsFromMaster && !Roomnet.HasPlayer(teamId));
 
     private static void Revive(BattleManager battle, int teamId)
     {
@@ -184,8 +187,9 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
         if (_isAlone || !IsMulti || Battle is not { } battle) return;
         _isAlone = true;
         BattleMessageEvent.Tell("BattleMassage.Multi.SingleMode");
-        (battle.OnSwitchMember, battle.OnFinishBattle) = (null, null);
-        (battle.DisableAutoTeamChange, battle.DisableBattleFinish) = (false, false);
+        (battle.OnSwitchMember, battle.DisableAutoTeamChange) = (null, false);
+        battle.DecideAlone();
+        foreach (var team in battle.Party) team.WaitContinue = false;
         battle.EnemyAiWakeUpAll();
         battle.CharacterAiWakeUpAll();
         battle.SetAutoSleepTimeout(false);

@@ -126,7 +126,7 @@ public sealed class IgnoreStageWallMixerBehaviour : CustomMixer<TrackClip>
         if (Unit is null) return;
         Unit.IgnoreStageWall = false;
         if (!Unit.Object.IsActive || StageManager.Instance is not { } stage) return;
-        Unit.SetPositionOnSafe(stage.GetNearestPosition(Unit.Position) with { Y = Unit.Position.Y });
+        Unit.SetPositionOnSafe(stage.GetNearestPosition(Unit.Position));
         if (Unit.Position.Y is > 0 and < NearGround) Unit.ResetY();
     }
 }

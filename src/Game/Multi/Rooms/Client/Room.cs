@@ -105,8 +105,9 @@ internal sealed class Room : IRoom
             case RoomNews.Opened: _isOpen = from.Bool(); break;
             case RoomNews.Raised:
                 var (sender, code) = (from.Int(), from.Byte());
-                if (TryRead(from.Bytes(), out var data))
-                    _client.Tell(told => told.OnEvent(new RoomEvent(code, sender, data)));
+                if (!TryRead(from.Bytes(), out var data)) break;
+                var raised = new RoomEvent(code, sender, data, IsFromMaster: sender == MasterActorNumber);
+                _client.Tell(told => told.OnEvent(raised));
                 break;
             default: Objects.Take(news, ref from); break;
         }

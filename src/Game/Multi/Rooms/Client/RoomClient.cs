@@ -31,7 +31,6 @@ public sealed class RoomClient : IRoomClient, IReset, IDisposable
 
     public RoomClientState State { get; private set; }
     public string NickName { get; set; } = "";
-    public string ServerAddress { get; private set; } = "";
 
     public int ServerTimestamp =>
         unchecked(_serviceTime + (int)(long)((_world.RealClock.Time - _serviceTimeAt) * 1000));
@@ -50,7 +49,7 @@ public sealed class RoomClient : IRoomClient, IReset, IDisposable
             if (State != RoomClientState.Connecting) TellSoon(told => told.OnConnectedToMaster());
             return;
         }
-        (State, ServerAddress) = (RoomClientState.Connecting, config.server ?? "");
+        State = RoomClientState.Connecting;
         _link = _road.Open(config);
         _out.Clear();
         Ask(RoomRequest.Hello).Byte(RoomLimits.Protocol).Text(config.appId ?? "");

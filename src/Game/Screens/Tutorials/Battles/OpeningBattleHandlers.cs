@@ -30,7 +30,7 @@ public abstract class OpeningBattleHandler(TutorialEventKey key) : TutorialBattl
             Title = row.Title ?? "", Message = row.Message ?? "", Images = [row.ImagePath ?? ""],
         };
         var graph = await _graphs.LoadAsync("Tutorials/Tips").During(visit);
-        await host.Open(graph, own => own.BindInstance(param)).ClosedAsync(visit);
+        await host.OpenWith(graph, param).ClosedAsync(visit);
     }
 }
 
@@ -81,6 +81,16 @@ public sealed class TutorialUIHandlerA01() : OpeningBattleHandler(TutorialUI_12)
 
     public override bool IsMatch => IsAllowed && !_repository.IsRead(DoneTutorial04) && IsChapterOf(DoneTutorial04);
 
+    public override void Notice(BattleMoment moment)
+    {
+        if (moment == BattleMoment.PlayBegan && TutorialBattleManager.Instance is { } controls)
+        {
+            controls.ChargeAll();
+            controls.ChargeElementAttack();
+        }
+        base.Notice(moment);
+    }
+
     public override async Task InterruptAsync(BattleMoment moment, VkoStateBehaviour host, CancellationToken visit)
     {
         await base.InterruptAsync(moment, host, visit);
@@ -89,22 +99,12 @@ public sealed class TutorialUIHandlerA01() : OpeningBattleHandler(TutorialUI_12)
         await _flags.SaveFlag4().During(visit);
     }
 
-    protected override string? KeyOf(BattleMoment moment)
+    protected override string? KeyOf(BattleMoment moment) => moment switch
     {
-        if (moment == BattleMoment.PlayBegan) Charge();
-        return moment switch
-        {
-            BattleMoment.PlayBegan => "TutorialUIHandlerA01",
-            BattleMoment.ElementAttackUsed => "TutorialUIHandlerA01_End",
-            _ => null,
-        };
-    }
-
-    private static void Charge()
-    {
-        TutorialBattleManager.Instance?.ChargeAll();
-        TutorialBattleManager.Instance?.ChargeElementAttack();
-    }
+        BattleMoment.PlayBegan => "TutorialUIHandlerA01",
+        BattleMoment.ElementAttackUsed => "TutorialUIHandlerA01_End",
+        _ => null,
+    };
 }
 
 /// <summary>The first quest of the story: leading another team.</summary>

@@ -16,7 +16,7 @@ public abstract class TutorialBattleHandler : TutorialUIHandlerBase, IBattleLess
 
     public virtual bool Locks(BattleControl control) => false;
 
-    public void Notice(BattleMoment moment)
+    public virtual void Notice(BattleMoment moment)
     {
         if (moment == BattleMoment.Prepared)
         {

@@ -29,7 +29,7 @@ public sealed class TutorialUI12 : TutorialBaseState
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
         await _tutorialEventBroker.WaitEventAsync(TutorialUI_12, visit);
-        BulletSpawner.Instance?.ChangeTutorialElementAttack = true;
+        TutorialBattleManager.Instance?.ChangeTutorialElementAttack = true;
         await _battle.PlayAsync("tutorial_sequence12", visit);
     }
 }
@@ -44,8 +44,8 @@ public sealed class TutorialUIA01 : TutorialBaseState
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
         await _tutorialEventBroker.WaitEventAsync("TutorialUIHandlerA01", visit);
-        BulletSpawner.Instance?.ChangeTutorialElementAttack = true;
         var controls = TutorialBattleManager.Instance;
+        controls?.ChangeTutorialElementAttack = true;
         controls?.ElementAttackMax = () => StartTutorialAsync(controls, visit).Forget("The element attack's lesson");
         try
         {

@@ -56,8 +56,6 @@ public abstract class SimpleTweenBase : Component, IUpdate
     public void SetTo() => Place(1, 1);
     public void SetRate(float rate) => Place(rate, IsReverse ? 1 - rate : rate);
 
-    public void ClearFinishListeners() => onFinish = null;
-
     public void Update()
     {
         if (!IsPlaying) return;

@@ -3,27 +3,18 @@ using static VkoUI.UIDesignConstant;
 namespace VkoUI;
 
 /// <summary>One option of a piece of equipment: which status it raises, by how much, and how often it grew.</summary>
-public sealed partial class XIUIEquipmentStatusSkillOption : XIUICustomBase
+public sealed partial class XIUIEquipmentStatusSkillOption : XIUIStatusLine
 {
     [Part] public readonly XIUIText efficacyValue;
     [Part] public readonly XIUIImageChanger refineCounter;
 
-    [Field] private readonly StatusTable _statusTable = null!;
-    [Field] private readonly Image _icon;
-    [Field] private readonly TextLabel _parameter;
-
     public override void OnSet()
     {
+        base.OnSet();
         Object.ActiveSelf = true;
-        var row = _statusTable.GetData(entity.statusType);
-        (_icon.Sprite, _icon.Enabled) = (row?.sprite, row?.sprite is not null);
-        _parameter.Text = row?.translateLabel ?? "";
     }
 
-    public partial class Entity
-    {
-        public UIConstant.StatusType statusType = UIConstant.StatusType.HP;
-    }
+    public new partial class Entity;
 }
 
 public sealed class XIUIEquipmentStatusSkillOptionList

@@ -3,7 +3,7 @@ namespace VkoUI;
 /// <summary>The first screen of a house of the village: a ring of its menus before the field.</summary>
 public abstract class UIRingMenuView : UIClassBase
 {
-    [Field] private readonly UIRingMenuAnimation _animationController = null!;
+    [Field] protected readonly UIRingMenuAnimation _animationController = null!;
 
     public bool isAnimation => _animationController.isAnimation;
 

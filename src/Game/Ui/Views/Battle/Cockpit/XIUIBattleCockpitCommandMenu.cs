@@ -7,6 +7,8 @@ public sealed partial class XIUIBattleCockpitCommandMenu : XIUICustomBase
 {
     [Part] public readonly XIUIBattleCockpitActionCommand command1, command2, command3;
     [Part<XIUIButton.Entity>] public readonly XIUIButton attackButton, switchButton;
+
+    public partial class Entity : BattleCommandsEntity;
 }
 
 public sealed partial class XIUIBattleCockpitActionCommand : XIUICustomBase
