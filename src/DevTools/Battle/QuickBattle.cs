@@ -26,8 +26,9 @@ public sealed class QuickBattle(
         [
             .. characterIds.Select(masters.Character.Require).Select((row, i) => new Struct.Character
             {
-                characterId = $"lent{i}", masterCharacterId = row.MasterCharacterId, level = level,
-                rarity = (int)row.Rarity, masterWeaponId = row.MasterWeaponId, masterCharacterStrategyIds = StrategyIds,
+                // A character that is held already stays who it is, so each person has an id of its own.
+                characterId = $"lent{i}-{row.MasterCharacterId}", masterCharacterId = row.MasterCharacterId,
+                level = level, rarity = (int)row.Rarity, masterWeaponId = row.MasterWeaponId, masterCharacterStrategyIds = StrategyIds,
             }),
         ];
         await characters.UpdateDataAsync(lent);

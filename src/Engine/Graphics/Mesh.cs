@@ -29,7 +29,7 @@ public abstract class Mesh : IDisposable
     public void SetVertices<T>(ReadOnlySpan<T> vertices, int first = 0) where T : unmanaged =>
         WriteVertices(MemoryMarshal.AsBytes(vertices), first * Marshal.SizeOf<T>());
 
-    public abstract void SetIndices(ReadOnlySpan<ushort> indices, int first = 0);
+    public abstract void SetIndices(ReadOnlySpan<ushort> indices);
 
     public abstract void Dispose();
 

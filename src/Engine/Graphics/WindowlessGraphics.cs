@@ -102,11 +102,11 @@ public sealed class WindowlessMesh : Mesh
 
     public ReadOnlySpan<T> Vertices<T>() where T : unmanaged => MemoryMarshal.Cast<byte, T>(_vertices);
 
-    public override void SetIndices(ReadOnlySpan<ushort> indices, int first = 0)
+    public override void SetIndices(ReadOnlySpan<ushort> indices)
     {
         _owner.BytesSent += indices.Length * sizeof(ushort);
-        if (first + indices.Length > _indices.Length) Array.Resize(ref _indices, first + indices.Length);
-        indices.CopyTo(_indices.AsSpan(first));
+        if (indices.Length > _indices.Length) Array.Resize(ref _indices, indices.Length);
+        indices.CopyTo(_indices);
     }
 
     public override void Dispose() { }

@@ -13,14 +13,13 @@ internal sealed unsafe class RaylibMesh(VertexLayout layout) : Graphics.Mesh
 
     public uint Id { get; } = Rlgl.LoadVertexArray();
 
-    public override void SetIndices(ReadOnlySpan<ushort> indices, int first)
+    public override void SetIndices(ReadOnlySpan<ushort> indices)
     {
-        var needed = (first + indices.Length) * sizeof(ushort);
+        var needed = indices.Length * sizeof(ushort);
         fixed (ushort* data = indices)
         {
             if (needed > _indexBytes)
             {
-                MustStartAnew(first);
                 _indexBytes = Grown(needed);
                 Rlgl.EnableVertexArray(Id);
                 if (_indices != 0) Rlgl.UnloadVertexBuffer(_indices);
@@ -28,7 +27,7 @@ internal sealed unsafe class RaylibMesh(VertexLayout layout) : Graphics.Mesh
                 Rlgl.DisableVertexArray();
             }
             Rlgl.EnableVertexArray(Id);
-            Rlgl.UpdateVertexBufferElements(_indices, data, indices.Length * sizeof(ushort), first * sizeof(ushort));
+            Rlgl.UpdateVertexBufferElements(_indices, data, needed, 0);
             Rlgl.DisableVertexArray();
         }
     }
@@ -37,7 +36,7 @@ internal sealed unsafe class RaylibMesh(VertexLayout layout) : Graphics.Mesh
     {
         if (offset + data.Length > _vertexBytes)
         {
-            MustStartAnew(offset);
+            if (offset > 0) throw new InvalidOperationException("All corners must be written before a part of them");
             ReplaceVertices(_vertexBytes = Grown(data.Length));
         }
         fixed (byte* bytes = data) Rlgl.UpdateVertexBuffer(_vertices, bytes, data.Length, offset);
@@ -69,11 +68,6 @@ internal sealed unsafe class RaylibMesh(VertexLayout layout) : Graphics.Mesh
             location++;
         }
         Rlgl.DisableVertexArray();
-    }
-
-    private static void MustStartAnew(int offset)
-    {
-        if (offset > 0) throw new ArgumentOutOfRangeException(nameof(offset), offset, "Write all of it before a part");
     }
 
     private static int Grown(int bytes) => (int)BitOperations.RoundUpToPowerOf2((uint)bytes);

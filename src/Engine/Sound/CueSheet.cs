@@ -10,7 +10,7 @@ public sealed class CueSheet(IReadOnlyList<Cue> cues)
 
     public IReadOnlyList<Cue> Cues => cues;
 
-    private static ReadOnlySpan<byte> Signature => "cue1"u8;
+    private static ReadOnlySpan<byte> Signature => "cue2"u8;
 
     /// <summary>Where the sheet of that name lies: with the music, the effects or the voices.</summary>
     public static string AddressOf(string sheet)
@@ -50,6 +50,7 @@ public sealed class CueSheet(IReadOnlyList<Cue> cues)
             writer.Write(string.Join(' ', cue.Names));
             writer.Write(cue.Category);
             writer.Write(cue.LoopStart ?? -1);
+            writer.Write(cue.Vary);
             writer.Write(cue.File.Length);
             writer.Write(cue.File);
         }
@@ -59,8 +60,8 @@ public sealed class CueSheet(IReadOnlyList<Cue> cues)
     private static Cue ReadCue(BinaryReader reader)
     {
         var (names, category) = (reader.ReadString().Split(' '), reader.ReadString());
-        var (loopStart, size) = (reader.ReadInt32(), reader.ReadInt32());
+        var (loopStart, vary, size) = (reader.ReadInt32(), reader.ReadSingle(), reader.ReadInt32());
         if (size < 0 || size > reader.BaseStream.Length - reader.BaseStream.Position) throw new EndOfStreamException();
-        return new Cue(names, category, reader.ReadBytes(size), loopStart < 0 ? null : loopStart);
+        return new Cue(names, category, reader.ReadBytes(size), loopStart < 0 ? null : loopStart, vary);
     }
 }

@@ -35,10 +35,13 @@ public sealed class Mixer(int rate) : ISoundOutput
         lock (_lock) _sounds.Clear();
     }
 
-    /// <summary>Turns a mix that is too loud down at once, and slowly up again: cut off, it would crackle.</summary>
+    /// <summary>
+    /// Turns a mix that is too loud down at once: cut off, it would crackle. It comes up again within a quarter of a
+    /// second, or the music would duck under each blow.
+    /// </summary>
     private void Limit(Span<float> stereo)
     {
-        var recovery = 1f / rate;
+        var recovery = 4f / rate;
         for (var i = 0; i < stereo.Length; i += 2)
         {
             var peak = Math.Max(Math.Abs(stereo[i]), Math.Abs(stereo[i + 1]));

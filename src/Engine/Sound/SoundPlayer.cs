@@ -3,6 +3,9 @@ namespace Tarnel.Engine.Sound;
 /// <summary>Plays the sounds of a world. They follow real time: nothing in the game pauses them by accident.</summary>
 public sealed class SoundPlayer : IDisposable
 {
+    /// <summary>What begins within so many seconds is heard as one.</summary>
+    private const double Together = 0.03;
+
     private readonly World _world;
     private readonly ISoundOutput _output;
     private readonly IDisposable _step;
@@ -47,11 +50,32 @@ public sealed class SoundPlayer : IDisposable
         _output.Dispose();
     }
 
+    /// <summary>
+    /// One blow that strikes five plays five equal sounds, which would add up to one five times as high. So they are as
+    /// loud as five different ones.
+    /// </summary>
+    private float ShareOf(Voice added)
+    {
+        var power = 0f;
+        foreach (var voice in _voices)
+        {
+            if (voice == added) break;
+            if (voice.Clip == added.Clip && voice.Time < Together) power += voice.Volume * voice.Volume;
+        }
+        return power == 0 ? 1 : (MathF.Sqrt(power + added.Volume * added.Volume) - MathF.Sqrt(power)) / added.Volume;
+    }
+
     private void Step()
     {
         var delta = _world.RealClock.Delta;
+        foreach (var category in _categories.Values) category.Step(delta);
         // One that is started by another's end begins to count with the next frame.
-        for (int i = 0, count = _voices.Count; i < count; i++) _voices[i].Step(delta);
+        for (int i = 0, count = _voices.Count; i < count; i++)
+        {
+            var voice = _voices[i];
+            if (voice is { IsNew: true, Loops: false, Volume: > 0 }) voice.Share = ShareOf(voice);
+            voice.Step(delta);
+        }
         _voices.RemoveAll(static voice => voice.HasEnded);
     }
 }

@@ -21,11 +21,11 @@ public sealed class KeyCurve
     /// <summary>The time of the last key.</summary>
     public float End => _keys[^1].Time;
 
-    public static KeyCurve Straight(float from = 0, float to = 1) =>
-        new(new CurveKey(0, from, to - from, to - from), new CurveKey(1, to, to - from, to - from));
+    /// <summary>From 0 to 1 in a line.</summary>
+    public static KeyCurve Straight() => new(new CurveKey(0, 0, 1, 1), new CurveKey(1, 1, 1, 1));
 
-    /// <summary>Leaves the first value and reaches the second one gently.</summary>
-    public static KeyCurve Smooth(float from = 0, float to = 1) => new(new CurveKey(0, from), new CurveKey(1, to));
+    /// <summary>From 0 to 1, leaving and arriving gently.</summary>
+    public static KeyCurve Smooth() => new(new CurveKey(0, 0), new CurveKey(1, 1));
 
     public float At(float time)
     {

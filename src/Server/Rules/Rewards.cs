@@ -91,6 +91,8 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
         if (fitting < quantity) Present(type, id, quantity - fitting, NoRoom, masterRewardId);
     }
 
+    public void GiveGold(int amount) => Give(RewardType.Point, master.WalletOf(PointCategory.Gold), amount);
+
     private void Hand(RewardType type, long id, int quantity, long masterRewardId)
     {
         switch (type)
@@ -169,10 +171,7 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
             registeredAt = now,
         }));
         // Materials have no weapon, and are nobody to grow close to.
-        if (row.MasterWeaponId == 0) return;
-        Give(RewardType.Weapon, row.MasterWeaponId, 1);
-        var identity = row.MasterIdentityId;
-        Own(player.linkLevels, l => l.masterIdentityId == identity, new() { masterIdentityId = identity, level = 1 });
+        if (row.MasterWeaponId != 0) Introduce(row);
     }
 
     /// <summary>Makes a character that has not been played yet another person, with that one's weapon.</summary>
@@ -182,8 +181,13 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
             (master.Character.Require(character.masterCharacterId), master.Character.Require(masterCharacterId));
         (character.masterCharacterId, character.masterWeaponId) = (masterCharacterId, row.MasterWeaponId);
         Note(character);
-        Give(RewardType.Weapon, row.MasterWeaponId, 1);
         player.linkLevels.RemoveAll(link => link.masterIdentityId == before.MasterIdentityId);
+        Introduce(row);
+    }
+
+    private void Introduce(MasterCharacter row)
+    {
+        Give(RewardType.Weapon, row.MasterWeaponId, 1);
         var identity = row.MasterIdentityId;
         Own(player.linkLevels, l => l.masterIdentityId == identity, new() { masterIdentityId = identity, level = 1 });
     }

@@ -77,7 +77,7 @@ public class SoundTests
     {
         var mixer = new Mixer(Rate);
         var loud = mixer.Start(SoundClip.Load(Wave(1, 16384, 8192)), loop: true, Full with { Volume = 4 });
-        Assert.Equal([32768, 32768, 16388, 16388], Mix(mixer, 2));
+        Assert.Equal([32768, 32768, 16400, 16400], Mix(mixer, 2));
         loud.Stop();
         mixer.Start(Constant(100), loop: true, Full);
         Mix(mixer, 2);
@@ -148,5 +148,40 @@ public class SoundTests
         Assert.False(voice.HasEnded);
         world.Step();
         Assert.True(voice.HasEnded);
+    }
+
+    [Fact]
+    public void Equal_sounds_that_begin_together_are_as_loud_as_different_ones()
+    {
+        using var world = new World();
+        var mixer = new Mixer(Rate);
+        using var player = new SoundPlayer(world, mixer);
+        var blow = Constant(Rate);
+        for (var i = 0; i < 4; i++) player.Play(blow, "effects", volume: 0.25f);
+        world.Step();
+        Assert.Equal(2 * 4096, Mix(mixer, 1)[0]);
+        world.Step();
+        player.Play(blow, "effects", volume: 0.25f);
+        world.Step();
+        Assert.Equal(3 * 4096, Mix(mixer, 1)[0]);
+    }
+
+    [Fact]
+    public void Music_steps_back_for_a_jingle_and_returns_after_it()
+    {
+        using var world = new World();
+        using var player = new SoundPlayer(world, new Mixer(Rate));
+        player.Category("music").GivesWayTo = player.Category("jingles");
+        var music = player.Play(Constant(Rate), "music", loop: true);
+        float LevelAfter(float seconds)
+        {
+            for (var i = 0; i < seconds * 60; i++) world.Step();
+            return music.Level;
+        }
+
+        Assert.Equal(0.5f, LevelAfter(0.1f));
+        player.Play(Constant(Rate), "jingles");
+        Assert.Equal(0.125f, LevelAfter(0.5f));
+        Assert.Equal(0.5f, LevelAfter(2));
     }
 }

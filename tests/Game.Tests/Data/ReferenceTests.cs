@@ -27,11 +27,11 @@ public sealed class ReferenceTests() : DataFixture(
     {
         var texts = Loaded<MessageRepository>();
 
-        Assert.Equal("3 days", texts.GetMessage("Other.Days", 3));
+        Assert.Equal("3 d", texts.GetMessage("Other.Days", 3));
         Assert.Equal("ServerError.404404", texts.Error(404404));
         Assert.Equal(("Gloves", ""), (texts.GetWeaponName(WeaponType.Glove), texts.GetWeaponName(WeaponType.None)));
         Assert.Empty(Errors);
         Assert.Equal("Other.Days", texts.GetMessage("Other.Days", args: []));
-        Assert.Equal("Label: [Other.Days], Message: [{0} days], Args: []", Errors.Last());
+        Assert.Equal("Label: [Other.Days], Message: [{0} d], Args: []", Errors.Last());
     }
 }

@@ -7,7 +7,8 @@ namespace Tarnel.Tests.Multi;
 /// <summary>One battle on several machines.</summary>
 public sealed class CoopBattleTests
 {
-    private const long LastOfEpisode2 = 210010001205, ForSix = 210010002901;
+    public const long LastOfEpisode2 = 210010001205;
+    private const long ForSix = 210010002901;
 
     [Theory]
     [InlineData(3, TestBattle.LowRoad)]
@@ -55,6 +56,10 @@ public sealed class CoopBattleTests
             ("during the title", () => coop.StepOf(1) == "Start", "Playing"),
             ("when some have seen it", () => coop.StepOf(1) == "WaitForTitles", "Playing"),
             ("in the fight", () => coop.StepOf(1) == "Playing" && coop.BattleOf(1).ElapsedTime > 2, "End"),
+            ("before the room can tell him that it is won",
+                () => coop.StepOf(leaver) == "Playing" && coop.BattleOf(leaver).IsBattleFinished, "End"),
+            ("before the room can tell him that he is through the exit", () => coop.StepOf(leaver) == "End"
+                || coop.BattleOf(leaver) is { PriorityClearGimmick.IsActive: false }, "End"),
             ("when the stage is won", () => coop.StepOf(1) == "End", "Playing"),
             ("before the last stage", () => coop.StepOf(1) == "Prepare" && coop.StageOf(1) == 1, "Playing"),
             ("when the quest is won", () => coop.StepOf(1) == "Clear", "Clear"),
@@ -129,6 +134,18 @@ public sealed class CoopBattleTests
         coop.HasFrailEnemies = true;
         coop.Reach("End", 60 * 60);
         Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
+    }
+
+    [Fact]
+    public void A_team_whose_player_has_left_wins_for_the_fallen()
+    {
+        using var coop = new CoopBattle(2, delay: 0.05) { HasFrailEnemies = true };
+        coop.Start(TestBattle.LowRoad);
+        coop.Reach("Playing");
+        coop.Games.RoadOf(1).Cut();
+        coop.Until(() => coop.Games.In(0, () => Roomnet.Players.Count) == 1, "He stays in the room");
+        coop.Defeat(0);
+        coop.Reach("Clear", 60 * 120);
     }
 
     [Theory]

@@ -45,7 +45,7 @@ public sealed class SoundStep : IContentStep
             if (faults.Length > 0) return;
             var file = QoaWriter.Write(sound.Samples(), 2, Signal.Rate);
             var names = Array.ConvertAll(score.Names, name => name.Text);
-            cues[score] = new Cue(names, score.Category.Name, file, sound.LoopStart);
+            cues[score] = new Cue(names, score.Category.Name, file, sound.LoopStart, score.Vary);
         });
         return cues;
     }

@@ -16,6 +16,8 @@ public sealed partial class SoundManager
         bgm = new BgmModule(_module, nameof(MainGroup.BGM));
         env = new EnvModule(_module);
         foreach (var category in Enum.GetValues<MainGroup>()) SetInternalVolume(category, 1);
+        // Two pieces at once, each in its own key, are noise.
+        _world.Sound.Category(nameof(MainGroup.BGM)).GivesWayTo = _world.Sound.Category(nameof(MainGroup.Jingle));
         _lateUpdate = _world.On(FramePhase.LateUpdate, StepFades);
     }
 

@@ -140,7 +140,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
     private void OpenShop()
     {
         _isShopOpen = true;
-        Open(_hcShopState, own => own.BindInstance(new HcShopTopStateParam { OnUpdateGem = UpdateGem }))
+        OpenWith(_hcShopState, new HcShopTopStateParam { OnUpdateGem = UpdateGem })
             .Ended += () => _isShopOpen = false;
     }
 

@@ -46,6 +46,13 @@ public sealed partial class BattleManager
         || (IsLastWave && unit.UnitState
             is UnitState.Stun or UnitState.Sleep or UnitState.Blackout or UnitState.Stone or UnitState.Snowman));
 
+    /// <summary>The room is lost. A verdict that it hasn't confirmed is given again.</summary>
+    public void DecideAlone()
+    {
+        (OnFinishBattle, DisableBattleFinish) = (null, false);
+        if (_finish is null) IsBattleFinished = false;
+    }
+
     private float Threshold(int fullHp) => StageClearConditionValue / 100 / 100f * fullHp;
 
     private bool AreBossesWornDown()
@@ -62,8 +69,8 @@ public sealed partial class BattleManager
         if (IsLotteryTrialBattle || DisableBattleFinish) return;
         if (IsBattleFinished)
         {
-            // Nobody is left to walk to the exit; what comes of that is decided on the next stage.
-            if (_areExitsOpen && IsLose) OnStageEnd(isWin: true);
+            // What comes of that is decided on the next stage.
+            if (_areExitsOpen && !Party.Exists(WalksToExit)) OnStageEnd(isWin: true);
             return;
         }
         if (!IsWin && !IsLose)
@@ -76,6 +83,10 @@ public sealed partial class BattleManager
         _sinceDecided = (_sinceDecided ?? 0) + BattleClocks.Root.Delta;
         if (CanFinish || _sinceDecided > MostSecondsToRest) Decide(IsWin);
     }
+
+    /// <summary>In a room, a team whose player has left only follows the others.</summary>
+    private static bool WalksToExit(BattleTeamData team) =>
+        !team.IsTeamDead && (!Roomnet.InRoom || Roomnet.HasPlayer(team.TeamId));
 
     private void HoldParty()
     {

@@ -6,32 +6,16 @@ public static partial class BattleMaster
     {
         return tables.MasterEfficacyGroupContainer.Find(id) is not { } row
             ? Warn<EfficacyGroupData>(nameof(GetEfficacyGroupData), nameof(MasterEfficacyGroup), id)
-            : new()
-            {
-                Id = id,
-                EfficacyList =
-                [
-                    Slot(row.EfficacyTarget1, row.EfficacyCategory1, row.MasterEfficacyId1),
-                    Slot(row.EfficacyTarget2, row.EfficacyCategory2, row.MasterEfficacyId2),
-                    Slot(row.EfficacyTarget3, row.EfficacyCategory3, row.MasterEfficacyId3),
-                    Slot(row.EfficacyTarget4, row.EfficacyCategory4, row.MasterEfficacyId4),
-                    Slot(row.EfficacyTarget5, row.EfficacyCategory5, row.MasterEfficacyId5),
-                    Slot(row.EfficacyTarget6, row.EfficacyCategory6, row.MasterEfficacyId6),
-                    Slot(row.EfficacyTarget7, row.EfficacyCategory7, row.MasterEfficacyId7),
-                    Slot(row.EfficacyTarget8, row.EfficacyCategory8, row.MasterEfficacyId8),
-                    Slot(row.EfficacyTarget9, row.EfficacyCategory9, row.MasterEfficacyId9),
-                    Slot(row.EfficacyTarget10, row.EfficacyCategory10, row.MasterEfficacyId10),
-                ],
-            };
+            : new() { Id = id, EfficacyList = [.. row.Slots().Select(slot => (slot.Target, Load(slot)))] };
 
-        (EfficacyTarget, EfficacyGroupCategoryData?) Slot(EfficacyTarget target, EfficacyCategory category, long of) =>
-            (target, of < 1 ? null : category switch
-            {
-                EfficacyCategory.Common => new(tables.GetCommonEfficacyData(of)),
-                EfficacyCategory.Status => new(tables.GetStatusEfficacyData(of)),
-                EfficacyCategory.Ailment => new(tables.GetAilmentEfficacyData(of)),
-                _ => null,
-            });
+        EfficacyGroupCategoryData? Load((EfficacyCategory Category, EfficacyTarget, long Id) slot) => slot switch
+        {
+            { Id: < 1 } => null,
+            { Category: EfficacyCategory.Common } => new(tables.GetCommonEfficacyData(slot.Id)),
+            { Category: EfficacyCategory.Status } => new(tables.GetStatusEfficacyData(slot.Id)),
+            { Category: EfficacyCategory.Ailment } => new(tables.GetAilmentEfficacyData(slot.Id)),
+            _ => null,
+        };
     }
 
     public static CommonEfficacyData? GetCommonEfficacyData(this MasterManager tables, long id) =>

@@ -8,13 +8,18 @@ public sealed partial class CharacterUnitController
     private const float FarthestTap = 100;
 
     private readonly RayHit[] _rayHits = new RayHit[10];
-    private Vector3 _swipeDirection;
+
+    /// <summary>The last one. Whether it is still held it says itself: a release in a menu or a cut-in isn't told.</summary>
+    private TarnelInput? _swipe;
 
     /// <summary>How much of each half of the screen, from its middle, a tap can lock on in.</summary>
     [Field] public float TapSelectLeftRangeRate { get; set; } = 0.6f;
     [Field] public float TapSelectRightRangeRate { get; set; } = 0.6f;
     [Field] public float TapSelectUpperRangeRate { get; set; } = 0.6f;
     [Field] public float TapSelectBottomRangeRate { get; set; } = 0.5f;
+
+    /// <summary>Whether holding the attack does anything for it.</summary>
+    public bool CanCharge => WeaponType is WeaponType.Whip or WeaponType.Axe;
 
     private static bool IsAutoRepeatPlay => BattleManager.Instance is { IsAutoRepeatPlay: true };
     private static bool IsSwipeMoveOnly => TutorialBattleManager.Instance is { IsSwipeMoveOnly: true };
@@ -32,7 +37,7 @@ public sealed partial class CharacterUnitController
 
     /// <summary>Steps along the swipe that is held, or else back from its target.</summary>
     public void ButtonStep() => AddStateCommand(UnitState.Step, vectorValue:
-        _swipeDirection != Vector3.Zero ? _swipeDirection
+        _swipe is { isPress: true } ? DirectionOf(_swipe)
         : TargetController is null ? -DirectionVector
         : -GetTargetDirection());
 
@@ -63,32 +68,32 @@ public sealed partial class CharacterUnitController
         return false;
     }
 
+    private static Vector3 DirectionOf(TarnelInput swipe) =>
+        PlayerInputClient.GetWorldDirection(swipe.Position - swipe.StartPosition);
+
     private void ListenToInput()
     {
         var client = PlayerInputClient;
         client.Initialize();
         client.SwipeActions.Add(OnSwipe);
-        client.ReleaseActions.Add(_ => _swipeDirection = default);
         client.FlickActions.Add(OnFlick);
         client.TapActions.Add(OnTap);
-        if (WeaponType is WeaponType.Whip or WeaponType.Axe) client.LongPressActions.Add(OnLongPress);
+        if (CanCharge) client.LongPressActions.Add(OnLongPress);
     }
 
     private void OnSwipe(TarnelInput input)
     {
-        var swipe = input.Position - input.StartPosition;
-        if (IsAutoRepeatPlay || !PlayerInputClient.IsLongSwipeLength(swipe.Length())) return;
-        _swipeDirection = PlayerInputClient.GetWorldDirection(swipe);
-        AddMoveCommand(isRun: true, RunSpeed, _swipeDirection);
+        var length = Vector2.Distance(input.StartPosition, input.Position);
+        if (IsAutoRepeatPlay || !PlayerInputClient.IsLongSwipeLength(length)) return;
+        _swipe = input;
+        AddMoveCommand(isRun: true, RunSpeed, DirectionOf(input));
     }
 
     private void OnFlick(TarnelInput input)
     {
-        _swipeDirection = default;
         if (IsSwipeMoveOnly || IsAutoRepeatPlay || CurrentMode == Mode.Normal) return;
         UnitLogger.Log($"{World.Frame}:{Object.Name}:Flick");
-        AddStateCommand(
-            UnitState.Step, vectorValue: PlayerInputClient.GetWorldDirection(input.Position - input.StartPosition));
+        AddStateCommand(UnitState.Step, vectorValue: DirectionOf(input));
     }
 
     private void OnTap(TarnelInput input)
@@ -96,8 +101,6 @@ public sealed partial class CharacterUnitController
         if (IsSwipeMoveOnly) return;
         if (input.isActive)
         {
-            // A short swipe ends as a tap.
-            _swipeDirection = default;
             EventDispatcher.I.RaiseEvent(new BattleAutoRepeatPlayCancelEvent());
             if (IsAutoRepeatPlay) return;
         }

@@ -45,9 +45,6 @@ public sealed partial class CharacterUnitController : Fighter
 
     public Mode CurrentMode { get; set; }
 
-    /// <summary>The first of its team, not one of the two who come in for it.</summary>
-    public bool IsMain { get; set; }
-
     public bool UseCollision { get; set; }
 
     /// <summary>A charge goes on without a press: another player is holding it.</summary>
@@ -60,6 +57,9 @@ public sealed partial class CharacterUnitController : Fighter
     public bool IsActiveInput => PlayerInputClient.activeInput;
     public bool IsControlled => IsActiveInput || IsDead;
     public bool HasBufferedCommand => BufferedCommandController.HasCommand();
+
+    private bool AsksForNoMoreThanAWalk =>
+        IsForceAction || StateCommands.TrueForAll(static command => command.State == UnitState.Move);
 
     protected override string?[] CueSheets => [CharacterData?.VoiceCueSheet, CharacterData?.SeCueSheet];
 
@@ -122,11 +122,15 @@ public sealed partial class CharacterUnitController : Fighter
 
     public override void UpdateStateCommands()
     {
-        if (IsIdle && BufferedCommandController.TryPopCommand(out var kept)) AddStateCommand(kept);
+        if (IsIdleState && AsksForNoMoreThanAWalk && BufferedCommandController.TryPopCommand(out var kept))
+        {
+            AddStateCommand(kept);
+        }
         base.UpdateStateCommands();
         if (CurrentStateCommand is not { } command) return;
         UnitLogger.Log($"{World.Frame}:{Object.Name}:{command.State}:{UnitState}");
-        TryRegisterBufferedCommand(command);
+        // A held direction is a command in every frame, and must not cost the player what he pressed before.
+        if (command.State != UnitState.Move || CanExecuteStateCommand()) TryRegisterBufferedCommand(command);
     }
 
     /// <summary>The first line that fits decides.</summary>

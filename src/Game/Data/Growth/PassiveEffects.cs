@@ -17,24 +17,9 @@ public static class PassiveEffects
             masters.PassiveSkillCondition.Find(id) is { PassiveSkillConditionType: PassiveSkillConditionType.Invalid };
     }
 
-    /// <summary>Those of a group's ten slots that name a status efficacy.</summary>
-    public static IEnumerable<(EfficacyTarget Target, long Id)> StatusSlots(this MasterEfficacyGroup group)
-    {
-        (EfficacyCategory Category, EfficacyTarget Target, long Id)[] slots =
-        [
-            (group.EfficacyCategory1, group.EfficacyTarget1, group.MasterEfficacyId1),
-            (group.EfficacyCategory2, group.EfficacyTarget2, group.MasterEfficacyId2),
-            (group.EfficacyCategory3, group.EfficacyTarget3, group.MasterEfficacyId3),
-            (group.EfficacyCategory4, group.EfficacyTarget4, group.MasterEfficacyId4),
-            (group.EfficacyCategory5, group.EfficacyTarget5, group.MasterEfficacyId5),
-            (group.EfficacyCategory6, group.EfficacyTarget6, group.MasterEfficacyId6),
-            (group.EfficacyCategory7, group.EfficacyTarget7, group.MasterEfficacyId7),
-            (group.EfficacyCategory8, group.EfficacyTarget8, group.MasterEfficacyId8),
-            (group.EfficacyCategory9, group.EfficacyTarget9, group.MasterEfficacyId9),
-            (group.EfficacyCategory10, group.EfficacyTarget10, group.MasterEfficacyId10),
-        ];
-        return slots.Where(slot => slot.Category == EfficacyCategory.Status).Select(slot => (slot.Target, slot.Id));
-    }
+    /// <summary>Those of a group that name a status efficacy.</summary>
+    public static IEnumerable<(EfficacyTarget Target, long Id)> StatusSlots(this MasterEfficacyGroup group) =>
+        group.Slots().Where(slot => slot.Category == EfficacyCategory.Status).Select(slot => (slot.Target, slot.Id));
 
     public static bool LastsFor(this MasterEfficacyStatus row, EfficacyStatusType type) =>
         row.Duration == 0 && row.EfficacyStatusType == type;

@@ -35,10 +35,10 @@ public sealed partial class RewardLoader(
         LoadQuestClearRewards(rewardIds, reward);
 
     /// <summary>One record without a row; none where the tables don't know the thing.</summary>
-    public RewardInfo? CreateReward(RewardType rewardType, long itemId, int quantity, Struct.Reward? reward = null)
+    public RewardInfo? CreateReward(RewardType rewardType, long itemId, int quantity)
     {
         _taken.Clear();
-        return Create(rewardType, itemId, quantity, reward);
+        return Create(rewardType, itemId, quantity, null);
     }
 
     public static void FillRewardInfoProperties(RewardInfo rewardInfo, RewardType rewardType, long itemId, int quantity)

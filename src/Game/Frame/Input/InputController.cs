@@ -64,6 +64,7 @@ public sealed class InputController : StaticBehaviour<InputController>, ITimeCon
     public void ClearInput()
     {
         _usedByUI = _prevUsedByUI = false;
+        foreach (var input in _inputDatas) input.State = TarnelInput.InputState.NONE;
         _inputDatas.Clear();
     }
 

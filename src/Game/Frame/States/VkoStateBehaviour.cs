@@ -54,6 +54,10 @@ public abstract class VkoStateBehaviour : StateBehaviour
         return module;
     }
 
+    /// <summary>The same for a graph whose states want one record.</summary>
+    public SubStateModule OpenWith<T>(GraphTemplate graph, T record) where T : class =>
+        Open(graph, own => own.BindInstance(record));
+
     /// <summary>Binds a record for the states that this one links to.</summary>
     public void HandOn<T>(T record) where T : class => container.RebindInstance(record);
 

@@ -130,8 +130,9 @@ public sealed partial class BlacksmithEquipmentModalState
                 MainLine(after, before.CurrentLevel, after.CurrentLevel));
     }
 
-    private void OfferReset() => Open(equipmentResetModalState, own => own.BindInstance(
-        new BlackSmithEquipmentResetModalConfig { EquipmentId = Piece.EquipmentId, OnReset = PlayReset }));
+    private void OfferReset() => OpenWith(
+        equipmentResetModalState,
+        new BlackSmithEquipmentResetModalConfig { EquipmentId = Piece.EquipmentId, OnReset = PlayReset });
 
     private void PlayReset()
     {
@@ -154,15 +155,16 @@ public sealed partial class BlacksmithEquipmentModalState
         Redraw();
         if (success == UIConstant.RefineSuccess.RESET)
         {
-            Open(equipmentResetResultModalState, own =>
-                own.BindInstance(new BlackSmithEquipmentResetResultModalConfig { EquipmentId = piece.EquipmentId }));
+            OpenWith(
+                equipmentResetResultModalState,
+                new BlackSmithEquipmentResetResultModalConfig { EquipmentId = piece.EquipmentId });
         }
         else if (piece.BeforeLevel < piece.CurrentLevel)
         {
-            Open(equipmentRefineResultModal, own => own.BindInstance(new BlacksmithEquipmentRefineResultModalConfig
+            OpenWith(equipmentRefineResultModal, new BlacksmithEquipmentRefineResultModalConfig
             {
                 SelectedModelEquipmentId = piece.EquipmentId, SuccessStatus = (int)success,
-            }));
+            });
         }
     }
 }

@@ -75,7 +75,8 @@ public sealed class EquipmentSale(
     private void OnEquipmentButtonClicked(Cell cell, ModelEquipment piece)
     {
         if (cell.isSelect) Select(cell, false);
-        else if (_selectedEquipmentIdList.Count >= SelectionLimit) TellOfTheLimit();
+        else if (_selectedEquipmentIdList.Count >= SelectionLimit)
+            _dialogs.Tell(holder, "General.Confirm", "Equipment.SelectSellLimit", "General.Close");
         else if (!string.IsNullOrEmpty(cell.equipment.equippingCharacter))
             Ask(cell, "Equipment.SelectSellAlreadyEquip");
         else if (piece.CurrentRarity >= HighRarity && AllowShowSellRarity4ConfirmModal)
@@ -83,11 +84,6 @@ public sealed class EquipmentSale(
         else if (piece.CurrentExp > 0) Ask(cell, "Equipment.SelectSellRefined");
         else Select(cell, true);
     }
-
-    private void TellOfTheLimit() => _dialogs.Open(
-        UIGenericModal.CreateAlertEntity(
-            _messages.Confirm(), _messages.GetMessage("Equipment.SelectSellLimit"), _messages.Close()),
-        holder);
 
     private void Ask(Cell cell, string message, Action<bool>? onTicked = null)
     {
@@ -131,7 +127,7 @@ public sealed class EquipmentSale(
     {
         var pieces = Chosen;
         SubStateModule question = null!;
-        question = holder.Open(links.Confirm, own => own.BindInstance(new UIBlacksmithSellConfirmModal.Entity
+        question = holder.OpenWith(links.Confirm, new UIBlacksmithSellConfirmModal.Entity
         {
             equipments = Array.ConvertAll(pieces, piece =>
             {
@@ -142,7 +138,7 @@ public sealed class EquipmentSale(
             }),
             proceeds = ProceedsOf(pieces),
             okButton = { onClick = () => SellAsync(pieces).Forget("Selling equipment") },
-        }));
+        });
 
         // A piece that was locked meanwhile has left the choice.
         void AskAgainIfFewer()
@@ -165,7 +161,7 @@ public sealed class EquipmentSale(
             await _service.RequestEquipmentUnEquipAsync(Array.FindAll(pieces, piece => piece.CharacterId != ""));
             await _service.RequestEquipmentSellAsync(ids);
             Customer()?.TemporaryModelEquipments.RemoveAll(piece => ids.Contains(piece.EquipmentId));
-            if (holder.IsRunning) holder.Open(links.Result, own => own.BindInstance(result));
+            if (holder.IsRunning) holder.OpenWith(links.Result, result);
         }
         finally
         {

@@ -16,7 +16,7 @@ public sealed class AgreementModalState : ModalState<UIAgreementModal>
         _entity.text = Translate("Other.Agreement.Description");
         _entity.agreeButton.onClick += Exit;
         _entity.declineButton.onClick += Exit;
-        _entity.userAgreementButton.onClick = () => Open(webViewModalState, own => own.BindInstance(terms));
+        _entity.userAgreementButton.onClick = () => OpenWith(webViewModalState, terms);
         _entity.privacyPolicyButton.onClick = () => Browser.OpenURL(AnnouncementService.GetPrivacyPolicyUrl);
         view.Initialize(_entity);
     }

@@ -114,9 +114,6 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
         EndSignIn();
     }
 
-    private SubStateModule OpenWith<TEntity>(GraphTemplate modal, TEntity entity) where TEntity : class =>
-        Open(modal, own => own.BindInstance(entity));
-
     /// <summary>After the cache was cleared the game starts over.</summary>
     private void OpenSupport() => Guard(async visit =>
     {

@@ -45,7 +45,7 @@ public sealed class UIGenericModalStateFactory : IErrorDialog
     {
         if (_host is not { IsRunning: true })
             throw new InvalidOperationException($"\"{entity.title}\" can't be asked: no state hosts dialogs");
-        return (owner ?? _host).Open(_graph!, own => own.BindInstance(entity));
+        return (owner ?? _host).OpenWith(_graph!, entity);
     }
 
     /// <param name="token">Ends only the wait: the dialog stays.</param>

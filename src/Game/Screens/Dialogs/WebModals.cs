@@ -4,7 +4,7 @@ public static class WebModals
 {
     /// <summary>Offers a page in the modal that the graph runs.</summary>
     public static SubStateModule OpenWebModal(this VkoStateBehaviour state, GraphTemplate graph, string url) =>
-        state.Open(graph, own => own.BindInstance(new WebViewModalConfig { Url = url }));
+        state.OpenWith(graph, new WebViewModalConfig { Url = url });
 
     /// <summary>Over whatever is shown, and across jumps. False while the game can show no dialogs yet.</summary>
     public static bool TryOpenAnywhere(string url)
@@ -17,7 +17,7 @@ public static class WebModals
         {
             var graph = await GameServices.Get<GraphLibrary>().LoadAsync("UIWebViewModal");
             var config = new WebViewModalConfig { Url = url, IsTopLevel = true };
-            if (host.IsRunning) host.Open(graph, own => own.BindInstance(config));
+            if (host.IsRunning) host.OpenWith(graph, config);
         }
     }
 }

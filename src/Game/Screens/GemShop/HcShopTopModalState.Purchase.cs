@@ -16,17 +16,19 @@ public sealed partial class HcShopTopModalState
     private void Purchase(ModelProduct product)
     {
         if (!_paymentService.AgeGroupSubmitted) ShowHcShopAgeConfirmSetModal(product);
-        else Open(packPurchaseConfirmModalState, own => own.BindInstance(
-            new HcShopPackPurchaseConfirmModalStateParam(product, () => Talk(() => PurchaseAsync(product)))));
+        else OpenWith(
+            packPurchaseConfirmModalState,
+            new HcShopPackPurchaseConfirmModalStateParam(product, () => Talk(() => PurchaseAsync(product))));
     }
 
-    private void ShowHcShopAgeConfirmSetModal(ModelProduct product) => Open(ageConfirmSetModalState, own =>
-        own.BindInstance(new HcShopAgeConfirmSetStateParam((y, m) => ShowHcShopAgeConfirmModal(product, y, m))));
+    private void ShowHcShopAgeConfirmSetModal(ModelProduct product) => OpenWith(
+        ageConfirmSetModalState,
+        new HcShopAgeConfirmSetStateParam((y, m) => ShowHcShopAgeConfirmModal(product, y, m)));
 
     private void ShowHcShopAgeConfirmModal(ModelProduct product, string year, string month) =>
-        Open(ageConfirmModalState, own => own.BindInstance(new HcShopAgeConfirmStateParam(
+        OpenWith(ageConfirmModalState, new HcShopAgeConfirmStateParam(
             year, month, () => Talk(() => RegisterBirthday(product, year, month)),
-            () => ShowHcShopAgeConfirmSetModal(product))));
+            () => ShowHcShopAgeConfirmSetModal(product)));
 
     private async Task RegisterBirthday(ModelProduct product, string year, string month)
     {

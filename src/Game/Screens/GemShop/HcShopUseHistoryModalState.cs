@@ -75,7 +75,7 @@ public sealed class HcShopUseHistoryModalState : StoreModalState<UIHcShopUseHist
         useDetail = transaction.Describe(_messageRepository, _masters),
         usePaid = transaction.Charge.ToString(CultureInfo.InvariantCulture),
         useFree = transaction.Free.ToString(CultureInfo.InvariantCulture),
-        touchArea = { onClick = () => Open(useHistoryDetailsModalState, own => own.BindInstance(transaction)) },
+        touchArea = { onClick = () => OpenWith(useHistoryDetailsModalState, transaction) },
     };
 }
 

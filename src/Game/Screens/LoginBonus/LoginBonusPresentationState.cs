@@ -99,7 +99,7 @@ public abstract class LoginBonusPresentationState<TView> : BootState<TView> wher
         XIUILoginBonusRewardCell.Entity gift =
             new() { thumbIcon = today.thumbIcon, count = today.count, rewardItemName = today.rewardItemName };
         var entity = UILoginBonusReceiveModal.CreateEntity(today.rewardItemName ?? "", gift, Next);
-        Open(loginBonusReceiveModalState, modal => modal.BindInstance(entity));
+        OpenWith(loginBonusReceiveModalState, entity);
     }
 
     private void ShowItemDetail(RewardInfo reward)
@@ -108,7 +108,7 @@ public abstract class LoginBonusPresentationState<TView> : BootState<TView> wher
         _showingItemDetail = true;
         _view.DisableFullScreenButton();
         var config = _rewardLoader.CreateItemDetailsModalEntity(reward, callback: null, showAmount: true);
-        Open(itemDetailModalState, modal => modal.BindInstance(config)).Ended += () =>
+        OpenWith(itemDetailModalState, config).Ended += () =>
         {
             _showingItemDetail = false;
             if (!token.IsCancellationRequested) _view.EnableFullScreenButton();

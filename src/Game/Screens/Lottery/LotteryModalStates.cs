@@ -24,22 +24,14 @@ public sealed class LotteryGemPurchaseConfirmModalState : ModalState<UILotteryGe
     }
 }
 
-public sealed class LotteryBonusItemReceiveModalState : ModalState<UILotteryBonusItemReceiveModal>
+public sealed class LotteryBonusItemReceiveModalState : RewardListModalState<UILotteryBonusItemReceiveModal>
 {
-    [Field] private readonly GraphTemplate itemDetailModalState = null!;
-
     [Inject] private readonly LotteryBonusItemReceiveModalConfig _config = null!;
-    [Inject] private readonly RewardLoader _rewardLoader = null!;
 
     protected override void Show() => view.Initialize(new UILotteryBonusItemReceiveModal.Entity
     {
         bonusItems = [.. (_config.RewardInfoList ?? []).Select(reward => new XIUILotteryBonusItemReceiveCell.Entity
-        {
-            name = reward.Name,
-            amount = reward.Quantity,
-            thumb = reward.ToThumbnailEntity(() => Open(itemDetailModalState,
-                own => own.BindInstance(_rewardLoader.CreateItemDetailsModalEntity(reward, null, true)))),
-        })],
+            { name = reward.Name, amount = reward.Quantity, thumb = ThumbnailOf(reward) })],
         modal = { onClickBackground = ExitAfter(_config.CallbackOnClose) },
         okButton = { onClick = ExitAfter(_config.CallbackOnClose) },
     });

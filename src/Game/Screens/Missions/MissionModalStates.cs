@@ -2,16 +2,6 @@ namespace Tarnel;
 
 public sealed record MissionRewardReceiveConfig(IReadOnlyList<RewardInfo> Rewards);
 
-/// <summary>A modal whose rewards tell what they are when they are tapped.</summary>
-public abstract class RewardListModalState<TView> : ModalState<TView> where TView : UIClassBase
-{
-    [Field] private readonly GraphTemplate itemDetailModalState = null!;
-    [Inject] protected readonly RewardLoader _rewardLoader = null!;
-
-    protected XIUIThumbnail.Entity ThumbnailOf(RewardInfo reward) => reward.ToThumbnailEntity(() => Open(
-        itemDetailModalState, own => own.BindInstance(_rewardLoader.CreateItemDetailsModalEntity(reward, null, true))));
-}
-
 public sealed class MissionRewardReceiveState : RewardListModalState<UIMissionRewardReceiveModal>
 {
     [Inject] private readonly MissionRewardReceiveConfig _config = null!;

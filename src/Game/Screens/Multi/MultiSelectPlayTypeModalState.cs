@@ -29,12 +29,12 @@ public sealed class MultiSelectPlayTypeModalState : ModalState<UIMultiSelectPlay
         });
     }
 
-    private void OpenRoomSetting() => Open(_roomCreateState, own => own.BindInstance(new MultiRoomSettingModalConfig
+    private void OpenRoomSetting() => OpenWith(_roomCreateState, new MultiRoomSettingModalConfig
     {
         OnClickCreateButton = ExitAfter(_multiSelectPlayTypeModel.OnClickCreate),
         OnReleaseExpired = ExitAfter(_multiSelectPlayTypeModel.OnReleaseExpired),
-    }));
+    });
 
-    private void OpenRoomList() => Open(_roomListState, own => own.BindInstance(
-        new MultiRoomListConfig { OnJoinRoom = ExitAfter(_multiSelectPlayTypeModel.OnClickJoin) }));
+    private void OpenRoomList() => OpenWith(
+        _roomListState, new MultiRoomListConfig { OnJoinRoom = ExitAfter(_multiSelectPlayTypeModel.OnClickJoin) });
 }

@@ -27,7 +27,7 @@ public sealed class ItemEditModalState : SavingModalState<UIItemEditModal>
         };
         _picker.Fill(
             entity, party, view.battleItems.Refresh,
-            details => Open(itemDetailsModalState, own => own.BindInstance(details)));
+            details => OpenWith(itemDetailsModalState, details));
         view.Initialize(entity);
 
         Task SetAsync() => _partyDomainService.SetBattleItemsAsync(party, _picker.ChosenIds);

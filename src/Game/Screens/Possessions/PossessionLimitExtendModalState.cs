@@ -69,7 +69,7 @@ public sealed class PossessionLimitExtendModalState : ModalState<UIPossessionFra
     private void OnClickOk()
     {
         if (view.entity.afterGem < 0)
-            Open(hcShopState, own => own.BindInstance(new HcShopTopStateParam { OnUpdateGem = UpdateGem }));
+            OpenWith(hcShopState, new HcShopTopStateParam { OnUpdateGem = UpdateGem });
         else if (_request.IsCompleted) (_request = ExtendAsync()).Forget("Making room");
     }
 

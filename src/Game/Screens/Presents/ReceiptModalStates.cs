@@ -15,9 +15,9 @@ public abstract class PresentBoxModalState<TView> : ModalState<TView> where TVie
 
     protected static string Words(RewardInfo reward) => $"{reward.Name}×{reward.Quantity}";
 
-    protected XIUIThumbnail.Entity Thumbnail(RewardInfo reward) => reward.ToThumbnailEntity(() => Open(
+    protected XIUIThumbnail.Entity Thumbnail(RewardInfo reward) => reward.ToThumbnailEntity(() => OpenWith(
         itemDetailsModalState!,
-        own => own.BindInstance(_rewardLoader.CreateItemDetailsModalEntity(reward, null, false))));
+        _rewardLoader.CreateItemDetailsModalEntity(reward, null, false)));
 }
 
 public sealed class PresentBoxReceiptModalState : PresentBoxModalState<UIPresentBoxReceiptModal>

@@ -34,7 +34,7 @@ public sealed class StaminaRecoverChooseModalState : StaminaModalState<UIStamina
         if (Gems >= GemPrice) return cell;
         cell.chooseButtonLabel = _messageRepository.GetMessage("HcShop.PurchaseGem");
         cell.chooseButton.onClick =
-            () => Open(hcShopState, own => own.BindInstance(new HcShopTopStateParam { OnUpdateGem = UpdateGem }));
+            () => OpenWith(hcShopState, new HcShopTopStateParam { OnUpdateGem = UpdateGem });
         return cell;
     }
 
@@ -56,6 +56,6 @@ public sealed class StaminaRecoverChooseModalState : StaminaModalState<UIStamina
             item.Name, consumeAmount, GaugeName, gain),
         isEnabled = consumeAmount >= 0,
         chooseButtonLabel = _messageRepository.GetMessage("HcShop.Consume"),
-        chooseButton = { onClick = () => Open(staminaRecoverModalState, own => own.BindInstance(item)) },
+        chooseButton = { onClick = () => OpenWith(staminaRecoverModalState, item) },
     };
 }

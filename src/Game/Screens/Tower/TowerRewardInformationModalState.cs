@@ -30,7 +30,7 @@ public sealed class TowerRewardInformationModalState : ModalState<UITowerRewardI
         ],
     };
 
-    private void ShowItemDetailsModal(RewardInfo reward) => Open(
+    private void ShowItemDetailsModal(RewardInfo reward) => OpenWith(
         itemDetailsModalState,
-        own => own.BindInstance(_rewardLoader.CreateItemDetailsModalEntity(reward, null, showAmount: true)));
+        _rewardLoader.CreateItemDetailsModalEntity(reward, null, showAmount: true));
 }

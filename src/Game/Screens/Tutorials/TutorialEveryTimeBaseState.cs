@@ -70,6 +70,6 @@ public abstract class TutorialEveryTimeBaseState : TutorialStepState
     {
         var graph = await _graphs.LoadAsync("UITipsModal").During(visit);
         World.Scenes.All<OutGameState>().FirstOrDefault(village => village.IsRunning)
-            ?.Open(graph, own => own.BindInstance(new UITipsModalConfig { MasterTutorialId = (long)step }));
+            ?.OpenWith(graph, new UITipsModalConfig { MasterTutorialId = (long)step });
     }
 }

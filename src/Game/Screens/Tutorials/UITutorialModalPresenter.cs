@@ -16,7 +16,7 @@ public sealed class UITutorialModalPresenter(
         if (first.ConditionMasterTutorialId > 0 && !tutorials.IsRead(first.ConditionMasterTutorialId)) return;
         var graph = await graphs.LoadAsync(Graph);
         if (!owner.IsRunning) return;
-        owner.Open(graph, own => own.BindInstance(new UITipsModalConfig { MasterTutorialId = id }));
+        owner.OpenWith(graph, new UITipsModalConfig { MasterTutorialId = id });
         tutorials.ReadAsync(id).Forget("Marking the tips as read");
     }
 }

@@ -15,7 +15,7 @@ sealed class CharacterSell : Route<Request.Character.Sell, Response.Character.Se
         var sold = rules.Spares(request.characterIds);
         rules.Dismiss(sold);
         var price = sold.Sum(character => rules.GrowthOf(character).Price(character.rarity, character.level));
-        call.Rewards.Give(RewardType.Point, call.Master.WalletOf(PointCategory.Gold), price);
+        call.Rewards.GiveGold(price);
         foreach (var character in sold)
         {
             var row = rules.RowOf(character);

@@ -20,7 +20,7 @@ sealed class EquipmentSell : Route<Request.Equipment.Sell, Response.Equipment.Se
         player.equipments.RemoveAll(piece => ids.Contains(piece.equipmentId));
         var gold = pieces.Sum(piece => new EquipmentGrowth(piece.rarity, call.Master).Price(piece.level));
         gold = (int)Math.Min(gold, call.Master.Define("EQUIPMENT_SELL_MAX_GAIN_LUCRE_VALUE"));
-        call.Rewards.Give(RewardType.Point, call.Master.WalletOf(PointCategory.Gold), gold);
+        call.Rewards.GiveGold(gold);
         GiveWhetstones(pieces, call);
         return new() { reward = call.Rewards.Changed };
     }

@@ -12,7 +12,7 @@ sealed class ItemSell : Route<Request.Item.Sell, Response.Item.Sell>
             throw new Refused(ErrorCode.InvalidInputData, "This can't be sold");
         var paid = call.Pay(Cost.Item(sold.masterItemId, sold.quantity));
         var gold = int.CreateSaturating((long)row.Price * sold.quantity);
-        call.Rewards.Give(RewardType.Point, call.Master.WalletOf(PointCategory.Gold), gold);
+        call.Rewards.GiveGold(gold);
         return new() { reward = call.Rewards.Changed with { items = paid.Items } };
     }
 }

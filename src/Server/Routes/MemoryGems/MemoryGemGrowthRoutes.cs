@@ -76,7 +76,7 @@ sealed class MemoryGemSell : Route<Request.MemoryGem.Sell, Response.MemoryGem.Se
             "Too many are named");
         var price = rules.TakeSpares(request.memoryGemIds)
             .Sum(gem => new MemoryGemGrowth(rules.RowOf(gem), call.Master).Price(gem.level));
-        call.Rewards.Give(RewardType.Point, call.Master.WalletOf(PointCategory.Gold), price);
+        call.Rewards.GiveGold(price);
         return new() { reward = call.Rewards.Changed };
     }
 }

@@ -45,7 +45,7 @@ sealed class MissionPay(Call call)
 
     private static Point WalletOf(Call call)
     {
-        var id = call.Master.Point.DataList.First(row => row.PointCategory == PointCategory.MissionPoint).MasterPointId;
+        var id = call.Master.WalletOf(PointCategory.MissionPoint);
         var wallet = call.Player.points.Find(point => point.masterPointId == id);
         if (wallet is null) call.Player.points.Add(wallet = new() { masterPointId = id });
         return wallet;

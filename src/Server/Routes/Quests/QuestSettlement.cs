@@ -59,7 +59,7 @@ sealed partial class QuestSettlement(Call call, Quest quest, QuestStatus run, Re
         OpenChests();
         ClearChapterMissions();
         _answer.lucre = Quest.Share(Chapter.RewardGold, quest.RatioOf(ItemBoostType.GoldUp, run));
-        call.Rewards.Give(RewardType.Point, call.Master.WalletOf(PointCategory.Gold), _answer.lucre);
+        call.Rewards.GiveGold(_answer.lucre);
         RaiseRank();
         GrowParty();
         CountDeeds();

@@ -1,3 +1,5 @@
+using Tarnel.Server.Rules;
+
 namespace Tarnel.Server.Routes;
 
 // The stand-ins take part, the same in every round: from slower than any first clear to just within reach.
@@ -59,7 +61,7 @@ sealed partial class Contest
 
         RankingScorePartySlotMemoryGem Gem()
         {
-            var gem = gems[random.Next(gems.Count)];
+            var gem = random.One(gems);
             return new()
                 { masterMemoryGemId = gem.MasterMemoryGemId, rarity = (int)gem.Rarity, level = 1 + rival.level / 3 };
         }

@@ -161,7 +161,7 @@ public sealed class GlobalMenuTests : IDisposable
         {
             _game.Drive($"click {locked}", "wait UIGenericModal");
             var message = _game.World.Scenes.All<UIGenericModal>().Single().entity.message;
-            Assert.Matches(@"opens when you clear quest \d+-\d+", message);
+            Assert.Matches(@"^Clear quest \d+-\d+ to open ", message);
             _game.Escape("UIGenericModal");
         }
     }

@@ -20,7 +20,8 @@ internal sealed record Note(string Part, Instrument Instrument, int Pitch, doubl
 /// <param name="Names">Its own, then others that it answers to.</param>
 /// <param name="Loudness">Decibels above what is usual in its category.</param>
 /// <param name="Room">Seconds until its reverberation has died away.</param>
-internal sealed record CueScore(Token[] Names, Category Category, float Loudness, float Room)
+/// <param name="Vary">Half tones that each playing may be off.</param>
+internal sealed record CueScore(Token[] Names, Category Category, float Loudness, float Room, float Vary)
 {
     public Token Name => Names[0];
     public List<Note> Notes { get; } = [];

@@ -27,8 +27,12 @@ internal sealed partial record Harmony(string Name, int Root, int[] Steps, int B
     /// <summary>Whether a note lies a half tone above one of its own, which no ear forgives for long.</summary>
     public bool Clashes(int pitch) => !Has(pitch) && Has(pitch - 1);
 
-    /// <summary>All its notes within an octave, so that one chord moves to the next by the shortest ways.</summary>
-    public IEnumerable<int> Voicing(int low) => Steps.Select(step => Pitch.Above(low, Root + step)).Order();
+    /// <summary>
+    /// All its notes within an octave, so that one chord moves to the next by the shortest ways. Only the root of a
+    /// major seventh is left to the bass: the two would rub.
+    /// </summary>
+    public IEnumerable<int> Voicing(int low) =>
+        Steps.Where(step => step > 0 || !Has(Root - 1)).Select(step => Pitch.Above(low, Root + step)).Order();
 
     /// <summary>1 is its bass; 3, 5 and 7 count from its root, 8, 10 and 12 an octave higher, and so on.</summary>
     public int? Degree(int degree, int low)

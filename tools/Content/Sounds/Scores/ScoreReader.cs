@@ -73,7 +73,8 @@ internal sealed class ScoreReader
             [head.Name, .. _otherNames],
             Category.Read(head.Find("category") ?? throw head.Name.Error("a cue needs a category")),
             head.Number("loudness", -30, 30) ?? 0,
-            head.Number("room", 0.1f, 6) ?? 1);
+            head.Number("room", 0.1f, 6) ?? 1,
+            head.Number("vary", 0, 6) ?? 0);
         var arranger = new Arranger(cue, head, instruments);
         head.RefuseOthers();
         foreach (var (index, section) in _sections.Index())

@@ -2,7 +2,7 @@
 -- Old Drowse.
 Story.Play(function()
   place("Gloamwood", "P01")
-  music("BGM_FIELD10")
+  music("BGM_SYSTEM02")
   stand("Pell", "Qvx", "Suvi")
   sound("EVENT_IMPACT01")
   shake(10)

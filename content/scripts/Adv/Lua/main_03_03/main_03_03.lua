@@ -2,7 +2,7 @@
 -- What the Ferryman Kept.
 Story.Play(function()
   place("StillHarbour", "P01")
-  music("BGM_SYSTEM02")
+  music("BGM_FIELD10")
   particles("Snow")
   stand("Pell", "Qvx", "Suvi")
   say("Suvi", "T01", "Sad")

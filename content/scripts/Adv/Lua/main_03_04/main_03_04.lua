@@ -2,7 +2,7 @@
 -- A Hundred Cold Wicks: what came up in the night.
 Story.Play(function()
   place("River", "P01")
-  music("BGM_SYSTEM04")
+  music("BGM_SYSTEM06")
   darken(0.45)
   stand("Suvi", "Pell", "Qvx")
   say("Suvi", "T01", "Troubled")

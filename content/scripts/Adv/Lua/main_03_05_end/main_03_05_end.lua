@@ -1,7 +1,7 @@
 -- #COROUTINE_SCRIPT
 -- The end of the season: the letter is delivered, and the fortieth lamp is lit.
 Story.Play(function()
-  music("BGM_SYSTEM04")
+  music("BGM_TITLE01")
   place(nil, "P01")
   timeline("YearsEnd")
   upTo("gathered")

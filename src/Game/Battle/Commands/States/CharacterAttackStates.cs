@@ -53,8 +53,16 @@ public sealed class CharacterAttackStateAction : CharacterStateAction
     {
         if (Command is { State: UnitState.Attack } command && command != _taken)
         {
-            if (command.IntValue > _attackIndex) OnStart();
-            else _isChain = true;
+            if (command.IntValue > _attackIndex)
+            {
+                // It has begun, and with it the tap that asked for it is used up.
+                Controller.BufferedCommandController.Clear();
+                OnStart();
+            }
+            else
+            {
+                _isChain = true;
+            }
         }
         if (Animator.IsPaused) Controller.SetIdleState();
         else if (ClipIndex < 1) return;

@@ -82,6 +82,7 @@ public sealed partial class BattleMainPlayingState
     private void FillRing()
     {
         var ring = Cockpit.entity.commandMenu;
+        ring.canCharge = Player.CanCharge;
         if (Quest.BattleUIRingCmdType == UIBattleConstant.CommandType.ITEM) ring.Set(Battle.Items);
         else ring.Set(Battle.CurrentPlayerData!);
     }

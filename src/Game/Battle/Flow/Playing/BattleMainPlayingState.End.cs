@@ -13,8 +13,8 @@ public sealed partial class BattleMainPlayingState
     /// <summary>A stage finishes once, unless the player continues.</summary>
     private bool _isFinishedStage;
 
-    /// <summary>The room has been told that the stage is over, and will say so to all.</summary>
-    private bool _hasToldRoom;
+    /// <summary>What the room has been told of the stage's end, and will tell all.</summary>
+    private BattleStageFinishEvent? _toldRoom;
 
     /// <summary>Also for the room's word that the stage is over.</summary>
     /// <param name="exit">What the exit that was taken says of the next stage.</param>
@@ -38,15 +38,15 @@ public sealed partial class BattleMainPlayingState
         if (isWin) MoveOn(exit);
         else if (timeover || Quest.IsQuestTower || Quest.IsAbyss) Follow(_toFaildState);
         else if (!IsInRoom) OfferContinueAsync(token).Forget("The offer to continue");
-        else _isFinishedStage = _hasToldRoom = false;
+        else (_isFinishedStage, _toldRoom) = (false, null);
     }
 
     /// <summary>The teams of the others go on under their AIs, and the player may lead one in place of a fallen own.
     /// </summary>
     public void OnRoomLost()
     {
-        _hasToldRoom = false;
         if (_continueOffer is { } offer && !Battle.Party.TrueForAll(team => team.IsTeamDead)) RemoveModule(offer);
+        if (_toldRoom is { } finish) FinishStage(finish.IsWin, timeover: false, finish);
     }
 
     private void ListenForEnd()
@@ -91,8 +91,8 @@ public sealed partial class BattleMainPlayingState
     {
         if (IsInRoom)
         {
-            if (!_hasToldRoom) RaiseEventSender.SendStageFinishEvent(finish.IsWin, timeover: false);
-            _hasToldRoom = true;
+            if (_toldRoom is null) RaiseEventSender.SendStageFinishEvent(finish.IsWin, timeover: false);
+            _toldRoom = finish;
             return;
         }
         await Lessons.InterruptAsync(BattleMoment.StageFinishing, this, visit);

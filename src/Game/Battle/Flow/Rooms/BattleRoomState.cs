@@ -187,8 +187,9 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
         if (_isAlone || !IsMulti || Battle is not { } battle) return;
         _isAlone = true;
         BattleMessageEvent.Tell("BattleMassage.Multi.SingleMode");
-        (battle.OnSwitchMember, battle.OnFinishBattle) = (null, null);
-        (battle.DisableAutoTeamChange, battle.DisableBattleFinish) = (false, false);
+        (battle.OnSwitchMember, battle.DisableAutoTeamChange) = (null, false);
+        battle.DecideAlone();
+        foreach (var team in battle.Party) team.WaitContinue = false;
         battle.EnemyAiWakeUpAll();
         battle.CharacterAiWakeUpAll();
         battle.SetAutoSleepTimeout(false);

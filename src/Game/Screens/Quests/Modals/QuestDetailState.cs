@@ -75,7 +75,7 @@ public sealed class QuestDetailState : ModalState<UIQuestDetailsModal>
         }),
     ];
 
-    private void ShowDetails(RewardInfo reward) => Open(
+    private void ShowDetails(RewardInfo reward) => OpenWith(
         itemDetailsModalState,
-        own => own.BindInstance(_rewardLoader.CreateItemDetailsModalEntity(reward, null, showAmount: true)));
+        _rewardLoader.CreateItemDetailsModalEntity(reward, null, showAmount: true));
 }

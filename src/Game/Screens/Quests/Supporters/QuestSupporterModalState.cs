@@ -98,7 +98,7 @@ public sealed class QuestSupporterModalState : ModalState<UIQuestSupporterModal>
         Last.Attribute = attribute;
     }
 
-    private void OpenListModal(GraphTemplate graph) => _listModal = Open(graph, own => own.BindInstance(_config));
+    private void OpenListModal(GraphTemplate graph) => _listModal = OpenWith(graph, _config);
 
     /// <summary>One after the other, so that the element that was tapped last is the one that stays.</summary>
     private void UpdateSupporterList(int? attribute = null) =>

@@ -30,7 +30,7 @@ public abstract class OpeningBattleHandler(TutorialEventKey key) : TutorialBattl
             Title = row.Title ?? "", Message = row.Message ?? "", Images = [row.ImagePath ?? ""],
         };
         var graph = await _graphs.LoadAsync("Tutorials/Tips").During(visit);
-        await host.Open(graph, own => own.BindInstance(param)).ClosedAsync(visit);
+        await host.OpenWith(graph, param).ClosedAsync(visit);
     }
 }
 

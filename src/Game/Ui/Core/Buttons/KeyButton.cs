@@ -5,7 +5,8 @@ namespace VkoUI;
 
 /// <summary>
 /// Lets a key be a finger on the button of its object: it presses, holds and lets go, and only where nothing covers the
-/// button. The label "key" below it shows which.
+/// button. Where holding means nothing it lets go at once, for a player feels each frame that a step or a blow is late.
+/// The label "key" below it shows which.
 /// </summary>
 public sealed class KeyButton : Component
 {
@@ -45,7 +46,7 @@ public sealed class KeyButton : Component
             _isDown = true;
             Button?.OnPointerDown(Touch);
         }
-        if (!_isDown || actions.IsHeld(Action)) return;
+        if (!_isDown || (actions.IsHeld(Action) && Get<XIUIButton>() is { HasLongTap: true })) return;
         _isDown = false;
         Button?.OnPointerUp(Touch);
         if (IsUncovered()) Button?.OnPointerClick(Touch);

@@ -41,6 +41,9 @@ public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHa
     /// <summary>The button on its object. Where the document gives none, one without a look is added.</summary>
     public VkoUIButton button => field ??= Object.GetOrAdd<VkoUIButton>();
 
+    /// <summary>Whether it matters how long it is pressed.</summary>
+    public bool HasLongTap => longTapSec > 0 && (OnLongTap ?? OnRepeat) is not null;
+
     /// <summary>Whether the present or last press became a long tap.</summary>
     public bool IsRiseLongTap { get; private set; }
 
@@ -168,7 +171,7 @@ public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHa
         StopLongTap();
         IsRiseLongTap = _isWaitLongTapEnd = false;
         if (_events is not null) TakeLongTap(_events);
-        if (longTapSec > 0 && (OnLongTap ?? OnRepeat) is not null && !isLock) _longTap = StartRoutine(Hold());
+        if (HasLongTap && !isLock) _longTap = StartRoutine(Hold());
         OnDown?.Invoke();
     }
 

@@ -63,7 +63,12 @@ public sealed partial class XIUIBattleCockpitCommandSlot : BattleWidget
     }
 
     /// <summary>The picture follows with the next record, which is of that kind.</summary>
-    public void SetCommandType(CommandType commandType) => _commandType = commandType;
+    public void SetCommandType(CommandType commandType)
+    {
+        _commandType = commandType;
+        // There is nothing to tell of a step.
+        button.longTapSec = IsStepButton() ? 0 : UIConstant.LONG_PRESS_TIME;
+    }
 
     public void SetEnabled(bool isEnabled) => _isTappable = isEnabled;
 

@@ -15,6 +15,7 @@ public sealed partial class XIUIBattleCockpitRingCommand : XIUICustomBase
     [Field] private readonly XIUIImageChanger _switchIcon;
     [Field] private readonly BattleCockpitAttackButtonEffect _charged;
     private bool _isLongTapedAttackButton;
+    private float _attackHoldSeconds;
 
     public CommandType commandType { get; private set; } = CommandType.SKILL;
     public bool isDetailsMode { get; private set; }
@@ -89,8 +90,15 @@ public sealed partial class XIUIBattleCockpitRingCommand : XIUICustomBase
 
     public void Reset() => _commandSlotList.Reset();
 
+    public override void OnSet()
+    {
+        // A slow press of one who can't charge would otherwise be no blow at all.
+        if (!_isLongTapedAttackButton) _attackButton.longTapSec = entity.canCharge ? _attackHoldSeconds : 0;
+    }
+
     protected override void OnFirstSet()
     {
+        _attackHoldSeconds = _attackButton.longTapSec;
         SetCommandType();
         foreach (var (i, slot) in Slots.Index()) Wire(slot, Slots.Length - 1 - i);
         _attackButton.OnDown = () => _attackButton.PlayClip("press");
@@ -168,6 +176,10 @@ public sealed partial class XIUIBattleCockpitRingCommand : XIUICustomBase
 public abstract class BattleCommandsEntity
 {
     public Camera? renderCamera;
+
+    /// <summary>Whether holding the attack button does anything for who fights now.</summary>
+    public bool canCharge = true;
+
     public Action<CommandType>? onRefreshActionCommandList, onTapedMenuBtnCallback, onTapedCommandSwitchButton;
 
     /// <summary>Each gets the number of the slot, counted from 0.</summary>
