@@ -29,6 +29,15 @@ public sealed partial class FeatureLockService(
 
     public bool IsLocked(MasterTutorialIds masterTutorialId) => !IsUnlocked(masterTutorialId);
 
+    /// <summary>Says which chapter opens a feature.</summary>
+    public string ConditionMessage(long masterChapterId, string featureLabel)
+    {
+        var chapter = chapters.GetSync(masterChapterId);
+        var number = messages.GetMessage(
+            "Feature.Lock.QuestNo", chapter?.QuestEpisode.EpisodeNumber, chapter?.ChapterNumber);
+        return messages.GetMessage("Feature.Lock.OpeningConditions", messages.GetMessage(featureLabel), number);
+    }
+
     /// <summary>Opens a feature for the rest of the run.</summary>
     public void Release(MasterTutorialIds masterTutorialId)
     {
@@ -55,15 +64,6 @@ public sealed partial class FeatureLockService(
     /// <summary>It is also shut between two of its seasons.</summary>
     public bool IsAbyssLocked() => IsLocked(DoneTutorialAbyssUnlocked)
         || !chapters.GetQuestEpisodesSync().Any(episode => episode.IsAbyss && episode.HasActiveChapter);
-
-    /// <summary>Tells which quest opens a feature.</summary>
-    public string OpeningCondition(long lockQuest, string featureLabel)
-    {
-        var chapter = chapters.GetSync(lockQuest);
-        var quest = messages.GetMessage(
-            "Feature.Lock.QuestNo", chapter?.QuestEpisode.EpisodeNumber, chapter?.ChapterNumber);
-        return messages.GetMessage("Feature.Lock.OpeningConditions", messages.GetMessage(featureLabel), quest);
-    }
 
     // The chapters whose clear opens a feature; 0 where there is none.
     public long CharacterEvolveLockQuest() => tutorials.QuestChapterId(DoneTutorialCharacterEvolveUnlocked);

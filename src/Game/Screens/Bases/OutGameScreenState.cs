@@ -59,7 +59,7 @@ public abstract class OutGameScreenState : GuardedState
     protected void TellOpening(long lockQuest, string featureLabel)
     {
         if (_quests.GetSync(lockQuest) is not { IsCleared: false }) return;
-        Alert("General.Confirm", _locks.OpeningCondition(lockQuest, featureLabel), "General.Close");
+        Alert("General.Confirm", _locks.ConditionMessage(lockQuest, featureLabel), "General.Close");
     }
 
     protected override void OnStateEnd()

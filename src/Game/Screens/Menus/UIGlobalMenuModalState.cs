@@ -56,12 +56,8 @@ public sealed partial class UIGlobalMenuModalState : ModalState<UIGlobalMenuModa
         World.Messages.Publish(new OutGameTransition(index, _userInfo));
     }
 
-    /// <summary>Tells which chapter opens a feature.</summary>
-    private void OpenConditionsModal(long masterQuestChapterId, string featureLabel)
-    {
-        var condition = _locks.OpeningCondition(masterQuestChapterId, featureLabel);
-        _dialogs.Tell(this, "General.Confirm", condition, "General.Close");
-    }
+    private void OpenConditionsModal(long masterQuestChapterId, string featureLabel) => _dialogs.Tell(
+        this, "General.Confirm", _locks.ConditionMessage(masterQuestChapterId, featureLabel), "General.Close");
 
     /// <summary>What the badges count. The menu is worth having without the number of presents.</summary>
     private sealed class LoadBadgesModule(UIGlobalMenuModalState menu) : LoadingStateModule

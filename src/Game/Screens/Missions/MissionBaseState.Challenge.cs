@@ -114,7 +114,7 @@ public abstract partial class MissionBaseState
 
     private UIIndex? ShowFeatureOpenConditionModal(long chapterId, string featureLabel)
     {
-        Alert(DisabledTitle, _featureLockService.OpeningCondition(chapterId, featureLabel));
+        Alert(DisabledTitle, _featureLockService.ConditionMessage(chapterId, featureLabel));
         return null;
     }
 }
