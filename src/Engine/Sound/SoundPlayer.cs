@@ -32,8 +32,7 @@ public sealed class SoundPlayer : IDisposable
 
     public Voice Play(SoundClip clip, string category, float volume = 1, bool loop = false)
     {
-        var share = loop ? 1 : ShareOf(clip);
-        var voice = new Voice(_world, _output, clip, Category(category), volume, loop) { Share = share };
+        var voice = new Voice(_world, _output, clip, Category(category), volume, loop);
         _voices.Add(voice);
         return voice;
     }
@@ -55,10 +54,15 @@ public sealed class SoundPlayer : IDisposable
     /// One blow that strikes five plays five equal sounds, which would add up to one five times as high. So they are as
     /// loud as five different ones.
     /// </summary>
-    private float ShareOf(SoundClip clip)
+    private float ShareOf(Voice added)
     {
-        var others = _voices.Count(voice => voice.Clip == clip && voice.Time < Together);
-        return MathF.Sqrt(others + 1) - MathF.Sqrt(others);
+        var power = 0f;
+        foreach (var voice in _voices)
+        {
+            if (voice == added) break;
+            if (voice.Clip == added.Clip && voice.Time < Together) power += voice.Volume * voice.Volume;
+        }
+        return power == 0 ? 1 : (MathF.Sqrt(power + added.Volume * added.Volume) - MathF.Sqrt(power)) / added.Volume;
     }
 
     private void Step()
@@ -66,7 +70,12 @@ public sealed class SoundPlayer : IDisposable
         var delta = _world.RealClock.Delta;
         foreach (var category in _categories.Values) category.Step(delta);
         // One that is started by another's end begins to count with the next frame.
-        for (int i = 0, count = _voices.Count; i < count; i++) _voices[i].Step(delta);
+        for (int i = 0, count = _voices.Count; i < count; i++)
+        {
+            var voice = _voices[i];
+            if (voice is { IsNew: true, Loops: false, Volume: > 0 }) voice.Share = ShareOf(voice);
+            voice.Step(delta);
+        }
         _voices.RemoveAll(static voice => voice.HasEnded);
     }
 }

@@ -9,13 +9,12 @@ public sealed class Voice
 
     private readonly World _world;
     private readonly ISoundOutput _output;
-    private readonly bool _loop;
     private IPlayingSound? _sound;
     private SoundLevels _levels;
 
     internal Voice(World world, ISoundOutput output, SoundClip clip, SoundCategory category, float volume, bool loop)
     {
-        (_world, _output, Clip, Category, Volume, _loop) = (world, output, clip, category, volume, loop);
+        (_world, _output, Clip, Category, Volume, Loops) = (world, output, clip, category, volume, loop);
         category.Sounding++;
     }
 
@@ -27,7 +26,9 @@ public sealed class Voice
     public float Volume { get; set; }
 
     /// <summary>A factor for one that begins together with its equals.</summary>
-    internal float Share { get; init; } = 1;
+    internal float Share { get; set; } = 1;
+    internal bool IsNew => _sound is null;
+    internal bool Loops { get; }
 
     /// <summary>From -1, left, to 1, right.</summary>
     public float Pan { get; set; }
@@ -41,7 +42,7 @@ public sealed class Voice
     public bool HasEnded { get; private set; }
 
     /// <summary>Its peak right now, from 0 to 1, for a meter; with or without a sound device.</summary>
-    public float Level => Paused || HasEnded ? 0 : Volume * Share * Category.Level * Clip.PeakAt(Time, _loop);
+    public float Level => Paused || HasEnded ? 0 : Volume * Share * Category.Level * Clip.PeakAt(Time, Loops);
 
     /// <summary>Moves the volume there; a fade that is under way gives way to the new one.</summary>
     public void Fade(float volume, float seconds, bool thenStop = false)
@@ -66,7 +67,7 @@ public sealed class Voice
         Send();
         if (Paused) return;
         Time += delta * Pitch;
-        if (!_loop && Time >= Clip.Seconds - Rounding) End();
+        if (!Loops && Time >= Clip.Seconds - Rounding) End();
     }
 
     /// <summary>
@@ -75,7 +76,7 @@ public sealed class Voice
     private void Send()
     {
         var levels = new SoundLevels(Volume * Share * Category.Level, Pan, Pitch, Paused);
-        if (_sound is null) _sound = _output.Start(Clip, _loop, levels);
+        if (_sound is null) _sound = _output.Start(Clip, Loops, levels);
         else if (levels != _levels) _sound.Change(levels);
         _levels = levels;
     }

@@ -1,21 +1,20 @@
+using Tarnel.Battle;
 using Tarnel.Master;
-using Tarnel.Models;
+using Tarnel.Tests.Screens;
 
 namespace Tarnel.Tests.Battle;
 
 /// <summary>
-/// Somebody who plays the story on auto, in real battles. After each he spends what the game has given him on his six
-/// fighters; when he loses he grows in chapters that he has won. He never sees the store.
+/// Somebody who plays the story by the screens alone, with real battles on auto. After each he spends what the game has
+/// given him on his party; when he loses he grows in chapters that he has won. He never sees the store.
 /// </summary>
 /// <param name="grows">Without it he only fights on.</param>
 /// <param name="seed">Of his first battle; each further one has the next.</param>
-sealed class SeasonPlayer(TestBattle test, bool grows = true, int seed = 1)
+sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
 {
-    private const int PartyId = 1, MostTries = 12, LossesBeforeGrowth = 1;
-    private const long SmallTonic = 1061001, LargeTonic = 1061002;
+    private const int PartyId = 1, MostTries = 12;
 
-    private int _seed = seed, _stamina;
-    private long _lostChapter;
+    private int _seed = seed;
 
     /// <summary>What each chapter took, until it was won.</summary>
     public sealed record Leg(UserQuestChapter Chapter)
@@ -42,19 +41,21 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true, int seed = 1)
 
         public override string ToString() => Chapter.IsStoryType
             ? $"{Chapter.GetQuestNumber(),-5} story"
-            : $"{Chapter.GetQuestNumber(),-5} {Minutes,5:0.0} min, {AllMinutes,5:0.0} in all; {Losses} lost, {Replays} replays; "
-            + $"stamina {Stamina,3}; level {Level,2}, power {Power:0.00}; health {Health,3} %, {Fallen} fell";
+            : $"{Chapter.GetQuestNumber(),-5} {Minutes,5:0.0} min, {AllMinutes,5:0.0} in all; "
+            + $"{Losses} lost, {Replays} replays; stamina {Stamina,3}; level {Level,2}, power {Power:0.00}; "
+            + $"health {Health,3} %, {Fallen} fell";
     }
 
+    public Traveller Traveller { get; } = new(game);
     public List<Leg> Legs { get; } = [];
 
     /// <summary>What he had to take besides the gauge that grows by itself and with his rank.</summary>
-    public int Tonics { get; private set; }
+    public int Tonics => Status.stamina!.recoveryCountByItem;
 
-    public int GemsForStamina { get; private set; }
+    public int GemsForStamina => Status.stamina!.recoveryCountByGem;
     public int LeastStamina { get; private set; } = int.MaxValue;
 
-    private TestGame Game => test.Game;
+    private int Stamina => Get<UserStatusRepository>().GetUserStatus().Stamina.Quantity;
     private Struct.UserStatus Status => Get<UserStatusRepository>().GetUserStatus().userStatus;
     private ModelParty Party => Get<PartyRepository>().GetSync(PartyId)!;
 
@@ -67,218 +68,87 @@ sealed class SeasonPlayer(TestBattle test, bool grows = true, int seed = 1)
     public bool Play(Func<UserQuestChapter, bool> isWanted)
     {
         Grow();
-        foreach (var id in Get<QuestChapterRepository>().GetsSync(isWanted).Select(it => it.MasterQuestChapterId).ToList())
+        foreach (var chapter in Get<QuestChapterRepository>().GetsSync(it => isWanted(it) && !it.IsCleared).ToList())
         {
-            var leg = new Leg(Get<QuestChapterRepository>().Require(id));
-            Legs.Add(leg);
-            if (!Clear(leg)) return false;
+            Legs.Add(new Leg(chapter));
+            if (!Clear(Legs[^1])) return false;
         }
         return true;
     }
 
     private bool Clear(Leg leg)
     {
-        var id = leg.Chapter.MasterQuestChapterId;
-        Assert.True(Get<QuestChapterRepository>().Require(id).IsUnlocked, $"{leg.Chapter} is locked");
-        if (leg.Chapter.IsStoryType)
-        {
-            Game.Await(Get<QuestDomainService>().RequestQuestFinishAsync(id, null));
-            return true;
-        }
+        Traveller.GoTo(leg.Chapter);
+        if (leg.Chapter.IsStoryType) return true;
         while (leg.Tries < MostTries)
         {
-            var before = _stamina;
-            var (isWon, minutes) = Fight(id, leg);
-            (leg.Tries, leg.AllMinutes) = (leg.Tries + 1, leg.AllMinutes + minutes);
-            leg.Stamina += _stamina - before;
-            if (isWon)
+            if (Fight(leg))
             {
-                leg.Minutes = minutes;
+                Traveller.Return();
+                Grow();
                 return true;
             }
-            if (++leg.Losses < LossesBeforeGrowth || !grows) continue;
+            if (!grows)
+            {
+                Traveller.TryAgain();
+                continue;
+            }
+            Traveller.Return();
+            Grow();
             foreach (var known in Known())
             {
-                before = _stamina;
-                leg.AllMinutes += Fight(known, null).Minutes;
                 leg.Replays++;
-                leg.Stamina += _stamina - before;
+                Traveller.GoTo(known);
+                Fight(leg, isReplay: true);
+                Traveller.Return();
+                Grow();
             }
+            Traveller.GoTo(leg.Chapter);
         }
         return false;
     }
 
     /// <summary>The last chapters that he has won, of the story and of the yard.</summary>
-    private List<long> Known() => [.. new[] { QuestEpisodeType.Main, QuestEpisodeType.Training }
+    private List<UserQuestChapter> Known() => [.. new[] { QuestEpisodeType.Main, QuestEpisodeType.Training }
         .SelectMany(type => Get<QuestChapterRepository>().GetsSync(chapter =>
             chapter is { IsBattleType: true, IsUnlocked: true, Difficulty: QuestChapterDifficulty.Normal }
             && chapter.Allows(PlayModeType.Solo) && chapter.RecommendCombatPower <= Power
             && chapter.masterEpisode.EpisodeType == type
             && chapter.masterEpisode is { DefaultPlayCount: 0, EpisodeUnlockType: QuestEpisodeUnlockType.None }
-            && (type == QuestEpisodeType.Training || chapter.IsCleared)).TakeLast(1))
-        .Select(chapter => chapter.MasterQuestChapterId)];
+            && (type == QuestEpisodeType.Training || chapter.IsCleared)).TakeLast(1))];
 
-    private (bool IsWon, double Minutes) Fight(long chapterId, Leg? leg)
+    private bool Fight(Leg leg, bool isReplay = false)
     {
-        var (quests, info) = (Get<QuestDomainService>(), Get<UserInfo>().currentQuestInfo);
-        Game.Await(test.Quick.ChooseAsync(chapterId));
-        var isFree = _lostChapter == chapterId;
-        if (!isFree) TakeStaminaFor(Get<QuestChapterRepository>().Require(chapterId).masterChapter.ConsumeStamina);
-        Game.Await(quests.RequestQuestStartAsync(chapterId, info.GetQuestAllEnemies(), null, null, isFree));
-        if (leg is not null)
+        var before = Stamina;
+        LeastStamina = Math.Min(LeastStamina, before);
+        BattleRandom.FixedSeed = _seed++;
+        Traveller.SetOut();
+        leg.Stamina += before - Stamina;
+        if (!isReplay)
         {
             leg.Power = Power / leg.Chapter.RecommendCombatPower;
             leg.Level = (int)Fighters.Average(fighter => fighter.CurrentLevel);
             leg.Health = 100;
         }
-
-        test.Start(chapterId, _seed++, asksServer: false);
-        var start = test.World.Frame;
-        test.Until(() =>
-        {
-            if (leg is not null && test.World.Frame % 30 == 0 && test.Step == "Playing") Watch(leg);
-            return test.Step is "Clear" or "Failed"
-                || (test.Step == "Playing" && test.Battle is { IsLose: true, InQuest: false });
-        }, "The battle doesn't end", 60 * 60 * 20);
-        var (isWon, minutes) = (test.Step == "Clear", (test.World.Frame - start) / 3600.0);
-        if (leg is not null) leg.Fallen = test.Battle.Members.Count(member => member.IsDead);
-        test.Run(1);
-        var result = test.Quest.BattleResultData;
-        test.Leave();
-        Game.Await(quests.RequestQuestFinishAsync(chapterId, result));
-        Assert.Equal(isWon, result.IsCleared);
-        _lostChapter = isWon ? 0 : chapterId;
-        Grow();
-        return (isWon, minutes);
+        var isWon = Traveller.Fight(() => Watch(leg));
+        leg.Minutes = Traveller.MinutesOfFight;
+        leg.AllMinutes += leg.Minutes;
+        if (!isReplay) (leg.Tries, leg.Losses) = (leg.Tries + 1, leg.Losses + (isWon ? 0 : 1));
+        return isWon;
     }
 
     private void Watch(Leg leg)
     {
-        var (left, whole) = (0, 0);
-        foreach (var member in test.Battle.Members) (left, whole) = (left + member.CurrentHp, whole + member.OriginHp);
+        var members = BattleManager.Instance!.Members.ToList();
+        var (left, whole) = (members.Sum(member => member.CurrentHp), members.Sum(member => member.OriginHp));
         leg.Health = Math.Min(leg.Health, 100 * left / Math.Max(1, whole));
-    }
-
-    private void TakeStaminaFor(int cost)
-    {
-        _stamina += cost;
-        LeastStamina = Math.Min(LeastStamina, Get<UserStatusRepository>().GetUserStatus().Stamina.Quantity);
-        while (Get<UserStatusRepository>().GetUserStatus().Stamina.Quantity < cost)
-        {
-            var gauge = Status.stamina!;
-            if (new[] { SmallTonic, LargeTonic }.Select(Get<ItemRepository>().GetSync)
-                .FirstOrDefault(item => item is { Quantity: > 0 }) is { } tonic)
-            {
-                Tonics++;
-                Game.Await(Get<UserService>().RecoverStamina(tonic, 1, gauge.recoveryCountByItem));
-                continue;
-            }
-            GemsForStamina++;
-            var gems = Game.Await(Get<ItemService>().CreateGem(1));
-            Game.Await(Get<UserService>().RecoverStamina(gems, 1, gauge.recoveryCountByGem));
-        }
+        leg.Fallen = members.Count(member => member.IsDead);
     }
 
     private void Grow()
     {
-        if (!grows) return;
-        Receive();
-        Game.Await(Get<PartyDomainService>().RequestPartyGetsAsync());
-        Game.Await(Get<PartyDomainService>().RecommendAsync(Party, 0));
-        foreach (var fighter in Fighters.Select(it => it.CharacterId).ToList()) Dress(fighter);
-        Read();
-        foreach (var fighter in Fighters.ToList()) OpenPanels(fighter);
-        Game.Await(Get<PartyDomainService>().RequestPartyGetsAsync());
+        if (grows) new Trainer(Traveller.Player).Grow();
     }
 
-    private void Receive()
-    {
-        var done = Get<MissionRepository>().GetClearedMission();
-        if (done.Count > 0) Game.Await(Get<MissionService>().ReceiveAsync([.. done.Select(it => it.MasterMissionId)]));
-        Game.Await(Get<GiftService>().RequestGiftGetsAsync());
-        var gifts = Get<UserGiftRepository>().GetsSync();
-        if (gifts.Count > 0) Game.Await(Get<GiftService>().RequestGiftReceiveAsync([.. gifts.Select(it => it.GiftId)]));
-    }
-
-    /// <summary>Each book goes to whoever knows least.</summary>
-    private void Read()
-    {
-        foreach (var book in Stacks(ItemCategory.CharacterExp))
-        {
-            for (var left = book.Quantity; left > 0;)
-            {
-                if (Fighters.Where(CanLearn).MinBy(it => it.CurrentExp) is not { } pupil) return;
-                var count = Math.Min(left, Math.Max(1, book.Quantity / 6));
-                left -= count;
-                Game.Await(Get<CharacterDomainService>().RequestCharacterRefineAsync(pupil.CharacterId,
-                    [book.Item with { quantity = count }]));
-            }
-        }
-
-        static bool CanLearn(ModelCharacter it) =>
-            it.CurrentLevel < it.Growth.CapOf(it.CurrentRarity, it.CurrentLimitBreakCount);
-    }
-
-    private void OpenPanels(ModelCharacter fighter)
-    {
-        while (fighter.FindBulkRefinePanelIdList(Get<ItemRepository>().GetsSync()) is [var next, ..])
-        {
-            Game.Await(Get<CharacterDomainService>()
-                .RequestCharacterAumraBoardRefineAsync(fighter.CharacterId, [next], useGem: false));
-            fighter = Get<CharacterRepository>().Require(fighter.CharacterId);
-        }
-    }
-
-    /// <summary>The best pieces and the best gem that nobody stronger has, and what there is to make them better.</summary>
-    private void Dress(string fighterId)
-    {
-        var before = Fighters.TakeWhile(it => it.CharacterId != fighterId).Select(it => it.CharacterId).ToHashSet();
-        ModelEquipment[] best =
-        [
-            .. Get<EquipmentRepository>().GetsSync().Where(piece => !before.Contains(piece.CharacterId))
-                .GroupBy(piece => piece.EquipmentType)
-                .Select(kind => kind.MaxBy(piece => (piece.CurrentRarity, piece.CurrentLevel, piece.CharacterId == fighterId))!),
-        ];
-        if (best.Any(piece => piece.CharacterId != fighterId))
-        {
-            Game.Await(Get<CharacterDomainService>()
-                .RequestCharacterEquipAsync(fighterId, [.. best.Select(piece => piece.EquipmentId)]));
-        }
-        foreach (var food in Stacks(ItemCategory.EquipmentExp))
-        {
-            if (best.Select(piece => Get<EquipmentRepository>().Require(piece.EquipmentId))
-                .FirstOrDefault(piece => piece.CanRefine) is not { } piece) break;
-            var meal = Meal(food, piece.CurrentExp, piece.CurrentMaxExp, piece.GetRefineCostFromExp);
-            if (meal.quantity > 0)
-                Game.Await(Get<EquipmentDomainService>().RequestEquipmentRefineAsync(piece.EquipmentId, [meal]));
-        }
-
-        var gem = Get<MemoryGemRepository>().GetsSync()
-            .Where(it => !it.IsMaterialMemoryGem && !before.Contains(it.EquippingCharacterId))
-            .MaxBy(it => (it.CurrentLevel, it.Rarity));
-        if (gem is null) return;
-        if (gem.EquippingCharacterId != fighterId)
-            Game.Await(Get<MemoryGemDomainService>().RequestMemoryGemEquipAsync(gem.MemoryGemId, fighterId));
-        foreach (var food in Stacks(ItemCategory.MemoryGemExp))
-        {
-            var fed = Get<MemoryGemRepository>().Require(gem.MemoryGemId);
-            var meal = Meal(food, fed.CurrentExp, fed.CurrentMaxExp, fed.GetRefineCost);
-            if (!fed.IsLevelMax && meal.quantity > 0)
-                Game.Await(Get<MemoryGemDomainService>().RequestMemoryGemRefineAsync(gem.MemoryGemId, [meal]));
-        }
-    }
-
-    /// <summary>So much of a stack as can be used and paid for.</summary>
-    private Struct.Item Meal(UserItem food, int exp, int mostExp, Func<int, int> priceTo)
-    {
-        var gold = Get<PointRepository>().GetGoldSync()!.CurrentQuantity;
-        var count = Math.Min(food.Quantity, (int)Math.Ceiling((mostExp - exp) / (double)food.Value));
-        while (count > 0 && priceTo(exp + count * food.Value) > gold) count--;
-        return food.Item with { quantity = count };
-    }
-
-    private List<UserItem> Stacks(ItemCategory category) =>
-        [.. Get<ItemRepository>().GetsSync(item => item.ItemCategory == category && item.Quantity > 0)];
-
-    private T Get<T>() where T : class => Game.Get<T>();
+    private T Get<T>() where T : class => game.Get<T>();
 }

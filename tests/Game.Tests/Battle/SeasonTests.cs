@@ -1,5 +1,6 @@
 using Tarnel.Master;
 using Tarnel.Models;
+using Tarnel.Server;
 
 namespace Tarnel.Tests.Battle;
 
@@ -12,7 +13,7 @@ public sealed class SeasonTests(ITestOutputHelper output)
     public void A_new_player_gets_through_the_first_chapters_with_what_they_give()
     {
         using var test = new TestBattle(TestGame.StartedAtHome());
-        var player = new SeasonPlayer(test);
+        var player = new SeasonPlayer(test.Game);
         Assert.True(player.Play(chapter => IsStory(chapter) && chapter.MasterQuestChapterId <= FirstMill));
         Tell(player);
         Assert.All(player.Legs.Where(leg => leg.Chapter.IsBattleType), leg => Assert.InRange(leg.Power, 0.9, 1.3));
@@ -23,13 +24,14 @@ public sealed class SeasonTests(ITestOutputHelper output)
     /// The whole story, which takes minutes, then tower, abyss and ranking: run it after a change of their numbers.
     /// </summary>
     [Theory(Explicit = true)]
-    [InlineData(100)]
-    [InlineData(200)]
-    [InlineData(300)]
-    public void Whoever_grows_reaches_the_last_boss(int seed)
+    [InlineData(100, true)]
+    [InlineData(200, false)]
+    [InlineData(300, false)]
+    public void Whoever_grows_reaches_the_last_boss(int seed, bool playsTheOpening)
     {
-        using var test = new TestBattle(TestGame.StartedAtHome());
-        var (player, trials) = (new SeasonPlayer(test, seed: seed), new Trials(test));
+        using var test = new TestBattle(playsTheOpening ? PlayTheOpening() : TestGame.StartedAtHome());
+        var player = new SeasonPlayer(test.Game, seed: seed);
+        var trials = new Trials(test.Game, player.Traveller);
         try
         {
             Assert.True(player.Play(IsStory), "He is stuck");
@@ -48,9 +50,20 @@ public sealed class SeasonTests(ITestOutputHelper output)
     public void Whoever_never_grows_gets_stuck()
     {
         using var test = new TestBattle(TestGame.StartedAtHome());
-        var player = new SeasonPlayer(test, grows: false);
+        var player = new SeasonPlayer(test.Game, grows: false);
         Assert.False(player.Play(IsStory));
         Tell(player);
+    }
+
+    /// <summary>From the first start of all.</summary>
+    private static TestGame PlayTheOpening()
+    {
+        var game = new TestGame(withServer: true);
+        game.Server!.NewPlayers = PlayerStart.Opening;
+        game.Start();
+        new Screens.Player(game).GoHome(() => game.Screen is "OutGame" or "Battle");
+        new Beginner(game) { IsFair = true }.PlayUntil(MasterTutorialIds.DoneTutorial12);
+        return game;
     }
 
     private static bool IsStory(UserQuestChapter chapter) => chapter is
@@ -59,7 +72,8 @@ public sealed class SeasonTests(ITestOutputHelper output)
     private void Tell(SeasonPlayer player)
     {
         foreach (var leg in player.Legs) output.WriteLine($"{leg}");
-        output.WriteLine($"{player.Legs.Sum(leg => leg.Minutes):0} min of won fights, {player.Legs.Sum(leg => leg.AllMinutes):0} in all; "
-            + $"never below {player.LeastStamina} stamina; {player.Tonics} tonics, {player.GemsForStamina} recoveries with gems");
+        var (won, all) = (player.Legs.Sum(leg => leg.Minutes), player.Legs.Sum(leg => leg.AllMinutes));
+        output.WriteLine($"{won:0} min of won fights, {all:0} in all; never below {player.LeastStamina} stamina; "
+            + $"{player.Tonics} tonics, {player.GemsForStamina} recoveries with gems");
     }
 }

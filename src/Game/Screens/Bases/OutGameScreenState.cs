@@ -9,7 +9,6 @@ public abstract class OutGameScreenState : GuardedState
     protected const string CommonBackground = "Common/background_common";
 
     [Inject] private readonly UIGenericModalStateFactory _genericModals = null!;
-    [Inject] private readonly MessageRepository _texts = null!;
 
     protected OutGameState Host => field ??= Object.GetAbove<OutGameState>()!;
     protected bool IsActing { get; private set; }
@@ -42,16 +41,17 @@ public abstract class OutGameScreenState : GuardedState
         if (!IsActing && !token.IsCancellationRequested) ActAsync(work, token).Forget(GetType().Name);
     }
 
-    /// <summary>A question with Yes and No; title and message are labels.</summary>
-    protected internal void Ask(string title, string message, Action onYes, Action? onNo = null) => _genericModals.Open(
-        UIGenericModal.CreateEntity(
-            _texts.GetMessage(title), _texts.GetMessage(message), _texts.Yes(), _texts.No(), onYes, onNo),
-        owner: this);
+    /// <inheritdoc cref="UsualDialogs.Ask"/>
+    protected internal void Ask(string title, string question, Action onYes, Action? onNo = null) =>
+        _genericModals.Ask(this, title, question, onYes, onNo);
 
-    protected void Alert(string title, string message, string button = "General.OK") => _genericModals.Open(
-        UIGenericModal.CreateAlertEntity(
-            _texts.GetMessage(title), _texts.GetMessage(message), _texts.GetMessage(button)),
-        owner: this);
+    protected Task<bool> AskAsync(string title, string question, CancellationToken visit) =>
+        _genericModals.AskAsync(this, title, question, visit);
+
+    /// <inheritdoc cref="UsualDialogs.Tell"/>
+    protected SubStateModule Alert(
+        string title, string message, string button = "General.OK", Action? onRead = null) =>
+        _genericModals.Tell(this, title, message, button, onRead);
 
     protected override void OnStateEnd()
     {

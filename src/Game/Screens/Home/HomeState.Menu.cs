@@ -96,7 +96,7 @@ public sealed partial class HomeState
         var number =
             texts.GetMessage("Feature.Lock.QuestNo", chapter?.QuestEpisode.EpisodeNumber, chapter?.ChapterNumber);
         var condition = texts.GetMessage("Feature.Lock.OpeningConditions", texts.GetMessage(feature), number);
-        return Alert(texts.Confirm(), condition, texts.Close());
+        return _dialogs.Tell(this, "General.Confirm", condition, "General.Close");
     }
 
     private void AskToOpenVideoLink() => _dialogs.Open(

@@ -63,7 +63,7 @@ public sealed partial class HomeState
     }
 
     private Task ShowAbyssReleaseModal(CancellationToken visit) => _featureLockService.IsShowAbyssReleaseMessage()
-        ? Alert(_messageRepository.Notice(), _featureLockService.AbyssReleaseMessage(), _messageRepository.Close())
+        ? _dialogs.Tell(this, "General.Notice", _featureLockService.AbyssReleaseMessage(), "General.Close")
             .ClosedAsync(visit)
         : Task.CompletedTask;
 
@@ -113,8 +113,7 @@ public sealed partial class HomeState
     }
 
     private Task ShowResult(string label, CancellationToken visit) =>
-        Alert(_messageRepository.Confirm(), _messageRepository.GetMessage(label), _messageRepository.Ok())
-            .ClosedAsync(visit);
+        _dialogs.Tell(this, "General.Confirm", label).ClosedAsync(visit);
 
     /// <summary>True when the store's balance is another than the wallet knew.</summary>
     private async Task<bool> UpdateGem(ModelPoint? wallet)
@@ -135,7 +134,4 @@ public sealed partial class HomeState
         uiFade.LockTouch(true);
         return OpenWith(modal, config);
     }
-
-    private SubStateModule Alert(string title, string message, string button) =>
-        _dialogs.Open(UIGenericModal.CreateAlertEntity(title, message, button), owner: this);
 }

@@ -63,7 +63,7 @@ public sealed partial class UIGlobalMenuModalState : ModalState<UIGlobalMenuModa
         var quest = _messages.GetMessage(
             "Feature.Lock.QuestNo", chapter?.masterEpisode.EpisodeNumber, chapter?.ChapterNumber);
         var message = _messages.GetMessage("Feature.Lock.OpeningConditions", _messages.GetMessage(featureLabel), quest);
-        _dialogs.Open(UIGenericModal.CreateAlertEntity(_messages.Confirm(), message, _messages.Close()), owner: this);
+        _dialogs.Tell(this, "General.Confirm", message, "General.Close");
     }
 
     /// <summary>What the badges count. The menu is worth having without the number of presents.</summary>

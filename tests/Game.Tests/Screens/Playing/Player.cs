@@ -24,16 +24,31 @@ sealed class Player
         "ErrorDialog/positive", "ErrorDialog/negative", "trialBackButton", "closeButton", "cross", "homeButton",
     ];
 
+    /// <summary>What comes between by itself, and how it is closed without spending anything.</summary>
+    private static readonly string[] News =
+    [
+        "ErrorDialog/negative", "UIGenericModal/negativeButton", "UIGenericModal/positiveButton",
+        "UIAdvSkipDialog/skipButton", "skipButton", "UIAdvMenuView/menuButton", "UIRankUpView/touchCover",
+        "UIRankingScoreResultView/tapScreen", "UIRankingChangeModal/background", "UIStoreReviewModal/noButton",
+        "UIStoreReviewModal/noButton2", "UITutorialTipsModal/nextButton", "UILoginBonusReceiveModal/okButton",
+        "UIRewardObtainModal/okButton", "UIQuestRewardResultModal/okButton", "UIMissionRewardReceiveModal/okButton",
+        "UIPresentBoxAllReceiptModal/okButton", "closeButton",
+    ];
+
+    private const string Back = "UIFrontView/backButton";
+
     private static readonly string[] ViewsOfHome = ["UIFrontView", "UIHomeView"];
 
     private readonly TestGame _game;
     private readonly ObjectStage _stage;
     private readonly ScriptedInput _input = new();
+    private readonly Beginner _lessons;
 
     public Player(TestGame game)
     {
         _game = game;
         _stage = new ObjectStage(game.World);
+        _lessons = new Beginner(game);
         game.World.Input.Sources.Add(_input);
     }
 
@@ -61,8 +76,7 @@ sealed class Player
 
     private World World => _game.World;
 
-    public List<SceneObject> Touchable() =>
-        [.. World.Scenes.All<IPointerClick>().Select(it => ((Component)it).Object).Distinct().Where(IsReachable)];
+    public List<SceneObject> Touchable() => [.. Clickable().Where(IsReachable)];
 
     public void Note(string what) => Diary.Add($"{World.Frame} {Sight}: {what}");
 
@@ -80,9 +94,11 @@ sealed class Player
     }
 
     /// <summary>The first of them that can be reached, if there is one.</summary>
-    public void TapOneOf(string[] paths)
+    public bool TapOneOf(string[] paths)
     {
-        if (Reach(paths) is { } element) Tap(element);
+        if (Reach(paths) is not { } element) return false;
+        Tap(element);
+        return true;
     }
 
     public void Tap(Vector2 place) => Send(_input.Move(place).Down(place).Up(place));
@@ -118,8 +134,61 @@ sealed class Player
         }
     }
 
+    /// <summary>The view as it is to be seen, its words included.</summary>
+    public T? See<T>() where T : UIClassBase => World.Scenes.All<T>()
+        .LastOrDefault(view => view.Object.IsActive && ((IDrivenView)view).IsPresent);
+
+    /// <summary>
+    /// Taps the first of these ways that is open, again and again, closes what comes between and does what lessons ask.
+    /// </summary>
+    public void Follow(Func<bool> isThere, Func<string[]> ways, int mostSeconds = 60)
+    {
+        for (var end = World.Frame + mostSeconds * 60; !isThere(); Pause(10))
+        {
+            Assert.True(World.Frame < end,
+                $"There is no way on from {string.Join(" / ", Standing)}\n{string.Join('\n', Diary.TakeLast(12))}");
+            if (!_lessons.Obey()) TapOneOf([.. ways(), .. News]);
+        }
+    }
+
+    public void Follow(Func<bool> isThere, params string[] ways) => Follow(isThere, () => ways);
+
+    public void Open(string view, string way) =>
+        Follow(() => Standing.Contains(view) && Reach([Back]) is not null, () => Views.Contains(view) ? [] : [way]);
+
+    public void BackHome() => Follow(() => IsAtHome, Back);
+
+    /// <summary>Taps it as soon as it is open.</summary>
+    public void Take(string way) => Tap(Await(way));
+
+    /// <summary>Keeps the pointer on it for a second.</summary>
+    public void Hold(string way)
+    {
+        var place = _stage.PlaceOf(Await(way));
+        Send(_input.Move(place).Down(place));
+        Pause(60);
+        Send(_input.Up(place));
+    }
+
+    /// <summary>Taps them until none is open any more and the screen has nothing else to say.</summary>
+    public void Exhaust(params string[] ways)
+    {
+        string[] all = [.. ways, .. News];
+        var calm = 0;
+        Follow(() => (calm = Reach(all) is null && Reach([Back]) is not null ? calm + 1 : 0) > 2, ways);
+    }
+
+    private SceneObject Await(string way)
+    {
+        Follow(() => Reach([way]) is not null);
+        return Reach([way])!;
+    }
+
     private static string WordsOf(UIClassBase view) =>
         string.Join(' ', view.Object.GetBelow<TextLabel>().Select(label => label.PlainText));
+
+    private IEnumerable<SceneObject> Clickable() =>
+        World.Scenes.All<IPointerClick>().Select(it => ((Component)it).Object).Distinct();
 
     private void Send(ScriptedInput input)
     {
@@ -129,12 +198,14 @@ sealed class Player
     /// <summary>What takes a touch at the first of these paths that has such a thing.</summary>
     private SceneObject? Reach(string[] paths)
     {
-        var touchable = Touchable().FindAll(element => element.Get<XIUIButton>() is not { isLock: true });
-        return paths.SelectMany(path => touchable.Where(element => IsAt(element, path))).FirstOrDefault();
+        var covers = World.Scenes.All<XIUITouchCover>().Select(cover => cover.Object);
+        var all = Clickable().Concat(covers).Where(element => element.IsActive)
+            .Select(element => (Element: element, Names: element.Path.Split('/'))).ToList();
+        return paths.Select(path => path.Split('/'))
+            .SelectMany(names => all.Where(it => names.All(it.Names.Contains)))
+            .Select(it => it.Element)
+            .FirstOrDefault(it => it.Get<VkoUIButton>() is not { IsEnabled: false } && IsReachable(it));
     }
-
-    private static bool IsAt(SceneObject element, string path) =>
-        !path.Split('/').Except(element.Path.Split('/')).Any();
 
     private bool IsReachable(SceneObject element)
     {

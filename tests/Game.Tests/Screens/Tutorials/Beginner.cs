@@ -27,6 +27,7 @@ sealed class Beginner(TestGame game)
         "UIGenderSelectView/okButton", "UITutorialTipsModal/closeButton", "UITutorialTipsModal/nextButton",
         "UIDownloadView/skipButton", "UIRewardObtainModal/okButton", "UIQuestRewardResultModal/okButton",
         "UITitleView/touchArea", "UITitleNoticeView/button", "UIRankUpView/touchCover",
+        "UIAdvSkipDialog/skipButton", "UIAdvMenuView/skipButton", "UIAdvMenuView/menuButton",
         "UIQuestResultView/touchCover", "UIQuestResultView/nextButton",
         "UILotteryResultView/backButton", "UIAumraBoardUnlockResultModal/closeButton",
         "UIAumraBoardUnlockResultModal/okButton", "UIWebViewModal/closeButton",
@@ -37,8 +38,8 @@ sealed class Beginner(TestGame game)
 
     private readonly ObjectStage _stage = new(game.World);
 
-    /// <summary>Whether he leaves the enemies alone where no lesson speaks.</summary>
-    public bool IsPeaceful { get; set; }
+    /// <summary>Whether his enemies keep their strength.</summary>
+    public bool IsFair { get; init; }
 
     /// <summary>The messages that he has been shown, without their area.</summary>
     public List<string> Heard { get; } = [];
@@ -79,14 +80,23 @@ sealed class Beginner(TestGame game)
         }
     }
 
+    /// <summary>Does what the lesson of this moment asks for, if there is one that he can follow.</summary>
+    public bool Obey()
+    {
+        if (game.Get<UITutorialPresenter>().Step is not { } step) return false;
+        var label = step.Label.Split('.', 2)[1];
+        if (Heard.LastOrDefault() != label) Heard.Add(label);
+        else if (step.Kind is TutorialStepKind.Tap or TutorialStepKind.Leave) game.Drive($"click {step.Path}");
+        else if (step.Kind is TutorialStepKind.Read) game.Drive("key Enter");
+        else if (Keys.TryGetValue(step.Key, out var keys)) game.Drive(keys);
+        else return false;
+        return true;
+    }
+
     private void Move()
     {
-        var step = game.Get<UITutorialPresenter>().Step;
-        if (step?.Label.Split('.', 2)[1] is { } label && Heard.LastOrDefault() != label) Heard.Add(label);
-        else if (step?.Kind is TutorialStepKind.Tap or TutorialStepKind.Leave) game.Drive($"click {step.Path}");
-        else if (step?.Kind is TutorialStepKind.Read) game.Drive("key Enter");
-        else if (step is not null && Keys.TryGetValue(step.Key, out var keys)) game.Drive(keys);
-        else if (Array.Find(WaysOn, IsFree) is { } button) game.Drive($"click {button}");
+        if (Obey()) return;
+        if (Array.Find(WaysOn, IsFree) is { } button) game.Drive($"click {button}");
         else if (game.Place == "LotteryShow") game.Drive("tap 960 540");
         else if (BattleManager.Instance is { InQuest: true }) Fight();
     }
@@ -94,8 +104,7 @@ sealed class Beginner(TestGame game)
     /// <summary>The opening's own battles must be won as they are; the others are not what is tested here.</summary>
     private void Fight()
     {
-        if (IsPeaceful) return;
-        if (TutorialBattleManager.Instance is null) game.Drive("set Battle WeakenEnemies");
+        if (!IsFair && TutorialBattleManager.Instance is null) game.Drive("set Battle WeakenEnemies");
         game.Drive("set Auto AUTO", "pause 1");
     }
 

@@ -242,21 +242,36 @@ public class OpeningTests
         }
     }
 
-    [Fact]
-    public void Who_is_hurt_with_items_in_the_bag_is_taught_to_use_one()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_hurt_with_items_in_the_bag_is_taught_to_use_one_unless_he_only_watches(bool answers)
     {
         using var game = new TestGame(withServer: true);
         game.Await(game.Container.Create<QuickStart>().RunAsync(PlayerStart.Beginner));
-        var (player, tutorials) = (new Beginner(game) { IsPeaceful = true }, game.Get<TutorialRepository>());
+        var (player, tutorials) = (new Beginner(game), game.Get<TutorialRepository>());
         game.Await(tutorials.ReadAsync([(long)DoneTutorialItemStart, (long)DoneTutorialItemEdit]));
         var items = game.Await(game.Get<ItemRepository>().GetBattleItems())!.Select(item => item.MasterId).Take(1);
         var party = game.Get<PartyRepository>().Require(1);
         game.Await(game.Get<PartyDomainService>().SetBattleItemsAsync(party, [.. items]));
 
+        game.Get<UserInfo>().currentQuestInfo.AutoMode = BattleAutoMode.AUTO;
         game.Await(game.Container.Create<QuickBattle>().StartAsync(210010001103, asksServer: false));
-        player.PlayUntil(DoneTutorialItemUse);
-
-        Assert.Equal(["ItemPage", "UseItem"], player.Heard.Take(2));
+        if (answers)
+        {
+            // As impatiently as anybody taps.
+            for (var taps = 0; taps < 120 && !tutorials.IsRead(DoneTutorialItemUse); taps++)
+            {
+                player.Obey();
+                game.Drive("pause 0.12");
+            }
+            Assert.Equal(["ItemPage", "UseItem"], player.Heard.Take(2));
+            Assert.True(tutorials.IsRead(DoneTutorialItemUse));
+        }
+        else
+        {
+            Assert.True(game.World.StepUntil(() => tutorials.IsRead(DoneTutorialItemUse), 7200), "All stand still");
+        }
         Assert.False(AIManager.Instance!.IsPauseEnemy);
     }
 

@@ -6,6 +6,9 @@ internal sealed class Arranger(CueScore cue, ScoreLine head, Dictionary<string, 
     private const double Rounding = 1e-6;
     private const float Accent = 4, Ghost = -6;
 
+    // Decibels of what falls on the first or the middle beat of a bar, and of what falls between two.
+    private const float Strong = 1, Weak = -1.2f;
+
     // No player is exact: seconds and decibels to either side.
     private const float LooseTime = 0.007f, LooseLevel = 1.2f;
 
@@ -108,7 +111,7 @@ internal sealed class Arranger(CueScore cue, ScoreLine head, Dictionary<string, 
         if (_beat is not null)
         {
             start = Math.Max(0, start - part.Instrument.Lead + Stray(LooseTime));
-            level += Stray(LooseLevel);
+            level += Weight(span.Start) + Stray(LooseLevel);
         }
         cue.Notes.Add(new Note(part.Name, part.Instrument, pitch, start, Math.Round(span.End - span.Start, 3))
         {
@@ -118,6 +121,12 @@ internal sealed class Arranger(CueScore cue, ScoreLine head, Dictionary<string, 
             Take = _chance.Next(part.Instrument.Takes),
             Repeats = cue.LoopStart is not null,
         });
+    }
+
+    private float Weight(double start)
+    {
+        var halfBeats = Math.Round(2 * start / _beat!.Value, 3);
+        return halfBeats % 2 != 0 ? Weak : halfBeats % _beats == 0 ? Strong : 0;
     }
 
     private float Stray(float most) => most * (2 * _chance.NextSingle() - 1);

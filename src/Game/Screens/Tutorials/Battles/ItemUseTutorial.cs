@@ -42,6 +42,9 @@ public sealed class TutorialUIHandlerItemUseBattle : TutorialBattleHandler
 
 public sealed class TutorialItemUseBattle : TutorialEveryTimeBaseState
 {
+    /// <summary>Both sides stand still meanwhile, and who watches a battle on auto may have gone.</summary>
+    private const float MostSecondsToAnswer = 30;
+
     [Inject] private readonly TutorialBattleScripts _battle = null!;
     [Inject] private readonly TutorialUIHandlerItemUseBattle _partner = null!;
 
@@ -57,7 +60,10 @@ public sealed class TutorialItemUseBattle : TutorialEveryTimeBaseState
         _partner.Begin();
         try
         {
-            await _battle.PlayAsync("tutorial_item_use_battle", visit);
+            var lesson = _battle.PlayAsync("tutorial_item_use_battle", visit);
+            await Task.WhenAny(lesson, Wait.Seconds(MostSecondsToAnswer, visit));
+            if (!lesson.IsCompleted) _player.Stop();
+            await lesson;
         }
         finally
         {
