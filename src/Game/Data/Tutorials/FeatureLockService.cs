@@ -29,6 +29,15 @@ public sealed partial class FeatureLockService(
 
     public bool IsLocked(MasterTutorialIds masterTutorialId) => !IsUnlocked(masterTutorialId);
 
+    /// <summary>Says which chapter opens a feature.</summary>
+    public string ConditionMessage(long masterChapterId, string featureLabel)
+    {
+        var chapter = chapters.GetSync(masterChapterId);
+        var number = messages.GetMessage(
+            "Feature.Lock.QuestNo", chapter?.QuestEpisode.EpisodeNumber, chapter?.ChapterNumber);
+        return messages.GetMessage("Feature.Lock.OpeningConditions", messages.GetMessage(featureLabel), number);
+    }
+
     /// <summary>Opens a feature for the rest of the run.</summary>
     public void Release(MasterTutorialIds masterTutorialId)
     {

@@ -114,11 +114,7 @@ public abstract partial class MissionBaseState
 
     private UIIndex? ShowFeatureOpenConditionModal(long chapterId, string featureLabel)
     {
-        var (texts, chapter) = (_messageRepository, _questChapterRepository.GetSync(chapterId));
-        var quest = texts.GetMessage(
-            "Feature.Lock.QuestNo", $"{chapter?.QuestEpisode.EpisodeNumber}", $"{chapter?.ChapterNumber}");
-        var body = texts.GetMessage("Feature.Lock.OpeningConditions", texts.GetMessage(featureLabel), quest);
-        Alert(DisabledTitle, body);
+        Alert(DisabledTitle, _featureLockService.ConditionMessage(chapterId, featureLabel));
         return null;
     }
 }
