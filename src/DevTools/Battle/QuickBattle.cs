@@ -28,7 +28,8 @@ public sealed class QuickBattle(
             {
                 // A character that is held already stays who it is, so each person has an id of its own.
                 characterId = $"lent{i}-{row.MasterCharacterId}", masterCharacterId = row.MasterCharacterId,
-                level = level, rarity = (int)row.Rarity, masterWeaponId = row.MasterWeaponId, masterCharacterStrategyIds = StrategyIds,
+                level = level, rarity = (int)row.Rarity, masterWeaponId = row.MasterWeaponId,
+                masterCharacterStrategyIds = StrategyIds,
             }),
         ];
         await characters.UpdateDataAsync(lent);

@@ -27,6 +27,8 @@ public sealed record Lighting
     public bool ShadesFigures { get; set; } = true;
     public bool SceneryCastsShadows { get; set; } = true;
 
+    internal bool UsesLamps => Lights || Shades || FarLights || FarShades || ShadesFigures;
+
     /// <summary>How much of a lamp reaches a figure, or else the scenery.</summary>
     public float ShareOf(Lamp lamp, bool isFigure)
     {

@@ -15,7 +15,7 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
     }
 
     /// <summary>Writes it to a PNG file.</summary>
-    public void Save(string path) => Raylib.PngFile.Save(path, Pixels, Width, Height);
+    public void Save(string path) => Raylib.PngFile.Save(path, this);
 
     /// <summary>
     /// The same with its outermost pixels repeated around it, so that smoothing at its edge finds no neighbour.

@@ -85,7 +85,7 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
     {
         World.Draw();
         var size = World.Screen.Size;
-        PngFile.Save(file, _graphics.Read(null), (int)size.X, (int)size.Y);
+        new Graphics.Picture((int)size.X, (int)size.Y, _graphics.Read(null)).Save(file);
     }
 
     public void Dispose()

@@ -22,14 +22,15 @@ public static unsafe class PngFile
         return new Picture(image.Width, image.Height, pixels) { Info = PictureInfo.Read(file, name) };
     }
 
-    public static void Save(string path, byte[] pixels, int width, int height)
+    public static void Save(string path, Picture picture)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        fixed (byte* data = pixels)
+        fixed (byte* data = picture.Pixels)
         {
             var image = new Raylib_cs.Image
             {
-                Data = data, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+                Data = data, Width = picture.Width, Height = picture.Height, Mipmaps = 1,
+                Format = PixelFormat.UncompressedR8G8B8A8,
             };
             if (!Raylib_cs.Raylib.ExportImage(image, path)) throw new IOException($"{path} could not be written");
         }

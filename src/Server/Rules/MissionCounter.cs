@@ -8,7 +8,7 @@ namespace Tarnel.Server.Rules;
 /// The subjects of a deed say what it was done with or to: a chapter, a rarity, a weapon type. The first is looked for
 /// in a mission's list A, the second in B, and so on; an empty list takes any.
 /// </remarks>
-public sealed class MissionCounter(Player player, Masters master, ReleaseWindows releases, int today)
+public sealed partial class MissionCounter(Player player, Masters master, ReleaseWindows releases, int today)
 {
     private ILookup<MissionType, (MasterMission Row, Mission State)>? _open;
 
@@ -18,6 +18,7 @@ public sealed class MissionCounter(Player player, Masters master, ReleaseWindows
         get
         {
             Renew();
+            CountPossessions();
             return [.. player.missions];
         }
     }

@@ -83,7 +83,7 @@ public sealed class Orders(PlatformSettings settings, Catalogue catalogue, Custo
         var gems =
             Math.Min(catalogue.GemsOf(order.productId), int.MaxValue - player.gem.chargeAmount - player.gem.freeAmount);
         player.gem.chargeAmount += gems;
-        GemLedger.Note(player, new GemChange(now, NameOf(order), gems, 0, order.price));
+        GemLedger.Note(player, new GemChange(now, order.productId, gems, 0, order.price));
         player.gifts.AddRange(catalogue.RewardsByIsGem(order.productId)[false].Select(reward => new Gift
         {
             giftId = player.NewId(),

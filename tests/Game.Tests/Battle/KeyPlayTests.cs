@@ -5,86 +5,91 @@ using static Tarnel.Tests.Battle.Arena;
 namespace Tarnel.Tests.Battle;
 
 /// <summary>Fights played by hand, on the keyboard.</summary>
-public sealed class KeyPlayTests : IDisposable
+public sealed class KeyPlayTests
 {
-    private const int Axe = 1, Lance = 2;
+    private const int Lance = 2;
 
-    private readonly Arena _arena = Duel(Mossback, size: 6, first: Lance);
-
-    private CharacterUnitController Hero => _arena.Hero;
-
-    public void Dispose()
+    [Fact]
+    public void A_press_that_comes_during_another_move_is_kept_also_while_a_direction_is_held()
     {
-        _arena.Test.Forgive();
-        _arena.Dispose();
-    }
-
-    /// <summary>What is pressed a moment too early begins as soon as it can, also while a direction is held.</summary>
-    [Theory]
-    [InlineData(UnitState.Step, "J", UnitState.Attack)]
-    [InlineData(UnitState.Step, "K", UnitState.UseSkill)]
-    [InlineData(UnitState.UseSkill, "J", UnitState.Attack)]
-    [InlineData(UnitState.UseSkill, "L", UnitState.UseSkill)]
-    [InlineData(UnitState.KnockBack, "Space", UnitState.Step)]
-    [InlineData(UnitState.KnockBack, "I", UnitState.Special)]
-    public void A_press_during_a_move_is_kept(UnitState present, string key, UnitState next)
-    {
-        Toughen(_arena.Enemy);
-        foreach (var held in new[] { "", "D", "W" })
+        using var arena = Duel(Mossback, first: Lance);
+        var hero = arena.Hero;
+        Toughen(arena.Enemy);
+        foreach (var (present, key, next) in new[]
         {
-            _arena.Until(() => Hero.IsIdle, "It doesn't rest");
-            _arena.Face(1.2f);
-            _arena.Battle.SetChargePoint(Hero.Object, 100);
-            Hero.Parameters.OnRecoverMp(999);
-            Drive(held, isDown: true);
-            Hero.AddStateCommand(present, false, 1, 1, present == UnitState.Step ? -Vector3.UnitX : default);
-            _arena.Until(() => Hero.UnitState == present, "It doesn't begin", 1);
-            var animation = Hero.TimelineAnimator.CurrentAnimation!;
-            _arena.Until(() => animation.Duration - animation.Player.Time < 0.2, "It doesn't near its end", 3);
-            Drive(key, isDown: true);
-            Drive(key, isDown: false);
-            _arena.Until(() => Hero.UnitState == next && Hero.TimelineAnimator.CurrentAnimation != animation,
-                $"{key} with {held} in {present} is lost", 0.5f);
-            Drive(held, isDown: false);
+            (UnitState.Step, "J", UnitState.Attack), (UnitState.Step, "K", UnitState.UseSkill),
+            (UnitState.UseSkill, "J", UnitState.Attack), (UnitState.UseSkill, "L", UnitState.UseSkill),
+            (UnitState.KnockBack, "Space", UnitState.Step), (UnitState.KnockBack, "I", UnitState.Special),
+        })
+        {
+            foreach (var direction in new[] { Engine.Input.Key.F12, Engine.Input.Key.D, Engine.Input.Key.W })
+            {
+                arena.Until(() => hero.IsIdle, "It doesn't rest");
+                arena.Face(1.2f);
+                arena.Battle.SetChargePoint(hero.Object, 100);
+                hero.Parameters.OnRecoverMp(999);
+                arena.Test.Game.Drive($"keydown {direction}");
+                hero.AddStateCommand(present, false, 1, 1, present == UnitState.Step ? -Vector3.UnitX : default);
+                arena.Until(() => hero.UnitState == present, "It doesn't begin", 1);
+                var animation = hero.TimelineAnimator.CurrentAnimation!;
+                arena.Until(() => animation.Duration - animation.Player.Time < 0.2, "It doesn't near its end", 3);
+                arena.Test.Game.Drive($"key {key}");
+                arena.Until(() => hero.UnitState == next && hero.TimelineAnimator.CurrentAnimation != animation,
+                    $"{key} with {direction} in {present} is lost", 0.5f);
+                arena.Test.Game.Drive($"keyup {direction}");
+            }
         }
     }
 
     [Fact]
     public void A_step_begins_with_its_key_and_a_slow_press_of_one_who_cannot_charge_is_a_blow()
     {
-        Toughen(_arena.Enemy);
-        _arena.Face(1.2f);
-        Drive("Space", isDown: true);
-        Assert.Equal(UnitState.Step, Hero.UnitState);
-        Drive("Space", isDown: false);
+        using var arena = Duel(Mossback, first: Lance);
+        Toughen(arena.Enemy);
+        arena.Face(1.2f);
+        arena.Test.Game.Drive("keydown Space");
+        Assert.Equal(UnitState.Step, arena.Hero.UnitState);
+        arena.Test.Game.Drive("keyup Space");
 
-        _arena.Until(() => Hero.IsIdle, "It doesn't rest");
-        _arena.Test.Game.Drive("press 1788 964", "pause 0.5", "release");
-        _arena.Until(() => Hero.UnitState == UnitState.Attack, "The slow press is lost", 0.5f);
+        arena.Until(() => arena.Hero.IsIdle, "It doesn't rest");
+        arena.Test.Game.Drive("press 1788 964", "pause 0.5", "release");
+        arena.Until(() => arena.Hero.UnitState == UnitState.Attack, "The slow press is lost", 0.5f);
     }
 
     /// <summary>Else the next step without a direction would lead into the enemy.</summary>
-    [Theory]
-    [InlineData("P", "P")]
-    [InlineData("D2", "D2")]
-    public void A_direction_that_is_let_go_of_while_nobody_listens_is_forgotten(string key, string back)
+    [Fact]
+    public void A_direction_that_is_let_go_of_while_nobody_listens_is_forgotten()
     {
-        Toughen(_arena.Enemy);
-        _arena.Face(7);
-        Drive("D", isDown: true);
-        _arena.Step(5);
-        _arena.Test.Game.Drive($"key {key}", "pause 1");
-        Drive("D", isDown: false);
-        _arena.Test.Game.Drive($"key {back}", "pause 1");
-        _arena.Until(() => Hero.IsIdle, "It doesn't rest");
-        _arena.Face(3);
-        var from = Hero.Position.X;
-        _arena.Test.Game.Drive("key Space", "pause 0.3");
-        Assert.InRange(Hero.Position.X - from, -3, -0.5f);
+        using var arena = Duel(Mossback, size: 2, first: Lance);
+        Toughen(arena.Enemy);
+        foreach (var awayAndBack in new[] { "P", "D2" })
+        {
+            arena.Face(7);
+            arena.Test.Game.Drive("keydown D", "pause 0.1", $"key {awayAndBack}", "pause 1", "keyup D",
+                $"key {awayAndBack}", "pause 1");
+            arena.Until(() => arena.Hero.IsIdle, "It doesn't rest");
+            arena.Face(3);
+            var from = arena.Hero.Position.X;
+            arena.Test.Game.Drive("key Space", "pause 0.3");
+            Assert.InRange(arena.Hero.Position.X - from, -3, -0.5f);
+        }
     }
 
-    private void Drive(string key, bool isDown)
+    [Fact]
+    public void Who_runs_from_one_enemy_towards_another_strikes_the_other()
     {
-        if (key != "") _arena.Test.Game.Drive($"{(isDown ? "keydown" : "keyup")} {key}");
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10, Lance);
+        arena.Begin(BattleAutoMode.MANUAL, Place(Mossback, x: -1.2f), Place(Mossback, x: 2.4f));
+        arena.Hold();
+        var (hero, left, right) = (arena.Hero, arena.Battle.Enemies[0].Ctrl!, arena.Battle.Enemies[1].Ctrl!);
+        Toughen(left, right);
+        hero.SetPosition(default);
+        hero.UpdatePrevPosition();
+        hero.SetDirection(Direction.Left);
+        hero.SetTargetObject(left);
+
+        arena.Test.Game.Drive("keydown D", "pause 0.25", "key J", "keyup D", "pause 0.5");
+        Assert.Equal((1, true), (left.Parameters.CurrentHpRatio(), right.Parameters.CurrentHpRatio() < 1));
     }
 }

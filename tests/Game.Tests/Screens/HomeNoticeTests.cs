@@ -33,6 +33,20 @@ public sealed class HomeNoticeTests : IDisposable
     }
 
     [Fact]
+    public void A_purchase_that_completes_by_itself_is_in_the_purse_on_any_screen()
+    {
+        _game.JumpTo(UIIndex.ShopTop);
+        _game.Ask<ProductList>(Payment.queryProductList);
+        var order = _game.Ask<Order>((done, fail) => Payment.queryOrder("orvane.gem.60", done, fail));
+        _game.Get<PhoneFaults>()[PhoneService.Purchase] = ServiceMode.Fails;
+        Assert.Throws<KestLibException>(() => _game.Tell((done, fail) => Payment.submit(order, done, fail)));
+
+        _game.Drive("wait UIGenericModal", "expect gemAmount 360");
+
+        Assert.Equal(_game.Get<MessageRepository>().GetMessage("HcShop.RestoreOrder"), CloseDialog());
+    }
+
+    [Fact]
     public void A_pack_that_is_completed_on_coming_home_is_in_the_present_box_at_once()
     {
         var (faults, box) = (_game.Get<PhoneFaults>(), _game.Get<UserGiftRepository>());

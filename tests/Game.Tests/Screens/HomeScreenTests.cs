@@ -148,7 +148,7 @@ public sealed class HomeScreenTests
 
         game.JumpTo(UIIndex.Home);
         Assert.Equal((TutorialState.LOCK, 1), (View(game).mission.tutorialState, View(game).packItems!.Length));
-        game.Drive(["click UIHomeView/mission", "contains UIGenericModal/message \"Errands opens when\"", .. Close]);
+        game.Drive(["click UIHomeView/mission", "contains UIGenericModal/message \"to open Errands\"", .. Close]);
 
         game.Await(tutorials.ReadAsync(DoneTutorialMissionStart));
         game.JumpTo(UIIndex.Home);

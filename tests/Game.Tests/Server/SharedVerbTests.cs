@@ -26,7 +26,8 @@ public sealed class SharedVerbTests
             { "MasterMissionId": 4, "MissionType": "RankingRank", "ConditionValueN": 10 },
             { "MasterMissionId": 5, "MissionType": "LoginCount", "ConditionValueN": 9 },
             { "MasterMissionId": 6, "MissionType": "QuestClear", "ConditionValueN": 9,
-              "MissionUnlockingType": "OtherMissionComplete", "UnlockingTriggerId": 2 }] }
+              "MissionUnlockingType": "OtherMissionComplete", "UnlockingTriggerId": 2 },
+            { "MasterMissionId": 7, "MissionType": "CharacterRarity", "ConditionValueN": 3, "ConditionValueA": "4,5" }] }
         """;
 
     private readonly Player _player = new()
@@ -35,6 +36,7 @@ public sealed class SharedVerbTests
         gem = new() { freeAmount = 30, chargeAmount = 20 },
         items = [new() { masterItemId = Book, quantity = 3 }],
         points = [new() { masterPointId = Gold, quantity = 100 }],
+        characters = [new() { rarity = 3 }, new() { rarity = 4 }, new() { rarity = 5 }],
     };
 
     public static TheoryData<Cost[], ErrorCode> Unpayable => new()
@@ -84,15 +86,15 @@ public sealed class SharedVerbTests
         missions.Reach(MissionType.BattleMaxCombo, 20);
         missions.Reach(MissionType.BattleMaxCombo, 15);
         missions.Reach(MissionType.RankingRank, 11);
-        Assert.Equal("2! 0 20 0 1", Progress(Call()));
+        Assert.Equal("2! 0 20 0 1 2", Progress(Call()));
 
         missions = Call().Missions;
         missions.Count(MissionType.QuestChapterClear, 1, 6);
         missions.Reach(MissionType.RankingRank, 10);
-        Assert.Equal("0 1! 20 1! 2", Progress(Call(Noon + Day)));
+        Assert.Equal("0 1! 20 1! 2 2", Progress(Call(Noon + Day)));
 
         _player.missions[1].status = MissionStatus.Received;
-        Assert.Equal("0 1 20 1! 2 0", Progress(Call(Noon + Day)));
+        Assert.Equal("0 1 20 1! 2 2 0", Progress(Call(Noon + Day)));
 
         static string Progress(Call call) => string.Join(' ', call.Missions.All
             .Select(mission => mission.progress + (mission.status == MissionStatus.Clear ? "!" : "")));

@@ -41,8 +41,8 @@ internal sealed class Piece(PieceKind kind, bool castsShadow, bool hasSimpleShap
     /// <summary>What the smallest cards have room for.</summary>
     public const int MostNodes = 48;
 
-    /// <summary>Metres that are less than a pixel of coarse shadows.</summary>
-    private const float Grain = 0.03f;
+    /// <summary>Metres that are two pixels of coarse shadows.</summary>
+    private const float Grain = 0.05f;
 
     private Mesh? _mesh;
     private ushort[] _roughIndices = [], _outlineIndices = [];

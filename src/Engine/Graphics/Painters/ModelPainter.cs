@@ -11,7 +11,7 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
 {
     private const float SceneryLift = 0.04f;
 
-    private readonly Dictionary<(string Kind, string Shadows), SceneProgram> _lit = [];
+    private readonly Dictionary<(string Kind, string Shadows, string Lamps), SceneProgram> _lit = [];
     private readonly SceneProgram _outline = new(graphics, "FIGURE OUTLINE solid.vert", "look.glsl outline.frag");
     private readonly SceneProgram _figureThrough = new(graphics, "FIGURE solid.vert", "look.glsl through.frag");
     private readonly SceneProgram _sceneryThrough = new(graphics, "solid.vert", "look.glsl through.frag");
@@ -115,9 +115,11 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
         var shadows = values.Shadows is null ? "NO_SHADOWS"
             : values.Shadows.Width < (int)Shadows.Fine ? "HARD_SHADOWS"
             : "SOFT_SHADOWS";
-        if (_lit.TryGetValue((kind, shadows), out var program)) return program;
-        return _lit[(kind, shadows)] = new SceneProgram(
-            graphics, $"{kind} solid.vert", $"{kind} {shadows} look.glsl solid.frag", "patternPicture", "shadowDepths");
+        var lamps = values.UsesLamps ? "LAMPS" : "NO_LAMPS";
+        if (_lit.TryGetValue((kind, shadows, lamps), out var program)) return program;
+        return _lit[(kind, shadows, lamps)] = new SceneProgram(
+            graphics, $"{kind} solid.vert", $"{kind} {shadows} {lamps} look.glsl solid.frag", "patternPicture",
+            "shadowDepths");
     }
 
     private void DrawWithOutline(in SeenPiece seen, Blend blend)
@@ -151,7 +153,7 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
         shader.Set(program.Nodes, CollectionsMarshal.AsSpan(sight.Nodes).Slice(seen.Nodes, piece.Nodes.Count * 3));
         if (shader.Textures.Length > 0)
         {
-            GiveLamps(program, shader, seen);
+            if (values.UsesLamps) GiveLamps(program, shader, seen);
             shader.SetTexture(0, patterns);
             shader.SetTexture(1, values.Shadows ?? patterns);
         }

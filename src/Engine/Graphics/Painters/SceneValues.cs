@@ -23,6 +23,8 @@ internal sealed class SceneValues
     public Matrix4x4 ToPicture { get; private set; }
     public Matrix4x4 ToShadow { get; private set; }
 
+    public bool UsesLamps => _lighting.UsesLamps;
+
     /// <summary>Half the width, in metres, of what the shadows cover.</summary>
     public float ShadowRange { get; private set; }
 

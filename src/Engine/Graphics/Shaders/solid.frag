@@ -1,5 +1,5 @@
 // Soft steps of warm light over cool shade. FIGURE: with a rim and a little light from the eye. BARE: without patterns.
-// WATER: ripples.
+// WATER: ripples. NO_LAMPS: only the sky gives light.
 in vec3 place;
 in vec3 facing;
 in vec3 inShadow;
@@ -41,6 +41,9 @@ float sunlight()
 
 vec3 lamplight(vec3 normal)
 {
+#ifdef NO_LAMPS
+    return vec3(0.0);
+#else
     vec3 sum = vec3(0.0);
     // Asking first would cost software one more round. Where there is no lamp, the first is dark.
     int i = 0;
@@ -53,6 +56,7 @@ vec3 lamplight(vec3 normal)
         sum += lamps[2 * i + 1].rgb * (reach * reach * reach * turned);
     } while (++i < int(lampCount));
     return sum;
+#endif
 }
 
 void main()

@@ -64,6 +64,9 @@ public class TextField : Control, IFocusable, IDrag, IUpdate
         }
     }
 
+    /// <summary>Whether Escape also reaches the game, as where it closes the window around this.</summary>
+    [Field] public bool SharesEscape { get; set; }
+
     [Field] public Color CaretColor { get; set; } = Color.FromBytes(0x2F, 0x6F, 0xD0);
 
     public TextEditor Editor { get; } = new();
@@ -121,7 +124,10 @@ public class TextField : Control, IFocusable, IDrag, IUpdate
             case Key.V when withControl: OnText(input.Clipboard.Text); break;
             case Key.Enter when IsMultiLine: OnText("\n"); break;
             case Key.Enter: Submitted?.Invoke(Text); break;
-            case Key.Escape: World.Focus.MoveTo(null); break;
+            case Key.Escape:
+                World.Focus.MoveTo(null);
+                if (SharesEscape) return false;
+                break;
             case Key.Tab or (>= Key.F1 and <= Key.F12): return false;
         }
         ShowCaret();

@@ -22,7 +22,6 @@ public sealed partial class VirtualCameraManager : IUpdate
     private bool _targetLocked, _isTargetNear, _isFraming, _wantsFraming;
     private Tween _weightTween, _glide;
 
-    public UnitController? Follower { get; private set; }
     public UnitController? Target { get; private set; }
 
     /// <summary>How much timelines let the target count against the follower.</summary>
@@ -42,7 +41,6 @@ public sealed partial class VirtualCameraManager : IUpdate
         if (follower is null) return;
         // The first one is found without a journey across the stage.
         if (_constraint.Sources[0].Transform is null) _virtualCamera.Cut();
-        Follower = follower.GetAbove<UnitController>();
         _constraint.Sources[0].Transform = follower.Transform;
     }
 

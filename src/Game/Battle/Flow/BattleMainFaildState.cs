@@ -13,6 +13,7 @@ public sealed class BattleMainFaildState : BattleMainVerdictState
         Battle.AggregateBattleResultData(Quest).IsCleared = false;
         BattleDataStore.ClearDataStore();
         ReturnToQuests();
+        Battle.VisibleEnemyStatusAll(false);
         Silence();
         SoundManager.Instance.PlayBattleFailedBGM();
         await ShowBannerAsync(Quest.isTimeOver ? ResultType.TIME_OVER : ResultType.FAILED, BannerSeconds, visit);

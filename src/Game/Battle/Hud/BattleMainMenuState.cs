@@ -146,11 +146,8 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
         if (_retry.IsCompleted) action();
     };
 
-    private void Ask(string question, Action onYes) => _genericModals.Open(
-        UIGenericModal.CreateEntity(
-            _messages.GetMessage("General.Confirm"), _messages.GetMessage(question), _messages.Yes(), _messages.No(),
-            WhileIdle(onYes), null),
-        owner: this);
+    private void Ask(string question, Action onYes) =>
+        _genericModals.Ask(this, "General.Confirm", question, WhileIdle(onYes));
 
     private void Retire()
     {

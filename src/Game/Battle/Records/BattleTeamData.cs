@@ -85,7 +85,6 @@ public sealed partial class BattleTeamData
     public void Reset()
     {
         RestoreOrder(MemberType.Main, MemberType.Sub1);
-        foreach (var member in _members) member.Ctrl?.IsMain = member == Main;
         ResetInput();
     }
 
@@ -115,7 +114,6 @@ public sealed partial class BattleTeamData
         old.Unload();
         _members[(int)ActiveMemberType] = member;
         member.CurrentChargePoint = old.CurrentChargePoint;
-        member.Ctrl?.IsMain = member == Main;
         member.SetUp();
     }
 }

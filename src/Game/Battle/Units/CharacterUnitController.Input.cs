@@ -9,7 +9,7 @@ public sealed partial class CharacterUnitController
 
     private readonly RayHit[] _rayHits = new RayHit[10];
 
-    /// <summary>The last one. Whether it is still held it says itself: a release in a menu or a cut-in isn't told.</summary>
+    /// <summary>The last one. It says itself whether it is held: a release in a menu or a cut-in isn't told.</summary>
     private TarnelInput? _swipe;
 
     /// <summary>How much of each half of the screen, from its middle, a tap can lock on in.</summary>

@@ -45,9 +45,6 @@ public sealed partial class CharacterUnitController : Fighter
 
     public Mode CurrentMode { get; set; }
 
-    /// <summary>The first of its team, not one of the two who come in for it.</summary>
-    public bool IsMain { get; set; }
-
     public bool UseCollision { get; set; }
 
     /// <summary>A charge goes on without a press: another player is holding it.</summary>

@@ -29,6 +29,15 @@ public sealed partial class FeatureLockService(
 
     public bool IsLocked(MasterTutorialIds masterTutorialId) => !IsUnlocked(masterTutorialId);
 
+    /// <summary>Says which chapter opens a feature.</summary>
+    public string ConditionMessage(long masterChapterId, string featureLabel)
+    {
+        var chapter = chapters.GetSync(masterChapterId);
+        var number = messages.GetMessage(
+            "Feature.Lock.QuestNo", chapter?.QuestEpisode.EpisodeNumber, chapter?.ChapterNumber);
+        return messages.GetMessage("Feature.Lock.OpeningConditions", messages.GetMessage(featureLabel), number);
+    }
+
     /// <summary>Opens a feature for the rest of the run.</summary>
     public void Release(MasterTutorialIds masterTutorialId)
     {
@@ -57,6 +66,8 @@ public sealed partial class FeatureLockService(
         || !chapters.GetQuestEpisodesSync().Any(episode => episode.IsAbyss && episode.HasActiveChapter);
 
     // The chapters whose clear opens a feature; 0 where there is none.
+    public long CharacterEvolveLockQuest() => tutorials.QuestChapterId(DoneTutorialCharacterEvolveUnlocked);
+    public long CharacterAwakeLockQuest() => tutorials.QuestChapterId(DoneTutorialCharacterAwakeUnlocked);
     public long EquipmentLockQuest() => tutorials.QuestChapterId(DoneTutorialEquipmentHome);
     public long MissionLockQuest() => tutorials.QuestChapterId(DoneTutorialMissionStart);
     public long TrainingTabLockQuest() => tutorials.QuestChapterId(DoneTutorialAumraBoardStart);

@@ -31,6 +31,7 @@ public sealed partial class PaymentService
         await Wait.Until(() => !_restoring);
         _gemPurchased = true;
         await RestoreOrderImpl();
+        if (_restored) Restored?.Invoke();
     }
 
     /// <summary>One attempt at all unfinished orders; gives the code that it has stopped at.</summary>

@@ -15,6 +15,9 @@ public sealed partial class PaymentService
     /// <summary>Set while the home screen is shown, for a purchase that brings gifts.</summary>
     public Action? UpdateHomeGiftBadge { get; set; }
 
+    /// <summary>Called when the store has completed an order by itself.</summary>
+    public Action? Restored { get; set; }
+
     /// <summary>Before the sign-in, which hands the listener to the platform. From here on no age is asked.</summary>
     public void Initialize()
     {

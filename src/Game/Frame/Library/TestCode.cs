@@ -1,4 +1,4 @@
-using Tarnel.Engine.Raylib;
+using Tarnel.Engine.Graphics;
 
 namespace Tarnel;
 
@@ -11,6 +11,6 @@ public sealed class TestCode : Component
         var size = World.Screen.Size;
         var pixels = World.Graphics.Read(null);
         if (pixels.Length == 0) throw new InvalidOperationException("Without a window there is no picture to take");
-        PngFile.Save(filePath, pixels, (int)size.X, (int)size.Y);
+        new Picture((int)size.X, (int)size.Y, pixels).Save(filePath);
     }
 }

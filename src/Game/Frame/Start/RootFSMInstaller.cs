@@ -12,6 +12,7 @@ public sealed class RootFSMInstaller : Installer
             .ToMethod(c => CreateLibrary(c.Resolve<IContentSource>(), c.Resolve<GameHost>().AddedCode));
         Container.Bind<MobileNotificationManager>();
         Container.Bind<MobileNotificationResolver>();
+        Container.Bind<CutOffPurchases>().Single();
         Container.Bind<LogAnalytics>();
         BindScreenParameters();
     }

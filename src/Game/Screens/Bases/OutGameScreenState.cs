@@ -9,7 +9,8 @@ public abstract class OutGameScreenState : GuardedState
     protected const string CommonBackground = "Common/background_common";
 
     [Inject] private readonly UIGenericModalStateFactory _genericModals = null!;
-    [Inject] private readonly MessageRepository _texts = null!;
+    [Inject] private readonly FeatureLockService _locks = null!;
+    [Inject] private readonly QuestChapterRepository _quests = null!;
 
     protected OutGameState Host => field ??= Object.GetAbove<OutGameState>()!;
     protected bool IsActing { get; private set; }
@@ -42,16 +43,24 @@ public abstract class OutGameScreenState : GuardedState
         if (!IsActing && !token.IsCancellationRequested) ActAsync(work, token).Forget(GetType().Name);
     }
 
-    /// <summary>A question with Yes and No; title and message are labels.</summary>
-    protected internal void Ask(string title, string message, Action onYes, Action? onNo = null) => _genericModals.Open(
-        UIGenericModal.CreateEntity(
-            _texts.GetMessage(title), _texts.GetMessage(message), _texts.Yes(), _texts.No(), onYes, onNo),
-        owner: this);
+    /// <inheritdoc cref="UsualDialogs.Ask"/>
+    protected internal void Ask(string title, string question, Action onYes, Action? onNo = null) =>
+        _genericModals.Ask(this, title, question, onYes, onNo);
 
-    protected void Alert(string title, string message, string button = "General.OK") => _genericModals.Open(
-        UIGenericModal.CreateAlertEntity(
-            _texts.GetMessage(title), _texts.GetMessage(message), _texts.GetMessage(button)),
-        owner: this);
+    protected Task<bool> AskAsync(string title, string question, CancellationToken visit) =>
+        _genericModals.AskAsync(this, title, question, visit);
+
+    /// <inheritdoc cref="UsualDialogs.Tell"/>
+    protected SubStateModule Alert(
+        string title, string message, string button = "General.OK", Action? onRead = null) =>
+        _genericModals.Tell(this, title, message, button, onRead);
+
+    /// <summary>Says at a locked button which quest opens it, where it is that which the player misses.</summary>
+    protected void TellOpening(long lockQuest, string featureLabel)
+    {
+        if (_quests.GetSync(lockQuest) is not { IsCleared: false }) return;
+        Alert("General.Confirm", _locks.ConditionMessage(lockQuest, featureLabel), "General.Close");
+    }
 
     protected override void OnStateEnd()
     {

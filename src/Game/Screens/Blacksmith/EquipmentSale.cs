@@ -75,7 +75,8 @@ public sealed class EquipmentSale(
     private void OnEquipmentButtonClicked(Cell cell, ModelEquipment piece)
     {
         if (cell.isSelect) Select(cell, false);
-        else if (_selectedEquipmentIdList.Count >= SelectionLimit) TellOfTheLimit();
+        else if (_selectedEquipmentIdList.Count >= SelectionLimit)
+            _dialogs.Tell(holder, "General.Confirm", "Equipment.SelectSellLimit", "General.Close");
         else if (!string.IsNullOrEmpty(cell.equipment.equippingCharacter))
             Ask(cell, "Equipment.SelectSellAlreadyEquip");
         else if (piece.CurrentRarity >= HighRarity && AllowShowSellRarity4ConfirmModal)
@@ -83,11 +84,6 @@ public sealed class EquipmentSale(
         else if (piece.CurrentExp > 0) Ask(cell, "Equipment.SelectSellRefined");
         else Select(cell, true);
     }
-
-    private void TellOfTheLimit() => _dialogs.Open(
-        UIGenericModal.CreateAlertEntity(
-            _messages.Confirm(), _messages.GetMessage("Equipment.SelectSellLimit"), _messages.Close()),
-        holder);
 
     private void Ask(Cell cell, string message, Action<bool>? onTicked = null)
     {

@@ -187,11 +187,12 @@ public sealed class CharacterCollectionState : CollectionState
         possessionLimitExtendModalState,
         new PossessionLimitExtendModalConfig { RewardType = RewardType.Character, OnExpandComplete = ShowLimit });
 
+    /// <summary>All take room, also those that the filter hides.</summary>
     private void ShowLimit()
     {
         var status = _userStatusRepository.GetUserStatus();
         View.characterCount.Set(
-            View.entity.characterCount = $"{View.characters.dataCount}/{status.GetLimitCharacterHasCount()}");
+            View.entity.characterCount = $"{_characterRepository.Models.Count}/{status.GetLimitCharacterHasCount()}");
         View.addButton.SetEnabled(status.CanExtendCharacterPossessionCount());
     }
 }

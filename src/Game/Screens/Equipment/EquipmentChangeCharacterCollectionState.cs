@@ -52,7 +52,7 @@ public sealed class EquipmentChangeCharacterCollectionState : CollectionState
         });
         var status = _userStatusRepository.GetUserStatus();
         _view.View.ShowRoom(
-            listed.Length, status.GetLimitCharacterHasCount(), status.CanExtendCharacterPossessionCount());
+            _characterRepository.Models.Count, status.GetLimitCharacterHasCount(), status.CanExtendCharacterPossessionCount());
     }
 
     private XIUICharacterThumbnail.Entity ToCellEntity(ModelCharacter character, int number, bool isMember)

@@ -8,7 +8,6 @@ public sealed partial class FriendListState
     private const string Confirm = "General.Confirm";
 
     [Field] private readonly GraphTemplate friendSearchResultModalState = null!;
-    [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
 
     private SubStateModule? _searchResult;
 
@@ -55,17 +54,13 @@ public sealed partial class FriendListState
     {
         var texts = _messageRepository;
         var name = friend.Name.AsPlain();
-        _dialogs.Open(UIGenericModal.CreateEntity(
-            texts.GetMessage(question.Title), texts.GetMessage(question.Text, name), texts.Yes(), texts.No(),
-            () => Act(DoAsync), null), owner: this);
+        Ask(question.Title, texts.GetMessage(question.Text, name), () => Act(DoAsync));
 
         async Task DoAsync(CancellationToken visit)
         {
             if (!await work(visit).During(visit)) return;
             UpdateItems();
-            _dialogs.Open(UIGenericModal.CreateAlertEntity(
-                texts.GetMessage(done.Title), texts.GetMessage(done.Text, name), texts.Ok(), CloseSearchResult),
-                owner: this);
+            Alert(done.Title, texts.GetMessage(done.Text, name), onRead: CloseSearchResult);
         }
     }
 

@@ -95,7 +95,6 @@ public sealed partial class HcShopTopModalState
         await _gemUpdater.UpdateDataAsync(
             new Struct.Gem { chargeAmount = balance.mCharge, freeAmount = balance.mFree });
         if (balance.mTotal == prevGem) return (false, code);
-        if (IsRunning) view.amount.Set(balance.mTotal);
         _param.OnUpdateGem?.Invoke();
         return (true, code);
     }

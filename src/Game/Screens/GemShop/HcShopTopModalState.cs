@@ -28,6 +28,7 @@ public sealed partial class HcShopTopModalState : StoreModalState<UIHcShopTopMod
         if (list is null) return code;
 
         view.Object.ActiveSelf = true;
+        _pointRepository.OnModelUpdate += ShowGems;
         view.Initialize(CreateEntity([.. CreateModelProductList(list).OrderBy(product => product.GetPriority())]));
         view.subscribeButton.isLock = view.battlePassButton.isLock = true;
         view.specificTransactionButton.Object.ActiveSelf = view.fundingPaymentButton.Object.ActiveSelf = false;
@@ -40,8 +41,11 @@ public sealed partial class HcShopTopModalState : StoreModalState<UIHcShopTopMod
     protected override void OnStateEnd()
     {
         base.OnStateEnd();
+        _pointRepository.OnModelUpdate -= ShowGems;
         if (!World.IsClosing) _param.OnClose?.Invoke();
     }
+
+    private void ShowGems(ModelPoint? before, ModelPoint? after) => view.amount.Set(Gems);
 
     private IEnumerable<ModelProduct> CreateModelProductList(PelkKestLib.ProductList list)
     {

@@ -104,11 +104,7 @@ public sealed partial class HomeState
         else
         {
             var question = texts.GetMessage("Feature.Transition", texts.GetMessage(door.Feature));
-            var agrees = false;
-            var dialog =
-                UIGenericModal.CreateEntity(texts.Confirm(), question, texts.Yes(), texts.No(), () => agrees = true);
-            await _dialogs.Open(dialog, owner: this).ClosedAsync(visit);
-            if (agrees)
+            if (await _dialogs.AskAsync(this, "General.Confirm", question, visit))
             {
                 Leave(door.Link, door.Place, door.Prepare);
                 return;

@@ -90,14 +90,8 @@ public sealed partial class HomeState
             Leave(missionState, UIIndex.Mission, () => missions.MissionCategory = MissionCategory.Daily);
     }
 
-    private SubStateModule OpenConditionsModal(long lockQuest, string feature)
-    {
-        var (texts, chapter) = (_messageRepository, _questRepository.GetSync(lockQuest));
-        var number =
-            texts.GetMessage("Feature.Lock.QuestNo", chapter?.QuestEpisode.EpisodeNumber, chapter?.ChapterNumber);
-        var condition = texts.GetMessage("Feature.Lock.OpeningConditions", texts.GetMessage(feature), number);
-        return Alert(texts.Confirm(), condition, texts.Close());
-    }
+    private SubStateModule OpenConditionsModal(long lockQuest, string feature) => _dialogs.Tell(
+        this, "General.Confirm", _featureLockService.ConditionMessage(lockQuest, feature), "General.Close");
 
     private void AskToOpenVideoLink() => _dialogs.Open(
         _messageRepository.Confirm(), _messageRepository.GetMessage("Other.NiconicoLaunchConfirmMessage"),

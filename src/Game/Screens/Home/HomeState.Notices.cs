@@ -10,8 +10,7 @@ public sealed partial class HomeState
 
     [Inject] private readonly PaymentService _paymentService = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
-    [Inject] private readonly GemUpdater _gemUpdater = null!;
-    [Inject] private readonly GiftService _giftService = null!;
+    [Inject] private readonly CutOffPurchases _cutOffPurchases = null!;
     [Inject] private readonly TutorialRepository _tutorialRepository = null!;
     [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
     [Inject] private readonly UserStartupStatusRepository _userStartupStatusRepository = null!;
@@ -26,7 +25,7 @@ public sealed partial class HomeState
         }
         if (_isLeaving) return;
         hasShowNotice |= await ShowAnnouncement(visit);
-        await RestorePaymentOrder(visit);
+        await CompletePurchasesAsync(visit);
         if (_isLeaving) return;
         await ShowAbyssReleaseModal(visit);
         if (!hasShowNotice) TryShowStoreReview();
@@ -63,7 +62,7 @@ public sealed partial class HomeState
     }
 
     private Task ShowAbyssReleaseModal(CancellationToken visit) => _featureLockService.IsShowAbyssReleaseMessage()
-        ? Alert(_messageRepository.Notice(), _featureLockService.AbyssReleaseMessage(), _messageRepository.Close())
+        ? _dialogs.Tell(this, "General.Notice", _featureLockService.AbyssReleaseMessage(), "General.Close")
             .ClosedAsync(visit)
         : Task.CompletedTask;
 
@@ -80,50 +79,20 @@ public sealed partial class HomeState
         else _userStartupStatusRepository.StoreReviewCheckCount--;
     }
 
-    /// <summary>Completes purchases that were paid for but cut off.</summary>
-    private async Task RestorePaymentOrder(CancellationToken visit)
+    private async Task CompletePurchasesAsync(CancellationToken visit)
     {
-        var before = _pointRepository.GetGemSync();
         _paymentService.UpdateHomeGiftBadge = UpdateHomeGiftBadge;
-        var (isRestored, isNotPermitted) = await WhileConnecting(_paymentService.RestoreOrder()).During(visit);
-        if (!isRestored)
-        {
-            if (isNotPermitted) await ShowResult("PaymentError.PaymentNotPermittedForAndroid", visit);
-            return;
-        }
-        var hasMoreGems = await WhileConnecting(UpdateGem(before)).During(visit);
-        // The goods of a pack have reached the present box after this visit asked for it.
-        await _giftService.RequestGiftGetsAsync().During(visit);
-        UpdateHomeGiftBadge();
-        if (hasMoreGems) await ShowResult("HcShop.RestoreOrder", visit);
-    }
-
-    private async Task<T> WhileConnecting<T>(Task<T> call)
-    {
-        if (call.IsCompleted) return await call;
-        uiFade.SetConnectingVisible(true);
+        var work = _cutOffPurchases.CompleteAsync();
+        uiFade.SetConnectingVisible(!work.IsCompleted);
         try
         {
-            return await call;
+            await work.During(visit);
         }
         finally
         {
             uiFade.SetConnectingVisible(false);
         }
-    }
-
-    private Task ShowResult(string label, CancellationToken visit) =>
-        Alert(_messageRepository.Confirm(), _messageRepository.GetMessage(label), _messageRepository.Ok())
-            .ClosedAsync(visit);
-
-    /// <summary>True when the store's balance is another than the wallet knew.</summary>
-    private async Task<bool> UpdateGem(ModelPoint? wallet)
-    {
-        var (balance, _) = await _paymentService.GetBalance();
-        if (balance is not { mCharge: var paid, mFree: var free }) return false;
-        if (paid == wallet?.ChargeAmount && free == wallet.FreeAmount) return false;
-        await _gemUpdater.UpdateDataAsync(new Struct.Gem { chargeAmount = paid, freeAmount = free });
-        return true;
+        if (_cutOffPurchases.Dialog is { } result) await result.ClosedAsync(visit);
     }
 
     private SubStateModule OpenNews(string url) => OpenModal(
@@ -135,7 +104,4 @@ public sealed partial class HomeState
         uiFade.LockTouch(true);
         return OpenWith(modal, config);
     }
-
-    private SubStateModule Alert(string title, string message, string button) =>
-        _dialogs.Open(UIGenericModal.CreateAlertEntity(title, message, button), owner: this);
 }

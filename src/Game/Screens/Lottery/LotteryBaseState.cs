@@ -96,7 +96,8 @@ public abstract class LotteryBaseState : OutGameScreenState
         await OpenWith(drawConfirmState, new UILotteryDrawConfirmModal.Entity
         {
             title = _messageRepository.GetMessage("Lottery.DrawButton", lottery.RewardCount),
-            message = _messageRepository.GetMessage("Lottery.AskDraw", currency, cost, lottery.RewardCount),
+            message = _messageRepository.GetMessage(
+                purse < cost ? "Lottery.TooFewTickets" : "Lottery.AskDraw", currency, cost, lottery.RewardCount),
             consumeType = lottery.ConsumeType == LotteryConsumeType.Ticket
                 ? UILotteryDrawConfirmModal.ConsumeType.TICKET
                 : UILotteryDrawConfirmModal.ConsumeType.GEM,

@@ -56,15 +56,8 @@ public sealed partial class UIGlobalMenuModalState : ModalState<UIGlobalMenuModa
         World.Messages.Publish(new OutGameTransition(index, _userInfo));
     }
 
-    /// <summary>Tells which chapter opens a feature.</summary>
-    private void OpenConditionsModal(long masterQuestChapterId, string featureLabel)
-    {
-        var chapter = _chapters.GetSync(masterQuestChapterId);
-        var quest = _messages.GetMessage(
-            "Feature.Lock.QuestNo", chapter?.masterEpisode.EpisodeNumber, chapter?.ChapterNumber);
-        var message = _messages.GetMessage("Feature.Lock.OpeningConditions", _messages.GetMessage(featureLabel), quest);
-        _dialogs.Open(UIGenericModal.CreateAlertEntity(_messages.Confirm(), message, _messages.Close()), owner: this);
-    }
+    private void OpenConditionsModal(long masterQuestChapterId, string featureLabel) => _dialogs.Tell(
+        this, "General.Confirm", _locks.ConditionMessage(masterQuestChapterId, featureLabel), "General.Close");
 
     /// <summary>What the badges count. The menu is worth having without the number of presents.</summary>
     private sealed class LoadBadgesModule(UIGlobalMenuModalState menu) : LoadingStateModule

@@ -7,8 +7,6 @@ public sealed partial class BingoMissionState
 {
     [Field] private readonly GraphTemplate lineWordingModalState = null!, completeWordingModalState = null!;
 
-    [Inject] private readonly UIGenericModalStateFactory _notices = null!;
-
     private async Task RefreshFrontView(CancellationToken visit)
     {
         var (points, linesBefore, id) =
@@ -66,11 +64,6 @@ public sealed partial class BingoMissionState
         await OpenWith(completeWordingModalState, entity).ClosedAsync(visit);
     }
 
-    private Task TellAsync(string title, string message, CancellationToken visit) => VisitWaits.Until(
-        done => _notices.Open(
-            UIGenericModal.CreateAlertEntity(
-                _messageRepository.GetMessage(title), _messageRepository.GetMessage(message), _messageRepository.Ok(),
-                done),
-            owner: this),
-        visit);
+    private Task TellAsync(string title, string message, CancellationToken visit) =>
+        VisitWaits.Until(done => Alert(title, message, onRead: done), visit);
 }

@@ -13,7 +13,6 @@ public abstract partial class MissionBaseState
     [Inject] private readonly FeatureLockService _featureLockService = null!;
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
     [Inject] private readonly QuestDomainService _questService = null!;
-    [Inject] private readonly UIGenericModalStateFactory _genericModalStateFactory = null!;
 
     private QuestInfo Quest => _userInfo.currentQuestInfo;
 
@@ -115,12 +114,7 @@ public abstract partial class MissionBaseState
 
     private UIIndex? ShowFeatureOpenConditionModal(long chapterId, string featureLabel)
     {
-        var (texts, chapter) = (_messageRepository, _questChapterRepository.GetSync(chapterId));
-        var quest = texts.GetMessage(
-            "Feature.Lock.QuestNo", $"{chapter?.QuestEpisode.EpisodeNumber}", $"{chapter?.ChapterNumber}");
-        var body = texts.GetMessage("Feature.Lock.OpeningConditions", texts.GetMessage(featureLabel), quest);
-        _genericModalStateFactory.Open(
-            UIGenericModal.CreateAlertEntity(texts.GetMessage(DisabledTitle), body, texts.Ok()), owner: this);
+        Alert(DisabledTitle, _featureLockService.ConditionMessage(chapterId, featureLabel));
         return null;
     }
 }

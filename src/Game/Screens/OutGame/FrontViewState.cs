@@ -13,6 +13,8 @@ public sealed class FrontViewState : GuardedState
     [Inject] private readonly PointRepository _pointRepository = null!;
     [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
+    [Inject] private readonly PaymentService _paymentService = null!;
+    [Inject] private readonly CutOffPurchases _cutOffPurchases = null!;
     [Inject] private readonly UIFrontView _uiFront = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
     [Inject] private readonly MobileNotificationResolver _mobileNotificationResolver = null!;
@@ -54,6 +56,7 @@ public sealed class FrontViewState : GuardedState
         OnUpdatePoint(null, _pointRepository.GetGoldSync());
         OnUpdatePoint(null, _pointRepository.GetGemSync());
         _uiFront.Initialize(entity);
+        _paymentService.Restored = () => _cutOffPurchases.CompleteAsync().Forget("Completing a purchase");
 
         while (true)
         {
@@ -65,6 +68,7 @@ public sealed class FrontViewState : GuardedState
     protected override void OnStateEnd()
     {
         base.OnStateEnd();
+        _paymentService.Restored = null;
         _userStatusRepository.OnModelUpdate -= OnUpdateUserStatus;
         _pointRepository.OnModelUpdate -= OnUpdatePoint;
     }

@@ -40,16 +40,8 @@ public sealed partial class OutGameRootState
     }
 
     /// <summary>A tap beside the dialog must not throw the quest away.</summary>
-    private async Task<bool> AskToResumeAsync(CancellationToken visit)
-    {
-        var resumes = false;
-        var question = UIGenericModal.CreateEntity(
-            _messageRepository.Confirm(), _messageRepository.GetMessage("Quest.ReturnFromSuspension"),
-            _messageRepository.Yes(), _messageRepository.No(), () => resumes = true, topLevelModal: true);
-        question.enableExitOnBackgroundTouched = false;
-        await _dialogs.Open(question, owner: this).ClosedAsync(visit);
-        return resumes;
-    }
+    private Task<bool> AskToResumeAsync(CancellationToken visit) =>
+        _dialogs.AskAsync(this, "General.Confirm", "Quest.ReturnFromSuspension", visit, insists: true);
 
     private async Task RestoreQuestAsync(Struct.QuestStatus status, CancellationToken visit)
     {

@@ -48,6 +48,7 @@ public sealed class FormationTopState : OutGameScreenState
     {
         itemType = (int)type,
         isLock = IsLocked(type),
+        onRefused = () => TellOpening(_featureLockService.EquipmentLockQuest(), "Equipment.ListView"),
         button = { onClick = () => Choose(type) },
     };
 

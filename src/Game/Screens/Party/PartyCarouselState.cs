@@ -39,6 +39,8 @@ public abstract class PartyCarouselState : PartyEditingState
         _view.View.Initialize(CreateEntity());
         _view.View.partySelection.ResetDisplayPanels();
         _view.View.equipmentChangeButton.isLock = _featureLockService.IsEquipmentChangeLocked();
+        _view.View.equipmentChangeButton.uiButton?.onRefusedClick =
+            () => TellOpening(_featureLockService.EquipmentLockQuest(), "Equipment.ListView");
         Listen(visit);
         await UncoverAsync(SaveAndGoBack, visit, "Common/background_home");
     }

@@ -19,7 +19,6 @@ public sealed class PartyModalsModule : LoadingStateModule
     [Inject] private readonly GraphLibrary _library = null!;
     [Inject] private readonly CharacterStatusUtility _statusUtility = null!;
     [Inject] private readonly PartyDomainService _partyDomainService = null!;
-    [Inject] private readonly MessageRepository _messages = null!;
     [Inject] private readonly UIGenericModalStateFactory _genericModals = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
 
@@ -101,15 +100,10 @@ public sealed class PartyModalsModule : LoadingStateModule
     {
         if (PartyOf(command) is not { } party) return;
         if (await _partyDomainService.RecommendAsync(party, (int)attribute)) RefreshParty(command);
-        else if (_listening is not null) TellThatNobodyFits();
+        else if (_listening is not null)
+            _genericModals.Tell(
+                parent, "Party.FailedRecommendPartyTitle", "Party.FailedRecommendPartyMessage", "General.Close");
     }
-
-    private void TellThatNobodyFits() => _genericModals.Open(
-        UIGenericModal.CreateAlertEntity(
-            _messages.GetMessage("Party.FailedRecommendPartyTitle"),
-            _messages.GetMessage("Party.FailedRecommendPartyMessage"),
-            _messages.GetMessage("General.Close")),
-        owner: parent);
 
     private void RefreshParty(PartyFormationCommand command) =>
         parent.World.Messages.Publish(command with { CommandType = CommandType.RefreshParty });

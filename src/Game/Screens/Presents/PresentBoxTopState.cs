@@ -16,7 +16,6 @@ public sealed class PresentBoxTopState : OutGameScreenState
     [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly UserGiftRepository _userGiftRepository = null!;
     [Inject] private readonly UserStatusRepository _userStatueRepository = null!;
-    [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
     [Inject] private readonly GiftService _giftService = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
 
@@ -136,13 +135,7 @@ public sealed class PresentBoxTopState : OutGameScreenState
             var info = new PresentBoxInfo { PresentBox = ToReward(heldBack[0], heldBack[0].Count), IsFailed = true };
             await ShowAsync(presentBoxReceiptModalState, info, visit);
         }
-        else
-        {
-            var alert = UIGenericModal.CreateAlertEntity(
-                _messageRepository.GetMessage("Gift.ReceiveFailed"),
-                _messageRepository.GetMessage("Gift.ReceiveFailedWithOverLimitDescription"), _messageRepository.Ok());
-            await _dialogs.Open(alert, owner: this).ClosedAsync(visit);
-        }
+        else await Alert("Gift.ReceiveFailed", "Gift.ReceiveFailedWithOverLimitDescription").ClosedAsync(visit);
         if (heldBack.Find(gift => gift.IsExpansion) is { Type: var type })
             OpenWith(possessionLimitExtendModalState, new PossessionLimitExtendModalConfig { RewardType = type });
     }

@@ -18,7 +18,6 @@ public sealed class ProfileViewState : OutGameScreenState
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
     [Inject] private readonly UserWeaponLevelRepository _userWeaponLevelRepository = null!;
     [Inject] private readonly UserService _userService = null!;
-    [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
     [Inject] private readonly Masters _masters = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
 
@@ -151,8 +150,6 @@ public sealed class ProfileViewState : OutGameScreenState
     private void CopyId()
     {
         World.Input.Clipboard.Text = OwnId;
-        _dialogs.Open(UIGenericModal.CreateAlertEntity(
-            _messageRepository.GetMessage("Other.UserIdCopy"),
-            _messageRepository.GetMessage("Other.UserIdCopyComplete", OwnId), _messageRepository.Close()), owner: this);
+        Alert("Other.UserIdCopy", _messageRepository.GetMessage("Other.UserIdCopyComplete", OwnId), "General.Close");
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class BattleResultState
         {
             if (Quest.AutoRepeatPlay != AutoRepeatPlayCondition.Ongoing) ToEndAutoRepeat();
             else if (await _series.RecoverAsync().During(visit)) await RetryAsync(isNoStaminaCost: false, visit);
-            else Tell("Quest.StaminaShortage", "Quest.StaminaShortageWarning", ToEndAutoRepeat);
+            else Alert("Quest.StaminaShortage", "Quest.StaminaShortageWarning", "General.Close", ToEndAutoRepeat);
         }
         catch (OperationCanceledException) when (!visit.IsCancellationRequested && !World.IsClosing)
         {

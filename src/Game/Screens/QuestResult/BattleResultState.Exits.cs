@@ -12,8 +12,6 @@ public sealed partial class BattleResultState
     [Inject] private readonly PartyRepository _partyRepository = null!;
     [Inject] private readonly MultiPartyRepository _multiPartyRepository = null!;
     [Inject] private readonly PartyDomainService _partyDomainService = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
-    [Inject] private readonly UIGenericModalStateFactory _genericModalStateFactory = null!;
 
     private RootState Root => field ??= Object.GetAbove<RootState>()!;
 
@@ -66,7 +64,7 @@ public sealed partial class BattleResultState
     {
         if (IsActing) return;
         if (!_series.IsChapterActive)
-            Tell("General.Notice", "Quest.ExpiredRelease", () => GoTo(QuestScreen, nextState));
+            Alert("General.Notice", "Quest.ExpiredRelease", "General.Close", () => GoTo(QuestScreen, nextState));
         else if (_series.Gauge.Quantity < RetryCost) Open(staminaRecoverConfirmModalState);
         else if (_series.HasTooMuchEquipment) ShowEquipmentLimitExcessModal();
         else Act(visit => RetryAsync(isNoStaminaCost: !IsWin, visit));
@@ -126,10 +124,4 @@ public sealed partial class BattleResultState
         _userInfo.IsBattleResultEquipmentSell = true;
         GoTo(QuestScreen, nextState);
     }
-
-    private void Tell(string title, string message, Action closed) => _genericModalStateFactory.Open(
-        UIGenericModal.CreateAlertEntity(
-            _messageRepository.GetMessage(title), _messageRepository.GetMessage(message), _messageRepository.Close(),
-            closed),
-        owner: this);
 }

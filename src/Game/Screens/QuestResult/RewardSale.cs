@@ -11,11 +11,9 @@ public sealed class RewardSale(
     public void Offer(RewardInfo reward, XIUISaleReward.Entity entity, VkoStateBehaviour owner)
     {
         entity.isSold = reward.IsSold || entity.saleAmount < 1;
-        entity.sellButton.onClick = () => dialogs.Open(
-            UIGenericModal.CreateEntity(
-                messages.Confirm(), messages.GetMessage("Quest.Result.SellModal", entity.name, entity.saleAmount),
-                messages.Yes(), messages.No(), () => SellAsync(reward).Forget("Selling a reward")),
-            owner);
+        entity.sellButton.onClick = () => dialogs.Ask(
+            owner, "General.Confirm", messages.GetMessage("Quest.Result.SellModal", entity.name, entity.saleAmount),
+            () => SellAsync(reward).Forget("Selling a reward"));
     }
 
     private async Task SellAsync(RewardInfo reward)

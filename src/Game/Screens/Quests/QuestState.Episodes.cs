@@ -147,6 +147,12 @@ public sealed partial class QuestState
         view.eventTab.isLock = _featureLockService.IsEventTabLocked();
         view.hardTab.isLock = _featureLockService.IsHardTabLocked();
         view.trainingTab.isLock = _featureLockService.IsTrainingTabLocked() || !(hasMaterials || hasEquipment);
+        view.eventTab.uiButton.onRefusedClick =
+            () => TellOpening(_featureLockService.EventLockQuest(), "Feature.Event");
+        view.hardTab.uiButton.onRefusedClick =
+            () => TellOpening(_featureLockService.HardLockQuest(), "Feature.HardQuest");
+        view.trainingTab.uiButton.onRefusedClick =
+            () => TellOpening(_featureLockService.TrainingTabLockQuest(), "Feature.TrainingDungeon");
         view.season2Button.isLock = !IsSeason2Open;
         (view.materialDungeonButton.isLock, view.equipmentDungeonButton.isLock) = (!hasMaterials, !hasEquipment);
     }

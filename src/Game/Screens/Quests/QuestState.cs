@@ -23,7 +23,6 @@ public sealed partial class QuestState : OutGameScreenState
     [Inject] private readonly FeatureLockService _featureLockService = null!;
     [Inject] private readonly QuestDomainService _questDomainService = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
-    [Inject] private readonly UIGenericModalStateFactory _genericModalStateFactory = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly ViewModule<UIQuestEpisodeView> _episodes = new();
@@ -176,20 +175,9 @@ public sealed partial class QuestState : OutGameScreenState
         args.IsEmpty ? _messageRepository.GetMessage(label) : _messageRepository.GetMessage(label, args);
 
     /// <summary>Ends when it is closed; without a message, at once.</summary>
-    private Task TellAsync(string titleLabel, string message, CancellationToken visit) => message == ""
+    private Task TellAsync(string title, string message, CancellationToken visit) => message == ""
         ? Task.CompletedTask
-        : _genericModalStateFactory
-            .Open(UIGenericModal.CreateAlertEntity(Text(titleLabel), message.TrimEnd(), Text("General.Close")), this)
-            .ClosedAsync(visit);
-
-    private async Task<bool> AskAsync(string titleLabel, string message, CancellationToken visit)
-    {
-        var agrees = false;
-        var question = UIGenericModal.CreateEntity(
-            Text(titleLabel), message, _messageRepository.Yes(), _messageRepository.No(), () => agrees = true);
-        await _genericModalStateFactory.Open(question, this).ClosedAsync(visit);
-        return agrees;
-    }
+        : Alert(title, message.TrimEnd(), "General.Close").ClosedAsync(visit);
 
     private Task ShowQuestExpiredReleaseModal(CancellationToken visit) =>
         TellAsync("General.Notice", Text("Quest.ExpiredRelease"), visit);

@@ -1,8 +1,7 @@
 namespace Tarnel;
 
 /// <summary>What market, exchange shops and lottery all have to tell the player.</summary>
-public sealed class ShopNotices(
-    ReadStateService readState, MessageRepository messages, UIGenericModalStateFactory dialogs)
+public sealed class ShopNotices(ReadStateService readState, UIGenericModalStateFactory dialogs)
 {
     public void MarkAllRead()
     {
@@ -22,9 +21,7 @@ public sealed class ShopNotices(
     /// <summary>Something has closed while it was on the screen, which is then built anew.</summary>
     public void TellExpired(
         VkoStateBehaviour owner, string label = "Error.ExchangeExpired", UIIndex then = UIIndex.ShopTop) =>
-        dialogs.Open(
-            UIGenericModal.CreateAlertEntity(
-                messages.Error(), messages.GetMessage(label), messages.Close(),
-                () => World.Current.Messages.Publish(new OutGameTransition(then))),
-            owner);
+        dialogs.Tell(
+            owner, "Error.Error", label, "General.Close",
+            () => World.Current.Messages.Publish(new OutGameTransition(then)));
 }

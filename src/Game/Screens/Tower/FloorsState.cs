@@ -9,7 +9,6 @@ public abstract class FloorsState : OutGameScreenState
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
     [Inject] private readonly ExchangeShopRepository _exchangeShopRepository = null!;
     [Inject] private readonly QuestDomainService _questDomainService = null!;
-    [Inject] private readonly UIGenericModalStateFactory _genericModalStateFactory = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
     [Inject] protected readonly MessageRepository _messageRepository = null!;
     [Inject] protected readonly ReadStateService _readStateService = null!;
@@ -111,20 +110,8 @@ public abstract class FloorsState : OutGameScreenState
             Leave(exchangeShopState, () => _userInfo.SelectedExchangeShopId = shop.MasterExchangeShopId);
     }
 
-    protected Task TellAsync(string titleLabel, string message, CancellationToken visit) => _genericModalStateFactory
-        .Open(UIGenericModal.CreateAlertEntity(
-            _messageRepository.GetMessage(titleLabel), message, _messageRepository.Ok()), this)
-        .ClosedAsync(visit);
-
-    protected async Task<bool> AskAsync(string titleLabel, string message, CancellationToken visit)
-    {
-        var agrees = false;
-        var question = UIGenericModal.CreateEntity(
-            _messageRepository.GetMessage(titleLabel), message, _messageRepository.Yes(), _messageRepository.No(),
-            () => agrees = true);
-        await _genericModalStateFactory.Open(question, this).ClosedAsync(visit);
-        return agrees;
-    }
+    protected Task TellAsync(string title, string message, CancellationToken visit) =>
+        Alert(title, message).ClosedAsync(visit);
 
     /// <summary>So that scrolling waits for nothing. A background that can't be loaded holds nothing up.</summary>
     private async Task LoadFloorsAsync(CancellationToken visit)

@@ -12,7 +12,8 @@ sealed class UserProfileGets : Route<Request.User.Profile, Response.User.Profile
         {
             userStatus = new()
             {
-                name = status.name, comment = status.comment, gender = status.gender, userRank = status.userRank,
+                name = status.name, gender = status.gender, userRank = status.userRank,
+                comment = StandIn.IsOne(request.targetUserId) ? StandIn.CommentFor(call.Player) : status.comment,
                 favoriteMasterCharacterId = status.favoriteMasterCharacterId,
             },
             weaponLevels = [.. player.weaponLevels.OrderBy(skill => skill.weaponType)],

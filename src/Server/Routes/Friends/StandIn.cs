@@ -24,6 +24,11 @@ public sealed record StandIn(long userId, string name, int level, long favorite,
 
     public static bool IsOne(long userId) => userId >= FirstId;
 
+    /// <summary>It says what it is in the language of whoever reads it.</summary>
+    public static string CommentFor(Player reader) => reader.language == ApiSchema.Struct.Enum.Language.Ja
+        ? "このサーバーの代役で、人ではありません"
+        : "Local stand-in, not a person";
+
     /// <summary>Known without making the player: it owns all who can be played.</summary>
     public static bool MayLend(int attribute, Masters master) =>
         attribute == 0 || Playable(master).Any(kind => (int)kind.Attribute == attribute);
@@ -41,8 +46,7 @@ public sealed record StandIn(long userId, string name, int level, long favorite,
         var random = new Random((int)(userId - FirstId));
         var player = StartingAccount.Create(userId, "JP", now - level * DaysPerLevel * 86_400L, master, random);
         var (status, rewards) = (player.status, new Rewards(player, master, now, random));
-        (status.name, status.comment, status.favoriteMasterCharacterId) =
-            ($"NPC {name}", "Local stand-in, not a person", favorite);
+        (status.name, status.favoriteMasterCharacterId) = ($"NPC {name}", favorite);
         status.userRank =
             new() { level = level, exp = master.UserLevel.DataList.First(row => row.Level == level).RequiredExp };
         rewards.Give(RewardType.Title, title, 1);

@@ -90,6 +90,9 @@ sealed partial class QuestSettlement
             kind => (long)kind.Attribute);
         CountParty(MissionType.QuestClearIdentity, MissionType.QuestChapterClearIdentity,
             kind => kind.MasterIdentityId);
+        var worn = Own.Select(member => member.memoryGemId).ToHashSet();
+        foreach (var gem in call.Player.memoryGems.Where(gem => worn.Contains(gem.memoryGemId)))
+            missions.Count(MissionType.QuestClearMemoryGem, 1, gem.masterMemoryGemId);
     }
 
     private void CountInChapter()

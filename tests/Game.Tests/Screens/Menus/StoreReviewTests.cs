@@ -6,9 +6,9 @@ namespace Tarnel.Tests;
 public sealed class StoreReviewTests
 {
     [Theory]
-    [InlineData("yesButton", "Would you tell others?", "noButton")]
-    [InlineData("noButton", "What would make it better?", "noButton2")]
-    public void The_question_must_be_answered_and_is_then_never_asked_again(string answer, string words, string back)
+    [InlineData("yesButton", "Would you tell others?")]
+    [InlineData("noButton", "What would make it better?")]
+    public void The_question_must_be_answered_and_is_then_never_asked_again(string answer, string words)
     {
         using var game = TestGame.StartedAtHome();
         var tutorials = game.Get<TutorialRepository>();
@@ -22,7 +22,7 @@ public sealed class StoreReviewTests
         Assert.Equal(10, game.Get<UserStartupStatusRepository>().StoreReviewCheckCount);
         Assert.False(tutorials.IsRead(MasterTutorialIds.DoneTutorialShowStoreReview));
 
-        game.Drive($"click UIStoreReviewModal/{back}", "gone UIStoreReviewModal");
+        game.Drive("key Escape", "gone UIStoreReviewModal");
 
         Assert.True(game.World.StepUntil(() => tutorials.IsRead(MasterTutorialIds.DoneTutorialShowStoreReview)));
     }

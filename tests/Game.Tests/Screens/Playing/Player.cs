@@ -147,8 +147,7 @@ sealed class Player
         {
             Assert.True(World.Frame < end,
                 $"There is no way on from {string.Join(" / ", Standing)}\n{string.Join('\n', Diary.TakeLast(12))}");
-            if (_lessons.Obey()) Pause(10);
-            else TapOneOf([.. ways(), .. News]);
+            if (!_lessons.Obey()) TapOneOf([.. ways(), .. News]);
         }
     }
 

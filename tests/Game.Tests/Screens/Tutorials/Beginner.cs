@@ -38,9 +38,6 @@ sealed class Beginner(TestGame game)
 
     private readonly ObjectStage _stage = new(game.World);
 
-    /// <summary>Whether he leaves the enemies alone where no lesson speaks.</summary>
-    public bool IsPeaceful { get; set; }
-
     /// <summary>Whether his enemies keep their strength.</summary>
     public bool IsFair { get; init; }
 
@@ -107,7 +104,6 @@ sealed class Beginner(TestGame game)
     /// <summary>The opening's own battles must be won as they are; the others are not what is tested here.</summary>
     private void Fight()
     {
-        if (IsPeaceful) return;
         if (!IsFair && TutorialBattleManager.Instance is null) game.Drive("set Battle WeakenEnemies");
         game.Drive("set Auto AUTO", "pause 1");
     }

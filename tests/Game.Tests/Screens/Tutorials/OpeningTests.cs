@@ -249,7 +249,7 @@ public class OpeningTests
     {
         using var game = new TestGame(withServer: true);
         game.Await(game.Container.Create<QuickStart>().RunAsync(PlayerStart.Beginner));
-        var (player, tutorials) = (new Beginner(game) { IsPeaceful = true }, game.Get<TutorialRepository>());
+        var (player, tutorials) = (new Beginner(game), game.Get<TutorialRepository>());
         game.Await(tutorials.ReadAsync([(long)DoneTutorialItemStart, (long)DoneTutorialItemEdit]));
         var items = game.Await(game.Get<ItemRepository>().GetBattleItems())!.Select(item => item.MasterId).Take(1);
         var party = game.Get<PartyRepository>().Require(1);
@@ -259,8 +259,14 @@ public class OpeningTests
         game.Await(game.Container.Create<QuickBattle>().StartAsync(210010001103, asksServer: false));
         if (answers)
         {
-            player.PlayUntil(DoneTutorialItemUse);
+            // As impatiently as anybody taps.
+            for (var taps = 0; taps < 120 && !tutorials.IsRead(DoneTutorialItemUse); taps++)
+            {
+                player.Obey();
+                game.Drive("pause 0.12");
+            }
             Assert.Equal(["ItemPage", "UseItem"], player.Heard.Take(2));
+            Assert.True(tutorials.IsRead(DoneTutorialItemUse));
         }
         else
         {

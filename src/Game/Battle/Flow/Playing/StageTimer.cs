@@ -34,6 +34,7 @@ public sealed class StageTimer
             record.count = left;
             alert.Set(record);
             alert.ShowCountDownText();
+            if (left < before) SoundManager.Instance.PlaySystemSe("SYS_TAP_CHOICE");
         }
         else if ((before > OneMinute && left <= OneMinute) || (before > HalfMinute && left <= HalfMinute))
         {

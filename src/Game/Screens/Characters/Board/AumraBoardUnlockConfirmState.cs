@@ -52,12 +52,9 @@ public sealed class AumraBoardUnlockConfirmState : ModalState<UIAumraBoardUnlock
 
     private string Text(string label) => _messageRepository.GetMessage("AumraBoard." + label);
 
-    private void AskForGems(int gems) => _genericModalStateFactory.Open(
-        UIGenericModal.CreateEntity(
-            _messageRepository.Confirm(),
-            _messageRepository.GetMessage("AumraBoard.ReconfirmConsumeGemForPanelUnlock", gems),
-            _messageRepository.Yes(), _messageRepository.No(), OnUnlockAumraBoard),
-        owner: this);
+    private void AskForGems(int gems) => _genericModalStateFactory.Ask(
+        this, "General.Confirm", _messageRepository.GetMessage("AumraBoard.ReconfirmConsumeGemForPanelUnlock", gems),
+        OnUnlockAumraBoard);
 
     private void OnUnlockAumraBoard()
     {

@@ -193,6 +193,14 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
     private void UpdateFeatureLock()
     {
         var (status, ways) = (Details.detailsContainer.status, Details.evolutionContainer);
+        Details.aumraBoardTab.uiButton.onRefusedClick =
+            () => TellOpening(_featureLockService.TrainingTabLockQuest(), "Feature.AumraBoard");
+        ways.evolutionCell.button.uiButton?.onRefusedClick =
+            () => TellOpening(_featureLockService.CharacterEvolveLockQuest(), "Feature.Evolve");
+        ways.awakeningCell.button.uiButton?.onRefusedClick =
+            () => TellOpening(_featureLockService.HardLockQuest(), "Feature.Awake");
+        status.equipmentButton.uiButton?.onRefusedClick =
+            () => TellOpening(_featureLockService.EquipmentLockQuest(), "Equipment.ListView");
         if (_featureLockService.IsCharacterEvolveLocked()) ways.evolutionCell.button.isLock = true;
         if (_featureLockService.IsHardTabLocked()) ways.awakeningCell.button.isLock = true;
         if (!_featureLockService.IsEquipmentChangeLocked()) return;

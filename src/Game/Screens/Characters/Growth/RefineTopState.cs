@@ -56,6 +56,7 @@ public sealed class RefineTopState : OutGameScreenState
             {
                 itemType = (int)type,
                 isLock = IsLocked(type),
+                onRefused = () => Explain(type),
                 badge = new() { badgeType = XIUIBadge.BadgeType.VALUE, badgeValue = GetBadgeValue(type) },
                 button = { onClick = () => Choose(type) },
             },
@@ -72,6 +73,17 @@ public sealed class RefineTopState : OutGameScreenState
         MenuType.CHARACTER_AWAKENING => _featureLockService.IsCharacterAwakeLocked(),
         _ => false,
     };
+
+    private void Explain(MenuType type)
+    {
+        var (quest, feature) = type switch
+        {
+            MenuType.AUMRA_BOARD_REFINE => (_featureLockService.TrainingTabLockQuest(), "Feature.AumraBoard"),
+            MenuType.CHARACTER_EVOLUTION => (_featureLockService.CharacterEvolveLockQuest(), "Feature.Evolve"),
+            _ => (_featureLockService.CharacterAwakeLockQuest(), "Feature.Awake"),
+        };
+        TellOpening(quest, feature);
+    }
 
     private void UpdateFeatureLock() => View.UpdateLocks(type => IsLocked((MenuType)type));
 

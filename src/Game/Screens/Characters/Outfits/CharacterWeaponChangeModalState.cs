@@ -82,12 +82,9 @@ public sealed class CharacterWeaponChangeModalState : CharacterOutfitModalState<
     private void OnClickChange()
     {
         if (OtherCarrierOf(Selected) is null) OnUpdateWeapon();
-        else _dialogs.Open(
-            UIGenericModal.CreateEntity(
-                _messageRepository.GetMessage("Weapon.WeaponChangeConfirmTitle"),
-                _messageRepository.GetMessage("Weapon.EquippedWithOtherCharacter"),
-                _messageRepository.Yes(), _messageRepository.No(), OnUpdateWeapon),
-            owner: this);
+        else
+            _dialogs.Ask(
+                this, "Weapon.WeaponChangeConfirmTitle", "Weapon.EquippedWithOtherCharacter", OnUpdateWeapon);
     }
 
     private void OnUpdateWeapon()

@@ -207,7 +207,7 @@ public sealed class CharacterSellCollectionState : CollectionState
     private void ShowLimit()
     {
         var status = _userStatusRepository.GetUserStatus();
-        View.count.Set(View.entity.count = [View.cells.dataCount, status.GetLimitCharacterHasCount()]);
+        View.count.Set(View.entity.count = [_characterRepository.Models.Count, status.GetLimitCharacterHasCount()]);
         View.addButton.SetEnabled(status.CanExtendCharacterPossessionCount());
     }
 }

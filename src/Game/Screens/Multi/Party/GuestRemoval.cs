@@ -6,16 +6,14 @@ public sealed class GuestRemoval(UserInfo userInfo, MessageRepository texts, UIG
     /// <param name="owner">The modal from which it is asked; the dialogs go with it.</param>
     /// <param name="removed">Runs when the player has gone.</param>
     /// <param name="closed">Runs when the host has read that he has.</param>
-    public void Ask(VkoStateBehaviour owner, RoomPlayer player, Action? removed, Action closed) => dialogs.Open(
-        UIGenericModal.CreateEntity(
-            texts.GetMessage("Multi.KickGuest"), texts.GetMessage("Multi.KickGuestConfirm"), texts.Yes(), texts.No(),
-            () =>
-            {
-                Remove(player);
-                Tell(owner, player, closed);
-                removed?.Invoke();
-            }),
-        owner);
+    public void Ask(VkoStateBehaviour owner, RoomPlayer player, Action? removed, Action closed) =>
+        dialogs.Ask(owner, "Multi.KickGuest", "Multi.KickGuestConfirm", () =>
+        {
+            Remove(player);
+            var message = texts.GetMessage("Multi.KickGuestCompleted", player.ShownName.AsPlain());
+            dialogs.Tell(owner, "Multi.KickGuest", message, onRead: closed);
+            removed?.Invoke();
+        });
 
     /// <summary>The waiting room reports the list to the game server.</summary>
     private void Remove(RoomPlayer player)
@@ -25,10 +23,4 @@ public sealed class GuestRemoval(UserInfo userInfo, MessageRepository texts, UIG
         var kicked = userInfo.currentMultiInfo.kickedUserIdList;
         if (userId > 0 && !kicked.Contains(userId)) kicked.Add(userId);
     }
-
-    private void Tell(VkoStateBehaviour owner, RoomPlayer player, Action closed) => dialogs.Open(
-        UIGenericModal.CreateAlertEntity(
-            texts.GetMessage("Multi.KickGuest"),
-            texts.GetMessage("Multi.KickGuestCompleted", player.ShownName.AsPlain()), texts.Ok(), closed),
-        owner);
 }

@@ -6,7 +6,6 @@ public sealed class TutorialSkipModalState : GuardedState
     [Field] private readonly StateLink? nextState = null, skipState = null;
 
     [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
-    [Inject] private readonly MessageRepository _texts = null!;
     [Inject] private readonly UserStartupStatusRepository _startup = null!;
     [Inject] private readonly TutorialFlagManager _tutorialFlagManager = null!;
     [Inject] private readonly PartyDomainService _partyDomainService = null!;
@@ -16,15 +15,8 @@ public sealed class TutorialSkipModalState : GuardedState
 
     protected override async Task RunAsync(CancellationToken visit)
     {
-        var skips = false;
-        if (_startup.GetTutorialSkipAvailable())
-        {
-            var question = UIGenericModal.CreateEntity(
-                _texts.Confirm(), _texts.GetMessage("Other.TutorialSkipConfirm"), _texts.Yes(), _texts.No(),
-                () => skips = true, topLevelModal: true);
-            question.enableExitOnBackgroundTouched = false;
-            await _dialogs.Open(question, owner: this).ClosedAsync(visit);
-        }
+        var skips = _startup.GetTutorialSkipAvailable()
+            && await _dialogs.AskAsync(this, "General.Confirm", "Other.TutorialSkipConfirm", visit, insists: true);
         if (skips)
         {
             await FillPartyAsync(visit);

@@ -39,6 +39,10 @@ public class UIButton : VkoUIButton, IBackKeyTarget, IDrivenControl
     public Action? onDown { get; set; }
     public Action? onUp { get; set; }
     public Action? onClick { get; set; }
+
+    /// <summary>For a click while it is disabled: says why it is.</summary>
+    public Action? onRefusedClick { get; set; }
+
     public Action? onExit { get; set; }
     public Action? onLongTap { get; set; }
     public Action? onLongTapEnd { get; set; }
@@ -140,7 +144,12 @@ public class UIButton : VkoUIButton, IBackKeyTarget, IDrivenControl
         if (!Accepts(e)) return;
         StopLongTapRoutine();
         PlayTapSound();
-        if (!IsEnabled || _isLongTap || !Passes(ref _nextClick)) return;
+        if (_isLongTap || (IsEnabled || onRefusedClick is not null) && !Passes(ref _nextClick)) return;
+        if (!IsEnabled)
+        {
+            onRefusedClick?.Invoke();
+            return;
+        }
         onClick?.Invoke();
         base.OnPointerClick(e);
     }

@@ -4,7 +4,7 @@ namespace VkoUI;
 
 /// <summary>
 /// Watches the text field on its object: keeps markup out of it, checks its length, and locks a button while it or
-/// one of the other boxes is not valid.
+/// one of the other boxes is not valid. Enter presses that button, and the first box of a modal has the keyboard at once.
 /// </summary>
 public sealed partial class UIInputBoxController : Component
 {
@@ -16,6 +16,10 @@ public sealed partial class UIInputBoxController : Component
 
     /// <summary>The object of the button part.</summary>
     [Field] private SceneObject? _ctrlButton = null;
+
+    /// <summary>What Enter presses, where it is another.</summary>
+    [Field] private SceneObject? _enterButton = null;
+
     private bool _isInitialized;
     private bool _isValidInput;
 
@@ -35,6 +39,7 @@ public sealed partial class UIInputBoxController : Component
         inputBox.MaxLength = _maxCharCount = Math.Max(0, _maxCharCount);
         _minCharCount = Math.Clamp(_minCharCount, 0, _maxCharCount);
         inputBox.Changed += OnChanged;
+        inputBox.Submitted += _ => (_enterButton ?? _ctrlButton)?.Get<IBackKeyTarget>()?.TryPress();
         UpdateButton();
     }
 
@@ -83,7 +88,14 @@ public sealed partial class UIInputBoxController : Component
         (newValue ? onEnterValidInput : onExitValidInput)?.Invoke(this);
     }
 
-    protected override void OnStart() => Initialize();
+    protected override void OnStart()
+    {
+        Initialize();
+        if (Object.GetAbove<XIUIModalWindow>() is not { } modal) return;
+        inputBox.SharesEscape = true;
+        if (modal.Object.GetBelow<UIInputBoxController>().First() == this)
+            Object.GetAbove<UIClassBase>()?.AddInAnimationFinishCallBack(inputBox.Begin);
+    }
 
     [GeneratedRegex(@"<[\s\S]*?>")]
     private static partial Regex Markup();

@@ -78,6 +78,7 @@ public sealed partial class XIUITopMenuCircleButton : XIUICustomBase
     {
         SetMenuItemType(entity.itemType);
         button.SetEnabled(entity is { isLock: false, isEnabled: true });
+        button.uiButton?.onRefusedClick = entity.onRefused;
         bg.Set(entity.isLock || entity.isEnabled ? 0 : 1);
         _lockImages.Alpha = entity.isLock ? 1 : 0;
     }
@@ -92,6 +93,7 @@ public sealed partial class XIUITopMenuCircleButton : XIUICustomBase
     public partial class Entity
     {
         public int itemType;
+        public Action? onRefused;
         public bool isLock;
         public bool isEnabled = true;
     }

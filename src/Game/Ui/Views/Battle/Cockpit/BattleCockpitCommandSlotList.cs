@@ -11,6 +11,7 @@ public sealed class BattleCockpitCommandSlotList : Component
     private const float OutSeconds = 0.25f, InSeconds = 1 / 6f;
 
     private float[]? _degs;
+    private double _isOutAt;
 
     /// <summary>From the last command to the first.</summary>
     public XIUIBattleCockpitCommandSlot[] slots => field ??= [.. Object.GetBelow<XIUIBattleCockpitCommandSlot>()];
@@ -27,9 +28,13 @@ public sealed class BattleCockpitCommandSlotList : Component
         target.AnchoredPosition = new Vector2(cosine, sine) * RADIUS;
     }
 
-    /// <summary>Calls back while no slot is seen. A switch during another takes that one's place.</summary>
+    /// <summary>
+    /// Calls back while no slot is seen, with whatever page is wanted by then: quick taps don't begin the turn anew.
+    /// </summary>
     public void OnSwitchCommand(Action callback)
     {
+        if (Object.Clock.Time < _isOutAt) return;
+        _isOutAt = Object.Clock.Time + OutSeconds;
         UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_SLIDE);
         for (var i = 0; i < slots.Length; i++) Turn(i, 0, 160 - 30 * i, 0, OutSeconds, Ease.QuadIn);
         this.Stopped().Call(this, OutSeconds, () =>
