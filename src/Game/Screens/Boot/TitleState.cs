@@ -123,13 +123,18 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
         Follow(unloadAllState);
     });
 
-    private void AskToSkipMovie() => _skipQuestion = OpenWith(
-        movieSkipModalState, new UIGenericModal.Entity { positiveButton = { onClick = _view.PlayAnimation } });
+    /// <summary>Once: the back key may follow a tap before the question is there.</summary>
+    private void AskToSkipMovie()
+    {
+        if (_skipQuestion is not null) return;
+        _skipQuestion = OpenWith(
+            movieSkipModalState, new UIGenericModal.Entity { positiveButton = { onClick = _view.PlayAnimation } });
+        _skipQuestion.Ended += () => _skipQuestion = null;
+    }
 
     private void EndMovie()
     {
         if (_skipQuestion is not null) RemoveModule(_skipQuestion);
-        _skipQuestion = null;
         _view.PlayAnimation();
     }
 

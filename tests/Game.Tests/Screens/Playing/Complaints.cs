@@ -9,7 +9,7 @@ namespace Tarnel.Tests.Screens;
 /// </summary>
 sealed class Complaints(TestGame game, Player player, Random random)
 {
-    private const int FramesToUncover = 60 * 40, FramesToAnswer = 45, MostButtons = 12;
+    private const int FramesToUncover = 60 * 40, FramesToAnswer = 45, MostButtons = 20;
 
     private UIFade Cover => game.Root.uiFader;
 
