@@ -87,8 +87,8 @@ sealed class CoopBattle : IDisposable
         Until(() => Everyone.All(player => Games[player].Screen == "OutGame"), "The battle isn't left");
         foreach (var player in Everyone)
         {
-            Games.In(player, () => Roomnet.Client.Disconnect());
             Games.Drive(player, "wait UIHomeView", "pause 0.6");
+            Assert.False(Games.In(player, () => Roomnet.InRoom));
         }
     }
 

@@ -166,6 +166,46 @@ public sealed class CoopBattleTests
     }
 
     [Fact]
+    public void Who_has_paid_gets_up_although_the_others_win_meanwhile()
+    {
+        using var coop = new CoopBattle(2, delay: 0.05) { HasFrailEnemies = true };
+        coop.Start(TestBattle.LowRoad, asksServer: true);
+        coop.Reach("Playing");
+        coop.Run(1);
+        coop.Halt();
+        coop.Defeat(1);
+        coop.Games.Drive(1, "wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
+            "wait UIBattleContinueModal");
+        coop.Games[1].World.Outside.Lag = 120;
+        coop.Games.Drive(1, "click UIBattleContinueModal/continueButton");
+        coop.Games.Drive(0, "set Battle DefeatEnemies");
+        coop.Until(() => coop.BattleOf(1).IsWon, "The others don't win");
+        Assert.True(coop.BattleOf(1).FindBattleTeamData(1)!.IsTeamDead);
+        coop.Until(() => !coop.BattleOf(1).FindBattleTeamData(1)!.IsTeamDead, "He has paid for nothing", 600);
+        coop.Games[1].World.Outside.Lag = 0;
+        coop.Halt(false);
+        coop.Reach("End");
+        Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
+    }
+
+    [Fact]
+    public void Who_continues_as_the_others_give_up_fights_on_alone()
+    {
+        using var coop = new CoopBattle(3, delay: 0.05) { HasFrailEnemies = true };
+        coop.Start(TestBattle.LowRoad, asksServer: true);
+        coop.Reach("Playing");
+        coop.Run(1);
+        coop.Defeat(0, 1, 2);
+        coop.Games.Drive(2, "wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
+            "wait UIBattleContinueModal");
+        coop.Games.RoadOf(2).Delay = 2;
+        coop.Until(() => coop.StepOf(0) == "Failed", "The count doesn't run out", 60 * 20);
+        coop.Games.Drive(2, "click UIBattleContinueModal/continueButton");
+        coop.Until(() => coop.StepOf(2) == "Clear", "He waits for one who has given up", 60 * 120);
+        Assert.Equal([2, 2, 0], coop.Everyone.Select(player => coop.Games.In(player, () => Roomnet.Players.Count)));
+    }
+
+    [Fact]
     public void What_a_boss_calls_and_whom_it_hits_from_afar_is_the_same_for_all()
     {
         using var coop = new CoopBattle(3, delay: 0.05);

@@ -20,7 +20,8 @@ public sealed class RoughCoopTests
         var random = new Random(seed);
         using var coop = new CoopBattle(random.Next(2, 4), delay: random.NextDouble() * 0.8, jitter: 0.2);
         coop.HasFrailEnemies = random.Next(3) > 0;
-        coop.Start(random.Next(2) == 0 ? TestBattle.LowRoad : CoopBattleTests.LastOfEpisode2);
+        coop.Start(random.Next(2) == 0 ? TestBattle.LowRoad : CoopBattleTests.LastOfEpisode2,
+            asksServer: true);
         List<string> diary = [];
         HashSet<int> done = [];
         var (frame, next, wakes) = (0, 0, 0);
@@ -48,7 +49,9 @@ public sealed class RoughCoopTests
         string Strike(int player)
         {
             var fights = coop.StepOf(player) == "Playing";
-            switch (random.Next(8))
+            if (random.Next(2) == 0 && coop.Everyone.Any(fallen => coop.Games.In(fallen, Continues)))
+                return "sees a fallen one continue";
+            switch (random.Next(9))
             {
                 case < 4 when coop.Games.Stuck is null:
                     coop.Games.Stuck = player;
@@ -61,6 +64,10 @@ public sealed class RoughCoopTests
                     coop.Defeat(player);
                     return "falls";
                 case 6 when fights:
+                    coop.Defeat([.. coop.Everyone.Where(one => coop.StepOf(one) == "Playing")]);
+                    next = frame + random.Next(12 * Second);
+                    return "falls with all others";
+                case 7 when fights:
                     coop.Games.In(player, () => BattleManager.Instance!.CheckCanMemberSwitch(1, out var next)
                         && BattleManager.Instance.SwitchMember(1, next));
                     return "switches";
@@ -69,5 +76,14 @@ public sealed class RoughCoopTests
                     return "is lucky";
             }
         }
+    }
+
+    private static bool Continues()
+    {
+        var views = World.Current.Scenes;
+        if (!views.All<UIBattleContinueConfirmModal>().Any(question => question.Object.IsActive)) return false;
+        views.All<UIBattleContinueConfirmModal>().First().entity.continueButton.onClick?.Invoke();
+        views.All<UIBattleContinueModal>().FirstOrDefault()?.entity.continueButton.onClick?.Invoke();
+        return true;
     }
 }

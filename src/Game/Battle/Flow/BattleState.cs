@@ -39,6 +39,9 @@ public sealed class BattleState : GuardedState
         _listening?.Dispose();
         if (World.IsClosing) return;
 
+        // Only a result leads back into the room. On any other way the others must not wait for this player.
+        if (_userInfo.currentUIInfo.OutGameTransitionIndex != UIIndex.MultiSortie) Roomnet.Disconnect();
+
         // One step that fails must not keep the village from its sound, its clocks or its memory.
         World.Guard(this, "Closing the stage", () => World.Scenes.Open("Empty"));
         World.Guard(this, "Stopping the music", SoundManager.Instance.StopBGM);

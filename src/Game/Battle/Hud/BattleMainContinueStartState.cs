@@ -20,7 +20,9 @@ public sealed class BattleMainContinueStartState : VkoStateBehaviour
                     battle.RecoverMember(team.TeamId, member);
                 if (isMulti) RaiseEventSender.SendRecoverEvent(team.TeamId);
             }
-            battle.ContinueBattle();
+            // What the others have won meanwhile stays won.
+            if (battle.IsWon) battle.ShowRevived();
+            else battle.ContinueBattle();
         }
         Follow(_nextState);
     }

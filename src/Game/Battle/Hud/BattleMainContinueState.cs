@@ -23,6 +23,9 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
 
     public bool IsCountdownCompleted => _countDown == 0;
 
+    /// <summary>Who has paid gets up, also where the others win before the answer is there.</summary>
+    public bool IsPaying => _hasClickedContinueButton;
+
     private QuestInfo Quest => _userInfo.currentQuestInfo;
     private bool IsMulti => Quest.gameMode == GameMode.MULTI;
     private bool IsShared => IsMulti && Roomnet.InRoom;

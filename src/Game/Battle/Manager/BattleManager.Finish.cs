@@ -19,6 +19,9 @@ public sealed partial class BattleManager
 
     public bool IsBattleFinished { get; private set => CutinManager.DisableCutinManager = field = value; }
 
+    /// <summary>The verdict was a win, and holds.</summary>
+    public bool IsWon { get; private set; }
+
     /// <summary>The exit that a party goes to by itself.</summary>
     public StageClearCollisionGimmick? PriorityClearGimmick { get; private set; }
 
@@ -32,7 +35,7 @@ public sealed partial class BattleManager
     public void FinishBattle(bool isWin)
     {
         CancelFinish();
-        IsBattleFinished = true;
+        (IsBattleFinished, IsWon) = (true, isWin);
         _finish = CancellationTokenSource.CreateLinkedTokenSource(Object.Lifetime);
         FinishBattle(isWin, _finish.Token).Forget("The end of the battle");
     }
@@ -41,9 +44,14 @@ public sealed partial class BattleManager
     public void ContinueBattle()
     {
         CancelFinish();
-        (IsBattleFinished, _areExitsOpen) = (false, false);
+        (IsBattleFinished, IsWon, _areExitsOpen) = (false, false, false);
         GiveControlBack();
         foreach (var ai in CompanionAis()) ai.ForceEndState();
+        ShowRevived();
+    }
+
+    public void ShowRevived()
+    {
         Raise(new BattleChangePartyInfo());
         ResetFollowTargetCam();
     }

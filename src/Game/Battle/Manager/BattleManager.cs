@@ -166,8 +166,8 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
         if (_sinceTimerEvent is null) return;
         _sinceTimerEvent += World.FrameTime;
         if (_sinceTimerEvent < 1.05f && (int)ElapsedTime == _battleTimerEvent.TimeSecond) return;
-        if (IsWin && (IsBossStage || IsLastWave)) _sinceTimerEvent = null;
-        else RaiseTimerEvent();
+        // What looks won may turn: a boss heals, or a trap springs.
+        if (!IsWin || !(IsBossStage || IsLastWave)) RaiseTimerEvent();
     }
 
     private void RaiseTimerEvent()

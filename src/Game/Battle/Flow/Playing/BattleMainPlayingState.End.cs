@@ -58,7 +58,8 @@ public sealed partial class BattleMainPlayingState
         Listeners.Add<BattleAutoRepeatPlayCancelEvent>(_ => AskToEndAutoRepeat());
         Listeners.Add<BattleDefeatAllEnemy>(_ =>
         {
-            if (IsMulti && Battle.IsWin && _continueOffer is { } offer) RemoveModule(offer);
+            var isPaying = Object.GetBelow<BattleMainContinueState>().Any(offer => offer.IsPaying);
+            if (IsMulti && !isPaying && _continueOffer is { } offer) RemoveModule(offer);
         });
         Listeners.Add<BattleMasterClientHeartbeatLost>(_ =>
             BattleMessageEvent.Tell("BattleMassage.Multi.ConnectionUnstable"));
@@ -125,7 +126,8 @@ public sealed partial class BattleMainPlayingState
         await Wait.Until(() => Player is not { UnitState: UnitState.Dead, Object.IsActive: true }
             || World.Clock.Time > latest, visit);
         await Wait.Until(() => !BattleClocks.Root.Paused && _menu is null, visit);
-        OpenContinue();
+        // An offer that was open already may have been taken meanwhile.
+        if (_isFinishedStage) OpenContinue();
     }
 
     private void OpenContinue()

@@ -21,6 +21,11 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
     private static BattleManager? Battle => BattleManager.Instance;
     private bool IsMulti => _userInfo.currentQuestInfo.gameMode == UIBattleConstant.GameMode.MULTI;
 
+    /// <summary>He stays in the room for its next quest, but his game no longer runs this one.</summary>
+    private bool HasMasterGivenUp => IsMulti && Battle is { IsMasterClientHeartbeatLost: true } battle
+        && Roomnet.CurrentRoom is { } room && battle.FindBattleTeamDataByTeamId(room.MasterActorNumber)
+            is { IsTeamDead: true, WaitContinue: false };
+
     public override void OnEvent(RoomEvent raised)
     {
         EarlyNews.Enqueue(raised);
@@ -68,6 +73,7 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
     {
         base.OnStateUpdate();
         CarryOut();
+        if (HasMasterGivenUp) Roomnet.Disconnect();
         // A switch that is still being shown here may be over there already.
         if (_switches is not [var (teamId, target), ..] || Battle is not { } battle) return;
         if (battle.FindBattleTeamDataByTeamId(teamId) is { IsSwitching: true }) return;
