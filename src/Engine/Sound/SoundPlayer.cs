@@ -70,12 +70,13 @@ public sealed class SoundPlayer : IDisposable
         var delta = _world.RealClock.Delta;
         foreach (var category in _categories.Values) category.Step(delta);
         // One that is started by another's end begins to count with the next frame.
-        for (int i = 0, count = _voices.Count; i < count; i++)
+        var count = _voices.Count;
+        // All before any goes on: a slow frame is longer than what is heard as one.
+        for (var i = 0; i < count; i++)
         {
-            var voice = _voices[i];
-            if (voice is { IsNew: true, Loops: false, Volume: > 0 }) voice.Share = ShareOf(voice);
-            voice.Step(delta);
+            if (_voices[i] is { IsNew: true, Loops: false, Volume: > 0 } added) added.Share = ShareOf(added);
         }
+        for (var i = 0; i < count; i++) _voices[i].Step(delta);
         _voices.RemoveAll(static voice => voice.HasEnded);
     }
 }

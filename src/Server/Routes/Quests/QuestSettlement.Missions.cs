@@ -91,8 +91,9 @@ sealed partial class QuestSettlement
         CountParty(MissionType.QuestClearIdentity, MissionType.QuestChapterClearIdentity,
             kind => kind.MasterIdentityId);
         var worn = Own.Select(member => member.memoryGemId).ToHashSet();
-        foreach (var gem in call.Player.memoryGems.Where(gem => worn.Contains(gem.memoryGemId)))
-            missions.Count(MissionType.QuestClearMemoryGem, 1, gem.masterMemoryGemId);
+        foreach (var id in call.Player.memoryGems.Where(gem => worn.Contains(gem.memoryGemId))
+            .Select(gem => gem.masterMemoryGemId).Distinct())
+            missions.Count(MissionType.QuestClearMemoryGem, 1, id);
     }
 
     private void CountInChapter()

@@ -62,7 +62,7 @@ public sealed class TutorialItemUseBattle : TutorialEveryTimeBaseState
         {
             var lesson = _battle.PlayAsync("tutorial_item_use_battle", visit);
             await Task.WhenAny(lesson, Wait.Seconds(MostSecondsToAnswer, visit));
-            if (!lesson.IsCompleted) _player.Stop();
+            if (!lesson.IsCompleted && BattleManager.Instance is { AutoMode: BattleAutoMode.AUTO }) _player.Stop();
             await lesson;
         }
         finally

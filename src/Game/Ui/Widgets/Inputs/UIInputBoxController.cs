@@ -39,7 +39,7 @@ public sealed partial class UIInputBoxController : Component
         inputBox.MaxLength = _maxCharCount = Math.Max(0, _maxCharCount);
         _minCharCount = Math.Clamp(_minCharCount, 0, _maxCharCount);
         inputBox.Changed += OnChanged;
-        inputBox.Submitted += _ => (_enterButton ?? _ctrlButton)?.Get<IBackKeyTarget>()?.TryPress();
+        inputBox.Submitted += _ => PressButton();
         UpdateButton();
     }
 
@@ -102,6 +102,13 @@ public sealed partial class UIInputBoxController : Component
 
     private bool IsNoObstacle(InputControllerInfoData other) =>
         other.isIgnoreCheck || other.inputController is not { } box || box == this || box.isValidInput(false);
+
+    /// <summary>Then lets go of the keyboard, or the next Enter would press again below what has opened.</summary>
+    private void PressButton()
+    {
+        if ((_enterButton ?? _ctrlButton)?.Get<IBackKeyTarget>()?.TryPress() is true && inputBox.HasFocus)
+            World.Focus.MoveTo(null);
+    }
 
     private void OnChanged(string text)
     {
