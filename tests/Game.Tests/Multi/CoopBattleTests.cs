@@ -189,6 +189,29 @@ public sealed class CoopBattleTests
     }
 
     [Fact]
+    public void Who_has_paid_gets_up_and_wins_alone_although_his_room_is_lost_meanwhile()
+    {
+        using var coop = new CoopBattle(2, delay: 0.05) { HasFrailEnemies = true };
+        coop.Start(TestBattle.LowRoad, asksServer: true);
+        coop.Reach("Playing");
+        coop.Run(1);
+        coop.Halt();
+        coop.Defeat(1);
+        coop.Games.Drive(1, "wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
+            "wait UIBattleContinueModal");
+        var own = coop.BattleOf(1).FindBattleTeamData(1)!;
+        coop.Games[1].World.Outside.Lag = 600;
+        coop.Games.Drive(1, "click UIBattleContinueModal/continueButton");
+        coop.Games.RoadOf(1).Cut();
+        coop.Until(() => !coop.Games.In(1, () => Roomnet.InRoom), "He keeps the room");
+        Assert.True(own.IsTeamDead);
+        coop.Until(() => !own.IsTeamDead, "He has paid for nothing", 1200);
+        coop.Games[1].World.Outside.Lag = 0;
+        coop.Games.In(1, () => AIManager.Instance!.IsPauseCharacter = AIManager.Instance.IsPauseEnemy = false);
+        coop.Until(() => coop.StepOf(1) == "Clear", "The fighter whom he leads stands still", 60 * 120);
+    }
+
+    [Fact]
     public void Who_continues_as_the_others_give_up_fights_on_alone()
     {
         using var coop = new CoopBattle(3, delay: 0.05) { HasFrailEnemies = true };

@@ -43,7 +43,7 @@ public sealed partial class AIController : Component, IUpdate
     public bool IsPause => _isPause is { Value: true };
 
     public bool MoveAssistEnabled { get; set; }
-    public bool AutoModeEnabled { get; set; }
+    public bool AutoModeEnabled => BattleManager.Instance is { AutoModeEnabled: true };
 
     /// <summary>Both are for a unit that another player steers.</summary>
     public bool DisableCheckTarget { get; set; }
@@ -229,7 +229,7 @@ public sealed partial class AIController : Component, IUpdate
     private void Request(bool isPause, Action? callback)
     {
         // A mirror has its mind in another player's game.
-        if (!isPause && _unit is { DisableParametersUpdate: true }) return;
+        if (!isPause && Roomnet.InRoom && _unit is { DisableParametersUpdate: true }) return;
         if (IsReady && _pending?.IsPause != isPause) _pending = (isPause, callback);
         // An action that goes on until something happens would keep the unit from ever being idle.
         if (IsReady && isPause && CurrentState == State.PLAY) ForceEndState();

@@ -11,14 +11,15 @@ public sealed class BattleMainContinueStartState : VkoStateBehaviour
     protected override void OnStateBegin()
     {
         base.OnStateBegin();
-        var isMulti = _userInfo.currentQuestInfo.gameMode == UIBattleConstant.GameMode.MULTI;
+        // Who has lost the room plays all teams, and his own may no longer be in the first slot.
+        var isShared = _userInfo.currentQuestInfo.gameMode == UIBattleConstant.GameMode.MULTI && Roomnet.InRoom;
         if (BattleManager.Instance is { } battle)
         {
-            foreach (var team in battle.Party.Where(team => !isMulti || team.IsMultiMyParty).ToArray())
+            foreach (var team in battle.Party.Where(team => !isShared || team.IsMultiMyParty).ToArray())
             {
                 foreach (var member in (MemberType[])[MemberType.Main, MemberType.Sub1, MemberType.Sub2])
                     battle.RecoverMember(team.TeamId, member);
-                if (isMulti) RaiseEventSender.SendRecoverEvent(team.TeamId);
+                if (isShared) RaiseEventSender.SendRecoverEvent(team.TeamId);
             }
             // What the others have won meanwhile stays won.
             if (battle.IsWon) battle.ShowRevived();

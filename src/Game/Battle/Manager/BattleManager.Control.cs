@@ -14,11 +14,7 @@ public sealed partial class BattleManager
         {
             var changes = field != value;
             field = value;
-            if (changes)
-            {
-                foreach (var member in Members) member.AICtrl?.AutoModeEnabled = value;
-                CurrentPlayerData?.SetupAiMode();
-            }
+            if (changes) CurrentPlayerData?.SetupAiMode();
             Raise(new BattleAutoModeChanged());
             SetAutoSleepTimeout(value);
         }

@@ -13,6 +13,8 @@ public sealed partial class BattleMainPlayingState
     /// <summary>A stage finishes once, unless the player continues.</summary>
     private bool _isFinishedStage;
 
+    private bool IsPaying => Object.GetBelow<BattleMainContinueState>().Any(offer => offer.IsPaying);
+
     /// <summary>What the room has been told of the stage's end, and will tell all.</summary>
     private BattleStageFinishEvent? _toldRoom;
 
@@ -45,7 +47,8 @@ public sealed partial class BattleMainPlayingState
     /// </summary>
     public void OnRoomLost()
     {
-        if (_continueOffer is { } offer && !Battle.Party.TrueForAll(team => team.IsTeamDead)) RemoveModule(offer);
+        if (!IsPaying && _continueOffer is { } offer && !Battle.Party.TrueForAll(team => team.IsTeamDead))
+            RemoveModule(offer);
         if (_toldRoom is { } finish) FinishStage(finish.IsWin, timeover: false, finish);
     }
 
@@ -58,8 +61,7 @@ public sealed partial class BattleMainPlayingState
         Listeners.Add<BattleAutoRepeatPlayCancelEvent>(_ => AskToEndAutoRepeat());
         Listeners.Add<BattleDefeatAllEnemy>(_ =>
         {
-            var isPaying = Object.GetBelow<BattleMainContinueState>().Any(offer => offer.IsPaying);
-            if (IsMulti && !isPaying && _continueOffer is { } offer) RemoveModule(offer);
+            if (IsMulti && !IsPaying && _continueOffer is { } offer) RemoveModule(offer);
         });
         Listeners.Add<BattleMasterClientHeartbeatLost>(_ =>
             BattleMessageEvent.Tell("BattleMassage.Multi.ConnectionUnstable"));
