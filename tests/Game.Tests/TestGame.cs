@@ -30,7 +30,6 @@ sealed partial class TestGame : IDisposable
             DataDirectory = Path.Combine(directory, "server"),
             Content = edits is null ? _served : new EditedRows(_served, tables, edits),
             ServesDebugRoutes = true,
-            Time = Daytime.Clock,
         };
         if (withServer) Server = Task.Run(() => LocalServer.StartAsync(serve?.Invoke(options) ?? options)).Result;
         _thread = World.OwnThread();
@@ -110,15 +109,5 @@ sealed partial class TestGame : IDisposable
         Server?.Dispose();
         _served.Dispose();
         _ownFolder?.Dispose();
-    }
-
-    /// <summary>It is noon when the first test begins, so that no test meets the end of a game day by chance.</summary>
-    public sealed class Daytime : TimeProvider
-    {
-        public static readonly Daytime Clock = new();
-
-        private static readonly TimeSpan ToNoon = TimeSpan.FromHours(12) - System.GetUtcNow().TimeOfDay;
-
-        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + ToNoon;
     }
 }

@@ -14,7 +14,7 @@ public sealed class EventClosingTests : IDisposable
     private const string Back = "click UIFrontView/backButton", Yes = "click UIGenericModal/positiveButton";
     private const string Start = "click UIQuestSortiePrepView/playButton/button";
 
-    private readonly string _closesAt = TestGame.Daytime.Clock.GetUtcNow().AddMinutes(5).ToString("yyyy/MM/dd HH:mm:ss");
+    private readonly string _closesAt = DateTime.UtcNow.AddMinutes(5).ToString("yyyy/MM/dd HH:mm:ss");
     private readonly TemporaryFolder _folder = new();
     private TestBattle? _battle;
 
