@@ -168,16 +168,7 @@ public sealed class CoopBattleTests
     [Fact]
     public void Who_has_paid_gets_up_although_the_others_win_meanwhile()
     {
-        using var coop = new CoopBattle(2, delay: 0.05) { HasFrailEnemies = true };
-        coop.Start(TestBattle.LowRoad, asksServer: true);
-        coop.Reach("Playing");
-        coop.Run(1);
-        coop.Halt();
-        coop.Defeat(1);
-        coop.Games.Drive(1, "wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
-            "wait UIBattleContinueModal");
-        coop.Games[1].World.Outside.Lag = 120;
-        coop.Games.Drive(1, "click UIBattleContinueModal/continueButton");
+        using var coop = PayingToGetUp(framesToAnswer: 120);
         coop.Games.Drive(0, "set Battle DefeatEnemies");
         coop.Until(() => coop.BattleOf(1).IsWon, "The others don't win");
         Assert.True(coop.BattleOf(1).FindBattleTeamData(1)!.IsTeamDead);
@@ -191,17 +182,8 @@ public sealed class CoopBattleTests
     [Fact]
     public void Who_has_paid_gets_up_and_wins_alone_although_his_room_is_lost_meanwhile()
     {
-        using var coop = new CoopBattle(2, delay: 0.05) { HasFrailEnemies = true };
-        coop.Start(TestBattle.LowRoad, asksServer: true);
-        coop.Reach("Playing");
-        coop.Run(1);
-        coop.Halt();
-        coop.Defeat(1);
-        coop.Games.Drive(1, "wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
-            "wait UIBattleContinueModal");
+        using var coop = PayingToGetUp(framesToAnswer: 600);
         var own = coop.BattleOf(1).FindBattleTeamData(1)!;
-        coop.Games[1].World.Outside.Lag = 600;
-        coop.Games.Drive(1, "click UIBattleContinueModal/continueButton");
         coop.Games.RoadOf(1).Cut();
         coop.Until(() => !coop.Games.In(1, () => Roomnet.InRoom), "He keeps the room");
         Assert.True(own.IsTeamDead);
@@ -316,5 +298,21 @@ public sealed class CoopBattleTests
         Assert.True(coop.BattleOf(0) is { IsBattleFinished: false, ElapsedTime: < 60 });
         Assert.Equal(BattleTeamData.MemberType.Main, coop.BattleOf(0).FindBattleTeamData(1)!.ActiveMemberType);
         Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
+    }
+
+    /// <summary>The second player has fallen, and the answer to his payment is on its way; all others stand still.</summary>
+    private static CoopBattle PayingToGetUp(int framesToAnswer)
+    {
+        var coop = new CoopBattle(2, delay: 0.05) { HasFrailEnemies = true };
+        coop.Start(TestBattle.LowRoad, asksServer: true);
+        coop.Reach("Playing");
+        coop.Run(1);
+        coop.Halt();
+        coop.Defeat(1);
+        coop.Games.Drive(1, "wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
+            "wait UIBattleContinueModal");
+        coop.Games[1].World.Outside.Lag = framesToAnswer;
+        coop.Games.Drive(1, "click UIBattleContinueModal/continueButton");
+        return coop;
     }
 }
