@@ -259,6 +259,7 @@ public class OpeningTests
         game.Await(game.Container.Create<QuickBattle>().StartAsync(210010001103, asksServer: false));
         if (answers)
         {
+            Assert.True(game.World.StepUntil(() => game.Get<UserInfo>().IsTutorialPlaying, 7200), "Nobody is hurt");
             // As impatiently as anybody taps.
             for (var taps = 0; taps < 120 && !tutorials.IsRead(DoneTutorialItemUse); taps++)
             {
