@@ -62,6 +62,7 @@ public sealed class CharacterScreenTests : IDisposable
         _he.Drive("click evolutionButton/button", "click UICharacterEvolutionConfirmModal/evolutionButton");
         _he.Drive("wait UICharacterEvolutionResultModal");
         Assert.All(chosen, cell => Assert.Null(_he.Characters.GetSync(cell.character.characterId!)));
+        Assert.Empty(_he.View<UICharacterEvolutionView>().selectedMaterials.list);
         _he.Restart();
 
         Assert.Equal(5, _he[corin].CurrentRarity);
