@@ -49,4 +49,29 @@ public sealed class StartingAccountTests
         }
         Assert.Empty(log.Errors);
     }
+
+    [Fact]
+    public void The_last_limit_break_takes_nothing_from_a_passive_skill()
+    {
+        using var game = new TestGame();
+        var masters = game.Get<Masters>();
+        game.Await(masters.Load());
+        (EfficacyTarget, long Id)[] GiftsOf(long skillId)
+        {
+            var skill = masters.PassiveSkill.Require(skillId);
+            return masters.IsAlwaysOn(skill)
+                ? [.. masters.EfficacyGroup.Require(skill.MasterEfficacyGroupId).StatusSlots()]
+                : [];
+        }
+
+        var lost =
+            from row in masters.Character.DataList
+            where row.MasterPassiveSkillId3 != 0
+            let gifts = GiftsOf(row.MasterPassiveSkillId3)
+            from gift in GiftsOf(row.MasterPassiveSkillId2)
+            where !gifts.Contains(gift) && !gifts.Contains((EfficacyTarget.AllyMyTeam, gift.Id))
+            select (row.MasterCharacterId, gift);
+
+        Assert.Empty(lost);
+    }
 }
