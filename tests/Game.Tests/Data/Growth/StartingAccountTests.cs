@@ -51,7 +51,7 @@ public sealed class StartingAccountTests
     }
 
     [Fact]
-    public void The_last_limit_break_takes_nothing_from_a_passive_skill()
+    public void Limit_breaks_take_nothing_from_a_passive_skill_and_strengthen_healing_too()
     {
         using var game = new TestGame();
         var masters = game.Get<Masters>();
@@ -63,6 +63,9 @@ public sealed class StartingAccountTests
                 ? [.. masters.EfficacyGroup.Require(skill.MasterEfficacyGroupId).StatusSlots()]
                 : [];
         }
+        bool Heals(MasterSkillLevel level) => masters.EfficacyGroup.Require(level.EfficacyGroupId).Slots().Any(slot =>
+            slot.Category == EfficacyCategory.Common
+            && masters.EfficacyCommon.Find(slot.Id)?.EfficacyCommonType == EfficacyCommonType.RecoveryHp);
 
         var lost =
             from row in masters.Character.DataList
@@ -71,7 +74,10 @@ public sealed class StartingAccountTests
             from gift in GiftsOf(row.MasterPassiveSkillId2)
             where !gifts.Contains(gift) && !gifts.Contains((EfficacyTarget.AllyMyTeam, gift.Id))
             select (row.MasterCharacterId, gift);
+        var healing = masters.SkillLevel.DataList.Where(Heals)
+            .GroupBy(level => level.SkillId, level => level.EfficacyGroupId);
 
         Assert.Empty(lost);
+        Assert.All(healing, levels => Assert.Distinct(levels));
     }
 }
