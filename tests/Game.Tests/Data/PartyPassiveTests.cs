@@ -36,6 +36,8 @@ public sealed class PartyPassiveTests() : DataFixture(
     }
     """)
 {
+    private const long Man = 600211101001, Woman = 600211102001;
+
     [Theory]
     [InlineData("man", EfficacyStatusType.Hp, 24)]
     [InlineData("man", EfficacyStatusType.Mp, 31)]
@@ -58,7 +60,7 @@ public sealed class PartyPassiveTests() : DataFixture(
         ];
         Loaded<PartyRepository>();
         var command = new PartyFormationCommand(PartyType.Single) { PartyId = 1, CharacterId = shown };
-        ModelCharacter[] members = [Hero("man", 600211101001), Hero("woman", 600211102001)];
+        ModelCharacter[] members = [Hero("man", Man), Hero("woman", Woman)];
         Assert.Equal(bonus, Get<CharacterStatusUtility>().GetPartyPassiveSkillTotalParam(command, members, type, 155));
     }
 
@@ -77,11 +79,46 @@ public sealed class PartyPassiveTests() : DataFixture(
         Loaded<MultiPartyRepository>();
         Loaded<RankingPartyRepository>();
         var command = new PartyFormationCommand(kind) { PartyId = 1, CharacterId = shown, IsTrio = isTrio };
-        ModelCharacter[] members = [Hero("man", 600211101001)];
+        ModelCharacter[] members = [Hero("man", Man)];
         int Total(EfficacyStatusType type) =>
             Get<CharacterStatusUtility>().GetPartyPassiveSkillTotalParam(command, members, type, 155);
 
         Assert.Equal(bonus, Total(EfficacyStatusType.PhysicalAttack) + Total(EfficacyStatusType.PhysicalDefence));
+    }
+
+    [Theory]
+    [InlineData(Woman, Man, 7)]
+    [InlineData(Man, Woman, -7)]
+    public void ALentHeroBringsHisEffectsAndThoseOfTheOneWhomHeReplacesAreGone(long own, long lent, int gain)
+    {
+        Owned.characters = [Row("leader", Woman), Row("own", own), Row("sub", Woman)];
+        Owned.parties =
+        [
+            new()
+            {
+                partyId = 1,
+                slots =
+                [
+                    new() { mainCharacterId = "leader" }, new(),
+                    new() { mainCharacterId = "own", subCharacterId = "sub" },
+                ],
+            },
+        ];
+        var party = Loaded<PartyRepository>().Require(1);
+        var factory = Get<PartyFormationEntityFactory>();
+        Game.Await(factory.Initialize());
+        var (leader, sub) = Attacks();
+
+        var supporter = new Struct.QuestFriendSupporter { userId = 7, characters = [Row("lent", lent)] };
+        Get<UserInfo>().currentPartyInfo.questFriendSupporterInfo.questFriendSupporter = supporter;
+        Game.Await(Get<QuestFriendSupporterRepository>().UpdateDataAsync(supporter));
+        Assert.Equal((leader, sub + gain), Attacks());
+
+        (int Leader, int Sub) Attacks()
+        {
+            var shown = factory.CreatePartyEntity(party, new(PartyType.Single));
+            return (shown.team1.main.status.physicalAttack, shown.team3.sub.status.physicalAttack);
+        }
     }
 
     [Fact]
@@ -92,7 +129,9 @@ public sealed class PartyPassiveTests() : DataFixture(
         Assert.Equal(0, Get<CharacterStatusUtility>().GetEfficacyStatusTotalParam(3, EfficacyStatusType.Hp, 155));
     }
 
+    private static Struct.Character Row(string id, long masterId) =>
+        new() { characterId = id, masterCharacterId = masterId, rarity = 4, level = 1, limitBreakCount = 1 };
+
     private ModelCharacter Hero(string id, long masterId) => new(
-        new() { characterId = id, masterCharacterId = masterId, rarity = 4, level = 1, limitBreakCount = 1 },
-        Get<Masters>().Character.Require(masterId), Get<Masters>(), "{0}");
+        Row(id, masterId), Get<Masters>().Character.Require(masterId), Get<Masters>(), "{0}");
 }

@@ -11,9 +11,6 @@ public sealed partial class PartyFormationEntityFactory(
     RankingPartyRepository rankingParties, TitleRepository titles, FeatureLockService locks,
     UserStatusRepository status, CharacterStatusUtility statusUtility)
 {
-    /// <summary>The team whose main place a borrowed supporter takes.</summary>
-    private const int SupporterTeam = 2;
-
     private const int ItemPlaces = 3;
 
     public async Task Initialize()
@@ -38,15 +35,11 @@ public sealed partial class PartyFormationEntityFactory(
     public XIUIParty.Entity CreateRankingFullPartyEntity(ModelRankingParty party, PartyFormationCommand command) =>
         OrEmpty(() => CreateFullParty(party, command));
 
-    /// <summary>Those whose passive skills count for the party that the command names.</summary>
-    public ModelCharacter[] GetPartyModelCharacters(PartyFormationCommand command) =>
-        CharactersOf(statusUtility.GetModelParty(command)!, command);
-
     public XIUIPartyTeam.Entity CreateTeam(IPartySlot[] slots, int teamId, PartyFormationCommand command)
     {
         var slot = slots[teamId];
         command = command with { TeamId = teamId, IsSupportMember = false };
-        var isSupporter = teamId == SupporterTeam && userInfo.currentPartyInfo.questFriendSupporterInfo.isSupportUserId;
+        var isSupporter = IsLent(teamId);
         var team = new XIUIPartyTeam.Entity
         {
             isSupporter = isSupporter,
@@ -98,6 +91,9 @@ public sealed partial class PartyFormationEntityFactory(
                 && members.Count(other => other?.attributeType == member.attributeType) > 1;
     }
 
+    private bool IsLent(int teamId) =>
+        teamId == ModelParty.SupporterSlot && userInfo.currentPartyInfo.questFriendSupporterInfo.isSupportUserId;
+
     private QuestFriendSupporter? Supporter =>
         supporters.Models.GetValueOrDefault(userInfo.currentPartyInfo.questFriendSupporterInfo.userId);
 
@@ -128,7 +124,7 @@ public sealed partial class PartyFormationEntityFactory(
 
         ModelCharacter?[] MembersOf(IPartySlot slot, int teamId) =>
         [
-            teamId == SupporterTeam && command.IsSupportMember
+            party.IsFullParty && IsLent(teamId)
                 ? Supporter?.ModelCharacter
                 : characters.GetSync(slot.MainCharacterId),
             command.IsTrio ? null : characters.GetSync(slot.SubCharacterId),
