@@ -32,6 +32,10 @@ public sealed class PartyPassiveTests() : DataFixture(
         { "MasterEfficacyStatusId": 3, "EfficacyStatusType": 2, "EfficacyValueType": 2, "Value": 11000 },
         { "MasterEfficacyStatusId": 4, "EfficacyStatusType": 3, "EfficacyValueType": 1, "Value": 7 },
         { "MasterEfficacyStatusId": 5, "EfficacyStatusType": 4, "EfficacyValueType": 1, "Value": 9 }
+      ],
+      "MasterQuestBonus": [
+        { "MasterQuestBonusId": 1, "MasterQuestEpisodeId": 5, "TargetType": 1, "BonusTargetId": 600211101001,
+          "LimitBreakCount": 1, "BonusType": 1, "Ratio": 12000 }
       ]
     }
     """)
@@ -87,9 +91,10 @@ public sealed class PartyPassiveTests() : DataFixture(
     }
 
     [Theory]
-    [InlineData(Woman, Man, 7)]
-    [InlineData(Man, Woman, -7)]
-    public void ALentHeroBringsHisEffectsAndThoseOfTheOneWhomHeReplacesAreGone(long own, long lent, int gain)
+    [InlineData(Woman, Man, 0, 7)]
+    [InlineData(Man, Woman, 20, -7)]
+    public void ALentHeroBringsHisEffectsAndWhatTheOneWhomHeReplacesBroughtIsGone(
+        long own, long lent, int bonus, int gain)
     {
         Owned.characters = [Row("leader", Woman), Row("own", own), Row("sub", Woman)];
         Owned.parties =
@@ -107,17 +112,20 @@ public sealed class PartyPassiveTests() : DataFixture(
         var party = Loaded<PartyRepository>().Require(1);
         var factory = Get<PartyFormationEntityFactory>();
         Game.Await(factory.Initialize());
-        var (leader, sub) = Attacks();
+        var (leader, sub, earned) = Shown();
+        Assert.Equal(bonus, earned);
 
         var supporter = new Struct.QuestFriendSupporter { userId = 7, characters = [Row("lent", lent)] };
         Get<UserInfo>().currentPartyInfo.questFriendSupporterInfo.questFriendSupporter = supporter;
         Game.Await(Get<QuestFriendSupporterRepository>().UpdateDataAsync(supporter));
-        Assert.Equal((leader, sub + gain), Attacks());
+        Assert.Equal((leader, sub + gain, 0), Shown());
 
-        (int Leader, int Sub) Attacks()
+        (int Leader, int Sub, int Bonus) Shown()
         {
-            var shown = factory.CreatePartyEntity(party, new(PartyType.Single));
-            return (shown.team1.main.status.physicalAttack, shown.team3.sub.status.physicalAttack);
+            var shown = factory.CreatePartyEntity(party, new(PartyType.Single) { MasterQuestEpisodeId = 5 });
+            return (
+                shown.team1.main.status.physicalAttack, shown.team3.sub.status.physicalAttack,
+                shown.partyEpTotalPercentage);
         }
     }
 

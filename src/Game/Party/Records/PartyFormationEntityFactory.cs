@@ -27,8 +27,10 @@ public sealed partial class PartyFormationEntityFactory(
     public XIUIParty.Entity CreatePartyEntity(ModelParty party, PartyFormationCommand command) => OrEmpty(() =>
     {
         var entity = CreateFullParty(party, command);
-        entity.partyEpTotalPercentage = questBonuses.GetCharacterTotalBonusPercentage(
-            command.MasterQuestEpisodeId, [.. Owned(party.FindCharacterIds())]);
+        // Neither a borrowed hero nor the one whom he replaces earns a bonus.
+        var own = CharactersOf(party, command).Select(member => characters.GetSync(member.CharacterId));
+        entity.partyEpTotalPercentage =
+            questBonuses.GetCharacterTotalBonusPercentage(command.MasterQuestEpisodeId, [.. own]);
         return entity;
     });
 
@@ -130,9 +132,6 @@ public sealed partial class PartyFormationEntityFactory(
             command.IsTrio ? null : characters.GetSync(slot.SubCharacterId),
         ];
     }
-
-    private IEnumerable<ModelCharacter> Owned(IEnumerable<string> ids) =>
-        ids.Select(id => characters.GetSync(id)).OfType<ModelCharacter>();
 
     private XIUIPartyMember.Entity CreateSupporter(PartyFormationCommand command) => CreatePartyMember(
         Supporter?.ModelCharacter,
