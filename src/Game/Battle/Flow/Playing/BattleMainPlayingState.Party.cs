@@ -11,7 +11,9 @@ public sealed partial class BattleMainPlayingState
     private void OnClickPrimary()
     {
         if (_pending is not null) ChooseTarget(1);
-        else OnClickSecondary(Battle.CheckCanMemberSwitch(1, out var next) ? next : ActiveType.InActive1);
+        else OnClickSecondary(Battle.FindBattleTeamData(1) is { InActiveMember1.IsDead: true }
+            ? ActiveType.InActive2
+            : ActiveType.InActive1);
     }
 
     private void OnClickSecondary(ActiveType target)
@@ -32,12 +34,13 @@ public sealed partial class BattleMainPlayingState
         if (slotId == 1) Cockpit.party.team1.SwitchMainUnit((int)target);
     }
 
-    /// <summary>Any other command drops it.</summary>
+    /// <summary>Any other command drops it, but for a held direction.</summary>
     private void ApplyBufferedSwitch()
     {
         if (_bufferedSwitch is not { } target) return;
-        if (Player.IsIdle && Battle.CheckCanMemberSwitch(1, target)) SwitchMember(1, target);
-        if (Player.IsIdle || Player.CurrentStateCommand is not null) _bufferedSwitch = null;
+        var isBusy = Battle.IsIgnoreSwitchUnitState(Player.UnitState);
+        if (!isBusy && Battle.CheckCanMemberSwitch(1, target)) SwitchMember(1, target);
+        if (!isBusy || Player.CurrentStateCommand is { State: not UnitState.Move }) _bufferedSwitch = null;
     }
 
     /// <summary>The panels move first, and tell when the change is due.</summary>
