@@ -119,7 +119,7 @@ public sealed class MissionState : MissionBaseState
                 MissionStatus.Received => XIUIMission.ButtonType.Complete,
                 _ => XIUIMission.ButtonType.Challenge,
             },
-            challengeButtonVisible = mission.MissionTransitionState != MissionTransitionState.None,
+            challengeButtonVisible = TargetOf(mission).MissionTransitionState != MissionTransitionState.None,
             btnChallenge = { onClick = () => Challenge(mission) },
             btnGet = { onClick = () => Receive([mission]) },
         };
