@@ -69,9 +69,8 @@ public abstract class Route<TRequest, TResponse> : Route
 
     public override byte[] Answer(ReadOnlySpan<byte> request, Call call)
     {
-        var gems = call.Player.gem with { };
         var answer = Answer(Read<TRequest>(request), call);
-        GemLedger.Note(call.Player, gems, call.GemReason ?? GemLedger.ReasonOf(Path), call.Now);
+        call.NoteGems(GemLedger.ReasonOf(Path));
         return JsonSerializer.SerializeToUtf8Bytes(answer, ApiJson.Sparse);
     }
 
@@ -84,6 +83,8 @@ public abstract class Route<TRequest, TResponse> : Route
 /// <param name="Players">Everybody: for routes that touch other players too.</param>
 public sealed record Call(Player Player, long Now, PlayerSession Players, Masters Master, Random Random)
 {
+    private Gem _notedGems = Player.gem with { };
+
     public int Today => DayOf(Now);
     public Rewards Rewards { get; } = new(Player, Master, Now, Random);
     public ReleaseWindows Releases { get; } = new(Master, Player.region, Now);
@@ -94,9 +95,6 @@ public sealed record Call(Player Player, long Now, PlayerSession Players, Master
     public MultiRooms MultiRooms { get; init; } = null!;
     public MissionCounter Missions => field ??= new(Player, Master, Releases, Today);
 
-    /// <summary>What the player's history names for gems that come or go; without it the route tells.</summary>
-    public Tarnel.Master.KestlibReasonType? GemReason { get; set; }
-
     /// <summary>The same with the rules for another player, which "with" would leave out.</summary>
     public Call For(Player other) => new(other, Now, Players, Master, Random)
     {
@@ -106,6 +104,16 @@ public sealed record Call(Player Player, long Now, PlayerSession Players, Master
     /// <summary>Takes all of a price or nothing. The answer must carry the totals that come back.</summary>
     /// <exception cref="Refused">An amount is negative, or the player lacks something.</exception>
     public Paid Pay(params IEnumerable<Cost> price) => Purse.Pay(Player, Master, price);
+
+    /// <summary>
+    /// Writes the gems that have come or gone since the last note into the player's history. What a route leaves
+    /// unnoted is put down to the route.
+    /// </summary>
+    public void NoteGems(KestlibReasonType reason)
+    {
+        GemLedger.Note(Player, _notedGems, reason, Now);
+        _notedGems = Player.gem with { };
+    }
 
     /// <summary>The game day of a Unix time.</summary>
     public int DayOf(long time) => GameDay.Of(time, Player.region);

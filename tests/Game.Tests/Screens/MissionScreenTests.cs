@@ -108,6 +108,15 @@ public sealed class MissionScreenTests : IDisposable
         (UIMissionView.TabType, float) Tab() => (Shown.entity.selectedTab, Shown.missionList.scrollPositionY);
     }
 
+    [Fact]
+    public void A_mission_about_other_missions_leads_where_the_first_open_one_of_them_does()
+    {
+        _game.Dispose();
+        _game = TestGame.Veteran();
+        _game.Drive([.. Open, "click tabLimited/button", "click UIMissionView/cell3/btnChallenge"]);
+        _game.Drive("wait UIQuestSelectionView 20");
+    }
+
     private void RestartWithCleared(Func<long, bool> isCleared)
     {
         var userId = long.Parse(HTTPComm.SignatureProvider.Instance!.XUID());

@@ -124,7 +124,7 @@ public sealed class MissionState : MissionBaseState
                 MissionStatus.Received => XIUIMission.ButtonType.Complete,
                 _ => XIUIMission.ButtonType.Challenge,
             },
-            challengeButtonVisible = mission.MissionTransitionState != MissionTransitionState.None,
+            challengeButtonVisible = TargetOf(mission).MissionTransitionState != MissionTransitionState.None,
             btnChallenge = { onClick = () => Go(mission) },
             btnGet = { onClick = () => Receive([mission]) },
         };
