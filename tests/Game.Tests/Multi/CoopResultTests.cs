@@ -29,9 +29,11 @@ public sealed class CoopResultTests : IDisposable
         Assert.Equal(
             UIConstant.FriendRequestState.REQUESTED,
             ResultOf(1).entity.playersInformation.players![0].friendRequestState);
-        _games.Drive(1, "click exitButton", "wait UIGenericModal", Yes, "wait UIMultiTopView 40");
-        _games.Drive(0, "click nextButton", "wait UIMultiWaitingRoomView 40");
-        Assert.Equal((true, false), (_games.In(0, () => Roomnet.InRoom), _games.In(1, () => Roomnet.InRoom)));
+        // The first to come back sees who is still to follow.
+        _games.Drive(1, "click nextButton", "wait UIMultiWaitingRoomView 40");
+        Assert.Equal([1, 2], SeatsOf(1).Select(seat => seat.playerActorNumber).Where(actor => actor > 0));
+        _games.Drive(0, "click exitButton", "wait UIGenericModal", Yes, "wait UIMultiTopView 40");
+        Assert.Equal((false, true), (_games.In(0, () => Roomnet.InRoom), _games.In(1, () => Roomnet.InRoom)));
     }
 
     [Fact]
@@ -94,6 +96,9 @@ public sealed class CoopResultTests : IDisposable
 
     private bool HasResult(int player) =>
         _games[player].World.Scenes.All<UIMultiQuestResultView>().Any(view => view.HasEntity && view.IsActive());
+
+    private XIUIMultiWaitingRoomPlayerCell.Entity[] SeatsOf(int player) =>
+        _games[player].World.Scenes.All<UIMultiWaitingRoomView>().Single().entity.playes;
 
     private UIMultiQuestResultView ResultOf(int player) =>
         _games[player].World.Scenes.All<UIMultiQuestResultView>().Single();

@@ -3,6 +3,9 @@ namespace Tarnel.Models;
 /// <summary>A party for playing alone. A borrowed supporter joins its third slot.</summary>
 public sealed class ModelParty(Struct.Party row, PartyKit kit) : ModelPartyBase(kit)
 {
+    /// <summary>Another player's character takes the main place of this slot.</summary>
+    public const int SupporterSlot = 2;
+
     public Struct.Party UserData => row;
     public ModelPartySlot[] ModelPartySlots { get; } =
         Array.ConvertAll(row.slots ?? [], slot => new ModelPartySlot(slot));
@@ -13,7 +16,7 @@ public sealed class ModelParty(Struct.Party row, PartyKit kit) : ModelPartyBase(
     public override IPartySlot[] PartySlots => [.. ModelPartySlots];
     public override long[] MasterItemIds { get => row.masterItemIds ?? []; set => row.masterItemIds = value; }
 
-    private ModelPartySlot? SupporterFrame => ModelPartySlots.ElementAtOrDefault(2);
+    private ModelPartySlot? SupporterFrame => ModelPartySlots.ElementAtOrDefault(SupporterSlot);
 
     public string GetSupporterFrameCharacterId() => SupporterFrame?.MainCharacterId ?? "";
     public int GetSupporterSlotCombatPower() => SupporterFrame?.MainCombatPower ?? 0;

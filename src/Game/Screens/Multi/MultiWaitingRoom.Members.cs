@@ -26,10 +26,13 @@ public sealed partial class MultiWaitingRoom
     void IRoomCallbacks.OnRoomPropertiesUpdate(RoomProperties changed) => NoteNews();
     void IRoomCallbacks.OnPlayerPropertiesUpdate(RoomPlayer player, RoomProperties changed) => NoteNews();
 
-    /// <summary>Once a battle has been called for, the seats stay as they are.</summary>
+    /// <summary>
+    /// Once a battle has been called for, the seats stay as they are. After it the first to come back finds the room
+    /// closed until the host is there too, and still sees who is in it.
+    /// </summary>
     private void UpdateRoomInfo()
     {
-        if (!_view.HasView || !View.HasEntity || Roomnet.CurrentRoom is not { IsOpen: true } room) return;
+        if (!_view.HasView || !View.HasEntity || _isBattleStarted || Roomnet.CurrentRoom is not { } room) return;
         TakeConditions();
         View.information.Set(_entity.information = CreateInformation());
         var players = room.Players.OrderBy(player => player.ActorNumber).ToArray();

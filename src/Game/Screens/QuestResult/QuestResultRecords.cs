@@ -121,7 +121,7 @@ public sealed class QuestResultRecords(
     private static XIUIQuestResultMission.Entity[] CreateMissions(
         UserQuestMission[] before, UserQuestMission[] after) =>
     [
-        .. after.Index().Where(it => !it.Item.isCompleteType).Select(it => new XIUIQuestResultMission.Entity
+        .. after.Index().Select(it => new XIUIQuestResultMission.Entity
         {
             description = it.Item.description,
             isAchieved = it.Item.isCleared,

@@ -9,9 +9,11 @@ sealed partial class QuestSettlement
         _answer.towerClearRewardIds = GiveFloorRewards(call.Master.RewardTowerClear
             .MasterRewardTowerClearGroupIdIndexer[episodeId]
             .Select(row => (row.TargetFloor, row.IsRepeat, row.ReleaseLabel, row.MasterRewardGroupId)));
+        call.NoteGems(KestlibReasonType.Tower);
         _answer.abyssClearRewardIds = GiveFloorRewards(call.Master.RewardAbyssClear
             .MasterRewardAbyssClearGroupIdIndexer[episodeId]
             .Select(row => (row.TargetFloor, row.IsRepeat, row.ReleaseLabel, row.MasterRewardGroupId)));
+        call.NoteGems(KestlibReasonType.AbyssChapterQuestClear);
         _answer.abyss = Descent.Of(call, quest)?.Finish(quest, report, Own);
         if (report.isCleared) _answer.ranking = Contest.Of(call, quest)?.Enter(quest, report, Members);
     }

@@ -56,8 +56,11 @@ sealed partial class QuestSettlement(Call call, Quest quest, QuestStatus run, Re
         var bonusRatio = PartyBonusRatio();
         GiveClearRewards(bonusRatio);
         GiveDrops(bonusRatio);
+        call.NoteGems(KestlibReasonType.QuestFirst);
         OpenChests();
+        call.NoteGems(KestlibReasonType.QuestTreasure);
         ClearChapterMissions();
+        call.NoteGems(KestlibReasonType.QuestMission);
         _answer.lucre = Quest.Share(Chapter.RewardGold, quest.RatioOf(ItemBoostType.GoldUp, run));
         call.Rewards.GiveGold(_answer.lucre);
         RaiseRank();
