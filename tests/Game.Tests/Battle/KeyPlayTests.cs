@@ -42,7 +42,7 @@ public sealed class KeyPlayTests
     }
 
     [Fact]
-    public void A_switch_that_is_asked_for_during_a_move_comes_after_it_also_while_a_direction_is_held()
+    public void A_switch_that_is_asked_for_during_a_move_comes_after_it_but_not_in_another_team()
     {
         using var arena = Duel(Mossback, size: 6, first: Lance);
         Toughen(arena.Enemy);
@@ -63,6 +63,13 @@ public sealed class KeyPlayTests
                 arena.Test.Game.Drive($"keyup {direction}");
             }
         }
+
+        arena.Until(() => arena.Hero.IsIdle, "It doesn't rest");
+        var others = arena.Battle.FindBattleTeamData(2)!;
+        arena.Hero.AddStateCommand(UnitState.UseSkill, false, 1, 1, default);
+        arena.Step(5);
+        arena.Test.Game.Drive("key Q", "key D2", "pause 3");
+        Assert.Equal(others.Main.Ctrl, arena.Hero);
     }
 
     [Fact]

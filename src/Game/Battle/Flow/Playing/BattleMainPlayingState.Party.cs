@@ -5,7 +5,7 @@ namespace Tarnel.Battle;
 // Switching members and changing teams. What is asked for in the middle of a move is done after it.
 public sealed partial class BattleMainPlayingState
 {
-    private ActiveType? _bufferedSwitch;
+    private (CharacterUnitController Leaving, ActiveType Coming)? _bufferedSwitch;
     private XIUIBattleCockpitPartyTeam? _bufferedChange;
 
     private void OnClickPrimary()
@@ -20,7 +20,7 @@ public sealed partial class BattleMainPlayingState
     {
         if (_pending is not null || !Player.PlayerInputClient.Enabled) return;
         if (Battle.CheckCanMemberSwitch(1, target)) SwitchMember(1, target);
-        else if (Battle.IsIgnoreSwitchUnitState(Player.UnitState)) _bufferedSwitch = target;
+        else if (Battle.IsIgnoreSwitchUnitState(Player.UnitState)) _bufferedSwitch = (Player, target);
     }
 
     private void SwitchMember(int slotId, ActiveType target)
@@ -34,13 +34,14 @@ public sealed partial class BattleMainPlayingState
         if (slotId == 1) Cockpit.party.team1.SwitchMainUnit((int)target);
     }
 
-    /// <summary>Any other command drops it, but for a held direction.</summary>
+    /// <summary>Any other command drops it, but for a held direction; so does a change of teams.</summary>
     private void ApplyBufferedSwitch()
     {
-        if (_bufferedSwitch is not { } target) return;
-        var isBusy = Battle.IsIgnoreSwitchUnitState(Player.UnitState);
-        if (!isBusy && Battle.CheckCanMemberSwitch(1, target)) SwitchMember(1, target);
-        if (!isBusy || Player.CurrentStateCommand is { State: not UnitState.Move }) _bufferedSwitch = null;
+        if (_bufferedSwitch is not var (leaving, coming)) return;
+        var isOwn = leaving == Player && Player.CurrentStateCommand is null or { State: UnitState.Move };
+        if (isOwn && Battle.IsIgnoreSwitchUnitState(Player.UnitState)) return;
+        _bufferedSwitch = null;
+        if (isOwn && Battle.CheckCanMemberSwitch(1, coming)) SwitchMember(1, coming);
     }
 
     /// <summary>The panels move first, and tell when the change is due.</summary>
