@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Tarnel.ApiSchema.Payload;
+using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
 using Tarnel.Server.Rooms;
 using Tarnel.Server.Rules;
@@ -93,12 +94,16 @@ public sealed record Call(Player Player, long Now, PlayerSession Players, Master
     public RankingBoards Rankings { get; init; } = null!;
     public RoomTickets RoomTickets { get; init; } = null!;
     public MultiRooms MultiRooms { get; init; } = null!;
+
+    /// <summary>What the platform's store sells.</summary>
+    public Offer[] Offers { get; init; } = [];
+
     public MissionCounter Missions => field ??= new(Player, Master, Releases, Today);
 
     /// <summary>The same with the rules for another player, which "with" would leave out.</summary>
     public Call For(Player other) => new(other, Now, Players, Master, Random)
     {
-        Documents = Documents, Rankings = Rankings, RoomTickets = RoomTickets, MultiRooms = MultiRooms,
+        Documents = Documents, Rankings = Rankings, RoomTickets = RoomTickets, MultiRooms = MultiRooms, Offers = Offers,
     };
 
     /// <summary>Takes all of a price or nothing. The answer must carry the totals that come back.</summary>

@@ -73,8 +73,8 @@ public sealed class BattleSettings
         Step(ComboCountSpeedRates, comboCount, static step => step.ComboCount)?.MotionSpeedRate ?? 1;
 
     public Vector3 HitEffectFluctuation() => new(
-        float.Lerp(HitEffectPositionRangeMinX, HitEffectPositionRangeMaxX, Random.Shared.NextSingle()),
-        float.Lerp(HitEffectPositionRangeMinY, HitEffectPositionRangeMaxY, Random.Shared.NextSingle()), 0);
+        float.Lerp(HitEffectPositionRangeMinX, HitEffectPositionRangeMaxX, World.Current.Chance.NextSingle()),
+        float.Lerp(HitEffectPositionRangeMinY, HitEffectPositionRangeMaxY, World.Current.Chance.NextSingle()), 0);
 
     public Vector3 PlayDamagePositionOffset() => new(PlayDamagePositionOffsetX, PlayDamagePositionOffsetY, 0);
 

@@ -12,8 +12,7 @@ sealed class MultiStart : Route<Request.Quest.Multi.Start, Response.Quest.Multi.
         var room = call.MultiRooms.Require(request.questMultiRoomId, call);
         var quest = new Quest(call, room.Row.masterQuestChapterId);
         quest.RequireOpen();
-        if (player.equipments.Count > Possession.Equipment.Limit(call.Master, player.status.extendEquipmentCount))
-            throw new Refused(ErrorCode.UserEquipmentCountMax, "The player has more equipment than room");
+        quest.RequireRoom();
         if (MultiRoom.LeaderOf(player) is null)
             throw new Refused(ErrorCode.MultiPartyIsInvalid, "The party has no leader");
 

@@ -62,6 +62,14 @@ sealed class Quest(Call call, long chapterId)
         if (!IsUnlocked) throw new Refused(ErrorCode.InvalidInputData, "This chapter is still locked");
     }
 
+    /// <summary>What the quest brings must find room.</summary>
+    public void RequireRoom()
+    {
+        var player = call.Player;
+        if (player.equipments.Count > Possession.Equipment.Limit(call.Master, player.status.extendEquipmentCount))
+            throw new Refused(ErrorCode.UserEquipmentCountMax, "The player has more equipment than room");
+    }
+
     public bool IsCleared(long otherChapterId) =>
         call.Player.questChapters.Exists(row => row.masterQuestChapterId == otherChapterId && row.clearCount > 0);
 

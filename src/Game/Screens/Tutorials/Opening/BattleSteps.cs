@@ -77,6 +77,10 @@ public sealed class TutorialUI22 : TutorialBaseState
     {
         await _tutorialEventBroker.WaitEventAsync(TutorialUI_22_1, visit);
         _tutorial22.LockCharacterChange(true);
+
+        // Nobody is hurt by a blow that was on its way while he reads.
+        var battle = BattleManager.Instance!;
+        battle.IsTutorialNoDamage = true;
         try
         {
             await _battle.PlayAsync("tutorial_sequence22", visit,
@@ -84,6 +88,7 @@ public sealed class TutorialUI22 : TutorialBaseState
         }
         finally
         {
+            battle.IsTutorialNoDamage = false;
             _tutorial22.LockCharacterChange(false);
         }
     }
