@@ -34,7 +34,7 @@ public sealed class VillageTests
             Assert.True(said.Count > before, $"Nobody has news after {reached}");
         }
 
-        var guests = theatre.Game.Get<Masters>().Character.DataList.Select(row => row.HomeConversationPath);
+        var guests = theatre.Game.Get<Masters>().Character.DataList.Select(row => row.HomeConversationPath ?? "");
         var villagersOwn = Theatre.Shipped("Village.Live").Except(guests).Where(name => name != "npc_guest");
         Assert.Equal(villagersOwn.Sum(name => LinesOf(name, language)), said.Count);
         theatre.AssertQuiet();
