@@ -22,6 +22,15 @@ public sealed class PartyStatusTests : IDisposable
     }
 
     [Fact]
+    public void What_a_passive_skill_gives_lasts_for_as_long_as_its_condition_holds()
+    {
+        var tables = _he.Game.Get<Masters>();
+        var given = tables.PassiveSkill.DataList
+            .SelectMany(skill => tables.EfficacyGroup.Require(skill.MasterEfficacyGroupId).StatusSlots());
+        Assert.All(given, slot => Assert.Equal(0, tables.EfficacyStatus.Require(slot.Id).Duration));
+    }
+
+    [Fact]
     public void The_party_fights_with_the_statuses_that_it_shows_before_it_sets_out()
     {
         _he.Restart(Dress);
