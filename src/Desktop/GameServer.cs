@@ -20,6 +20,7 @@ internal sealed record GameServer(Uri Address, LocalServer? Own, HostTunnel? Hos
         var server = await LocalServer.StartAsync(new LocalServerOptions
         {
             DataDirectory = data.Server, Content = content, Log = log.Write, ServesDebugRoutes = true,
+            Time = options.WallClock,
             Hosting = options.Host is null
                 ? null
                 : new HostingTerms(options.HostAddress, LocalServerSettings.Load(settings).HostingPort),
