@@ -42,6 +42,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     Stories.Run,
     RoomRelay.Run,
     HourOfPlay.Run,
+    Season.Run,
 ];
 var names = args.Where(argument => argument != "--check").ToArray();
 if (names.Except(benches.Select(NameOf)).FirstOrDefault() is { } unknown)

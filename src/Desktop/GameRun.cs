@@ -64,6 +64,7 @@ internal static class GameRun
         using var window = new GameWindow(new WindowOptions
         {
             Title = Application.Title, Width = width, Height = height, Fast = options.Fast, Sparse = options.Sparse,
+            WallClock = options.WallClock,
             Opened = options.FirstFrame ? () => Console.WriteLine("first frame") : null,
         });
         var server = starting.GetAwaiter().GetResult();

@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using System.Reflection;
 using HTTPComm;
 using Tarnel.Master;
+using Tarnel.Server;
 
 namespace Tarnel.Desktop;
 
@@ -86,6 +87,11 @@ internal sealed class Options
         : IPAddress.TryParse(Host, out var address) && address.AddressFamily == AddressFamily.InterNetwork ? address
         : throw new OptionException($"\"{Host}\" is no address; write one such as 192.168.0.7");
 
+    /// <summary>
+    /// A drive with a new player begins at noon, whenever it is played: the end of a game day would lead it to the title.
+    /// </summary>
+    public TimeProvider WallClock => field ??= Drive is not null && Fresh ? FromNoon() : TimeProvider.System;
+
     public PlayerStart PlayerStart => Start switch
     {
         null => PlayerStart.New,
@@ -108,6 +114,13 @@ internal sealed class Options
         var first = options.Drive is null ? null : File.ReadLines(options.Drive).FirstOrDefault();
         if (first?.StartsWith(Mark, StringComparison.Ordinal) != true) return options;
         return ReadPlain([.. first[Mark.Length..].Split(' ', StringSplitOptions.RemoveEmptyEntries), .. arguments]);
+    }
+
+    private static MovableTime FromNoon()
+    {
+        var time = new MovableTime(TimeProvider.System);
+        time.Move(TimeSpan.FromHours(12) - time.GetUtcNow().TimeOfDay);
+        return time;
     }
 
     private static Options ReadPlain(IReadOnlyList<string> arguments)

@@ -1,7 +1,7 @@
 namespace Tarnel.Server;
 
 /// <summary>A clock that developers can put forward, to see another day without waiting for it.</summary>
-internal sealed class MovableTime(TimeProvider source) : TimeProvider
+public sealed class MovableTime(TimeProvider source) : TimeProvider
 {
     private long _ticksAhead;
 

@@ -3,6 +3,7 @@ using Tarnel.Engine.Injection;
 using Tarnel.Engine.Preferences;
 using Tarnel.Master;
 using Tarnel.Server;
+using Tarnel.Tests.Server;
 
 namespace Tarnel.Tests;
 
@@ -30,6 +31,8 @@ sealed partial class TestGame : IDisposable
             DataDirectory = Path.Combine(directory, "server"),
             Content = edits is null ? _served : new EditedRows(_served, tables, edits),
             ServesDebugRoutes = true,
+            Time = World.WallClock,
+            Random = new Random(1),
         };
         if (withServer) Server = Task.Run(() => LocalServer.StartAsync(serve?.Invoke(options) ?? options)).Result;
         _thread = World.OwnThread();
@@ -42,7 +45,8 @@ sealed partial class TestGame : IDisposable
         if (edits is not null) UseTables(new EditedRows(Get<IContentSource>(), tables, edits));
     }
 
-    public World World { get; } = new();
+    /// <summary>It is always the same noon: no test meets the end of a game day that it hasn't brought about.</summary>
+    public World World { get; } = new() { WallClock = new ManualTime() };
 
     /// <summary>Where device and server keep their data.</summary>
     public string Directory { get; }

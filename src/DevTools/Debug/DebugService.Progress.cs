@@ -169,7 +169,7 @@ public sealed partial class DebugService
     private async Task EditStatusAsync(Action<Struct.UserStatus, UserStatus> edit, CancellationToken token)
     {
         var status = (await The<UserStatusRepository>().Get())!;
-        var (held, now) = (status.userStatus, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+        var (held, now) = (status.userStatus, DateTimeService.CurrentUnixTime());
         var row = held with
         {
             stamina = held.stamina! with { quantity = status.Stamina.Quantity, lastUpdatedTime = now },

@@ -144,7 +144,7 @@ public sealed partial class DebugService
                 .Select(option => new Struct.EquipmentSubOption
                 {
                     masterEquipmentSubOptionId = option.MasterEquipmentSubOptionId,
-                    value = Random.Shared.Next(option.MinValue, option.MaxValue + 1),
+                    value = World.Current.Chance.Next(option.MinValue, option.MaxValue + 1),
                     isDefault = true,
                 }),
         ],

@@ -43,6 +43,7 @@ public sealed class World : IDisposable
     {
         _loop = new LoopContext(this);
         _realTime = realTime;
+        Chance = realTime is null ? new Random(1) : Random.Shared;
         _lastTimestamp = realTime?.GetTimestamp() ?? 0;
         for (var i = 0; i < PhaseCount; i++) _phases[i] = new PhaseSteps(this);
         _current = this;
@@ -87,6 +88,12 @@ public sealed class World : IDisposable
 
     /// <summary>Real seconds: nothing pauses or scales them.</summary>
     public Clock RealClock { get; } = new("Real");
+
+    /// <summary>The device's date and time.</summary>
+    public TimeProvider WallClock { get; init; } = TimeProvider.System;
+
+    /// <summary>For what only looks different each time. Stepped by hand, it is the same in each run.</summary>
+    public Random Chance { get; }
 
     /// <summary>Whether real seconds pass with its frames, as in a test.</summary>
     public bool IsSteppedByHand => _realTime is null;

@@ -28,7 +28,10 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         Open(options);
         _pacer = options.Sparse ? new FramePacer(most: 60) : new FramePacer();
         // Frames that come in bursts must not see a second pass in the first of them and none in the others.
-        World = new World(options.Sparse ? null : TimeProvider.System) { Graphics = _graphics };
+        World = new World(options.Sparse ? null : TimeProvider.System)
+        {
+            Graphics = _graphics, WallClock = options.WallClock,
+        };
         _thread = World.OwnThread();
         _input = new RaylibInput(World.Screen);
         World.Input.Sources.Add(_input);

@@ -19,6 +19,9 @@ public sealed record WindowOptions
     /// <summary>Shows two pictures a second at most, so that a slow machine keeps to real time.</summary>
     public bool Sparse { get; init; }
 
+    /// <inheritdoc cref="World.WallClock"/>
+    public TimeProvider WallClock { get; init; } = TimeProvider.System;
+
     /// <summary>Called when the window shows its first picture, which is empty.</summary>
     public Action? Opened { get; init; }
 }

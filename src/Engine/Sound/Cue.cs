@@ -12,7 +12,7 @@ public sealed record Cue(string[] Names, string Category, byte[] File, int? Loop
     public Voice Play(SoundPlayer player)
     {
         var voice = player.Play(Clip, Category, loop: LoopStart is not null);
-        voice.Pitch = float.Exp2(Vary * (2 * Random.Shared.NextSingle() - 1) / 12);
+        voice.Pitch = float.Exp2(Vary * (2 * World.Current.Chance.NextSingle() - 1) / 12);
         return voice;
     }
 

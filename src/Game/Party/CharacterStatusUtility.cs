@@ -61,7 +61,7 @@ public sealed class CharacterStatusUtility(
     {
         var (from, to) = (owner.CharacterId, command.CharacterId);
         var isOneTeam = command is { PartyType: PartyType.Multi } or { PartyType: PartyType.Ranking, IsTrio: true };
-        var isSameTeam = isOneTeam || party.GetPartySlotId(from) == party.GetPartySlotId(to);
+        var isSameTeam = isOneTeam || TeamOf(from) == TeamOf(to);
         var reaches = target switch
         {
             EfficacyTarget.Self => from == to,
@@ -72,6 +72,9 @@ public sealed class CharacterStatusUtility(
             _ => false,
         };
         return reaches ? GetEfficacyParamToFloat(status, baseParam) : 0;
+
+        // Who is no member of the party is lent to it.
+        int TeamOf(string id) => party.GetPartySlotId(id) is >= 0 and var slot ? slot : ModelParty.SupporterSlot;
     }
 
     public static float GetEfficacyParamToFloat(MasterEfficacyStatus status, int baseParam) =>

@@ -3,9 +3,6 @@ namespace Tarnel.Services;
 // From the party that the player has chosen to the teams of a battle.
 public sealed partial class PartyDomainService
 {
-    /// <summary>Another player's character takes the main place of this slot.</summary>
-    private const int SupporterSlot = 2;
-
     [Inject] private readonly UserInfo _userInfo = null!;
     [Inject] private readonly EventRepository _events = null!;
     [Inject] private readonly QuestFriendSupporterRepository _supporters = null!;
@@ -57,7 +54,7 @@ public sealed partial class PartyDomainService
         await Task.WhenAll(characters.LoadAsync(), memoryGems.LoadAsync());
         var (title, supporter) = (party.ModelTitleForEfficacy, await FindSupporter(partyId));
         teams.AddRange(arrange([.. party.PartySlots.Select((slot, i) => (
-            i == SupporterSlot && supporter is not null
+            i == ModelParty.SupporterSlot && supporter is not null
                 ? Member(supporter.ModelCharacter, supporter.UserMemoryGems.FirstOrDefault(), title,
                     slot.MainCombatPower)
                 : OwnMember(slot.MainCharacterId, title, slot.MainCombatPower),

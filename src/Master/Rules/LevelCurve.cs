@@ -22,14 +22,14 @@ public sealed class LevelCurve(IEnumerable<LevelStep> steps)
     public int ExpToNext(int exp, int cap) => exp >= this[cap].RequiredExp ? 0 : ExpToLeave(LevelAt(exp), exp);
 
     /// <summary>Each point costs what the level asks at which it is gained; beyond the cap, nothing.</summary>
-    public int RefineCost(int fromExp, int toExp, int cap)
+    public int RefineCost(int fromExp, long toExp, int cap)
     {
         var (upper, cost) = (Math.Min(toExp, this[cap].RequiredExp), 0L);
         foreach (var step in steps.Reverse())
         {
             var lower = Math.Max(step.RequiredExp, fromExp);
             if (lower >= upper) continue;
-            cost += (long)(upper - lower) * step.RefineCost;
+            cost += (upper - lower) * step.RefineCost;
             upper = lower;
         }
         return (int)Math.Min(cost, int.MaxValue);

@@ -22,7 +22,7 @@ namespace Tarnel.Server.Http;
 public sealed class GameApi(
     ServersFile servers, LocalServerSettings settings, Maintenance maintenance, ServerSwitch server,
     PlatformAccounts platform, Transfers transfers, PlayerStore players, Masters master, AssetServer assets,
-    Documents documents, RoomTickets roomTickets, RoomHub rooms, LocalServerOptions options)
+    Documents documents, RoomTickets roomTickets, RoomHub rooms, Offer[] offers, LocalServerOptions options)
 {
     public const int BodyLimit = 1 << 20;
 
@@ -125,7 +125,7 @@ public sealed class GameApi(
                 request.Span, new Call(session.Find(id)!, Now, session, master, options.Random)
                 {
                     Documents = documents, Rankings = _rankings, RoomTickets = roomTickets,
-                    MultiRooms = _multiRooms,
+                    MultiRooms = _multiRooms, Offers = offers,
                 }));
     }
 

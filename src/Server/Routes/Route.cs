@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Tarnel.ApiSchema.Payload;
+using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
 using Tarnel.Server.Rooms;
 using Tarnel.Server.Rules;
@@ -69,9 +70,8 @@ public abstract class Route<TRequest, TResponse> : Route
 
     public override byte[] Answer(ReadOnlySpan<byte> request, Call call)
     {
-        var gems = call.Player.gem with { };
         var answer = Answer(Read<TRequest>(request), call);
-        GemLedger.Note(call.Player, gems, call.GemReason ?? GemLedger.ReasonOf(Path), call.Now);
+        call.NoteGems(GemLedger.ReasonOf(Path));
         return JsonSerializer.SerializeToUtf8Bytes(answer, ApiJson.Sparse);
     }
 
@@ -84,6 +84,8 @@ public abstract class Route<TRequest, TResponse> : Route
 /// <param name="Players">Everybody: for routes that touch other players too.</param>
 public sealed record Call(Player Player, long Now, PlayerSession Players, Masters Master, Random Random)
 {
+    private Gem _notedGems = Player.gem with { };
+
     public int Today => DayOf(Now);
     public Rewards Rewards { get; } = new(Player, Master, Now, Random);
     public ReleaseWindows Releases { get; } = new(Master, Player.region, Now);
@@ -92,20 +94,31 @@ public sealed record Call(Player Player, long Now, PlayerSession Players, Master
     public RankingBoards Rankings { get; init; } = null!;
     public RoomTickets RoomTickets { get; init; } = null!;
     public MultiRooms MultiRooms { get; init; } = null!;
-    public MissionCounter Missions => field ??= new(Player, Master, Releases, Today);
 
-    /// <summary>What the player's history names for gems that come or go; without it the route tells.</summary>
-    public Tarnel.Master.KestlibReasonType? GemReason { get; set; }
+    /// <summary>What the platform's store sells.</summary>
+    public Offer[] Offers { get; init; } = [];
+
+    public MissionCounter Missions => field ??= new(Player, Master, Releases, Today);
 
     /// <summary>The same with the rules for another player, which "with" would leave out.</summary>
     public Call For(Player other) => new(other, Now, Players, Master, Random)
     {
-        Documents = Documents, Rankings = Rankings, RoomTickets = RoomTickets, MultiRooms = MultiRooms,
+        Documents = Documents, Rankings = Rankings, RoomTickets = RoomTickets, MultiRooms = MultiRooms, Offers = Offers,
     };
 
     /// <summary>Takes all of a price or nothing. The answer must carry the totals that come back.</summary>
     /// <exception cref="Refused">An amount is negative, or the player lacks something.</exception>
     public Paid Pay(params IEnumerable<Cost> price) => Purse.Pay(Player, Master, price);
+
+    /// <summary>
+    /// Writes the gems that have come or gone since the last note into the player's history. What a route leaves
+    /// unnoted is put down to the route.
+    /// </summary>
+    public void NoteGems(KestlibReasonType reason)
+    {
+        GemLedger.Note(Player, _notedGems, reason, Now);
+        _notedGems = Player.gem with { };
+    }
 
     /// <summary>The game day of a Unix time.</summary>
     public int DayOf(long time) => GameDay.Of(time, Player.region);

@@ -2,6 +2,13 @@ using Tarnel.Server.Routes;
 
 namespace Tarnel.Server.Rules;
 
+/// <summary>Some of an item that a growth uses up.</summary>
+readonly record struct ItemStack(IMasterItem Row, int Quantity)
+{
+    public Cost Cost => Cost.Item(Row.Id, Quantity);
+    public long Value => (long)Row.Value * Quantity;
+}
+
 /// <summary>What every route of growth asks of a request. Each refuses with a code of its own.</summary>
 class GrowthRules(Call call, ErrorCode refusal)
 {
@@ -23,17 +30,17 @@ class GrowthRules(Call call, ErrorCode refusal)
     }
 
     /// <summary>Stacks of one category, each named once and with something in it.</summary>
-    public (IMasterItem Row, int Quantity)[] Stacks(IEnumerable<(long Id, int Quantity)>? chosen, ItemCategory category)
+    public ItemStack[] Stacks(IEnumerable<(long Id, int Quantity)>? chosen, ItemCategory category)
     {
         (long Id, int Quantity)[] stacks = [.. chosen ?? []];
         Distinct(stacks.Select(stack => stack.Id));
         return Array.ConvertAll(stacks, stack =>
             call.Master.FindItem(stack.Id) is { } row && row.ItemCategory == category && stack.Quantity > 0
-                ? (row, stack.Quantity)
+                ? new ItemStack(row, stack.Quantity)
                 : throw Refusal($"{stack.Quantity} of {stack.Id} are no {category} items"));
     }
 
-    public (IMasterItem Row, int Quantity)[] Stacks(Item?[]? items, ItemCategory category) =>
+    public ItemStack[] Stacks(Item?[]? items, ItemCategory category) =>
         Stacks(items?.Select(item => (item?.masterItemId ?? 0, item?.quantity ?? 0)), category);
 
     /// <summary>Pays gold, and gives the wallet as it is then.</summary>

@@ -16,9 +16,6 @@ static class GemLedger
         ["api/character/aumraboard/refine"] = KestlibReasonType.AumraBoardRefine,
         ["api/quest/continue"] = KestlibReasonType.QuestContinue,
         ["api/quest/episodeticket/charge"] = KestlibReasonType.QuestEpisodeTicketCharge,
-        ["api/quest/finish"] = KestlibReasonType.QuestFirst,
-        ["api/quest/multi/finish"] = KestlibReasonType.QuestFirst,
-        ["api/mission/receive"] = KestlibReasonType.Mission,
         ["api/bingomission/receive"] = KestlibReasonType.BingoMission,
         ["api/user/linklevel/receive"] = KestlibReasonType.LinkLevel,
         ["api/user/linklevel/receiveall"] = KestlibReasonType.LinkLevel,
@@ -28,7 +25,7 @@ static class GemLedger
         ["debug/gem/sets"] = KestlibReasonType.DebugAdd,
     };
 
-    /// <summary>What a route's changes are put down to, unless it knows better.</summary>
+    /// <summary>What a route's changes are put down to.</summary>
     public static KestlibReasonType ReasonOf(string route) => Reasons.GetValueOrDefault(route, KestlibReasonType.Gift);
 
     public static void Note(Player player, Gem before, KestlibReasonType reason, long now)

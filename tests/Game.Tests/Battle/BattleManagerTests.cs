@@ -112,7 +112,9 @@ public sealed class BattleManagerTests : IDisposable
         Assert.True(BattleClocks.Root.Paused);
         _test.Game.Drive("tap 960 600", "pause 0.7");
         Assert.Equal((false, brought), (BattleClocks.Root.Paused, Battle.GetItemCount(1)));
-        _test.Game.Drive("key Tab", "pause 0.7", "key Space", "pause 0.5", "key D2", "pause 2");
+        // Who lies on the ground gives it when he has got up.
+        Own.Main.Ctrl!.AddStateCommand(UnitState.Down);
+        _test.Game.Drive("pause 0.1", "key Tab", "pause 0.7", "key Space", "pause 0.5", "key D2", "pause 3");
 
         Assert.True(hurt.CurrentHp > 1);
         Assert.Equal((1, brought - 1), (Own.TeamId, Battle.GetItemCount(1)));

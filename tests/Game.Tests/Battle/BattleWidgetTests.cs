@@ -64,6 +64,23 @@ public sealed class BattleWidgetTests : IDisposable
         Assert.Equal(isInside, area.TestInsidePosition(new Vector3(x, 9, z), new Vector2(0.5f)));
     }
 
+    [Fact]
+    public void News_of_another_team_doesnt_offer_it_again_for_what_it_cant_be_given()
+    {
+        var team = Create<XIUIBattleCockpitMultiPlayerParty>("parts/XIUIBattleCockpitMultiPlayerParty");
+        team.SetSelectable(true);
+        team.SetEnabled(false);
+        team.SetDead(false);
+        Assert.False(IsOffered());
+        team.SetEnabled(true);
+        Assert.True(IsOffered());
+        team.SetDead(true);
+        team.SetEnabled(true);
+        Assert.False(IsOffered());
+
+        bool IsOffered() => team.Object.FindDeep("selectableHighlight")!.ActiveSelf;
+    }
+
     private T Create<T>(string address, bool onCanvas = true) where T : Component =>
         _game.Await(PrimitiveAssetLoader<Template>.Instantiate(address).UseAsync())
             .Create(onCanvas ? CanvasContainer.GetDefaultUICanvas().Object : null).Get<T>()!;

@@ -42,6 +42,37 @@ public sealed class KeyPlayTests
     }
 
     [Fact]
+    public void A_switch_that_is_asked_for_during_a_move_comes_after_it_but_not_in_another_team()
+    {
+        using var arena = Duel(Mossback, size: 6, first: Lance);
+        Toughen(arena.Enemy);
+        foreach (var present in new[] { UnitState.UseSkill, UnitState.KnockBack })
+        {
+            foreach (var direction in new[] { Engine.Input.Key.F12, Engine.Input.Key.D })
+            {
+                arena.Until(() => arena.Hero.IsIdle, "It doesn't rest");
+                arena.Face(5);
+                var hero = arena.Hero;
+                arena.Test.Game.Drive($"keydown {direction}");
+                hero.AddStateCommand(present, false, 1, 1, default);
+                arena.Until(() => hero.UnitState == present, "It doesn't begin", 1);
+                arena.Step(5);
+                arena.Test.Game.Drive("key Q");
+                Assert.Equal(hero, arena.Hero);
+                arena.Until(() => arena.Hero != hero, $"A switch with {direction} in {present} is lost", 5);
+                arena.Test.Game.Drive($"keyup {direction}");
+            }
+        }
+
+        arena.Until(() => arena.Hero.IsIdle, "It doesn't rest");
+        var others = arena.Battle.FindBattleTeamData(2)!;
+        arena.Hero.AddStateCommand(UnitState.UseSkill, false, 1, 1, default);
+        arena.Step(5);
+        arena.Test.Game.Drive("key Q", "key D2", "pause 3");
+        Assert.Equal(others.Main.Ctrl, arena.Hero);
+    }
+
+    [Fact]
     public void A_step_begins_with_its_key_and_a_slow_press_of_one_who_cannot_charge_is_a_blow()
     {
         using var arena = Duel(Mossback, first: Lance);

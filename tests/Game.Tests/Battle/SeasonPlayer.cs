@@ -55,6 +55,9 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
     public int GemsForStamina => Status.stamina!.recoveryCountByGem;
     public int LeastStamina { get; private set; } = int.MaxValue;
 
+    /// <summary>Of all fights, lost and repeated ones too.</summary>
+    public double Minutes => Legs.Sum(leg => leg.AllMinutes);
+
     private int Stamina => Get<UserStatusRepository>().GetUserStatus().Stamina.Quantity;
     private Struct.UserStatus Status => Get<UserStatusRepository>().GetUserStatus().userStatus;
     private ModelParty Party => Get<PartyRepository>().GetSync(PartyId)!;
@@ -63,6 +66,9 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
 
     private IEnumerable<ModelCharacter> Fighters =>
         Party.FindCharacterIds().Select(id => Get<CharacterRepository>().GetSync(id)).OfType<ModelCharacter>();
+
+    public static bool IsStory(UserQuestChapter chapter) => chapter is
+        { masterEpisode.EpisodeType: QuestEpisodeType.Main, Difficulty: QuestChapterDifficulty.Normal };
 
     /// <summary>Ends with the last chapter, or with the first that he can't win.</summary>
     public bool Play(Func<UserQuestChapter, bool> isWanted)

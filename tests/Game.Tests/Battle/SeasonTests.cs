@@ -14,7 +14,8 @@ public sealed class SeasonTests(ITestOutputHelper output)
     {
         using var test = new TestBattle(TestGame.StartedAtHome());
         var player = new SeasonPlayer(test.Game);
-        Assert.True(player.Play(chapter => IsStory(chapter) && chapter.MasterQuestChapterId <= FirstMill));
+        Assert.True(player.Play(chapter =>
+            SeasonPlayer.IsStory(chapter) && chapter.MasterQuestChapterId <= FirstMill));
         Tell(player);
         Assert.All(player.Legs.Where(leg => leg.Chapter.IsBattleType), leg => Assert.InRange(leg.Power, 0.9, 1.3));
         test.AssertNoErrors();
@@ -34,7 +35,7 @@ public sealed class SeasonTests(ITestOutputHelper output)
         var trials = new Trials(test.Game, player.Traveller);
         try
         {
-            Assert.True(player.Play(IsStory), "He is stuck");
+            Assert.True(player.Play(SeasonPlayer.IsStory), "He is stuck");
             trials.Play();
         }
         finally
@@ -51,7 +52,7 @@ public sealed class SeasonTests(ITestOutputHelper output)
     {
         using var test = new TestBattle(TestGame.StartedAtHome());
         var player = new SeasonPlayer(test.Game, grows: false);
-        Assert.False(player.Play(IsStory));
+        Assert.False(player.Play(SeasonPlayer.IsStory));
         Tell(player);
     }
 
@@ -66,14 +67,11 @@ public sealed class SeasonTests(ITestOutputHelper output)
         return game;
     }
 
-    private static bool IsStory(UserQuestChapter chapter) => chapter is
-        { masterEpisode.EpisodeType: QuestEpisodeType.Main, Difficulty: QuestChapterDifficulty.Normal };
-
     private void Tell(SeasonPlayer player)
     {
         foreach (var leg in player.Legs) output.WriteLine($"{leg}");
-        var (won, all) = (player.Legs.Sum(leg => leg.Minutes), player.Legs.Sum(leg => leg.AllMinutes));
-        output.WriteLine($"{won:0} min of won fights, {all:0} in all; never below {player.LeastStamina} stamina; "
+        output.WriteLine($"{player.Legs.Sum(leg => leg.Minutes):0} min of won fights, {player.Minutes:0} in all; "
+            + $"never below {player.LeastStamina} stamina; "
             + $"{player.Tonics} tonics, {player.GemsForStamina} recoveries with gems");
     }
 }

@@ -32,10 +32,16 @@ public sealed class PartyPassiveTests() : DataFixture(
         { "MasterEfficacyStatusId": 3, "EfficacyStatusType": 2, "EfficacyValueType": 2, "Value": 11000 },
         { "MasterEfficacyStatusId": 4, "EfficacyStatusType": 3, "EfficacyValueType": 1, "Value": 7 },
         { "MasterEfficacyStatusId": 5, "EfficacyStatusType": 4, "EfficacyValueType": 1, "Value": 9 }
+      ],
+      "MasterQuestBonus": [
+        { "MasterQuestBonusId": 1, "MasterQuestEpisodeId": 5, "TargetType": 1, "BonusTargetId": 600211101001,
+          "LimitBreakCount": 1, "BonusType": 1, "Ratio": 12000 }
       ]
     }
     """)
 {
+    private const long Man = 600211101001, Woman = 600211102001;
+
     [Theory]
     [InlineData("man", EfficacyStatusType.Hp, 24)]
     [InlineData("man", EfficacyStatusType.Mp, 31)]
@@ -58,7 +64,7 @@ public sealed class PartyPassiveTests() : DataFixture(
         ];
         Loaded<PartyRepository>();
         var command = new PartyFormationCommand(PartyType.Single) { PartyId = 1, CharacterId = shown };
-        ModelCharacter[] members = [Hero("man", 600211101001), Hero("woman", 600211102001)];
+        ModelCharacter[] members = [Hero("man", Man), Hero("woman", Woman)];
         Assert.Equal(bonus, Get<CharacterStatusUtility>().GetPartyPassiveSkillTotalParam(command, members, type, 155));
     }
 
@@ -77,11 +83,50 @@ public sealed class PartyPassiveTests() : DataFixture(
         Loaded<MultiPartyRepository>();
         Loaded<RankingPartyRepository>();
         var command = new PartyFormationCommand(kind) { PartyId = 1, CharacterId = shown, IsTrio = isTrio };
-        ModelCharacter[] members = [Hero("man", 600211101001)];
+        ModelCharacter[] members = [Hero("man", Man)];
         int Total(EfficacyStatusType type) =>
             Get<CharacterStatusUtility>().GetPartyPassiveSkillTotalParam(command, members, type, 155);
 
         Assert.Equal(bonus, Total(EfficacyStatusType.PhysicalAttack) + Total(EfficacyStatusType.PhysicalDefence));
+    }
+
+    [Theory]
+    [InlineData(Woman, Man, 0, 7)]
+    [InlineData(Man, Woman, 20, -7)]
+    public void ALentHeroBringsHisEffectsAndWhatTheOneWhomHeReplacesBroughtIsGone(
+        long own, long lent, int bonus, int gain)
+    {
+        Owned.characters = [Row("leader", Woman), Row("own", own), Row("sub", Woman)];
+        Owned.parties =
+        [
+            new()
+            {
+                partyId = 1,
+                slots =
+                [
+                    new() { mainCharacterId = "leader" }, new(),
+                    new() { mainCharacterId = "own", subCharacterId = "sub" },
+                ],
+            },
+        ];
+        var party = Loaded<PartyRepository>().Require(1);
+        var factory = Get<PartyFormationEntityFactory>();
+        Game.Await(factory.Initialize());
+        var (leader, sub, earned) = Shown();
+        Assert.Equal(bonus, earned);
+
+        var supporter = new Struct.QuestFriendSupporter { userId = 7, characters = [Row("lent", lent)] };
+        Get<UserInfo>().currentPartyInfo.questFriendSupporterInfo.questFriendSupporter = supporter;
+        Game.Await(Get<QuestFriendSupporterRepository>().UpdateDataAsync(supporter));
+        Assert.Equal((leader, sub + gain, 0), Shown());
+
+        (int Leader, int Sub, int Bonus) Shown()
+        {
+            var shown = factory.CreatePartyEntity(party, new(PartyType.Single) { MasterQuestEpisodeId = 5 });
+            return (
+                shown.team1.main.status.physicalAttack, shown.team3.sub.status.physicalAttack,
+                shown.partyEpTotalPercentage);
+        }
     }
 
     [Fact]
@@ -92,7 +137,9 @@ public sealed class PartyPassiveTests() : DataFixture(
         Assert.Equal(0, Get<CharacterStatusUtility>().GetEfficacyStatusTotalParam(3, EfficacyStatusType.Hp, 155));
     }
 
+    private static Struct.Character Row(string id, long masterId) =>
+        new() { characterId = id, masterCharacterId = masterId, rarity = 4, level = 1, limitBreakCount = 1 };
+
     private ModelCharacter Hero(string id, long masterId) => new(
-        new() { characterId = id, masterCharacterId = masterId, rarity = 4, level = 1, limitBreakCount = 1 },
-        Get<Masters>().Character.Require(masterId), Get<Masters>(), "{0}");
+        Row(id, masterId), Get<Masters>().Character.Require(masterId), Get<Masters>(), "{0}");
 }

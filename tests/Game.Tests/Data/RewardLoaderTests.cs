@@ -53,7 +53,7 @@ public sealed class RewardLoaderTests() : DataFixture(
         var rewards = Loader.LoadRewards(10);
         Assert.Equal([Loaf, 1002, 0], rewards.Select(info => info.RewardItemId));
         Assert.Equal(
-            [$"{rewards[0].Name} x 2", $"1500 {rewards[1].Name}", "Stamina +30"],
+            [$"{rewards[0].Name} x 2", $"1,500 {rewards[1].Name}", "Stamina +30"],
             rewards.Select(info => info.CreateLongName()));
         Assert.Equal(("Item_0104_AP-Add_30", 0), (rewards[2].Thumb, rewards[2].GetDisplayQuantity()));
 

@@ -63,11 +63,9 @@ sealed class CoopBattle : IDisposable
         }
         Games.Step(60);
         var starts = Everyone.Select(player => Games.In(player, () =>
-        {
-            BattleRandom.FixedSeed = 1;
-            return Games[player].Container.Create<QuickBattle>().StartTogetherAsync(
-                chapterId, one => MultiPartyInfo.Unpack(one.Properties.GetValueOrDefault(Party) as byte[]), asksServer);
-        })).ToArray();
+            Games[player].Container.Create<QuickBattle>().StartTogetherAsync(
+                chapterId, one => MultiPartyInfo.Unpack(one.Properties.GetValueOrDefault(Party) as byte[]), asksServer)
+        )).ToArray();
         Until(() => starts.All(start => start.IsCompleted), "The village isn't left");
         foreach (var start in starts) start.GetAwaiter().GetResult();
         foreach (var player in Everyone)

@@ -180,6 +180,22 @@ public sealed class CoopBattleTests
     }
 
     [Fact]
+    public void Who_still_pays_as_the_others_move_on_stands_in_the_next_stage()
+    {
+        using var coop = PayingToGetUp(framesToAnswer: 1800);
+        coop.Run(0.1f);
+        coop.Games[1].World.Outside.Lag = 0;
+        coop.Halt(false);
+        coop.Games.Drive(0, "set Battle DefeatEnemies");
+        coop.Until(() => coop.StageOf(0) == 1, "The others don't move on");
+        Assert.True(coop.BattleOf(1).FindBattleTeamData(1)!.IsTeamDead);
+        coop.Until(() => coop.Everyone.All(player => coop.StageOf(player) == 1 && coop.StepOf(player) == "Playing"),
+            "He is left behind", 60 * 60);
+        Assert.False(coop.BattleOf(1).FindBattleTeamData(1)!.IsTeamDead);
+        Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
+    }
+
+    [Fact]
     public void Who_has_paid_gets_up_and_wins_alone_although_his_room_is_lost_meanwhile()
     {
         using var coop = PayingToGetUp(framesToAnswer: 600);

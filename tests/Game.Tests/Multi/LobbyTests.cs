@@ -76,6 +76,18 @@ public sealed class LobbyTests : IDisposable
         Assert.True(_games.In(0, () => Roomnet.IsMasterClient));
     }
 
+    [Fact]
+    public void Who_carries_too_much_to_set_out_is_led_to_the_sale_and_out_of_the_room()
+    {
+        Gather(2);
+        var status = _games[1].Get<UserStatusRepository>().GetUserStatus().userStatus;
+        _games.In(1, () => status.extendEquipmentCount = -9999);
+        _games.Drive(1, Ready, "click UIEquipmentLimitExcessModal/sellButton");
+        _games.Drive(1, "wait UIBlacksmithSellCollectionView 20", "pause 3", "shown UIBlacksmithSellCollectionView");
+        Assert.False(_games.In(1, () => Roomnet.InRoom));
+        _games.Until(0, () => Seats(0).Count(seat => seat == "WAITING") == 2);
+    }
+
     private UserInfo Info(int player) => _games[player].Get<UserInfo>();
 
     private UIMultiWaitingRoomView View(int player) =>

@@ -90,10 +90,12 @@ sealed class Together : IDisposable
     /// <summary>Steps all until it holds for that player's game.</summary>
     public void Until(int player, Func<bool> condition, int mostFrames = 600)
     {
-        if (_overNetwork) mostFrames *= 20;
+        // What comes over the network takes its time, however many frames pass meanwhile.
+        var latest = Environment.TickCount64 + (_overNetwork ? 60_000 : 0);
         for (var frames = 0; !In(player, condition); frames++)
         {
-            Assert.True(frames < mostFrames, $"It doesn't come to that within {mostFrames} frames");
+            Assert.True(frames < mostFrames || Environment.TickCount64 < latest,
+                $"It doesn't come to that within {mostFrames} frames");
             Step();
         }
     }

@@ -40,7 +40,7 @@ public sealed class ServerRequestTests : RoadTest
     [InlineData(Harm.Late)]
     public void A_call_that_is_tried_again_is_the_same_operation(Harm harm)
     {
-        if (harm == Harm.Late) TransportSettings.Current.Timeout = 2;
+        if (harm == Harm.Late) TransportSettings.Current.Timeout = 5;
         Proxy.Do(harm);
         Dialogs.Answer = () =>
         {

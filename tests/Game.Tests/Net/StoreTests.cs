@@ -29,6 +29,7 @@ public sealed class StoreTests : RoadTest
     [Fact]
     public void A_pack_gives_its_gems_and_presents_once()
     {
+        Assert.False(HidesOffers());
         var order = Open(Pack);
 
         Submit(order);
@@ -40,8 +41,13 @@ public sealed class StoreTests : RoadTest
         Assert.NotEmpty(Game.Await(UpdateHome()).gifts!);
         Assert.DoesNotContain(
             Game.Ask<ProductList>(Payment.queryProductList).mProducts, product => product.mProductId == Pack);
+        Assert.True(HidesOffers());
         AssertFails(17011, () => Open(Pack));
         AssertFails(17213, () => Open("nothing"));
+
+        bool HidesOffers() => Game.Await(Game.Get<ServerRequest>()
+                .PostAsync<Response.Title.Start>("api/title/start", new Request.Title.Start())).ignoreMasters!
+            .Any(row => row.masterType == Struct.Enum.MasterType.MasterHomePack);
     }
 
     [Theory]

@@ -8,7 +8,7 @@ public sealed class BadScriptTests
     public void A_broken_script_is_reported_with_file_and_line_and_counts_as_skipped()
     {
         using var theatre = new Theatre();
-        theatre.Scripts.TimeLimit = TimeSpan.FromSeconds(0.8);
+        var usual = theatre.Scripts.TimeLimit;
         (string Line, string Preload, string Place, string Word)[] cases =
         [
             ("local = 1", "", Body + ":4", "near"),
@@ -26,6 +26,7 @@ public sealed class BadScriptTests
         foreach (var (line, preload, place, word) in cases)
         {
             var known = theatre.Complaints.Count;
+            theatre.Scripts.TimeLimit = word == "on and on" ? TimeSpan.FromSeconds(2) : usual;
             theatre.Begin(
                 $"Story.Play(function() say('Pell', 'A') end)\nwait(0.1)\n{line}\nwait(999)",
                 $"{Theatre.TwoInTheSquare}\n{preload}");

@@ -13,11 +13,16 @@ sealed class Theatre : IDisposable
 
     /// <param name="files">In the place of shipped ones, by their addresses.</param>
     public Theatre(string language = "en", params (string Address, string Text)[] files)
+        : this(language, PlayerStart.Home, files)
+    {
+    }
+
+    public Theatre(string language, PlayerStart start, params (string Address, string Text)[] files)
     {
         foreach (var (address, text) in files) Write(address, text);
         Game = new TestGame(true, host => host with { Content = new([_content.Path, .. host.Content.Paths]) });
         Game.Get<UserStartupStatusRepository>().SetSelectedLanguage(language);
-        Game.Await(Game.Container.Create<QuickStart>().RunAsync(PlayerStart.Home));
+        Game.Await(Game.Container.Create<QuickStart>().RunAsync(start));
     }
 
     public TestGame Game { get; }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarnel.Fadv;
+using Tarnel.Master;
 
 namespace Tarnel.Tests.Scenario;
 
@@ -33,10 +34,29 @@ public sealed class VillageTests
             Assert.True(said.Count > before, $"Nobody has news after {reached}");
         }
 
-        var folder = Path.Combine(ContentFolder.OfProgram().Paths[0], $"text/{language}/stories");
-        var written = Theatre.Shipped("Village.Live").Where(name => name != "npc_guest")
-            .Sum(name => File.ReadLines(Path.Combine(folder, name + ".json")).Count(line => line.StartsWith("  \"T0")));
-        Assert.Equal(written, said.Count);
+        var guests = theatre.Game.Get<Masters>().Character.DataList.Select(row => row.HomeConversationPath ?? "");
+        var villagersOwn = Theatre.Shipped("Village.Live").Except(guests).Where(name => name != "npc_guest");
+        Assert.Equal(villagersOwn.Sum(name => LinesOf(name, language)), said.Count);
+        theatre.AssertQuiet();
+    }
+
+    [Theory]
+    [InlineData("en")]
+    [InlineData("ja")]
+    public void Those_of_the_players_characters_who_live_elsewhere_visit_and_have_their_own_to_say(string language)
+    {
+        using var theatre = new Theatre(language, PlayerStart.Veteran);
+        var square = new Square(theatre);
+        theatre.Game.WaitForVillagers();
+        var guests = square.Field.Object.GetBelow<FadvNpcHolder>()
+            .Where(npc => npc is { IsRunning: true, NPCType: FadvNpcHolder.NpcType.RANDOM_CHARACTER }).ToList();
+        Assert.NotEmpty(guests);
+        foreach (var guest in guests)
+        {
+            var talks = square.Field.NpcTalkPriority[guest.luaScriptName].Count;
+            var said = Enumerable.Range(0, talks).SelectMany(_ => square.TalkTo(guest.Object.Name)).Distinct();
+            Assert.Equal(LinesOf(guest.luaScriptName, language), said.Count());
+        }
         theatre.AssertQuiet();
     }
 
@@ -101,4 +121,8 @@ public sealed class VillageTests
 
         theatre.AssertQuiet();
     }
+
+    private static int LinesOf(string script, string language) => File.ReadLines(Path.Combine(
+        ContentFolder.OfProgram().Paths[0], $"text/{language}/stories/{script}.json"))
+        .Count(line => line.StartsWith("  \"T0"));
 }

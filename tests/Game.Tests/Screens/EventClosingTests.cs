@@ -2,6 +2,7 @@ using Tarnel.Battle;
 using Tarnel.Master;
 using Tarnel.Server;
 using Tarnel.Tests.Battle;
+using Tarnel.Tests.Server;
 using static Tarnel.BattleSwitches;
 
 namespace Tarnel.Tests.Screens;
@@ -14,7 +15,7 @@ public sealed class EventClosingTests : IDisposable
     private const string Back = "click UIFrontView/backButton", Yes = "click UIGenericModal/positiveButton";
     private const string Start = "click UIQuestSortiePrepView/playButton/button";
 
-    private readonly string _closesAt = DateTime.UtcNow.AddMinutes(5).ToString("yyyy/MM/dd HH:mm:ss");
+    private readonly string _closesAt = new ManualTime().Now.AddMinutes(5).ToString("yyyy/MM/dd HH:mm:ss");
     private readonly TemporaryFolder _folder = new();
     private TestBattle? _battle;
 

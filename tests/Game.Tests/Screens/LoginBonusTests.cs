@@ -19,7 +19,7 @@ public sealed class LoginBonusTests
         using var game = Arrive();
 
         game.Drive([.. Stamp(Campaign), $"expect {Gift}/count ×150", $"click {Gift}/okButton", $"gone {Campaign}"]);
-        game.Drive([.. Stamp(Daily), $"expect {Gift}/count ×2000", $"contains {Daily}/noteInfoText 4:00"]);
+        game.Drive([.. Stamp(Daily), $"expect {Gift}/count ×2,000", $"contains {Daily}/noteInfoText 4:00"]);
         game.Drive($"click {Gift}/okButton", $"gone {Daily}");
         AssertAtHome(game);
         var gems = Gems(game);

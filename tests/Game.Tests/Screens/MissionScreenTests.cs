@@ -17,6 +17,7 @@ public sealed class MissionScreenTests : IDisposable
 
     public MissionScreenTests() => _game = TestGame.StartedAtHome(directory: _folder.Path);
 
+    private UIMissionView Shown => _game.World.Scenes.All<UIMissionView>().Single();
     private int Gems => _game.Get<PointRepository>().GetGemSync()!.CurrentQuantity;
 
     public void Dispose()
@@ -73,18 +74,47 @@ public sealed class MissionScreenTests : IDisposable
     public void Every_open_mission_leads_to_a_screen_or_says_why_not()
     {
         _game.Drive([.. Open, "click tabNormal/button"]);
-        var count = Rows().Length;
+        var count = Shown.entity.missionList!.Length;
         for (var row = 0; row < count; row++)
         {
-            Rows()[row].btnChallenge.onClick!();
+            Shown.entity.missionList![row].btnChallenge.onClick!();
             _game.Drive("pause 2");
             if (_game.World.Scenes.All<UIGenericModal>().Any()) _game.Drive("key Escape");
             else Assert.NotEqual("Mission", _game.Place);
             _game.JumpTo(UIIndex.Mission);
             _game.Drive("wait UIMissionView 20", "pause 0.5", "click tabNormal/button");
         }
+    }
 
-        XIUIMission.Entity[] Rows() => _game.World.Scenes.All<UIMissionView>().Single().entity.missionList!;
+    [Fact]
+    public void Go_leads_to_the_very_bench_that_a_mission_asks_for_and_the_list_is_found_again_as_it_was()
+    {
+        _game.Drive([.. Open, "click tabNormal/button"]);
+        var row = Array.FindIndex(Shown.entity.missionList!, one => one.description!.Contains("equipment"));
+        Shown.missionList.scrollPositionY = 300;
+        Shown.entity.missionList![row].btnChallenge.onClick!();
+        _game.Drive("wait UIEquipmentCollectionView 20", "pause 1");
+
+        ReopenFromHome();
+        Assert.Equal((UIMissionView.TabType.Normal, 300), Tab());
+        ReopenFromHome();
+        Assert.Equal((UIMissionView.TabType.Daily, 0), Tab());
+
+        _game.JumpTo(UIIndex.EquipmentSell);
+        _game.Drive("wait UIBlacksmithSellCollectionView 20", "click UIFrontView/backButton", "wait UIHomeView 20");
+
+        void ReopenFromHome() =>
+            _game.Drive(["click UIFrontView/backButton", "wait UIHomeView 20", "pause 1", .. Open]);
+        (UIMissionView.TabType, float) Tab() => (Shown.entity.selectedTab, Shown.missionList.scrollPositionY);
+    }
+
+    [Fact]
+    public void A_mission_about_other_missions_leads_where_the_first_open_one_of_them_does()
+    {
+        _game.Dispose();
+        _game = TestGame.Veteran();
+        _game.Drive([.. Open, "click tabLimited/button", "click UIMissionView/cell3/btnChallenge"]);
+        _game.Drive("wait UIQuestSelectionView 20");
     }
 
     private void RestartWithCleared(Func<long, bool> isCleared)

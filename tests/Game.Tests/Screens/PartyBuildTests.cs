@@ -110,6 +110,21 @@ public sealed class PartyBuildTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_lent_shows_the_power_of_what_he_has_just_put_on()
+    {
+        _game.JumpTo(UIIndex.SupportFormation);
+        _game.Drive("wait UISupportFormationView");
+        var before = Power();
+        _game.Drive(
+            "click UISupportFormationView/toggleButton", "click UISupportFormationView/all/equipButton",
+            "wait UIEquipmentChangeView", "click equipments/cell0/button", "click equipButton", "pause 1",
+            Back, "wait UICharacterDetailsView", "pause 1", Back, "wait UISupportFormationView");
+        Assert.True(Power() > before);
+
+        int Power() => _game.World.Scenes.All<UISupportFormationView>().Single().entity.all.character.combatPower;
+    }
+
+    [Fact]
     public void An_item_that_has_run_out_is_not_offered_and_leaves_the_party()
     {
         ToTheCarousel();

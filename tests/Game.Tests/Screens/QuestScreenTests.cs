@@ -1,5 +1,4 @@
 using Tarnel.Master;
-using Tarnel.Tests.Server;
 
 namespace Tarnel.Tests.Screens;
 
@@ -147,10 +146,7 @@ public sealed class QuestScreenTests : IDisposable
     [Fact]
     public void An_episode_whose_key_runs_out_during_the_sortie_says_so_and_can_be_opened_again()
     {
-        // Far from the end of the game day, which would lead to the title.
-        var noon = new ManualTime { Now = new(DateTime.UtcNow.Date.AddHours(12), TimeSpan.Zero) };
-        _game = new TestGame(withServer: true, serve: options => options with { Time = noon });
-        _game.Await(_game.Container.Create<QuickStart>().RunAsync(PlayerStart.Veteran));
+        _game = TestGame.Veteran();
         Quest.selectedEpisode = _game.Get<QuestChapterRepository>().GetSync(Strongroom)!.masterEpisode;
         _game.JumpTo(UIIndex.QuestEpisodeSelect);
         string[] unlock = ["wait UIQuestEpisodeView", TapTheFocus, Yes, "gone UIGenericModal", "pause 0.5"];

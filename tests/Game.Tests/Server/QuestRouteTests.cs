@@ -38,6 +38,24 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
+    public async Task The_history_of_gems_tells_a_first_clear_from_the_quests_missions()
+    {
+        await SignIn(PlayerStart.Home);
+        await Finish(Story);
+        await Start(LowRoad);
+        await Finish(LowRoad);
+        await Start(LowRoad);
+        var withCombo = FinishOf(LowRoad);
+        withCombo.comboMaxCount = 10;
+        await Player.PostAsync<Response.Quest.Finish>(withCombo);
+
+        var history = await Player.AskPlatformAsync("queryHistory", 0, 2);
+
+        var reasons = history["transactions"]!.AsArray().Select(entry => (string?)entry!["reason"]);
+        Assert.Equal(["""{"kestlibReasonType":16}""", """{"kestlibReasonType":15}"""], reasons);
+    }
+
+    [Fact]
     public async Task A_request_that_is_sent_again_after_a_restart_takes_and_gives_nothing_more()
     {
         await SignIn();

@@ -140,6 +140,23 @@ public sealed class ButtonTests : IDisposable
         Assert.Equal(["top", "low"], _heard);
     }
 
+    [Fact]
+    public void Where_the_back_key_is_off_it_still_answers_an_error()
+    {
+        var presenter = _stage.Game.Get<AndroidBackKeyPresenter>();
+        presenter.Initialize();
+        presenter.Enable = false;
+        _stage.Game.Container.BindInstance<IErrorDialog>(new AskingScreen());
+        MakeButton("tag='AndroidBackKey'").OnClick = Hear("closed");
+        _stage.Play("key Escape", "pause 0.5");
+        Assert.Empty(_heard);
+
+        _ = _stage.Game.Get<ErrorDialogs>().AlertAsync("title", "message", "close");
+        _stage.Play("key Escape");
+
+        Assert.Equal(["closed"], _heard);
+    }
+
     [Theory]
     [InlineData(BackKeyAnswer.AskToQuit, true, "quit")]
     [InlineData(BackKeyAnswer.AskToQuit, false, "")]
@@ -186,14 +203,17 @@ public sealed class ButtonTests : IDisposable
     private sealed class AskingScreen : Engine.Component, IBackKeyScreen, IErrorDialog
     {
         public BackKeyAnswer BackKeyAnswer { get; init; }
-        public bool Agrees { get; init; }
+
+        /// <summary>Without it the dialog stays open.</summary>
+        public bool? Agrees { get; init; }
+
         public int Asked { get; private set; }
         public bool IsReady => true;
 
         public Task<bool> OpenAsync(string title, string message, string? positiveButton, string negativeButton)
         {
             Asked++;
-            return Task.FromResult(Agrees);
+            return Agrees is { } answer ? Task.FromResult(answer) : new TaskCompletionSource<bool>().Task;
         }
     }
 }

@@ -10,7 +10,8 @@ public abstract class CharacterPreview<TView, TEntity> : VkoUITestControllerInOu
 {
     protected const string Figure = "Character/Fenna/FennaDefault/Field/FennaDefaultBow/FennaDefaultBow";
 
-    private static readonly string[] ThumbNames = ["QvxMan", "Fenna", "Odrick", "Suvi", "Calder", "Ysmay", "Pell"];
+    private static readonly string[] ThumbNames =
+        ["QvxMan", "Fenna", "Odrick", "Suvi", "Calder", "Ysmay", "Pell", "Maud", "Rowan", "Hilda"];
 
     protected override string Chapter => "Growth";
 

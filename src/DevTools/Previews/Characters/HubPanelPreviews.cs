@@ -112,24 +112,10 @@ public sealed class UIEquipmentFilterModalTestController
     };
 }
 
-public sealed class UIEquipmentSortModalTestController : CharacterPreview<UIEquipmentSortModal,
-UIEquipmentSortModal.Entity>
+public sealed class UIEquipmentSortModalTestController()
+    : SortModalPreview<UIEquipmentSortModal, UIEquipmentSortModal.Entity>("series")
 {
-    protected override IEnumerable<PageStep> Operations =>
-        [Step("Another key", "click series/button", "see series/selected", "gone level/selected")];
-
-    protected override UIEquipmentSortModal.Entity CreateEntity() => new()
-    {
-        title = Say("Equipment.Sort"),
-        onSelectSortKey = key => Show(entity.selectedSortKey = key),
-        onSelectSortOrder = order => Show(entity.selectedSortOrder = order),
-    };
-
-    private void Show(Enum choice)
-    {
-        Log($"{choice}");
-        Set();
-    }
+    protected override void OnSet() => entity.title = LocalizeTranslator.Translate("Equipment.Sort");
 }
 
 public sealed class UIMemoryGemDetailsViewTestController

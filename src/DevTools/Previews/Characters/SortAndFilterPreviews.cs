@@ -2,27 +2,10 @@ using Tarnel.Engine.Gallery;
 
 namespace VkoUI;
 
-public sealed class UICharacterSortModalTestController
-    : VkoUITestControllerInOutBase<UICharacterSortModal, UICharacterSortModal.Entity>
+public sealed class UICharacterSortModalTestController()
+    : SortModalPreview<UICharacterSortModal, UICharacterSortModal.Entity>("luck")
 {
-    protected override IEnumerable<PageStep> Operations =>
-    [
-        Step("Another key", "click luck/button", "see luck/selected", "gone level/selected"),
-        Step("The other order", "click descending/button", "see descending/selected", "gone ascending/selected"),
-    ];
-
-    protected override UICharacterSortModal.Entity CreateEntity() => new()
-    {
-        title = LocalizeTranslator.Translate("Character.Sort"),
-        onSelectSortKey = key => Show(entity.selectedSortKey = key),
-        onSelectSortOrder = order => Show(entity.selectedSortOrder = order),
-    };
-
-    private void Show(Enum choice)
-    {
-        Log($"{choice}");
-        Set();
-    }
+    protected override void OnSet() => entity.title = LocalizeTranslator.Translate("Character.Sort");
 }
 
 public sealed class UICharacterFilterModalTestController

@@ -2,24 +2,10 @@ using Tarnel.Engine.Gallery;
 
 namespace VkoUI;
 
-public sealed class UIMemoryGemSortModalTestController
-    : VkoUITestControllerInOutBase<UIMemoryGemSortModal, UIMemoryGemSortModal.Entity>
+public sealed class UIMemoryGemSortModalTestController()
+    : SortModalPreview<UIMemoryGemSortModal, UIMemoryGemSortModal.Entity>("luck")
 {
-    protected override IEnumerable<PageStep> Operations =>
-        [Step("Another key", "click luck/button", "see luck/selected", "gone level/selected")];
-
-    protected override UIMemoryGemSortModal.Entity CreateEntity() => new()
-    {
-        title = "Sort",
-        onSelectSortKey = key => Show(entity.selectedSortKey = key),
-        onSelectSortOrder = order => Show(entity.selectedSortOrder = order),
-    };
-
-    private void Show(Enum choice)
-    {
-        Log($"{choice}");
-        Set();
-    }
+    protected override void OnSet() => entity.title = LocalizeTranslator.Translate("MemoryGem.Sort");
 }
 
 public sealed class UIMemoryGemFilterModalTestController

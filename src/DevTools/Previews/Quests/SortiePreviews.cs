@@ -130,24 +130,8 @@ public sealed class UISupporterFilterModalTestController
     };
 }
 
-public sealed class UISupporterSortModalTestController
-    : VkoUITestControllerInOutBase<UISupporterSortModal, UISupporterSortModal.Entity>
-{
-    protected override IEnumerable<PageStep> Operations =>
-        [Step("Another key", "click luck/button", "see luck/selected")];
-
-    protected override UISupporterSortModal.Entity CreateEntity() => new()
-    {
-        onSelectSortKey = key => Show(key, entity.selectedSortOrder),
-        onSelectSortOrder = order => Show(entity.selectedSortKey, order),
-    };
-
-    private void Show(SortKey key, SortOrder order)
-    {
-        (entity.selectedSortKey, entity.selectedSortOrder) = (key, order);
-        Set();
-    }
-}
+public sealed class UISupporterSortModalTestController()
+    : SortModalPreview<UISupporterSortModal, UISupporterSortModal.Entity>("luck");
 
 public sealed class UIBoostItemModalTestController : QuestPreview<UIBoostItemModal, UIBoostItemModal.Entity>
 {

@@ -28,7 +28,7 @@ public sealed partial class SoundManager
     public void PlayMissionReceiveVoice() => Play("VC_SYSTEM_8003_013");
     public void PlayRefineTopVoice() => Play("VC_SYSTEM_8003_014");
     public void PlayTitleCallVoice() => Play("VC_ADV_1001_101");
-    public void PlayPartyBuildVoice() => Play($"VC_SYSTEM_{Random.Shared.Next(1003, 1005)}_017");
+    public void PlayPartyBuildVoice() => Play($"VC_SYSTEM_{World.Current.Chance.Next(1003, 1005)}_017");
 
     public void PlayReadyMagicSpecialVoice(long identityId) => Play($"VC_BATTLE_{identityId}_030");
     public void PlayCrisisVoice(long identityId) => Play($"VC_BATTLE_{identityId}_017");
@@ -55,5 +55,5 @@ public sealed partial class SoundManager
         Play($"VC_BATTLE_{identityId}_{(critical ? "013" : "015")}", volume);
 
     public void PlayCharacterDetailRandomVoice(long identityId) =>
-        Play($"VC_ADV_{identityId}_{Random.Shared.Next(1, 67):D3}");
+        Play($"VC_ADV_{identityId}_{World.Current.Chance.Next(1, 67):D3}");
 }

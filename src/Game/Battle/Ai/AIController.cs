@@ -42,7 +42,7 @@ public sealed partial class AIController : Component, IUpdate
     public AIData? CurrentData => _currentDataCache?.Data;
     public bool IsPause => _isPause is { Value: true };
 
-    public bool MoveAssistEnabled { get; set; }
+    public bool MoveAssistEnabled => BattleManager.Instance is { MoveAssistEnabled: true };
     public bool AutoModeEnabled => BattleManager.Instance is { AutoModeEnabled: true };
 
     /// <summary>Both are for a unit that another player steers.</summary>

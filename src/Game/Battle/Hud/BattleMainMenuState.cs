@@ -86,11 +86,10 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
             difficulty = chapter?.DifficultyForUI ?? default,
             recommendCombatPower = chapter?.RecommendCombatPower ?? 0,
             recommendCombatPowerReachedCount = chapter?.RecommendCombatPowerReachedCount ?? 0,
-            questMissionList = chapter?.questMissions.Where(mission => !mission.isCompleteType)
-                .Select(mission => new XIUIBattleMenuQuestMission.Entity
-                {
-                    description = mission.description, achieveIcon = mission.isCleared ? 1 : 0,
-                }).ToArray(),
+            questMissionList = chapter?.questMissions.Select(mission => new XIUIBattleMenuQuestMission.Entity
+            {
+                description = mission.description, achieveIcon = mission.isCleared ? 1 : 0,
+            }).ToArray(),
             clearTime =
             {
                 conditionS = _messages.GetMessage("Quest.ClearRankConditionTimeLeft", ranks?.RankSTime ?? 0),

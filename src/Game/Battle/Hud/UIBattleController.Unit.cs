@@ -80,7 +80,7 @@ public sealed partial class UIBattleController
                 // With all in use, the one that has been read longest gives way.
                 if (data.IsPlaying && (!other.IsPlaying || other.Elapsed > data.Elapsed)) data = other;
             }
-            var chance = new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle());
+            var chance = new Vector2(World.Current.Chance.NextSingle(), World.Current.Chance.NextSingle());
             position += new Vector3((chance * 2 - Vector2.One) * Scatter, 0)
                 + (BattleManager.Instance?.BattleSettings.PlayDamagePositionOffset() ?? default);
             data.Take(entity, position);

@@ -26,7 +26,6 @@ public sealed partial class BattleManager
         set
         {
             field = value;
-            foreach (var member in Members) member.AICtrl?.MoveAssistEnabled = value;
             Raise(new BattleAutoModeChanged());
         }
     }

@@ -38,7 +38,8 @@ public static class BattleRandom
 
     private sealed class Source
     {
-        public int? FixedSeed;
+        // Tests and benches have the same battles each time.
+        public int? FixedSeed = World.Current.IsSteppedByHand ? 1 : null;
         public Random Random = new(0);
     }
 }

@@ -60,7 +60,7 @@ public sealed class BattleSettings
     [Field] public float KeepTargetTime { get; set; } = 0.5f;
     [Field] public long StaffPassiveId { get; set; }
     [Field] public long FlailPassiveId { get; set; }
-    [Field] public int RecoveryChargePointRatioInMulti { get; set; } = 10000;
+    [Field] public int RecoveryChargePointRatioInMulti { get; set; } = Ratios.Whole;
     [Field] public float OffScreenVolumeRate { get; set; } = 0.2f;
     [Field] public float CharaInvincibleTimeAfterDown { get; set; } = 2;
     [Field] public float CharaInvincibleTimeAfterDead { get; set; } = 4;
@@ -73,8 +73,8 @@ public sealed class BattleSettings
         Step(ComboCountSpeedRates, comboCount, static step => step.ComboCount)?.MotionSpeedRate ?? 1;
 
     public Vector3 HitEffectFluctuation() => new(
-        float.Lerp(HitEffectPositionRangeMinX, HitEffectPositionRangeMaxX, Random.Shared.NextSingle()),
-        float.Lerp(HitEffectPositionRangeMinY, HitEffectPositionRangeMaxY, Random.Shared.NextSingle()), 0);
+        float.Lerp(HitEffectPositionRangeMinX, HitEffectPositionRangeMaxX, World.Current.Chance.NextSingle()),
+        float.Lerp(HitEffectPositionRangeMinY, HitEffectPositionRangeMaxY, World.Current.Chance.NextSingle()), 0);
 
     public Vector3 PlayDamagePositionOffset() => new(PlayDamagePositionOffsetX, PlayDamagePositionOffsetY, 0);
 

@@ -20,17 +20,8 @@ public sealed class UnitStatusData
 {
     public int Hp, Mp, PhyAtk, PhyDef, MagAtk, MagDef, Luck, SpiritMagicLevel;
 
-    public int Value(StatusType statusType) => statusType switch
-    {
-        StatusType.Hp => Hp,
-        StatusType.Mp => Mp,
-        StatusType.PhysicalAttack => PhyAtk,
-        StatusType.PhysicalDefence => PhyDef,
-        StatusType.MagicalAttack => MagAtk,
-        StatusType.MagicalDefence => MagDef,
-        StatusType.Luck => Luck,
-        _ => 0,
-    };
+    public int Value(StatusType statusType) =>
+        new Statuses(Hp, Mp, PhyAtk, PhyDef, MagAtk, MagDef, Luck)[statusType];
 
     public UnitStatusData Clone() => (UnitStatusData)MemberwiseClone();
 }

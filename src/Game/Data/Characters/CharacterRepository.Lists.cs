@@ -31,6 +31,10 @@ public sealed partial class CharacterRepository
         Sort(GetsSync(character => character.CanEvolveCharacter()), sort);
 
     public ModelCharacter[] FindForCollectionAumraBoardTutorial() => [.. GetsSync().OrderByDescending(IsHero)];
+
+    public ModelCharacter[] FindForEquipmentTutorial(SortConfig sort, CharacterFilterConfig filter) =>
+        [.. FindWithoutMaterialCharacter(sort, filter).OrderByDescending(IsHero)];
+
     public IReadOnlyList<ModelCharacter> GetsCanAwaken() => [.. GetsSync(character => character.CanAwaken())];
 
     public int GetEvolveMaterialCount(ModelCharacter target) => GetsSync(IsSpare).Count(target.CanUsedAsEvolveMaterial);

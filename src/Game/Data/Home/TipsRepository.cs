@@ -11,8 +11,11 @@ public sealed class ModelTips(MasterTips master, ModelRelease release)
 /// <summary>What the loading view has to say.</summary>
 public sealed class TipsRepository : LocalRepository<long, MasterTips, ModelTips>
 {
-    public ModelTips? GetRandomTips() =>
-        GetsSync(tip => tip.IsActive).ToArray() is { Length: > 0 } tips ? tips[Random.Shared.Next(tips.Length)] : null;
+    public ModelTips? GetRandomTips()
+    {
+        var tips = GetsSync(tip => tip.IsActive).ToArray();
+        return tips is [] ? null : tips[World.Current.Chance.Next(tips.Length)];
+    }
 
     protected override IEnumerable<MasterTips> Rows() => Masters.Tips.DataList;
     protected override ModelTips Build(MasterTips row) => new(row, Releases.Of(row.ReleaseLabel));

@@ -52,11 +52,11 @@ public sealed class RewardInfo
     }
 
     public string CreateLongName() => Quantity < 2 ? CreateLongNameWithoutQuantity() : CreateLongNameWithQuantity();
-    public string CreateLongNameWithQuantity() => Gold ? CreateLongNameWithoutQuantity() : $"{Name} x {Quantity}";
+    public string CreateLongNameWithQuantity() => Gold ? CreateLongNameWithoutQuantity() : $"{Name} x {Quantity:#,0}";
 
     /// <summary>Gold is always named with its amount, and with a space where the language has them.</summary>
     public string CreateLongNameWithoutQuantity() =>
-        !Gold ? Name : Name is [<= 'z', ..] ? $"{Quantity} {Name}" : $"{Quantity}{Name}";
+        !Gold ? Name : Name is [<= 'z', ..] ? $"{Quantity:#,0} {Name}" : $"{Quantity:#,0}{Name}";
 
     /// <summary>0 for stamina, whose name and picture tell the amount.</summary>
     public int GetDisplayQuantity() => RewardType is RewardType.Stamina or RewardType.EventStamina ? 0 : Quantity;

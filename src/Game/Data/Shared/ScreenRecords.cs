@@ -46,20 +46,14 @@ public sealed class IdentityDetailsListInfo
 /// <summary>How the mission screen was left, so that it opens there again.</summary>
 public sealed class MissionInfo
 {
+    /// <summary>The one whose screen the player has gone to.</summary>
     public ModelMission? SelectedMission { get; set; }
-
-    /// <summary>The mission whose jump to another screen is under way.</summary>
-    public ModelMission? SelectedMissionForTransition { get; set; }
 
     /// <summary>The tab to open when no mission is selected.</summary>
     public MissionCategory MissionCategory { get; set; }
 
-    public int Progress { get; set; }
     public float ScrollPosition { get; set; }
 
-    public void ClearSelectedMission()
-    {
-        SelectedMission = SelectedMissionForTransition = null;
-        (MissionCategory, Progress, ScrollPosition) = (MissionCategory.None, 0, 0);
-    }
+    public void ClearSelectedMission() =>
+        (SelectedMission, MissionCategory, ScrollPosition) = (null, MissionCategory.None, 0);
 }

@@ -12,7 +12,7 @@ public sealed class ModelTutorialModal(MasterTutorialModal row, ModelRelease rel
     public MasterTutorialModalType MasterTutorialModalType => row.MasterTutorialModalType;
     public string ImagePath => row.ImagePath ?? "";
     public string Title => row.Title ?? "";
-    public string Message => row.Message ?? "";
+    public string Message => MasterTutorialModalType == MasterTutorialModalType.ImageText ? row.Message ?? "" : "";
     public bool IsActive => release.IsActive();
 }
 

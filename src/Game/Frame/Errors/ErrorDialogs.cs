@@ -13,12 +13,18 @@ public interface IErrorDialog
 /// <summary>The dialogs of error actions, written by the labels of their texts.</summary>
 public sealed class ErrorDialogs(Container container, ErrorTexts texts)
 {
+    private int _open;
+
+    /// <summary>Whether one waits for the player.</summary>
+    public bool IsAsking => _open > 0;
+
     public Task AlertAsync(string title, string message, string button) => OpenAsync(title, message, null, button);
 
     public async Task<bool> OpenAsync(string title, string message, string? positiveButton, string negativeButton)
     {
         foreach (var dialog in container.ResolveAll<IErrorDialog>().Where(dialog => dialog.IsReady).Reverse())
         {
+            _open++;
             try
             {
                 return await dialog.OpenAsync(
@@ -28,6 +34,10 @@ public sealed class ErrorDialogs(Container container, ErrorTexts texts)
             catch (Exception e) when (!World.Current.IsClosing)
             {
                 DefaultLogger.LogException(e);
+            }
+            finally
+            {
+                _open--;
             }
         }
         DefaultLogger.LogError($"No dialog could show \"{texts[title]}\": {texts[message]}");

@@ -123,7 +123,7 @@ public sealed class SparkEffect : Graphic, IUpdate
         });
     }
 
-    private static float Between(float least, float most) => float.Lerp(least, most, Random.Shared.NextSingle());
+    private static float Between(float least, float most) => float.Lerp(least, most, World.Current.Chance.NextSingle());
 
     private struct Spark
     {

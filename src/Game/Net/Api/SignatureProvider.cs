@@ -6,7 +6,7 @@ using PelkKestLib;
 /// The game's signer: the player's two ids from the preferences, the signature from the platform library.
 /// </summary>
 public sealed class SignatureProvider(PreferenceStore preferences, ServersFile servers)
-    : HTTPComm.SignatureProvider(() => ServerTime.UnixSeconds, TimeProvider.System)
+    : HTTPComm.SignatureProvider(() => ServerTime.UnixSeconds, World.Current.WallClock)
 {
     public const string XuidKey = "xuid";
     public const string WyvXuidKey = "wyvxuid";

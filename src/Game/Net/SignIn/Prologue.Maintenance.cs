@@ -9,7 +9,7 @@ public abstract partial class Prologue
 
     protected string m_maintenanceURL { get; set; } = "";
     protected int m_maintenanceTimeout { get; set; } = 9;
-    protected virtual DateTimeOffset UtcTimeNow => TimeProvider.System.GetUtcNow();
+    protected virtual DateTimeOffset UtcTimeNow => World.WallClock.GetUtcNow();
 
     private double Now => UtcTimeNow.ToUnixTimeMilliseconds() / 1000.0;
 

@@ -18,6 +18,6 @@ public static class ServerTime
 
     private sealed class Reference
     {
-        public long Offset = OffsetFor(TimeProvider.System.GetUtcNow().ToUnixTimeSeconds());
+        public long Offset = OffsetFor(World.Current.WallClock.GetUtcNow().ToUnixTimeSeconds());
     }
 }

@@ -11,9 +11,6 @@ public sealed partial class PartyFormationEntityFactory(
     RankingPartyRepository rankingParties, TitleRepository titles, FeatureLockService locks,
     UserStatusRepository status, CharacterStatusUtility statusUtility)
 {
-    /// <summary>The team whose main place a borrowed supporter takes.</summary>
-    private const int SupporterTeam = 2;
-
     private const int ItemPlaces = 3;
 
     public async Task Initialize()
@@ -30,23 +27,21 @@ public sealed partial class PartyFormationEntityFactory(
     public XIUIParty.Entity CreatePartyEntity(ModelParty party, PartyFormationCommand command) => OrEmpty(() =>
     {
         var entity = CreateFullParty(party, command);
-        entity.partyEpTotalPercentage = questBonuses.GetCharacterTotalBonusPercentage(
-            command.MasterQuestEpisodeId, [.. Owned(party.FindCharacterIds())]);
+        // Neither a borrowed hero nor the one whom he replaces earns a bonus.
+        var own = CharactersOf(party, command).Select(member => characters.GetSync(member.CharacterId));
+        entity.partyEpTotalPercentage =
+            questBonuses.GetCharacterTotalBonusPercentage(command.MasterQuestEpisodeId, [.. own]);
         return entity;
     });
 
     public XIUIParty.Entity CreateRankingFullPartyEntity(ModelRankingParty party, PartyFormationCommand command) =>
         OrEmpty(() => CreateFullParty(party, command));
 
-    /// <summary>Those whose passive skills count for the party that the command names.</summary>
-    public ModelCharacter[] GetPartyModelCharacters(PartyFormationCommand command) =>
-        CharactersOf(statusUtility.GetModelParty(command)!, command);
-
     public XIUIPartyTeam.Entity CreateTeam(IPartySlot[] slots, int teamId, PartyFormationCommand command)
     {
         var slot = slots[teamId];
         command = command with { TeamId = teamId, IsSupportMember = false };
-        var isSupporter = teamId == SupporterTeam && userInfo.currentPartyInfo.questFriendSupporterInfo.isSupportUserId;
+        var isSupporter = IsLent(teamId);
         var team = new XIUIPartyTeam.Entity
         {
             isSupporter = isSupporter,
@@ -98,6 +93,9 @@ public sealed partial class PartyFormationEntityFactory(
                 && members.Count(other => other?.attributeType == member.attributeType) > 1;
     }
 
+    private bool IsLent(int teamId) =>
+        teamId == ModelParty.SupporterSlot && userInfo.currentPartyInfo.questFriendSupporterInfo.isSupportUserId;
+
     private QuestFriendSupporter? Supporter =>
         supporters.Models.GetValueOrDefault(userInfo.currentPartyInfo.questFriendSupporterInfo.userId);
 
@@ -128,15 +126,12 @@ public sealed partial class PartyFormationEntityFactory(
 
         ModelCharacter?[] MembersOf(IPartySlot slot, int teamId) =>
         [
-            teamId == SupporterTeam && command.IsSupportMember
+            party.IsFullParty && IsLent(teamId)
                 ? Supporter?.ModelCharacter
                 : characters.GetSync(slot.MainCharacterId),
             command.IsTrio ? null : characters.GetSync(slot.SubCharacterId),
         ];
     }
-
-    private IEnumerable<ModelCharacter> Owned(IEnumerable<string> ids) =>
-        ids.Select(id => characters.GetSync(id)).OfType<ModelCharacter>();
 
     private XIUIPartyMember.Entity CreateSupporter(PartyFormationCommand command) => CreatePartyMember(
         Supporter?.ModelCharacter,

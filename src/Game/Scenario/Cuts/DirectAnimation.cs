@@ -61,7 +61,7 @@ public sealed class DirectAnimationPlayer : Component, IUpdate
         if (Get<DirectAnimation>() is not { } animation) return;
         var duration = animation.GetDuration();
         if (autoPlay && (time += Object.Clock.Delta) > duration) time = loop ? 0 : duration;
-        if (random) time = Random.Shared.NextSingle() * duration;
+        if (random) time = World.Current.Chance.NextSingle() * duration;
         animation.SetTime(time);
     }
 

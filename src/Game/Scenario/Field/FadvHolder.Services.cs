@@ -40,7 +40,7 @@ public sealed partial class FadvHolder
         var scripts = LuaScriptManager.Instance;
         foreach (var ignored in ignoreRandomNpcIdentityIds) scripts.RemoveFadvNpcData(ignored);
         if (scripts.FadvNpcDatas.Count == 0) return null;
-        var drawn = scripts.FadvNpcDatas[Random.Shared.Next(scripts.FadvNpcDatas.Count)];
+        var drawn = scripts.FadvNpcDatas[World.Current.Chance.Next(scripts.FadvNpcDatas.Count)];
         _fadvNpcDatas.Add(drawn);
         scripts.RemoveFadvNpcData(drawn.MasterIdentityId);
         return drawn;

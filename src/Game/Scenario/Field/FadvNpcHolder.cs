@@ -100,7 +100,7 @@ public sealed class FadvNpcHolder : FadvPerson
         var later = _talks.FindAll(talk => talk.Value > _currentPriority);
         _currentPriority = (later.Count > 0 ? later : _talks).Min(talk => talk.Value);
         var due = _talks.FindAll(talk => talk.Value == _currentPriority);
-        return due[Random.Shared.Next(due.Count)].Key;
+        return due[World.Current.Chance.Next(due.Count)].Key;
     }
 
     private List<KeyValuePair<string, int>> FindOpenTalks()

@@ -12,7 +12,7 @@ internal sealed class Shaker
 
     public IEnumerator<Yield> Shake(IEnumerable<SceneObject> objects, float magnitude, float frequency, float duration)
     {
-        var (clock, seed) = (World.Current.Clock, Random.Shared.NextSingle() * 100);
+        var (clock, seed) = (World.Current.Clock, World.Current.Chance.NextSingle() * 100);
         foreach (var each in objects) _rest.TryAdd(each.Transform, each.Transform.LocalPosition);
         _shakes++;
         try

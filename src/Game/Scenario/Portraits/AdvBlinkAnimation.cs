@@ -11,7 +11,7 @@ public sealed class AdvBlinkAnimationConfig
     /// <summary>Below this height the closed eyes take the place of the open ones.</summary>
     [Field] public float hiddenScale { get; set; } = 0.36f;
 
-    public float ComputeWaitingTime() => float.Lerp(minimumTime, maximumTime, Random.Shared.NextSingle());
+    public float ComputeWaitingTime() => float.Lerp(minimumTime, maximumTime, World.Current.Chance.NextSingle());
 }
 
 /// <summary>On a pair of open eyes: now and then it squashes them and shows the closed ones for a moment.</summary>

@@ -47,7 +47,7 @@ public sealed class AdvLipSyncAnimation : Component, IUpdate
         {
             Mouth(_mouthIndex).StartFade(0, FadeTime / PlaySpeed, autoActive: true);
             Mouth(_mouthIndex = (_mouthIndex + 1) % Object.Children.Count).StartFade(0, 1, FadeTime / PlaySpeed, true);
-            _nextMouthTime = ChangeTime * (1 + Random.Shared.NextSingle() * 0.2f);
+            _nextMouthTime = ChangeTime * (1 + World.Current.Chance.NextSingle() * 0.2f);
         }
         if (_voice is null ? (_lipSyncTime -= delta) <= 0 : !_voice.isPlaying) StopLipSync();
     }

@@ -88,6 +88,6 @@ public sealed class FigureActor : Component, IUpdate
     protected override void OnEnable()
     {
         if (!Clips.Has(_rest)) _rest = Clips.Auto;
-        Clips.Play(_rest, from: Random.Shared.NextSingle());
+        Clips.Play(_rest, from: World.Current.Chance.NextSingle());
     }
 }

@@ -26,7 +26,7 @@ public sealed class TexUVScroller : Component, IUpdate
         graphic.Material = _clonedMaterial = new Material(shared);
         Shift(new Vector2(Chance(_randomizeInitialU), Chance(_randomizeInitialV)));
 
-        static float Chance(bool isWanted) => isWanted ? Random.Shared.NextSingle() * Period : 0;
+        static float Chance(bool isWanted) => isWanted ? World.Current.Chance.NextSingle() * Period : 0;
     }
 
     private void Shift(Vector2 by)

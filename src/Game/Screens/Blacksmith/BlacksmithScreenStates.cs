@@ -3,56 +3,41 @@ using static VkoUI.BlacksmithTopMenuCircleButtonSetting;
 namespace Tarnel;
 
 /// <summary>The forge: a ring of refining and selling, and word of a campaign while there is one.</summary>
-public sealed class BlacksmithTopState : OutGameScreenState
+public sealed class BlacksmithTopState() : RingScreenState<UIBlacksmithTopView>(FieldScript.Blacksmith())
 {
     [Field] private readonly StateLink? blacksmithEquipmentRefineState = null, blacksmithEquipmentSellState = null;
     [Field] private readonly StateLink? backState = null;
 
     [Inject] private readonly EquipmentCampaignRepository _equipmentCampaignRepository = null!;
 
-    private readonly ViewModule<UIBlacksmithTopView> _view = new();
-    private readonly FieldScript _field = FieldScript.Blacksmith();
-    private MenuType _menuType;
-
     protected override void OnStateAwake()
     {
-        AddModule(_view);
+        base.OnStateAwake();
         AddModule(new LoadRepositoryModule(_equipmentCampaignRepository));
     }
 
     protected override async Task RunAsync(CancellationToken visit)
     {
-        _view.View.Initialize(new()
+        var entity = new UIBlacksmithTopView.Entity
         {
-            circleSelector = { circleItems = Array.ConvertAll(Enum.GetValues<MenuType>(), CreateCircleButton) },
+            circleSelector =
+            {
+                circleItems =
+                [
+                    CreateItem(MenuType.EQUIPMENT_REFINE, blacksmithEquipmentRefineState),
+                    CreateItem(MenuType.EQUIPMENT_SELL_COLLECTION, blacksmithEquipmentSellState),
+                ],
+            },
             campaign = { message = _equipmentCampaignRepository.GetEquipmentCampaign()?.Message ?? "" },
-            onFinishedOut = Next,
-        });
-        Host.PushBackgroundUI(CommonBackground);
-        await _field.OpenAsync(Host, visit);
-        Host.SetFrontUI(onBack: () => Leave(backState));
-        await uiFade.FadeInAsync(visit);
+        };
+        await OpenAsync(entity, () => Leave(backState), visit);
         SoundManager.Instance.PlayBlacksmithTopVoice();
-        _view.View.StartInAnimation();
     }
 
-    protected override void OnStateEnd()
+    private UITopMenuCircleItem.Entity CreateItem(MenuType type, StateLink? link) => new()
     {
-        _field.Close();
-        base.OnStateEnd();
-    }
-
-    private UITopMenuCircleItem.Entity CreateCircleButton(MenuType type) =>
-        new() { circleButton = { itemType = (int)type, button = { onClick = () => Choose(type) } } };
-
-    private void Choose(MenuType type)
-    {
-        _menuType = type;
-        _view.View.StartOutAnimation();
-    }
-
-    private void Next() =>
-        Leave(_menuType == MenuType.EQUIPMENT_REFINE ? blacksmithEquipmentRefineState : blacksmithEquipmentSellState);
+        circleButton = { itemType = (int)type, button = { onClick = () => Choose(() => Leave(link)) } },
+    };
 }
 
 /// <summary>A tap on a piece puts it on the smith's bench.</summary>

@@ -175,27 +175,10 @@ public sealed class EquipmentSale(
         Func<XIUIBlacksmtihEquipmentSell> View, Action OnChanged, GraphTemplate Confirm, GraphTemplate Result);
 }
 
-/// <summary>Shows the record that its opener has bound, and closes as the sale begins.</summary>
-public sealed class BlacksmithSellConfirmModalState : ModalState<UIBlacksmithSellConfirmModal>
-{
-    [Inject] private readonly UIBlacksmithSellConfirmModal.Entity _entity = null!;
+public sealed class BlacksmithSellConfirmModalState()
+    : QuestionModalState<UIBlacksmithSellConfirmModal, UIBlacksmithSellConfirmModal.Entity>(
+        it => (it.okButton, it.cancelButton, it.modal));
 
-    protected override void Show()
-    {
-        _entity.okButton.onClick += Exit;
-        _entity.cancelButton.onClick = _entity.modal.onClickBackground = Exit;
-        view.Initialize(_entity);
-    }
-}
-
-public sealed class BlacksmithSellResultModalState : ModalState<UIBlacksmithSellResultModal>
-{
-    [Inject] private readonly UIBlacksmithSellResultModal.Entity _entity = null!;
-
-    protected override void Show()
-    {
-        _entity.closeButton.onClick = _entity.modal.onClickBackground = Exit;
-        view.Initialize(_entity);
-        UISoundPlayer.Play(UISoundPlayer.SEList.SYS_SHOP_SELL);
-    }
-}
+public sealed class BlacksmithSellResultModalState()
+    : SaleResultState<UIBlacksmithSellResultModal, UIBlacksmithSellResultModal.Entity>(
+        it => (it.closeButton, it.modal));

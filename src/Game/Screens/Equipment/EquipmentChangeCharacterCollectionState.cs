@@ -38,7 +38,9 @@ public sealed class EquipmentChangeCharacterCollectionState : CollectionState
     private void UpdateCharacters()
     {
         var members = _partyRepository.GetsSync().SelectMany(party => party.FindCharacterIds()).ToHashSet();
-        var listed = _characterRepository.FindWithoutMaterialCharacter(_config.Sort, _config.Filter);
+        var listed = _userInfo.IsTutorialPlaying
+            ? _characterRepository.FindForEquipmentTutorial(_config.Sort, _config.Filter)
+            : _characterRepository.FindWithoutMaterialCharacter(_config.Sort, _config.Filter);
         _view.View.Set(new()
         {
             characters =

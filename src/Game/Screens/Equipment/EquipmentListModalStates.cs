@@ -49,38 +49,33 @@ public sealed class EquipmentFilterModalState : ModalState<UIEquipmentFilterModa
             ([.. view.rarities.FilteredList], [.. view.equipments.FilteredList]);
         Info.FilterSetOptionIndex = sets.focusedIndex;
         Info.MasterEquipmentFilterId = sets.options![sets.focusedIndex].masterEquipmentFilterId;
-        Info.IsFilterd = !view.rarities.IsAllChecked || !view.equipments.IsAllChecked || sets.focusedIndex != 0;
+        Info.IsFilterd = view.rarities.IsFiltering || view.equipments.IsFiltering || sets.focusedIndex != 0;
         Info.OnUpdateEquipmentList?.Invoke();
         Exit();
     }
 }
 
-/// <summary>The sort modal of every list of equipment. Each choice applies at once, and it stays open.</summary>
-public sealed class EquipmentSortModalState : ModalState<UIEquipmentSortModal>
+public sealed class EquipmentSortModalState : SortModalState<UIEquipmentSortModal, UIEquipmentSortModal.Entity>
 {
     [Inject] private readonly UserInfo _userInfo = null!;
 
-    private SelectedEquipmentInfo Info => _userInfo.selectedEquipmentInfo;
-
     protected override void Show()
     {
-        Info.IsPrimarySortOnly = false;
-        view.Initialize(new UIEquipmentSortModal.Entity
+        var info = _userInfo.selectedEquipmentInfo;
+        info.IsPrimarySortOnly = false;
+        var sort = new SortConfig(null, info.SortKey, info.SortOrder);
+        var entity = new UIEquipmentSortModal.Entity
         {
             title = LocalizeTranslator.Translate("Equipment.Sort"),
-            selectedSortKey = Info.SortKey,
-            selectedSortOrder = Info.SortOrder,
-            onSelectSortKey = key => Choose(key, Info.SortOrder),
-            onSelectSortOrder = order => Choose(Info.SortKey, order),
             modal = { onClickBackground = Exit },
             closeButton = { onClick = Exit },
-        });
-    }
+        };
+        Open(entity, sort, Apply, Apply);
 
-    private void Choose(UIConstant.SortKey key, UIConstant.SortOrder order)
-    {
-        (Info.SortKey, Info.SortOrder) = (view.entity.selectedSortKey, view.entity.selectedSortOrder) = (key, order);
-        view.Set(view.entity);
-        Info.OnUpdateEquipmentList?.Invoke();
+        void Apply()
+        {
+            (info.SortKey, info.SortOrder) = (sort.Key, sort.Order);
+            info.OnUpdateEquipmentList?.Invoke();
+        }
     }
 }

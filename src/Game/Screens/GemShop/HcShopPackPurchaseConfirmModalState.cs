@@ -59,7 +59,7 @@ public sealed class HcShopPackPurchaseConfirmModalState : ModalState<UIHcShopPac
         {
             thumbnail.parameterValue = 0;
             return new XIUIHcShopPackPurchaseConfirmItemCell.Entity
-                { reward = thumbnail, amount = $"{reward.Quantity}" };
+                { reward = thumbnail, amount = $"{reward.Quantity:#,0}" };
         });
     }
 }

@@ -132,7 +132,7 @@ public abstract class LotteryBaseState : OutGameScreenState
     /// <summary>Made on the device, as often as the player likes; the result screen reports the one he keeps.</summary>
     private Task DrawTutorial(ModelLottery lottery, CancellationToken visit)
     {
-        Info.TutorialResultCharacterId = Random.Shared.GetItems([.. lottery.GetRewards()], 1)[0].LotteryRewardId;
+        Info.TutorialResultCharacterId = World.Current.Chance.GetItems([.. lottery.GetRewards()], 1)[0].LotteryRewardId;
         return OnLottery(lottery, visit);
     }
 

@@ -1,28 +1,12 @@
 namespace Tarnel;
 
-public sealed class LotteryDrawConfirmModalState : ModalState<UILotteryDrawConfirmModal>
-{
-    [Inject] private readonly UILotteryDrawConfirmModal.Entity _entity = null!;
+public sealed class LotteryDrawConfirmModalState()
+    : QuestionModalState<UILotteryDrawConfirmModal, UILotteryDrawConfirmModal.Entity>(
+        it => (it.okButton, it.cancelButton, it.modal));
 
-    protected override void Show()
-    {
-        _entity.okButton.onClick = ExitAfter(_entity.okButton.onClick);
-        _entity.cancelButton.onClick = _entity.modal.onClickBackground = Exit;
-        view.Initialize(_entity);
-    }
-}
-
-public sealed class LotteryGemPurchaseConfirmModalState : ModalState<UILotteryGemPurchaseConfirmModal>
-{
-    [Inject] private readonly UILotteryGemPurchaseConfirmModal.Entity _entity = null!;
-
-    protected override void Show()
-    {
-        _entity.purchaseButton.onClick = ExitAfter(_entity.purchaseButton.onClick);
-        _entity.cancelButton.onClick = _entity.modal.onClickBackground = Exit;
-        view.Initialize(_entity);
-    }
-}
+public sealed class LotteryGemPurchaseConfirmModalState()
+    : QuestionModalState<UILotteryGemPurchaseConfirmModal, UILotteryGemPurchaseConfirmModal.Entity>(
+        it => (it.purchaseButton, it.cancelButton, it.modal));
 
 public sealed class LotteryBonusItemReceiveModalState : RewardListModalState<UILotteryBonusItemReceiveModal>
 {

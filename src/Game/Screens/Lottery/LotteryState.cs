@@ -17,7 +17,7 @@ public sealed class LotteryState : GuardedState
     [Inject] private readonly Masters _masters = null!;
 
     private readonly LoadUIStateModule<UILotterySkipView> _skipViewLoadModule = new();
-    private readonly LotteryTeasers _teasers = new(Random.Shared);
+    private readonly LotteryTeasers _teasers = new(World.Current.Chance);
     private UIViewHandler<UILotterySkipView>? _skipViewHandler;
     private SceneAssetLoader? _sceneAssetLoader;
     private LotteryManager? _lotteryManager;

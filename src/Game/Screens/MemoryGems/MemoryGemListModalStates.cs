@@ -18,32 +18,23 @@ public sealed class MemoryGemFilterState : ModalState<UIMemoryGemFilterModal>
     private void Apply()
     {
         _config.Filter.Rarities = view.rarities.FilteredList;
-        _config.OnUpdateFilter?.Invoke(!view.rarities.IsAllChecked);
+        _config.OnUpdateFilter?.Invoke(view.rarities.IsFiltering);
         Exit();
     }
 }
 
-/// <summary>The sort modal of every list of gems. Each choice applies at once, and it stays open.</summary>
-public sealed class MemoryGemSortState : ModalState<UIMemoryGemSortModal>
+public sealed class MemoryGemSortState : SortModalState<UIMemoryGemSortModal, UIMemoryGemSortModal.Entity>
 {
     [Inject] private readonly MemoryGemListConfig _config = null!;
 
-    protected override void Show() => view.Initialize(new UIMemoryGemSortModal.Entity
+    protected override void Show()
     {
-        title = LocalizeTranslator.Translate("MemoryGem.Sort"),
-        selectedSortKey = _config.Sort.Key,
-        selectedSortOrder = _config.Sort.Order,
-        onSelectSortKey = key => Choose(key, _config.Sort.Order, _config.OnUpdateSortKey),
-        onSelectSortOrder = order => Choose(_config.Sort.Key, order, _config.OnUpdateSortOrder),
-        modal = { onClickBackground = Exit },
-        closeButton = { onClick = Exit },
-    });
-
-    private void Choose(UIConstant.SortKey key, UIConstant.SortOrder order, Action? tell)
-    {
-        _config.Sort.Key = view.entity.selectedSortKey = key;
-        _config.Sort.Order = view.entity.selectedSortOrder = order;
-        view.Set(view.entity);
-        tell?.Invoke();
+        var entity = new UIMemoryGemSortModal.Entity
+        {
+            title = LocalizeTranslator.Translate("MemoryGem.Sort"),
+            modal = { onClickBackground = Exit },
+            closeButton = { onClick = Exit },
+        };
+        Open(entity, _config.Sort, _config.OnUpdateSortKey, _config.OnUpdateSortOrder);
     }
 }

@@ -113,27 +113,10 @@ public sealed class MemoryGemSellCollectionState : MemoryGemCollectionState<UIMe
     }
 }
 
-/// <summary>Shows the record that the list has bound, and closes as the sale begins.</summary>
-public sealed class MemoryGemSellConfirmState : ModalState<UIMemoryGemSellConfirmModal>
-{
-    [Inject] private readonly UIMemoryGemSellConfirmModal.Entity _entity = null!;
+public sealed class MemoryGemSellConfirmState()
+    : QuestionModalState<UIMemoryGemSellConfirmModal, UIMemoryGemSellConfirmModal.Entity>(
+        it => (it.decideButton, it.cancelButton, it.modal));
 
-    protected override void Show()
-    {
-        _entity.decideButton.onClick += Exit;
-        _entity.cancelButton.onClick = _entity.modal.onClickBackground = Exit;
-        view.Initialize(_entity);
-    }
-}
-
-public sealed class MemoryGemSellResultState : ModalState<UIMemoryGemSellResultModal>
-{
-    [Inject] private readonly UIMemoryGemSellResultModal.Entity _entity = null!;
-
-    protected override void Show()
-    {
-        _entity.closeButton.onClick = _entity.modal.onClickBackground = Exit;
-        view.Initialize(_entity);
-        UISoundPlayer.Play(UISoundPlayer.SEList.SYS_SHOP_SELL);
-    }
-}
+public sealed class MemoryGemSellResultState()
+    : SaleResultState<UIMemoryGemSellResultModal, UIMemoryGemSellResultModal.Entity>(
+        it => (it.closeButton, it.modal));

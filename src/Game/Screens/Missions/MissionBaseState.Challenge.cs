@@ -32,7 +32,7 @@ public abstract partial class MissionBaseState
     }
 
     /// <summary>A mission that asks for others leads where the first open one of those does.</summary>
-    private ModelMission TargetOf(ModelMission mission) =>
+    protected ModelMission TargetOf(ModelMission mission) =>
         mission is { MissionType: MissionType.MissionClear, MissionTransitionState: To.None }
             ? _missionRepository.GetSync(other =>
                 other.Status != MissionStatus.Received && mission.GetTargetIdsA().Contains(other.MasterMissionId))

@@ -18,6 +18,10 @@ public sealed class MissionState : MissionBaseState
 
     private UIMissionView View => _view.View;
 
+    /// <summary>The mission that the player left for, unless it is the events that he now comes for.</summary>
+    private ModelMission? Left => _userInfo.currentMissionInfo is
+        { MissionCategory: not MissionCategory.Event, SelectedMission: { IsActive: true } mission } ? mission : null;
+
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
@@ -29,6 +33,7 @@ public sealed class MissionState : MissionBaseState
         await Initialize(visit);
         visit.Register(World.Messages.Subscribe<ErrorHandlerEvent>(OnReceiveError).Dispose);
         View.Initialize(CreateEntity());
+        if (Left is not null) View.missionList.scrollPositionY = _userInfo.currentMissionInfo.ScrollPosition;
 
         Host.PushBackgroundUI(CommonBackground);
         await _field.OpenAsync(Host, visit);
@@ -67,7 +72,7 @@ public sealed class MissionState : MissionBaseState
     {
         var entity = new UIMissionView.Entity
         {
-            selectedTab = GetMissionTabType(_userInfo.currentMissionInfo.MissionCategory),
+            selectedTab = GetMissionTabType(Left?.MissionCategory ?? _userInfo.currentMissionInfo.MissionCategory),
             btnGetAll = { onClick = () => Receive(DueOf(View.entity.selectedTab)) },
             btnBingo = { onClick = () => Leave(bingoMissionState) },
             IsBtnBingoLocked = !_bingoMissionRepository.IsBingoMissionExist(),
@@ -119,10 +124,17 @@ public sealed class MissionState : MissionBaseState
                 MissionStatus.Received => XIUIMission.ButtonType.Complete,
                 _ => XIUIMission.ButtonType.Challenge,
             },
-            challengeButtonVisible = mission.MissionTransitionState != MissionTransitionState.None,
-            btnChallenge = { onClick = () => Challenge(mission) },
+            challengeButtonVisible = TargetOf(mission).MissionTransitionState != MissionTransitionState.None,
+            btnChallenge = { onClick = () => Go(mission) },
             btnGet = { onClick = () => Receive([mission]) },
         };
+    }
+
+    private void Go(ModelMission mission)
+    {
+        var info = _userInfo.currentMissionInfo;
+        (info.SelectedMission, info.ScrollPosition) = (mission, View.missionList.scrollPositionY);
+        Challenge(mission);
     }
 
     private void SelectTab(TabType tab)

@@ -14,7 +14,7 @@ public sealed partial class OutGameRootState
     [Field] private readonly StateLink? profileState = null, lotteryState = null, presentBoxState = null;
     [Field] private readonly StateLink? itemCollectionState = null, friendState = null, friendInvitationState = null;
     [Field] private readonly StateLink? blacksmithState = null, missionState = null, memoryGemState = null;
-    [Field] private readonly StateLink? identityState = null;
+    [Field] private readonly StateLink? identityState = null, equipmentRefineState = null, equipmentSaleState = null;
 
     /// <summary>The screen that a battle has named counts before the one of a jump.</summary>
     private async Task DispatchAsync(CancellationToken visit)
@@ -48,7 +48,9 @@ public sealed partial class OutGameRootState
         ItemCollection => itemCollectionState,
         Friend => friendState,
         FriendInvitationTop => friendInvitationState,
-        BlacksmithTop or EquipmentRefine or EquipmentSell => blacksmithState,
+        BlacksmithTop => blacksmithState,
+        EquipmentRefine => equipmentRefineState,
+        EquipmentSell => equipmentSaleState,
         Mission => missionState,
         MemoryGemDetail or MemoryGemCollection or MemoryGemRefine or MemoryGemLimitBreak => memoryGemState,
         IdentityList or IdentityDetailList => identityState,

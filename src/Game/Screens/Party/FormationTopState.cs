@@ -5,7 +5,7 @@ using static VkoUI.FormationTopMenuCircleButtonSetting;
 namespace Tarnel;
 
 /// <summary>The hub of parties, people and what they carry: a ring of seven entries before a field.</summary>
-public sealed class FormationTopState : OutGameScreenState
+public sealed class FormationTopState() : RingScreenState<UIFormationTopView>(FieldScript.Formation())
 {
     [Field] private readonly StateLink? partyFormationState = null, supportFormationState = null, backState = null;
     [Field] private readonly StateLink? identityListState = null, equipmentListState = null, memoryGemListState = null;
@@ -14,30 +14,13 @@ public sealed class FormationTopState : OutGameScreenState
     [Inject] private readonly FeatureLockService _featureLockService = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
 
-    private readonly ViewModule<UIFormationTopView> _view = new();
-    private readonly FieldScript _field = FieldScript.Formation();
-    private MenuType _menuType;
-
-    private UIFormationTopView View => _view.View;
-
-    protected override void OnStateAwake() => AddModule(_view);
-
     protected override async Task RunAsync(CancellationToken visit)
     {
         await _featureLockService.Prepare().During(visit);
-        View.Initialize(new() { circleSelector = { circleItems = CreateCircleSelector() }, onFinishedOut = GoNext });
-        Host.PushBackgroundUI("Common/background_home");
-        await _field.OpenAsync(Host, visit);
-        Host.SetFrontUI(onBack: () => Leave(backState));
-        await uiFade.FadeInAsync(visit);
-        View.StartInAnimation();
+        await OpenAsync(
+            new UIFormationTopView.Entity { circleSelector = { circleItems = CreateCircleSelector() } },
+            () => Leave(backState), visit, "Common/background_home");
         View.AddDisposable(_featureLockService.AsUnlockedObservable().Subscribe(_ => UpdateFeatureLock()));
-    }
-
-    protected override void OnStateEnd()
-    {
-        _field.Close();
-        base.OnStateEnd();
     }
 
     private UITopMenuCircleItem.Entity[] CreateCircleSelector() =>
@@ -49,7 +32,7 @@ public sealed class FormationTopState : OutGameScreenState
         itemType = (int)type,
         isLock = IsLocked(type),
         onRefused = () => TellOpening(_featureLockService.EquipmentLockQuest(), "Equipment.ListView"),
-        button = { onClick = () => Choose(type) },
+        button = { onClick = () => Choose(() => Enter(type)) },
     };
 
     private bool IsLocked(MenuType type) =>
@@ -58,16 +41,10 @@ public sealed class FormationTopState : OutGameScreenState
 
     private void UpdateFeatureLock() => View.UpdateLocks(type => IsLocked((MenuType)type));
 
-    private void Choose(MenuType type)
-    {
-        _menuType = type;
-        View.StartOutAnimation();
-    }
-
-    private void GoNext()
+    private void Enter(MenuType type)
     {
         var lists = _userInfo.CurrentCommonListRootInfo;
-        switch (_menuType)
+        switch (type)
         {
             case MenuType.PARTY_FORMATION: Leave(partyFormationState); break;
             case MenuType.SUPPORT_FORMATION: Leave(supportFormationState); break;

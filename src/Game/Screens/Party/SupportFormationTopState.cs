@@ -20,9 +20,6 @@ public sealed class SupportFormationTopState : OutGameScreenState
 
     private readonly ViewModule<UISupportFormationView> _view = new();
 
-    /// <summary>Whether the player comes from outside, and not back from a list.</summary>
-    private bool _isInit = true;
-
     private ModelSupportParty? Party => _supportPartyRepository.GetSupportParty();
 
     protected override void OnStateAwake()
@@ -34,14 +31,14 @@ public sealed class SupportFormationTopState : OutGameScreenState
     protected override async Task RunAsync(CancellationToken visit)
     {
         await _featureLockService.Prepare().During(visit);
-        if (_isInit) await _supportPartyService.RequestSupportPartyGetsAsync().During(visit);
-        _isInit = false;
+        // Combat powers are the server's, and change with all that the player does on the screens ahead.
+        await _supportPartyService.RequestSupportPartyGetsAsync().During(visit);
         _view.View.Initialize(new()
         {
             all = Member(0), earth = Member(1), wind = Member(2), water = Member(3), fire = Member(4),
             dark = Member(5), light = Member(6), moon = Member(7), wood = Member(8),
         });
-        await UncoverAsync(() => Leave(backState, () => _isInit = true), visit);
+        await UncoverAsync(() => Leave(backState), visit);
 
         XIUISupportMember.Entity Member(int attribute) =>
             FillSupportMemberEntity(Party?.GetSupportPartySlotFromType(attribute), (UIConstant.AttributeType)attribute);
@@ -111,9 +108,7 @@ public sealed class SupportFormationTopState : OutGameScreenState
         var wanted = new Dictionary<string, ModelMemoryGem?> { [characterId] = chosenId == currentId ? null : chosen };
         if (chosen.EquippingCharacterId != "")
             wanted.TryAdd(chosen.EquippingCharacterId, _memoryGemRepository.GetSync(currentId));
-
-        // The combat powers are the server's, so they are fetched again.
-        _isInit = await _memoryGemService.RequestMemoryGemEquipAsync(wanted);
+        await _memoryGemService.RequestMemoryGemEquipAsync(wanted);
     }
 
     private void ShowCharacter(string characterId, ViewType first) => Leave(characterDetailState, () =>

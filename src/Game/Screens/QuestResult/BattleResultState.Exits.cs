@@ -5,8 +5,7 @@ public sealed partial class BattleResultState
 {
     [Field] private readonly StateLink? nextState = null, backState = null, retryState = null;
     [Field] private readonly GraphTemplate equipmentLimitExcessModalState = null!, boostItemModalState = null!;
-    [Field] private readonly GraphTemplate battleFailedHintModalState = null!, itemDetailsModalState = null!;
-    [Field] private readonly GraphTemplate staminaRecoverConfirmModalState = null!;
+    [Field] private readonly GraphTemplate battleFailedHintModalState = null!, staminaRecoverConfirmModalState = null!;
 
     [Inject] private readonly ItemRepository _itemRepository = null!;
     [Inject] private readonly PartyRepository _partyRepository = null!;
@@ -23,8 +22,6 @@ public sealed partial class BattleResultState
 
     private void SetCallback(UIQuestResultView.Entity entity, CancellationToken visit)
     {
-        _rewardLoader.OnClickThumbnail = reward =>
-            OpenWith(itemDetailsModalState, _rewardLoader.CreateItemDetailsModalEntity(reward, null, showAmount: true));
         entity.nextButton.onClick = () => GoTo(QuestScreen, nextState);
         entity.homeButton.onClick = () => GoTo(UIIndex.Home, backState);
         entity.boostItemButton.onClick = () => Open(boostItemModalState).Ended += ShowBoost;

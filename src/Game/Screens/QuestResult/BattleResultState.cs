@@ -1,5 +1,4 @@
 using static VkoUI.UIQuestResultView;
-using ResultType = VkoUI.UIQuestResultBase.ResultType;
 
 namespace Tarnel;
 
@@ -7,14 +6,11 @@ namespace Tarnel;
 /// Closes a quest that was played alone: reports it to the server, tells what it has brought, and leads to the
 /// chapters, home, or into the same quest again. It is entered under a black cover.
 /// </summary>
-public sealed partial class BattleResultState : OutGameScreenState
+public sealed partial class BattleResultState : QuestResultState<UIQuestResultView>
 {
     private const double RankUpSecondsInAutoRepeat = 2;
 
-    [Inject] private readonly UserInfo _userInfo = null!;
-    [Inject] private readonly QuestResultRecords _records = null!;
     [Inject] private readonly AutoRepeatSeries _series = null!;
-    [Inject] private readonly RewardLoader _rewardLoader = null!;
     [Inject] private readonly RewardSale _sale = null!;
     [Inject] private readonly QuestDomainService _questDomainService = null!;
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
@@ -24,14 +20,6 @@ public sealed partial class BattleResultState : OutGameScreenState
     [Inject] private readonly TutorialFlagManager _tutorialFlagManager = null!;
     [Inject] private readonly MobileNotificationResolver _mobileNotificationResolver = null!;
 
-    private readonly ViewModule<UIQuestResultView> _view = new();
-    private readonly ViewModule<UIRankUpView> _rankUpView = new();
-    private readonly ViewModule<UIMessageBar> _messageBar = new();
-
-    private QuestInfo Quest => _userInfo.currentQuestInfo;
-    private UIQuestResultView View => _view.View;
-    private bool IsWin => Quest.BattleResultData.IsCleared;
-
     private ModelEvent? RankingEvent =>
         _eventRepository.GetEventByQuestEpisodeId(Quest.SelectedMasterEpisodeId) is { IsRanking: true } ranked
             ? ranked
@@ -39,11 +27,9 @@ public sealed partial class BattleResultState : OutGameScreenState
 
     protected override void OnStateAwake()
     {
-        AddModule(_view);
-        AddModule(_rankUpView);
-        AddModule(_messageBar);
+        base.OnStateAwake();
         AddModule(_rankingView);
-        AddModule(new LoadRepositoryModule([.. _records.Repositories, .. _series.Repositories]));
+        AddModule(new LoadRepositoryModule(_series.Repositories));
         AddModule(new LoadRepositoryModule(_partyRepository, _multiPartyRepository, _eventRepository));
     }
 
@@ -74,15 +60,16 @@ public sealed partial class BattleResultState : OutGameScreenState
         View.In();
     }
 
-    protected override void OnStateEnd()
+    protected override void LetGo(UIRankUpView view, UIRankUpView.Entity entity)
     {
-        base.OnStateEnd();
-        if (World.IsClosing) return;
-        _rewardLoader.OnClickThumbnail = null;
-        _userInfo.currentMissionInfo.ClearSelectedMission();
-        if (IsWin) return;
-        SoundManager.Instance.StopSe();
-        SoundManager.Instance.StopBGM();
+        if (View.entity.isAutoRepeat) Guard(CloseByItselfAsync);
+        else base.LetGo(view, entity);
+
+        async Task CloseByItselfAsync(CancellationToken visit)
+        {
+            await Wait.Seconds(RankUpSecondsInAutoRepeat, visit);
+            view.Out();
+        }
     }
 
     private async Task<Response.Quest.Finish> FinishAsync(CancellationToken visit)
@@ -105,25 +92,13 @@ public sealed partial class BattleResultState : OutGameScreenState
     private async Task<Entity> CreateEntityAsync(Response.Quest.Finish finish, BeforeFinish before)
     {
         var chapter = _questChapterRepository.Require(Quest.masterQuestChapterId);
-        var (rankUp, proficiency) = (_records.CreateRankUp(before), _records.CreateProficiencyTexts(before));
-        if (rankUp is not null) AdjustSDKManager.RankTrackEvent(rankUp.afterRank);
-        var entity = new Entity
-        {
-            resultType = IsWin ? ResultType.WIN : Quest.isTimeOver ? ResultType.TIME_OVER : ResultType.FAILED,
-            contentType =
-                Quest.IsAbyss ? UIQuestConstant.QuestContentType.ABYSS : UIQuestConstant.QuestContentType.NORMAL,
-            questTitle = chapter.QuestTitle,
-            difficulty = chapter.DifficultyForUI,
-            background = chapter.masterChapter.PreviewObjectBg,
-            card = _records.OwnMembers(finish).FirstOrDefault()?.Thumbnail,
-            playerStats = _records.CreatePlayerStats(chapter, finish, before, Quest.BattleResultData.ClearTime),
-            isBoostItemOn = _userInfo.currentPartyInfo.EnabledBoostItem,
-            isAutoRepeat = Quest.AutoRepeatPlay != AutoRepeatPlayCondition.None,
-            isRankUp = rankUp is not null,
-            isProficiencyUp = proficiency.Count > 0,
-            onRequestRankUpView = () => ShowRankUp(rankUp!),
-            onRequestProficiencyUpView = () => ShowProficiency(proficiency),
-        };
+        var entity = Complete(new Entity(), chapter, finish, before);
+        if (entity.isRankUp) AdjustSDKManager.RankTrackEvent(_userStatusRepository.GetUserStatus().Level);
+        entity.contentType =
+            Quest.IsAbyss ? UIQuestConstant.QuestContentType.ABYSS : UIQuestConstant.QuestContentType.NORMAL;
+        entity.playerStats = _records.CreatePlayerStats(chapter, finish, before, Quest.BattleResultData.ClearTime);
+        entity.isBoostItemOn = _userInfo.currentPartyInfo.EnabledBoostItem;
+        entity.isAutoRepeat = Quest.AutoRepeatPlay != AutoRepeatPlayCondition.None;
         var run = new AutoRepeatRun(IsWin, Quest.BattleResultData.ClearTime);
         if (IsWin)
         {
@@ -155,26 +130,6 @@ public sealed partial class BattleResultState : OutGameScreenState
 
         int Gold() => _pointRepository.GetGoldSync()?.CurrentQuantity ?? 0;
     }
-
-    private void ShowRankUp(UIRankUpView.Entity entity)
-    {
-        var view = _rankUpView.View;
-        view.AddOutAnimationFinishCallBack(View.ResumeStream);
-        if (View.entity.isAutoRepeat) Guard(CloseByItselfAsync);
-        else entity.touchCover.onClick = view.Out;
-        view.Initialize(entity);
-
-        async Task CloseByItselfAsync(CancellationToken visit)
-        {
-            await Wait.Seconds(RankUpSecondsInAutoRepeat, visit);
-            view.Out();
-        }
-    }
-
-    private void ShowProficiency(List<string> texts) => _messageBar.View.Initialize(new()
-    {
-        messageType = UIMessageBar.MessageType.Proficiency, messageList = texts, onFinished = View.ResumeStream,
-    });
 
     private void PlayMusic(Response.Quest.Finish finish)
     {

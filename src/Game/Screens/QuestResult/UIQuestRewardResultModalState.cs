@@ -20,7 +20,7 @@ public sealed class UIQuestRewardResultModalState : ModalState<UIQuestRewardResu
     protected override void Show()
     {
         var finish = Quest.finish!;
-        var missions = Array.FindAll(Quest.startUserQuestMissions ?? [], mission => !mission.isCompleteType);
+        var missions = Quest.startUserQuestMissions ?? [];
         var first = _rewardLoader.LoadRewards(Quest.selectedChapter!.FirstClearMasterRewardGroupId).FirstOrDefault();
         var complete = Quest.completeUserQuestMission is { } goal ? CreateLine(goal) : new();
         complete.description = _messageRepository.GetMessage("Quest.RewardResult.AllMissions");

@@ -3,8 +3,6 @@ namespace Tarnel;
 // What the start button checks, and the hand-over to the battle.
 public sealed partial class QuestState
 {
-    private const int SupporterSlot = 2;
-
     [Field] private readonly StateLink? nextState = null;
     [Field] private readonly GraphTemplate staminaRecoverConfirmModalState = null!;
     [Field] private readonly GraphTemplate equipmentLimitExcessModalState = null!;
@@ -56,7 +54,7 @@ public sealed partial class QuestState
     private bool CheckTeams(IParty party) =>
         party.PartySlots is [{ MainCharacterId: not "" }, ..] slots && slots.Index().All(place =>
             place.Item is { MainCharacterId: not "" } or { SubCharacterId: "" }
-            || (place.Index == SupporterSlot && Party.questFriendSupporterInfo.isSupportUserId));
+            || (place.Index == ModelParty.SupporterSlot && Party.questFriendSupporterInfo.isSupportUserId));
 
     private bool CheckAbyssTeams() =>
         SelectedParty is { } party && Abyss is { DefaultCharacterUseCount: var uses } && CheckTeams(party)

@@ -51,7 +51,7 @@ public sealed class RandomAnimationPlayer : Component
 
     /// <param name="index">-1 takes any.</param>
     public void PlayRandom(int index) =>
-        _ = Get<ClipPlayer>()?.Play(_playNameList[index < 0 ? Random.Shared.Next(_playNameList.Count) : index]);
+        _ = Get<ClipPlayer>()?.Play(_playNameList[index < 0 ? World.Current.Chance.Next(_playNameList.Count) : index]);
 
     protected override void OnStart()
     {

@@ -11,7 +11,7 @@ public sealed class ParticleSeedSetter : Component
 
     /// <param name="index">Of the seed; -1 for any.</param>
     public void SetRandomSeed(int index) =>
-        Object.Get<Particles>()!.Play(_seedList[index < 0 ? Random.Shared.Next(_seedList.Length) : index]);
+        Object.Get<Particles>()!.Play(_seedList[index < 0 ? World.Current.Chance.Next(_seedList.Length) : index]);
 
     protected override void OnEnable() => SetRandomSeed();
 }

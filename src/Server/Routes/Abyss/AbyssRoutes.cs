@@ -47,7 +47,6 @@ sealed class AbyssRecovery : Route<Request.Abyss.Recovery, Response.Abyss.Recove
             if (step > rules.MaxRecoveryChallengeCount || descent.PlaysLeft >= rules.MaxChallengeCount
                 || call.Master.AbyssProduct.DataList.FirstOrDefault(row => row.SortOrder == step) is not { } product)
                 throw new Refused(ErrorCode.Abyss, "No play can be bought now");
-            call.GemReason = KestlibReasonType.AbyssRecovery;
             call.Pay(Cost.Gems(product.Price));
             (ticket.dailyRecoveryChallengeCount, ticket.lastRecoveredAt) = (step, call.Now);
             ticket.recoveryChallengeCount++;

@@ -1,3 +1,4 @@
+using Tarnel.Server.Store;
 using MasterType = Tarnel.ApiSchema.Struct.Enum.MasterType;
 
 namespace Tarnel.Server.Routes;
@@ -5,7 +6,11 @@ namespace Tarnel.Server.Routes;
 sealed class TitleStart : Route<Request.Title.Start, Response.Title.Start>
 {
     protected override Response.Title.Start Answer(Request.Title.Start request, Call call) =>
-        new() { userStatus = Rules.StaminaGauge.Renew(call), ignoreMasters = [.. HeldBack(call)], announcements = [] };
+        new()
+        {
+            userStatus = Rules.StaminaGauge.Renew(call), ignoreMasters = [.. HeldBack(call), .. SoldOut(call)],
+            announcements = [],
+        };
 
     /// <summary>A new player meets no login announcement on the first day, then one more each day.</summary>
     private static IEnumerable<IgnoreMaster> HeldBack(Call call) =>
@@ -17,4 +22,15 @@ sealed class TitleStart : Route<Request.Title.Start, Response.Title.Start>
             {
                 masterType = MasterType.MasterLoginAnnouncement, masterId = row.MasterLoginAnnouncementId,
             });
+
+    /// <summary>The offers at home that would lead to an empty shelf of the store.</summary>
+    private static IEnumerable<IgnoreMaster> SoldOut(Call call)
+    {
+        var left = call.Offers.Where(offer => !Catalogue.IsSoldOut(offer, call.Player)).Select(offer => offer.Id);
+        var shelves = call.Master.KestlibProduct.DataList.IntersectBy(left, row => row.ProductId)
+            .Select(row => row.ProductType).Append(ProductType.None).ToHashSet();
+        return call.Master.HomePack.DataList
+            .Where(row => row.Transition == HomePackTransition.Shop && !shelves.Contains(row.ShopType))
+            .Select(row => new IgnoreMaster { masterType = MasterType.MasterHomePack, masterId = row.MasterHomePackId });
+    }
 }

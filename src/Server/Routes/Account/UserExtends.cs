@@ -22,8 +22,8 @@ sealed class UserExtends : Route<Request.User.Extends, Response.User.Extends>
         if (room.Limit(call.Master, had) >= room.Ceiling(call.Master))
             throw new Refused(full, "There is no more room to buy");
 
-        call.GemReason = reason;
         var paid = call.Pay(Cost.Gems(room.GemsPerStep(call.Master)));
+        call.NoteGems(reason);
         if (room == Possession.Equipment) call.Missions.Count(MissionType.ExtendEquipment);
         return new() { userStatus = status, gem = paid.Gem };
     }

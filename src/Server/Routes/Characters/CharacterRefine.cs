@@ -14,8 +14,8 @@ sealed class CharacterRefine : Route<Request.Character.Refine, Response.Characte
             character.level < cap && row.CharacterType != CharacterType.LimitBreakMaterial, "It can't gain levels");
         var books = rules.Stacks(request.items, ItemCategory.CharacterExp);
 
-        var paid = call.Pay(books.Select(book => Cost.Item(book.Row.Id, book.Quantity)));
-        var fed = books.Sum(book => (long)book.Row.Value * book.Quantity);
+        var paid = call.Pay(books.Select(book => book.Cost));
+        var fed = books.Sum(book => book.Value);
         (character.exp, var status) = call.Random.Feed(character.exp, fed, growth.Levels[cap].RequiredExp);
         character.level = Math.Min(cap, growth.Levels.LevelAt(character.exp));
 
@@ -38,7 +38,7 @@ sealed class CharacterStatusRefine : Route<Request.Character.Status.Refine, Resp
         var waters = rules.Stacks(
             request.statusItems?.Select(item => (item?.masterItemId ?? 0, item?.quantity ?? 0)),
             ItemCategory.StatusWater);
-        var paid = call.Pay(waters.Select(water => Cost.Item(water.Row.Id, water.Quantity)));
+        var paid = call.Pay(waters.Select(water => water.Cost));
 
         var drunk = (character.statusItems ?? []).ToDictionary(item => item.masterItemId, item => item.quantity);
         foreach (var (row, quantity) in waters) drunk[row.Id] = drunk.GetValueOrDefault(row.Id) + quantity;

@@ -13,13 +13,13 @@ sealed class EquipmentRefine : Route<Request.Equipment.Refine, Response.Equipmen
         var (levels, cap, before) = (growth.Levels, growth.MaxLevel, piece.level);
         rules.Require(before < cap, "It can't gain levels");
         var food = rules.Stacks(request.items, ItemCategory.EquipmentExp);
-        var fed = food.Sum(stack => (long)stack.Row.Value * stack.Quantity);
-        var price = levels.RefineCost(piece.exp, int.CreateSaturating(piece.exp + fed), cap);
+        var fed = food.Sum(stack => stack.Value);
+        var price = levels.RefineCost(piece.exp, piece.exp + fed, cap);
         if (call.Master.EquipmentCampaign.DataList.FirstOrDefault(
             row => call.Releases.IsOpen(row.ReleaseLabel)) is { } sale)
-            price = EquipmentGrowth.Share(price, sale.Ratio);
+            price = Ratios.Share(price, sale.Ratio);
 
-        var paid = call.Pay([Cost.Gold(price), .. food.Select(stack => Cost.Item(stack.Row.Id, stack.Quantity))]);
+        var paid = call.Pay([Cost.Gold(price), .. food.Select(stack => stack.Cost)]);
         (piece.exp, var status) = call.Random.Feed(piece.exp, fed, levels[cap].RequiredExp);
         piece.level = Math.Clamp(levels.LevelAt(piece.exp), before, cap);
         var maker = new EquipmentMaker(call.Master, call.Random);

@@ -14,10 +14,10 @@ sealed class MemoryGemRefine : Route<Request.MemoryGem.Refine, Response.MemoryGe
         rules.Require(
             gem.level < cap && rules.RowOf(gem).MemoryGemType != MemoryGemType.Material, "It can't gain levels");
         var food = rules.Stacks(request.items, ItemCategory.MemoryGemExp);
-        var fed = food.Sum(stack => (long)stack.Row.Value * stack.Quantity);
-        var price = growth.Levels.RefineCost(gem.exp, (int)Math.Min(int.MaxValue, gem.exp + fed), cap);
+        var fed = food.Sum(stack => stack.Value);
+        var price = growth.Levels.RefineCost(gem.exp, gem.exp + fed, cap);
 
-        var paid = call.Pay([Cost.Gold(price), .. food.Select(stack => Cost.Item(stack.Row.Id, stack.Quantity))]);
+        var paid = call.Pay([Cost.Gold(price), .. food.Select(stack => stack.Cost)]);
         (gem.exp, var status) = call.Random.Feed(gem.exp, fed, growth.Levels[cap].RequiredExp);
         gem.level = Math.Min(cap, growth.Levels.LevelAt(gem.exp));
         call.Missions.Count(MissionType.RefineMemoryGem);

@@ -22,8 +22,9 @@ sealed class MissionPay(Call call)
         }
     }
 
+    /// <param name="reason">What the history of gems says of the missions' own.</param>
     /// <returns>How many of them were due.</returns>
-    public int Receive(IEnumerable<MasterMission> rows)
+    public int Receive(IEnumerable<MasterMission> rows, KestlibReasonType reason)
     {
         var states = call.Missions.All.ToDictionary(mission => mission.masterMissionId);
         var due = rows.Where(row => states.GetValueOrDefault(row.MasterMissionId)?.status == MissionStatus.Clear)
@@ -36,9 +37,11 @@ sealed class MissionPay(Call call)
             Wallet.quantity += Math.Min(row.Point, int.MaxValue - Wallet.quantity);
             call.Missions.Count(MissionType.MissionClear, 1, row.MasterMissionId);
         }
+        call.NoteGems(reason);
         foreach (var level in MissionRules.LevelsBetween(
             call.Master.MissionAchievement.DataList, before, Wallet.quantity))
             call.Rewards.GiveGroup(level.MasterRewardGroupId);
+        call.NoteGems(KestlibReasonType.MissionLevel);
         if (due.Count > 0) call.Missions.Unlock();
         return due.Count;
     }

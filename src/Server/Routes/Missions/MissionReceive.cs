@@ -17,7 +17,7 @@ sealed class MissionReceive : Route<Request.Mission.Receive, Response.Mission.Re
             throw new Refused(ErrorCode.MissionExpired, "The mission has ended");
 
         var pay = new MissionPay(call);
-        pay.Receive(rows);
+        pay.Receive(rows, KestlibReasonType.Mission);
         return new() { updatedMissions = call.Missions.All, updatedPoints = [pay.Wallet], reward = pay.Reward };
     }
 }
@@ -32,7 +32,7 @@ sealed class BingoMissionReceive : Route<Request.BingoMission.Receive, Response.
         var cells = call.Master.BingoMissionCell.MasterBingoMissionSheetIdIndexer[sheet.MasterBingoMissionSheetId]
             .OrderBy(cell => cell.Position).Select(cell => call.Master.Mission.Require(cell.MasterMissionId)).ToList();
         var pay = new MissionPay(call);
-        if (!IsCurrent(sheet, call) || pay.Receive(cells) == 0)
+        if (!IsCurrent(sheet, call) || pay.Receive(cells, KestlibReasonType.BingoMission) == 0)
             return new() { updatedMissions = [], updatedBingoMissionSheets = [], updatedPoints = [pay.Wallet] };
 
         var state = PayLines(sheet, cells, call);

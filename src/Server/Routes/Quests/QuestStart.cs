@@ -12,8 +12,7 @@ sealed class QuestStart : Route<Request.Quest.Start, Response.Quest.Start>
         // What has closed since yesterday stays closed, also to a run that was lost there.
         if (before is null || player.questDay != call.Today) quest.RequireOpen();
         if (quest.IsStory) throw new Refused(ErrorCode.InvalidInputData, "A story needs no start");
-        if (player.equipments.Count > Possession.Equipment.Limit(call.Master, player.status.extendEquipmentCount))
-            throw new Refused(ErrorCode.UserEquipmentCountMax, "The player has more equipment than room");
+        quest.RequireRoom();
 
         // A free retry keeps the boosts that were paid for, and may add others.
         var paidFor = before?.boostItemIds ?? [];
@@ -32,7 +31,7 @@ sealed class QuestStart : Route<Request.Quest.Start, Response.Quest.Start>
             friendSupporters = Supporters.Borrow(call, quest.Chapter, request.friendSupporters ?? [], before),
         };
         player.questMembers = null;
-        var party = new QuestSettlement(call, quest, run, new());
+        var party = new QuestSettlement(call, quest, run, new Request.Quest.Finish());
         if (!party.Own.Any()) throw new Refused(ErrorCode.PartyIsInvalid, "The party is empty");
         Descent.Of(call, quest)?.RequireMayFight(quest, party.Own);
         (player.questMembers, player.questDay) = ([.. party.MemberIds()], call.Today);

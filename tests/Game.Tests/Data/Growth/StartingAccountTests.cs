@@ -49,4 +49,35 @@ public sealed class StartingAccountTests
         }
         Assert.Empty(log.Errors);
     }
+
+    [Fact]
+    public void Limit_breaks_take_nothing_from_a_passive_skill_and_strengthen_healing_too()
+    {
+        using var game = new TestGame();
+        var masters = game.Get<Masters>();
+        game.Await(masters.Load());
+        (EfficacyTarget, long Id)[] GiftsOf(long skillId)
+        {
+            var skill = masters.PassiveSkill.Require(skillId);
+            return masters.IsAlwaysOn(skill)
+                ? [.. masters.EfficacyGroup.Require(skill.MasterEfficacyGroupId).StatusSlots()]
+                : [];
+        }
+        bool Heals(MasterSkillLevel level) => masters.EfficacyGroup.Require(level.EfficacyGroupId).Slots().Any(slot =>
+            slot.Category == EfficacyCategory.Common
+            && masters.EfficacyCommon.Find(slot.Id)?.EfficacyCommonType == EfficacyCommonType.RecoveryHp);
+
+        var lost =
+            from row in masters.Character.DataList
+            where row.MasterPassiveSkillId3 != 0
+            let gifts = GiftsOf(row.MasterPassiveSkillId3)
+            from gift in GiftsOf(row.MasterPassiveSkillId2)
+            where !gifts.Contains(gift) && !gifts.Contains((EfficacyTarget.AllyMyTeam, gift.Id))
+            select (row.MasterCharacterId, gift);
+        var healing = masters.SkillLevel.DataList.Where(Heals)
+            .GroupBy(level => level.SkillId, level => level.EfficacyGroupId);
+
+        Assert.Empty(lost);
+        Assert.All(healing, levels => Assert.Distinct(levels));
+    }
 }

@@ -5,7 +5,8 @@ namespace Tarnel.Tests.Screens;
 
 public sealed class CharacterScreenTests : IDisposable
 {
-    private const long Doll = 600210901001, MediumBook = 1030002, Bow = 30090002, Cloak = 31010201;
+    private const long Doll = 600210901001, Thread = 600210902001;
+    private const long MediumBook = 1030002, Bow = 30090002, Cloak = 31010201;
 
     private readonly Grower _he = new();
 
@@ -61,6 +62,7 @@ public sealed class CharacterScreenTests : IDisposable
         _he.Drive("click evolutionButton/button", "click UICharacterEvolutionConfirmModal/evolutionButton");
         _he.Drive("wait UICharacterEvolutionResultModal");
         Assert.All(chosen, cell => Assert.Null(_he.Characters.GetSync(cell.character.characterId!)));
+        Assert.Empty(_he.View<UICharacterEvolutionView>().selectedMaterials.list);
         _he.Restart();
 
         Assert.Equal(5, _he[corin].CurrentRarity);
@@ -146,6 +148,21 @@ public sealed class CharacterScreenTests : IDisposable
         _he.Restart();
 
         Assert.Equal((0, books), (_he[id].CurrentExp, _he.Held(MediumBook)));
+    }
+
+    [Fact]
+    public void A_thread_can_be_looked_at_and_locked_but_takes_nothing()
+    {
+        var id = _he.Spare(Thread);
+        _he.OpenHub(id);
+        var page = _he.View<UICharacterDetailsView>();
+        XIUITabButton[] growth = [page.refineTab, page.aumraBoardTab, page.evolutionTab, page.statusWaterTab];
+
+        Assert.All(growth, tab => Assert.True(tab.isLock));
+        _he.Drive("click itemLock");
+        _he.Back("UICharacterCollectionView");
+        _he.Restart();
+        Assert.True(_he[id].IsLocked);
     }
 
     [Fact]

@@ -3,7 +3,6 @@ using Tarnel.Engine.Driving;
 using Tarnel.Error;
 using Tarnel.Server;
 using Tarnel.Tests.Net;
-using Tarnel.Tests.Server;
 
 namespace Tarnel.Tests.Screens;
 
@@ -48,9 +47,6 @@ sealed class Visit(
         "UIGenericModal/positiveButton", "UIGenericModal/negativeButton",
         "ErrorDialog/positive", "ErrorDialog/negative",
     ];
-
-    /// <summary>The server's noon, which stands: no visit may meet another day.</summary>
-    private static readonly DateTimeOffset Noon = new(DateTime.UtcNow.Date.AddHours(12), TimeSpan.Zero);
 
     private readonly DamagingProxy _proxy = new();
     private readonly Dictionary<string, int> _asked = [];
@@ -105,14 +101,11 @@ sealed class Visit(
     {
         _proxy.Judge = Judge;
         _proxy.Cutting = Die;
-        var game = new TestGame(withServer: true, _proxy.Between, Folder, serve: options => options with
-        {
-            Time = new ManualTime { Now = Noon }, Random = _luck,
-        });
+        var game = new TestGame(
+            withServer: true, _proxy.Between, Folder, serve: options => options with { Random = _luck });
         game.Server!.NewPlayers = stretch.Player;
         game.Server.Assets.AnnouncedHash = game.TrialAssetHash;
         LuaScriptManager.Instance.BlockPlayAdventure = true;
-        BattleRandom.FixedSeed = 1;
         _isCounting |= stretch.CountsFromStart;
         game.Start();
         return game;

@@ -53,7 +53,6 @@ sealed class Beginner(TestGame game)
         startup.SetAgreedTermsOfService(true);
         game.Server!.NewPlayers = PlayerStart.Opening;
         LuaScriptManager.Instance.BlockPlayAdventure = true;
-        BattleRandom.FixedSeed = 1;
         game.Start();
         game.ReachTitle();
         game.Drive("click UITitleView/touchArea");

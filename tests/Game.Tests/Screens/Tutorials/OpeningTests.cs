@@ -1,6 +1,7 @@
 using R3;
 using Tarnel.Battle;
 using Tarnel.Engine.Content;
+using Tarnel.Master;
 using Tarnel.Server;
 using Tarnel.Tests.Net;
 using static Tarnel.MasterTutorialIds;
@@ -9,7 +10,7 @@ namespace Tarnel.Tests;
 
 public class OpeningTests
 {
-    private const long Heroine = 600211102001;
+    private const long Heroine = 600211102001, Fenna = 600210201001;
 
     [Fact]
     public void The_opening_leads_a_heroine_home_through_every_lesson()
@@ -158,15 +159,19 @@ public class OpeningTests
             player.Heard.ToHashSet());
 
         var quest = game.Get<UserInfo>().currentQuestInfo;
-        quest.selectedEpisode = game.Get<Master.Masters>().QuestEpisode.Require(210010001200);
+        quest.selectedEpisode = game.Get<Masters>().QuestEpisode.Require(210010001200);
         game.JumpTo(UIIndex.QuestChapterSelect);
         game.Drive("pause 6", "click UIQuestSelectionView/collection/cell0", "pause 2");
         if (game.Get<UITutorialPresenter>().Step is null) game.Drive("click UIQuestSelectionView/collection/cell0");
         player.PlayUntil(DoneTutorialMemoryGemFormation);
         Assert.Contains("Gems", player.Heard);
 
+        // It is the hero who is dressed, however rare the others are.
+        game.Await(game.Get<DebugService>().RegisterCharacterAsync(Fenna, rarity: 5));
         Clear(1201, 1202, 1203, 1204, 1205);
         player.PlayUntil(DoneTutorialEquipmentEnd);
+        var dressed = game.Get<CharacterRepository>().GetsSync(one => one.GetEquipment(EquipmentType.Head) is not null);
+        Assert.Equal(CharacterType.MainCharacter, Assert.Single(dressed).CharacterType);
         ReadHelp();
         game.JumpTo(UIIndex.Home);
         player.PlayUntil(DoneTutorialEventEnd);

@@ -37,7 +37,7 @@ public sealed partial class BattleMainPlayingState
         Quest.isTimeOver = timeover;
         if (timeover && Roomnet.IsMasterClient) RaiseEventSender.SendStageFinishEvent(win: false, timeover: true);
 
-        if (isWin) MoveOn(exit);
+        if (isWin) MoveOnAsync(exit, token).Forget("The way on");
         else if (timeover || Quest.IsQuestTower || Quest.IsAbyss) Follow(_toFaildState);
         else if (!IsInRoom) OfferContinueAsync(token).Forget("The offer to continue");
         else (_isFinishedStage, _toldRoom) = (false, null);
@@ -47,8 +47,7 @@ public sealed partial class BattleMainPlayingState
     /// </summary>
     public void OnRoomLost()
     {
-        if (!IsPaying && _continueOffer is { } offer && !Battle.Party.TrueForAll(team => team.IsTeamDead))
-            RemoveModule(offer);
+        WithdrawOfferAsync(token).Forget("An offer that nobody needs");
         if (_toldRoom is { } finish) FinishStage(finish.IsWin, timeover: false, finish);
     }
 
@@ -61,7 +60,7 @@ public sealed partial class BattleMainPlayingState
         Listeners.Add<BattleAutoRepeatPlayCancelEvent>(_ => AskToEndAutoRepeat());
         Listeners.Add<BattleDefeatAllEnemy>(_ =>
         {
-            if (IsMulti && !IsPaying && _continueOffer is { } offer) RemoveModule(offer);
+            if (IsMulti) WithdrawOfferAsync(token).Forget("An offer that nobody needs");
         });
         Listeners.Add<BattleMasterClientHeartbeatLost>(_ =>
             BattleMessageEvent.Tell("BattleMassage.Multi.ConnectionUnstable"));
@@ -103,13 +102,26 @@ public sealed partial class BattleMainPlayingState
     }
 
     /// <summary>After the last stage the index is the number of stages.</summary>
-    private void MoveOn(BattleStageFinishEvent? exit)
+    private async Task MoveOnAsync(BattleStageFinishEvent? exit, CancellationToken visit)
     {
+        // Who has fallen by the end of a stage is so in the next, whatever his player has paid.
+        await PaymentAsync(visit);
         (Quest.currentStageIndex, Quest.spawnPointNumber) = exit is { NextStageNumber: > 0 }
             ? (exit.NextStageNumber - 1, exit.NextSpawnPointNumber)
             : (Quest.nextStageIndex, 0);
         Follow(_toEndState);
     }
+
+    /// <summary>While others stand nobody has to continue, but who is paying gets up.</summary>
+    private async Task WithdrawOfferAsync(CancellationToken visit)
+    {
+        await PaymentAsync(visit);
+        if (_continueOffer is { } offer && (Battle.IsWon || !Battle.Party.TrueForAll(team => team.IsTeamDead)))
+            RemoveModule(offer);
+    }
+
+    private Task PaymentAsync(CancellationToken visit) =>
+        IsPaying ? Wait.Until(() => !IsPaying, visit) : Task.CompletedTask;
 
     private void OnBattleTeamDead(BattleTeamData team)
     {
@@ -141,6 +153,7 @@ public sealed partial class BattleMainPlayingState
         offer.AddExitEntity(_toFaildState, Retire);
         offer.AddExitEntity(Continue, () =>
         {
+            if (Battle.IsWon) return;
             _isFinishedStage = false;
             if (Battle.CurrentState == BattleManager.State.QUEST_END)
                 Battle.ChangeState(BattleManager.State.QUEST_START);

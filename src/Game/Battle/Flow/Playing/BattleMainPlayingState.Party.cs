@@ -5,20 +5,22 @@ namespace Tarnel.Battle;
 // Switching members and changing teams. What is asked for in the middle of a move is done after it.
 public sealed partial class BattleMainPlayingState
 {
-    private ActiveType? _bufferedSwitch;
+    private (CharacterUnitController Leaving, ActiveType Coming)? _bufferedSwitch;
     private XIUIBattleCockpitPartyTeam? _bufferedChange;
 
     private void OnClickPrimary()
     {
         if (_pending is not null) ChooseTarget(1);
-        else OnClickSecondary(Battle.CheckCanMemberSwitch(1, out var next) ? next : ActiveType.InActive1);
+        else OnClickSecondary(Battle.FindBattleTeamData(1) is { InActiveMember1.IsDead: true }
+            ? ActiveType.InActive2
+            : ActiveType.InActive1);
     }
 
     private void OnClickSecondary(ActiveType target)
     {
         if (_pending is not null || !Player.PlayerInputClient.Enabled) return;
         if (Battle.CheckCanMemberSwitch(1, target)) SwitchMember(1, target);
-        else if (Battle.IsIgnoreSwitchUnitState(Player.UnitState)) _bufferedSwitch = target;
+        else if (Battle.IsIgnoreSwitchUnitState(Player.UnitState)) _bufferedSwitch = (Player, target);
     }
 
     private void SwitchMember(int slotId, ActiveType target)
@@ -32,12 +34,14 @@ public sealed partial class BattleMainPlayingState
         if (slotId == 1) Cockpit.party.team1.SwitchMainUnit((int)target);
     }
 
-    /// <summary>Any other command drops it.</summary>
+    /// <summary>Any other command drops it, but for a held direction; so does a change of teams.</summary>
     private void ApplyBufferedSwitch()
     {
-        if (_bufferedSwitch is not { } target) return;
-        if (Player.IsIdle && Battle.CheckCanMemberSwitch(1, target)) SwitchMember(1, target);
-        if (Player.IsIdle || Player.CurrentStateCommand is not null) _bufferedSwitch = null;
+        if (_bufferedSwitch is not var (leaving, coming)) return;
+        var isOwn = leaving == Player && Player.CurrentStateCommand is null or { State: UnitState.Move };
+        if (isOwn && Battle.IsIgnoreSwitchUnitState(Player.UnitState)) return;
+        _bufferedSwitch = null;
+        if (isOwn && Battle.CheckCanMemberSwitch(1, coming)) SwitchMember(1, coming);
     }
 
     /// <summary>The panels move first, and tell when the change is due.</summary>

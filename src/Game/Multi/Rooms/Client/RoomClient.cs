@@ -144,12 +144,14 @@ public sealed class RoomClient : IRoomClient, IReset, IDisposable
         _room?.Objects.Observe();
         if (_link is null) return;
         if (_out.Length == 0 && _world.RealClock.Time > _sentAt + LongestSilence) Ask(RoomRequest.Alive);
-        if (_out.Length == 0) return;
-        _sentAt = _world.RealClock.Time;
-        _link.Send(_out.ToArray());
-        _out.Clear();
-        // A world that is stepped by hand waits for the answer.
-        if (_answerDue is not null) _ = _world.Outside.Run(_link.WhenReadyAsync);
+        if (_out.Length > 0)
+        {
+            _sentAt = _world.RealClock.Time;
+            _link.Send(_out.ToArray());
+            _out.Clear();
+        }
+        // A world that is stepped by hand waits for the answer, whatever else it hears before.
+        if (_answerDue is not null && _world.Outside.IsAwaited) _ = _world.Outside.Run(_link.WhenReadyAsync);
     }
 
     private void Receive()

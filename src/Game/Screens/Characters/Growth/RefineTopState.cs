@@ -6,7 +6,7 @@ using GemPurpose = Tarnel.MemoryGemSelectionConfig.MemoryGemSelectionType;
 namespace Tarnel;
 
 /// <summary>The house of growth: a ring of its seven arts before a field.</summary>
-public sealed class RefineTopState : OutGameScreenState
+public sealed class RefineTopState() : RingScreenState<UIRefineTopView>(FieldScript.Refine())
 {
     [Field] private readonly StateLink? characterListState = null, characterEvolveState = null,
         characterAwakeState = null;
@@ -16,37 +16,22 @@ public sealed class RefineTopState : OutGameScreenState
     [Inject] private readonly FeatureLockService _featureLockService = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
 
-    private readonly ViewModule<UIRefineTopView> _view = new();
-    private readonly FieldScript _field = FieldScript.Refine();
-    private MenuType _menuType;
-
-    private UIRefineTopView View => _view.View;
-
     protected override void OnStateAwake()
     {
-        AddModule(_view);
+        base.OnStateAwake();
         AddModule(new LoadRepositoryModule(_characterRepository));
     }
 
     protected override async Task RunAsync(CancellationToken visit)
     {
         await _featureLockService.Prepare().During(visit);
-        View.Initialize(new() { circleSelector = CreateCircleSelector(), onFinishedOut = Next });
-        Host.PushBackgroundUI(CommonBackground);
-        await _field.OpenAsync(Host, visit);
-        Host.SetFrontUI(onBack: () =>
-            Leave(backState, () => _userInfo.currentUIInfo.HomeCharacterPositionIndex = UIIndex.RefineTop));
-        await uiFade.FadeInAsync(visit);
+        await OpenAsync(new UIRefineTopView.Entity { circleSelector = CreateCircleSelector() }, GoHome, visit);
         SoundManager.Instance.PlayRefineTopVoice();
-        View.StartInAnimation();
         View.AddDisposable(_featureLockService.AsUnlockedObservable().Subscribe(_ => UpdateFeatureLock()));
     }
 
-    protected override void OnStateEnd()
-    {
-        _field.Close();
-        base.OnStateEnd();
-    }
+    private void GoHome() =>
+        Leave(backState, () => _userInfo.currentUIInfo.HomeCharacterPositionIndex = UIIndex.RefineTop);
 
     private XIUITopMenuCircleSelector.Entity CreateCircleSelector() => new()
     {
@@ -58,7 +43,7 @@ public sealed class RefineTopState : OutGameScreenState
                 isLock = IsLocked(type),
                 onRefused = () => Explain(type),
                 badge = new() { badgeType = XIUIBadge.BadgeType.VALUE, badgeValue = GetBadgeValue(type) },
-                button = { onClick = () => Choose(type) },
+                button = { onClick = () => Choose(() => Enter(type)) },
             },
         }),
     };
@@ -87,15 +72,9 @@ public sealed class RefineTopState : OutGameScreenState
 
     private void UpdateFeatureLock() => View.UpdateLocks(type => IsLocked((MenuType)type));
 
-    private void Choose(MenuType type)
+    private void Enter(MenuType type)
     {
-        _menuType = type;
-        View.StartOutAnimation();
-    }
-
-    private void Next()
-    {
-        switch (_menuType)
+        switch (type)
         {
             case MenuType.CHARACTER_REFINE: ListCharacters(CharacterPurpose.Refine); break;
             case MenuType.CHARACTER_LIMIT_BREAK: ListCharacters(CharacterPurpose.LimitBreak); break;

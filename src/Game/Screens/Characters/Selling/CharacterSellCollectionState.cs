@@ -190,7 +190,7 @@ public sealed class CharacterSellCollectionState : CollectionState
     {
         reward = reward.ToThumbnailEntity(
             () => OpenWith(itemDetailsModalState, new ItemDetailsModalConfig { ItemId = reward.RewardItemId })),
-        amount = $"{reward.Quantity}",
+        amount = $"{reward.Quantity:#,0}",
         animationFlag = IsStatusWater(reward),
     };
 

@@ -1,4 +1,3 @@
-using static VkoUI.UIQuestResultBase;
 using GameMode = VkoUI.UIBattleConstant.GameMode;
 
 namespace Tarnel;
@@ -7,37 +6,17 @@ namespace Tarnel;
 /// Closes a quest that was played in a room: reports it, tells what everybody has done best and what it has brought the
 /// player, and leads back to the room or out of it. It is entered under a black cover.
 /// </summary>
-public sealed class BattleMultiResultState : OutGameScreenState
+public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResultView>
 {
     private const int CountdownTime = 120, MaxShowAchievementNum = 5, CommentLength = 40, NameLength = 12;
 
     [Field] private readonly StateLink? nextState = null, backState = null;
-    [Field] private readonly GraphTemplate itemDetailsModalState = null!;
 
-    [Inject] private readonly UserInfo _userInfo = null!;
     [Inject] private readonly Masters _masters = null!;
-    [Inject] private readonly QuestResultRecords _records = null!;
-    [Inject] private readonly RewardLoader _rewardLoader = null!;
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
     [Inject] private readonly QuestMultiDomainService _questMultiDomainService = null!;
     [Inject] private readonly FriendDomainService _friendDomainService = null!;
     [Inject] private readonly MessageRepository _messageRepository = null!;
-
-    private readonly ViewModule<UIMultiQuestResultView> _view = new();
-    private readonly ViewModule<UIRankUpView> _rankUpView = new();
-    private readonly ViewModule<UIMessageBar> _messageBar = new();
-
-    private QuestInfo Quest => _userInfo.currentQuestInfo;
-    private UIMultiQuestResultView View => _view.View;
-    private bool IsWin => Quest.BattleResultData.IsCleared;
-
-    protected override void OnStateAwake()
-    {
-        AddModule(_view);
-        AddModule(_rankUpView);
-        AddModule(_messageBar);
-        AddModule(new LoadRepositoryModule(_records.Repositories));
-    }
 
     protected override async Task RunAsync(CancellationToken visit)
     {
@@ -63,13 +42,7 @@ public sealed class BattleMultiResultState : OutGameScreenState
     protected override void OnStateEnd()
     {
         base.OnStateEnd();
-        if (World.IsClosing) return;
-        _rewardLoader.OnClickThumbnail = null;
-        _userInfo.currentMissionInfo.ClearSelectedMission();
-        _userInfo.currentMultiInfo.Clear();
-        if (IsWin) return;
-        SoundManager.Instance.StopSe();
-        SoundManager.Instance.StopBGM();
+        if (!World.IsClosing) _userInfo.currentMultiInfo.Clear();
     }
 
     private async Task<Response.Quest.Multi.Finish> FinishAsync(CancellationToken visit)
@@ -93,34 +66,18 @@ public sealed class BattleMultiResultState : OutGameScreenState
         Response.Quest.Multi.Finish finish, BeforeFinish before)
     {
         var chapter = _questChapterRepository.Require(Quest.masterQuestChapterId);
-        var (rankUp, proficiency) = (_records.CreateRankUp(before), _records.CreateProficiencyTexts(before));
-        var entity = new UIMultiQuestResultView.Entity
-        {
-            resultType = IsWin ? ResultType.WIN : Quest.isTimeOver ? ResultType.TIME_OVER : ResultType.FAILED,
-            questTitle = chapter.QuestTitle,
-            difficulty = chapter.DifficultyForUI,
-            background = chapter.masterChapter.PreviewObjectBg,
-            card = _records.OwnMembers(finish).FirstOrDefault()?.Thumbnail,
-            achievement = { players = [.. _userInfo.currentPartyInfo.teams.Select(ConvertTo)] },
-            playerStats = _records.CreatePlayerStats(
-                chapter, finish, before, Quest.BattleResultData.ClearTime, teamSize: 1),
-            playersInformation = { players = [.. (finish.users ?? []).Select(ConvertTo)] },
-            isRankUp = rankUp is not null,
-            isProficiencyUp = proficiency.Count > 0,
-            onRequestRankUpView = () => ShowRankUp(rankUp!),
-            onRequestProficiencyUpView =
-                () => Tell(UIMessageBar.MessageType.Proficiency, proficiency, View.ResumeStream),
-            countDownTime = CountdownTime,
-            onFinishedCountDownTimer = GoOn,
-            nextButton = { onClick = GoOn },
-            exitButton = { onClick = () => Ask("Multi.LeaveRoom", "Multi.LeaveRoomConfirm", LeaveRoom) },
-        };
+        var entity = Complete(new UIMultiQuestResultView.Entity(), chapter, finish, before);
+        entity.achievement.players = [.. _userInfo.currentPartyInfo.teams.Select(ConvertTo)];
+        entity.playerStats = _records.CreatePlayerStats(
+            chapter, finish, before, Quest.BattleResultData.ClearTime, teamSize: 1);
+        entity.playersInformation.players = [.. (finish.users ?? []).Select(ConvertTo)];
+        (entity.countDownTime, entity.onFinishedCountDownTimer) = (CountdownTime, GoOn);
+        entity.nextButton.onClick = GoOn;
+        entity.exitButton.onClick = () => Ask("Multi.LeaveRoom", "Multi.LeaveRoomConfirm", LeaveRoom);
         if (!IsWin) return entity;
 
         (entity.reward, _, _) = await _records.CreateRewardAsync(chapter, finish, before);
         entity.reward.clearReward.rewardItem.isSold = true;
-        _rewardLoader.OnClickThumbnail = reward =>
-            OpenWith(itemDetailsModalState, _rewardLoader.CreateItemDetailsModalEntity(reward, null, showAmount: true));
         return entity;
     }
 
@@ -196,17 +153,6 @@ public sealed class BattleMultiResultState : OutGameScreenState
             View.playersInformation.players.Refresh();
         }
     }
-
-    private void ShowRankUp(UIRankUpView.Entity entity)
-    {
-        var view = _rankUpView.View;
-        view.AddOutAnimationFinishCallBack(View.ResumeStream);
-        entity.touchCover.onClick = view.Out;
-        view.Initialize(entity);
-    }
-
-    private void Tell(UIMessageBar.MessageType type, List<string> texts, Action? finished = null) =>
-        _messageBar.View.Initialize(new() { messageType = type, messageList = texts, onFinished = finished });
 
     private void GoOn() => GoTo(Roomnet.InRoom ? UIIndex.MultiSortie : UIIndex.MultiTop, nextState);
 

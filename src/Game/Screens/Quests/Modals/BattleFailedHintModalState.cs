@@ -58,7 +58,7 @@ public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintMo
     {
         var opened = ClearedCheckTable.Where(row => _questChapterRepository.IsClearedChapter(row.ChapterId));
         BattleHint[] hints = [BattleHint.CHARACTER_REFINE, .. opened.Select(row => row.Hint)];
-        return hints[Random.Shared.Next(hints.Length)];
+        return hints[World.Current.Chance.Next(hints.Length)];
     }
 
     private void Silence(bool isChecked)

@@ -7,7 +7,7 @@ namespace Tarnel;
 /// <summary>In the opening's battles, which can't be lost, left or played for the player.</summary>
 public abstract class OpeningBattleHandler(TutorialEventKey key) : TutorialBattleHandler
 {
-    [Inject] private readonly Masters _masters = null!;
+    [Inject] private readonly TutorialModalRepository _pages = null!;
     [Inject] private readonly GraphLibrary _graphs = null!;
 
     public sealed override TutorialEventKey InitializeKey => key;
@@ -23,11 +23,11 @@ public abstract class OpeningBattleHandler(TutorialEventKey key) : TutorialBattl
     protected async Task ShowTipsAsync(
         MasterTutorialIds step, int page, VkoStateBehaviour host, CancellationToken visit)
     {
-        var pages = _masters.TutorialModal.DataList.Where(row => row.MasterTutorialId == (long)step);
-        if (pages.ElementAtOrDefault(page) is not { } row) return;
+        if (!await _pages.LoadAsync().During(visit)) return;
+        if (_pages.FindByMasterTutorialId((long)step).ElementAtOrDefault(page) is not { } shown) return;
         var param = new TutorialTipsModalStateParam
         {
-            Title = row.Title ?? "", Message = row.Message ?? "", Images = [row.ImagePath ?? ""],
+            Title = shown.Title, Message = shown.Message, Images = [shown.ImagePath],
         };
         var graph = await _graphs.LoadAsync("Tutorials/Tips").During(visit);
         await host.OpenWith(graph, param).ClosedAsync(visit);

@@ -43,7 +43,7 @@ public abstract class NoiseCycle : Component
         while (true)
         {
             yield return Yield.Seconds(Within(delayRandom));
-            if (Random.Shared.Next(100) >= probability) continue;
+            if (World.Current.Chance.Next(100) >= probability) continue;
             var seconds = Within(durationRandom);
             BeginFlicker(seconds);
             yield return Yield.Seconds(seconds);
@@ -51,7 +51,7 @@ public abstract class NoiseCycle : Component
         }
     }
 
-    private static float Within(Vector2 range) => float.Lerp(range.X, range.Y, Random.Shared.NextSingle());
+    private static float Within(Vector2 range) => float.Lerp(range.X, range.Y, World.Current.Chance.NextSingle());
 }
 
 /// <summary>Flickers by playing tweens.</summary>
@@ -113,7 +113,7 @@ public sealed class NoiseMaterialController : NoiseCycle
     private void Switch(bool isNoisy)
     {
         IsNoisy = isNoisy;
-        var value = new Vector4(isNoisy ? 1 : 0, Random.Shared.Next(100), 0, 0);
+        var value = new Vector4(isNoisy ? 1 : 0, World.Current.Chance.Next(100), 0, 0);
         foreach (var noise in noises) noise.graphic?.Material?.Set("_UseNoise", value);
     }
 

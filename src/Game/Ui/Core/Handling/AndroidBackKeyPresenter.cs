@@ -33,6 +33,7 @@ public sealed class AndroidBackKeyPresenter(ErrorDialogs dialogs) : IDisposable
     private double _deafUntil;
     private bool _isAsking;
 
+    /// <summary>Where it is off, the key still answers what an error asks.</summary>
     public bool Enable { get; set; } = true;
 
     public void Initialize() => _watch ??= _world.On(FramePhase.Input, Watch);
@@ -48,9 +49,11 @@ public sealed class AndroidBackKeyPresenter(ErrorDialogs dialogs) : IDisposable
 
     private void Watch()
     {
-        if (!Enable || !_world.Input.Actions.WasPressed("Back") || _world.RealClock.Time < _deafUntil) return;
+        if (!Enable && !dialogs.IsAsking) return;
+        if (!_world.Input.Actions.WasPressed("Back") || _world.RealClock.Time < _deafUntil) return;
         _deafUntil = _world.RealClock.Time + TimeInterval;
-        if (Press(Tag) || Press(LowTag) || _uiFade is { IsRunning: true, canvasGroup.BlocksTouches: true }) return;
+        if (Press(Tag) || Press(LowTag) || !Enable) return;
+        if (_uiFade is { IsRunning: true, canvasGroup.BlocksTouches: true }) return;
 
         var screen = _world.Scenes.All<IBackKeyScreen>().LastOrDefault(state => state is Component { IsRunning: true });
         if (screen is not null && !_isAsking) Answer(screen.BackKeyAnswer).Forget("The back key");

@@ -1,19 +1,13 @@
 namespace VkoUI;
 
-public sealed partial class UICharacterFilterModal : UIClassBase
+public sealed partial class UICharacterFilterModal : UIFilterModal
 {
-    [Part] public readonly XIUIModalWindow modal;
-    [Part] public readonly XIUIButtonExtends allSelectButton, resetButton, cancelButton, applyButton;
-    [Part] public readonly XIUIFilterRarityListExtends rarities;
     [Part] public readonly XIUIFilterAttributeTypeListExtends attributes;
     [Part] public readonly XIUIFilterWeaponTypeListExtends weapons;
 
-    public void AllSelect() => SetCheck(true);
-    public void Reset() => SetCheck(false);
-
-    public void SetCheck(bool isChecked)
+    public override void SetCheck(bool isChecked)
     {
-        rarities.SetCheck(isChecked);
+        base.SetCheck(isChecked);
         attributes.SetCheck(isChecked);
         weapons.SetCheck(isChecked);
     }

@@ -60,20 +60,14 @@ public sealed partial class UIEquipmentDetailsModal : UIClassBase
     }
 }
 
-public sealed partial class UIEquipmentFilterModal : UIClassBase
+public sealed partial class UIEquipmentFilterModal : UIFilterModal
 {
-    [Part] public readonly XIUIModalWindow modal;
-    [Part] public readonly XIUIButtonExtends allSelectButton, resetButton, cancelButton, applyButton;
-    [Part] public readonly XIUIFilterRarityListExtends rarities;
     [Part] public readonly XIUIFilterEquipmentTypeListExtends equipments;
     [Part] public readonly XIUIPullDown setOptions;
 
-    public void AllSelect() => SetCheck(true);
-    public void Reset() => SetCheck(false);
-
-    public void SetCheck(bool isChecked)
+    public override void SetCheck(bool isChecked)
     {
-        rarities.SetCheck(isChecked);
+        base.SetCheck(isChecked);
         equipments.SetCheck(isChecked);
     }
 }

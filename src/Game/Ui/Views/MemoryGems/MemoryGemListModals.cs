@@ -1,15 +1,6 @@
 namespace VkoUI;
 
-public sealed partial class UIMemoryGemFilterModal : UIClassBase
-{
-    [Part] public readonly XIUIModalWindow modal;
-    [Part] public readonly XIUIButtonExtends allSelectButton, resetButton, cancelButton, applyButton;
-    [Part] public readonly XIUIFilterRarityListExtends rarities;
-
-    public void AllSelect() => SetCheck(true);
-    public void Reset() => SetCheck(false);
-    public void SetCheck(bool isChecked) => rarities.SetCheck(isChecked);
-}
+public sealed partial class UIMemoryGemFilterModal : UIFilterModal;
 
 public sealed partial class UIMemoryGemSortModal : UIClassBase
 {

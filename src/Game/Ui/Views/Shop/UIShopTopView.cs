@@ -1,38 +1,13 @@
 namespace VkoUI;
 
 /// <summary>The market: a ring of its four stalls, and below it a button for each exchange shop.</summary>
-public sealed partial class UIShopTopView : UIClassBase
+public sealed partial class UIShopTopView : UIScriptedView
 {
     [Part] public readonly XIUIShopTopMenuVirtualScrollView menuScrollView;
-    [Field] private readonly UIShopTopViewAnimation _animationController;
 
-    public bool isAnimation => _animationController.isAnimation;
     public UIScriptInOutBase.State animationState => _animationController.state;
 
-    public void StartInAnimation()
-    {
-        if (!isAnimation) _animationController.In();
-    }
-
-    public void StartOutAnimation()
-    {
-        if (!isAnimation) _animationController.Out();
-    }
-
     public void StartInLoopAnimation() => _animationController.InLoop();
-    public void ResetAnimation() => _animationController.Wait();
-
-    protected override void OnFirstSet()
-    {
-        _animationController.Initialize(true);
-        _animationController.onFinishedIn += () => entity.onFinishedIn?.Invoke();
-        _animationController.onFinishedOut += () => entity.onFinishedOut?.Invoke();
-    }
-
-    public partial class Entity
-    {
-        public Action? onFinishedIn, onFinishedOut;
-    }
 }
 
 public sealed class XIUIShopTopMenuVirtualScrollView : XIUIVariableScrollView<XIUIShopTopMenu.Entity, XIUIShopTopMenu>

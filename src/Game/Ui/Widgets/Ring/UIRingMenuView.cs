@@ -1,23 +1,9 @@
 namespace VkoUI;
 
 /// <summary>The first screen of a house of the village: a ring of its menus before the field.</summary>
-public abstract class UIRingMenuView : UIClassBase
+public abstract partial class UIRingMenuView : UIScriptedView
 {
-    [Field] protected readonly UIRingMenuAnimation _animationController = null!;
-
-    public bool isAnimation => _animationController.isAnimation;
-
-    public void ResetAnimation() => _animationController.Wait();
-
-    public void StartInAnimation()
-    {
-        if (!isAnimation) _animationController.In();
-    }
-
-    public void StartOutAnimation()
-    {
-        if (!isAnimation) _animationController.Out();
-    }
+    [Part] public readonly XIUITopMenuCircleSelector circleSelector;
 
     /// <param name="isLocked">Is asked with each button's item type.</param>
     public void UpdateLocks(Func<int, bool> isLocked)
@@ -27,15 +13,5 @@ public abstract class UIRingMenuView : UIClassBase
             button.entity.isLock = isLocked(button.entity.itemType);
             button.Set(button.entity);
         }
-    }
-
-    protected abstract void OnFinishedIn();
-    protected abstract void OnFinishedOut();
-
-    protected override void OnFirstSet()
-    {
-        _animationController.Initialize(true);
-        _animationController.onFinishedIn += OnFinishedIn;
-        _animationController.onFinishedOut += OnFinishedOut;
     }
 }

@@ -53,32 +53,30 @@ public sealed partial class XIUIBattleCockpitMultiPlayerParty : XIUICustomBase
     [Field] private readonly XIUIButton _button;
     [Field] private readonly Image _hpGauge;
     [Field] private readonly SceneObject _selectableHighlight, _disable, _death;
-    private bool _isSelectable, _isEnabled = true;
+    private bool _isSelectable;
 
     public enum UnitStatus { PLAY, DEATH, RESERVE, BLANK, NONE }
 
     public override void OnSet() => _hpGauge.Fill = entity.maxHp == 0 ? 0 : entity.currentHp / entity.maxHp;
 
-    public void SetSelected(bool isSelected) => _selectableHighlight.ActiveSelf = isSelected;
+    private bool CanBeChosen => _isSelectable && !_disable.ActiveSelf && !_death.ActiveSelf;
 
     public void SetSelectable(bool isSelectable)
     {
         _isSelectable = isSelectable;
-        ChangeEnable(_isEnabled);
+        ShowChoice();
     }
 
     public void SetEnabled(bool isEnabled)
     {
         _disable.ActiveSelf = !isEnabled;
-        ChangeEnable(isEnabled);
+        ShowChoice();
     }
-
-    public void ChangeEnable(bool isEnabled) => SetSelected((_isEnabled = isEnabled) && _isSelectable);
 
     public void SetDead(bool isDead)
     {
         _death.ActiveSelf = isDead;
-        ChangeEnable(!isDead);
+        ShowChoice();
     }
 
     /// <summary>Every other balloon stands aside, so that neighbours don't cover each other.</summary>
@@ -89,9 +87,11 @@ public sealed partial class XIUIBattleCockpitMultiPlayerParty : XIUICustomBase
 
     protected override void OnFirstSet() => _button.OnClick = () =>
     {
-        if (_isSelectable && _isEnabled) UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_DECISION);
+        if (CanBeChosen) UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_DECISION);
         entity.onClick?.Invoke();
     };
+
+    private void ShowChoice() => _selectableHighlight.ActiveSelf = CanBeChosen;
 
     public partial class Entity
     {

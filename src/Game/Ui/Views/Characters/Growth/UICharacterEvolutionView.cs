@@ -40,6 +40,8 @@ public sealed partial class UICharacterEvolutionView : UIClassBase
         Prompt(TextType.SELECT_TARGET_FOR_CHARACTER_EVOLUTION);
         _targetDetails.ActiveSelf = _resultDetails.ActiveSelf = false;
         unitPreview.Set("");
+        ShowPlaces(0);
+        selectedMaterials.Set([]);
         autoSelectButton.isLock = true;
         ShowCost();
     }
@@ -52,11 +54,7 @@ public sealed partial class UICharacterEvolutionView : UIClassBase
         unitPreview.Set(entity.unitPreview);
         currentLevel.Set(entity.currentLevel);
         (_rarityStar.maxNum, _rarityStar.num) = (entity.targetCharacter.maxRarity, Needed);
-        foreach (var (index, place) in _blankMaterials.Index())
-        {
-            place.SetActive(index < Needed);
-            place.Set(Needed);
-        }
+        ShowPlaces(Needed);
         LockAutoSelect();
     }
 
@@ -84,6 +82,15 @@ public sealed partial class UICharacterEvolutionView : UIClassBase
     {
         _selectMessage.Text = Default.GetText(text);
         _emptyMessage.ActiveSelf = entity.materials is null or [];
+    }
+
+    private void ShowPlaces(int count)
+    {
+        foreach (var (index, place) in _blankMaterials.Index())
+        {
+            place.SetActive(index < count);
+            place.Set(count);
+        }
     }
 
     private void LockAutoSelect() => autoSelectButton.isLock = entity.selectedMaterials?.Length == Needed

@@ -1,18 +1,12 @@
 namespace VkoUI;
 
-public sealed partial class UISupporterFilterModal : UIClassBase
+public sealed partial class UISupporterFilterModal : UIFilterModal
 {
-    [Part] public readonly XIUIModalWindow modal;
-    [Part] public readonly XIUIButtonExtends allSelectButton, resetButton, cancelButton, applyButton;
-    [Part] public readonly XIUIFilterRarityListExtends rarities;
     [Part] public readonly XIUIFilterWeaponTypeListExtends weapons;
 
-    public void AllSelect() => SetCheck(true);
-    public void Reset() => SetCheck(false);
-
-    public void SetCheck(bool isChecked)
+    public override void SetCheck(bool isChecked)
     {
-        rarities.SetCheck(isChecked);
+        base.SetCheck(isChecked);
         weapons.SetCheck(isChecked);
     }
 }

@@ -1,0 +1,74 @@
+using ResultType = VkoUI.UIQuestResultBase.ResultType;
+
+namespace Tarnel;
+
+/// <summary>Closes a quest: what every result tells, and the views that tell it.</summary>
+public abstract class QuestResultState<TView> : OutGameScreenState where TView : UIQuestResultBase
+{
+    [Field] private readonly GraphTemplate itemDetailsModalState = null!;
+
+    [Inject] protected readonly UserInfo _userInfo = null!;
+    [Inject] protected readonly QuestResultRecords _records = null!;
+    [Inject] protected readonly RewardLoader _rewardLoader = null!;
+
+    protected readonly ViewModule<TView> _view = new();
+    private readonly ViewModule<UIRankUpView> _rankUpView = new();
+    private readonly ViewModule<UIMessageBar> _messageBar = new();
+
+    protected QuestInfo Quest => _userInfo.currentQuestInfo;
+    protected TView View => _view.View;
+    protected bool IsWin => Quest.BattleResultData.IsCleared;
+
+    protected override void OnStateAwake()
+    {
+        AddModule(_view);
+        AddModule(_rankUpView);
+        AddModule(_messageBar);
+        AddModule(new LoadRepositoryModule(_records.Repositories));
+    }
+
+    protected override void OnStateEnd()
+    {
+        base.OnStateEnd();
+        if (World.IsClosing) return;
+        _rewardLoader.OnClickThumbnail = null;
+        _userInfo.currentMissionInfo.ClearSelectedMission();
+        if (IsWin) return;
+        SoundManager.Instance.StopSe();
+        SoundManager.Instance.StopBGM();
+    }
+
+    /// <summary>Adds what all results have: the quest, how it ended, and how the player has grown.</summary>
+    protected TEntity Complete<TEntity>(
+        TEntity entity, UserQuestChapter chapter, Response.Quest.Finish finish, BeforeFinish before)
+        where TEntity : UIQuestResultBase.Entity
+    {
+        var (rankUp, proficiency) = (_records.CreateRankUp(before), _records.CreateProficiencyTexts(before));
+        entity.resultType = IsWin ? ResultType.WIN : Quest.isTimeOver ? ResultType.TIME_OVER : ResultType.FAILED;
+        (entity.questTitle, entity.difficulty) = (chapter.QuestTitle, chapter.DifficultyForUI);
+        entity.background = chapter.masterChapter.PreviewObjectBg;
+        entity.card = _records.OwnMembers(finish).FirstOrDefault()?.Thumbnail;
+        (entity.isRankUp, entity.isProficiencyUp) = (rankUp is not null, proficiency.Count > 0);
+        entity.onRequestRankUpView = () => ShowRankUp(rankUp!);
+        entity.onRequestProficiencyUpView =
+            () => Tell(UIMessageBar.MessageType.Proficiency, proficiency, View.ResumeStream);
+        _rewardLoader.OnClickThumbnail = reward =>
+            OpenWith(itemDetailsModalState, _rewardLoader.CreateItemDetailsModalEntity(reward, null, showAmount: true));
+        return entity;
+    }
+
+    protected void Tell(UIMessageBar.MessageType type, List<string> texts, Action? finished = null) =>
+        _messageBar.View.Initialize(new() { messageType = type, messageList = texts, onFinished = finished });
+
+    /// <summary>Says how the news of a new rank is closed.</summary>
+    protected virtual void LetGo(UIRankUpView view, UIRankUpView.Entity entity) =>
+        entity.touchCover.onClick = view.Out;
+
+    private void ShowRankUp(UIRankUpView.Entity entity)
+    {
+        var view = _rankUpView.View;
+        view.AddOutAnimationFinishCallBack(View.ResumeStream);
+        LetGo(view, entity);
+        view.Initialize(entity);
+    }
+}
