@@ -159,21 +159,19 @@ public sealed partial class PartyDomainService(
         return response.rankingParty;
     }
 
-    private Task SaveKitAsync(IParty party, long[] items, long title, long efficacy) => party switch
+    private Task SaveKitAsync(IParty party, long[] items, long title, long efficacy)
     {
-        ModelMultiParty multi => SaveAsync(multi.UserData with
+        var row = ((ModelPartyBase)party).Row with
         {
             masterItemIds = items, masterUserTitleId = title, masterUserTitleIdForEfficacy = efficacy,
-        }),
-        ModelRankingParty ranking => SaveAsync(ranking.UserData with
+        };
+        return row switch
         {
-            masterItemIds = items, masterUserTitleId = title, masterUserTitleIdForEfficacy = efficacy,
-        }),
-        _ => SaveAsync(((ModelParty)party).UserData with
-        {
-            masterItemIds = items, masterUserTitleId = title, masterUserTitleIdForEfficacy = efficacy,
-        }),
-    };
+            Struct.MultiParty multi => SaveAsync(multi),
+            Struct.RankingParty ranking => SaveAsync(ranking),
+            _ => SaveAsync((Struct.Party)row),
+        };
+    }
 
     private Task SaveAsync(Struct.Party row) => RequestPartySetsAsync(
         row.partyId, parties.GetsSync().Select(party => party.PartyId == row.partyId ? row : party.UserData));

@@ -23,9 +23,6 @@ public readonly struct EquipmentGrowth(int rarity, Masters masters)
         .DistinctBy(row => row.Level)
         .Count(row => row.Level > from && row.Level <= to && row.IsGrowSuboption != 0);
 
-    /// <param name="ratio">In ten-thousandths.</param>
-    public static int Share(long whole, long ratio) => int.CreateSaturating(whole * ratio / 10_000);
-
     /// <summary>Pays experience out in items of these values, the first first. Less than the last is lost.</summary>
     public static IEnumerable<int> InItems(int exp, IEnumerable<int> values)
     {

@@ -17,21 +17,27 @@ namespace Tarnel.ApiSchema.Payload.Request.Api.Quest.Event
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Quest
 {
-    public class Finish : RequestPayload
+    /// <summary>How a quest went, whether it was played alone or together.</summary>
+    public abstract class Result : RequestPayload
     {
         public long masterQuestChapterId;
         public bool isCleared;
         public int clearTime;
         public Struct.QuestEnemy[]? enemies;
         public Struct.Item[]? consumeBattleItems;
-        public long[]? masterTreasureChestIds;
-        public Struct.RankingScoreDetail? rankingScoreDetail;
-        public int questStage, comboMaxCount, comboTotalCount;
+        public int comboMaxCount, comboTotalCount;
         public bool isDefeatBossWithElementAttack;
         public Struct.QuestOperationLog? operation;
         public Struct.QuestCharacterLog[]? characters;
         public Struct.QuestSkillLog[]? skills, specialAttacks, elementAttacks;
         public Struct.QuestStoryLog[]? stories;
+    }
+
+    public class Finish : Result
+    {
+        public long[]? masterTreasureChestIds;
+        public Struct.RankingScoreDetail? rankingScoreDetail;
+        public int questStage;
     }
 
     public class Start : RequestPayload
@@ -48,20 +54,9 @@ namespace Tarnel.ApiSchema.Payload.Request.Api.Quest
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Quest.Multi
 {
-    public class Finish : RequestPayload
+    public class Finish : Result
     {
-        public long masterQuestChapterId;
-        public bool isCleared;
-        public int clearTime;
-        public Struct.QuestEnemy[]? enemies;
-        public Struct.Item[]? consumeBattleItems;
         public long[]? masterMultiAchievementIds;
-        public int comboMaxCount, comboTotalCount;
-        public bool isDefeatBossWithElementAttack;
-        public Struct.QuestOperationLog? operation;
-        public Struct.QuestCharacterLog[]? characters;
-        public Struct.QuestSkillLog[]? skills, specialAttacks, elementAttacks;
-        public Struct.QuestStoryLog[]? stories;
         public Struct.QuestStampLog[]? stamps;
     }
 
@@ -163,16 +158,7 @@ namespace Tarnel.ApiSchema.Payload.Response.Api.Quest.Multi
     public class Gets : ResponsePayload { public Struct.QuestMultiRoom[]? rooms; }
     public class Join : ResponsePayload { public Struct.QuestMultiRoom? room; }
     public class Open : ResponsePayload { public Struct.QuestMultiRoom? room; }
-
-    public class Start : ResponsePayload
-    {
-        public Struct.QuestChapter? questChapter;
-        public Struct.UserStatus? userStatus;
-        public Struct.QuestEpisodeTicket[]? tickets;
-        public Struct.Item[]? items;
-        public Struct.QuestEnemy[]? enemies;
-    }
-
+    public class Start : Quest.Start;
     public class Update : ResponsePayload { public Struct.QuestMultiRoom? room; }
 }
 

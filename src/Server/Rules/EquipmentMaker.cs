@@ -74,7 +74,7 @@ sealed class EquipmentMaker(Masters master, Random random)
         var grown = random.One(held);
         var kind = RowOf(grown);
         // A ratio counts from the whole.
-        grown.value += Draw(kind, false).value - (kind.EfficacyValueType == EfficacyValueType.Ratio ? 10_000 : 0);
+        grown.value += Draw(kind, false).value - (kind.EfficacyValueType == EfficacyValueType.Ratio ? Ratios.Whole : 0);
         grown.valueUpCount++;
         return grown with { };
     }

@@ -4,7 +4,7 @@ namespace Tarnel.Battle;
 // multiplies what is 1.
 public sealed partial class Damage
 {
-    private const float Whole = 10000;
+    private const float Whole = Ratios.Whole;
 
     private int? _fixedValue;
 

@@ -3,9 +3,6 @@ namespace Tarnel.Battle;
 /// <summary>What all kinds of efficacies have alike.</summary>
 public abstract class Efficacy(long id, float duration) : IEfficacy
 {
-    /// <summary>Rates and ratios of the tables are in ten-thousandths.</summary>
-    public const int Whole = 10000;
-
     public long EfficacyId => id;
     public abstract EfficacyCategory EfficacyCategory { get; }
     public UnitController Controller { get; set; } = null!;
@@ -21,9 +18,6 @@ public abstract class Efficacy(long id, float duration) : IEfficacy
     public virtual void OnStay(bool paused) { }
     public virtual void OnPause() { }
     public virtual void OnResume() { }
-
-    /// <summary>A share of a value, rounded down.</summary>
-    protected static int Share(int rate, int of) => (int)((long)rate * of / Whole);
 
     protected static void Score(UnitController victim, int damage, UnitController? sender)
     {

@@ -106,16 +106,14 @@ public sealed partial class BattleMainPrepareState : BattleStageState
         }
     }
 
-    /// <summary>The boss of the abyss keeps its wounds, less what it heals between two tries.</summary>
     private void SetUp(BattleEnemyData enemy)
     {
         enemy.SetUp();
         var unit = enemy.Ctrl!;
         unit.IsFakeBoss = Quest.IsFakeBossStageInBossRushEvent;
         if (!Quest.IsAbyss || !unit.IsBoss) return;
-        long full = unit.Parameters.Origin.StatusData.Hp;
-        var left = full + full * Chapter.BossRestoreRatio / 10000 - Quest.bossDamage;
-        unit.Parameters.Current.StatusData.Hp = (int)Math.Clamp(left, 0, full);
+        unit.Parameters.Current.StatusData.Hp =
+            Chapter.BossHpLeft(unit.Parameters.Origin.StatusData.Hp, Quest.bossDamage);
     }
 
     private async Task WarmUpAsync(CancellationToken visit)

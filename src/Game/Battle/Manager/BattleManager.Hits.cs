@@ -9,13 +9,13 @@ public sealed partial class BattleManager
     public int TotalPlayerDealtDamage { get; private set; }
 
     /// <summary>What a point of damage weighs in the score, in ten-thousandths.</summary>
-    public int TotalPlayerTakenDamageRate { get; set; } = 10000;
-    public int TotalPlayerDealtDamageRate { get; set; } = 10000;
+    public int TotalPlayerTakenDamageRate { get; set; } = Ratios.Whole;
+    public int TotalPlayerDealtDamageRate { get; set; } = Ratios.Whole;
 
     public void AddTotalPlayerTakenDamage(int damage) => TotalPlayerTakenDamage = Sum(TotalPlayerTakenDamage, damage);
     public void AddTotalPlayerDealtDamage(int damage) => TotalPlayerDealtDamage = Sum(TotalPlayerDealtDamage, damage);
-    public int CalcPlayerTakenDamage(int damage) => Weigh(damage, TotalPlayerTakenDamageRate);
-    public int CalcPlayerDealtDamage(int damage) => Weigh(damage, TotalPlayerDealtDamageRate);
+    public int CalcPlayerTakenDamage(int damage) => Ratios.Share(damage, TotalPlayerTakenDamageRate);
+    public int CalcPlayerDealtDamage(int damage) => Ratios.Share(damage, TotalPlayerDealtDamageRate);
 
     public int GetRankingScore() =>
         Math.Max(0, CalcPlayerDealtDamage(TotalPlayerDealtDamage) - CalcPlayerTakenDamage(TotalPlayerTakenDamage));
@@ -49,5 +49,4 @@ public sealed partial class BattleManager
     }
 
     private static int Sum(int total, int damage) => int.CreateSaturating((long)total + damage);
-    private static int Weigh(int damage, int rate) => int.CreateSaturating((long)damage * rate / 10000);
 }

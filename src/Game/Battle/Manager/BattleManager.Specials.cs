@@ -3,8 +3,6 @@ namespace Tarnel.Battle;
 // Charge points, which lead to a special attack, and the element attack that three of those lead to.
 public sealed partial class BattleManager
 {
-    private const float Whole = 10000;
-
     private static readonly BattleChangeStatus StatusChanged = new();
 
     public List<BattleSpecialAttackData> SpecialAttackDatas { get; } = [];
@@ -37,7 +35,7 @@ public sealed partial class BattleManager
     public float ChargePoint(BattleCharacterData data, float addPoint)
     {
         var gain = data.Ctrl?.StatusEfficacyController.Value(addPoint, EfficacyStatusType.ChargePointUp) ?? addPoint;
-        var added = Roomnet.InRoom ? gain * BattleSettings.RecoveryChargePointRatioInMulti / Whole : gain;
+        var added = Roomnet.InRoom ? gain * BattleSettings.RecoveryChargePointRatioInMulti / Ratios.Whole : gain;
         data.CurrentChargePoint = Math.Clamp(data.CurrentChargePoint + added, 0, BattleSettings.MaxChargePoint);
         return gain;
     }
@@ -50,7 +48,7 @@ public sealed partial class BattleManager
         if (shares.FirstOrDefault() is not { } share) return;
         var isSame = attributeType == data.Data.AttributeType;
         ChargePoint(data,
-            addPoint * (isSame ? share.AttributeChargePointRatio : share.DefaultChargePointRatio) / Whole);
+            addPoint * (isSame ? share.AttributeChargePointRatio : share.DefaultChargePointRatio) / Ratios.Whole);
     }
 
     public void SetChargePoint(SceneObject source, float point)

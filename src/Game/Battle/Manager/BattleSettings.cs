@@ -60,7 +60,7 @@ public sealed class BattleSettings
     [Field] public float KeepTargetTime { get; set; } = 0.5f;
     [Field] public long StaffPassiveId { get; set; }
     [Field] public long FlailPassiveId { get; set; }
-    [Field] public int RecoveryChargePointRatioInMulti { get; set; } = 10000;
+    [Field] public int RecoveryChargePointRatioInMulti { get; set; } = Ratios.Whole;
     [Field] public float OffScreenVolumeRate { get; set; } = 0.2f;
     [Field] public float CharaInvincibleTimeAfterDown { get; set; } = 2;
     [Field] public float CharaInvincibleTimeAfterDead { get; set; } = 4;

@@ -25,7 +25,7 @@ public abstract class PassiveSkillCondition : IPassiveSkillCondition
     public long PassiveSkillConditionId => Data.Id;
     public UnitController Controller { get; set; } = null!;
     public PassiveSkillConditionType Type => Data.Type;
-    public float Rate => Data.Rate / (float)Efficacy.Whole;
+    public float Rate => Data.Rate / (float)Ratios.Whole;
 
     protected PassiveSkillConditionData Data { get; private set; } = null!;
     protected CharacterUnitController? Character => Controller as CharacterUnitController;

@@ -45,7 +45,7 @@ public sealed class EfficacyAilmentTypeCondition : PassiveSkillCondition
 public abstract class StatusRatioCondition(bool isLower, bool ofTarget) : PassiveSkillCondition
 {
     public StatusType StatusType => (StatusType)Which;
-    public float Value => Data.IntValues[1] / (float)Efficacy.Whole;
+    public float Value => Data.IntValues[1] / (float)Ratios.Whole;
 
     public override bool IsSuccess()
     {

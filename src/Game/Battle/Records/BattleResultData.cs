@@ -31,6 +31,23 @@ public sealed class BattleResultData
         (Skills, SpecialAttacks, ElementAttacks, Operation) = ([], [], [], new());
     }
 
+    public T Report<T>() where T : Request.Quest.Result, new() => new()
+    {
+        isCleared = IsCleared,
+        clearTime = ClearTime,
+        enemies = [.. Enemies],
+        consumeBattleItems = [.. ConsumeBattleItems],
+        comboMaxCount = ComboMaxCount,
+        comboTotalCount = ComboTotalCount,
+        isDefeatBossWithElementAttack = IsDefeatBossWithElementAttack,
+        operation = Operation,
+        characters = [.. Characters],
+        skills = [.. Skills],
+        specialAttacks = [.. SpecialAttacks],
+        elementAttacks = [.. ElementAttacks],
+        stories = [.. Stories],
+    };
+
     public void AddCharacterDamage(string? uniqueId, int damage)
     {
         if (LogOf(uniqueId) is not { } log) return;

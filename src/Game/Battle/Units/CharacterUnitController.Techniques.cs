@@ -28,7 +28,7 @@ public sealed partial class CharacterUnitController
     public void AddSkillLevel(SkillNumber number, int level) => _skillLevelDict[number] = level;
     public void AddSkillLevelRatio(SkillNumber number, int ratio) => _skillLevelRatioDict[number] = ratio;
     public int GetSkillLevel(SkillNumber number) => _skillLevelDict.GetValueOrDefault(number, 1);
-    public int GetSkillLevelRatio(SkillNumber number) => _skillLevelRatioDict.GetValueOrDefault(number, 10000);
+    public int GetSkillLevelRatio(SkillNumber number) => _skillLevelRatioDict.GetValueOrDefault(number, Ratios.Whole);
 
     public float WeaponLevelDamageRate(AttackGroup group) => group switch
     {

@@ -3,7 +3,7 @@ namespace Tarnel.Battle;
 // What it is weak to. A damage rate is added to others and is 0 when neutral; a reduce rate multiplies and is 1.
 public sealed partial class EnemyUnitController
 {
-    private const int Neutral = 10000;
+    private const int Neutral = Ratios.Whole;
 
     public float GetAttackCategoryDamageRate(AttackCategory category) => (float)RatesOf(category).Damage / Neutral - 1;
     public float GetWeaponTypeDamageRate(WeaponType weapon) => (float)RatesOf(weapon).Damage / Neutral - 1;

@@ -51,7 +51,7 @@ public sealed partial class ModelCharacter
         foreach (var option in piece.GetEquipmentOutGameParameters().Where(option => option.efficacyType == checkType))
         {
             if (option.valueType == EfficacyValueType.Direct) flat += option.value;
-            if (option.valueType == EfficacyValueType.Ratio) rate += option.value - PassiveEffects.Whole;
+            if (option.valueType == EfficacyValueType.Ratio) rate += option.value - Ratios.Whole;
         }
         return (flat, rate);
     }
@@ -64,7 +64,7 @@ public sealed partial class ModelCharacter
     {
         var pieces = Array.ConvertAll(worn, piece => GetEquipmentParam(checkType, piece));
         var rate = pieces.Sum(piece => (long)piece.Rate);
-        return (int)MathF.Floor(rate * baseParam / (float)PassiveEffects.Whole + pieces.Sum(piece => piece.Flat));
+        return (int)MathF.Floor(rate * baseParam / (float)Ratios.Whole + pieces.Sum(piece => piece.Flat));
     }
 
     public MasterEquipmentSeries? GetEquipmentProtectionSetSeries() => SetOf(ModelEquipments, Protection);

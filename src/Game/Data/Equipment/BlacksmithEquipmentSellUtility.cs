@@ -20,7 +20,7 @@ public static class BlacksmithEquipmentSellUtility
         IEnumerable<ModelEquipment> equipmentsToSell)
     {
         var total = equipmentsToSell.Sum(piece => (long)piece.GetRequiredExp(piece.CurrentLevel) + piece.GetBaseExp());
-        var exp = EquipmentGrowth.Share(total, defineValueRepository.GetLong("EQUIPMENT_SELL_GAIN_EXP_RATIO"));
+        var exp = Ratios.Share(total, defineValueRepository.GetLong("EQUIPMENT_SELL_GAIN_EXP_RATIO"));
         var values = itemRepository.GetsSync(item => item.ItemCategory == ItemCategory.EquipmentExp)
             .Select(item => item.Value).Where(value => value > 0).OrderDescending().Take(Sizes);
         return [.. EquipmentGrowth.InItems(exp, values).Concat(new int[Sizes]).Take(Sizes)];

@@ -9,5 +9,5 @@ public sealed class ModelEquipmentCampaign(MasterEquipmentCampaign master, Model
     public string Message => master.Message;
     public bool IsActive => release?.IsActive() ?? false;
 
-    public int CalculateRequiredAmount(int requiredAmount) => EquipmentGrowth.Share(requiredAmount, Ratio);
+    public int CalculateRequiredAmount(int requiredAmount) => Ratios.Share(requiredAmount, Ratio);
 }

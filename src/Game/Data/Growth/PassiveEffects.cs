@@ -3,9 +3,6 @@ namespace Tarnel.Models;
 /// <summary>What passive skills add outside battle: lasting changes of a status that depend on no condition.</summary>
 public static class PassiveEffects
 {
-    /// <summary>The ratio that changes nothing.</summary>
-    public const int Whole = 10000;
-
     public static bool IsAlwaysOn(this Masters masters, MasterPassiveSkill? skill)
     {
         return skill is not null
@@ -26,8 +23,8 @@ public static class PassiveEffects
 
     /// <summary>What a value adds to a base, before rounding.</summary>
     public static float Bonus(EfficacyValueType type, int value, int baseValue) =>
-        type == EfficacyValueType.Direct ? value : (long)(value - Whole) * baseValue / (float)Whole;
+        type == EfficacyValueType.Direct ? value : (long)(value - Ratios.Whole) * baseValue / (float)Ratios.Whole;
 
     /// <summary>11500 is 15.</summary>
-    public static float Percent(int ratio) => (ratio - Whole) / 100f;
+    public static float Percent(int ratio) => (ratio - Ratios.Whole) / 100f;
 }

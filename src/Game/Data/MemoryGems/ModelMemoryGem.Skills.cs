@@ -53,7 +53,7 @@ public sealed partial class ModelMemoryGem
         {
             EfficacyValueType.Direct => row.Value,
             EfficacyValueType.Ratio =>
-                (int)((long)(row.Value - PassiveEffects.Whole) * baseValue / PassiveEffects.Whole),
+                Ratios.Share(baseValue, row.Value - Ratios.Whole),
             _ => 0,
         };
     }

@@ -93,26 +93,11 @@ public sealed class QuestMultiDomainService(
         BattleResultData battleResultData, IEnumerable<long> masterMultiAchievementIds,
         IEnumerable<Struct.QuestStampLog> questStampLogs)
     {
-        var response = await server.PostAsync<Response.Quest.Multi.Finish>(
-            "api/quest/multi/finish", new Request.Quest.Multi.Finish
-            {
-                masterQuestChapterId = Current.room.masterQuestChapterId,
-                isCleared = battleResultData.IsCleared,
-                clearTime = battleResultData.ClearTime,
-                comboMaxCount = battleResultData.ComboMaxCount,
-                comboTotalCount = battleResultData.ComboTotalCount,
-                isDefeatBossWithElementAttack = battleResultData.IsDefeatBossWithElementAttack,
-                operation = battleResultData.Operation,
-                enemies = [.. battleResultData.Enemies],
-                consumeBattleItems = [.. battleResultData.ConsumeBattleItems],
-                characters = [.. battleResultData.Characters],
-                skills = [.. battleResultData.Skills],
-                specialAttacks = [.. battleResultData.SpecialAttacks],
-                elementAttacks = [.. battleResultData.ElementAttacks],
-                stories = [.. battleResultData.Stories],
-                stamps = [.. questStampLogs],
-                masterMultiAchievementIds = [.. masterMultiAchievementIds],
-            });
+        var request = battleResultData.Report<Request.Quest.Multi.Finish>();
+        request.masterQuestChapterId = Current.room.masterQuestChapterId;
+        request.stamps = [.. questStampLogs];
+        request.masterMultiAchievementIds = [.. masterMultiAchievementIds];
+        var response = await server.PostAsync<Response.Quest.Multi.Finish>("api/quest/multi/finish", request);
         await chapters.UpdateDataAsync(response.questChapter);
         await missions.UpdateDataAsync(response.missions);
         await status.UpdateDataAsync(response.userStatus);

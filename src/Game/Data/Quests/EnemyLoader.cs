@@ -7,7 +7,6 @@ public sealed record EnemyWeaknesses(List<int> Attributes, List<int> Weapons, bo
 public sealed class EnemyLoader(Masters masters)
 {
     private const int MostInPreview = 5;
-    private const int UsualDamageRate = 10000;
 
     public async Task LoadMasterData() => await masters.Load();
 
@@ -28,11 +27,11 @@ public sealed class EnemyLoader(Masters masters)
     {
         var rates = enemyIds.Select(id => masters.Enemy.Find(id)?.MasterEnemyDamageRateId ?? 0)
             .Select(masters.EnemyDamageRate.Find).OfType<MasterEnemyDamageRate>().ToList();
-        return new(Above(ByAttribute), Above(ByWeapon), rates.Exists(row => row.MagicDamageRate > UsualDamageRate));
+        return new(Above(ByAttribute), Above(ByWeapon), rates.Exists(row => row.MagicDamageRate > Ratios.Whole));
 
         List<int> Above(Func<MasterEnemyDamageRate, int[]> kinds) =>
         [
-            .. rates.SelectMany(row => kinds(row).Index()).Where(kind => kind.Item > UsualDamageRate)
+            .. rates.SelectMany(row => kinds(row).Index()).Where(kind => kind.Item > Ratios.Whole)
                 .Select(kind => kind.Index + 1).Distinct().Order(),
         ];
     }

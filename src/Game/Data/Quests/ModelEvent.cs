@@ -16,9 +16,13 @@ public sealed class ModelEvent(
     public int GetRankingClearBonus(long chapterId) => Score(chapterId)?.ClearBonus ?? 0;
     public int GetRankingTimeBonus(long chapterId) => Score(chapterId)?.TimeBonus ?? 0;
     public int GetRankingMaxTime(long chapterId) => Score(chapterId)?.MaxTime ?? 0;
-    public int GetRankingTotalPlayerTakenDamageRate(long chapterId) => Score(chapterId)?.PlayerDamageRatio ?? 10000;
-    public int GetRankingTotalPlayerDealtDamageRate(long chapterId) => Score(chapterId)?.EnemyDamageRatio ?? 10000;
     public bool GetRankingIsBossOnly(long chapterId) => Score(chapterId)?.IsBossOnly ?? false;
+
+    public int GetRankingTotalPlayerTakenDamageRate(long chapterId) =>
+        Score(chapterId)?.PlayerDamageRatio ?? Ratios.Whole;
+
+    public int GetRankingTotalPlayerDealtDamageRate(long chapterId) =>
+        Score(chapterId)?.EnemyDamageRatio ?? Ratios.Whole;
 
     /// <summary>
     /// Adds the bonuses for the clear and for the time left to the points that the battle has counted.

@@ -13,7 +13,7 @@ public sealed class ModelQuestBonus(MasterQuestBonus master, ModelRelease releas
 
     /// <summary>In ten-thousandths; 10000 adds nothing.</summary>
     public int Ratio => master.Ratio;
-    public int BonusPercentage => (int)MathF.Floor((Ratio - 10000) / 100f);
+    public int BonusPercentage => (int)MathF.Floor(PassiveEffects.Percent(Ratio));
 
     public bool IsFor(ModelCharacter character) =>
         character.MasterCharacterId == BonusTargetId && character.CurrentLimitBreakCount == LimitBreakCount;

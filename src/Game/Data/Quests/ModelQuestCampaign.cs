@@ -14,5 +14,5 @@ public sealed class ModelQuestCampaign(MasterQuestCampaign master, ModelRelease 
     public long OpenDateTimeSeconds { get; } = release.OpenDateTimeOffset().ToUnixTimeSeconds();
     public bool IsActive => release.IsActive();
 
-    public int CalculateConsumeStamina(int cost) => (int)((long)ConsumeStaminaRatio * cost / 10000);
+    public int CalculateConsumeStamina(int cost) => Ratios.Share(cost, ConsumeStaminaRatio);
 }

@@ -50,7 +50,9 @@ public sealed partial class QuestDomainService
     public async Task<Response.Quest.Finish> RequestQuestFinishAsync(
         long masterQuestChapterId, BattleResultData? battleResultData)
     {
-        var request = battleResultData is null ? new() { isCleared = true } : ReportOf(battleResultData);
+        var request = battleResultData?.Report<Request.Quest.Finish>() ?? new() { isCleared = true };
+        request.masterTreasureChestIds = battleResultData?.TreasureChestIds.ToArray();
+        request.rankingScoreDetail = battleResultData?.RankingScoreDetail;
         request.masterQuestChapterId = masterQuestChapterId;
         request.questStage = request.isCleared ? 1 : Quest.currentStageIndex + 1;
         var response = await server.PostAsync<Response.Quest.Finish>("api/quest/finish", request);
@@ -87,25 +89,6 @@ public sealed partial class QuestDomainService
 
         static bool IsNormal(UserQuestChapter chapter) => chapter.Difficulty == QuestChapterDifficulty.Normal;
     }
-
-    private static Request.Quest.Finish ReportOf(BattleResultData result) => new()
-    {
-        isCleared = result.IsCleared,
-        clearTime = result.ClearTime,
-        enemies = [.. result.Enemies],
-        consumeBattleItems = [.. result.ConsumeBattleItems],
-        masterTreasureChestIds = [.. result.TreasureChestIds],
-        rankingScoreDetail = result.RankingScoreDetail,
-        comboMaxCount = result.ComboMaxCount,
-        comboTotalCount = result.ComboTotalCount,
-        isDefeatBossWithElementAttack = result.IsDefeatBossWithElementAttack,
-        operation = result.Operation,
-        characters = [.. result.Characters],
-        skills = [.. result.Skills],
-        specialAttacks = [.. result.SpecialAttacks],
-        elementAttacks = [.. result.ElementAttacks],
-        stories = [.. result.Stories],
-    };
 
     private async Task StoreGainsAsync(Response.Quest.Finish response)
     {

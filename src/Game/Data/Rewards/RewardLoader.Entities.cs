@@ -63,7 +63,7 @@ public sealed partial class RewardLoader
             var (normal, hard) = GetEventPoint(info, userQuestChapter);
             if (epBonusRate < 1 || normal + hard <= 0) continue;
 
-            var bonus = Share(info.Quantity, epBonusRate);
+            var bonus = Ratios.Share(info.Quantity, epBonusRate);
             if (normal > 0) bonusNormal = bonus;
             else bonusHard = bonus;
             entries.Add(new() { item = Thumbnail(info), amount = bonus, hasBonus = true });

@@ -26,8 +26,8 @@ public sealed partial class RewardLoader
         var first = GetEventPoint(firstClear, userQuestChapter);
         var clear = GetEventPoint(LoadQuestClearRewards(clearRewardIds, reward).FirstOrDefault(), userQuestChapter);
         var (normal, hard) = (first.Normal + clear.Normal, first.Hard + clear.Hard);
-        return (Share(normal, clearTimeRankBonusRate), Share(hard, clearTimeRankBonusRate),
-            Share(normal, epBonusRate), Share(hard, epBonusRate));
+        return (Ratios.Share(normal, clearTimeRankBonusRate), Ratios.Share(hard, clearTimeRankBonusRate),
+            Ratios.Share(normal, epBonusRate), Ratios.Share(hard, epBonusRate));
     }
 
     /// <summary>What dropped; equal things are added up, equipment excepted.</summary>
@@ -73,8 +73,6 @@ public sealed partial class RewardLoader
     // As one list, so that two drops of the same equipment are matched with two pieces of the block.
     private List<RewardInfo> LoadDrops(IEnumerable<MasterQuestDrop> drops, Struct.Reward? reward) =>
         Load(drops.SelectMany(drop => RowsOfGroup(drop.MasterRewardGroupId)), reward);
-
-    private static int Share(int points, int rate) => (int)((long)points * rate / PassiveEffects.Whole);
 
     private static RewardInfo? TheClearReward(List<RewardInfo> rewards, UserQuestChapter chapter)
     {

@@ -85,12 +85,11 @@ public sealed partial class AbyssTopState
         });
     }
 
-    /// <summary>As the next battle will find it: a boss heals a little between two tries.</summary>
+    /// <summary>As the next battle will find it.</summary>
     private float ShareLeft(StageEnemyData boss, UserQuestChapter floor)
     {
-        long full = _masterManager.GetUnitEnemyStatusData(_enemyLoader.GetStatusGroupId(boss.enemyId), boss.level).Hp;
-        var wounds = Math.Clamp(Record.BossDamage - full * floor.BossRestoreRatio / 10000, 0, full);
-        return 1 - (float)wounds / Math.Max(1, full);
+        var full = _masterManager.GetUnitEnemyStatusData(_enemyLoader.GetStatusGroupId(boss.enemyId), boss.level).Hp;
+        return full < 1 ? 1 : (float)floor.masterChapter.BossHpLeft(full, Record.BossDamage) / full;
     }
 
     private void UpdateFeatureLock(UserAbyss record)

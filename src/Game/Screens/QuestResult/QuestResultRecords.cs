@@ -58,7 +58,7 @@ public sealed class QuestResultRecords(
     {
         var rank = (QuestTimeRank)finish.clearTimeRank;
         var rankRate = RewardLoader.GetClearTimeRankBonusRate(chapter, rank);
-        var partyRate = BonusesOf(chapter, finish).Sum(bonus => bonus.Ratio - PassiveEffects.Whole);
+        var partyRate = BonusesOf(chapter, finish).Sum(bonus => bonus.Ratio - Ratios.Whole);
         var clear = rewards.GetClearBonusEventPoint(
             chapter, finish.isFirstCleared, finish.clearRewardIds, finish.reward, rankRate, partyRate);
         var drops = rewards.CreateDropItemsEntity(chapter, finish.dropRewardIds, finish.reward, partyRate + rankRate);

@@ -5,8 +5,6 @@ namespace Tarnel;
 /// <summary>What the views of rankings are told about a score.</summary>
 public static class RankingRecords
 {
-    private const int Whole = 10000;
-
     public static XIUIRankingPartyCell.Entity ToCell(
         this ModelRankingScore score, bool isHalfParty, bool isSelf) => new()
     {
@@ -32,10 +30,10 @@ public static class RankingRecords
             totalScore = score.TotalScore,
             damage = score.TotalPlayerDealtDamage,
             damageRate = RateText(dealtRate),
-            damageScore = (int)((long)score.TotalPlayerDealtDamage * dealtRate / Whole),
+            damageScore = Ratios.Share(score.TotalPlayerDealtDamage, dealtRate),
             takenDamage = score.TotalPlayerTakenDamage,
             takenDamageRate = RateText(takenRate),
-            takenDamageScore = (int)((long)score.TotalPlayerTakenDamage * takenRate / Whole),
+            takenDamageScore = Ratios.Share(score.TotalPlayerTakenDamage, takenRate),
             clearBonus = score.ClearBonusPoint,
             clearMinutes = score.ClearTime / 60,
             clearSeconds = score.ClearTime % 60,
@@ -43,7 +41,8 @@ public static class RankingRecords
         };
     }
 
-    private static string RateText(int rate) => ((float)rate / Whole).ToString("0.00", CultureInfo.InvariantCulture);
+    private static string RateText(int rate) =>
+        ((float)rate / Ratios.Whole).ToString("0.00", CultureInfo.InvariantCulture);
 
     private static XIUIRankingTeam.Entity TeamOf(IEnumerable<RankingMember> members) => new()
     {

@@ -17,7 +17,7 @@ sealed class EquipmentRefine : Route<Request.Equipment.Refine, Response.Equipmen
         var price = levels.RefineCost(piece.exp, piece.exp + fed, cap);
         if (call.Master.EquipmentCampaign.DataList.FirstOrDefault(
             row => call.Releases.IsOpen(row.ReleaseLabel)) is { } sale)
-            price = EquipmentGrowth.Share(price, sale.Ratio);
+            price = Ratios.Share(price, sale.Ratio);
 
         var paid = call.Pay([Cost.Gold(price), .. food.Select(stack => stack.Cost)]);
         (piece.exp, var status) = call.Random.Feed(piece.exp, fed, levels[cap].RequiredExp);

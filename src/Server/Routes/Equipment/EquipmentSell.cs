@@ -32,7 +32,7 @@ sealed class EquipmentSell : Route<Request.Equipment.Sell, Response.Equipment.Se
             var growth = new EquipmentGrowth(piece.rarity, call.Master);
             return (long)growth.Levels[piece.level].RequiredExp + growth.BaseExp;
         });
-        var exp = EquipmentGrowth.Share(held, call.Master.Define("EQUIPMENT_SELL_GAIN_EXP_RATIO"));
+        var exp = Ratios.Share(held, call.Master.Define("EQUIPMENT_SELL_GAIN_EXP_RATIO"));
         var stones = call.Master.Items().Where(item => item is { ItemCategory: ItemCategory.EquipmentExp, Value: > 0 })
             .OrderByDescending(item => item.Value).Take(3).ToList();
         foreach (var (stone, count) in stones.Zip(EquipmentGrowth.InItems(exp, stones.Select(item => item.Value))))

@@ -4,8 +4,6 @@ namespace Tarnel.Server.Routes;
 
 public sealed class LotteryDraw : Route<Request.Lottery.Draw, Response.Lottery.Draw>
 {
-    private const int Whole = 10_000;
-
     /// <summary>A rate of the group by its weight, then one of its prizes.</summary>
     public static MasterLotteryReward Prize(int rateGroupId, Masters master, Random random)
     {
@@ -75,7 +73,7 @@ public sealed class LotteryDraw : Route<Request.Lottery.Draw, Response.Lottery.D
 
     private static long GiveBonus(MasterLottery lottery, int step, Call call)
     {
-        var roll = call.Random.Next(Whole);
+        var roll = call.Random.Next(Ratios.Whole);
         foreach (var bonus in call.Master.LotteryBonus.MasterLotteryIdIndexer[lottery.MasterLotteryId])
         {
             if ((bonus.Step != 0 && bonus.Step != step) || (roll -= bonus.Rate) >= 0) continue;

@@ -58,9 +58,15 @@ sealed class MultiFinish : Route<Request.Quest.Multi.Finish, Response.Quest.Mult
         if (request.enemies is null || request.clearTime < 0)
             throw new Refused(ErrorCode.InvalidInputData, "A battle must tell how it went");
         player.openQuest = null;
-        var settled = new QuestSettlement(call, quest, run, ReportOf(request)).Settle();
+        var answer = new Response.Quest.Multi.Finish();
+        new QuestSettlement(call, quest, run, request, answer).Settle();
         if (request.isCleared) CountDeeds(request, quest, call);
-        return AnswerOf(settled, call);
+        answer.missions = call.Missions.All;
+        // A co-op party has no sub members between its three.
+        answer.partyCharacters = [.. answer.partyCharacters!.Where((_, place) => place % 2 == 0)];
+        answer.users =
+            [.. player.companions.Select((id, place) => UserOf(id, place, call)).OfType<QuestMultiRoomUser>()];
+        return answer;
     }
 
     private static void CountDeeds(Request.Quest.Multi.Finish request, Quest quest, Call call)
@@ -74,51 +80,6 @@ sealed class MultiFinish : Route<Request.Quest.Multi.Finish, Response.Quest.Mult
         call.Missions.Count(MissionType.MultiAchievement, titles.Count());
         call.Missions.Count(MissionType.MultiChat, stamps);
     }
-
-    private static Request.Quest.Finish ReportOf(Request.Quest.Multi.Finish request) => new()
-    {
-        isCleared = request.isCleared,
-        clearTime = request.clearTime,
-        enemies = request.enemies,
-        consumeBattleItems = request.consumeBattleItems,
-        comboMaxCount = request.comboMaxCount,
-        comboTotalCount = request.comboTotalCount,
-        isDefeatBossWithElementAttack = request.isDefeatBossWithElementAttack,
-        operation = request.operation,
-        characters = request.characters,
-        skills = request.skills,
-        specialAttacks = request.specialAttacks,
-        elementAttacks = request.elementAttacks,
-        stories = request.stories,
-    };
-
-    private static Response.Quest.Multi.Finish AnswerOf(Response.Quest.Finish settled, Call call) => new()
-    {
-        clearQuestMissionIds = settled.clearQuestMissionIds,
-        clearTimeRank = settled.clearTimeRank,
-        isClearTimeRankUp = settled.isClearTimeRankUp,
-        isFirstCleared = settled.isFirstCleared,
-        userExp = settled.userExp,
-        characterExp = settled.characterExp,
-        weaponExp = settled.weaponExp,
-        unitExp = settled.unitExp,
-        lucre = settled.lucre,
-        clearRewardIds = settled.clearRewardIds,
-        masterMemoryGemId = settled.masterMemoryGemId,
-        dropRewardIds = settled.dropRewardIds,
-        bonusNormalEventPoint = settled.bonusNormalEventPoint,
-        bonusHardEventPoint = settled.bonusHardEventPoint,
-        specialBonusNormalEventPoint = settled.specialBonusNormalEventPoint,
-        specialBonusHardEventPoint = settled.specialBonusHardEventPoint,
-        // A co-op party has no sub members between its three.
-        partyCharacters = [.. settled.partyCharacters!.Where((_, place) => place % 2 == 0)],
-        users = [.. call.Player.companions.Select((id, place) => UserOf(id, place, call)).OfType<QuestMultiRoomUser>()],
-        userStatus = settled.userStatus,
-        questChapter = settled.questChapter,
-        missions = call.Missions.All,
-        reward = settled.reward,
-        tickets = settled.tickets,
-    };
 
     private static QuestMultiRoomUser? UserOf(long userId, int place, Call call)
     {

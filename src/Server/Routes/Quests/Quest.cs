@@ -7,8 +7,6 @@ namespace Tarnel.Server.Routes;
 /// </summary>
 sealed class Quest(Call call, long chapterId)
 {
-    public const int Whole = 10000;
-
     public MasterQuestChapter Chapter { get; } = call.Master.QuestChapter.Find(chapterId)
         ?? throw new Refused(ErrorCode.InvalidInputData, "There is no such chapter");
 
@@ -28,8 +26,6 @@ sealed class Quest(Call call, long chapterId)
         .Where(row => row.MasterQuestChapterId == Id || row.MasterQuestEpisodeId == Chapter.MasterQuestEpisodeId)
         .Where(row => call.Releases.IsOpen(row.ReleaseLabel))
         .MaxBy(row => call.Releases.OpensAt(row.ReleaseLabel));
-
-    public static int Share(long amount, long ratio) => (int)Math.Min(amount * ratio / Whole, int.MaxValue);
 
     private QuestChapter? Found => call.Player.questChapters.Find(row => row.masterQuestChapterId == Id);
 
@@ -80,7 +76,7 @@ sealed class Quest(Call call, long chapterId)
         if (IsDueInTheOpening) return;
 
         var gauge = StaminaGauge.Settled(call, Episode.StaminaType);
-        gauge.quantity -= Share(Chapter.ConsumeStamina, Campaign?.ConsumeStaminaRatio ?? Whole);
+        gauge.quantity -= Ratios.Share(Chapter.ConsumeStamina, Campaign?.ConsumeStaminaRatio ?? Ratios.Whole);
         if (gauge.quantity < 0) throw new Refused(ErrorCode.StaminaIsNotEnough, "The player lacks stamina");
     }
 
@@ -95,7 +91,7 @@ sealed class Quest(Call call, long chapterId)
             ItemBoostType.ExpUp => Campaign?.RewardCharacterExpRatio,
             _ => Campaign?.DropTrialsRatio,
         };
-        return Share(Whole + boost, campaign is > 0 ? campaign.Value : Whole);
+        return Ratios.Share(Ratios.Whole + boost, campaign is > 0 ? campaign.Value : Ratios.Whole);
     }
 
     /// <summary>
@@ -114,8 +110,8 @@ sealed class Quest(Call call, long chapterId)
             masterQuestDropGroupId = enemy.masterQuestDropGroupId,
             isRandom = enemy.isRandom,
             masterQuestDropIds = [.. call.Master.QuestDrop.MasterQuestDropGroupIdIndexer[enemy.masterQuestDropGroupId]
-                .Where(drop =>
-                    call.Releases.IsOpen(drop.ReleaseLabel) && call.Random.Next(Whole) < Share(drop.Rate, ratio))
+                .Where(drop => call.Releases.IsOpen(drop.ReleaseLabel)
+                    && call.Random.Next(Ratios.Whole) < Ratios.Share(drop.Rate, ratio))
                 .Select(drop => drop.MasterQuestDropId)],
         })];
     }

@@ -10,7 +10,8 @@ sealed class QuestFinish : Route<Request.Quest.Finish, Response.Quest.Finish>
         {
             quest.RequireOpen();
             quest.Progress.playCount++;
-            return new QuestSettlement(call, quest, new(), new() { isCleared = request.isCleared }).Settle();
+            var story = new Request.Quest.Finish { isCleared = request.isCleared };
+            return new QuestSettlement(call, quest, new(), story).Settle();
         }
         if (player.openQuest is not { questMultiRoomId: null } run || run.masterQuestChapterId != quest.Id)
             throw new Refused(ErrorCode.InvalidInputData, "This quest was not started");

@@ -14,8 +14,9 @@ sealed partial class QuestSettlement
             .MasterRewardAbyssClearGroupIdIndexer[episodeId]
             .Select(row => (row.TargetFloor, row.IsRepeat, row.ReleaseLabel, row.MasterRewardGroupId)));
         call.NoteGems(KestlibReasonType.AbyssChapterQuestClear);
-        _answer.abyss = Descent.Of(call, quest)?.Finish(quest, report, Own);
-        if (report.isCleared) _answer.ranking = Contest.Of(call, quest)?.Enter(quest, report, Members);
+        if (report is not Request.Quest.Finish alone) return;
+        _answer.abyss = Descent.Of(call, quest)?.Finish(quest, alone, Own);
+        if (alone.isCleared) _answer.ranking = Contest.Of(call, quest)?.Enter(quest, alone, Members);
     }
 
     /// <summary>Once for each floor. A rule that repeats holds for every multiple of its floor.</summary>

@@ -85,7 +85,7 @@ sealed partial class QuestSettlement
     private void GrowParty()
     {
         _answer.characterExp = _answer.unitExp =
-            Quest.Share(Chapter.RewardUnitExp, quest.RatioOf(ItemBoostType.ExpUp, run));
+            Ratios.Share(Chapter.RewardUnitExp, quest.RatioOf(ItemBoostType.ExpUp, run));
         _answer.weaponExp = Chapter.ConsumeStamina * WeaponExp;
         foreach (var member in Own)
         {

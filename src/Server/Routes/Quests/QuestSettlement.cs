@@ -4,10 +4,11 @@ namespace Tarnel.Server.Routes;
 /// What the end of a run gives and takes. Of the client's report it believes no more than the run could have brought;
 /// the rest is passed over rather than refused, so that no mistake costs a player his victory.
 /// </summary>
-sealed partial class QuestSettlement(Call call, Quest quest, QuestStatus run, Request.Quest.Finish report)
+/// <param name="answer">What is filled in, where it is to hold more than these results.</param>
+sealed partial class QuestSettlement(
+    Call call, Quest quest, QuestStatus run, Request.Quest.Result report, Response.Quest.Finish? answer = null)
 {
-    private readonly Response.Quest.Finish _answer =
-        new() { clearQuestMissionIds = [], clearRewardIds = [], dropRewardIds = [] };
+    private readonly Response.Quest.Finish _answer = answer ?? new();
     private readonly List<Item> _usedItems = [];
 
     private MasterQuestChapter Chapter => quest.Chapter;
@@ -23,6 +24,7 @@ sealed partial class QuestSettlement(Call call, Quest quest, QuestStatus run, Re
 
     public Response.Quest.Finish Settle()
     {
+        (_answer.clearQuestMissionIds, _answer.clearRewardIds, _answer.dropRewardIds) = ([], [], []);
         if (report.isCleared) Clear();
         SettleEvents();
         UseBattleItems();
@@ -61,7 +63,7 @@ sealed partial class QuestSettlement(Call call, Quest quest, QuestStatus run, Re
         call.NoteGems(KestlibReasonType.QuestTreasure);
         ClearChapterMissions();
         call.NoteGems(KestlibReasonType.QuestMission);
-        _answer.lucre = Quest.Share(Chapter.RewardGold, quest.RatioOf(ItemBoostType.GoldUp, run));
+        _answer.lucre = Ratios.Share(Chapter.RewardGold, quest.RatioOf(ItemBoostType.GoldUp, run));
         call.Rewards.GiveGold(_answer.lucre);
         RaiseRank();
         GrowParty();
@@ -113,7 +115,7 @@ sealed partial class QuestSettlement(Call call, Quest quest, QuestStatus run, Re
         int Give(long pointId)
         {
             var points = given.Where(row => row.RewardType == RewardType.Point && row.RewardItemId == pointId);
-            var bonus = Quest.Share(points.Sum(row => (long)row.Quantity), ratio);
+            var bonus = Ratios.Share(points.Sum(row => (long)row.Quantity), ratio);
             if (bonus > 0) call.Rewards.Give(RewardType.Point, pointId, bonus);
             return bonus;
         }
@@ -124,15 +126,16 @@ sealed partial class QuestSettlement(Call call, Quest quest, QuestStatus run, Re
             && row is { TargetType: QuestBonusTargetType.Character, BonusType: QuestBonusType.Normal }
             && Own.Any(member =>
                 (member.masterCharacterId, member.limitBreakCount) == (row.BonusTargetId, row.LimitBreakCount)))
-        .Select(row => row.Ratio - Quest.Whole).OrderDescending()
+        .Select(row => row.Ratio - Ratios.Whole).OrderDescending()
         .Take((int)call.Master.Define("EP_QUEST_BONUS_MAX_CHARACTER_COUNT")).Sum();
 
     /// <summary>Each chest of the chapter gives the first row of its group, once.</summary>
     private void OpenChests()
     {
         var taken = Progress.masterTreasureChestIds ?? [];
+        var found = (report as Request.Quest.Finish)?.masterTreasureChestIds ?? [];
         var opened = call.Master.TreasureChest.MasterQuestChapterIdIndexer[quest.Id]
-            .Where(chest => (report.masterTreasureChestIds ?? []).Except(taken).Contains(chest.MasterTreasureChestId))
+            .Where(chest => found.Except(taken).Contains(chest.MasterTreasureChestId))
             .ToList();
         foreach (var row in opened.SelectMany(chest => RowsOf(chest.MasterRewardGroupId).Take(1)))
             call.Rewards.Give(row);

@@ -31,7 +31,7 @@ sealed class QuestStart : Route<Request.Quest.Start, Response.Quest.Start>
             friendSupporters = Supporters.Borrow(call, quest.Chapter, request.friendSupporters ?? [], before),
         };
         player.questMembers = null;
-        var party = new QuestSettlement(call, quest, run, new());
+        var party = new QuestSettlement(call, quest, run, new Request.Quest.Finish());
         if (!party.Own.Any()) throw new Refused(ErrorCode.PartyIsInvalid, "The party is empty");
         Descent.Of(call, quest)?.RequireMayFight(quest, party.Own);
         (player.questMembers, player.questDay) = ([.. party.MemberIds()], call.Today);

@@ -57,7 +57,7 @@ sealed partial class Contest(Call call, MasterEvent row)
     {
         if (!IsOpen || RulesOf(quest.Id) is not { } rules) return null;
         var (player, told) = (call.Player, report.rankingScoreDetail ?? new());
-        var dealt = Math.Clamp(told.enemyTotalDamage, 0, Quest.Share(HpOfEnemies(quest), WithLastBlows));
+        var dealt = Math.Clamp(told.enemyTotalDamage, 0, Ratios.Share(HpOfEnemies(quest), WithLastBlows));
         var run = Score(rules, dealt, Math.Max(0, told.characterTotalDamage), report.clearTime) with
         {
             party = new()
@@ -111,7 +111,7 @@ sealed partial class Contest(Call call, MasterEvent row)
     private static RankingScore Score(MasterEventRankingScore rules, int dealt, int taken, int seconds)
     {
         var points =
-            Math.Max(0, Quest.Share(dealt, rules.EnemyDamageRatio) - Quest.Share(taken, rules.PlayerDamageRatio));
+            Math.Max(0, Ratios.Share(dealt, rules.EnemyDamageRatio) - Ratios.Share(taken, rules.PlayerDamageRatio));
         var forTime = seconds < rules.MaxTime ? (int)((long)rules.TimeBonus * (rules.MaxTime - seconds) / rules.MaxTime)
             : 0;
         return new()

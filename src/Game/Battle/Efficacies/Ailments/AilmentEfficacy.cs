@@ -10,7 +10,7 @@ public abstract class AilmentEfficacy(AilmentEfficacyData data, UnitController? 
     public EfficacyAilmentType AilmentType => Data.Type;
     public virtual IReadOnlyList<EfficacyAilmentType> IgnoreAilmentTypes => [];
     public virtual float CompareValue => Value;
-    public float Rate => Data.Rate / (float)Whole;
+    public float Rate => Data.Rate / (float)Ratios.Whole;
     public int DurabilityDamage => Data.DurabilityDamage;
     public bool IsFirst { get; set; }
     public bool IsLast { get; set; }
@@ -58,7 +58,7 @@ public sealed class SlowEfficacy(AilmentEfficacyData data, UnitController? sende
     : AilmentEfficacy(data, sender, 10500000000039)
 {
     public override float Value =>
-        Data.IntValues[0] == (int)EfficacyValueType.Direct ? Data.IntValues[1] : Data.IntValues[1] / (float)Whole;
+        Data.IntValues[1] / (Data.IntValues[0] == (int)EfficacyValueType.Direct ? 1f : Ratios.Whole);
 
     public override float CompareValue => -Value;
 

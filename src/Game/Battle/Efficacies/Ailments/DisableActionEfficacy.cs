@@ -23,7 +23,7 @@ public sealed class SleepEfficacy(AilmentEfficacyData data, UnitController? send
     : DisableActionEfficacy(data, sender, 10500000000054)
 {
     public override IReadOnlyList<EfficacyAilmentType> IgnoreAilmentTypes { get; } = [EfficacyAilmentType.Blackout];
-    public override float Value => Data.IntValues[0] / (float)Whole;
+    public override float Value => Data.IntValues[0] / (float)Ratios.Whole;
 }
 
 public sealed class StunEfficacy(AilmentEfficacyData data, UnitController? sender)

@@ -15,7 +15,7 @@ public sealed class PoisonEfficacy(AilmentEfficacyData data, UnitController? sen
 
     private float BaseDamage => (EfficacyValueType)Data.IntValues[0] switch
     {
-        EfficacyValueType.Ratio => (float)((double)Data.IntValues[1] * Controller.Parameters.MaxHp / Whole),
+        EfficacyValueType.Ratio => (float)((double)Data.IntValues[1] * Controller.Parameters.MaxHp / Ratios.Whole),
         EfficacyValueType.Direct => Data.IntValues[1],
         _ => 0,
     };

@@ -43,7 +43,7 @@ public sealed class AddChargePointEfficacy(CommonEfficacyData data) : IntervalEf
     protected override void Work(bool isFirst, bool paused)
     {
         if (BattleManager.Instance is not { } battle) return;
-        var points = Share(Data.IntValues[0], battle.BattleSettings.MaxChargePoint);
+        var points = Ratios.Share(battle.BattleSettings.MaxChargePoint, Data.IntValues[0]);
         Recovery(Controller, points, IsSubBonus);
         Updated(points, IsSubBonus);
     }

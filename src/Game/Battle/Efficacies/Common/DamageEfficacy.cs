@@ -9,7 +9,7 @@ public sealed class DamageEfficacy(CommonEfficacyData data, UnitController? send
     {
         if (Controller.DisableParametersUpdate) return;
         var (parameters, rate) = (Controller.Parameters, Data.IntValues[0]);
-        var damage = rate > 0 ? Share(rate, parameters.MaxHp) : Math.Max(Data.IntValues[1], 0);
+        var damage = rate > 0 ? Ratios.Share(parameters.MaxHp, rate) : Math.Max(Data.IntValues[1], 0);
         Controller.AddDamage(new InstantDamage(damage, Controller.Position) { IsHideDamage = IsHideDamage });
         if (parameters.Current.StatusData.Hp <= damage) parameters.IsSuicide = true;
         Score(Controller, damage, sender);

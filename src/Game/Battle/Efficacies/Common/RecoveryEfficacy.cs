@@ -46,8 +46,8 @@ public abstract class RecoveryEfficacy(CommonEfficacyData data, UnitController? 
     protected int Amount(UnitController? giver, int maximum, EfficacyStatusType given, EfficacyStatusType received)
     {
         var times = IsCalcByDefeatUnitCount ? Controller.DefeatUnitCount : 1;
-        if (IsCalcByReceiverMax) return (Direct + Share(Rate, maximum)) * times;
-        if (giver is null) return Direct + Share(Rate, maximum);
+        if (IsCalcByReceiverMax) return (Direct + Ratios.Share(maximum, Rate)) * times;
+        if (giver is null) return Direct + Ratios.Share(maximum, Rate);
 
         var value = giver.Adjusted(giver switch
         {
@@ -57,7 +57,7 @@ public abstract class RecoveryEfficacy(CommonEfficacyData data, UnitController? 
         });
         var giving = giver.StatusEfficacyController.EfficacyValue(given, EfficacyValueType.Ratio) - 1;
         var taking = Controller.StatusEfficacyController.EfficacyValue(received, EfficacyValueType.Ratio) - 1;
-        var basis = (double)value * Rate / Whole + Direct;
+        var basis = (double)value * Rate / Ratios.Whole + Direct;
         var amount = basis * (1 + giving + taking);
         if (DamageLogger.GetLogger().Enabled) Explain(giver, value, basis, giving, taking, amount);
         return (int)Math.Floor(amount + Tolerance) * times;
@@ -67,7 +67,8 @@ public abstract class RecoveryEfficacy(CommonEfficacyData data, UnitController? 
     {
         var gauge = CommonType == EfficacyCommonType.RecoveryHp ? "HP" : "MP";
         DamageLogger.Log($"{gauge}回復：与回復者 = {giver.Object.Name}, 被回復者 = {Controller.Object.Name}");
-        DamageLogger.LogFormat("与回復者の値 = {0}, 基礎回復倍率 = {1}, 固定値回復量 = {2}", value, Rate / (float)Whole, Direct);
+        DamageLogger.LogFormat(
+            "与回復者の値 = {0}, 基礎回復倍率 = {1}, 固定値回復量 = {2}", value, Rate / (float)Ratios.Whole, Direct);
         DamageLogger.LogFormat("基礎回復量　= {0} = 与回復者の値 × 基礎回復倍率 + 固定値回復量", basis);
         DamageLogger.LogFormat("与回復量倍率 = {0}, 被回復量倍率= {1}", giving, taking);
         DamageLogger.LogFormat("回復量補正A　= {0} = 与回復量倍率 + 被回復量倍率", giving + taking);

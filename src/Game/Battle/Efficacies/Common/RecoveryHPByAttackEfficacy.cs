@@ -25,7 +25,8 @@ public sealed class RecoveryHPByAttackEfficacy(CommonEfficacyData data) : Common
             foreach (var damage in damages) dealt += damage.DamageValue;
         }
         if (dealt < 1) return;
-        var hp = Math.Min(Share(Data.IntValues[0], dealt), MaxRecoveryValue > 0 ? MaxRecoveryValue : int.MaxValue);
+        var most = MaxRecoveryValue > 0 ? MaxRecoveryValue : int.MaxValue;
+        var hp = Math.Min(Ratios.Share(dealt, Data.IntValues[0]), most);
         Recovery(Controller, hp);
         Updated(hp);
     }

@@ -14,7 +14,7 @@ public sealed class StatusEfficacy(StatusEfficacyData data) : Efficacy(data.Id, 
     public int SlotId => data.SlotId;
 
     /// <summary>What it adds: an amount, or ten-thousandths above the whole.</summary>
-    public int ValueInt => ValueType == EfficacyValueType.Direct ? data.Value : data.Value - Whole;
+    public int ValueInt => ValueType == EfficacyValueType.Direct ? data.Value : data.Value - Ratios.Whole;
     public override float Value => ValueType == EfficacyValueType.Direct ? ValueInt : ValueInt * 0.0001f;
 
     public EfficacyBufType BufType =>

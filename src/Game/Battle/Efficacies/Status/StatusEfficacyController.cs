@@ -6,7 +6,6 @@ namespace Tarnel.Battle;
 /// </summary>
 public sealed class StatusEfficacyController : EfficacyController
 {
-    private const int Whole = Efficacy.Whole;
     private const int TypesOfAnElement = 5;
 
     private readonly List<Group> _groups = [];
@@ -56,7 +55,7 @@ public sealed class StatusEfficacyController : EfficacyController
     /// <summary>Here direct amounts are ten-thousandths too.</summary>
     public int ValueInt(int baseValue, EfficacyStatusType statusType) =>
         (int)((EfficacyValueInt(statusType, EfficacyValueType.Direct)
-            + (long)baseValue * EfficacyValueInt(statusType, EfficacyValueType.Ratio)) / Whole);
+            + (long)baseValue * EfficacyValueInt(statusType, EfficacyValueType.Ratio)) / Ratios.Whole);
 
     /// <summary>The factor of all ratios, or the sum of all direct amounts.</summary>
     public float EfficacyValue(EfficacyStatusType statusType, EfficacyValueType valueType)
@@ -67,7 +66,7 @@ public sealed class StatusEfficacyController : EfficacyController
         {
             if (group.ValueType != valueType) continue;
             var sum = group.Sum(statusType);
-            value = isRatio ? value * ((Whole + sum) / (float)Whole) : value + sum;
+            value = isRatio ? value * ((Ratios.Whole + sum) / (float)Ratios.Whole) : value + sum;
         }
         return value;
     }
@@ -75,12 +74,12 @@ public sealed class StatusEfficacyController : EfficacyController
     public int EfficacyValueInt(EfficacyStatusType statusType, EfficacyValueType valueType)
     {
         var isRatio = valueType == EfficacyValueType.Ratio;
-        long value = isRatio ? Whole : 0;
+        long value = isRatio ? Ratios.Whole : 0;
         foreach (var group in _groups)
         {
             if (group.ValueType != valueType) continue;
             var sum = group.Sum(statusType);
-            value = isRatio ? value * (Whole + sum) / Whole : value + sum;
+            value = isRatio ? value * (Ratios.Whole + sum) / Ratios.Whole : value + sum;
         }
         return (int)value;
     }

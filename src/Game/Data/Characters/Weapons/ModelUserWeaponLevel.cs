@@ -22,7 +22,7 @@ public sealed class ModelUserWeaponLevel(Struct.WeaponLevel row, Masters masters
             AttackGroup.Special => step.AddSpecialAttackDamageRate,
             _ => 0,
         };
-        return rate / (float)PassiveEffects.Whole;
+        return rate / (float)Ratios.Whole;
     }
 
     public int GetCurrentLevelExp() => CurrentExp - Levels[CurrentLevel].RequiredExp;
