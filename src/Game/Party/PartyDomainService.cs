@@ -83,6 +83,16 @@ public sealed partial class PartyDomainService(
         await RequestPartySetsAsync(partyId, await parties.GetPartyDataList());
     }
 
+    /// <summary>Takes what is sold or used up out of the parties of every kind.</summary>
+    public async Task RemoveBattleItemsAsync(params long[] gone)
+    {
+        if (await parties.LoadAsync() && parties.RemoveBattleItems(gone))
+            await SavePartiesAsync(status.GetUserStatus().PartyId);
+        if (await multiParties.LoadAsync() && multiParties.RemoveBattleItems(gone)) await RequestMultiPartySetsAsync();
+        if (await rankingParties.LoadAsync() && rankingParties.RemoveBattleItems(gone))
+            await RequestRankingPartySetsAsync();
+    }
+
     /// <summary>Sends the gems that have changed hands, then the party.</summary>
     public async Task SaveAsync(PartyDraft draft)
     {

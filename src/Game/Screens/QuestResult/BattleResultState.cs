@@ -30,7 +30,7 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         base.OnStateAwake();
         AddModule(_rankingView);
         AddModule(new LoadRepositoryModule(_series.Repositories));
-        AddModule(new LoadRepositoryModule(_partyRepository, _multiPartyRepository, _eventRepository));
+        AddModule(new LoadRepositoryModule(_eventRepository));
     }
 
     protected override async Task RunAsync(CancellationToken visit)
