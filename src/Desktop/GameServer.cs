@@ -21,6 +21,8 @@ internal sealed record GameServer(Uri Address, LocalServer? Own, HostTunnel? Hos
         {
             DataDirectory = data.Server, Content = content, Log = log.Write, ServesDebugRoutes = true,
             Time = options.WallClock,
+            // A drive draws and finds the same each time.
+            Random = options.Drive is null ? Random.Shared : new Random(1),
             Hosting = options.Host is null
                 ? null
                 : new HostingTerms(options.HostAddress, LocalServerSettings.Load(settings).HostingPort),

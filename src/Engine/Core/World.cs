@@ -31,12 +31,17 @@ public sealed class World : IDisposable
     private readonly HashSet<(object, string)> _reported = [];
     private readonly Dictionary<Type, object> _only = [];
     private readonly World? _outerWorld = _current;
+
+    // One for the whole life: work that was awaited under another would go on a frame later.
+    private readonly LoopContext _loop;
+
     private readonly TimeProvider? _realTime;
     private long _lastTimestamp;
 
     /// <param name="realTime">What the real clock follows; without it, real seconds pass with the frames.</param>
     public World(TimeProvider? realTime = null)
     {
+        _loop = new LoopContext(this);
         _realTime = realTime;
         Chance = realTime is null ? new Random(1) : Random.Shared;
         _lastTimestamp = realTime?.GetTimestamp() ?? 0;
@@ -156,7 +161,7 @@ public sealed class World : IDisposable
     public IDisposable OwnThread()
     {
         var outer = SynchronizationContext.Current;
-        SynchronizationContext.SetSynchronizationContext(new LoopContext(this));
+        SynchronizationContext.SetSynchronizationContext(_loop);
         return R3.Disposable.Create(() => SynchronizationContext.SetSynchronizationContext(outer));
     }
 

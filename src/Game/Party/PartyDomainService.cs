@@ -83,6 +83,16 @@ public sealed partial class PartyDomainService(
         await RequestPartySetsAsync(partyId, await parties.GetPartyDataList());
     }
 
+    /// <summary>Takes what is sold or used up out of the parties of every kind.</summary>
+    public async Task RemoveBattleItemsAsync(params long[] gone)
+    {
+        if (await parties.LoadAsync() && parties.RemoveBattleItems(gone))
+            await SavePartiesAsync(status.GetUserStatus().PartyId);
+        if (await multiParties.LoadAsync() && multiParties.RemoveBattleItems(gone)) await RequestMultiPartySetsAsync();
+        if (await rankingParties.LoadAsync() && rankingParties.RemoveBattleItems(gone))
+            await RequestRankingPartySetsAsync();
+    }
+
     /// <summary>Sends the gems that have changed hands, then the party.</summary>
     public async Task SaveAsync(PartyDraft draft)
     {
@@ -149,21 +159,19 @@ public sealed partial class PartyDomainService(
         return response.rankingParty;
     }
 
-    private Task SaveKitAsync(IParty party, long[] items, long title, long efficacy) => party switch
+    private Task SaveKitAsync(IParty party, long[] items, long title, long efficacy)
     {
-        ModelMultiParty multi => SaveAsync(multi.UserData with
+        var row = ((ModelPartyBase)party).Row with
         {
             masterItemIds = items, masterUserTitleId = title, masterUserTitleIdForEfficacy = efficacy,
-        }),
-        ModelRankingParty ranking => SaveAsync(ranking.UserData with
+        };
+        return row switch
         {
-            masterItemIds = items, masterUserTitleId = title, masterUserTitleIdForEfficacy = efficacy,
-        }),
-        _ => SaveAsync(((ModelParty)party).UserData with
-        {
-            masterItemIds = items, masterUserTitleId = title, masterUserTitleIdForEfficacy = efficacy,
-        }),
-    };
+            Struct.MultiParty multi => SaveAsync(multi),
+            Struct.RankingParty ranking => SaveAsync(ranking),
+            _ => SaveAsync((Struct.Party)row),
+        };
+    }
 
     private Task SaveAsync(Struct.Party row) => RequestPartySetsAsync(
         row.partyId, parties.GetsSync().Select(party => party.PartyId == row.partyId ? row : party.UserData));

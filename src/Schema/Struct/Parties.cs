@@ -1,22 +1,18 @@
 namespace Tarnel.ApiSchema.Struct;
 
-public sealed record Party
+/// <summary>What the parties of every kind have, whoever stands in them.</summary>
+public abstract record PartyRow
 {
     public int partyId;
-    public PartySlot[]? slots;
     public long[]? masterItemIds;
     public long masterUserTitleId, masterUserTitleIdForEfficacy, score;
 }
 
-public sealed record PartySlot { public string? mainCharacterId, subCharacterId; public long mainScore, subScore; }
+public sealed record Party : PartyRow { public PartySlot[]? slots; }
 
-public sealed record MultiParty
-{
-    public int partyId;
-    public MultiPartySlot[]? slots;
-    public long[]? masterItemIds;
-    public long masterUserTitleId, masterUserTitleIdForEfficacy, score;
-}
+public record PartySlot { public string? mainCharacterId, subCharacterId; public long mainScore, subScore; }
+
+public sealed record MultiParty : PartyRow { public MultiPartySlot[]? slots; }
 
 public sealed record MultiPartySlot { public string? characterId; public long score; }
 
@@ -24,22 +20,14 @@ public sealed record SupportParty { public SupportPartySlot[]? slots; }
 
 public sealed record SupportPartySlot { public int attribute; public string? characterId; public long score; }
 
-public sealed record RankingParty
+public sealed record RankingParty : PartyRow
 {
     public long masterQuestEpisodeId;
-    public int partyId;
     public RankingPartySlot[]? slots;
-    public long[]? masterItemIds;
-    public long masterUserTitleId, masterUserTitleIdForEfficacy;
     public bool isSelected;
-    public long score;
 }
 
-public sealed record RankingPartySlot
-{
-    public string? mainCharacterId, subCharacterId;
-    public long mainScore, subScore;
-}
+public sealed record RankingPartySlot : PartySlot;
 
 public sealed record LotteryTrialParty
 {

@@ -33,28 +33,21 @@ public sealed class PartyStrength(Player player, Masters master)
     /// <summary>Brings the numbers that parties show up to date.</summary>
     public void WriteToParties()
     {
-        foreach (var party in player.parties)
-        {
-            foreach (var slot in party.slots!)
-            {
-                (slot.mainScore, slot.subScore) = (Of(slot.mainCharacterId), Of(slot.subCharacterId));
-            }
-            party.score = party.slots!.Sum(slot => slot.mainScore + slot.subScore);
-        }
+        foreach (var party in player.parties) party.score = Weigh(party.slots!);
+        foreach (var party in player.rankingParties) party.score = Weigh(party.slots!);
         foreach (var party in player.multiParties)
         {
             foreach (var slot in party.slots!) slot.score = Of(slot.characterId);
             party.score = party.slots!.Sum(slot => slot.score);
         }
-        foreach (var party in player.rankingParties)
-        {
-            foreach (var slot in party.slots!)
-            {
-                (slot.mainScore, slot.subScore) = (Of(slot.mainCharacterId), Of(slot.subCharacterId));
-            }
-            party.score = party.slots!.Sum(slot => slot.mainScore + slot.subScore);
-        }
         foreach (var slot in player.supportParty.slots!) slot.score = Of(slot.characterId);
+
+        long Weigh(PartySlot[] slots)
+        {
+            foreach (var slot in slots)
+                (slot.mainScore, slot.subScore) = (Of(slot.mainCharacterId), Of(slot.subCharacterId));
+            return slots.Sum(slot => slot.mainScore + slot.subScore);
+        }
     }
 
     /// <summary>With its memory gem, as it goes into battle, and what its equipment is worth.</summary>

@@ -62,6 +62,21 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
+    public void An_exchange_tells_what_it_gives_and_takes_before_it_does()
+    {
+        _game = TestGame.StartedAtHome();
+        _game.Drive(
+            "click UIHomeView/shop", "wait UIShopTopView", "pause 1.5", "click UIShopTopView/item02/button",
+            "wait UIExchangeShopView", "click UIExchangeShopView/cell0/exchangeButton", "wait UIItemExchangeModal",
+            "contains UIItemExchangeModal/itemDetails experience", "click maxButton",
+            "expect beforeExchangeItemCount 10,000", "expect afterExchangeItemCount 0",
+            "click UIItemExchangeModal/exchangeButton", "wait UIItemExchangeConfirmModal",
+            "click UIItemExchangeConfirmModal/exchangeButton", "wait UIGenericModal");
+
+        Assert.Equal(0, _game.Get<PointRepository>().GetGoldSync()!.CurrentQuantity);
+    }
+
+    [Fact]
     public void Too_few_gems_lead_through_the_shop_to_the_draw_whose_prizes_outlast_the_game()
     {
         _game = TestGame.StartedAtHome(directory: _folder.Path);

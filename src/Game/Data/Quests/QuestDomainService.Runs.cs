@@ -6,7 +6,6 @@ public sealed partial class QuestDomainService
     [Inject] private readonly AbyssCharacterRepository _abyssCharacters = null!;
     [Inject] private readonly MissionRepository _missions = null!;
     [Inject] private readonly UserStatusRepository _status = null!;
-    [Inject] private readonly PartyRepository _parties = null!;
     [Inject] private readonly RewardUpdater _rewards = null!;
     [Inject] private readonly FeatureLockService _featureLocks = null!;
 
@@ -89,15 +88,6 @@ public sealed partial class QuestDomainService
         }
 
         static bool IsNormal(UserQuestChapter chapter) => chapter.Difficulty == QuestChapterDifficulty.Normal;
-    }
-
-    /// <summary>Takes battle items that are used up out of all parties. The server isn't told.</summary>
-    public async Task UpdatePartyBattleItem()
-    {
-        var owned = (await items.GetBattleItems() ?? []).Where(item => item.Quantity > 0).Select(item => item.MasterId);
-        var rows = await _parties.GetPartyDataList();
-        await _parties.UpdateDataAsync(
-            rows.Select(row => row with { masterItemIds = [.. (row.masterItemIds ?? []).Where(owned.Contains)] }));
     }
 
     private async Task StoreGainsAsync(Response.Quest.Finish response)

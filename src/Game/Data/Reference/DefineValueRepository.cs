@@ -16,7 +16,7 @@ public sealed class DefineValueRepository(MasterAssetLoader<MasterDefineValueCon
     public string GetAmountDisplay(int amount, string defineName)
     {
         var max = GetInt(defineName, int.MaxValue);
-        return amount <= max ? $"{amount}" : $"{max}+";
+        return amount <= max ? $"{amount:#,0}" : $"{max:#,0}+";
     }
 
     /// <summary>From 0 to 1, of a value in per cent.</summary>

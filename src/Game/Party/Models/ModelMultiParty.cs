@@ -2,18 +2,16 @@ namespace Tarnel.Models;
 
 /// <summary>A party for playing with others: one main member and two subs.</summary>
 public sealed class ModelMultiParty(Struct.MultiParty row, PartyKit kit, ModelMultiPartySlot[] slots)
-    : ModelPartyBase(kit)
+    : ModelPartyBase(row, kit)
 {
-    public Struct.MultiParty UserData => row;
+    public Struct.MultiParty UserData { get; } = row;
     public ModelMultiPartySlot[] ModelMultiPartySlots => slots;
     public ModelMultiPartySlot? MainSlot => slots.ElementAtOrDefault(0);
     public ModelMultiPartySlot? SubSlot1 => slots.ElementAtOrDefault(1);
     public ModelMultiPartySlot? SubSlot2 => slots.ElementAtOrDefault(2);
 
     public override bool IsFullParty => false;
-    public override int PartyId => row.partyId;
     public override IPartySlot[] PartySlots => [.. slots];
-    public override long[] MasterItemIds { get => row.masterItemIds ?? []; set => row.masterItemIds = value; }
 
     public override List<string> FindCharacterIds() => [.. slots.Select(slot => slot.MainCharacterId)];
 
@@ -26,5 +24,5 @@ public sealed class ModelMultiParty(Struct.MultiParty row, PartyKit kit, ModelMu
 
     /// <inheritdoc cref="ModelParty.CreateUserData"/>
     public Struct.MultiParty CreateUserData() =>
-        row with { masterUserTitleId = MasterTitleId, masterUserTitleIdForEfficacy = MasterTitleIdForEfficacy };
+        UserData with { masterUserTitleId = MasterTitleId, masterUserTitleIdForEfficacy = MasterTitleIdForEfficacy };
 }

@@ -1,20 +1,17 @@
 namespace Tarnel.Models;
 
 /// <summary>A party for playing alone. A borrowed supporter joins its third slot.</summary>
-public sealed class ModelParty(Struct.Party row, PartyKit kit) : ModelPartyBase(kit)
+public sealed class ModelParty(Struct.Party row, PartyKit kit) : ModelPartyBase(row, kit)
 {
     /// <summary>Another player's character takes the main place of this slot.</summary>
     public const int SupporterSlot = 2;
 
-    public Struct.Party UserData => row;
+    public Struct.Party UserData { get; } = row;
     public ModelPartySlot[] ModelPartySlots { get; } =
         Array.ConvertAll(row.slots ?? [], slot => new ModelPartySlot(slot));
-    public long TotalCombatPower => row.score;
 
     public override bool IsFullParty => true;
-    public override int PartyId => row.partyId;
     public override IPartySlot[] PartySlots => [.. ModelPartySlots];
-    public override long[] MasterItemIds { get => row.masterItemIds ?? []; set => row.masterItemIds = value; }
 
     private ModelPartySlot? SupporterFrame => ModelPartySlots.ElementAtOrDefault(SupporterSlot);
 
@@ -23,5 +20,5 @@ public sealed class ModelParty(Struct.Party row, PartyKit kit) : ModelPartyBase(
 
     /// <summary>A new record with the same slots; a title that the player doesn't own becomes none.</summary>
     public Struct.Party CreateUserData() =>
-        row with { masterUserTitleId = MasterTitleId, masterUserTitleIdForEfficacy = MasterTitleIdForEfficacy };
+        UserData with { masterUserTitleId = MasterTitleId, masterUserTitleIdForEfficacy = MasterTitleIdForEfficacy };
 }

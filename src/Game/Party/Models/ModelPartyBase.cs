@@ -4,14 +4,17 @@ namespace Tarnel.Models;
 public sealed record PartyKit(MasterBattleItem[] BattleItems, ModelTitle? Title, ModelTitle? TitleForEfficacy);
 
 /// <summary>What the three kinds of party share. They read their record as it is; the kit is as it was found.</summary>
-public abstract class ModelPartyBase(PartyKit kit) : IParty
+public abstract class ModelPartyBase(Struct.PartyRow row, PartyKit kit) : IParty
 {
     public abstract bool IsFullParty { get; }
-    public abstract int PartyId { get; }
     public abstract IPartySlot[] PartySlots { get; }
 
+    public Struct.PartyRow Row => row;
+    public int PartyId => row.partyId;
+    public long TotalCombatPower => row.score;
+
     /// <summary>The battle items of the record.</summary>
-    public abstract long[] MasterItemIds { get; set; }
+    public long[] MasterItemIds { get => row.masterItemIds ?? []; set => row.masterItemIds = value; }
 
     public TitleTrophyType TitleTrophyType => Kit.Title?.TitleTrophyType ?? TitleTrophyType.Bronze;
     public string TitleName => Kit.Title?.TitleName ?? "";

@@ -2,20 +2,17 @@ namespace Tarnel.Models;
 
 /// <summary>A party for one ranking event, which says whether it is a full one.</summary>
 public sealed class ModelRankingParty(Struct.RankingParty row, PartyKit kit, bool isFullParty, Masters masters)
-    : ModelPartyBase(kit)
+    : ModelPartyBase(row, kit)
 {
-    public Struct.RankingParty UserData => row;
-    public long MasterQuestEpisodeId => row.masterQuestEpisodeId;
-    public long TotalCombatPower => row.score;
-    public bool IsSelected { get => row.isSelected; set => row.isSelected = value; }
+    public Struct.RankingParty UserData { get; } = row;
+    public long MasterQuestEpisodeId => UserData.masterQuestEpisodeId;
+    public bool IsSelected { get => UserData.isSelected; set => UserData.isSelected = value; }
 
     public ModelRankingPartySlot[] ModelRankingPartySlots { get; } =
         Array.ConvertAll(row.slots ?? [], slot => new ModelRankingPartySlot(slot));
 
     public override bool IsFullParty => isFullParty;
-    public override int PartyId => row.partyId;
     public override IPartySlot[] PartySlots => [.. ModelRankingPartySlots];
-    public override long[] MasterItemIds { get => row.masterItemIds ?? []; set => row.masterItemIds = value; }
 
     /// <summary>Makes the kit follow the record.</summary>
     public void UpdateMasterBattleItems() =>
@@ -23,5 +20,5 @@ public sealed class ModelRankingParty(Struct.RankingParty row, PartyKit kit, boo
 
     /// <inheritdoc cref="ModelParty.CreateUserData"/>
     public Struct.RankingParty CreateUserData() =>
-        row with { masterUserTitleId = MasterTitleId, masterUserTitleIdForEfficacy = MasterTitleIdForEfficacy };
+        UserData with { masterUserTitleId = MasterTitleId, masterUserTitleIdForEfficacy = MasterTitleIdForEfficacy };
 }

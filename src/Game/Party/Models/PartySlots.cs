@@ -1,16 +1,6 @@
 namespace Tarnel.Models;
 
-public sealed class ModelPartySlot(Struct.PartySlot row) : IPartySlot
-{
-    public string MainCharacterId => row.mainCharacterId ?? "";
-    public string SubCharacterId => row.subCharacterId ?? "";
-    public int MainCombatPower => (int)row.mainScore;
-    public int SubCombatPower => (int)row.subScore;
-
-    public bool ExistsCharacter(string characterId) => characterId == MainCharacterId || characterId == SubCharacterId;
-}
-
-public sealed class ModelRankingPartySlot(Struct.RankingPartySlot row) : IPartySlot
+public class ModelPartySlot(Struct.PartySlot row) : IPartySlot
 {
     public string MainCharacterId { get => row.mainCharacterId ?? ""; set => row.mainCharacterId = value; }
     public string SubCharacterId { get => row.subCharacterId ?? ""; set => row.subCharacterId = value; }
@@ -19,6 +9,8 @@ public sealed class ModelRankingPartySlot(Struct.RankingPartySlot row) : IPartyS
 
     public bool ExistsCharacter(string characterId) => characterId == MainCharacterId || characterId == SubCharacterId;
 }
+
+public sealed class ModelRankingPartySlot(Struct.RankingPartySlot row) : ModelPartySlot(row);
 
 public sealed class ModelMultiPartySlot(Struct.MultiPartySlot row, CharacterRepository characters) : IPartySlot
 {

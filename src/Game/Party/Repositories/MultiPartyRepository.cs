@@ -44,8 +44,7 @@ public sealed class MultiPartyRepository : PartyRepositoryBase<int, Struct.Multi
     }
 
     protected override ModelMultiParty Build(Struct.MultiParty row) => new(
-        row,
-        KitOf(row.masterItemIds, row.masterUserTitleId, row.masterUserTitleIdForEfficacy),
+        row, KitOf(row),
         [.. ClosedUp(row.slots).Select(slot => new ModelMultiPartySlot(slot, _characters))]);
 
     protected override int KeyOf(ModelMultiParty model) => model.PartyId;

@@ -26,6 +26,5 @@ public sealed class PartyRepository : PartyRepositoryBase<int, Struct.Party, Mod
     protected override IEnumerable<Struct.Party> Rows(Response.User.Gets payload) => payload.parties ?? [];
     protected override int KeyOf(ModelParty model) => model.PartyId;
 
-    protected override ModelParty Build(Struct.Party row) =>
-        new(row, KitOf(row.masterItemIds, row.masterUserTitleId, row.masterUserTitleIdForEfficacy));
+    protected override ModelParty Build(Struct.Party row) => new(row, KitOf(row));
 }

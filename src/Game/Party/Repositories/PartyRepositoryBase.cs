@@ -18,12 +18,13 @@ public abstract class PartyRepositoryBase<TKey, TRow, TModel> : UserRepository<T
     public bool RemoveBattleItems(IReadOnlyCollection<long> masterItemIds) =>
         GetsSync().Count(party => party.RemoveBattleItems(masterItemIds)) > 0;
 
-    protected PartyKit KitOf(long[]? itemIds, long titleId, long titleIdForEfficacy)
+    protected PartyKit KitOf(Struct.PartyRow row)
     {
-        var items = (itemIds ?? [])
+        var items = (row.masterItemIds ?? [])
             .Select(id => Masters.BattleItem.Find(id).OrLog("Not Found MasterBattleItem {0}", id))
             .OfType<MasterBattleItem>();
-        return new([.. items], _titles.GetSync(titleId), _titles.GetSync(titleIdForEfficacy));
+        return new(
+            [.. items], _titles.GetSync(row.masterUserTitleId), _titles.GetSync(row.masterUserTitleIdForEfficacy));
     }
 
     protected static string[] MembersOf(IEnumerable<TModel> parties) =>

@@ -36,8 +36,5 @@ public sealed class RankingPartyRepository(EventRepository events)
     protected override (long, int) KeyOf(ModelRankingParty model) => (model.MasterQuestEpisodeId, model.PartyId);
 
     protected override ModelRankingParty Build(Struct.RankingParty row) => new(
-        row,
-        KitOf(row.masterItemIds, row.masterUserTitleId, row.masterUserTitleIdForEfficacy),
-        events.GetEventByQuestEpisodeId(row.masterQuestEpisodeId)?.IsFullParty ?? false,
-        Masters);
+        row, KitOf(row), events.GetEventByQuestEpisodeId(row.masterQuestEpisodeId)?.IsFullParty ?? false, Masters);
 }

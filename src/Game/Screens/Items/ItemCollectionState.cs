@@ -9,8 +9,6 @@ public sealed class ItemCollectionState : OutGameScreenState
 
     [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
-    [Inject] private readonly PartyRepository _partyRepository = null!;
-    [Inject] private readonly MultiPartyRepository _multiPartyRepository = null!;
     [Inject] private readonly LotteryShopRepository _lotteryShopRepository = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
     [Inject] private readonly ItemService _itemService = null!;
@@ -25,8 +23,7 @@ public sealed class ItemCollectionState : OutGameScreenState
     {
         AddModule(_view);
         AddModule(new LoadRepositoryModule(
-            _defineValueRepository, _itemRepository, _partyRepository, _multiPartyRepository, _lotteryShopRepository,
-            _userStatusRepository));
+            _defineValueRepository, _itemRepository, _lotteryShopRepository, _userStatusRepository));
     }
 
     protected override async Task RunAsync(CancellationToken visit)
@@ -127,10 +124,7 @@ public sealed class ItemCollectionState : OutGameScreenState
         var left = _itemRepository.Require(itemId);
         var party = _userInfo.currentPartyInfo;
         party.boostItems = [.. party.boostItems.Select(boost => boost.MasterId == itemId ? left : boost)];
-        if (left is not { ItemCategory: ItemCategory.Battle, Quantity: < 1 }) return;
-        if (_partyRepository.RemoveBattleItems([itemId]))
-            await _partyDomainService.SavePartiesAsync(_userStatusRepository.GetUserStatus().PartyId).During(visit);
-        if (_multiPartyRepository.RemoveBattleItems([itemId]))
-            await _partyDomainService.RequestMultiPartySetsAsync().During(visit);
+        if (left is { ItemCategory: ItemCategory.Battle, Quantity: < 1 })
+            await _partyDomainService.RemoveBattleItemsAsync(itemId).During(visit);
     }
 }

@@ -8,8 +8,6 @@ public sealed partial class BattleResultState
     [Field] private readonly GraphTemplate battleFailedHintModalState = null!, staminaRecoverConfirmModalState = null!;
 
     [Inject] private readonly ItemRepository _itemRepository = null!;
-    [Inject] private readonly PartyRepository _partyRepository = null!;
-    [Inject] private readonly MultiPartyRepository _multiPartyRepository = null!;
     [Inject] private readonly PartyDomainService _partyDomainService = null!;
 
     private RootState Root => field ??= Object.GetAbove<RootState>()!;
@@ -100,17 +98,11 @@ public sealed partial class BattleResultState
     }
 
     /// <summary>Takes the battle items that have run out from all parties.</summary>
-    private async Task UpdatePartyBattleItem()
-    {
-        long[] gone =
-        [
-            .. _itemRepository.GetsSync(item => item is { ItemCategory: ItemCategory.Battle, Quantity: < 1 })
-                .Select(item => item.MasterId),
-        ];
-        var partyId = (int)Math.Clamp(_userInfo.currentPartyInfo.selectedIndex, 1, _partyRepository.GetsSync().Count);
-        if (_partyRepository.RemoveBattleItems(gone)) await _partyDomainService.SavePartiesAsync(partyId);
-        if (_multiPartyRepository.RemoveBattleItems(gone)) await _partyDomainService.RequestMultiPartySetsAsync();
-    }
+    private Task UpdatePartyBattleItem() => _partyDomainService.RemoveBattleItemsAsync(
+    [
+        .. _itemRepository.GetsSync(item => item is { ItemCategory: ItemCategory.Battle, Quantity: < 1 })
+            .Select(item => item.MasterId),
+    ]);
 
     private void ShowEquipmentLimitExcessModal() => OpenWith(
         equipmentLimitExcessModalState,

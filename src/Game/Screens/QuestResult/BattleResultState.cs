@@ -30,7 +30,7 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         base.OnStateAwake();
         AddModule(_rankingView);
         AddModule(new LoadRepositoryModule(_series.Repositories));
-        AddModule(new LoadRepositoryModule(_partyRepository, _multiPartyRepository, _eventRepository));
+        AddModule(new LoadRepositoryModule(_eventRepository));
     }
 
     protected override async Task RunAsync(CancellationToken visit)
@@ -60,10 +60,10 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         View.In();
     }
 
-    protected override void LetGo(UIRankUpView view, UIRankUpView.Entity entity)
+    protected override void LetRankUpClose(UIRankUpView view, UIRankUpView.Entity entity)
     {
         if (View.entity.isAutoRepeat) Guard(CloseByItselfAsync);
-        else base.LetGo(view, entity);
+        else base.LetRankUpClose(view, entity);
 
         async Task CloseByItselfAsync(CancellationToken visit)
         {

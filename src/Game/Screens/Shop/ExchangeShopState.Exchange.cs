@@ -34,7 +34,8 @@ public sealed partial class ExchangeShopState
             itemName = reward is { Title.Length: > 0 } ? $"{reward.Title}\n{reward.CreateLongName()}"
                 : reward?.CreateLongName(),
             item = reward?.ToThumbnailEntity(() => ShowDetail(reward)) ?? new(),
-            itemDetails = reward?.AssetType == ThumbnailAssetType.ITEM ? reward.Description : "",
+            itemDetails = reward?.AssetType == ThumbnailAssetType.ITEM
+                ? _itemRepository.GetSync(reward.RewardItemId)?.Description : "",
             exchangeItemName = currency?.Name,
             exchangeItem = currency?.ToThumbnailEntity(() => ShowDetail(currency)) ?? new(),
             exchangeRate = price,

@@ -4,7 +4,6 @@ namespace Tarnel.Server.Routes;
 
 public sealed class LotteryDraw : Route<Request.Lottery.Draw, Response.Lottery.Draw>
 {
-
     /// <summary>A rate of the group by its weight, then one of its prizes.</summary>
     public static MasterLotteryReward Prize(int rateGroupId, Masters master, Random random)
     {

@@ -12,9 +12,7 @@ sealed class MultiPartySets : Route<Request.Party.Multi.Sets, Response.Party.Mul
             var party = rules.Find(player.multiParties, p => p.partyId == sent.partyId);
             var members = rules.Fighters(sent.slots?.Select(s => s.characterId), 3, party.slots?[0].characterId);
             party.slots = [.. members.Select(id => new MultiPartySlot { characterId = id })];
-            party.masterItemIds = rules.Items(sent.masterItemIds);
-            party.masterUserTitleId = rules.Title(sent.masterUserTitleId);
-            party.masterUserTitleIdForEfficacy = rules.Title(sent.masterUserTitleIdForEfficacy);
+            rules.Pack(party, sent);
         }
         player.status.multiPartyId = rules.Find(player.multiParties, p => p.partyId == request.partyId).partyId;
         call.Strength.WriteToParties();

@@ -9,16 +9,9 @@ sealed class PartyRecommend : Route<Request.Party.Recommend, Response.Party.Reco
         var rules = new PartyRules(call, ErrorCode.PartyIsInvalid);
         var party = rules.Find(call.Player.parties, p => p.partyId == request.partyId);
         var best = call.Strength.Strongest(request.attributeType, 6);
-        var slots = Enumerable.Range(0, 3).Select(i => new PartySlot
-        {
-            mainCharacterId = best[i].Id,
-            mainScore = best[i].Power,
-            subCharacterId = best[i + 3].Id,
-            subScore = best[i + 3].Power,
-        });
         return new()
         {
-            party = party with { slots = [.. slots], score = best.Sum(b => b.Power) },
+            party = party with { slots = PartyRules.Propose<PartySlot>(best), score = best.Sum(b => b.Power) },
             characters = [.. call.Player.characters.Where(c => best.Any(b => b.Id == c.characterId))],
             memoryGems = [],
         };
@@ -48,13 +41,7 @@ sealed class RankingPartyRecommend : Route<Request.Party.Ranking.Recommend, Resp
         var isFull = call.Master.Event
             .DataList.Any(e => e.MasterQuestEpisodeId == episode && e.IsFullParty);
         var best = call.Strength.Strongest(request.attributeType, isFull ? 6 : 3);
-        var slots = Enumerable.Range(0, 3).Select(i => new RankingPartySlot
-        {
-            mainCharacterId = best[i].Id,
-            mainScore = best[i].Power,
-            subCharacterId = isFull ? best[i + 3].Id : "",
-            subScore = isFull ? best[i + 3].Power : 0,
-        });
-        return new() { rankingParty = party with { slots = [.. slots], score = best.Sum(b => b.Power) } };
+        var slots = PartyRules.Propose<RankingPartySlot>(best);
+        return new() { rankingParty = party with { slots = slots, score = best.Sum(b => b.Power) } };
     }
 }

@@ -32,8 +32,39 @@ sealed class PartyRules(Call call, ErrorCode refusal)
         return kinds.All(kind => kind.Value == 1) ? members : throw new Refused(refusal, "Two members are one person");
     }
 
+    /// <summary>The slots of a party whose members stand in pairs.</summary>
+    public T[] Pairs<T>(T[]? sent, T[]? former) where T : PartySlot, new()
+    {
+        var ids = sent?.SelectMany(slot => (string?[])[slot.mainCharacterId, slot.subCharacterId]);
+        return [.. Fighters(ids, 6, former?[0].mainCharacterId).Chunk(2)
+            .Select(pair => new T { mainCharacterId = pair[0], subCharacterId = pair[1] })];
+    }
+
+    /// <summary>The first three stand in front. Who is left, if anybody, stands behind them.</summary>
+    public static T[] Propose<T>((string Id, long Power)[] best) where T : PartySlot, new()
+    {
+        return [.. best.Take(3).Select(SlotOf)];
+
+        T SlotOf((string Id, long Power) main, int place)
+        {
+            var (sub, power) = best.ElementAtOrDefault(place + 3);
+            return new()
+            {
+                mainCharacterId = main.Id, mainScore = main.Power, subCharacterId = sub ?? "", subScore = power,
+            };
+        }
+    }
+
+    /// <summary>What a party takes along.</summary>
+    public void Pack(PartyRow party, PartyRow sent)
+    {
+        party.masterItemIds = Items(sent.masterItemIds);
+        party.masterUserTitleId = Title(sent.masterUserTitleId);
+        party.masterUserTitleIdForEfficacy = Title(sent.masterUserTitleIdForEfficacy);
+    }
+
     /// <summary>Those that the player still has: the last one may have been used since the party was made.</summary>
-    public long[] Items(long[]? chosen)
+    private long[] Items(long[]? chosen)
     {
         if (chosen?.Length > call.Master.Define("QUEST_ITEM_MAX_SELECT_COUNT", 3))
             throw new Refused(refusal, "The party takes too many battle items");
@@ -41,7 +72,7 @@ sealed class PartyRules(Call call, ErrorCode refusal)
             .Where(id => call.Player.items.Exists(i => i.masterItemId == id && i.quantity > 0))];
     }
 
-    public long Title(long chosen) =>
+    private long Title(long chosen) =>
         chosen == 0 || call.Player.titles.Exists(t => t.masterUserTitleId == chosen)
             ? chosen
             : throw new Refused(refusal, "The title is not the player's");

@@ -10,14 +10,8 @@ sealed class PartySets : Route<Request.Party.Sets, Response.Party.Sets>
         foreach (var sent in request.parties ?? [])
         {
             var party = rules.Find(player.parties, p => p.partyId == sent.partyId);
-            var members = rules.Fighters(
-                sent.slots?.SelectMany(s => (string?[])[s.mainCharacterId, s.subCharacterId]), 6,
-                party.slots?[0].mainCharacterId);
-            party.slots = [.. members.Chunk(2)
-                .Select(pair => new PartySlot { mainCharacterId = pair[0], subCharacterId = pair[1] })];
-            party.masterItemIds = rules.Items(sent.masterItemIds);
-            party.masterUserTitleId = rules.Title(sent.masterUserTitleId);
-            party.masterUserTitleIdForEfficacy = rules.Title(sent.masterUserTitleIdForEfficacy);
+            party.slots = rules.Pairs(sent.slots, party.slots);
+            rules.Pack(party, sent);
         }
         player.status.partyId = rules.Find(player.parties, p => p.partyId == request.partyId).partyId;
         call.Strength.WriteToParties();

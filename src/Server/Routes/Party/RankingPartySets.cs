@@ -16,14 +16,8 @@ sealed class RankingPartySets : Route<Request.Party.Ranking.Sets, Response.Party
                 player.rankingParties,
                 p => p.masterQuestEpisodeId == sent.masterQuestEpisodeId && p.partyId == sent.partyId);
             if (!IsRunning(party.masterQuestEpisodeId)) continue;
-            var members = rules.Fighters(
-                sent.slots?.SelectMany(s => (string?[])[s.mainCharacterId, s.subCharacterId]), 6,
-                party.slots?[0].mainCharacterId);
-            party.slots = [.. members.Chunk(2)
-                .Select(pair => new RankingPartySlot { mainCharacterId = pair[0], subCharacterId = pair[1] })];
-            party.masterItemIds = rules.Items(sent.masterItemIds);
-            party.masterUserTitleId = rules.Title(sent.masterUserTitleId);
-            party.masterUserTitleIdForEfficacy = rules.Title(sent.masterUserTitleIdForEfficacy);
+            party.slots = rules.Pairs(sent.slots, party.slots);
+            rules.Pack(party, sent);
             party.isSelected = sent.isSelected;
         }
         call.Strength.WriteToParties();

@@ -20,6 +20,8 @@ public sealed class FighterTests
     [InlineData(600210305001, 6, 2, 2, 9)]
     [InlineData(600210306001, 3, 1, 0, 5)]
     [InlineData(600210307001, 4, 2, 1, 6)]
+    [InlineData(600210308001, 3, 2, 0, 5)]
+    [InlineData(600210309001, 5, 3, 1, 7)]
     public void Each_fighter_lands_the_blows_of_its_own(long characterId, int chain, int first, int second, int special)
     {
         using var ring = new Sparring(characterId, isScripted: false);
@@ -31,6 +33,7 @@ public sealed class FighterTests
         Assert.False(ring.Hero.Status.IsSuperArmor);
         Assert.All(ring.Hero.EquipmentController!.Weapons, weapon => Assert.True(weapon.Object.IsActive));
         Assert.Equal(VirtualCameraManager.Instance!.DefaultZoom, VirtualCameraManager.Instance.Zoom, 0.01);
+        AssertSecondLevelsAddSomething(ring.Game.Get<Masters>(), characterId, hits: [first, second, special]);
     }
 
     [Fact]
@@ -93,6 +96,19 @@ public sealed class FighterTests
         ring.Hero.SetPosition(new(4, 0, -2));
         ring.Run(130);
         Assert.Equal((before, 500), (ring.Hero.Parameters.CurrentHp, Sparring.Lost(ring.Foe)));
+    }
+
+    /// <summary>A level's ratio strengthens blows alone: without one, the level must bring more itself.</summary>
+    private static void AssertSecondLevelsAddSomething(Masters tables, long characterId, int[] hits)
+    {
+        var levelsOf = tables.SkillLevel
+            .MasterSkillLevelGroupIdIndexer[tables.Character.Require(characterId).MasterSkillLevelGroupId]
+            .ToLookup(row => row.SkillType);
+        foreach (var (skill, blows) in new[] { SkillNumber.Skill_1, SkillNumber.Skill_2, SkillNumber.Special }.Zip(hits))
+        {
+            Assert.Distinct(levelsOf[skill].Select(level => level.SkillDiscription));
+            if (blows == 0) Assert.Distinct(levelsOf[skill].Select(level => level.EfficacyGroupId));
+        }
     }
 
     private static List<IDamage> Blows(Sparring ring, Move move)

@@ -7,6 +7,7 @@ namespace Tarnel.Tests.Screens;
 public sealed class GearScreenTests : IDisposable
 {
     private const string Bench = "UIBlacksmithEquipmentModal", Yes = "click UIGenericModal/positiveButton";
+    private const long RankingEpisode = 210010004200;
     private static readonly long[] Whetstones = [1055003, 1055002, 1055001];
 
     private readonly Grower _he = new();
@@ -112,11 +113,19 @@ public sealed class GearScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_last_of_a_battle_item_leaves_the_list_and_the_party()
+    public void The_last_of_a_battle_item_leaves_the_list_and_the_parties()
     {
         var potion = _he.Game.Get<Masters>().Items()
             .First(it => it is { ItemCategory: ItemCategory.Battle, Price: > 0 });
-        _he.Restart(player => player.parties[0].masterItemIds = [potion.Id]);
+        _he.Restart(player =>
+        {
+            player.parties[0].masterItemIds = [potion.Id];
+            player.rankingParties.Add(new()
+            {
+                masterQuestEpisodeId = RankingEpisode, partyId = 1, slots = [new(), new(), new()],
+                masterItemIds = [potion.Id],
+            });
+        });
         _he.Game.JumpTo(UIIndex.ItemCollection);
         var list = _he.View<UIItemCollectionView>();
         var gold = _he.Gold + _he.Held(potion.Id) * potion.Price;
@@ -128,7 +137,8 @@ public sealed class GearScreenTests : IDisposable
 
         Assert.Equal((gold, 0), (_he.Gold, _he.View<UIItemSellConfirmModal>().entity.amount));
         Assert.DoesNotContain(list.entity.cells!, cell => cell.id == potion.Id);
-        _he.Restart(player => Assert.DoesNotContain(potion.Id, player.parties[0].masterItemIds!));
+        _he.Restart(player => Assert.DoesNotContain(
+            potion.Id, player.parties[0].masterItemIds!.Concat(player.rankingParties[0].masterItemIds!)));
     }
 
     [Fact]

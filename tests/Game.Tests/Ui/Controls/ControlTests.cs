@@ -77,21 +77,27 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void The_back_key_closes_an_open_pull_down_before_it_leaves_the_screen()
+    public void The_back_key_closes_what_is_open_before_it_leaves_the_screen()
     {
         _stage.Game.Get<AndroidBackKeyPresenter>().Initialize();
         var view = _stage.Make<Canvas>("""
             <Canvas anchor="fill">
               <Object name="back" from="parts/Button" tag="AndroidBackKey" anchor="top left"/>
               <Object name="order" from="parts/XIUIPullDown"/>
+              <Object name="stamps" from="parts/XIUIStampWindow" at="0 -300"/>
             </Canvas>
             """).Object;
-        var (pullDown, left) = (view.GetBelow<XIUIPullDown>().Single(), 0);
+        var (pullDown, stamps) = (view.GetBelow<XIUIPullDown>().Single(), view.GetBelow<XIUIStampWindow>().Single());
+        var left = 0;
         view.Find("back")!.Get<UIButton>()!.onClick += () => left++;
         pullDown.Set(new() { options = [new(), new()] });
+        stamps.Set(new());
 
         _stage.Play("click order/button", "pause 0.2", "key Escape", "pause 0.6");
         Assert.Equal((false, 0), (pullDown.isOpen, left));
+        stamps.In();
+        _stage.Play("pause 0.2", "key Escape", "pause 0.6");
+        Assert.Equal((false, 0), (stamps.IsShow, left));
         _stage.Play("key Escape");
         Assert.Equal(1, left);
     }

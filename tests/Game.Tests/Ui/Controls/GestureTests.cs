@@ -40,6 +40,21 @@ public sealed class GestureTests : IDisposable
         Assert.Equal(["TouchBegan", "Exit"], _seen);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(100, false)]
+    public void A_switch_slides_only_while_the_pointer_is_on_it(float below, bool isOn)
+    {
+        var control = _stage.Make<UIControlsSwitchSelector>(
+            "<UIControlsSwitchSelector size='400 80'><TouchArea size='400 80'/></UIControlsSwitchSelector>");
+        _stage.Step();
+        var start = Middle - new Vector2(0, below);
+
+        _stage.Stroke(Middle, start, start + new Vector2(50, 0), start + new Vector2(100, 0));
+
+        Assert.Equal(isOn, control.isOn);
+    }
+
     [Fact]
     public void Removing_one_gesture_leaves_the_others()
     {

@@ -86,29 +86,25 @@ public sealed class TutorialExplorationQuest1 : ExplorationStep
     }
 }
 
-public sealed class TutorialExplorationQuest2 : ExplorationStep
+/// <summary>The later quests have one lesson each, which is their whole tutorial.</summary>
+public abstract class ExplorationLesson(
+    TutorialEventKey key, string script, MasterTutorialIds start, MasterTutorialIds lesson, MasterTutorialIds end)
+    : ExplorationStep
 {
-    protected override MasterTutorialIds TargetTutorialId => DoneTutorialExplorationQuest2;
+    protected sealed override MasterTutorialIds TargetTutorialId => lesson;
 
-    protected override Task PrepareLuaUIScriptAsync(CancellationToken visit) => TeachAsync(
-        Tutorial_ExplorationQuest2, "tutorial_exploration_quest_2", visit,
-        DoneTutorialExplorationQuest2Start, DoneTutorialExplorationQuest2, DoneTutorialExplorationQuest2End);
+    protected sealed override Task PrepareLuaUIScriptAsync(CancellationToken visit) =>
+        TeachAsync(key, script, visit, start, lesson, end);
 }
 
-public sealed class TutorialExplorationQuest3 : ExplorationStep
-{
-    protected override MasterTutorialIds TargetTutorialId => DoneTutorialExplorationQuest3;
+public sealed class TutorialExplorationQuest2() : ExplorationLesson(
+    Tutorial_ExplorationQuest2, "tutorial_exploration_quest_2", DoneTutorialExplorationQuest2Start,
+    DoneTutorialExplorationQuest2, DoneTutorialExplorationQuest2End);
 
-    protected override Task PrepareLuaUIScriptAsync(CancellationToken visit) => TeachAsync(
-        Tutorial_ExplorationQuest3, "tutorial_exploration_quest_3", visit,
-        DoneTutorialExplorationQuest3Start, DoneTutorialExplorationQuest3, DoneTutorialExplorationQuest3End);
-}
+public sealed class TutorialExplorationQuest3() : ExplorationLesson(
+    Tutorial_ExplorationQuest3, "tutorial_exploration_quest_3", DoneTutorialExplorationQuest3Start,
+    DoneTutorialExplorationQuest3, DoneTutorialExplorationQuest3End);
 
-public sealed class TutorialExplorationQuest4 : ExplorationStep
-{
-    protected override MasterTutorialIds TargetTutorialId => DoneTutorialExplorationQuest4;
-
-    protected override Task PrepareLuaUIScriptAsync(CancellationToken visit) => TeachAsync(
-        Tutorial_ExplorationQuest4, "tutorial_exploration_quest_4", visit,
-        DoneTutorialExplorationQuest4Start, DoneTutorialExplorationQuest4, DoneTutorialExplorationQuest4End);
-}
+public sealed class TutorialExplorationQuest4() : ExplorationLesson(
+    Tutorial_ExplorationQuest4, "tutorial_exploration_quest_4", DoneTutorialExplorationQuest4Start,
+    DoneTutorialExplorationQuest4, DoneTutorialExplorationQuest4End);

@@ -30,17 +30,8 @@ public sealed class TutorialUIHandlerAumraBoardCharacter : AumraBoardHandler<UIC
 public sealed class TutorialUIHandlerAumraBoardRefine : AumraBoardHandler<UICharacterDetailsView>;
 public sealed class TutorialUIHandlerAumraBoardQuest : AumraBoardHandler<UIQuestEpisodeView>;
 
-public abstract class AumraBoardStep(string script) : TutorialEveryTimeBaseState
-{
-    protected sealed override MasterTutorialIds TargetTutorialId => DoneTutorialAumraBoardRefine;
-
-    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
-    {
-        await ArriveAsync(TutorialUI_aumraboard_refine, visit);
-        OpenFeature(DoneTutorialAumraBoardStart);
-        await StartScriptAsync(script, visit);
-    }
-}
+public abstract class AumraBoardStep(string script)
+    : FeatureStep(DoneTutorialAumraBoardRefine, TutorialUI_aumraboard_refine, script, DoneTutorialAumraBoardStart);
 
 public sealed class TutorialAumraBoardResult() : AumraBoardStep("tutorial_aumraboard_result")
 {

@@ -30,17 +30,8 @@ public sealed class TutorialUIHandlerEquipmentCharacterEquipment : EquipmentHand
 public sealed class TutorialUIHandlerEquipmentChange : EquipmentHandler<UICharacterDetailsView>;
 public sealed class TutorialUIHandlerEquipmentRefine : EquipmentHandler<UIBlacksmithEquipmentModal>;
 
-public abstract class EquipmentStep(string script) : TutorialEveryTimeBaseState
-{
-    protected override MasterTutorialIds TargetTutorialId => DoneTutorialEquipmentChange;
-
-    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
-    {
-        await ArriveAsync(TutorialUI_equipment, visit);
-        OpenFeature(DoneTutorialEquipmentStart, DoneTutorialEquipmentHome);
-        await StartScriptAsync(script, visit);
-    }
-}
+public abstract class EquipmentStep(string script) : FeatureStep(
+    DoneTutorialEquipmentChange, TutorialUI_equipment, script, DoneTutorialEquipmentStart, DoneTutorialEquipmentHome);
 
 public sealed class TutorialEquipmentQuest() : EquipmentStep("tutorial_equipment_quest")
 {

@@ -17,17 +17,8 @@ public sealed class TutorialUIHandlerEventEpisode() : TutorialScreenHandler<UIQu
     public override bool IsMatch => IsDue(DoneTutorialEventStart, until: DoneTutorialEventEnd);
 }
 
-public abstract class EventStep(string script) : TutorialEveryTimeBaseState
-{
-    protected sealed override MasterTutorialIds TargetTutorialId => DoneTutorialEventEnd;
-
-    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
-    {
-        await ArriveAsync(TutorialUI_event, visit);
-        OpenFeature(DoneTutorialEventStart);
-        await StartScriptAsync(script, visit);
-    }
-}
+public abstract class EventStep(string script)
+    : FeatureStep(DoneTutorialEventEnd, TutorialUI_event, script, DoneTutorialEventStart);
 
 public sealed class TutorialEventHome() : EventStep("tutorial_event_home");
 

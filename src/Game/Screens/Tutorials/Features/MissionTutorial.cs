@@ -24,17 +24,8 @@ public sealed class TutorialUIHandlerMissionTop() : TutorialScreenHandler<UIMiss
     public override bool IsMatch => IsDue(DoneTutorialMissionStart, until: DoneTutorialMission);
 }
 
-public abstract class MissionStep(TutorialEventKey key, string script) : TutorialEveryTimeBaseState
-{
-    protected sealed override MasterTutorialIds TargetTutorialId => DoneTutorialMission;
-
-    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
-    {
-        await ArriveAsync(key, visit);
-        OpenFeature(DoneTutorialMissionStart);
-        await StartScriptAsync(script, visit);
-    }
-}
+public abstract class MissionStep(TutorialEventKey key, string script)
+    : FeatureStep(DoneTutorialMission, key, script, DoneTutorialMissionStart);
 
 public sealed class TutorialMissionQuest() : MissionStep(TutorialUI_mission_quest, "tutorial_mission_quest")
 {

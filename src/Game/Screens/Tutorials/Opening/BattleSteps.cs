@@ -4,12 +4,16 @@ using static Tarnel.TutorialEventKey;
 
 namespace Tarnel;
 
-public sealed class TutorialUI9 : TutorialBaseState
+/// <summary>A step that is taken in the middle of a battle.</summary>
+public abstract class BattleStep(MasterTutorialIds target) : TutorialBaseState
 {
-    [Inject] private readonly TutorialBattleScripts _battle = null!;
+    [Inject] protected readonly TutorialBattleScripts _battle = null!;
 
-    protected override MasterTutorialIds TargetTutorialId => DoneTutorial03;
+    protected sealed override MasterTutorialIds TargetTutorialId => target;
+}
 
+public sealed class TutorialUI9() : BattleStep(DoneTutorial03)
+{
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
         await _tutorialEventBroker.WaitEventAsync(TutorialUI_9_stage1, visit);
@@ -20,12 +24,8 @@ public sealed class TutorialUI9 : TutorialBaseState
 }
 
 /// <summary>Explains the element gauge in a battle that fills it. The shipped opening has the other step for that.</summary>
-public sealed class TutorialUI12 : TutorialBaseState
+public sealed class TutorialUI12() : BattleStep(DoneTutorial04)
 {
-    [Inject] private readonly TutorialBattleScripts _battle = null!;
-
-    protected override MasterTutorialIds TargetTutorialId => DoneTutorial04;
-
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
         await _tutorialEventBroker.WaitEventAsync(TutorialUI_12, visit);
@@ -35,12 +35,8 @@ public sealed class TutorialUI12 : TutorialBaseState
 }
 
 /// <summary>Explains the element attack as soon as its field is full, which answers no tap before.</summary>
-public sealed class TutorialUIA01 : TutorialBaseState
+public sealed class TutorialUIA01() : BattleStep(DoneTutorial04)
 {
-    [Inject] private readonly TutorialBattleScripts _battle = null!;
-
-    protected override MasterTutorialIds TargetTutorialId => DoneTutorial04;
-
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
         await _tutorialEventBroker.WaitEventAsync("TutorialUIHandlerA01", visit);
@@ -66,12 +62,9 @@ public sealed class TutorialUIA01 : TutorialBaseState
     }
 }
 
-public sealed class TutorialUI22 : TutorialBaseState
+public sealed class TutorialUI22() : BattleStep(DoneTutorial11)
 {
-    [Inject] private readonly TutorialBattleScripts _battle = null!;
     [Inject] private readonly TutorialUIHandler22 _tutorial22 = null!;
-
-    protected override MasterTutorialIds TargetTutorialId => DoneTutorial11;
 
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
@@ -95,12 +88,8 @@ public sealed class TutorialUI22 : TutorialBaseState
 }
 
 /// <summary>Explains items in a battle of the opening. The shipped one leaves that to the first quest with items.</summary>
-public sealed class TutorialUI31 : TutorialBaseState
+public sealed class TutorialUI31() : BattleStep(DoneTutorial13)
 {
-    [Inject] private readonly TutorialBattleScripts _battle = null!;
-
-    protected override MasterTutorialIds TargetTutorialId => DoneTutorial13;
-
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
         await _tutorialEventBroker.WaitEventAsync(TutorialUI_31, visit);

@@ -80,7 +80,7 @@ public class UIControlsSwitchSelector : UIControlsSwitchBase
                 Flip(isOn ? "Off2" : "On2");
                 onSwitch?.Invoke();
                 break;
-            case State.Move when _useSwipe:
+            case State.Move when _useSwipe && !gesture.isExit:
                 Slide(gesture.touchData);
                 break;
             case State.MoveEnded when _useSwipe:

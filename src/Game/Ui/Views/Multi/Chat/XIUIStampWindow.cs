@@ -5,7 +5,7 @@ using Tarnel.Engine.Tweens;
 namespace VkoUI;
 
 /// <summary>What can be said in a room: a page of stamps and one of set phrases. One choice closes it.</summary>
-public sealed partial class XIUIStampWindow : XIUICustomBase
+public sealed partial class XIUIStampWindow : XIUICustomBase, IBackKeyTarget
 {
     public const int STAMP_CELLS_MAX_NUMBER = 10, PHRASES_CELL_MAX_NUMBER = 8;
 
@@ -58,6 +58,13 @@ public sealed partial class XIUIStampWindow : XIUICustomBase
     }
 
     public void SetTouchEnable(bool isEnabled) => _container.BlocksTouches = isEnabled;
+
+    bool IBackKeyTarget.TryPress()
+    {
+        if (!IsShow) return false;
+        Out();
+        return true;
+    }
 
     protected override void OnFirstSet()
     {
