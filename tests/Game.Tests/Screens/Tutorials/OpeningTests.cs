@@ -44,6 +44,21 @@ public class OpeningTests
     }
 
     [Fact]
+    public void Who_has_turned_to_the_page_of_items_is_still_taught_to_step()
+    {
+        using var game = Beginner.Start();
+        var player = new Beginner(game);
+        player.PlayUntil(() => player.Heard.Contains("Move"));
+
+        // Whoever leads next has a ring without the lesson's locks.
+        game.Drive("key D2", "pause 0.5", "key Tab", "pause 0.5");
+        var ring = BattleCache.Instance.UiBattleCockpitView!.commandMenu;
+        Assert.Equal(UIBattleConstant.CommandType.ITEM, ring.commandType);
+
+        player.PlayUntil(() => player.Heard.Contains("Attack"));
+    }
+
+    [Fact]
     public void The_opening_goes_on_in_each_step_in_which_the_game_was_killed()
     {
         using var folder = new TemporaryFolder();

@@ -72,6 +72,9 @@ public sealed class TutorialBattleScripts(TutorialScriptPlayer player)
     {
         if (BattleCache.Instance.UiBattleCockpitView?.commandMenu is not { } ring) return;
         _hasLockedRing = isAttackLocked;
+
+        // One who had turned to it already would have no way back.
+        ring.SwitchCommandType(UIBattleConstant.CommandType.SKILL);
         ring.SetLock(areSlotsLocked);
         ring.SetLockSwitchButton(true);
         ring.SetAttackButtonEnabled(!isAttackLocked);
