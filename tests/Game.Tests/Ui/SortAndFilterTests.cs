@@ -78,9 +78,6 @@ public sealed class SortAndFilterTests : IDisposable
 
         Assert.Equal(["BODY True", "HEAD False"], _heard);
         Assert.Equal([EquipmentType.BODY, EquipmentType.RING], group.FilteredList);
-        Assert.True(group.IsFiltering);
-        group.SetCheck(false);
-        Assert.False(group.IsFiltering);
         Assert.Equal(EquipmentType.ARM, group.GetFilterItemByFilterIndex(3).filterType);
         Assert.Same(group.list[0], group.GetFilterItemByFilterTarget(EquipmentType.NONE));
 

@@ -11,7 +11,7 @@ public abstract class CharacterPreview<TView, TEntity> : VkoUITestControllerInOu
     protected const string Figure = "Character/Fenna/FennaDefault/Field/FennaDefaultBow/FennaDefaultBow";
 
     private static readonly string[] ThumbNames =
-        ["QvxMan", "Fenna", "Odrick", "Suvi", "Calder", "Ysmay", "Pell", "Maud", "Rowan", "Hilda"];
+        ["QvxMan", "Fenna", "Odrick", "Suvi", "Calder", "Ysmay", "Pell", "Maud", "Rowan", "Hilda", "Tobin"];
 
     protected override string Chapter => "Growth";
 

@@ -36,8 +36,8 @@ public sealed class CharacterFilterState : ModalState<UICharacterFilterModal>
         Filter.Rarities = view.rarities.FilteredList;
         Filter.AttributeTypes = view.attributes.FilteredList;
         Filter.WeaponTypes = view.weapons.FilteredList;
-        _config.CollectionState?.OnUpdateFilter(
-            view.rarities.IsFiltering || view.attributes.IsFiltering || view.weapons.IsFiltering);
+        var showsAll = view.rarities.IsAllChecked && view.attributes.IsAllChecked && view.weapons.IsAllChecked;
+        _config.CollectionState?.OnUpdateFilter(!showsAll);
         Close();
     }
 

@@ -60,10 +60,10 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         View.In();
     }
 
-    protected override void LetGo(UIRankUpView view, UIRankUpView.Entity entity)
+    protected override void LetRankUpClose(UIRankUpView view, UIRankUpView.Entity entity)
     {
         if (View.entity.isAutoRepeat) Guard(CloseByItselfAsync);
-        else base.LetGo(view, entity);
+        else base.LetRankUpClose(view, entity);
 
         async Task CloseByItselfAsync(CancellationToken visit)
         {

@@ -61,14 +61,14 @@ public abstract class QuestResultState<TView> : OutGameScreenState where TView :
         _messageBar.View.Initialize(new() { messageType = type, messageList = texts, onFinished = finished });
 
     /// <summary>Says how the news of a new rank is closed.</summary>
-    protected virtual void LetGo(UIRankUpView view, UIRankUpView.Entity entity) =>
+    protected virtual void LetRankUpClose(UIRankUpView view, UIRankUpView.Entity entity) =>
         entity.touchCover.onClick = view.Out;
 
     private void ShowRankUp(UIRankUpView.Entity entity)
     {
         var view = _rankUpView.View;
         view.AddOutAnimationFinishCallBack(View.ResumeStream);
-        LetGo(view, entity);
+        LetRankUpClose(view, entity);
         view.Initialize(entity);
     }
 }

@@ -21,6 +21,7 @@ public sealed class FighterTests
     [InlineData(600210306001, 3, 1, 0, 5)]
     [InlineData(600210307001, 4, 2, 1, 6)]
     [InlineData(600210308001, 3, 2, 0, 5)]
+    [InlineData(600210309001, 5, 3, 1, 7)]
     public void Each_fighter_lands_the_blows_of_its_own(long characterId, int chain, int first, int second, int special)
     {
         using var ring = new Sparring(characterId, isScripted: false);

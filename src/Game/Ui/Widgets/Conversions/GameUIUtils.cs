@@ -27,11 +27,8 @@ public static class GameUIUtils
     public static UIConstant.AttributeType ConvertToElementType(AttributeType type) =>
         type <= AttributeType.Wood ? (UIConstant.AttributeType)type : UIConstant.AttributeType.NONE;
 
-    /// <summary>A javelin has no icon, so filters compare weapons by their numbers.</summary>
     public static UIConstant.WeaponType ConvertToWeaponType(WeaponType type) =>
-        type is <= WeaponType.Whip and not WeaponType.Javelin
-            ? (UIConstant.WeaponType)type
-            : UIConstant.WeaponType.NONE;
+        type <= WeaponType.Whip ? (UIConstant.WeaponType)type : UIConstant.WeaponType.NONE;
 
     public static UIConstant.StatusType ConvertToStatusType(EfficacyStatusType? type) =>
         UIConstantConverter.ConvertToStatusType(type ?? None);

@@ -8,10 +8,8 @@ public abstract class XIUIFilterListExtends<TBox, TEntity, T> : XIUIData, IPart<
 {
     public TBox[] list => field ??= [.. Object.GetBelow<TBox>()];
 
+    /// <summary>Else a filter counts as set, also with no box ticked, though it lets all through then.</summary>
     public bool IsAllChecked => list.All(box => box.isChecked);
-
-    /// <summary>Whether it hides anything; with no box ticked it lets all through.</summary>
-    public bool IsFiltering => !IsAllChecked && list.Any(box => box.isChecked);
 
     /// <summary>The ticked values. With all boxes ticked also those without a box, so that nothing is hidden.</summary>
     public List<T> FilteredList => IsAllChecked

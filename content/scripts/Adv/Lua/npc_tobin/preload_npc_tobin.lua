@@ -1,0 +1,1 @@
+Village.Preload("Tobin")
