@@ -194,6 +194,23 @@ public sealed class CarouselTests : IDisposable
         Assert.Equal((page, 1), (pages.CurrentItem!.entity.number, releases));
     }
 
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, -1)]
+    public void A_loop_glides_the_shorter_way_round(bool loops, int wayOfTheFirstPage)
+    {
+        var pages = Make<XIUITestPages>($"""loop="{(loops ? "true" : "false")}" """);
+        pages.Set(Records(5));
+        var first = pages.CurrentItem!.rectTransform;
+
+        pages.SetCurentPageIndexWhileAnimation(4);
+        _stage.Step(2);
+        Assert.Equal(wayOfTheFirstPage, Math.Sign(first.AnchoredPosition.X));
+        _stage.Step(60);
+
+        Assert.Equal(4, pages.CurrentItem.entity.number);
+    }
+
     [Fact]
     public void A_jump_tells_of_every_page_that_it_shows()
     {

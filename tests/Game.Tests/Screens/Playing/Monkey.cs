@@ -33,6 +33,8 @@ sealed class Monkey(TestGame game, Player player, Random random)
     private static readonly Key[] BattleKeys =
         [Key.J, Key.J, Key.J, Key.K, Key.L, Key.Space, Key.I, Key.O, Key.D1, Key.D2, Key.D3, Key.Tab, Key.Q, Key.E];
 
+    private static readonly Vector2[] Sizes = [new(1920, 1080), new(1280, 960), new(2400, 1000), new(800, 600)];
+
     /// <summary>The longest of its usual pauses, in frames: some monkeys never let a movement end.</summary>
     private readonly int _patience = random.GetItems([6, 16, 40], 1)[0];
 
@@ -64,10 +66,14 @@ sealed class Monkey(TestGame game, Player player, Random random)
     {
         switch (random.Next(100))
         {
-            case < 45: TapSome(1); break;
-            case < 60: TapSome(random.Next(2, 4)); break;
+            case < 38: TapSome(1); break;
+            case < 52: TapSome(random.Next(2, 4)); break;
+            case < 58: Hold(); break;
+            case < 60: TapBoth(); break;
+            case < 62: player.TurnWheel(Anywhere, random.Next(-3, 4)); break;
+            case < 63: Resize(); break;
             case < 65: TapAnywhere(); break;
-            case < 67: player.Drag(Anywhere, Anywhere); break;
+            case < 67: player.Drag(Anywhere, Anywhere, random.Next(2, 20)); break;
             case < 77: player.Escape(); break;
             case < 78: Minimize(); break;
             case < 79: TroubleThePhone(); break;
@@ -163,6 +169,33 @@ sealed class Monkey(TestGame game, Player player, Random random)
             player.Tap(element);
             if (random.Next(2) == 0) element = touchable[random.Next(touchable.Count)];
         }
+    }
+
+    private void Hold()
+    {
+        if (player.Touchable() is not [_, ..] touchable) return;
+        var element = touchable[random.Next(touchable.Count)];
+        Action meanwhile = random.Next(6) switch
+        {
+            0 => player.Escape,
+            1 => () => TapSome(1),
+            2 => Minimize,
+            _ => () => { },
+        };
+        player.Hold(element, random.Next(10, 100), meanwhile, random.Next(3) == 0 ? Anywhere : null);
+    }
+
+    private void TapBoth()
+    {
+        if (player.Touchable() is [_, ..] touchable)
+            player.TapBoth(touchable[random.Next(touchable.Count)], touchable[random.Next(touchable.Count)]);
+    }
+
+    private void Resize()
+    {
+        var size = Sizes[random.Next(Sizes.Length)];
+        player.Note($"window {size}");
+        game.World.Screen.Set(size);
     }
 
     private void TapAnywhere()

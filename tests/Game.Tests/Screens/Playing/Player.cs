@@ -103,8 +103,37 @@ sealed class Player
 
     public void Tap(Vector2 place) => Send(_input.Move(place).Down(place).Up(place));
 
-    public void Drag(Vector2 from, Vector2 to) =>
-        Send(_input.Move(from).Down(from).Move(Vector2.Lerp(from, to, 0.5f)).Move(to).Up(to));
+    public void Drag(Vector2 from, Vector2 to, int frames = 2)
+    {
+        _input.Move(from).Down(from);
+        for (var frame = 1; frame <= frames; frame++) _input.Move(Vector2.Lerp(from, to, (float)frame / frames));
+        Send(_input.Up(to));
+    }
+
+    /// <summary>Presses for a while, and lets go somewhere.</summary>
+    public void Hold(SceneObject element, int frames, Action meanwhile, Vector2? end = null)
+    {
+        Note($"hold {element.Path} {frames}");
+        var place = _stage.PlaceOf(element);
+        Send(_input.Move(place).Down(place));
+        Pause(frames);
+        meanwhile();
+        Send(end is { } other ? _input.Move(other).Up(other) : _input.Up(place));
+    }
+
+    /// <summary>Two fingers come down together.</summary>
+    public void TapBoth(SceneObject first, SceneObject second)
+    {
+        Note($"tap {first.Path} and {second.Path}");
+        var (one, other) = (_stage.PlaceOf(first), _stage.PlaceOf(second));
+        Send(_input.Down(one, id: 0).Down(other, id: 1).Up(one, id: 0).Up(other, id: 1));
+    }
+
+    public void TurnWheel(Vector2 place, int notches)
+    {
+        Note($"wheel {notches} at {place}");
+        Send(_input.Move(place).Scroll(notches));
+    }
 
     public void Escape() => Press(Key.Escape);
 

@@ -80,8 +80,13 @@ public abstract partial class CarouselRectBase : XIUIData, INeedsParts, ILateUpd
         else if (place != Target) JumpTo(place);
     }
 
-    /// <summary>Glides to a page.</summary>
-    public void SetCurentPageIndexWhileAnimation(int index) => ScrollTo(Target + index - GetCurrentPageIndex());
+    /// <summary>Glides to a page; in a loop, the shorter way round.</summary>
+    public void SetCurentPageIndexWhileAnimation(int index)
+    {
+        var pages = index - GetCurrentPageIndex();
+        if (Loops && Math.Abs(pages) * 2 > _pageCount) pages -= Math.Sign(pages) * _pageCount;
+        ScrollTo(Target + pages);
+    }
 
     /// <summary>Hides the arrows, or shows those that lead somewhere, until the page changes.</summary>
     public void SetButtonsVisible(bool visible)
