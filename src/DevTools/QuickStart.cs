@@ -32,7 +32,7 @@ public sealed class QuickStart(Container container)
         await driver.Play(DriveScript.Parse("wait UIHomeView 60\npause 0.6"));
     }
 
-    /// <summary>Marks the day's login bonus and announcements as seen.</summary>
+    /// <summary>Marks the day's login bonus and all announcements as seen.</summary>
     public async Task SkipTheNewsAsync()
     {
         var read = container.Resolve<ReadStateService>();
@@ -41,5 +41,6 @@ public sealed class QuickStart(Container container)
         await read.Prepare();
         read.SetAlreadyReadAllImageLoginAnnouncement();
         read.FetchMovieLoginAnnouncements().ForEach(read.SetAlreadyReadLoginAnnouncement);
+        read.FetchForceDisplayAnnouncements().ForEach(read.SetAlreadyReadForceDisplayAnnouncement);
     }
 }

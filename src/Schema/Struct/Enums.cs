@@ -1,5 +1,11 @@
 namespace Tarnel.ApiSchema.Struct.Enum;
 
+/// <summary>How often the screen opens the notice by itself.</summary>
+public enum ForceDisplayTimesType { Invalid, Once, EveryTime }
+
+/// <summary>The screen that opens a notice by itself.</summary>
+public enum ForceDisplayType { Invalid, Home, LotteryTop, ShopTop }
+
 public enum Language { Ja = 1, En = 2, Tc = 3, Kr = 4, De = 5, Fr = 6, Es = 7 }
 public enum MasterType { MasterLoginAnnouncement = 1, MasterHomePack = 2, MasterHomeGlobalMenuBanner = 3 }
 public enum MissionStatus { None = 0, Progress = 1, Clear = 2, Received = 3 }

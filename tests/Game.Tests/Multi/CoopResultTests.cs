@@ -1,4 +1,5 @@
 using Tarnel.Battle;
+using Tarnel.Master;
 using static Tarnel.BattleSwitches;
 
 namespace Tarnel.Tests.Multi;
@@ -24,6 +25,7 @@ public sealed class CoopResultTests : IDisposable
         Assert.Equal([1, 2], results[0].entity.achievement.players!.Select(player => player.playerNumber));
         Assert.All(Both(GoldOf).Zip(gold), now => Assert.True(now.First > now.Second));
 
+        var bread = PackAndEatAll(1);
         for (var i = 0; i < 2; i++) TapToTheEnd(i);
         _games.Drive(1, "click playersInformation/players/cell0/requestButton", "pause 0.5");
         Assert.Equal(
@@ -31,6 +33,7 @@ public sealed class CoopResultTests : IDisposable
             ResultOf(1).entity.playersInformation.players![0].friendRequestState);
         // The first to come back sees who is still to follow.
         _games.Drive(1, "click nextButton", "wait UIMultiWaitingRoomView 40");
+        Assert.DoesNotContain(bread, PartyOf(1).MasterItemIds);
         Assert.Equal([1, 2], SeatsOf(1).Select(seat => seat.playerActorNumber).Where(actor => actor > 0));
         _games.Drive(0, "click exitButton", "wait UIGenericModal", Yes, "wait UIMultiTopView 40");
         Assert.Equal((false, true), (_games.In(0, () => Roomnet.InRoom), _games.In(1, () => Roomnet.InRoom)));
@@ -89,6 +92,20 @@ public sealed class CoopResultTests : IDisposable
         }
         _games.Drive(player, "pause 0.5");
     }
+
+    /// <summary>A battle item that the party takes along, and of which nothing is left.</summary>
+    private long PackAndEatAll(int player)
+    {
+        var items = _games[player].Get<ItemRepository>();
+        var bread = _games.In(player, () => items.GetsSync(item => item.ItemCategory == ItemCategory.Battle).First());
+        _games.Await(player, () =>
+            _games[player].Get<PartyDomainService>().SetBattleItemsAsync(PartyOf(player), [bread.MasterId]));
+        Assert.Contains(bread.MasterId, PartyOf(player).MasterItemIds);
+        _games.Await(player, () => items.UpdateDataAsync([new() { masterItemId = bread.MasterId }]));
+        return bread.MasterId;
+    }
+
+    private ModelMultiParty PartyOf(int player) => _games[player].Get<MultiPartyRepository>().GetCurrentParty()!;
 
     private T[] Both<T>(Func<int, T> of) => [.. Enumerable.Range(0, 2).Select(player => _games.In(player, () => of(player)))];
 

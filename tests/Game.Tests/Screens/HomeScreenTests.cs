@@ -1,3 +1,4 @@
+using Tarnel.ApiSchema.Struct.Enum;
 using Tarnel.Master;
 using Tarnel.Server;
 using static Tarnel.MasterTutorialIds;

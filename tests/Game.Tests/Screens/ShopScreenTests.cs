@@ -62,6 +62,21 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_new_player_reads_about_gems_on_the_first_visit_only()
+    {
+        _game = TestGame.PastTitle();
+        _game.Get<ReadStateService>().SetAlreadyReadLoginBonus();
+        _game.Get<UserInfo>().NeedsDisplayAnnouncement();
+        _game.WaitForHome();
+        _game.Drive(
+            "click UIHomeView/shop", "wait UIWebViewModal", "expect sheet/title Gems", "key Escape",
+            "gone UIWebViewModal");
+
+        _game.JumpTo(UIIndex.ShopTop);
+        _game.Drive("wait UIShopTopView", "pause 1", "gone UIWebViewModal 0");
+    }
+
+    [Fact]
     public void An_exchange_tells_what_it_gives_and_takes_before_it_does()
     {
         _game = TestGame.StartedAtHome();

@@ -1,9 +1,6 @@
+using Tarnel.ApiSchema.Struct.Enum;
+
 namespace Tarnel.Repositories;
-
-/// <summary>The screen that opens an announcement by itself.</summary>
-public enum ForceDisplayType { Invalid, Home, LotteryTop, ShopTop }
-
-public enum ForceDisplayTimesType { Invalid, Once, EveryTime }
 
 public sealed class ModelForceDisplayAnnouncement(Struct.ForceDisplayAnnouncement row)
 {

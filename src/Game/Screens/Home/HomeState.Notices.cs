@@ -1,3 +1,5 @@
+using Tarnel.ApiSchema.Struct.Enum;
+
 namespace Tarnel;
 
 // What the player is told on coming home.

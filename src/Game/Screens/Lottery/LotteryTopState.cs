@@ -1,3 +1,5 @@
+using Tarnel.ApiSchema.Struct.Enum;
+
 namespace Tarnel;
 
 /// <summary>The lottery's shops, their rates and points, and the way to a trial battle.</summary>

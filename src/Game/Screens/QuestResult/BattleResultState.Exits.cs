@@ -7,9 +7,6 @@ public sealed partial class BattleResultState
     [Field] private readonly GraphTemplate equipmentLimitExcessModalState = null!, boostItemModalState = null!;
     [Field] private readonly GraphTemplate battleFailedHintModalState = null!, staminaRecoverConfirmModalState = null!;
 
-    [Inject] private readonly ItemRepository _itemRepository = null!;
-    [Inject] private readonly PartyDomainService _partyDomainService = null!;
-
     private RootState Root => field ??= Object.GetAbove<RootState>()!;
 
     /// <summary>Trying a lost battle again is free.</summary>
@@ -96,13 +93,6 @@ public sealed partial class BattleResultState
         await uiFade.CoverAsync(visit);
         Follow(nextState);
     }
-
-    /// <summary>Takes the battle items that have run out from all parties.</summary>
-    private Task UpdatePartyBattleItem() => _partyDomainService.RemoveBattleItemsAsync(
-    [
-        .. _itemRepository.GetsSync(item => item is { ItemCategory: ItemCategory.Battle, Quantity: < 1 })
-            .Select(item => item.MasterId),
-    ]);
 
     private void ShowEquipmentLimitExcessModal() => OpenWith(
         equipmentLimitExcessModalState,

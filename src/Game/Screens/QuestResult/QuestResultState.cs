@@ -10,6 +10,8 @@ public abstract class QuestResultState<TView> : OutGameScreenState where TView :
     [Inject] protected readonly UserInfo _userInfo = null!;
     [Inject] protected readonly QuestResultRecords _records = null!;
     [Inject] protected readonly RewardLoader _rewardLoader = null!;
+    [Inject] protected readonly PartyDomainService _partyDomainService = null!;
+    [Inject] private readonly ItemRepository _itemRepository = null!;
 
     protected readonly ViewModule<TView> _view = new();
     private readonly ViewModule<UIRankUpView> _rankUpView = new();
@@ -56,6 +58,13 @@ public abstract class QuestResultState<TView> : OutGameScreenState where TView :
             OpenWith(itemDetailsModalState, _rewardLoader.CreateItemDetailsModalEntity(reward, null, showAmount: true));
         return entity;
     }
+
+    /// <summary>Takes the battle items that have run out from all parties.</summary>
+    protected Task UpdatePartyBattleItem() => _partyDomainService.RemoveBattleItemsAsync(
+    [
+        .. _itemRepository.GetsSync(item => item is { ItemCategory: ItemCategory.Battle, Quantity: < 1 })
+            .Select(item => item.MasterId),
+    ]);
 
     protected void Tell(UIMessageBar.MessageType type, List<string> texts, Action? finished = null) =>
         _messageBar.View.Initialize(new() { messageType = type, messageList = texts, onFinished = finished });

@@ -1,3 +1,5 @@
+using Tarnel.ApiSchema.Struct.Enum;
+
 namespace Tarnel;
 
 /// <summary>What market, exchange shops and lottery all have to tell the player.</summary>

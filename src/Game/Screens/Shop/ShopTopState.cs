@@ -1,3 +1,4 @@
+using Tarnel.ApiSchema.Struct.Enum;
 using static VkoUI.ShopTopMenuCircleButtonSetting;
 
 namespace Tarnel;

@@ -1,15 +1,17 @@
+using Tarnel.ApiSchema.Struct.Enum;
 using Tarnel.Server.Store;
-using MasterType = Tarnel.ApiSchema.Struct.Enum.MasterType;
 
 namespace Tarnel.Server.Routes;
 
 sealed class TitleStart : Route<Request.Title.Start, Response.Title.Start>
 {
+    private const long AboutGems = 2001;
+
     protected override Response.Title.Start Answer(Request.Title.Start request, Call call) =>
         new()
         {
             userStatus = Rules.StaminaGauge.Renew(call), ignoreMasters = [.. HeldBack(call), .. SoldOut(call)],
-            announcements = [],
+            announcements = [InTheShop(call)],
         };
 
     /// <summary>A new player meets no login announcement on the first day, then one more each day.</summary>
@@ -22,6 +24,16 @@ sealed class TitleStart : Route<Request.Title.Start, Response.Title.Start>
             {
                 masterType = MasterType.MasterLoginAnnouncement, masterId = row.MasterLoginAnnouncementId,
             });
+
+    /// <summary>Through a player's first week, the shop opens what there is to know about gems, once.</summary>
+    private static ForceDisplayAnnouncement InTheShop(Call call) =>
+        new()
+        {
+            announcementId = AboutGems,
+            forceDisplayType = (long)ForceDisplayType.ShopTop,
+            forceDisplayTimesType = (long)ForceDisplayTimesType.Once,
+            forceDisplayClosedAt = call.Player.status.registeredAt + (long)TimeSpan.FromDays(7).TotalSeconds,
+        };
 
     /// <summary>The offers at home that would lead to an empty shelf of the store.</summary>
     private static IEnumerable<IgnoreMaster> SoldOut(Call call)
