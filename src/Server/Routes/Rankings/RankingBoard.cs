@@ -24,7 +24,9 @@ public sealed class RankingBoard
     public const int PageSize = 20;
 
     private static readonly Comparer<RankingEntry> Order = Comparer<RankingEntry>.Create((a, b) =>
-        (b.score.totalScore, a.madeAt, a.UserId).CompareTo((a.score.totalScore, b.madeAt, b.UserId)));
+        b.score.totalScore.CompareTo(a.score.totalScore) is not 0 and var byScore
+            ? byScore
+            : (a.madeAt, a.UserId).CompareTo((b.madeAt, b.UserId)));
 
     private readonly List<RankingEntry> _entries;
     private readonly Dictionary<long, RankingEntry> _byPlayer;
