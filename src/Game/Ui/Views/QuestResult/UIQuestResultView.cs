@@ -9,7 +9,7 @@ public sealed partial class UIQuestResultView : UIQuestResultBase
     [Part] public readonly XIUIButtonExtends homeButton, boostItemButton;
     [Part] public readonly XIUIQuestStartButton retryButton;
 
-    [Field] private readonly SceneObject _abyssWin;
+    [Field] private readonly SceneObject _abyssWin, _freeRetry;
 
     protected override bool RunsByItself => entity.isAutoRepeat;
     protected override double Pause => 0.5;
@@ -37,6 +37,7 @@ public sealed partial class UIQuestResultView : UIQuestResultBase
             await PlayAsync(reward.CreateStream(), life);
         }
 
+        _freeRetry.ActiveSelf = !IsWin && !IsAbyss && !retryButton.isLock;
         entity.onShowButton?.Invoke();
         var pause = Wait.Seconds(RunsByItself ? Pause : 0, life);
         await ShowButtonsAsync(life);
