@@ -29,6 +29,7 @@ public sealed partial class UIQuestResultView : UIQuestResultBase
     {
         await ShowSceneAsync(life);
         _abyssWin.ActiveSelf = IsWin && IsAbyss;
+        _freeRetry.ActiveSelf = !IsWin && !IsAbyss && !retryButton.isLock;
         await PlayAsync(playerStats.CreateStream(excludeMissionAndClearTimeStream: !IsWin || IsAbyss), life);
         if (IsWin)
         {
@@ -37,7 +38,6 @@ public sealed partial class UIQuestResultView : UIQuestResultBase
             await PlayAsync(reward.CreateStream(), life);
         }
 
-        _freeRetry.ActiveSelf = !IsWin && !IsAbyss && !retryButton.isLock;
         entity.onShowButton?.Invoke();
         var pause = Wait.Seconds(RunsByItself ? Pause : 0, life);
         await ShowButtonsAsync(life);
