@@ -197,7 +197,7 @@ public sealed class QuestScreenTests : IDisposable
         Quest.Select(chapters.GetSync(Cellar)!.masterEpisode);
         _game.JumpTo(UIIndex.QuestChapterSelect);
         _game.Drive("wait UIQuestSelectionView");
-        Assert.NotEmpty(Chapters.entity.collection.cells);
+        Assert.NotEmpty(Chapters.entity.collection.cells!);
     }
 
     private UIQuestSelectionView Chapters => _game.World.Scenes.All<UIQuestSelectionView>().Single();
