@@ -37,6 +37,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     Fights.Run,
     RoomBattles.Run,
     BattleScreen.Run,
+    BattleSight.Run,
     PartyBuild.Run,
     QuestResults.Run,
     Stories.Run,
