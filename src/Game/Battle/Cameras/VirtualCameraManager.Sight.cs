@@ -31,7 +31,7 @@ public sealed partial class VirtualCameraManager
             Include(battle.GetFirstPriorityBoss() is { IsActive: true, CurrentHp: > 0 } boss ? boss.Ctrl : null);
             half = MathF.Max(usual, (_right - _left) / 2);
             var middle = MiddleOfSources();
-            lean = Math.Clamp(middle, _right - half, _left + half) - middle;
+            lean = MathF.Min(MathF.Max(middle, _right - half), _left + half) - middle;
         }
         _constraint.Offset = _constraint.Offset with { X = float.Lerp(_constraint.Offset.X, lean, LeaningPace) };
         var widening = usual / half;
