@@ -27,13 +27,13 @@ public sealed class SightTests
         arena.Begin(BattleAutoMode.MANUAL, Arena.Place(Arena.Hushling, x: -5), Arena.Place(Arena.Gloamhart, x: 6));
         arena.Hold();
         var (hero, boss, zoom) = (arena.Hero, arena.Battle.Enemies[1].Ctrl!, VirtualCameraManager.Instance!.Zoom);
-        hero.SetPosition(new(-6, 0, 0));
+        Arena.Put(hero, new(-6, 0, 0), Direction.Right);
         hero.SetTargetObject(arena.Enemy);
         arena.Test.Run(3);
         var lens = arena.Test.World.Cameras.Main!;
         Assert.InRange(lens.WorldToViewport(boss.GetCenter()).X, 0.6f, 0.98f);
         var wide = lens.FieldOfView;
-        boss.SetPosition(new(-3, 0, 0));
+        Arena.Put(boss, new(-3, 0, 0), Direction.Left);
         arena.Test.Run(5);
         Assert.True(lens.FieldOfView < wide - 5);
         Assert.Equal(zoom, VirtualCameraManager.Instance.Zoom);
