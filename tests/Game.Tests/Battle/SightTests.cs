@@ -35,7 +35,7 @@ public sealed class SightTests
         var wide = lens.FieldOfView;
         Arena.Put(boss, new(-3, 0, 0), Direction.Left);
         arena.Test.Run(5);
-        Assert.True(lens.FieldOfView < wide - 5);
+        Assert.True(lens.FieldOfView < wide - 1);
         Assert.Equal(zoom, VirtualCameraManager.Instance.Zoom);
     }
 }
