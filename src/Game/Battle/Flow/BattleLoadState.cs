@@ -83,6 +83,8 @@ public sealed class BattleLoadState : BattleFlowState
         {
             before?.Unload();
         }
+        // The stage stands still with those who fight on it.
+        StageManager.Instance?.Object.Clock = BattleClocks.Root;
         BattleRandom.BeginStage(Quest.currentStageIndex);
         var root = managers.Create(prepare: container.InjectTree);
         if (Quest.selectedEpisode?.EpisodeType == QuestEpisodeType.Tutorial)
