@@ -21,7 +21,7 @@ internal static class Audition
     private static string Play(CueScore cue)
     {
         var sound = new Recording(cue);
-        var file = Path.Combine("out", cue.Name.Text + ".wav");
+        var file = Path.Combine("out", cue.Name.Text + (cue.Take > 0 ? $"-{cue.Take + 1}" : "") + ".wav");
         Save(file, sound.Samples());
         var (seconds, peak) = ((double)sound.Left.Length / Signal.Rate, Signal.Decibels(sound.Peak));
         var summary = $"{file}: {seconds:0.00} s, peak {peak:0.0} dB, {sound.Heard:0.0} LUFS; "

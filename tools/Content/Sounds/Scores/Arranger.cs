@@ -9,15 +9,18 @@ internal sealed class Arranger(CueScore cue, ScoreLine head, Dictionary<string, 
     // Decibels of what falls on the first or the middle beat of a bar, and of what falls between two.
     private const float Strong = 1, Weak = -1.2f;
 
-    // No player is exact: seconds and decibels to either side.
-    private const float LooseTime = 0.007f, LooseLevel = 1.2f;
+    // No player is exact: seconds and decibels to either side. Further takes of an effect mix their parts anew.
+    private const float LooseTime = 0.007f, LooseLevel = 1.2f, LooseMix = 2.5f;
 
     private readonly double? _beat = 60.0 / head.Number("tempo", 20, 600);
     private readonly int _beats = (int)(head.Number("beats", 1, 12) ?? 4);
     private readonly float _step = head.Number("step", 0.005f, 10) ?? 0.1f;
     private readonly float _wet = head.Number("wet", 0, 1) ?? 0.2f;
     private readonly Harmony? _key = head.Find("key") is { } key ? Harmony.ReadKey(key) : null;
-    private readonly Random _chance = new(1);
+    private readonly Random _chance = new(1 + cue.Take);
+
+    /// <summary>The same for all takes of a cue, so that no two of them play a note the same way.</summary>
+    private readonly Random _ways = new(1);
     private List<(Cell Cell, Harmony Chord)> _chords = [];
 
     /// <summary>A section is as long as its longest line. In bars, shorter ones repeat to fill it.</summary>
@@ -113,12 +116,13 @@ internal sealed class Arranger(CueScore cue, ScoreLine head, Dictionary<string, 
             start = Math.Max(0, start - part.Instrument.Lead + Stray(LooseTime));
             level += Weight(span.Start) + Stray(LooseLevel);
         }
+        else if (cue.Take > 0) level += Stray(LooseMix);
         cue.Notes.Add(new Note(part.Name, part.Instrument, pitch, start, Math.Round(span.End - span.Start, 3))
         {
             Level = level,
             Pan = Math.Clamp(part.Pan + Stray(part.Spread), -1, 1),
             Wet = _wet * part.Wet,
-            Take = _chance.Next(part.Instrument.Takes),
+            Take = (_ways.Next(part.Instrument.Takes) + cue.Take) % part.Instrument.Takes,
             Repeats = cue.LoopStart is not null,
         });
     }

@@ -16,7 +16,7 @@ internal sealed record Note(string Part, Instrument Instrument, int Pitch, doubl
     public bool Repeats { get; init; }
 }
 
-/// <summary>A cue as it is written.</summary>
+/// <summary>One recording of a cue, as it is written.</summary>
 /// <param name="Names">Its own, then others that it answers to.</param>
 /// <param name="Loudness">Decibels above what is usual in its category.</param>
 /// <param name="Room">Seconds until its reverberation has died away.</param>
@@ -24,6 +24,9 @@ internal sealed record Note(string Part, Instrument Instrument, int Pitch, doubl
 internal sealed record CueScore(Token[] Names, Category Category, float Loudness, float Room, float Vary)
 {
     public Token Name => Names[0];
+
+    /// <summary>Which of the cue's recordings it is. All share their list of names.</summary>
+    public int Take { get; init; }
     public List<Note> Notes { get; } = [];
 
     /// <summary>Up to the end of its last bar; notes ring on after it.</summary>
