@@ -35,6 +35,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     TriggersAndWays.Run,
     FiguresAndTimelines.Run,
     Fights.Run,
+    Blows.Run,
     RoomBattles.Run,
     BattleScreen.Run,
     PartyBuild.Run,

@@ -139,6 +139,17 @@ public sealed class ScoreTests : IDisposable
     }
 
     [Fact]
+    public void ACueHasAsManyRecordingsAsItIsPlayedAndNoTwoAreAlike()
+    {
+        Put("se_test", "cue KNOCK category=SYSTEM_SE takes=2\nwood: x\ntake\nwood: A4\ncue TAP category=SYSTEM_SE\nwood: x");
+        Assert.Empty(Run().Problems);
+
+        var sheet = CueSheet.Read(File.ReadAllBytes(SheetFile("se_test")));
+        Assert.Single(sheet.Find("TAP")!.Takes);
+        Assert.Equal(4, sheet.Find("KNOCK")!.Takes.Select(Convert.ToBase64String).Distinct().Count());
+    }
+
+    [Fact]
     public void RowsMayOnlyNameCuesAndSheetsThatHaveAScore()
     {
         Put("se_test", Effect + "wood: x");

@@ -103,7 +103,7 @@ public sealed partial class Damage(
         EnemyUnitController { Parameters.Origin.Id: 4, TimelineAnimator.CurrentAnimation.Id: "Battle_Attack1" } =>
             "ENEMY_0004_ATTACK02_HIT",
         _ when AttackCategory == AttackCategory.Magic => Magics[(int)Weight],
-        BulletController => Shots[(int)Weight],
+        BulletController when attackSource.IsEnemy => Shots[(int)Weight],
         EnemyUnitController => Blows[(int)Weight],
         _ when Guard => "BTL_GUARD_HIT",
         _ => attackSource.Parameters.Origin.WeaponType switch
