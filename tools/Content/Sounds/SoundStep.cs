@@ -49,7 +49,11 @@ public sealed class SoundStep : IContentStep
             Problem[] faults = [.. LevelRules.Check(sound)];
             lock (problems) problems.AddRange(faults);
             if (faults.Length > 0) return;
-            var file = QoaWriter.Write(sound.Samples(), 2, Signal.Rate);
+            var channels = sound.IsNarrow ? 1 : 2;
+            var samples = sound.Samples(channels);
+            var file = score.IsLong
+                ? OpusWriter.Write(samples, channels, sound.LoopStart)
+                : QoaWriter.Write(samples, channels, Signal.Rate);
             var names = Array.ConvertAll(score.Names, name => name.Text);
             cues[score] = new Cue(names, score.Category.Name, [file], sound.LoopStart, score.Vary);
         });

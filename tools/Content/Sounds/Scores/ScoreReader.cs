@@ -37,7 +37,7 @@ internal sealed class ScoreReader
                 _sections.Add((line.Name.Text, []));
                 break;
             case "also":
-                _otherNames.AddRange(line.Words);
+                _otherNames.AddRange(line.Words.SelectMany(Names));
                 break;
             case "take":
                 line.RefuseOthers();
@@ -57,6 +57,17 @@ internal sealed class ScoreReader
                 Lines.Add(line.Inherit(Latest(line.Head.Text, _sections.SkipLast(1))));
                 break;
         }
+    }
+
+    /// <summary>"CRY_002..011" stands for ten names.</summary>
+    private static IEnumerable<Token> Names(Token word)
+    {
+        if (word.Text.Split("..") is not [var first, var last]) return [word];
+        var stem = first.TrimEnd([.. "0123456789"]);
+        if (!int.TryParse(first[stem.Length..], out var low) || !int.TryParse(last, out var high) || high < low)
+            throw word.Error($"\"{word.Text}\" is no row of names; write it as CRY_002..011");
+        return from number in Enumerable.Range(low, high - low + 1)
+               select word with { Text = stem + number.ToString(new string('0', first.Length - stem.Length)) };
     }
 
     private void AddAgain(ScoreLine line)
@@ -98,6 +109,7 @@ internal sealed class ScoreReader
             Category.Read(head.Find("category") ?? throw head.Name.Error("a cue needs a category")),
             head.Number("loudness", -30, 30) ?? 0,
             head.Number("room", 0.1f, 6) ?? 1,
+            head.Number("air", 0, 12) ?? 0,
             head.Number("vary", 0, 6) ?? 0) { Take = take };
         var arranger = new Arranger(cue, head, instruments);
         head.RefuseOthers();
