@@ -43,6 +43,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     Charges.Run,
     RoomBattles.Run,
     BattleScreen.Run,
+    BattleSight.Run,
     PartyBuild.Run,
     QuestResults.Run,
     Stories.Run,
