@@ -36,7 +36,7 @@ public sealed partial class BattleMainPrepareState
     {
         var entity = new UIBattleCockpitView.Entity
         {
-            gameMode = Quest.gameMode, isRunningTutorial = Lessons.AreRunning,
+            gameMode = Quest.gameMode,
         };
         entity.multiPlayer.multiPlayType = (XIUIBattleCockpitMultiPlayer.MultiPlayType)Quest.multiPlayType;
         entity.Set(Battle.Party);

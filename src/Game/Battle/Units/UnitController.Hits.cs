@@ -259,7 +259,8 @@ public abstract partial class UnitController
         if (BattleManager.Instance is { } battle)
         {
             CountCombo(battle, owner);
-            battle.ChargePoint(owner, attack.ChargePoint, subBonus: true);
+            // A rock that doesn't break would fill the gauge for nothing.
+            if (!IsObstacle) battle.ChargePoint(owner, attack.ChargePoint, subBonus: true);
         }
         // A bullet may end with this hit, and would then no longer feed its totals or have a sound.
         if (!damage.IsAttackSourceDisableAttack) attacker.AddDamageTotal(this, damage);
