@@ -36,6 +36,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     TriggersAndWays.Run,
     FiguresAndTimelines.Run,
     Fights.Run,
+    Blows.Run,
     NobodyPlays.Run,
     AutoPlays.Run,
     GoodPlayerPlays.Run,

@@ -84,6 +84,8 @@ public sealed class BattleLoadState : BattleFlowState
         {
             before?.Unload();
         }
+        // The stage stands still with those who fight on it.
+        StageManager.Instance?.Object.Clock = BattleClocks.Root;
         BattleRandom.BeginStage(Quest.currentStageIndex);
         if (!World.Scenes.All<VirtualCameraManager>().Any()) camera.Create(prepare: container.InjectTree);
         var root = managers.Create(prepare: container.InjectTree);
