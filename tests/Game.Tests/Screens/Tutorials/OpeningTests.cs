@@ -65,7 +65,7 @@ public class OpeningTests
         var (before, owned) = (Path.Combine(folder.Path, "0"), 0);
         string[] messages =
         [
-            "Attack", "Special", "Element", "Episode", "StoryChapter", "ThirdTeam", "Suggest", "SetOut", "Switch",
+            "Attack", "Special", "Element", "Episode", "StoryChapter", "EmptyPlace", "PartyDone", "SetOut", "Switch",
             "Draw", "Keep",
         ];
         foreach (var (run, message) in messages.Index())

@@ -45,8 +45,15 @@ public sealed class TutorialItemUseBattle : TutorialEveryTimeBaseState
     /// <summary>Both sides stand still meanwhile, and who watches a battle on auto may have gone.</summary>
     private const float MostSecondsToAnswer = 30;
 
+    /// <summary>A scratch is no reason for an item.</summary>
+    private const float WorthAnItem = 0.8f;
+
     [Inject] private readonly TutorialBattleScripts _battle = null!;
     [Inject] private readonly TutorialUIHandlerItemUseBattle _partner = null!;
+
+    /// <summary>The team whose fighter has lost most.</summary>
+    public static BattleTeamData? MostHurt =>
+        BattleManager.Instance?.Party.Where(team => team.ActiveMember is { IsDead: false, Ctrl: not null }).MinBy(LifeOf);
 
     protected override MasterTutorialIds TargetTutorialId => DoneTutorialItemUse;
 
@@ -54,7 +61,8 @@ public sealed class TutorialItemUseBattle : TutorialEveryTimeBaseState
     {
         // A battle without a wound or an item leaves the lesson to a later one.
         do await _tutorialEventBroker.WaitEventAsync(TutorialUI_item_use_1, visit);
-        while (BattleManager.Instance?.Items.Exists(slot => slot.Count > 0) is not true);
+        while (BattleManager.Instance?.Items.Exists(slot => slot.Count > 0) is not true
+            || MostHurt is not { } hurt || LifeOf(hurt) > WorthAnItem);
 
         _userInfo.IsTutorialPlaying = true;
         _partner.Begin();
@@ -71,4 +79,6 @@ public sealed class TutorialItemUseBattle : TutorialEveryTimeBaseState
         }
         await FinishAsync(visit, DoneTutorialItemUse, DoneTutorialItemEnd);
     }
+
+    private static float LifeOf(BattleTeamData team) => team.ActiveMember.Ctrl!.Parameters.CurrentHpRatio();
 }
