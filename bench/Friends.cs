@@ -37,7 +37,7 @@ internal static class Friends
             new PlayerStore(database, id => documents.StandIns.First(one => one.userId == id).Create(master, Now));
         var request = JsonSerializer.SerializeToUtf8Bytes(new { targetUserId = FirstId + players - 1 });
         var number = 0;
-        return [.. Paths.Select(path => Timing.BestOf(100, () => store.Run(FirstId, new(++number, []), session =>
+        return [.. Paths.Select(path => Timing.BestOf(100, () => store.Run(FirstId, new(++number, [], Now), session =>
             Route.All[path].Answer(
                 request,
                 new Call(session.Find(FirstId)!, Now, session, master, new Random(1)) { Documents = documents }))))];

@@ -1,4 +1,5 @@
 using Tarnel.Bench;
+using Tarnel.Bench.Story;
 
 if (args is [CatalogStart.ColdOption, var content]) return CatalogStart.Cold(content);
 
@@ -35,8 +36,15 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     TriggersAndWays.Run,
     FiguresAndTimelines.Run,
     Fights.Run,
+    Blows.Run,
+    NobodyPlays.Run,
+    AutoPlays.Run,
+    GoodPlayerPlays.Run,
+    AnnouncedBlows.Run,
+    Charges.Run,
     RoomBattles.Run,
     BattleScreen.Run,
+    BattleSight.Run,
     PartyBuild.Run,
     QuestResults.Run,
     Stories.Run,

@@ -1,4 +1,5 @@
 using HTTPComm;
+using Tarnel.Engine;
 using Tarnel.Engine.Preferences;
 
 namespace Tarnel.Desktop;

@@ -80,6 +80,7 @@ internal static class GameRun
         var host = new GameHost(preferences, content, data.Location, server.Address)
         {
             ServerControl = server.Own, HostCode = server.Own?.HostCode?.ToString(),
+            Invitation = options.HostCode?.Secret,
         };
         using var game =
             DevToolsComposition.Compose(script is null ? host with { Browser = new VkoUI.SystemBrowser() } : host);

@@ -1,4 +1,5 @@
 using HTTPComm;
+using Tarnel.Engine;
 using Tarnel.Engine.Content;
 using Tarnel.Server;
 using Tarnel.Server.Hosting;
@@ -25,7 +26,8 @@ internal sealed record GameServer(Uri Address, LocalServer? Own, HostTunnel? Hos
             Random = options.Drive is null ? Random.Shared : new Random(1),
             Hosting = options.Host is null
                 ? null
-                : new HostingTerms(options.HostAddress, LocalServerSettings.Load(settings).HostingPort),
+                : new HostingTerms(
+                    options.HostAddress, LocalServerSettings.Load(settings).HostingPort, options.NewCode),
         });
         server.Assets.TrialDuration = TimeSpan.FromSeconds(6);
         if (options.Download) server.Assets.AnnouncedHash = content.BuildInfo.TrialAssetHash;

@@ -34,6 +34,9 @@ internal sealed class Options
         "let others play on your server, and show the code to join with; ADDRESS if they find you at another one")]
     public string? Host { get; private set; }
 
+    [Option("--new-code", "with --host: nobody new gets in with the code so far; those who have joined stay known")]
+    public bool NewCode { get; private set; }
+
     [Option("--join CODE", "play on another's server, as a player who is kept there")]
     public string? Join { get; private set; }
 

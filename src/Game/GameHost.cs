@@ -19,6 +19,9 @@ public sealed record GameHost(PreferenceStore Preferences, ContentFolder Content
     /// <summary>What others join this player's server with; null where it isn't open to them.</summary>
     public string? HostCode { get; init; }
 
+    /// <summary>Lets a new player in on another's server; null on one's own.</summary>
+    public string? Invitation { get; init; }
+
     /// <summary>The way to the rooms of co-op play; without one they are asked over the network.</summary>
     public IRoomRoad? RoomRoad { get; init; }
 

@@ -59,6 +59,8 @@ public sealed class Database : IDisposable
             CREATE TABLE IF NOT EXISTS answer (
               user_id INTEGER NOT NULL, message_id INTEGER NOT NULL, request BLOB NOT NULL, body BLOB NOT NULL,
               PRIMARY KEY (user_id, message_id)) WITHOUT ROWID;
+            CREATE TABLE IF NOT EXISTS sign_in (
+              user_id INTEGER PRIMARY KEY, message_id INTEGER NOT NULL, signed_at INTEGER NOT NULL);
             INSERT INTO sqlite_sequence (name, seq)
               SELECT 'player', 100000000 WHERE NOT EXISTS (SELECT 1 FROM sqlite_sequence WHERE name = 'player');
             """);

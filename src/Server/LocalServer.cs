@@ -89,10 +89,12 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             var limits = new GuestLimits(options.Time);
             var assets = new AssetServer(Path.Combine(options.DataDirectory, "assets"), options.Content);
             var time = new MovableTime(options.Time);
-            var rooms = new RoomService(time, options.Log);
+            var log = new ServerLog(options.Log, options.Time);
+            var rooms = new RoomService(time, log);
             serverSwitch.Stopped += rooms.DropAll;
-            var serve = Compose(options with { Time = time }, database, serverSwitch, assets, rooms, limits);
             var door = options.Hosting is { } terms ? new HostDoor(terms, options.DataDirectory, options.Time) : null;
+            var serve = Compose(
+                options with { Time = time }, database, serverSwitch, assets, rooms, limits, door?.Invitation, log);
             var application = CreateApplication(options.Port, kestrel => door?.Open(kestrel, limits));
             application.UseWebSockets();
             application.Run(serve);
@@ -119,7 +121,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
 
     private static RequestDelegate Compose(
         LocalServerOptions options, Database database, ServerSwitch serverSwitch, AssetServer assets,
-        RoomService rooms, GuestLimits limits)
+        RoomService rooms, GuestLimits limits, Invitation? invitation, ServerLog log)
     {
         // The addresses in this file are for clients; the server itself reads only keys and constants.
         var servers =
@@ -129,7 +131,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         var documents = new Rules.Documents(options.Content);
         var players = new PlayerStore(database, id => documents.StandIns.FirstOrDefault(standIn => standIn.userId == id)
             ?.Create(master, options.Time.GetUtcNow().ToUnixTimeSeconds()));
-        var accounts = new PlatformAccounts(database, servers, limits);
+        var accounts = new PlatformAccounts(database, servers, limits, invitation);
         var logins = new Logins(database);
         var transfers = new Transfers(database, accounts, logins, players);
         var offers = PlatformSettings.Load(options.SettingsDirectory);
@@ -141,13 +143,13 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
                 offers.Operations, catalogue.Operations, new Orders(offers, catalogue, customers).Operations,
                 new Statements(catalogue, customers).Operations, new SpendingGuards(catalogue, customers).Operations,
             ],
-            transfers.PasswordOperations, database, servers, options);
+            transfers.PasswordOperations, database, servers, limits, log, options.Time);
         var maintenance = new Maintenance(
             Path.Combine(options.DataDirectory, "maintenance.json"), servers, options.Time, serverSwitch);
         var settings = LocalServerSettings.Load(options.SettingsDirectory);
         var api = new GameApi(
             servers, settings, maintenance, serverSwitch, accounts, transfers, players, master, assets, documents,
-            rooms.Tickets, rooms.Hub, offers.Products, options);
+            rooms.Tickets, rooms.Hub, offers.Products, limits, log, options);
         var pages = new WebPages(options.Content, tables);
 
         return context => (context.Request.Path.Value ?? "") switch

@@ -4,26 +4,50 @@ using Tarnel.Engine.Content;
 using Tarnel.Server;
 using Tarnel.Server.Hosting;
 
-// Arguments: the data directory, the port, and "--host [ADDRESS]" to open it to other machines.
-var isHosting = args.Contains("--host");
-var plain = args.TakeWhile(argument => argument != "--host").ToArray();
-var foundAt = args.SkipWhile(argument => argument != "--host").Skip(1).FirstOrDefault();
+const string Usage = """
+    Arguments: [DATA] [PORT] [--host [ADDRESS]] [--new-code]
+    --host opens it to other machines, who find it at ADDRESS; with --new-code nobody new gets in with the code so far
+    """;
+
+var plain = args.TakeWhile(argument => !argument.StartsWith("--")).ToArray();
+var options = args[plain.Length..];
+var foundAt = options.SkipWhile(option => option != "--host").Skip(1).FirstOrDefault(option => !option.StartsWith("--"));
+var address = IPAddress.None;
+var port = 0;
+if (plain.Length > 2 || options.Except(["--host", "--new-code", foundAt]).Any()
+    || (foundAt is not null && !IPAddress.TryParse(foundAt, out address))
+    || (plain.Length > 1 && !int.TryParse(plain[1], out port)))
+{
+    Console.Error.WriteLine(Usage);
+    return 2;
+}
+
 var settings = Path.Combine(AppContext.BaseDirectory, "settings");
 var ports = LocalServerSettings.Load(settings);
-await using var server = await LocalServer.StartAsync(new LocalServerOptions
+var terms = new HostingTerms(foundAt is null ? null : address, ports.HostingPort, options.Contains("--new-code"));
+try
 {
-    DataDirectory = plain.ElementAtOrDefault(0) ?? "data",
-    Content = new BuiltInContent(ContentFolder.OfProgram()),
-    Port = plain.Length > 1 ? int.Parse(plain[1]) : ports.Port,
-    Hosting = isHosting ? new(foundAt is null ? null : IPAddress.Parse(foundAt), ports.HostingPort) : null,
-    SettingsDirectory = settings,
-    Log = Console.WriteLine,
-});
-Console.WriteLine($"The game server listens at {server.Address}");
-if (server.HostCode is { } code) Console.WriteLine($"Others join with: ./play --join {code}");
+    await using var server = await LocalServer.StartAsync(new LocalServerOptions
+    {
+        DataDirectory = plain.FirstOrDefault() ?? "data",
+        Content = new BuiltInContent(ContentFolder.OfProgram()),
+        Port = plain.Length > 1 ? port : ports.Port,
+        Hosting = options.Contains("--host") ? terms : null,
+        SettingsDirectory = settings,
+        Log = Console.WriteLine,
+    });
+    Console.WriteLine($"The game server listens at {server.Address}");
+    if (server.HostCode is { } code) Console.WriteLine($"Others join with: ./play --join {code}");
 
-var stop = new TaskCompletionSource();
-void Stop(PosixSignalContext signal) { signal.Cancel = true; stop.TrySetResult(); }
-using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
-using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
-await stop.Task;
+    var stop = new TaskCompletionSource();
+    void Stop(PosixSignalContext signal) { signal.Cancel = true; stop.TrySetResult(); }
+    using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+    using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+    await stop.Task;
+    return 0;
+}
+catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine($"The server can't start: {e.Message}");
+    return 2;
+}

@@ -40,6 +40,8 @@ public sealed class TwinRoad(RoomHub hub) : IRoomRoad
 
         DisconnectCause IRoomLink.End => _back.Count == 0 ? _end : DisconnectCause.None;
 
+        bool IRoomLine.IsOpen => _end == DisconnectCause.None;
+
         void IRoomLink.Send(ReadOnlyMemory<byte> frame)
         {
             if (_end != DisconnectCause.None) return;

@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Text;
+
 namespace Tarnel.Engine;
 
 public enum LogLevel { Debug, Info, Warning, Error }
@@ -5,7 +8,24 @@ public enum LogLevel { Debug, Info, Warning, Error }
 public readonly record struct LogLine(LogLevel Level, string Text, Exception? Exception = null)
 {
     public override string ToString() =>
-        Exception is null ? $"{Level}: {Text}" : $"{Level}: {Text}\n{Exception}";
+        Plain(Exception is null ? $"{Level}: {Text}" : $"{Level}: {Text}\n{Exception}");
+
+    /// <summary>
+    /// What other players wrote may be part of it: it can neither steer a terminal nor forge a line, for only the first
+    /// one begins at the edge.
+    /// </summary>
+    public static string Plain(string lines)
+    {
+        var text = new StringBuilder(lines.Length);
+        foreach (var character in lines)
+        {
+            if (character == '\n') text.Append("\n    ");
+            else if (char.GetUnicodeCategory(character) is not (UnicodeCategory.Control or UnicodeCategory.Format
+                or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator)) text.Append(character);
+            else if (character != '\r') text.Append('�');
+        }
+        return text.ToString();
+    }
 }
 
 /// <summary>Where the engine and the game say what happened. Lines go to every listener, from any thread.</summary>

@@ -9,7 +9,7 @@ namespace Tarnel.Engine.Raylib;
 /// <summary>Plays a mix on the sound device.</summary>
 public sealed unsafe class RaylibSoundOutput : ISoundOutput
 {
-    private const int Rate = 44100;
+    private const int Rate = 48000;
 
     // The library lowers a stream that stands in the middle between left and right; the mix has its final volume.
     private const float MiddleVolume = 0.6875f;
@@ -39,7 +39,8 @@ public sealed unsafe class RaylibSoundOutput : ISoundOutput
         return new SilentOutput();
     }
 
-    public IPlayingSound Start(SoundClip clip, bool loop, in SoundLevels levels) => _mixer.Start(clip, loop, levels);
+    public IPlayingSound Start(SoundClip clip, bool loop, in SoundLevels levels, long from = 0) =>
+        _mixer.Start(clip, loop, levels, from);
 
     public void Dispose()
     {

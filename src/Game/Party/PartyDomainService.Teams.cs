@@ -11,7 +11,7 @@ public sealed partial class PartyDomainService
     public async Task SetQuestTeams()
     {
         var (episodeId, partyId) =
-            (_userInfo.currentQuestInfo.SelectedMasterEpisodeId, _userInfo.currentPartyInfo.selectedIndex);
+            (_userInfo.currentQuestInfo.SelectedMasterEpisodeId, _userInfo.currentPartyInfo.SortiePartyId);
         await _events.LoadAsync();
         await (_events.GetEventByQuestEpisodeId(episodeId) switch
         {

@@ -9,13 +9,16 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
     private readonly List<HubObject> _objects = [];
     private readonly HashSet<string> _removed = [];
     private int _lastActor, _lastView;
+    private volatile string[] _userIds = [];
 
     /// <summary>Where everything that is said falls on deaf ears: who has just been removed may not know it yet.</summary>
     public static HubRoom Nowhere { get; } = new("", 0, false);
 
     public string Name => name;
     public bool IsEmpty => _players.Count == 0;
-    public string[] UserIds => [.. _players.Select(player => player.UserId!)];
+
+    /// <summary>As any thread may ask for them.</summary>
+    public string[] UserIds => _userIds;
     private RoomGuest? Master => _players.FirstOrDefault();
 
     public RoomRefusal RefusalOf(RoomGuest guest) =>
@@ -31,6 +34,7 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
         (guest.Room, guest.ActorNumber) = (this, ++_lastActor);
         TellOthers(guest, WritePlayer(News(RoomNews.PlayerEntered), guest));
         _players.Add(guest);
+        NoteUsers();
 
         var all = News(RoomNews.Entered).Bool(isNew).Text(name).Byte(places).Bool(isOpen)
             .Int(guest.ActorNumber).Int(Master!.ActorNumber).Int(_lastView).Int(_players.Count);
@@ -44,19 +48,8 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
     /// <summary>Everything of the player goes or passes to the master.</summary>
     public void Release(RoomGuest guest)
     {
-        _players.Remove(guest);
-        guest.Room = null;
-        _cache.RemoveAll(cached => cached.Sender == guest.ActorNumber);
-        if (Master is not { } master) return;
-        var news = News(RoomNews.PlayerLeft).Int(guest.ActorNumber).Int(master.ActorNumber);
-        foreach (var thing in _objects)
-        {
-            for (var i = 0; i < thing.Owners.Length; i++)
-            {
-                if (thing.Owners[i] == guest.ActorNumber) Pass(news, thing, i, master);
-            }
-        }
-        TellAll(news);
+        LetGo(guest);
+        NoteUsers();
     }
 
     public void Take(RoomGuest sender, RoomRequest request, ref RoomFrameReader from)
@@ -80,6 +73,23 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
         }
     }
 
+    private void LetGo(RoomGuest guest)
+    {
+        _players.Remove(guest);
+        guest.Room = null;
+        _cache.RemoveAll(cached => cached.Sender == guest.ActorNumber);
+        if (Master is not { } master) return;
+        var news = News(RoomNews.PlayerLeft).Int(guest.ActorNumber).Int(master.ActorNumber);
+        foreach (var thing in _objects)
+        {
+            for (var i = 0; i < thing.Owners.Length; i++)
+            {
+                if (thing.Owners[i] == guest.ActorNumber) Pass(news, thing, i, master);
+            }
+        }
+        TellAll(news);
+    }
+
     private void SetProperties(RoomGuest sender, ref RoomFrameReader from)
     {
         // One that isn't allowed is read all the same: others may follow in the frame.
@@ -99,11 +109,15 @@ internal sealed class HubRoom(string name, int places, bool isOpen)
         if (sender != Master || _players.Find(player => player.ActorNumber == actor) is not { } player) return;
         _removed.Add(player.UserId!);
         Expel(player);
+        NoteUsers();
     }
+
+    // Not before the change is over: a room must never look empty because its only player comes back.
+    private void NoteUsers() => _userIds = [.. _players.Select(player => player.UserId!)];
 
     private void Expel(RoomGuest player)
     {
-        Release(player);
+        LetGo(player);
         Tell(player, News(RoomNews.Left));
     }
 

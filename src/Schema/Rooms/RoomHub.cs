@@ -1,8 +1,13 @@
+using System.Collections.Concurrent;
+
 namespace Tarnel.Rooms;
 
 /// <summary>The way back to a player. Both calls return at once, whatever the player's line does.</summary>
 public interface IRoomLine
 {
+    /// <summary>Whether anybody still listens: who was too slow for what he asked for is told nothing more.</summary>
+    bool IsOpen { get; }
+
     void Send(ReadOnlyMemory<byte> frame);
     void Close(string reason);
 }
@@ -25,6 +30,9 @@ public sealed class RoomGuest(IRoomLine line)
     internal IRoomLine Line { get; } = line;
     internal HubRoom? Room { get; set; }
     internal int ActorNumber { get; set; }
+
+    /// <summary>With the frame that is being taken.</summary>
+    internal bool HasEnteredNow { get; set; }
     internal string? GivenName { get; set; }
     internal string NickName { get; set; } = "";
     internal RoomTable Properties { get; set; } = new();
@@ -42,13 +50,13 @@ public sealed class RoomGuest(IRoomLine line)
 public sealed class RoomHub(IRoomAdmission admission, Func<int> clock, Action<string> log)
 {
     private readonly Lock _gate = new();
-    private readonly Dictionary<string, HubRoom> _rooms = [];
+    private readonly ConcurrentDictionary<string, HubRoom> _rooms = [];
 
-    /// <summary>Who is in a room, its master first. Where there is no such room, nobody is.</summary>
-    public string[] UsersIn(string room)
-    {
-        lock (_gate) return _rooms.GetValueOrDefault(room)?.UserIds ?? [];
-    }
+    /// <summary>
+    /// Who is in a room, its master first. Where there is no such room, nobody is. Never waits for what goes on in rooms:
+    /// the game server asks while all its players wait.
+    /// </summary>
+    public string[] UsersIn(string room) => _rooms.GetValueOrDefault(room)?.UserIds ?? [];
 
     public RoomGuest Connect(IRoomLine line) => new(line);
 
@@ -61,7 +69,8 @@ public sealed class RoomHub(IRoomAdmission admission, Func<int> clock, Action<st
             {
                 if (frame.Length > RoomLimits.Frame) throw new FormatException("The frame is too long");
                 var reader = new RoomFrameReader(frame);
-                while (!reader.IsAtEnd) Take(guest, ref reader);
+                guest.HasEnteredNow = false;
+                while (!reader.IsAtEnd && guest.Line.IsOpen) Take(guest, ref reader);
             }
             catch (FormatException e)
             {
@@ -103,6 +112,9 @@ public sealed class RoomHub(IRoomAdmission admission, Func<int> clock, Action<st
         var (places, isOpen) = (from.Byte(), from.Bool());
         if (places is 0 or > RoomLimits.Players || entry > RoomEntry.JoinOrCreate)
             throw new FormatException("There is no such room");
+        // Who enters is told all of the room, and waits for that before he does anything else.
+        if (guest.HasEnteredNow) throw new FormatException("It enters twice at once");
+        guest.HasEnteredNow = true;
 
         var room = _rooms.GetValueOrDefault(name);
         var refusal = guest.IsInRoom ? RoomRefusal.AlreadyInside
@@ -132,7 +144,7 @@ public sealed class RoomHub(IRoomAdmission admission, Func<int> clock, Action<st
     {
         if (guest.Room is not { } room) return;
         room.Release(guest);
-        if (room.IsEmpty) _rooms.Remove(room.Name);
+        if (room.IsEmpty) _rooms.TryRemove(room.Name, out _);
     }
 
     private static void Tell(RoomGuest guest, RoomFrameWriter news) => guest.Line.Send(news.ToArray());

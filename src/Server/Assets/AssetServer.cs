@@ -1,6 +1,8 @@
+using System.Net;
 using System.Net.Http.Headers;
 using Microsoft.AspNetCore.Http;
 using Tarnel.Engine.Content;
+using Tarnel.Server.Hosting;
 
 namespace Tarnel.Server.Assets;
 
@@ -32,7 +34,8 @@ public sealed class AssetServer(string folder, IContentSource content)
     public async Task Serve(HttpContext context)
     {
         var path = context.Request.Path.Value![Route.Length..].Split('/', 2)[^1];
-        if (!HttpMethods.IsGet(context.Request.Method) || !ContentNames.IsPath(path) || Find(path) is not { } found)
+        if (!HttpMethods.IsGet(context.Request.Method) || !ContentNames.IsPath(path)
+            || Find(path, GuestLimits.GuestOf(context)) is not { } found)
         {
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return;
@@ -62,9 +65,11 @@ public sealed class AssetServer(string folder, IContentSource content)
             ? from
             : 0;
 
-    private string? Find(string path)
+    private string? Find(string path, IPAddress? guest)
     {
-        if (content is BuiltInContent builtIn && path.StartsWith(builtIn.BuildInfo.TrialAssetHash))
+        if (content is BuiltInContent { BuildInfo.TrialAssetHash: var hash } builtIn && path.StartsWith(hash)
+            // Packing it costs the host much, which is not for others to decide.
+            && (guest is null || AnnouncedHash == hash))
             PublishTrial(builtIn);
         var file = Path.Combine(folder, path);
         return File.Exists(file) ? file : null;

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net;
 using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Http;
 
 namespace Tarnel.Server.Hosting;
 
@@ -12,10 +13,42 @@ public sealed class GuestLimits(TimeProvider time)
 
     private static readonly TimeSpan Period = TimeSpan.FromHours(1);
 
-    private readonly ConcurrentDictionary<IPAddress, int> _connections = [];
+    private readonly SemaphoreSlim _turn = new(1);
+    private readonly ConcurrentDictionary<IPAddress, SemaphoreSlim> _queues = [];
     private readonly Lock _gate = new();
-    private readonly Dictionary<IPAddress, int> _accounts = [];
+    private readonly Dictionary<IPAddress, int> _connections = [], _accounts = [];
     private DateTimeOffset _periodEnd;
+
+    /// <summary>Where the caller is; null for one on this machine, who doesn't come by the door for others.</summary>
+    public static IPAddress? GuestOf(HttpContext context) =>
+        context.Request.IsHttps ? context.Connection.RemoteIpAddress ?? IPAddress.None : null;
+
+    /// <summary>
+    /// Works for one guest at a time, and for each address in turn. So the host's own game waits for one request at most,
+    /// however many somebody sends.
+    /// </summary>
+    public async Task<T> InTurn<T>(IPAddress? guest, Func<T> work)
+    {
+        if (guest is null) return work();
+        var queue = _queues.GetOrAdd(guest, _ => new SemaphoreSlim(1));
+        await queue.WaitAsync();
+        try
+        {
+            await _turn.WaitAsync();
+            try
+            {
+                return work();
+            }
+            finally
+            {
+                _turn.Release();
+            }
+        }
+        finally
+        {
+            queue.Release();
+        }
+    }
 
     /// <summary>Whether one more account may be made from there now.</summary>
     public bool TakeAccount(IPAddress address)
@@ -38,13 +71,24 @@ public sealed class GuestLimits(TimeProvider time)
         var address = (connection.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None;
         try
         {
-            if (_connections.AddOrUpdate(address, 1, (_, count) => count + 1) <= Connections) await next(connection);
+            if (Count(address, 1) <= Connections) await next(connection);
             else connection.Abort(new ConnectionAbortedException("Too many connections from there"));
         }
         finally
         {
-            if (_connections.AddOrUpdate(address, 0, (_, count) => count - 1) == 0)
-                _connections.TryRemove(new(address, 0));
+            Count(address, -1);
         }
     };
+
+    private int Count(IPAddress address, int change)
+    {
+        lock (_gate)
+        {
+            var count = _connections.GetValueOrDefault(address) + change;
+            if (count > 0) return _connections[address] = count;
+            _connections.Remove(address);
+            _queues.TryRemove(address, out _);
+            return 0;
+        }
+    }
 }

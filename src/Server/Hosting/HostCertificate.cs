@@ -21,11 +21,6 @@ public static class HostCertificate
         var now = time.GetUtcNow();
         // Guests don't look at the dates, and their clocks may differ.
         using var certificate = request.CreateSelfSigned(now.AddDays(-1), now.AddYears(Years));
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        var written = path + ".new";
-        File.Delete(written);
-        using (var file = new FileStream(written, options)) file.Write(certificate.Export(X509ContentType.Pkcs12));
-        File.Move(written, path);
+        PrivateFile.Write(path, certificate.Export(X509ContentType.Pkcs12));
     }
 }

@@ -12,6 +12,8 @@ internal sealed class HostDoor(HostingTerms terms, string dataDirectory, TimePro
     private readonly X509Certificate2 _certificate =
         HostCertificate.LoadOrCreate(Path.Combine(dataDirectory, "host.pfx"), time);
 
+    public Invitation Invitation { get; } = new(Path.Combine(dataDirectory, "host.secret"), terms.HasNewCode);
+
     public void Open(KestrelServerOptions kestrel, GuestLimits limits) =>
         kestrel.Listen(terms.ListensAt, terms.FreePort(), door =>
         {
@@ -21,6 +23,5 @@ internal sealed class HostDoor(HostingTerms terms, string dataDirectory, TimePro
         });
 
     /// <summary>What guests need to come in.</summary>
-    public HostCode CodeAt(Uri address) =>
-        new(terms.FoundAt, address.Port, HostCode.FingerprintOf(_certificate.RawData));
+    public HostCode CodeAt(Uri address) => Invitation.CodeFor(terms, address.Port, _certificate.RawData);
 }

@@ -8,6 +8,7 @@ using Microsoft.AspNetCore.Http;
 using Tarnel.ApiSchema.Payload;
 using Tarnel.Rooms;
 using Tarnel.Server.Assets;
+using Tarnel.Server.Hosting;
 using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
 using Tarnel.Server.Rooms;
@@ -22,11 +23,12 @@ namespace Tarnel.Server.Http;
 public sealed class GameApi(
     ServersFile servers, LocalServerSettings settings, Maintenance maintenance, ServerSwitch server,
     PlatformAccounts platform, Transfers transfers, PlayerStore players, Masters master, AssetServer assets,
-    Documents documents, RoomTickets roomTickets, RoomHub rooms, Offer[] offers, LocalServerOptions options)
+    Documents documents, RoomTickets roomTickets, RoomHub rooms, Offer[] offers, GuestLimits limits, ServerLog log,
+    LocalServerOptions options)
 {
     public const int BodyLimit = 1 << 20;
 
-    private const int UnpackedLimit = 8 << 20;
+    private const int UnpackedLimit = 1 << 20;
     private const string SignInRoute = "api/user/client/id";
     private const string TransferRoute = "api/migration/name/gets";
 
@@ -46,52 +48,57 @@ public sealed class GameApi(
         {
             // Only known names go into the log: others are whatever somebody sent.
             var isKnown = ApiRoutes.All.Any(route => route.Route.TrimStart('/') == path);
-            options.Log(isKnown ? $"{path} is not served yet" : "No such route");
+            var what = isKnown ? $"{path} is not served" : "No such route";
+            log.WriteRefusal(what, what);
             await Fail(context, StatusCodes.Status404NotFound, ErrorCode.InvalidInputData, "There is no such route");
             return;
         }
         int code;
+        string? why = null;
         try
         {
-            code = await Serve(context, path);
+            (code, why) = await Serve(context, path);
         }
         catch (BadHttpRequestException e)
         {
-            code = await Fail(context, e.StatusCode, ErrorCode.InvalidInputData, "The request can't be taken");
+            code = await Fail(context, e.StatusCode, ErrorCode.InvalidInputData, why = "The request can't be taken");
         }
         catch (Exception e)
         {
-            options.Log($"{path}: {e}");
+            log.WriteRefusal($"{path} {e.GetType()}", $"{path}: {e}");
             code =
                 await Fail(context, StatusCodes.Status500InternalServerError, ErrorCode.Critical, "The server failed");
         }
-        options.Log($"{path} {code} {Stopwatch.GetElapsedTime(started).TotalMilliseconds:0.0} ms");
+        var line = $"{path} {code} {Stopwatch.GetElapsedTime(started).TotalMilliseconds:0.0} ms";
+        if (why is null) log.Write(line);
+        else log.WriteRefusal($"{path} {code}", $"{line}: {why}");
     }
 
-    private async Task<int> Serve(HttpContext context, string path)
+    /// <summary>Answers the result code, and for a refusal why.</summary>
+    private async Task<(int Code, string? Why)> Serve(HttpContext context, string path)
     {
         using var received = new MemoryStream();
         await context.Request.Body.CopyToAsync(received);
-        byte[] answer;
-        var code = ErrorCode.None;
-        try
+        var (code, why, body) = await limits.InTurn<(int, string?, byte[])>(GuestLimits.GuestOf(context), () =>
         {
-            answer = Answer(path, context.Request.Headers, received.ToArray());
-        }
-        catch (Refused refused)
-        {
-            code = refused.Code;
-            options.Log($"{path} refused: {refused.Message}");
-            answer = JsonSerializer.SerializeToUtf8Bytes(
-                new FailedResponsePayload { code = (int)code, message = refused.Message }, ApiJson.Options);
-        }
-        var body = _codec.Pack(answer, CompressionLevel.Fastest);
+            try
+            {
+                return (0, null, Pack(Answer(path, context.Request.Headers, received.ToArray())));
+            }
+            catch (Refused refused)
+            {
+                var failed = new FailedResponsePayload { code = (int)refused.Code, message = refused.Message };
+                return (failed.code, refused.Message, Pack(JsonSerializer.SerializeToUtf8Bytes(failed, ApiJson.Options)));
+            }
+        });
         var headers = context.Response.Headers;
         headers["x-signature"] = _signer.Sign(body);
         headers["x-server-timestamp"] = Now.ToString(CultureInfo.InvariantCulture);
         headers["x-asset-hash"] = assets.AnnouncedHash ?? context.Request.Headers["x-asset-hash"];
         await Send(context, body);
-        return (int)code;
+        return (code, why);
+
+        byte[] Pack(byte[] answer) => _codec.Pack(answer, CompressionLevel.Fastest);
     }
 
     private byte[] Answer(string path, IHeaderDictionary headers, byte[] body)
@@ -116,10 +123,12 @@ public sealed class GameApi(
             throw new Refused(ErrorCode.Maintenance, "The game is under maintenance");
 
         var request = Unpack(body);
-        if (signsIn) return SignIn(account, request.Span);
-        if (!long.TryParse(headers["x-msgid"], NumberStyles.None, CultureInfo.InvariantCulture, out var messageId))
-            throw new Refused(ErrorCode.InvalidInputData, "The request has no number");
-        var operation = new Operation(messageId, SHA256.HashData([.. Encoding.UTF8.GetBytes(path), .. request.Span]));
+        var (messageId, signedAt) = (NumberIn(headers, "x-msgid"), NumberIn(headers, "x-client-timestamp"));
+        if (signsIn) return SignIn(account, messageId, signedAt, request.Span);
+        var operation = path == TransferRoute
+            ? null
+            : new Operation(
+                messageId, SHA256.HashData([.. Encoding.UTF8.GetBytes(path), .. request.Span]), signedAt);
         return players.Run(id, operation, session =>
             Route.All[path].Answer(
                 request.Span, new Call(session.Find(id)!, Now, session, master, options.Random)
@@ -128,6 +137,11 @@ public sealed class GameApi(
                     MultiRooms = _multiRooms, Offers = offers,
                 }));
     }
+
+    private static long NumberIn(IHeaderDictionary headers, string name) =>
+        long.TryParse(headers[name], NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new Refused(ErrorCode.InvalidInputData, $"The request has no {name}");
 
     private bool IsServed(string path, HttpContext context) => path.StartsWith("debug/", StringComparison.Ordinal)
         // Other machines come over TLS, also where something passes them on from this one.
@@ -163,12 +177,15 @@ public sealed class GameApi(
         }
     }
 
-    private byte[] SignIn(PlatformAccount account, ReadOnlySpan<byte> request)
+    private byte[] SignIn(PlatformAccount account, long messageId, long signedAt, ReadOnlySpan<byte> request)
     {
+        // From the answer the client learns the time, so its next try holds.
+        if (Math.Abs(signedAt - Now) > PlayerStore.ClocksDiffer)
+            throw new Refused(ErrorCode.ClientTimeBadRequest, "The client's clock is wrong by more than a day");
         if (Route.Read<SignInRequest>(request).x_uid != account.Id.ToString())
             throw new Refused(ErrorCode.UserInfoInvalidArgumentKestlibUserId, "The request names another player");
         var userId = players.SignIn(
-            account.Id,
+            account.Id, messageId, Now,
             id => StartingAccount.Create(id, account.Region, Now, master, options.Random, server.NewPlayers));
         return JsonSerializer.SerializeToUtf8Bytes(new Response.User.Client.Id { userId = userId }, ApiJson.Sparse);
     }

@@ -17,8 +17,10 @@ public sealed class Logins(Database database)
 {
     private const int MostFailures = 5;
     private const int LockSeconds = 15 * 60;
-    private const int SaltLength = 16;
+    private const int SaltLength = 16, HashedAtOnce = 2;
     private const string Same = "app_id = $1 AND kind = $2 AND name = $3";
+
+    private readonly SemaphoreSlim _hashing = new(HashedAtOnce);
 
     public long? OwnerOf(Login login) =>
         (long?)database.Row($"SELECT platform_id FROM login WHERE {Same}", login.AppId, login.Kind, login.Name)?[0];
@@ -27,7 +29,7 @@ public sealed class Logins(Database database)
         (string?)database.Row("SELECT name FROM login WHERE platform_id = $1 AND kind = $2", platformId, kind)?[0];
 
     /// <summary>Takes the place of the account's earlier one of that kind.</summary>
-    /// <param name="password">As <see cref="Hash(string)"/> gives it.</param>
+    /// <param name="password">As <see cref="HashAsync(string)"/> gives it.</param>
     public void Set(long platformId, Login login, byte[]? password = null) => database.Execute(
         "INSERT OR REPLACE INTO login (app_id, kind, name, platform_id, password) VALUES ($1, $2, $3, $4, $5)",
         login.AppId, login.Kind, login.Name, platformId, (object?)password ?? DBNull.Value);
@@ -35,13 +37,15 @@ public sealed class Logins(Database database)
     public bool Remove(long platformId, int kind) =>
         database.Execute("DELETE FROM login WHERE platform_id = $1 AND kind = $2", platformId, kind) > 0;
 
-    /// <summary>Takes long, on purpose: never to be called while the database is locked.</summary>
-    public static byte[] Hash(string password) => Hash(password, RandomNumberGenerator.GetBytes(SaltLength));
+    /// <summary>
+    /// Takes long, on purpose: only for an account that is there, and never while the database is locked.
+    /// </summary>
+    public Task<byte[]> HashAsync(string password) => HashAsync(password, RandomNumberGenerator.GetBytes(SaltLength));
 
     /// <summary>
     /// A few wrong passwords in a row lock the login for a while. Locks the database itself, but not while it hashes.
     /// </summary>
-    public PasswordCheck Check(Login login, string password, long now)
+    public async Task<PasswordCheck> CheckAsync(Login login, string password, long now)
     {
         byte[] stored;
         lock (database.Gate)
@@ -56,8 +60,8 @@ public sealed class Logins(Database database)
             SetFailures(login, failures + 1, now);
             stored = known;
         }
-        if (!CryptographicOperations.FixedTimeEquals(stored, Hash(password, stored[..SaltLength])))
-            return PasswordCheck.Wrong;
+        var given = await HashAsync(password, stored[..SaltLength]);
+        if (!CryptographicOperations.FixedTimeEquals(stored, given)) return PasswordCheck.Wrong;
         lock (database.Gate) SetFailures(login, 0, now);
         return PasswordCheck.Right;
     }
@@ -66,6 +70,16 @@ public sealed class Logins(Database database)
         $"UPDATE login SET failures = $4, failed_at = $5 WHERE {Same}",
         login.AppId, login.Kind, login.Name, failures, now);
 
-    private static byte[] Hash(string password, byte[] salt) =>
-        [.. salt, .. Rfc2898DeriveBytes.Pbkdf2(password, salt, 210_000, HashAlgorithmName.SHA512, 32)];
+    private async Task<byte[]> HashAsync(string password, byte[] salt)
+    {
+        await _hashing.WaitAsync();
+        try
+        {
+            return [.. salt, .. Rfc2898DeriveBytes.Pbkdf2(password, salt, 210_000, HashAlgorithmName.SHA512, 32)];
+        }
+        finally
+        {
+            _hashing.Release();
+        }
+    }
 }

@@ -14,7 +14,9 @@ public sealed record PlatformAccount(long Id, string Region, string PublicKey)
 
 /// <summary>The platform's accounts. A device names itself by its public key: the first authorisation makes an account,
 /// every later one finds it again. Each region's application has its own accounts.</summary>
-public sealed class PlatformAccounts(Database database, ServersFile servers, GuestLimits limits)
+/// <param name="invitation">Null where the server isn't open to others.</param>
+public sealed class PlatformAccounts(
+    Database database, ServersFile servers, GuestLimits limits, Invitation? invitation)
 {
     public Dictionary<string, PlatformOperation> Operations => new()
     {
@@ -61,12 +63,19 @@ public sealed class PlatformAccounts(Database database, ServersFile servers, Gue
             ? Find(id)!
             : throw new PlatformRefusal(PlatformCode.COMMON_NOT_EXIST_USER, "This device is not authorised");
 
-    /// <summary>Takes the device's model.</summary>
+    /// <summary>Takes the device's model, and of a new guest the secret of the code.</summary>
     private object Authorize(PlatformCall call)
     {
         var isNew = IdOf(call) is null;
-        if (isNew && call.Guest is { } address && !limits.TakeAccount(address))
-            throw new PlatformRefusal(PlatformCode.COMMON_AUTHORIZE_APP_ERROR, "Too many new players come from there");
+        if (isNew && call.Guest is { } address)
+        {
+            // Those who guess are counted too.
+            if (!limits.TakeAccount(address))
+                throw new PlatformRefusal(
+                    PlatformCode.COMMON_AUTHORIZE_APP_ERROR, "Too many new players come from there");
+            if (invitation?.Admits(call.Text(1)) != true)
+                throw new PlatformRefusal(PlatformCode.COMMON_AUTHORIZE_SERVER_ERROR, "The code isn't the present one");
+        }
         if (isNew) database.Transact(() => Create(call));
         UpdateActiveDevice(call);
         return new { uuid = Of(call).Uuid, is_new = isNew };
@@ -94,7 +103,7 @@ public sealed class PlatformAccounts(Database database, ServersFile servers, Gue
     {
         database.Execute(
             "UPDATE device SET model = $1, active_at = $2 WHERE platform_id = $3 AND public_key = $4",
-            call.Text(0), call.Now, Of(call).Id, call.PublicKey);
+            call.ShortText(0), call.Now, Of(call).Id, call.PublicKey);
         return DescribeActiveDevice(call);
     }
 

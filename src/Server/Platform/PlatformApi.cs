@@ -1,15 +1,16 @@
+using System.Net;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Http;
 using PelkKestLib;
+using Tarnel.Server.Hosting;
 
 namespace Tarnel.Server.Platform;
 
 /// <summary>The platform's server: checks which device asks, and has the operation of that name answer.</summary>
-/// <param name="slow">Operations that take the database's lock themselves, and only for a part of their work.</param>
 public sealed class PlatformApi(
-    IEnumerable<Dictionary<string, PlatformOperation>> topics, Dictionary<string, PlatformOperation> slow,
-    Database database, ServersFile servers, LocalServerOptions options)
+    IEnumerable<Dictionary<string, PlatformOperation>> topics, Dictionary<string, SlowPlatformOperation> slow,
+    Database database, ServersFile servers, GuestLimits limits, ServerLog log, TimeProvider time)
 {
     public const string Root = "/platform/";
 
@@ -28,34 +29,57 @@ public sealed class PlatformApi(
         object answer;
         try
         {
-            var operation = _operations.GetValueOrDefault(name) ?? slow.GetValueOrDefault(name)
-                ?? throw new PlatformRefusal(PlatformCode.COMMON_INVALID_HTTP_METHOD, "There is no such operation");
-            var call = await Read(context.Request, name);
-            if (slow.ContainsKey(name)) answer = operation(call);
-            else lock (database.Gate) answer = operation(call);
+            answer = await AnswerAsync(name, context);
         }
         catch (PlatformRefusal refusal)
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             answer = PlatformFailure.Of(refusal.Code, refusal.Message);
         }
+        catch (BadHttpRequestException)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            answer = PlatformFailure.Of(PlatformCode.COMMON_INVALID_JSON, "The request can't be taken");
+        }
         catch (Exception e)
         {
-            options.Log($"platform: {e}");
+            log.WriteRefusal($"platform {e.GetType()}", $"platform: {e}");
             context.Response.StatusCode = StatusCodes.Status500InternalServerError;
             answer = PlatformFailure.Of(PlatformCode.COMMON_INTERNAL_SERVER_ERROR, "The server failed");
         }
-        var code = (answer as PlatformFailure)?.code ?? "0";
-        options.Log(_operations.ContainsKey(name) || slow.ContainsKey(name) ? $"platform/{name} {code}" : "No such route");
+        Tell(name, answer as PlatformFailure);
         await context.Response.WriteAsJsonAsync(answer, Strict);
     }
 
-    private async Task<PlatformCall> Read(HttpRequest http, string operation)
+    private async Task<object> AnswerAsync(string name, HttpContext context)
+    {
+        if (!_operations.ContainsKey(name) && !slow.ContainsKey(name))
+            throw new PlatformRefusal(PlatformCode.COMMON_INVALID_HTTP_METHOD, "There is no such operation");
+        using var received = new MemoryStream();
+        await context.Request.Body.CopyToAsync(received);
+        var guest = GuestLimits.GuestOf(context);
+        var call = await limits.InTurn(guest, () => Read(received.ToArray(), name, guest));
+        return slow.TryGetValue(name, out var operation)
+            ? await operation(call)
+            : await limits.InTurn(guest, () =>
+            {
+                lock (database.Gate) return _operations[name](call);
+            });
+    }
+
+    private void Tell(string name, PlatformFailure? failure)
+    {
+        // Only known names: others are whatever somebody sent.
+        var route = _operations.ContainsKey(name) || slow.ContainsKey(name) ? $"platform/{name}" : "No such route";
+        if (failure is null) log.Write($"{route} 0");
+        else log.WriteRefusal($"{route} {failure.code}", $"{route} {failure.code}: {failure.description}");
+    }
+
+    private PlatformCall Read(byte[] body, string operation, IPAddress? guest)
     {
         try
         {
-            var request = await JsonSerializer.DeserializeAsync<PlatformRequest>(http.Body, Strict)
-                ?? throw new JsonException();
+            var request = JsonSerializer.Deserialize<PlatformRequest>(body, Strict) ?? throw new JsonException();
             var (app, key, _) = request.device;
             if (!servers.Regions.Values.Any(region => region.AppId == app && request.device.IsFrom(region.AppSecret)))
                 throw new PlatformRefusal(PlatformCode.COMMON_AUTHORIZE_APP_ERROR, "Unknown application");
@@ -63,10 +87,9 @@ public sealed class PlatformApi(
                 throw new PlatformRefusal(
                     PlatformCode.COMMON_INVALID_SIGNATURE, "The request is not signed by this device");
             var arguments = JsonNode.Parse(request.arguments) as JsonArray ?? throw new JsonException();
-            var guest = http.IsHttps ? http.HttpContext.Connection.RemoteIpAddress : null;
-            return new PlatformCall(app, key, arguments, options.Time.GetUtcNow().ToUnixTimeSeconds(), guest);
+            return new PlatformCall(app, key, arguments, time.GetUtcNow().ToUnixTimeSeconds(), guest);
         }
-        catch (Exception e) when (e is JsonException or BadHttpRequestException)
+        catch (JsonException)
         {
             throw new PlatformRefusal(PlatformCode.COMMON_INVALID_JSON, "The request can't be read");
         }

@@ -7,13 +7,24 @@ namespace Tarnel.Server.Platform;
 /// <summary>An operation of the platform; what it gives is written as JSON.</summary>
 public delegate object PlatformOperation(PlatformCall call);
 
+/// <summary>One that takes the database's lock itself, and only for a part of its work.</summary>
+public delegate Task<object> SlowPlatformOperation(PlatformCall call);
+
 /// <summary>A device that has proved its key, with the arguments of its operation.</summary>
 /// <param name="Now">Unix seconds.</param>
 /// <param name="Guest">Where the caller is, if not on the server's machine.</param>
 public sealed record PlatformCall(
     string AppId, string PublicKey, JsonArray Arguments, long Now, IPAddress? Guest = null)
 {
+    private const int LongestKept = 200;
+
     public string Text(int index) => PluginObjectBase.TextOrNone(At(index)) ?? throw Unfit(index);
+
+    /// <summary>One that is kept.</summary>
+    public string ShortText(int index) =>
+        Text(index) is { Length: <= LongestKept } text ? text : throw new PlatformRefusal(
+            PlatformCode.COMMON_INVALID_PARAMETER, $"Argument {index + 1} is too long");
+
     public double Number(int index) => PluginObjectBase.NumberOrNone(At(index)) ?? throw Unfit(index);
     public bool Flag(int index) => At(index)?.GetValueKind() == System.Text.Json.JsonValueKind.True;
 

@@ -23,7 +23,7 @@ public sealed class Transfers(Database database, PlatformAccounts accounts, Logi
     };
 
     /// <summary>Those with passwords lock the database themselves: hashing one must hold up nobody.</summary>
-    public Dictionary<string, PlatformOperation> PasswordOperations => new()
+    public Dictionary<string, SlowPlatformOperation> PasswordOperations => new()
     {
         ["registerMigrationPassword"] = RegisterPassword,
         ["verifyMigrationCode"] = VerifyCode,
@@ -67,25 +67,28 @@ public sealed class Transfers(Database database, PlatformAccounts accounts, Logi
         return new { migration_code = code };
     }
 
-    private object RegisterPassword(PlatformCall call)
+    private Task<object> RegisterPassword(PlatformCall call) => RegisterAsync(call, call.ShortText(0), () =>
     {
-        var password = Logins.Hash(call.Text(0));
-        lock (database.Gate)
-        {
-            var id = accounts.Of(call).Id;
-            var code = logins.NameOf(id, Login.Code)
-                ?? throw new PlatformRefusal(REQUEST_MIGRATION_PASSWORD_CODE_NOT_EXIST, "No code has been issued");
-            if (call.Text(0) == "")
-                throw new PlatformRefusal(REQUEST_MIGRATION_PASSWORD_ERROR, "The password is empty");
-            logins.Set(id, new Login(call.AppId, Login.Code, code), password);
-            return new { };
-        }
+        var code = logins.NameOf(accounts.Of(call).Id, Login.Code)
+            ?? throw new PlatformRefusal(REQUEST_MIGRATION_PASSWORD_CODE_NOT_EXIST, "No code has been issued");
+        return call.Text(0) != ""
+            ? new Login(call.AppId, Login.Code, code)
+            : throw new PlatformRefusal(REQUEST_MIGRATION_PASSWORD_ERROR, "The password is empty");
+    });
+
+    /// <param name="findLogin">Refuses what can't be registered: before the password costs time, and after.</param>
+    private async Task<object> RegisterAsync(PlatformCall call, string password, Func<Login> findLogin)
+    {
+        lock (database.Gate) findLogin();
+        var hash = await logins.HashAsync(password);
+        lock (database.Gate) logins.Set(accounts.Of(call).Id, findLogin(), hash);
+        return new { };
     }
 
-    private object VerifyCode(PlatformCall call)
+    private async Task<object> VerifyCode(PlatformCall call)
     {
-        var login = new Login(call.AppId, Login.Code, call.Text(0).Trim().ToUpperInvariant());
-        return logins.Check(login, call.Text(1), call.Now) switch
+        var login = new Login(call.AppId, Login.Code, call.ShortText(0).Trim().ToUpperInvariant());
+        return await logins.CheckAsync(login, call.Text(1), call.Now) switch
         {
             PasswordCheck.Right when TicketFor(call, login) is { } ticket => ticket,
             // Also where it was used up while its password was checked.
@@ -98,24 +101,19 @@ public sealed class Transfers(Database database, PlatformAccounts accounts, Logi
         };
     }
 
-    private object RegisterUserAccount(PlatformCall call)
+    private Task<object> RegisterUserAccount(PlatformCall call) => RegisterAsync(call, call.ShortText(1), () =>
     {
-        var password = Logins.Hash(call.Text(1));
-        lock (database.Gate)
-        {
-            var id = accounts.Of(call).Id;
-            var login = new Login(call.AppId, Login.UserAccount, call.Text(0));
-            if (login.Name == "" || call.Text(1) == "" || (logins.OwnerOf(login) ?? id) != id)
-                throw new PlatformRefusal(REGISTER_MIGRATION_ACCOUNT_INVALID_ACCOUNT, "The name is empty or taken");
-            logins.Set(id, login, password);
-            return new { };
-        }
-    }
+        var id = accounts.Of(call).Id;
+        var login = new Login(call.AppId, Login.UserAccount, call.ShortText(0));
+        return login.Name != "" && call.Text(1) != "" && (logins.OwnerOf(login) ?? id) == id
+            ? login
+            : throw new PlatformRefusal(REGISTER_MIGRATION_ACCOUNT_INVALID_ACCOUNT, "The name is empty or taken");
+    });
 
-    private object VerifyUserAccount(PlatformCall call)
+    private async Task<object> VerifyUserAccount(PlatformCall call)
     {
-        var login = new Login(call.AppId, Login.UserAccount, call.Text(0));
-        return logins.Check(login, call.Text(1), call.Now) switch
+        var login = new Login(call.AppId, Login.UserAccount, call.ShortText(0));
+        return await logins.CheckAsync(login, call.Text(1), call.Now) switch
         {
             PasswordCheck.Right when TicketFor(call, login) is { } ticket => ticket,
             PasswordCheck.Locked =>

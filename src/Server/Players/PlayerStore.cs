@@ -2,38 +2,39 @@ using System.Text.Json;
 
 namespace Tarnel.Server.Players;
 
-/// <summary>Names one operation of a client: sent again under the same message id it is the same operation.</summary>
-/// <param name="Request">
-/// Tells apart two operations whose ids meet by chance: ids start anew at each sign-in.
-/// </param>
-public sealed record Operation(long MessageId, byte[] Request);
+/// <summary>
+/// Names one operation of a client: sent again under the same message id it is the same operation. The ids begin anew at
+/// each sign-in and rise from there.
+/// </summary>
+/// <param name="Request">Tells apart two operations of one id, of which only the first is honest.</param>
+/// <param name="SignedAt">Unix seconds, as the client knows them from the server.</param>
+public sealed record Operation(long MessageId, byte[] Request, long SignedAt);
 
 /// <summary>Keeps the players' documents, and the answers of operations that changed them.</summary>
 /// <param name="makeStandIn">Makes a made-up player that nothing has changed yet, and so isn't stored.</param>
 public sealed class PlayerStore(Database database, Func<long, Player?>? makeStandIn = null)
 {
+    /// <summary>Seconds by which a client's clock may be wrong, such as one in another time zone.</summary>
+    public const int ClocksDiffer = 24 * 60 * 60;
+
     private const int KeptAnswers = 20, Newest = 30;
 
     private readonly Dictionary<long, (Player Player, byte[] Saved)> _loaded = [];
 
     /// <summary>The player of a platform account, made at the first sign-in.</summary>
-    public long SignIn(long platformId, Func<long, Player> create)
+    /// <param name="messageId">The client's further ids follow this one.</param>
+    public long SignIn(long platformId, long messageId, long now, Func<long, Player> create)
     {
         lock (database.Gate)
         {
-            if (Find(platformId) is { } known)
-            {
-                database.Execute("DELETE FROM answer WHERE user_id = $1", known);
-                return known;
-            }
-            long id = 0;
+            var id = Find(platformId);
             database.Transact(() =>
             {
-                database.Execute("INSERT INTO player (platform_id, document) VALUES ($1, '')", platformId);
-                id = Find(platformId)!.Value;
-                database.Execute("UPDATE player SET document = $1 WHERE user_id = $2", Write(create(id)), id);
+                id ??= Create(platformId, create);
+                database.Execute("DELETE FROM answer WHERE user_id = $1", id);
+                database.Execute("REPLACE INTO sign_in VALUES ($1, $2, $3)", id, messageId, now);
             });
-            return id;
+            return id!.Value;
         }
     }
 
@@ -57,11 +58,14 @@ public sealed class PlayerStore(Database database, Func<long, Player?>? makeStan
 
     /// <summary>Runs an operation and keeps all that it changed, or nothing after an exception. An operation that has
     /// already changed something is not run again: its answer comes from the store.</summary>
-    public byte[] Run(long userId, Operation operation, Func<PlayerSession, byte[]> work)
+    /// <param name="operation">Null for a device that only looks, and counts on for another player.</param>
+    public byte[] Run(long userId, Operation? operation, Func<PlayerSession, byte[]> work)
     {
         lock (database.Gate)
         {
-            return AnswerTo(userId, operation) ?? Keep(work, answer => Remember(userId, operation, answer));
+            return operation is null
+                ? Keep(work, _ => { })
+                : AnswerTo(userId, operation) ?? Keep(work, answer => Remember(userId, operation, answer));
         }
     }
 
@@ -78,6 +82,14 @@ public sealed class PlayerStore(Database database, Func<long, Player?>? makeStan
         {
             return (long?)database.Row("SELECT user_id FROM player WHERE platform_id = $1", platformId)?[0];
         }
+    }
+
+    private long Create(long platformId, Func<long, Player> create)
+    {
+        database.Execute("INSERT INTO player (platform_id, document) VALUES ($1, '')", platformId);
+        var id = Find(platformId)!.Value;
+        database.Execute("UPDATE player SET document = $1 WHERE user_id = $2", Write(create(id)), id);
+        return id;
     }
 
     private T Keep<T>(Func<PlayerSession, T> work, Action<T> saveBeside)
@@ -124,6 +136,7 @@ public sealed class PlayerStore(Database database, Func<long, Player?>? makeStan
     {
         database.Execute("DELETE FROM login WHERE platform_id = $1", PlatformIdOf(userId)!);
         database.Execute("DELETE FROM answer WHERE user_id = $1", userId);
+        database.Execute("DELETE FROM sign_in WHERE user_id = $1", userId);
         database.Execute("DELETE FROM player WHERE user_id = $1", userId);
     }
 
@@ -134,16 +147,30 @@ public sealed class PlayerStore(Database database, Func<long, Player?>? makeStan
     private void Remember(long userId, Operation operation, byte[] answer)
     {
         database.Execute(
-            "INSERT OR REPLACE INTO answer (user_id, message_id, request, body) VALUES ($1, $2, $3, $4)",
+            "INSERT INTO answer (user_id, message_id, request, body) VALUES ($1, $2, $3, $4)",
             userId, operation.MessageId, operation.Request, answer);
         database.Execute(
             "DELETE FROM answer WHERE user_id = $1 AND message_id <= $2", userId, operation.MessageId - KeptAnswers);
     }
 
-    private byte[]? AnswerTo(long userId, Operation operation) =>
-        (byte[]?)database.Row(
-            "SELECT body FROM answer WHERE user_id = $1 AND message_id = $2 AND request = $3",
-            userId, operation.MessageId, operation.Request)?[0];
+    /// <summary>Null where it is new. A client sends one after the other, and tries none again after many more.</summary>
+    private byte[]? AnswerTo(long userId, Operation operation)
+    {
+        if (database.Row("SELECT message_id, signed_at FROM sign_in WHERE user_id = $1", userId)
+            is [long first, long signedInAt])
+        {
+            if (operation.SignedAt < signedInAt - ClocksDiffer)
+                throw new Refused(ErrorCode.ClientTimeBadRequest, "It was signed long before this sign-in");
+            var last = database.Row("SELECT max(message_id) FROM answer WHERE user_id = $1", userId)![0] as long?;
+            if (operation.MessageId <= Math.Max(first, (last ?? 0) - KeptAnswers))
+                throw new Refused(ErrorCode.InvalidInputData, "Its number has been passed");
+        }
+        return database.Row(
+            "SELECT request, body FROM answer WHERE user_id = $1 AND message_id = $2", userId, operation.MessageId)
+            is not [byte[] request, byte[] body] ? null
+            : request.AsSpan().SequenceEqual(operation.Request) ? body
+            : throw new Refused(ErrorCode.InvalidInputData, "Its number is another operation's");
+    }
 
     private Player? Load(long userId)
     {

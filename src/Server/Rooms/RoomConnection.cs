@@ -35,6 +35,7 @@ internal sealed class RoomConnection : IRoomLine
     }
 
     public string? UserId => _guest.UserId;
+    public bool IsOpen => _reason is null;
 
     /// <summary>Answers why it ended, unless the player went by himself.</summary>
     public async Task<string?> RunAsync()

@@ -14,12 +14,12 @@ public sealed class RoomService
     };
 
     private readonly ConcurrentDictionary<RoomConnection, bool> _connections = [];
-    private readonly Action<string> _log;
+    private readonly ServerLog _log;
 
-    public RoomService(TimeProvider time, Action<string> log)
+    public RoomService(TimeProvider time, ServerLog log)
     {
         (_log, Tickets) = (log, new RoomTickets(time));
-        Hub = new RoomHub(Tickets, () => Environment.TickCount, log);
+        Hub = new RoomHub(Tickets, () => Environment.TickCount, line => log.WriteRefusal("room frame", line));
     }
 
     public RoomTickets Tickets { get; }
@@ -38,7 +38,8 @@ public sealed class RoomService
         try
         {
             var reason = await connection.RunAsync();
-            if (reason is not null) _log($"rooms: player {connection.UserId ?? "without a ticket"} is gone: {reason}");
+            if (reason is not null)
+                _log.WriteRefusal("room line", $"rooms: player {connection.UserId ?? "without a ticket"} is gone: {reason}");
         }
         finally
         {

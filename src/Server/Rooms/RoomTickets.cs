@@ -10,6 +10,9 @@ public sealed class RoomTickets(TimeProvider time) : IRoomAdmission
     /// <summary>Where the room service is, below the game server's address.</summary>
     public const string Path = "rooms";
 
+    /// <summary>Of one player; the oldest give way.</summary>
+    private const int Most = 8;
+
     private static readonly TimeSpan Life = TimeSpan.FromMinutes(3);
 
     private readonly Lock _gate = new();
@@ -24,13 +27,13 @@ public sealed class RoomTickets(TimeProvider time) : IRoomAdmission
     {
         var now = time.GetUtcNow();
         var text = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        var user = new RoomUser($"{userId}", name);
         lock (_gate)
         {
-            foreach (var (old, ticket) in _tickets.ToArray())
-            {
-                if (ticket.End <= now) _tickets.Remove(old);
-            }
-            _tickets[text] = new Ticket(new($"{userId}", name), room, now + Life);
+            var own = _tickets.Where(entry => entry.Value.User.Id == user.Id).OrderByDescending(entry => entry.Value.End);
+            var old = _tickets.Where(entry => entry.Value.End <= now).Concat(own.Skip(Most - 1)).ToArray();
+            foreach (var (ticket, _) in old) _tickets.Remove(ticket);
+            _tickets[text] = new Ticket(user, room, now + Life);
         }
         return new RoomnetConfig { appId = text, server = Path, isServer = true };
     }

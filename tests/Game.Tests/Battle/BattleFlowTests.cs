@@ -52,7 +52,7 @@ public sealed class BattleFlowTests : IDisposable
 
         Assert.Equal((1, before), (Quest.currentStageIndex, Standing()));
         Assert.InRange(Battle.ElapsedTime, elapsed, elapsed + 0.2f);
-        Assert.Equal(1, Battle.GetConsumeBattleItems().Single().quantity);
+        Assert.Equal(1, Battle.GetConsumeBattleItems(isWin: true).Single().quantity);
         _test.AssertNoErrors();
 
         string Standing() => string.Join(' ', [
@@ -60,6 +60,36 @@ public sealed class BattleFlowTests : IDisposable
                 Battle.SpecialAttackDatas.Single().Level,
             .. Battle.Members.Select(member =>
                 (member.CurrentHp, member.CurrentChargePoint, member.Ctrl!.Object.IsActive))]);
+    }
+
+    [Fact]
+    public void Who_has_more_health_by_a_passive_skill_is_as_wounded_in_the_next_stage_as_before()
+    {
+        const long TenthMoreHp = 914;
+        _test.Dispose();
+        _test = new(TestGame.Veteran(edits: new()
+        {
+            ["MasterQuestChapter"] = row => row["MasterPassiveSkillId"] = TenthMoreHp,
+        }));
+        _test.LendParty(size: 4, level: 20);
+        _test.Start(mode: BattleAutoMode.MANUAL, asksServer: false);
+        foreach (var (place, member) in Battle.Members.Index())
+            member.Ctrl!.Parameters.OnDamage(member.OriginHp * place / 4);
+        var before = Health();
+        Do(Deed.DefeatEnemies);
+        var exit = _test.World.Scenes.All<StageClearCollisionGimmick>().Single();
+        _test.Until(() => exit.IsActive, "The exit stays shut");
+        Battle.CurrentPlayer!.SetPosition(exit.Transform.Position);
+        _test.Until(() => Quest.currentStageIndex == 1 && _test.Step == "Playing", "No second stage");
+        _test.Run(0.1f);
+
+        Assert.All(before.Zip(Health()), it =>
+        {
+            Assert.Equal(it.First.Max, it.Second.Max);
+            Assert.InRange(it.Second.Hp, it.First.Hp, it.First.Hp + 1);
+        });
+
+        (int Hp, int Max)[] Health() => [.. Battle.Members.Select(member => (member.CurrentHp, member.OriginHp))];
     }
 
     [Fact]

@@ -195,6 +195,11 @@ public sealed class EffectTests : IDisposable
             _arena.Test.Run(3);
             Assert.InRange(camera.WorldToViewport(_arena.Hero.Position).X, 0.1f, 0.5f);
             Assert.InRange(camera.WorldToViewport(_arena.Enemy.Position).X, 0.5f, 0.9f);
+            // Far apart it widens, and even farther it keeps the player.
+            _arena.Face(12);
+            _arena.Test.Run(3);
+            Assert.InRange(camera.WorldToViewport(_arena.Hero.Position).X, 0.05f, 0.4f);
+            Assert.InRange(camera.WorldToViewport(_arena.Enemy.GetCenter()).X, 0.6f, 0.98f);
             _arena.Face(15.8f);
             _arena.Test.Run(3);
             Assert.InRange(camera.WorldToViewport(_arena.Hero.Position).X, 0.02f, 0.3f);

@@ -91,7 +91,7 @@ public sealed class UserInfoTests() : DataFixture(
     public void Enemies_carry_the_servers_drops_and_each_stage_has_its_own()
     {
         LoadEnemies(stages: 2);
-        Quest.selectedEpisode = Masters.QuestEpisode.Require(3);
+        Quest.Select(Masters.QuestEpisode.Require(3));
         var sent = Quest.GetQuestAllEnemies();
         Assert.Equal([(0L, 11L, false), (1, 12, true), (2, 11, false), (3, 12, true)],
             sent.Select(e => (e.enemyId, e.masterEnemyId, e.isRandom)));

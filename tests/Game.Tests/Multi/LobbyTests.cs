@@ -7,6 +7,7 @@ public sealed class LobbyTests : IDisposable
 {
     private const string Yes = "click UIGenericModal/positiveButton";
     private const string Close = "click UIGenericModal/negativeButton";
+    private const string TapTheFocus = "tap 1430 620";
     private const string Ready = "click UIMultiWaitingRoomView/readyButton/button";
 
     private Together _games = null!;
@@ -17,6 +18,7 @@ public sealed class LobbyTests : IDisposable
     public void Those_who_are_ready_set_out_together_and_who_is_not_stays_behind()
     {
         Gather(3);
+        Info(1).currentPartyInfo.selectedIndex = 2;
         _games.Drive(1, Ready);
         _games.Until(0, () => Seats(0).SequenceEqual(["PREPARING", "READY", "PREPARING"]));
         _games.Drive(0, Ready, "wait UIGenericModal", Yes);
@@ -28,7 +30,27 @@ public sealed class LobbyTests : IDisposable
             Assert.Equal([1, 2], teams.Select(team => team.SlotId));
             Assert.All(teams, team => Assert.True(team.Main.IsValid));
         }
+        Assert.Equal(2, Info(1).currentPartyInfo.selectedIndex);
         _games.Drive(2, "wait UIGenericModal", Close, "wait UIMultiTopView 20");
+    }
+
+    [Fact]
+    public void A_room_that_was_opened_from_the_quests_leads_back_to_all_of_them()
+    {
+        const long lampsOnTheWater = 210010001202;
+        _games = new(1, withServer: true);
+        var game = _games[0];
+        _games.Await(0, () => game.Container.Create<QuickStart>().RunAsync(PlayerStart.Veteran), 20_000);
+        _games.In(0, () =>
+        {
+            Info(0).currentQuestInfo.Select(game.Get<QuestChapterRepository>().Require(lampsOnTheWater));
+            game.World.Messages.Publish(new OutGameTransition(UIIndex.QuestChapterSelect, Info(0)));
+        });
+        _games.Drive(0, "wait UIQuestSelectionView 20", TapTheFocus, "wait UIMultiSelectPlayTypeModal",
+            "click createRoomButton", "wait UIMultiRoomSettingModal", "click createButton",
+            "wait UIMultiWaitingRoomView 20", "click leaveRoomButton", "wait UIGenericModal", Yes,
+            "wait UIQuestSelectionView 20");
+        Assert.Equal(VkoUI.UIBattleConstant.GameMode.SINGLE, Info(0).currentQuestInfo.gameMode);
     }
 
     [Fact]

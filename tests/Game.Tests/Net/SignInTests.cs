@@ -36,6 +36,15 @@ public sealed class SignInTests : RoadTest
         Assert.Empty(Dialogs.Messages);
     }
 
+    [Fact]
+    public void A_device_whose_clock_is_far_off_learns_the_time_and_signs_in_all_the_same()
+    {
+        Game.Server!.MoveClock(TimeSpan.FromDays(400));
+        Game.SignIn();
+        Assert.Equal(2, Proxy.Seen.Count(request => request.Path.Contains("api/user/client/id")));
+        Assert.Empty(Dialogs.Messages);
+    }
+
     public static MatrixTheoryData<string, Harm> Phases => new(
         ["maintenance/", "authorize", "api/user/client/id", "queryKeywordList"],
         [Harm.CutBeforeServer, Harm.CutBeforeAnswer, Harm.CutInAnswer, Harm.Tampered, Harm.BadGateway]);

@@ -232,7 +232,7 @@ public sealed class EventClosingTests : IDisposable
     private void ToTheTop(long episode)
     {
         if (episode == Well) Game.Await(Game.Get<AbyssService>().RequestAbyssStartAsync(Well));
-        Quest.selectedEpisode = Game.Get<Masters>().QuestEpisode.Require(episode);
+        Quest.Select(Game.Get<Masters>().QuestEpisode.Require(episode));
         Game.JumpTo(IndexOf(episode));
         Game.Drive("pause 0.5");
         if (episode != Relay) return;

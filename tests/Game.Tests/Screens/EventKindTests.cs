@@ -37,7 +37,7 @@ public sealed class EventKindTests
             },
         }));
         LuaScriptManager.Instance.BlockPlayAdventure = true;
-        battle.Quest.selectedEpisode = battle.Game.Get<Masters>().QuestEpisode.Require(Fair);
+        battle.Quest.Select(battle.Game.Get<Masters>().QuestEpisode.Require(Fair));
         battle.Game.JumpTo(UIIndex.QuestChapterSelect);
         return battle;
     }

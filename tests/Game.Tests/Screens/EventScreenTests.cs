@@ -136,7 +136,7 @@ public sealed class EventScreenTests : IDisposable
 
     private void ToTheEvent()
     {
-        Quest.selectedEpisode = _game.Get<Masters>().QuestEpisode.Require(Relay);
+        Quest.Select(_game.Get<Masters>().QuestEpisode.Require(Relay));
         _game.JumpTo(UIIndex.QuestChapterSelect);
         _game.Drive("wait UIQuestSelectionView", "pause 0.5");
     }

@@ -91,7 +91,7 @@ public sealed class OutGameTests
         using var game = TestGame.AtHome();
         var info = game.Get<UserInfo>();
 
-        info.currentQuestInfo.selectedEpisode = game.Get<Masters>().QuestEpisode.Require(210010001100);
+        info.currentQuestInfo.Select(game.Get<Masters>().QuestEpisode.Require(210010001100));
         info.currentUIInfo.OutGameTransitionIndex = QuestChapterSelect;
         Assert.Equal("Quest", game.JumpTo(ShopTop));
         Assert.Equal(QuestViewType.QuestChapterSelect, info.currentQuestInfo.CurrentQuestViewType);

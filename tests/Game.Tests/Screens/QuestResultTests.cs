@@ -109,6 +109,21 @@ public sealed class QuestResultTests : IDisposable
     }
 
     [Fact]
+    public void A_quest_whose_key_has_run_out_is_not_begun_once_more()
+    {
+        const long strongroom = 210010002301;
+        var episode = Game.Get<QuestChapterRepository>().Require(strongroom).MasterQuestEpisodeId;
+        Game.Await(Game.Get<QuestDomainService>().EpisodeItemUnLock(episode));
+        _battle.Start(strongroom);
+        Decide(Deed.DefeatEnemies, until: () => IsShown<UIQuestResultView>());
+        TapToTheEnd();
+        Game.Server!.MoveClock(TimeSpan.FromMinutes(31));
+        Game.Await(Game.Get<PartyDomainService>().RequestPartyGetsAsync());
+        View.entity.retryButton.onClick!();
+        Game.Drive("contains UIGenericModal/message ended");
+    }
+
+    [Fact]
     public void A_series_drinks_only_what_it_lacks_stops_at_its_count_and_sells_each_reward_once()
     {
         while (Stamina >= 2 * Cost) Spend();

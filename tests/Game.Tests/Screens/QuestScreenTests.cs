@@ -147,7 +147,7 @@ public sealed class QuestScreenTests : IDisposable
     public void An_episode_whose_key_runs_out_during_the_sortie_says_so_and_can_be_opened_again()
     {
         _game = TestGame.Veteran();
-        Quest.selectedEpisode = _game.Get<QuestChapterRepository>().GetSync(Strongroom)!.masterEpisode;
+        Quest.Select(_game.Get<QuestChapterRepository>().GetSync(Strongroom)!.masterEpisode);
         _game.JumpTo(UIIndex.QuestEpisodeSelect);
         string[] unlock = ["wait UIQuestEpisodeView", TapTheFocus, Yes, "gone UIGenericModal", "pause 0.5"];
         _game.Drive([.. unlock, TapTheFocus, "wait UIQuestSelectionView", TapTheFocus, "wait UIQuestSortiePrepView"]);
@@ -186,6 +186,18 @@ public sealed class QuestScreenTests : IDisposable
             "see UIQuestSupporterModal/emptyMessage",
             "click currentSupporter/choose", "gone UIQuestSupporterModal");
         Assert.False(Info.currentPartyInfo.questFriendSupporterInfo.isSupportUserId);
+    }
+
+    [Fact]
+    public void Another_episode_opens_on_its_own_chapters_after_a_lost_hard_one()
+    {
+        _game = TestGame.Veteran();
+        var chapters = _game.Get<QuestChapterRepository>();
+        Quest.Select(chapters.GetsSync(chapter => chapter.Difficulty == QuestChapterDifficulty.Hard).First());
+        Quest.Select(chapters.GetSync(Cellar)!.masterEpisode);
+        _game.JumpTo(UIIndex.QuestChapterSelect);
+        _game.Drive("wait UIQuestSelectionView");
+        Assert.NotEmpty(Chapters.entity.collection.cells!);
     }
 
     private UIQuestSelectionView Chapters => _game.World.Scenes.All<UIQuestSelectionView>().Single();

@@ -1,6 +1,7 @@
 using System.Net;
 using PelkKestLib;
 using Tarnel.ApiSchema.Payload;
+using Tarnel.Server;
 
 namespace Tarnel.Tests.Server;
 
@@ -31,6 +32,53 @@ public sealed class HostingTests
     }
 
     [Fact]
+    public async Task Only_who_knows_the_present_code_joins_and_who_has_joined_stays()
+    {
+        await using var server = await TestServer.StartHostingAsync();
+        var old = server.HostCode!.Secret;
+        using var guest = await TestPlayer.SignInAsync(server);
+        await server.RestartAsync();
+        Assert.Equal(old, server.HostCode!.Secret);
+        await server.RenewCodeAsync();
+
+        await guest.AuthorizeAsync();
+        await guest.SignInAsync();
+        foreach (var wrong in new[] { old, "" })
+            await Assert.ThrowsAsync<HttpRequestException>(() => TestPlayer.SignInAsync(server, wrong));
+        (await TestPlayer.SignInAsync(server)).Dispose();
+    }
+
+    [Fact]
+    public async Task A_guest_can_not_have_the_host_pack_content_that_is_not_announced()
+    {
+        using var content = new BuiltInContent(ContentFolder.OfProgram());
+        await using var server = await TestServer.StartHostingAsync(content);
+        using var http = new HttpClient();
+        var catalogue = $"{server.Settings.Regions["EU"].Assets}{content.BuildInfo.TrialAssetHash}/a";
+        Assert.Equal(HttpStatusCode.NotFound, (await http.GetAsync(catalogue)).StatusCode);
+        Assert.False(Directory.Exists(server.AssetFolder));
+    }
+
+    [Fact]
+    public void The_log_shows_what_comes_from_outside_as_text_and_many_refusals_as_few()
+    {
+        var (time, lines) = (new ManualTime(), new List<string>());
+        var log = new ServerLog(lines.Add, time);
+        log.Write("rooms: \u001b[2J\u202e\r\nplayer 1");
+        Assert.Equal("rooms: �[2J�\n    player 1", Assert.Single(lines));
+
+        lines.Clear();
+        for (var i = 0; i < 2000; i++) log.WriteRefusal("route 1", $"{i}");
+        log.WriteRefusal("route 2", "another");
+        Assert.Equal(
+            ["0", "1", "2", "3", "4", "9 (10 like it within a minute)", "99 (100 like it within a minute)",
+                "999 (1000 like it within a minute)", "another"], lines);
+        time.Now += TimeSpan.FromMinutes(1);
+        log.WriteRefusal("route 1", "again");
+        Assert.Equal("again", lines[^1]);
+    }
+
+    [Fact]
     public async Task Only_the_host_of_the_code_is_joined()
     {
         await using var server = await TestServer.StartHostingAsync();
@@ -53,13 +101,13 @@ public sealed class HostingTests
     [Fact]
     public void A_code_is_read_as_it_was_written_or_not_at_all()
     {
-        var code = new HostCode(IPAddress.Parse("0.1.2.255"), 5081, "000102030405060708090a0b");
+        var code = new HostCode(IPAddress.Parse("0.1.2.255"), 5081, "000102030405060708090a0b", "00ff000102");
         var text = code.ToString();
-        Assert.Equal(39, text.Length);
+        Assert.Equal(49, text.Length);
         Assert.Equal(code, HostCode.Parse(text));
         Assert.Equal(code, HostCode.Parse($" {text.Replace("-", "").ToLowerInvariant()} "));
         var mistyped = text[..^1] + (text[^1] == 'A' ? 'B' : 'A');
-        foreach (var wrong in new[] { "", "hello", mistyped, text + "A", text[1..], new string('9', 32) })
+        foreach (var wrong in new[] { "", "hello", mistyped, text + "A", text[1..], new string('9', 40) })
             Assert.Null(HostCode.Parse(wrong));
     }
 }

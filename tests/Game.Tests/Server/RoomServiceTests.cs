@@ -41,6 +41,26 @@ public sealed class RoomServiceTests : IAsyncDisposable
         Assert.Equal(RoomNews.Raised, await good.ReadAsync());
     }
 
+    [Theory]
+    [InlineData(int.MaxValue)]
+    [InlineData(2)]
+    public void A_frame_can_not_have_the_room_told_again_and_again_nor_go_on_after_its_line_has_ended(int most)
+    {
+        var hub = TwinRoad.CreateHub();
+        var (line, other) = (new CountingLine(most), new CountingLine(int.MaxValue));
+        var guests = new[] { hub.Connect(other), hub.Connect(line) };
+        for (var i = 0; i < guests.Length; i++)
+            hub.Receive(guests[i], [.. Hello($"{i}"), .. Enter("room")]);
+        var before = other.Count;
+        byte[] again = [(byte)RoomRequest.Leave, .. Enter("room"), .. Chat("a")];
+
+        hub.Receive(guests[1], [.. Enumerable.Repeat(again, 1000).SelectMany(frame => frame)]);
+
+        // He left, came, said something, and has left for good; or was too slow for the welcome.
+        Assert.Equal(most == 2 ? 0 : 4, other.Count - before);
+        Assert.False(line.IsOpen);
+    }
+
     [Fact]
     public async Task Nobody_comes_in_without_a_ticket_of_his_own()
     {
@@ -95,8 +115,11 @@ public sealed class RoomServiceTests : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         foreach (var line in _lines) line.Dispose();
-        await _server.DisposeAsync();
+        await (_server?.DisposeAsync() ?? default);
     }
+
+    private static byte[] Hello(string ticket) =>
+        new RoomFrameWriter().Byte((int)RoomRequest.Hello).Byte(RoomLimits.Protocol).Text(ticket).ToArray();
 
     private static byte[] Enter(string room) => new RoomFrameWriter().Byte((int)RoomRequest.Enter)
         .Byte((int)RoomEntry.JoinOrCreate).Text(room).Text("Aria").Byte(3).Bool(true).ToArray();
@@ -121,9 +144,18 @@ public sealed class RoomServiceTests : IAsyncDisposable
         var line = new Line();
         _lines.Add(line);
         await line.OpenAsync(new Uri(_server.Settings.Regions["EU"].Api.Replace("http", "ws") + RoomTickets.Path));
-        await line.SendAsync(
-            new RoomFrameWriter().Byte((int)RoomRequest.Hello).Byte(RoomLimits.Protocol).Text(ticket).ToArray());
+        await line.SendAsync(Hello(ticket));
         return line;
+    }
+
+    /// <summary>Of somebody who is too slow for more.</summary>
+    private sealed class CountingLine(int most) : IRoomLine
+    {
+        public int Count { get; private set; }
+        public bool IsOpen { get; private set; } = true;
+
+        public void Send(ReadOnlyMemory<byte> frame) => IsOpen &= ++Count < most;
+        public void Close(string reason) => IsOpen = false;
     }
 
     /// <summary>A socket that reads one frame at a time.</summary>

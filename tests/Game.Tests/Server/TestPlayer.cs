@@ -13,6 +13,7 @@ sealed class TestPlayer : HTTPComm.SignatureProvider, IDisposable
     private readonly DeviceKey _key = DeviceKey.Create();
     private readonly GameBody _codec;
     private string _xuid = "", _wyvxuid = "";
+    private string? _invitation;
 
     private TestPlayer(TestServer server) : base(() => server.Time.GetUtcNow().ToUnixTimeSeconds(), server.Time)
     {
@@ -22,9 +23,10 @@ sealed class TestPlayer : HTTPComm.SignatureProvider, IDisposable
 
     public RegionServers Region => _server.Settings.Regions["EU"];
 
-    public static async Task<TestPlayer> SignInAsync(TestServer server)
+    /// <param name="invitation">Of an open server's code; null knows the present one.</param>
+    public static async Task<TestPlayer> SignInAsync(TestServer server, string? invitation = null)
     {
-        var player = new TestPlayer(server);
+        var player = new TestPlayer(server) { _invitation = invitation ?? server.HostCode?.Secret };
         await player.AuthorizeAsync();
         await player.SignInAsync();
         return player;
@@ -33,7 +35,7 @@ sealed class TestPlayer : HTTPComm.SignatureProvider, IDisposable
     /// <summary>Gets the platform's user id, as the platform library does.</summary>
     public async Task AuthorizeAsync()
     {
-        await AskPlatformAsync("authorize", "Test");
+        await AskPlatformAsync("authorize", "Test", _invitation);
         _wyvxuid = (string)(await AskPlatformAsync("queryXuid"))["x_uid"]!;
     }
 

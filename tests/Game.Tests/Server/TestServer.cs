@@ -22,6 +22,7 @@ sealed class TestServer : IAsyncDisposable
     public ManualTime Time { get; } = new();
     public ServersFile Settings { get; private set; } = null!;
     public string MaintenanceFile => Path.Combine(_directory.Path, "maintenance.json");
+    public string AssetFolder => _server.Assets.Folder;
     public List<string> Log { get; } = [];
     public HostCode? HostCode => _server.HostCode;
     public RoomTickets RoomTickets => _server.RoomTickets;
@@ -40,12 +41,21 @@ sealed class TestServer : IAsyncDisposable
     }
 
     /// <summary>As another machine has it: open to guests, who come in by their door.</summary>
-    public static async Task<TestServer> StartHostingAsync()
+    public static async Task<TestServer> StartHostingAsync(IContentSource? content = null)
     {
-        var test = new TestServer { _content = new TestContent(TableSettings.Load(SettingsFolder)) };
+        var test = new TestServer { _content = content ?? new TestContent(TableSettings.Load(SettingsFolder)) };
         test._hosting = new(IPAddress.Loopback, Port: 0);
         await test.RunAsync();
         return test;
+    }
+
+    /// <summary>Starts it again as open to others with a new code.</summary>
+    public async Task RenewCodeAsync()
+    {
+        var terms = _hosting!;
+        _hosting = terms with { HasNewCode = true };
+        await RestartAsync();
+        _hosting = terms;
     }
 
     public async Task RestartAsync(bool withoutData = false)
@@ -92,6 +102,7 @@ sealed class TestServer : IAsyncDisposable
     {
         var options = Options();
         _server = await LocalServer.StartAsync(options);
+        _tunnel?.Dispose();
         if (_server.HostCode is { } code) _tunnel = new HostTunnel(HostCode.Parse($"{code}")!);
         Settings = ServersFile.Load(
             Path.Combine(options.SettingsDirectory, "servers.json"), _tunnel?.Address ?? _server.Address);

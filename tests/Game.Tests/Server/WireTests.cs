@@ -132,14 +132,44 @@ public sealed class WireTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_message_id_that_comes_with_another_body_names_another_operation()
+    public async Task Message_ids_rise_within_a_sign_in_and_nothing_that_was_recorded_is_done_again()
     {
-        var first = _player.Prepare("api/user/update", new Request.User.Update { name = "First" });
-        var second = _player.Prepare(
-            "api/user/update", new Request.User.Update { name = "Second" }, messageId: first.Headers["x-msgid"]);
+        var first = Prepare("First");
+        var same = Prepare("Same", first.Headers["x-msgid"]);
         await _player.SendAsync<Response.User.Update>(first);
+        Assert.Equal(ErrorCode.InvalidInputData, await RefusalOf(same));
 
-        Assert.Equal("Second", (await _player.SendAsync<Response.User.Update>(second)).userStatus!.name);
+        // A request whose answer was lost comes again after a few others, but not after many.
+        var late = Prepare("Late");
+        for (var i = 0; i < 10; i++) await _player.SendAsync<Response.User.Update>(Prepare($"Name {i}"));
+        Assert.Null(await RefusalOf(late));
+        for (var i = 0; i < 20; i++) await _player.SendAsync<Response.User.Update>(Prepare($"Name {i}"));
+        foreach (var old in (Wire[])[first, late]) Assert.Equal(ErrorCode.InvalidInputData, await RefusalOf(old));
+
+        var latest = Prepare("Latest");
+        await _player.SendAsync<Response.User.Update>(latest);
+        await _player.SignInAsync();
+        Assert.Equal(ErrorCode.InvalidInputData, await RefusalOf(latest));
+        // As after a sign-in with a clock that was set back, for which the old numbers are new.
+        _server.Time.Now += TimeSpan.FromDays(2);
+        await _player.SignInAsync();
+        Assert.Equal(ErrorCode.ClientTimeBadRequest, await RefusalOf(latest));
+
+        Wire Prepare(string name, string? messageId = null) =>
+            _player.Prepare("api/user/update", new Request.User.Update { name = name }, messageId: messageId);
+
+        async Task<ErrorCode?> RefusalOf(Wire request)
+        {
+            try
+            {
+                await _player.SendAsync<Response.User.Update>(request);
+                return null;
+            }
+            catch (ResultCode refused)
+            {
+                return refused.Code;
+            }
+        }
     }
 
     [Fact]
@@ -181,9 +211,9 @@ public sealed class WireTests : IAsyncLifetime
         Assert.Contains(notice[..11], Encoding.UTF8.GetString(file));
 
         var call = _player.PostAsync<Response.Home.Talk>(new Request.Home.Talk());
-        await _player.SignInAsync();
         if (closed) Assert.Equal(ErrorCode.Maintenance, (await Assert.ThrowsAsync<ResultCode>(() => call)).Code);
         else await call;
+        await _player.SignInAsync();
 
         File.Delete(_server.MaintenanceFile);
         await _player.PostAsync<Response.Home.Talk>(new Request.Home.Talk());

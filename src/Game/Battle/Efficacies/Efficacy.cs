@@ -10,6 +10,7 @@ public abstract class Efficacy(long id, float duration) : IEfficacy
     public float Elapsed { get; set; }
     public float Remain => duration > 0 ? duration - Elapsed : 0;
     public bool IsUnlimited => duration == 0;
+    public bool IsKept { get; set; }
     public virtual float Value => 0;
     public virtual bool InactiveUpdate => false;
 

@@ -103,7 +103,8 @@ public abstract class EfficacyController : Component, ITimeControl
         return true;
     }
 
-    private void RemoveUnlimited(long id) => RemoveAll(efficacy => efficacy.EfficacyId == id && efficacy.IsUnlimited);
+    private void RemoveUnlimited(long id) =>
+        RemoveAll(efficacy => efficacy.EfficacyId == id && efficacy is { IsUnlimited: true, IsKept: false });
 
     private static bool IsOver(IEfficacy efficacy) =>
         efficacy.Duration < 0 ? efficacy.Elapsed > 0 : efficacy.Duration > 0 && efficacy.Elapsed > efficacy.Duration;

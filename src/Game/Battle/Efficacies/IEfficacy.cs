@@ -15,6 +15,9 @@ public interface IEfficacy
     bool IsUnlimited { get; }
     float Value { get; }
 
+    /// <summary>A passive skill gave it: one who ends efficacies by their id doesn't end this one.</summary>
+    bool IsKept { get; set; }
+
     /// <summary>Whether it keeps working while its unit is off the field.</summary>
     bool InactiveUpdate { get; }
 

@@ -48,7 +48,7 @@ public sealed partial class BattleMainPrepareState : BattleStageState
     {
         if (Chapter.CanUseItem == 0 || Quest.gameMode == GameMode.LOTTERY_TRIAL) return;
         var (owned, partyId) =
-            (await _itemRepository.GetBattleItems() ?? [], (int)userInfo.currentPartyInfo.selectedIndex);
+            (await _itemRepository.GetBattleItems() ?? [], (int)userInfo.currentPartyInfo.SortiePartyId);
         ModelPartyBase? party = Quest.gameMode == GameMode.MULTI
             ? await _multiPartyRepository.Get(partyId)
             : Event is { IsRanking: true } ? await _rankingPartyRepository.Get((Quest.SelectedMasterEpisodeId, partyId))

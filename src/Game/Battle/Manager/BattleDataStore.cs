@@ -45,7 +45,7 @@ public static class BattleDataStore
         {
             BattleLogger.LogFormat(
                 "アイテム個数調整 {0} {1} -> {2} 個", slot.GetItemData()?.Name, slot.Count, kept.Count);
-            (slot.Count, slot.DefaultCount) = (kept.Count, kept.DefaultCount);
+            (slot.Count, slot.DefaultCount, slot.Found) = (kept.Count, kept.DefaultCount, kept.Found);
         }
         battle.SpecialAttackDatas.AddRange(stored.SpecialAttackDatas ?? []);
         battle.BattleResultData = stored.BattleResultData ?? battle.BattleResultData;
@@ -71,7 +71,8 @@ public static class BattleDataStore
     private static Team Keep(BattleTeamData team) => new(
         team.SlotId, team.Name, team.WaitContinue, team.ActiveMemberType, team.InActiveMember1Type,
         [.. team.Members.Select(member =>
-            new Member(member.CurrentChargePoint, member.Ctrl?.Parameters.Current.StatusData))]);
+            new Member(member.CurrentChargePoint, member.Ctrl?.Parameters.Current.StatusData, member.OriginHp,
+                member.OriginMp))]);
 
     private static void RestoreParty(BattleManager battle, List<Team> teams)
     {
@@ -84,7 +85,11 @@ public static class BattleDataStore
             foreach (var (member, was) in team.Members.Zip(kept.Members ?? []))
             {
                 member.CurrentChargePoint = was.ChargePoint;
-                if (was.Status is not null) member.Ctrl?.Parameters.Current.StatusData = was.Status;
+                if (was.Status is null || member.Ctrl?.Parameters is not { } parameters) continue;
+                // What raised the maxima isn't there yet. When it comes, it keeps the gauges as full as they are.
+                was.Status.Hp = Share(was.Status.Hp, was.MaxHp, parameters.MaxHp);
+                was.Status.Mp = Share(was.Status.Mp, was.MaxMp, parameters.MaxMp);
+                parameters.Current.StatusData = was.Status;
             }
 
             // One who fell as the stage ended has not been replaced yet.
@@ -96,7 +101,11 @@ public static class BattleDataStore
         battle.ResetFollowTargetCam();
     }
 
-    private sealed record Member(float ChargePoint, UnitStatusData? Status);
+    /// <summary>Rounded up, so that nobody falls between two stages, or lacks the last point for a skill.</summary>
+    private static int Share(int value, int oldMax, int newMax) =>
+        oldMax < 1 ? value : (int)(((long)value * newMax + oldMax - 1) / oldMax);
+
+    private sealed record Member(float ChargePoint, UnitStatusData? Status, int MaxHp, int MaxMp);
 
     private sealed record Team(
         int SlotId, string? Name, bool WaitContinue, MemberType Active, MemberType Next, List<Member>? Members);

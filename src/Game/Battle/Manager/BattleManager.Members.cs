@@ -83,7 +83,8 @@ public sealed partial class BattleManager
         foreach (var team in Party)
         {
             team.ResetInput();
-            team.ActiveMember.SetupAiMode();
+            // Those who wait too: one who was led comes back under the team's own AI.
+            foreach (var member in team.ValidMembers) member.SetupAiMode();
         }
         TakeTheField(chosen.ActiveMember);
         chosen.ActiveMember.Ctrl?.ClearTargetObject();
@@ -139,8 +140,17 @@ public sealed partial class BattleManager
         }
         Refresh(member, unit);
         if (!wasDead) return;
+        // Off the field it isn't judged by itself.
+        unit.PassiveSkillController.CheckConditionAndUpdate();
+        GivePassivesAgain(unit);
         if (member == team.ActiveMember) team.RecoverActiveMember();
         else GetUpUnseenAsync(team, member, unit).Forget("Reviving a member");
+    }
+
+    /// <summary>What the skills of the party's members hold for a unit that has lost it.</summary>
+    public void GivePassivesAgain(UnitController unit)
+    {
+        foreach (var member in Members) member.Ctrl?.PassiveSkillController.GiveAgain(unit);
     }
 
     /// <summary>A unit takes up its idle pose only while it is switched on.</summary>

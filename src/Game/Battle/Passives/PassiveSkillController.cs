@@ -2,13 +2,16 @@ namespace Tarnel.Battle;
 
 /// <summary>
 /// Judges a character's passive skills once a frame. One whose conditions have come to hold applies its efficacies;
-/// when they hold no more it takes back those without a duration.
+/// when they hold no more it takes back those of them that have no duration, and no others of the same kind.
 /// </summary>
 public sealed class PassiveSkillController : Component, ILateUpdate
 {
     private readonly List<PassiveSkillData> _passiveSkillDatas = [];
     private readonly List<IPassiveSkillCondition> _conditions = [];
-    private readonly HashSet<long> _actives = [];
+
+    /// <summary>What each active skill has given. None for one that was applied in another player's game.</summary>
+    private readonly Dictionary<long, List<Gift>?> _actives = [];
+
     private readonly List<ReservePassiveSkill> _reserveList = [];
     private bool _endsWithObject;
 
@@ -17,7 +20,7 @@ public sealed class PassiveSkillController : Component, ILateUpdate
 
     private UnitController Controller => field ??= Object.GetAbove<UnitController>()!;
 
-    public bool IsActive(long passiveSkillId) => _actives.Contains(passiveSkillId);
+    public bool IsActive(long passiveSkillId) => _actives.ContainsKey(passiveSkillId);
 
     public void Add(long passiveSkillId, bool disableVisibility)
     {
@@ -42,8 +45,7 @@ public sealed class PassiveSkillController : Component, ILateUpdate
     public void Remove(long passiveSkillId)
     {
         if (Find(passiveSkillId) is not { } skill) return;
-        DeactivateForce(skill);
-        _actives.Remove(passiveSkillId);
+        Deactivate(skill);
         _passiveSkillDatas.Remove(skill);
         foreach (var unused in _conditions.FindAll(c => PassiveSkillConditionCount(c.PassiveSkillConditionId) == 0))
         {
@@ -98,15 +100,36 @@ public sealed class PassiveSkillController : Component, ILateUpdate
         foreach (var condition in _conditions) condition.OnRecover();
     }
 
-    /// <summary>For when all efficacies were cleared: what still holds applies them anew.</summary>
-    public void DeactivateAll() => _actives.Clear();
+    /// <summary>For when the owner's efficacies were cleared: what still holds applies them anew, to all.</summary>
+    public void DeactivateAll()
+    {
+        foreach (var skill in _passiveSkillDatas) Deactivate(skill);
+    }
 
     public void Clear()
     {
-        foreach (var skill in _passiveSkillDatas) DeactivateForce(skill);
+        DeactivateAll();
         _passiveSkillDatas.Clear();
-        _actives.Clear();
         RemoveAllConditions();
+    }
+
+    /// <summary>
+    /// Gives a unit what it lacks of the lasting gifts: it had fallen, or a newer one of the same id took their place
+    /// and has ended.
+    /// </summary>
+    public void GiveAgain(UnitController unit)
+    {
+        foreach (var gifts in _actives.Values)
+        {
+            foreach (var gift in gifts ?? [])
+            {
+                if (gift.Unit == unit && gift is { Data.Duration: 0, Data.Category: not EfficacyCategory.Ailment }
+                    && !gift.IsHeld)
+                {
+                    gift.Give(Controller);
+                }
+            }
+        }
     }
 
     public void RemoveAllConditions()
@@ -122,27 +145,42 @@ public sealed class PassiveSkillController : Component, ILateUpdate
 
     private void Activate(PassiveSkillData skill)
     {
-        if (!_actives.Add(skill.Id) || Controller.DisableParametersUpdate || skill.EfficacyGroupData is not { } group)
-            return;
-        foreach (var (target, data) in group.EfficacyList)
+        if (_actives.ContainsKey(skill.Id)) return;
+        if (Controller.DisableParametersUpdate)
         {
-            if (data is not null) Controller.ApplyEfficacy(target, data, 0);
+            _actives.Add(skill.Id, null);
+            return;
+        }
+        List<Gift> gifts = [];
+        _actives.Add(skill.Id, gifts);
+        foreach (var (target, data) in skill.EfficacyGroupData?.EfficacyList ?? [])
+        {
+            if (data is null) continue;
+            foreach (var unit in Controller.GetTargets(target, 0))
+            {
+                gifts.Add(new Gift(unit, data));
+                gifts[^1].Give(Controller);
+            }
         }
     }
 
-    // In a room, what another machine applied must go here too.
     private void Deactivate(PassiveSkillData skill)
     {
-        if (_actives.Remove(skill.Id) || Controller.DisableParametersUpdate) DeactivateForce(skill);
+        var wasActive = _actives.Remove(skill.Id, out var gifts);
+        foreach (var gift in gifts ?? []) TakeBack(gift);
+        // In a room, what another machine applied must go here too; only its id tells which it is.
+        if (gifts is not null || !(wasActive || Controller.DisableParametersUpdate)) return;
+        foreach (var (target, data) in skill.EfficacyGroupData?.EfficacyList ?? [])
+            Controller.RemoveEfficacyIfUnlimited(target, data, 0);
     }
 
-    private void DeactivateForce(PassiveSkillData skill)
+    private static void TakeBack(Gift gift)
     {
-        if (skill.EfficacyGroupData is not { } group) return;
-        foreach (var (target, data) in group.EfficacyList)
-        {
-            if (data is not null) Controller.RemoveEfficacyIfUnlimited(target, data, 0);
-        }
+        if (!gift.Unit.Exists() || gift.Data.Duration != 0) return;
+        if (gift.IsRemote) gift.Unit.RemoveIfUnlimited(gift.Data);
+        if (!gift.IsHeld) return;
+        gift.Unit.RemoveEfficacy(gift.Data, gift.Efficacy!);
+        if (gift.Data.Category == EfficacyCategory.Common) BattleManager.Instance?.GivePassivesAgain(gift.Unit);
     }
 
     private void AddCondition(PassiveSkillConditionData? slot)
@@ -168,4 +206,24 @@ public sealed class PassiveSkillController : Component, ILateUpdate
     }
 
     private readonly record struct ReservePassiveSkill(long PassiveSkillId, bool IsRemove, bool DisableVisibility);
+
+    /// <summary>One efficacy for one unit. While that unit is down, or if it resists, it is only meant for it.</summary>
+    private sealed class Gift(UnitController unit, EfficacyGroupCategoryData data)
+    {
+        public UnitController Unit => unit;
+        public EfficacyGroupCategoryData Data => data;
+        public IEfficacy? Efficacy { get; private set; }
+
+        /// <summary>Another player's game has put it on the unit.</summary>
+        public bool IsRemote { get; private set; }
+
+        public bool IsHeld => Efficacy is not null && unit.Holds(data, Efficacy);
+
+        public void Give(UnitController giver)
+        {
+            IsRemote = unit.DisableParametersUpdate;
+            Efficacy = giver.GiveEfficacy(unit, data);
+            Efficacy?.IsKept = true;
+        }
+    }
 }

@@ -39,6 +39,9 @@ public sealed class EfficacyGroupCategoryData()
     public EfficacyGroupCategoryData(AilmentEfficacyData? data) : this() =>
         (Category, AilmentEfficacyData) = (EfficacyCategory.Ailment, data);
 
+    public float Duration =>
+        CommonEfficacyData?.Duration ?? StatusEfficacyData?.Duration ?? AilmentEfficacyData?.Duration ?? 0;
+
     public EfficacyGroupCategoryData Clone() => (EfficacyGroupCategoryData)MemberwiseClone();
 }
 

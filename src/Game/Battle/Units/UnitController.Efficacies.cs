@@ -30,36 +30,38 @@ public abstract partial class UnitController
         foreach (var data in EntriesOf(group)) AddEfficacy(data, sender);
     }
 
-    public void AddEfficacy(EfficacyGroupCategoryData? data, UnitController? sender)
-    {
-        if (data is null || IsDead) return;
-        AddCommonEfficacy(data.CommonEfficacyData, sender);
-        AddStatusEfficacy(data.StatusEfficacyData, sender, equipmentEfficacy: false);
-        AddAilmentEfficacy(data.AilmentEfficacyData, sender, checkRate: true);
-    }
+    /// <summary>What now lies on the unit: none where it had fallen, or where it resists.</summary>
+    public IEfficacy? AddEfficacy(EfficacyGroupCategoryData? data, UnitController? sender) =>
+        data is null || IsDead ? null
+            : AddCommonEfficacy(data.CommonEfficacyData, sender)
+                ?? AddStatusEfficacy(data.StatusEfficacyData, sender, equipmentEfficacy: false)
+                ?? AddAilmentEfficacy(data.AilmentEfficacyData, sender, checkRate: true);
 
-    public void AddCommonEfficacy(CommonEfficacyData? data, UnitController? sender)
+    public IEfficacy? AddCommonEfficacy(CommonEfficacyData? data, UnitController? sender)
     {
-        if (data is null || Create(data, sender) is not { } efficacy) return;
-        if (CommonEfficacyController?.Add(efficacy) != true) return;
+        if (data is null || Create(data, sender) is not { } efficacy) return null;
+        if (CommonEfficacyController?.Add(efficacy) != true) return null;
         TellAdded(EfficacyCategory.Common, data.Id, null, sender);
         SendBestSupporterAchievement(sender);
+        return efficacy;
     }
 
-    public void AddStatusEfficacy(StatusEfficacyData? data, UnitController? sender, bool equipmentEfficacy)
+    public IEfficacy? AddStatusEfficacy(StatusEfficacyData? data, UnitController? sender, bool equipmentEfficacy)
     {
-        if (data is null) return;
+        if (data is null) return null;
         var efficacy = new StatusEfficacy(data);
-        if (StatusEfficacyController?.Add(efficacy) != true) return;
+        if (StatusEfficacyController?.Add(efficacy) != true) return null;
         if (!equipmentEfficacy) TellAdded(EfficacyCategory.Status, data.Id, data, sender);
         if (efficacy.BufType == EfficacyBufType.Buf) SendBestSupporterAchievement(sender);
+        return efficacy;
     }
 
-    public void AddAilmentEfficacy(AilmentEfficacyData? data, UnitController? sender, bool checkRate)
+    public IEfficacy? AddAilmentEfficacy(AilmentEfficacyData? data, UnitController? sender, bool checkRate)
     {
-        if (data is null || IsInvincible || Create(data, sender) is not { } efficacy) return;
-        if (AilmentEfficacyController?.Add(efficacy, checkRate) != true) return;
+        if (data is null || IsInvincible || Create(data, sender) is not { } efficacy) return null;
+        if (AilmentEfficacyController?.Add(efficacy, checkRate) != true) return null;
         TellAdded(EfficacyCategory.Ailment, data.Id, null, sender);
+        return efficacy;
     }
 
     public bool HasEfficacy(EfficacyGroupCategoryData data) => ControllerOf(data)?.HasEfficacy(IdOf(data)) == true;
@@ -120,11 +122,23 @@ public abstract partial class UnitController
     public void ApplyEfficacy(EfficacyTarget kind, EfficacyGroupCategoryData? data, int allyTargetTeamId)
     {
         if (data is null) return;
-        foreach (var unit in GetTargets(kind, allyTargetTeamId))
-        {
-            if (unit.DisableParametersUpdate) unit.Tell(data.Category, IdOf(data), data.StatusEfficacyData, true, this);
-            else unit.AddEfficacy(data, this);
-        }
+        foreach (var unit in GetTargets(kind, allyTargetTeamId)) GiveEfficacy(unit, data);
+    }
+
+    /// <summary>Of a unit that lives in another game, that game is told.</summary>
+    public IEfficacy? GiveEfficacy(UnitController unit, EfficacyGroupCategoryData data)
+    {
+        if (!unit.DisableParametersUpdate) return unit.AddEfficacy(data, this);
+        unit.Tell(data.Category, IdOf(data), data.StatusEfficacyData, relay: true, this);
+        return null;
+    }
+
+    public bool Holds(EfficacyGroupCategoryData data, IEfficacy efficacy) =>
+        ControllerOf(data)?.Efficacies().Contains(efficacy) == true;
+
+    public void RemoveEfficacy(EfficacyGroupCategoryData data, IEfficacy efficacy)
+    {
+        if (Holds(data, efficacy)) ControllerOf(data)!.Remove(efficacy);
     }
 
     /// <summary>The way of equipment, of which other players aren't told.</summary>
@@ -205,7 +219,7 @@ public abstract partial class UnitController
         _ => AilmentEfficacyController,
     };
 
-    private void RemoveIfUnlimited(EfficacyGroupCategoryData data) => ControllerOf(data)?.RemoveIfUnlimited(IdOf(data));
+    public void RemoveIfUnlimited(EfficacyGroupCategoryData data) => ControllerOf(data)?.RemoveIfUnlimited(IdOf(data));
 
     private void TellAdded(EfficacyCategory category, long id, StatusEfficacyData? status, UnitController? sender)
     {

@@ -91,8 +91,7 @@ public sealed partial class QuestDomainService(
         if (questChapterId <= 0 || await chapters.Get(questChapterId) is not { } chapter) return;
         var climb = await abysses.LoadAsync() ? abysses.GetByMasterEpisodeId(chapter.MasterQuestEpisodeId) : null;
         var quest = Quest;
-        quest.selectedChapterId = questChapterId;
-        (quest.selectedChapter, quest.selectedEpisode) = (chapter.masterChapter, chapter.masterEpisode);
+        quest.Select(chapter);
         (quest.stages, quest.stories) = (chapter.questStages, [.. chapter.questStories]);
         quest.completeUserQuestMission = chapter.completeUserQuestMission;
         quest.startUserQuestMissions = chapter.questMissions;

@@ -80,6 +80,9 @@ public sealed class UserQuestChapter
     /// <summary>The episode's release only gives <see cref="PeriodLabel"/>.</summary>
     public bool IsActive => _chapterRelease.IsActive() && _seasonRelease.IsActive();
 
+    /// <summary>Its period may be over, or the time of the key that opened it.</summary>
+    public bool HasEnded => !IsActive || (QuestEpisode.IsItemUnlockType && GetExpired() <= TimeSpan.Zero);
+
     public string PeriodLabel => _episodeRelease.PeriodText();
     public bool IsPlayed => questChapter.playCount > 0;
     public bool IsCleared => questChapter.clearCount > 0;

@@ -5,8 +5,11 @@ public sealed class PartyInfo
 {
     private readonly Dictionary<long, int> _selectedRankingPartyIndexDict = [];
 
-    /// <summary>The id of a party, of the kind that the screen in use deals with.</summary>
-    public long selectedIndex { get; set; }
+    /// <summary>The party for quests that is in focus. It is also the one that sets out, until another is named.</summary>
+    public long selectedIndex { get; set => field = SortiePartyId = value; }
+
+    /// <summary>The party that sets out, of the kind that its quest is played with.</summary>
+    public long SortiePartyId { get; set; }
 
     /// <summary>As the party was at the sortie; each stage fights with copies.</summary>
     public List<BattleTeamData> teams { get; } = [];

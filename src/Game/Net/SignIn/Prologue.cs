@@ -1,5 +1,6 @@
 using System.Globalization;
 using PelkKestLib;
+using Tarnel.ApiSchema.Struct.Enum;
 
 namespace WyvSequences;
 
@@ -97,7 +98,8 @@ public abstract partial class Prologue() : Sequence<Prologue.ID>(ID.Start, ID.Er
         },
         XuidRetries);
 
-    private async Task Register(string? platformId)
+    /// <param name="knowsTime">Whether the server has told its time: a device's clock may be far off.</param>
+    private async Task Register(string? platformId, bool knowsTime = false)
     {
         if (IsOver || !Accepts(platformId)) return;
         var request = ApiTransportRequest.Post(
@@ -109,6 +111,9 @@ public abstract partial class Prologue() : Sequence<Prologue.ID>(ID.Start, ID.Er
             case null:
                 Signer.SetXUID(answer!.userId.ToString(CultureInfo.InvariantCulture), platformId!);
                 Next(ID.WyvUpdateKeywordList);
+                break;
+            case ClientServerError.FailedResponse when failure.Code == (int)ErrorCode.ClientTimeBadRequest && !knowsTime:
+                await Register(platformId, knowsTime: true);
                 break;
             case ClientServerError.TimeOut: Fail(NoAnswerCode, "timeout"); break;
             case ClientServerError.UnExpected: Fail(NoAnswerCode, failure.Message); break;

@@ -8,6 +8,8 @@ public static class SignInErrors
     public const string DoubleXuid = "WyvPrologueFatalDoubleXUID";
     public const string InvalidUserStatus = "InvalidUserStatus";
     public const string MigratedDevice = "MigratedDevice";
+    public const string OldHostCode = "OldHostCode";
+    public const string TooManyGuests = "TooManyGuests";
     public const string InvalidApplicationStatus = "WyvCommonInvalidApplicationStatus";
 
     /// <summary>Players read a text of the game's, never the message itself.</summary>
@@ -18,6 +20,8 @@ public static class SignInErrors
             InvalidApplicationStatus => "Error.MaintenanceMessage",
             MigratedDevice => "Error.MigratedDevice",
             InvalidUserStatus => "Error.InvalidUserStatus",
+            OldHostCode => "Error.HostCodeOld",
+            TooManyGuests => "Error.HostTooManyGuests",
             _ => "Error.ToTitle",
         };
         ErrorManager.Instance.HandleClientError(
@@ -39,6 +43,8 @@ public static class SignInErrors
         _ when error.StartsWith(Prologue.DoubleXuidError, StringComparison.Ordinal) => DoubleXuid,
         PlatformCode.COMMON_INVALID_USER_STATUS => InvalidUserStatus,
         PlatformCode.COMMON_MIGRATED_DEVICE => MigratedDevice,
+        PlatformCode.COMMON_AUTHORIZE_SERVER_ERROR => OldHostCode,
+        PlatformCode.COMMON_AUTHORIZE_APP_ERROR => TooManyGuests,
         PlatformCode.COMMON_INVALID_APPLICATION_STATUS => InvalidApplicationStatus,
         null => $"[Wyv] {error}",
         _ => $"[Wyv] {code} {error}",

@@ -1,7 +1,7 @@
 namespace Tarnel.StandIns;
 
 /// <summary>What this device knows of its account on the platform.</summary>
-public sealed class DeviceAccount(PlatformLink link, DeviceVault vault, PhoneFaults faults)
+public sealed class DeviceAccount(PlatformLink link, DeviceVault vault, PhoneFaults faults, GameHost host)
 {
     public string Uuid => vault["uuid"];
     public bool IsNew { get; private set; }
@@ -19,7 +19,8 @@ public sealed class DeviceAccount(PlatformLink link, DeviceVault vault, PhoneFau
 
     public async Task<PlatformAnswer> Authorize()
     {
-        var answer = await link.Ask(PhoneService.Authorization, "authorize", Application.DeviceModel);
+        var answer = await link.Ask(
+            PhoneService.Authorization, "authorize", Application.DeviceModel, host.Invitation ?? "");
         IsNew = answer.Data["is_new"]?.ToJsonString() == "true";
         return Keep(answer, "uuid");
     }

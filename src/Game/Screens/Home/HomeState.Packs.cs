@@ -27,7 +27,7 @@ public sealed partial class HomeState
                 OpenModal(hcShopState, new HcShopTopStateParam { DefaultTab = tab });
                 break;
             case HomePackTransition.Quest when _questRepository.GetSync(value) is { } chapter:
-                _userInfo.currentQuestInfo.selectedEpisode = chapter.masterEpisode;
+                _userInfo.currentQuestInfo.Select(chapter.masterEpisode);
                 GoToQuests(QuestViewType.QuestChapterSelect);
                 break;
             case HomePackTransition.BeginnerMission or HomePackTransition.CampaignMission:

@@ -106,7 +106,7 @@ public sealed partial class UIGlobalMenuModalState
             OpenConditionsModal(_locks.HardLockQuest(), "Feature.Tower");
             return;
         }
-        Quest.selectedEpisode = FirstEpisode(episode => episode.IsTower) ?? Quest.selectedEpisode;
+        Quest.Select(FirstEpisode(episode => episode.IsTower) ?? Quest.selectedEpisode);
         TransitionTo(UIIndex.Tower);
     }
 
@@ -118,7 +118,7 @@ public sealed partial class UIGlobalMenuModalState
             OpenConditionsModal(_locks.AbyssLockQuest(), "Feature.Abyss");
             return;
         }
-        Quest.selectedEpisode = chapter.masterEpisode;
+        Quest.Select(chapter.masterEpisode);
         TransitionTo(UIIndex.Abyss);
     }
 
@@ -132,7 +132,7 @@ public sealed partial class UIGlobalMenuModalState
     {
         if (episode is not null)
         {
-            Quest.selectedEpisode = episode;
+            Quest.Select(episode);
             Quest.ClearSelectedChapter();
         }
         TransitionTo(UIIndex.QuestEpisodeSelect, facility);

@@ -92,7 +92,7 @@ public abstract partial class MissionBaseState
 
     private void Select(UserQuestEpisode? episode)
     {
-        if (episode is not null) Quest.selectedEpisode = episode.masterEpisode;
+        if (episode is not null) Quest.Select(episode.masterEpisode);
         Quest.ClearSelectedChapter();
     }
 

@@ -38,7 +38,7 @@ public sealed partial class MultiWaitingRoom
         if (Root.IsShowingLoading()) Root.CloseLoading();
         if (cause is DisconnectCause.Timeout or DisconnectCause.Unreachable)
             AlertOutside("Error.Error", "Error.NetworkError", "General.Close");
-        Guard(visit => LeaveAsync(_backState, visit));
+        Guard(visit => LeaveAsync(_backState, visit, () => Quest.gameMode = _modeBefore));
     }
 
     void IRoomCallbacks.OnLeftRoom()

@@ -53,7 +53,7 @@ public sealed partial class MultiWaitingRoom
             return;
         }
 
-        _userInfo.currentPartyInfo.selectedIndex = party.PartyId;
+        _userInfo.currentPartyInfo.SortiePartyId = party.PartyId;
         if (Roomnet.IsMasterClient)
         {
             await CallForStartAsync(visit);

@@ -41,6 +41,9 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
     /// <summary>When the room is looked at next, and when the game server is told next.</summary>
     private double _updateAt, _reportAt;
 
+    /// <summary>That of the list which the room was opened from, and which a way back shows again.</summary>
+    private GameMode _modeBefore;
+
     private QuestInfo Quest => _userInfo.currentQuestInfo;
     private MultiInfo Multi => _userInfo.currentMultiInfo;
     private RootState Root => field ??= Object.GetAbove<RootState>()!;
@@ -69,7 +72,7 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
 
         Multi.Clear();
         Multi.OnLeaveRoom = Leave;
-        Quest.gameMode = GameMode.MULTI;
+        (_modeBefore, Quest.gameMode) = (Quest.gameMode, GameMode.MULTI);
         SoundManager.Instance.PlayQuestBGM((int)Quest.gameMode);
         Host.CheckForceSyncMultiParty();
         await _partyFormationEntityFactory.Initialize().During(visit);

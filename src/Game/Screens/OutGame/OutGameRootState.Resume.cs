@@ -60,9 +60,9 @@ public sealed partial class OutGameRootState
         var boosts =
             await Task.WhenAll((status.boostItemIds ?? []).Select(id => _itemRepository.Get(id))).During(visit);
         party.boostItems = [.. boosts.OfType<UserItem>()];
-        party.selectedIndex = status.partyId;
+        party.SortiePartyId = status.partyId;
         if (status.friendSupporters is not [var supporter, ..]) return;
         party.questFriendSupporterInfo.questFriendSupporter = supporter;
-        party.questFriendSupporterInfo.selectedIndex = party.selectedIndex;
+        party.questFriendSupporterInfo.selectedIndex = status.partyId;
     }
 }

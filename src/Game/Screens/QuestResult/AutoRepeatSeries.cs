@@ -13,7 +13,6 @@ public sealed class AutoRepeatSeries(
     public int Cost => campaigns.GetConsumeStamina(Quest.selectedChapter!);
 
     public UserStamina Gauge => status.GetUserStatus().GetStamina(StaminaType);
-    public bool IsChapterActive => Chapter.IsActive;
     public bool HasTooMuchEquipment => equipment.GetsSync().Count > status.GetUserStatus().GetLimitEquipmentHasCount();
 
     public bool HasTicket => Chapter.ChapterCategory != QuestChapterCategory.Limited
@@ -22,6 +21,9 @@ public sealed class AutoRepeatSeries(
     /// <summary>What restores the selected kind of stamina, also where none is left.</summary>
     public UserItem[] RecoveryItems =>
         [.. items.GetsSync(item => item.IsStaminaItemToType(StaminaType)).OrderBy(item => item.MasterId)];
+
+    /// <summary>What is free, after a loss, outlasts the key that opened the chapter.</summary>
+    public bool CanPlayAgain(bool isFree) => isFree ? Chapter.IsActive : !Chapter.HasEnded;
 
     private QuestInfo Quest => userInfo.currentQuestInfo;
     private UserQuestChapter Chapter => chapters.Require(Quest.masterQuestChapterId);
@@ -40,7 +42,7 @@ public sealed class AutoRepeatSeries(
         Quest.AutoRepeatRuns.Add(run);
         series.RepeatCount++;
         series.IsLast = !(Quest.AutoRepeatPlay == AutoRepeatPlayCondition.Ongoing
-            && IsChapterActive && HasTicket && !HasTooMuchEquipment
+            && CanPlayAgain(isFree: !run.IsCleared) && HasTicket && !HasTooMuchEquipment
             && Gauge.Quantity + ((long?)UsableItem?.Quantity * UsableItem?.Value ?? 0) >= Cost
             && (!series.RepeatCountEnable || series.RepeatCount < series.RepeatNum)
             && (series.ContinueQuestFailed || run.IsCleared)

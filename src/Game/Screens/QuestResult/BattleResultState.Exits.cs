@@ -55,7 +55,7 @@ public sealed partial class BattleResultState
     private void TryRetry()
     {
         if (IsActing) return;
-        if (!_series.IsChapterActive)
+        if (!_series.CanPlayAgain(isFree: !IsWin))
             Alert("General.Notice", "Quest.ExpiredRelease", "General.Close", () => GoTo(QuestScreen, nextState));
         else if (_series.Gauge.Quantity < RetryCost) Open(staminaRecoverConfirmModalState);
         else if (_series.HasTooMuchEquipment) ShowEquipmentLimitExcessModal();

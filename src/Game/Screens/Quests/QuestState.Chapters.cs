@@ -23,10 +23,6 @@ public sealed partial class QuestState
 
     private bool IsSelected(UserQuestChapter chapter) => chapter.MasterQuestChapterId == Quest.masterQuestChapterId;
 
-    /// <summary>Its period may be over, or the time of the key that opened it.</summary>
-    private static bool HasEnded(UserQuestChapter chapter) =>
-        !chapter.IsActive || (chapter.QuestEpisode.IsItemUnlockType && chapter.GetExpired() <= TimeSpan.Zero);
-
     /// <summary>False where no episode is selected.</summary>
     private bool QuestSelectionInitialize()
     {
@@ -35,7 +31,7 @@ public sealed partial class QuestState
         [
             .. _questChapterRepository.GetsSync(chapter =>
                 chapter.MasterQuestEpisodeId == episodeId && chapter.masterChapter.Isvisible != 0
-                && chapter.IsUnlocked && !HasEnded(chapter) && CheckPlayMode(chapter)),
+                && chapter.IsUnlocked && !chapter.HasEnded && CheckPlayMode(chapter)),
         ];
         Quest.SetConfirmedQuestEpisode(episodeId, _questDomainService.GetConfirmQuestChapters(episodeId).Count());
         return true;
@@ -135,7 +131,7 @@ public sealed partial class QuestState
     private void OnLongTapChapter(int index)
     {
         if (IsActing || _currentUserQuestChapterList[index] is not { IsBattleType: true } chapter) return;
-        Quest.selectedChapter = chapter.masterChapter;
+        Quest.Select(chapter);
         _chapters.View.collection.AbortDrag();
         Open(questDetailModalState);
     }
@@ -143,7 +139,7 @@ public sealed partial class QuestState
     private async Task OnClickChapterAsync(int index, CancellationToken visit)
     {
         var chapter = _userQuestChapter = _currentUserQuestChapterList[index];
-        if (HasEnded(chapter))
+        if (chapter.HasEnded)
         {
             await ReturnFromEndedQuestAsync(visit);
             return;
@@ -189,7 +185,7 @@ public sealed partial class QuestState
 
     private void QuestSelectionNextMulti(MultiRoomEntryMode mode) => Leave(
         multiWaitingRoomState,
-        () => (_userInfo.currentMultiInfo.roomEntryMode, Quest.gameMode) = (mode, GameMode.MULTI));
+        () => _userInfo.currentMultiInfo.roomEntryMode = mode);
 
     private async Task ReturnFromEndedQuestAsync(CancellationToken visit)
     {

@@ -175,7 +175,7 @@ public sealed partial class QuestState
             return;
         }
 
-        Quest.selectedEpisode = episode.masterEpisode;
+        Quest.Select(episode.masterEpisode);
         if (episode.IsTower || episode.IsAbyss) await LeaveAsync(episode.IsTower ? towerState : abyssState, visit);
         else await ShowQuestSelection(visit);
     }

@@ -32,7 +32,7 @@ public sealed partial class QuestState
         ? [.. _rankingPartyRepository.FindByMasterQuestEpisodeId(Episode.MasterQuestEpisodeId)]
         : [.. _partyRepository.GetsSync()];
 
-    private IParty? SelectedParty => Array.Find(Parties, party => party.PartyId == Party.selectedIndex);
+    private IParty? SelectedParty => Array.Find(Parties, party => party.PartyId == Party.SortiePartyId);
 
     private PartyFormationCommand Command => new(IsRankingEvent ? PartyType.Ranking : PartyType.Single)
     {
@@ -53,7 +53,7 @@ public sealed partial class QuestState
         _userInfo.SelectedRecoverStaminaType = Episode.StaminaType;
         Party.questFriendSupporterInfo.Clear();
         if (IsAbyssSortie) Party.boostItems = [];
-        Party.selectedIndex = FirstPartyId();
+        Focus(FirstPartyId());
         Host.PushBackgroundUI(Chapter.masterChapter.PreviewObjectBg ?? CommonEpisodeBgName);
 
         var view = Show(_sortie);
@@ -66,7 +66,14 @@ public sealed partial class QuestState
         view.SetBoostItem(Party.EnabledBoostItem);
         SetAutoRepeatButtonEnable();
         UpdateStamina();
-        SelectParty((int)Party.selectedIndex);
+        SelectParty((int)Party.SortiePartyId);
+    }
+
+    /// <summary>A ranking's party leaves the choice for quests as it is.</summary>
+    private void Focus(long partyId)
+    {
+        if (IsRankingEvent) Party.SortiePartyId = partyId;
+        else Party.selectedIndex = partyId;
     }
 
     private long FirstPartyId()
@@ -87,7 +94,7 @@ public sealed partial class QuestState
         partySelection =
         {
             partyList = GetPartyEntityList(),
-            focusedIndex = (int)Party.selectedIndex,
+            focusedIndex = (int)Party.SortiePartyId,
             onSlideFinished = SelectParty,
             autoFormationButton = { onClick = Recommend },
         },
@@ -113,7 +120,7 @@ public sealed partial class QuestState
 
     private void SelectParty(int partyId)
     {
-        Party.selectedIndex = partyId;
+        Focus(partyId);
         // The carousel shows the supporter in every party, so he goes with whichever sets out.
         if (Party.questFriendSupporterInfo.isSupportUserId) Party.questFriendSupporterInfo.selectedIndex = partyId;
         foreach (var party in Parties.OfType<ModelRankingParty>()) party.IsSelected = party.PartyId == partyId;
@@ -129,7 +136,7 @@ public sealed partial class QuestState
     }
 
     private void Recommend() => World.Messages.Publish(
-        Command with { CommandType = CommandType.RecommendParty, PartyId = (int)Party.selectedIndex });
+        Command with { CommandType = CommandType.RecommendParty, PartyId = (int)Party.SortiePartyId });
 
     private void OnPartyFormationCommand(PartyFormationCommand command)
     {
@@ -151,13 +158,13 @@ public sealed partial class QuestState
     private void RefreshParties()
     {
         _sortie.View.partySelection.Refresh(GetPartyEntityList());
-        _sortie.View.UpdateTotalEpPercentage((int)Party.selectedIndex - 1);
+        _sortie.View.UpdateTotalEpPercentage((int)Party.SortiePartyId - 1);
     }
 
     private void ChooseSupporter() => Act(async visit =>
     {
         var before = Party.questFriendSupporterInfo.questFriendSupporter;
-        var config = new QuestSupporterModal { SelectedPartyIndex = (int)Party.selectedIndex };
+        var config = new QuestSupporterModal { SelectedPartyIndex = (int)Party.SortiePartyId };
         await OpenWith(questSupporterModalState, config).ClosedAsync(visit);
         if (ReferenceEquals(before, Party.questFriendSupporterInfo.questFriendSupporter)) return;
         RefreshParties();
@@ -197,7 +204,7 @@ public sealed partial class QuestState
 
     private Task SaveParty() => IsRankingEvent
         ? _partyDomainService.RequestRankingPartySetsAsync()
-        : _partyDomainService.SavePartiesAsync((int)Party.selectedIndex);
+        : _partyDomainService.SavePartiesAsync((int)Party.SortiePartyId);
 
     /// <summary>The party in front stays the player's choice; the supporter goes home.</summary>
     private void QuestSortieOut()

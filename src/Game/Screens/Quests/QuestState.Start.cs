@@ -14,7 +14,7 @@ public sealed partial class QuestState
 
     private async Task StartAsync(CancellationToken visit)
     {
-        if (HasEnded(Chapter) || (IsAbyssSortie && Abyss is not { IsActive: true }))
+        if (Chapter.HasEnded || (IsAbyssSortie && Abyss is not { IsActive: true }))
         {
             await ReturnFromEndedQuestAsync(visit);
         }

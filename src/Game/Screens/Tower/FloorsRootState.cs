@@ -24,7 +24,7 @@ public abstract class FloorsRootState : GuardedState
         var episode = _questChapterRepository.GetQuestEpisodesSync()
             .Where(some => IsOfItsKind(some) && some.HasActiveChapter)
             .MaxBy(some => some.MasterQuestEpisodeId == quest.SelectedMasterEpisodeId);
-        quest.selectedEpisode = episode?.masterEpisode;
+        quest.Select(episode?.masterEpisode);
         var isDue = episode is { IsEnableOpenQuestChapter: true } && TakeStory(episode.MasterQuestEpisodeId);
         Follow(isDue ? storyState : topState);
     }

@@ -100,7 +100,7 @@ public abstract class FloorsState : OutGameScreenState
     {
         if (IsActing) return;
         list.AbortDrag();
-        Quest.selectedChapter = floor.masterChapter;
+        Quest.Select(floor);
         Open(questDetailModalState);
     }
 

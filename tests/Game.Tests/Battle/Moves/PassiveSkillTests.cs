@@ -135,6 +135,51 @@ public sealed class PassiveSkillTests
     }
 
     [Fact]
+    public void A_skill_takes_back_its_own_gifts_alone_and_a_fall_costs_nobody_more_than_the_fallen_ones()
+    {
+        using var arena = Arena.Duel(size: 6);
+        var team = arena.Battle.Party[0];
+        var (hero, mate) = (team.Main.Ctrl!, team.Sub1.Ctrl!);
+        foreach (var member in arena.Battle.Members) member.Ctrl!.PassiveSkillController.Clear();
+        PassiveSkillData own = Skill(0), onField = Skill(0, Condition(InField)), mates = Skill(0);
+        onField.EfficacyGroupData = own.EfficacyGroupData;
+        var shared = mates.EfficacyGroupData!.EfficacyList[0].Item2;
+        mates.EfficacyGroupData = new() { EfficacyList = [(EfficacyTarget.AllyMyTeam, shared)] };
+        foreach (var skill in new[] { own, onField, mates }) hero.PassiveSkillController.Add(skill);
+        mate.PassiveSkillController.Add(mates);
+        arena.Step(2);
+        mate.PassiveSkillController.CheckConditionAndUpdate();
+        Assert.Equal((2, 2, 2), Count());
+
+        Switch();
+        Assert.Equal((1, 2, 2), Count());
+        Switch();
+        Assert.Equal((2, 2, 2), Count());
+        for (var falls = 0; falls < 3; falls++)
+        {
+            arena.Wound(hero, 99_999);
+            arena.Until(() => team is { IsSwitching: false, ActiveMember.Ctrl.IsIdle: true }, "Nobody follows");
+            Assert.Equal((0, 0, 1), Count());
+            arena.Battle.RecoverMember(team.TeamId, BattleTeamData.MemberType.Main);
+            Assert.Equal((1, 2, 2), Count());
+            Switch();
+            Assert.Equal((2, 2, 2), Count());
+        }
+
+        void Switch()
+        {
+            arena.Battle.SwitchMember(team.SlotId, BattleTeamData.ActiveType.InActive1);
+            arena.Until(() => team is { IsSwitching: false, ActiveMember.Ctrl.IsIdle: true }, "They don't change");
+            arena.Step();
+        }
+
+        // The hero's own, those that he has from his team, and those that his mate has.
+        (int, int, int) Count() => (Of(hero, own.Id), Of(hero, mates.Id), Of(mate, mates.Id));
+        static int Of(UnitController unit, long id) =>
+            unit.StatusEfficacyController.Efficacies().Count(efficacy => efficacy.EfficacyId == id);
+    }
+
+    [Fact]
     public void Pulses_come_by_the_interval_and_once_for_each_fall_and_cleared_skills_stop_listening()
     {
         using var ring = new Sparring();

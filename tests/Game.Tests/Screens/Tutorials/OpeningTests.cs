@@ -174,7 +174,7 @@ public class OpeningTests
             player.Heard.ToHashSet());
 
         var quest = game.Get<UserInfo>().currentQuestInfo;
-        quest.selectedEpisode = game.Get<Masters>().QuestEpisode.Require(210010001200);
+        quest.Select(game.Get<Masters>().QuestEpisode.Require(210010001200));
         game.JumpTo(UIIndex.QuestChapterSelect);
         game.Drive("pause 6", "click UIQuestSelectionView/collection/cell0", "pause 2");
         if (game.Get<UITutorialPresenter>().Step is null) game.Drive("click UIQuestSelectionView/collection/cell0");

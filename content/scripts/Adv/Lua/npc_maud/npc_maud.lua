@@ -1,5 +1,9 @@
 -- #COROUTINE_SCRIPT
 Village.Live({
+  { key = "Link_1", function()
+    say("Maud", "L11", "Smile", "Offer")
+    say("Maud", "L12", "Calm", "Nod")
+  end },
   { before = GLOAMWOOD, function() say("Maud", "T01", "Smile", "Nod") end },
   { before = YEARS_END, function() say("Maud", "T02", "Calm") end },
   { after = GLOAMWOOD, before = YEARS_END, function() say("Maud", "T03", "Troubled", "Droop") end },

@@ -14,13 +14,15 @@ public sealed partial class QuestInfo : PrefsRepository
     public MultiPlayType multiPlayType { get; set; }
     public QuestViewType CurrentQuestViewType { get; set; }
 
-    public MasterQuestEpisode? selectedEpisode { get; set; }
-    public MasterQuestChapter? selectedChapter { get; set; }
+    public MasterQuestEpisode? selectedEpisode { get; private set; }
+
+    /// <summary>One of the selected episode's, if any.</summary>
+    public MasterQuestChapter? selectedChapter { get; private set; }
 
     public long selectedChapterId
     {
         get;
-        set
+        private set
         {
             DefaultLogger.Log($"[{nameof(QuestInfo)}] selectedChapterId: {field} => {value}");
             field = value;
@@ -131,6 +133,19 @@ public sealed partial class QuestInfo : PrefsRepository
         isRetryRequested = isWonAlready = isTimeOver = questStarted = isFirstBattleStageStartEventExecution = false;
         continuableNumber = selectedChapter is { CanContinue: 1 } chapter ? chapter.MaxContinueCount : 0;
         obstacles.Clear();
+    }
+
+    /// <summary>A chapter that was chosen in another episode is forgotten.</summary>
+    public void Select(MasterQuestEpisode? episode)
+    {
+        if (selectedChapter?.MasterQuestEpisodeId != episode?.MasterQuestEpisodeId) ClearSelectedChapter();
+        selectedEpisode = episode;
+    }
+
+    public void Select(UserQuestChapter chapter)
+    {
+        (selectedEpisode, selectedChapter) = (chapter.masterEpisode, chapter.masterChapter);
+        selectedChapterId = chapter.MasterQuestChapterId;
     }
 
     public void ClearSelectedEpisode()

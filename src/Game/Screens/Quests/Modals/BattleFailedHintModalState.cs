@@ -79,7 +79,7 @@ public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintMo
         var training = Array.Find(
             _questChapterRepository.GetQuestEpisodesSync(), some => some.EpisodeType == QuestEpisodeType.Training);
         if (screen == UIIndex.QuestEpisodeSelect && training is not null)
-            _userInfo.currentQuestInfo.selectedEpisode = training.masterEpisode;
+            _userInfo.currentQuestInfo.Select(training.masterEpisode);
         _battleFailedHintModal.OnPositiveButtonCallback?.Invoke(screen);
         if (IsRunning) Exit();
     }

@@ -23,7 +23,7 @@ public sealed class TutorialQuestState : GuardedState
         await uiFade.CoverAsync(visit);
         if (_opensList)
         {
-            quest.selectedEpisode = _masters.QuestEpisode.Require(chapter.MasterQuestEpisodeId);
+            quest.Select(_masters.QuestEpisode.Require(chapter.MasterQuestEpisodeId));
             quest.CurrentQuestViewType = _view;
         }
         else

@@ -9,7 +9,7 @@ public sealed partial class UIQuestResultView : UIQuestResultBase
     [Part] public readonly XIUIButtonExtends homeButton, boostItemButton;
     [Part] public readonly XIUIQuestStartButton retryButton;
 
-    [Field] private readonly SceneObject _abyssWin;
+    [Field] private readonly SceneObject _abyssWin, _freeRetry;
 
     protected override bool RunsByItself => entity.isAutoRepeat;
     protected override double Pause => 0.5;
@@ -29,6 +29,7 @@ public sealed partial class UIQuestResultView : UIQuestResultBase
     {
         await ShowSceneAsync(life);
         _abyssWin.ActiveSelf = IsWin && IsAbyss;
+        _freeRetry.ActiveSelf = !IsWin && !IsAbyss && !retryButton.isLock;
         await PlayAsync(playerStats.CreateStream(excludeMissionAndClearTimeStream: !IsWin || IsAbyss), life);
         if (IsWin)
         {

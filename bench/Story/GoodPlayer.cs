@@ -1,0 +1,59 @@
+using System.Numerics;
+using Tarnel.Battle;
+using Tarnel.Engine;
+using Tarnel.Master;
+
+namespace Tarnel.Bench.Story;
+
+/// <summary>
+/// Somebody who steers by hand, with the usual help in walking: he steps out of what is announced, a third of a second
+/// after he sees it, and uses what is ready. A few presses a second are all that he needs.
+/// </summary>
+internal sealed class GoodPlayer
+{
+    private const int ReactionFrames = 20, FramesAPress = 8;
+
+    private int _seenFor;
+
+    public void Play(BattleManager battle)
+    {
+        if (battle.CurrentPlayer is not { IsAlive: true, PlayerInputClient.Enabled: true } hero) return;
+        var danger = WayOut(hero);
+        _seenFor = danger is null ? 0 : _seenFor + 1;
+        if (World.Current.Frame % FramesAPress != 0) return;
+        if (danger is { } way && _seenFor >= ReactionFrames) hero.AddStateCommand(UnitState.Step, vectorValue: way);
+        else if (hero.TargetController is { IsEnemy: true } enemy) Strike(battle, hero, enemy);
+        else hero.OnTapAction(new() { IsButtonAction = true });
+    }
+
+    private static void Strike(BattleManager battle, CharacterUnitController hero, UnitController enemy)
+    {
+        var isWorthIt = enemy.IsBoss || enemy.Parameters.CurrentHpRatio() > 0.4f;
+        var isNear = Vector3.Distance(hero.Position, enemy.Position) < 3;
+        if (hero.CanUseMagicSpecial() && isWorthIt) hero.TryUseMagicSpecial();
+        else if (battle.CanSpecial(hero.Object) && isWorthIt && isNear) hero.DoSpecial();
+        else if (IsSomebodyHurt(battle) && hero.CanPayFor(2)) hero.TryUseSkill(2, battle.GetTeamId(hero.Object));
+        else if (isWorthIt && isNear && hero.CanPayFor(1)) hero.TryUseSkill(1, 0);
+        else hero.OnTapAction(new() { IsButtonAction = true });
+    }
+
+    private static bool IsSomebodyHurt(BattleManager battle) => battle.Party.Exists(team =>
+        team.ActiveMember is { IsDead: false, Ctrl: { } unit } && unit.Parameters.CurrentHpRatio() < 0.5f);
+
+    /// <summary>The direction of the shortest way out of a patch or a mark; none where there is no danger.</summary>
+    private static Vector3? WayOut(CharacterUnitController hero)
+    {
+        var own = hero.Position;
+        if (hero.FindPredictionAimingEnemy(own, false)?.Prediction is { } patch)
+        {
+            return (EscapeCommandAction.LeaveRectangle(
+                own, patch.AnchoredPosition, patch.SpriteWidth, patch.SpriteDepth) - own).Normalized();
+        }
+        var spawner = BulletSpawner.Instance;
+        var center = spawner?.FindDangerTargetSignBullet(own)?.TargetSignPosition
+            ?? spawner?.FindDangerImpactPointBullet(own)?.ImpactPointEffectPosition;
+        return center is { } mark ? ((own - mark) with { Y = 0 } is var way && way.LengthSquared() > 0.01f
+            ? way.Normalized()
+            : -hero.DirectionVector) : null;
+    }
+}

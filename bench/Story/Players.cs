@@ -1,0 +1,87 @@
+namespace Tarnel.Bench.Story;
+
+/// <summary>The player is missed: a party that is left to itself wins little.</summary>
+internal static class NobodyPlays
+{
+    public static IEnumerable<(string Name, double Value, double Bound)> Run()
+    {
+        var (fights, bosses) = (StoryFights.Of(Hands.Nobody), StoryFights.OfFreshPartiesAtBosses());
+        return
+        [
+            ($"of {fights.Count} battles of the story, those won with nobody playing",
+                fights.Count(fight => fight.IsWon), fights.Count * 6 / 39),
+            ($"of {bosses.Count} stages with a boss, those so won by a fresh party", bosses.Count(boss => boss.IsWon), 0),
+        ];
+    }
+}
+
+internal static class AutoPlays
+{
+    public static IEnumerable<(string Name, double Value, double Bound)> Run()
+    {
+        var fights = StoryFights.Of(Hands.Auto);
+        var won = fights.Count(fight => fight.IsWon);
+        return
+        [
+            ($"of {fights.Count} battles of the story, those won on auto", won, fights.Count * 35 / 39.0),
+            ("those lost on auto", fights.Count - won, fights.Count * 9 / 39.0),
+            ("seconds of fighting on auto for each element attack",
+                fights.Sum(fight => fight.Seconds) / Math.Max(1, fights.Sum(fight => fight.ElementAttacks)), 60),
+            ("MP that the leader on auto has spent when the last stage begins, %",
+                100 * (1 - fights.Average(fight => fight.MpAtLastStage ?? 0)), 40),
+        ];
+    }
+}
+
+internal static class GoodPlayerPlays
+{
+    public static IEnumerable<(string Name, double Value, double Bound)> Run()
+    {
+        var fights = StoryFights.Of(Hands.Good);
+        var (nobody, auto) = (Slowness(Hands.Nobody), Slowness(Hands.Auto));
+        return
+        [
+            ($"of {fights.Count} battles of the story, those lost by a good player",
+                fights.Count(fight => !fight.IsWon), fights.Count * 2 / 39.0),
+            ("damage a second with nobody playing, against his", nobody, 1 / 2.5),
+            ("on auto, against his", auto, 1 / 1.3),
+            ("his against that on auto", 1 / auto, 1.5),
+        ];
+
+        // Of each chapter alone: the later ones deal in larger numbers.
+        double Slowness(Hands others) => StoryFights.Of(others).GroupBy(fight => fight.Chapter).Average(group =>
+            DamageASecond(group) / DamageASecond(fights.Where(fight => fight.Chapter == group.Key)));
+    }
+
+    private static double DamageASecond(IEnumerable<StoryFight> fights) =>
+        fights.Sum(fight => fight.Dealt) / fights.Sum(fight => fight.Seconds);
+}
+
+/// <summary>What is announced hurts, by what the enemy is: as much as it should, and no more.</summary>
+internal static class AnnouncedBlows
+{
+    private static readonly (Rank Rank, double Least, double Most)[] Goals =
+        [(Rank.Small, 8, 15), (Rank.Leader, 20, 30), (Rank.Boss, 30, 40)];
+
+    public static IEnumerable<(string Name, double Value, double Bound)> Run()
+    {
+        // Each kind's strongest attack in each chapter, in percent of a fighter's health.
+        var strongest = StoryFights.Of(Hands.Nobody).Concat(StoryFights.OfFreshPartiesAtBosses())
+            .SelectMany(fight => fight.Blows, (fight, blow) => (fight.Chapter, Blow: blow))
+            .GroupBy(one => (one.Chapter, one.Blow.Rank, one.Blow.EnemyId, one.Blow.Attack))
+            .Select(group => (group.Key, Percent: 100 * group.Select(one => one.Blow.Share).Order().ElementAt(group.Count() / 2)))
+            .GroupBy(one => (one.Key.Chapter, one.Key.Rank, one.Key.EnemyId))
+            .Select(attacks => attacks.MaxBy(one => one.Percent)).ToList();
+        foreach (var ((chapter, rank, enemy, attack), percent) in strongest.OrderBy(one => (one.Key.EnemyId, one.Key.Chapter.Id)))
+            Console.Error.WriteLine($"{chapter.Name} {rank,-6} {enemy} {attack}: {percent:0} %");
+        return Goals.Select(goal =>
+        {
+            var (least, most) = (Of(goal.Rank).Min(), Of(goal.Rank).Max());
+            return ($"points by which the strongest announced blows of {goal.Rank}, {least:0} to {most:0} %, leave "
+                + $"{goal.Least} to {goal.Most} %", Math.Max(goal.Least - least, most - goal.Most), 0.5);
+        });
+
+        IEnumerable<double> Of(Rank rank) =>
+            strongest.Where(one => one.Key.Rank == rank).Select(one => one.Percent).DefaultIfEmpty(double.NaN);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Tarnel.Bench.Story;
+
+/// <summary>Who holds the controls.</summary>
+internal enum Hands { Nobody, Auto, Good }
+
+/// <summary>What an enemy is to the party.</summary>
+internal enum Rank { Small, Leader, Boss }
+
+/// <summary>The suggested power, and whether a boss waits at the end.</summary>
+internal sealed record StoryChapter(long Id, int Power, bool HasBoss)
+{
+    public string Name => $"{Id / 100 % 10}-{Id % 100}";
+}
+
+/// <summary>One quest of the story, or only its last stage by a fresh party, and what is fought there.</summary>
+internal sealed record StoryFight(StoryChapter Chapter, Hands Hands, int Seed, bool IsLastStageOnly = false)
+{
+    public bool IsWon { get; set; }
+
+    /// <summary>Of each stage, with enemies about: the walks between are left out.</summary>
+    public List<double> Stages { get; } = [];
+
+    public double Seconds => Stages.Sum();
+
+    public long Dealt { get; set; }
+
+    /// <summary>By the member whom the player steers.</summary>
+    public long DealtByLeader { get; set; }
+
+    public int ElementAttacks { get; set; }
+
+    /// <summary>What the party has left at its end, all members together.</summary>
+    public double Health { get; set; }
+
+    /// <summary>Of the leader's full MP, when the last stage begins; none where nobody got there.</summary>
+    public double? MpAtLastStage { get; set; }
+
+    /// <summary>What each announced attack took from whom it struck, in shares of his full health.</summary>
+    public List<AnnouncedBlow> Blows { get; } = [];
+
+    public override string ToString() =>
+        $"{Chapter.Name} {Hands,-6} seed {Seed}{(IsLastStageOnly ? ", last stage" : "")}: "
+        + $"{(IsWon ? "won " : "lost")} in {Seconds,4:0} s (last stage {Stages[^1],3:0}), {Dealt / Seconds,5:0} a second"
+        + $", {100.0 * DealtByLeader / Dealt,2:0} % by the leader, {100 * Health,3:0} % health, {ElementAttacks} elements"
+        + $", {100 * MpAtLastStage ?? 0,3:0} % MP at the last stage";
+}
+
+internal sealed record AnnouncedBlow(Rank Rank, long EnemyId, string Attack, double Share);

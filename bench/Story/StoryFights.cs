@@ -1,0 +1,54 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+
+namespace Tarnel.Bench.Story;
+
+/// <summary>
+/// Fights the battles of the story with parties of exactly the suggested power, several at once. Each tells on the error
+/// output how it went.
+/// </summary>
+internal static class StoryFights
+{
+    /// <summary>How often each chapter is fought.</summary>
+    public static readonly int Seeds =
+        int.Parse(Environment.GetEnvironmentVariable("BATTLE_SEEDS") ?? "3", CultureInfo.InvariantCulture);
+
+    private static readonly int AtOnce = Math.Clamp(Environment.ProcessorCount / 2, 1, 4);
+
+    private static readonly Dictionary<(Hands, bool), IReadOnlyList<StoryFight>> Played = [];
+
+    public static IReadOnlyList<StoryFight> Of(Hands hands) => Once(hands, isLastStageOnly: false);
+
+    /// <summary>Only the stages at whose end a boss waits, with nobody playing.</summary>
+    public static IReadOnlyList<StoryFight> OfFreshPartiesAtBosses() => Once(Hands.Nobody, isLastStageOnly: true);
+
+    /// <summary>Several benches look at the same fights.</summary>
+    private static IReadOnlyList<StoryFight> Once(Hands hands, bool isLastStageOnly) =>
+        Played.TryGetValue((hands, isLastStageOnly), out var fights)
+            ? fights
+            : Played[(hands, isLastStageOnly)] = Play(chapter => chapter.HasBoss || !isLastStageOnly
+                ? Enumerable.Range(1, Seeds).Select(seed => new StoryFight(chapter, hands, seed, isLastStageOnly))
+                : []);
+
+    private static IReadOnlyList<StoryFight> Play(Func<StoryChapter, IEnumerable<StoryFight>> choose)
+    {
+        var (gate, done) = (new Lock(), new ConcurrentBag<StoryFight>());
+        ConcurrentQueue<StoryFight>? due = null;
+        // A world has a thread of its own.
+        var workers = Enumerable.Range(0, AtOnce).Select(_ => Task.Factory.StartNew(Work, TaskCreationOptions.LongRunning));
+        Task.WaitAll([.. workers]);
+        return [.. done.OrderBy(fight => fight.Chapter.Id).ThenBy(fight => fight.Seed)];
+
+        void Work()
+        {
+            using var stage = new StoryStage();
+            lock (gate) due ??= new(stage.FindChapters().SelectMany(choose));
+            while (due.TryDequeue(out var fight))
+            {
+                stage.Play(fight);
+                Console.Error.WriteLine(fight);
+                done.Add(fight);
+            }
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using Tarnel.Master;
+using Tarnel.Repositories;
+using Tarnel.Tests.Battle;
+using Struct = Tarnel.ApiSchema.Struct;
+
+namespace Tarnel.Bench.Story;
+
+/// <summary>Lends six fighters, each of whom is as strong as a chapter suggests: by his level and a plain gem.</summary>
+internal static class StoryParty
+{
+    private const int Members = 6, Teams = 3, GemLevel = 10;
+
+    /// <summary>Four stars, as a player of the story has them.</summary>
+    private static readonly long[] Gems = [4000002, 4000003, 4000004];
+
+    /// <param name="first">The place of the first among all fighters, so that parties differ.</param>
+    public static void Lend(TestBattle test, int power, int first)
+    {
+        var (game, masters) = (test.Game, test.Game.Get<Masters>());
+        var fighters = test.Quick.Fighters.ToList();
+        var gems = Enumerable.Range(0, Members).Select(i => new Struct.MemoryGem
+        {
+            memoryGemId = $"lent{i}", masterMemoryGemId = Gems[i % Gems.Length], level = GemLevel,
+            characterId = $"lent{i}-{first}",
+        }).ToArray();
+        var lent = Enumerable.Range(0, Members).Select(i =>
+        {
+            var row = masters.Character.Require(fighters[(first + i) % fighters.Count]);
+            return new Struct.Character
+            {
+                characterId = $"lent{i}-{first}", masterCharacterId = row.MasterCharacterId, rarity = (int)row.Rarity,
+                masterWeaponId = row.MasterWeaponId, memoryGemId = gems[i].memoryGemId,
+                level = LevelFor(power, row, gems[i], masters),
+            };
+        }).ToArray();
+        game.Await(game.Get<MemoryGemRepository>().UpdateDataAsync(gems));
+        game.Await(game.Get<CharacterRepository>().UpdateDataAsync(lent));
+        game.Await(game.Get<PartyRepository>().UpdateDataAsync(new Struct.Party
+        {
+            partyId = game.Get<UserStatusRepository>().GetUserStatus().userStatus.partyId,
+            slots = [.. Enumerable.Range(0, Teams).Select(i => new Struct.PartySlot
+            {
+                mainCharacterId = lent[i].characterId, subCharacterId = lent[i + Teams].characterId,
+                mainScore = power, subScore = power,
+            })],
+            masterItemIds = [],
+        }));
+    }
+
+    private static int LevelFor(int power, MasterCharacter row, Struct.MemoryGem gem, Masters masters)
+    {
+        var (growth, stone) = (new CharacterGrowth(row, masters),
+            new MemoryGemGrowth(masters.MemoryGem.Require(gem.masterMemoryGemId), masters));
+        return Enumerable.Range(1, growth.LastCap).MinBy(level => Math.Abs(power
+            - CombatPower.Of(type => growth.StatusAt(level, type) + stone.StatusAt(gem.level, type))));
+    }
+}

@@ -1,0 +1,133 @@
+using Tarnel.Battle;
+using Tarnel.Master;
+using Tarnel.Models;
+using Tarnel.Tests.Battle;
+
+namespace Tarnel.Bench.Story;
+
+/// <summary>Plays one fight, from the village and back, and writes down what happens in it.</summary>
+internal sealed class StoryStage : IDisposable
+{
+    private const int MostFrames = 60 * 60 * 15;
+
+    private readonly TestBattle _test = new();
+    private readonly GoodPlayer _player = new();
+
+    /// <summary>What one attack has taken so far from one fighter.</summary>
+    private readonly Dictionary<(int Enemy, string Victim, string Attack), (AnnouncedBlow Blow, float Since)> _blows = [];
+
+    private StoryFight _fight = null!;
+
+    public TestBattle Test => _test;
+
+    public void Play(StoryFight fight)
+    {
+        _fight = fight;
+        using var listeners = new EventListeners();
+        listeners.Add<BattleEnemyDamageEvent>(OnEnemyHit);
+        listeners.Add<BattleUseElementAttackEvent>(_ => fight.ElementAttacks++);
+        StoryParty.Lend(_test, fight.Chapter.Power, first: fight.Seed * 3);
+        _test.Enter(fight.Chapter.Id, fight.Seed, asksServer: false);
+        if (fight.IsLastStageOnly) _test.Quest.currentStageIndex = _test.Quest.stages!.Length - 1;
+        for (var (frame, stage) = (0, -1); frame < MostFrames && !IsOver(); frame++)
+        {
+            if (_test.Step == "Playing")
+            {
+                if (stage != _test.Quest.currentStageIndex) Begin(stage = _test.Quest.currentStageIndex);
+                Steer();
+            }
+            _test.World.Step(draw: false);
+        }
+        fight.IsWon = _test.Step == "Clear";
+        CloseBlows(float.MaxValue);
+        _test.Leave();
+    }
+
+    public void Dispose() => _test.Dispose();
+
+    private bool IsOver()
+    {
+        if (_test.Step is "Clear" or "Failed") return true;
+        return _test.Step == "Playing" && _test.Battle is { IsLose: true, InQuest: false };
+    }
+
+    private void Begin(int stage)
+    {
+        _fight.Stages.Add(0);
+        foreach (var member in _test.Battle.Members)
+        {
+            if (member.Ctrl is { } unit) unit.OnDamage += hit => OnHit(unit, hit);
+        }
+        if (stage != _test.Quest.stages!.Length - 1) return;
+        if (_test.Battle.CurrentPlayerData is { } leader)
+            _fight.MpAtLastStage = (double)leader.CurrentMp / Math.Max(1, leader.OriginMp);
+    }
+
+    /// <summary>Whoever plays, walks on by itself once all have fallen: this is about fights.</summary>
+    private void Steer()
+    {
+        var (battle, fights) = (_test.Battle, _test.Battle.Enemies.Exists(enemy => enemy.CurrentHp > 0));
+        var mode = _fight.Hands == Hands.Auto || !fights ? BattleAutoMode.AUTO : BattleAutoMode.SEMI_AUTO;
+        if (battle.AutoMode != mode) battle.AutoMode = mode;
+        if (!fights || battle.Paused || BattleClocks.Root.Paused) return;
+        if (_fight.Hands == Hands.Good) _player.Play(battle);
+        _fight.Stages[^1] += 1 / 60.0;
+        var members = battle.Members.ToList();
+        _fight.Health = members.Sum(one => (double)one.CurrentHp) / Math.Max(1, members.Sum(one => one.OriginHp));
+        CloseBlows(battle.ElapsedTime - 3);
+    }
+
+    private void OnEnemyHit(BattleEnemyDamageEvent hit)
+    {
+        _fight.Dealt += hit.Damage;
+        if (hit.CharacterUniqueId == _test.Battle.CurrentPlayer?.CharacterUniqueId) _fight.DealtByLeader += hit.Damage;
+    }
+
+    private void OnHit(CharacterUnitController victim, IDamage hit)
+    {
+        if (_test.Battle.Enemies.Find(enemy => enemy.Ctrl is { } unit && unit.SenderId == hit.SenderId)?.Ctrl is not
+            {
+                Prediction.IsAttackAnimeContinuous: true,
+                TimelineAnimator.CurrentAnimation.Id: { } attack,
+            } attacker)
+        {
+            return;
+        }
+        var key = (hit.SenderId, victim.CharacterUniqueId, attack);
+        var share = (double)hit.DamageValue / victim.Parameters.MaxHp;
+        _blows[key] = _blows.TryGetValue(key, out var running)
+            ? (running.Blow with { Share = running.Blow.Share + share }, running.Since)
+            : (new(RankOf(attacker), attacker.GetUnitId(), attack, share), _test.Battle.ElapsedTime);
+    }
+
+    private void CloseBlows(float since)
+    {
+        foreach (var (key, running) in _blows.Where(one => one.Value.Since < since).ToList())
+        {
+            _fight.Blows.Add(running.Blow);
+            _blows.Remove(key);
+        }
+    }
+
+    /// <summary>Of the story's battles, in their order.</summary>
+    public List<StoryChapter> FindChapters()
+    {
+        var masters = _test.Game.Get<Masters>();
+        return [.. masters.QuestChapter.DataList.Where(row => row is
+        {
+            ChapterType: not QuestChapterType.Story, Difficulty: QuestChapterDifficulty.Normal, RecommendCombatPower: > 0,
+        } && masters.QuestEpisode.Require(row.MasterQuestEpisodeId).EpisodeType == QuestEpisodeType.Main)
+            .Select(row => new StoryChapter(row.MasterQuestChapterId, row.RecommendCombatPower, HasBoss(row)))];
+    }
+
+    private bool HasBoss(MasterQuestChapter row)
+    {
+        _test.Game.Await(_test.Quick.ChooseAsync(row.MasterQuestChapterId));
+        return _test.Quest.QuestEnemies![^1].stageEnemyDatas
+            .Exists(enemy => _test.Game.Get<Masters>().Enemy.Require(enemy.enemyId).Boss);
+    }
+
+    private Rank RankOf(EnemyUnitController enemy) => enemy.IsBoss ? Rank.Boss
+        : _test.Game.Get<Masters>().Enemy.Require(enemy.GetUnitId()).MasterEnemyDurabilityId == 8 ? Rank.Leader
+        : Rank.Small;
+}

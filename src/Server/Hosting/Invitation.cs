@@ -1,0 +1,26 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Tarnel.Server.Hosting;
+
+/// <summary>
+/// The secret in the code of this server: a device that was never here must know it. Who has come once stays known, also
+/// when there is a new one.
+/// </summary>
+public sealed class Invitation
+{
+    private readonly string _secret;
+
+    public Invitation(string path, bool isNew)
+    {
+        if (isNew || !File.Exists(path)) PrivateFile.Write(path, Encoding.ASCII.GetBytes(HostCode.NewSecret()));
+        _secret = File.ReadAllText(path);
+    }
+
+    /// <summary>The code that leads to this server's door there.</summary>
+    public HostCode CodeFor(HostingTerms terms, int port, ReadOnlySpan<byte> certificate) =>
+        new(terms.FoundAt, port, HostCode.FingerprintOf(certificate), _secret);
+
+    public bool Admits(string? secret) => CryptographicOperations.FixedTimeEquals(
+        Encoding.UTF8.GetBytes(_secret), Encoding.UTF8.GetBytes(secret ?? ""));
+}
