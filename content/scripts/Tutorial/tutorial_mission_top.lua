@@ -4,8 +4,5 @@ go("UIMissionView/btnBingo", "Bingo")
 
 -- What the sheet owes is paid first, and would tear the words away.
 arrive("UIBingoTopView/bingoPanelList")
-for _ = 1, 10 do
-  pause(0.2)
-  while not shown("UIBingoTopView/bingoPanelList") do pause(0.2) end
-end
+settle(2)
 tell("BingoSheet", "UIBingoTopView/bingoPanelList")

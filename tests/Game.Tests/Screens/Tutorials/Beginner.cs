@@ -31,7 +31,7 @@ sealed class Beginner(TestGame game)
         "UIQuestResultView/touchCover", "UIQuestResultView/nextButton",
         "UILotteryResultView/backButton", "UIAumraBoardUnlockResultModal/closeButton",
         "UIAumraBoardUnlockResultModal/okButton", "UICharacterRefineResultModal/closeButton",
-        "UIWebViewModal/closeButton",
+        "UIWebViewModal/closeButton", "UIBingoLineWordingModal/cross", "UIMissionRewardReceiveModal/okButton",
         "UIQuestSortiePrepView/playButton/button",
     ];
 

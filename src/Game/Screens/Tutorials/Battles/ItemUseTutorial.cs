@@ -59,25 +59,35 @@ public sealed class TutorialItemUseBattle : TutorialEveryTimeBaseState
 
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
-        // A battle without a wound or an item leaves the lesson to a later one.
-        do await _tutorialEventBroker.WaitEventAsync(TutorialUI_item_use_1, visit);
-        while (BattleManager.Instance?.Items.Exists(slot => slot.Count > 0) is not true
-            || MostHurt is not { } hurt || LifeOf(hurt) > WorthAnItem);
+        // A battle without a wound or an item, or one that ends meanwhile, leaves the lesson to a later one.
+        do
+        {
+            do await _tutorialEventBroker.WaitEventAsync(TutorialUI_item_use_1, visit);
+            while (BattleManager.Instance?.Items.Exists(slot => slot.Count > 0) is not true
+                || MostHurt is not { } hurt || LifeOf(hurt) > WorthAnItem);
+        }
+        while (!await TeachAsync(visit));
+        await FinishAsync(visit, DoneTutorialItemUse, DoneTutorialItemEnd);
+    }
 
+    /// <summary>False where the stage was over first.</summary>
+    private async Task<bool> TeachAsync(CancellationToken visit)
+    {
         _userInfo.IsTutorialPlaying = true;
         _partner.Begin();
         try
         {
             var lesson = _battle.PlayAsync("tutorial_item_use_battle", visit);
             await Task.WhenAny(lesson, Wait.Seconds(MostSecondsToAnswer, visit));
-            if (!lesson.IsCompleted && BattleManager.Instance is { AutoMode: BattleAutoMode.AUTO }) _player.Stop();
-            await lesson;
+            var onlyWatches = !lesson.IsCompleted && BattleManager.Instance is { AutoMode: BattleAutoMode.AUTO };
+            if (onlyWatches) _player.Stop();
+            return await lesson || onlyWatches;
         }
         finally
         {
             _partner.End();
+            _userInfo.IsTutorialPlaying = false;
         }
-        await FinishAsync(visit, DoneTutorialItemUse, DoneTutorialItemEnd);
     }
 
     private static float LifeOf(BattleTeamData team) => team.ActiveMember.Ctrl!.Parameters.CurrentHpRatio();
