@@ -49,6 +49,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     QuestResults.Run,
     Stories.Run,
     RoomRelay.Run,
+    Strangers.Run,
     HourOfPlay.Run,
     Season.Run,
 ];

@@ -12,7 +12,7 @@ namespace Tarnel.Tests.Battle;
 /// <summary>Effects, the colours of figures and the camera, in a running battle.</summary>
 public sealed class EffectTests : IDisposable
 {
-    private const long Hit = 10500000000300, Poison = 10500000000041, Thrust = 10500000000353, Charge = 10500000000360;
+    private const long Hit = 10500000000301, Poison = 10500000000041, Thrust = 10500000000353, Charge = 10500000000360;
 
     private readonly Arena _arena = Arena.Duel();
 
@@ -129,10 +129,12 @@ public sealed class EffectTests : IDisposable
         _arena.Step();
         Assert.Equal(_arena.Hero.Position.X - 1, point.ToWorld(Vector3.UnitX).X, tolerance: 0.01f);
         charge.KickTrigger(-1);
-        charge.KickTrigger(32);
+        charge.KickTrigger(31);
         _arena.Test.Run(1.5f);
         Assert.True(charge.IsPlaying);
-        charge.KickTrigger(Array.IndexOf(charge.TriggerName, "Release"));
+        // The last number ends an effect whatever that calls its end.
+        charge.KickTrigger(32);
+        Assert.True(charge.IsKickedTrigger(Array.IndexOf(charge.TriggerName, "Release")));
         _arena.Test.Run(1.5f);
         Assert.False(charge.IsPlaying);
     }

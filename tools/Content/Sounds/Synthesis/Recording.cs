@@ -8,7 +8,7 @@ internal sealed class Recording
 
     private static readonly float Inaudible = Signal.Gain(-62);
 
-    private readonly Dictionary<(Instrument, int Pitch, double Seconds, int Take, Slur[]), float[]> _played = [];
+    private readonly Dictionary<Played, float[]> _played;
 
     /// <summary>A tune is played slower or faster by a hair, so that its loop ends with a packet.</summary>
     private readonly double _stretch = 1;
@@ -17,6 +17,8 @@ internal sealed class Recording
     {
         Cue = cue;
         if (cue is { IsLong: true, LoopStart: { } from }) _stretch = Whole(cue.Seconds - from) / (cue.Seconds - from);
+        _played = cue.Notes.Select(Played.Of).Distinct().AsParallel().Select(note => (note, Samples: note.Play()))
+            .ToDictionary(played => played.note, played => played.Samples);
         var ringsUntil = cue.Notes.Max(note => Place(note.Start) + SamplesOf(note).Length);
         var tail = Math.Max(0, ringsUntil - Place(cue.Seconds)) + Signal.Frames(cue.Room + 0.1);
         // A loop is played on into its second round until the first has died away, and repeats from there: so its end
@@ -81,12 +83,7 @@ internal sealed class Recording
 
     private int Place(double seconds) => Signal.Frames(seconds * _stretch);
 
-    private float[] SamplesOf(Note note)
-    {
-        var key = (note.Instrument, note.Pitch, note.Seconds, note.Take, note.Slurs);
-        if (_played.TryGetValue(key, out var samples)) return samples;
-        return _played[key] = note.Instrument.Play(note.Pitch, note.Seconds, note.Take, note.Slurs);
-    }
+    private float[] SamplesOf(Note note) => _played[Played.Of(note)];
 
     private void Perform()
     {
@@ -144,5 +141,14 @@ internal sealed class Recording
             Left[^(i + 1)] *= (float)i / fade;
             Right[^(i + 1)] *= (float)i / fade;
         }
+    }
+
+    /// <summary>Many notes of a cue are played alike.</summary>
+    private readonly record struct Played(Instrument Instrument, int Pitch, double Seconds, int Take, Slur[] Slurs)
+    {
+        public static Played Of(Note note) =>
+            new(note.Instrument, note.Pitch, note.Seconds, note.Take, note.Slurs);
+
+        public float[] Play() => Instrument.Play(Pitch, Seconds, Take, Slurs);
     }
 }

@@ -12,4 +12,5 @@ Village.Live({
   { function() say("Calder", "T02", "Smile", "Offer") end },
   { after = OLD_DROWSE, before = YEARS_END, function() say("Calder", "T03", "Sad") end },
   { after = YEARS_END, function() say("Calder", "T04", "Happy", "Cheer") end },
+  { before = OLD_DROWSE, function() say("Calder", "T05", "Troubled", "Think") end },
 })

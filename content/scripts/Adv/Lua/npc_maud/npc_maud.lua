@@ -9,4 +9,5 @@ Village.Live({
   { after = GLOAMWOOD, before = YEARS_END, function() say("Maud", "T03", "Troubled", "Droop") end },
   { after = YEARS_END, function() say("Maud", "T04", "Happy", "Wave") end },
   { after = YEARS_END, function() say("Maud", "T05", "Smile", "Nod") end },
+  { after = YEARS_END, function() say("Maud", "T06", "Calm", "Nod") end },
 })

@@ -12,4 +12,5 @@ Village.Live({
   { before = GLOAMWOOD, function() say("Odrick", "T02", "Troubled", "Think") end },
   { after = GLOAMWOOD, before = OLD_DROWSE, function() say("Odrick", "T03", "Smile") end },
   { after = YEARS_END, function() say("Odrick", "T04", "Happy", "Nod") end },
+  { after = YEARS_END, function() say("Odrick", "T05", "Smile", "Nod") end },
 })

@@ -12,4 +12,5 @@ Village.Live({
   { before = OLD_DROWSE, function() say("Ysmay", "T02", "Troubled", "Think") end },
   { after = OLD_DROWSE, before = YEARS_END, function() say("Ysmay", "T03", "Sad") end },
   { after = YEARS_END, function() say("Ysmay", "T04", "Smile", "Nod") end },
+  { after = OLD_DROWSE, before = YEARS_END, function() say("Ysmay", "T05", "Troubled", "Think") end },
 })
