@@ -31,9 +31,7 @@ public sealed class LotteryService(
     {
         var request = new Request.Tutorial.Lottery.Sets { masterCharacterId = masterCharacterId };
         var response = await server.PostAsync<Response.Tutorial.Lottery.Sets>("api/tutorial/lottery/sets", request);
-
-        // It counts as a lantern set afloat, of which the answer says nothing.
-        missions.Reset();
         await rewards.UpdateDataAsync(response.reward);
+        await missions.UpdateDataAsync(response.missions);
     }
 }

@@ -39,6 +39,6 @@ sealed class TutorialLotterySets : Route<Request.Tutorial.Lottery.Sets, Response
             call.Missions.Count(MissionType.LotteryCount, 1, lottery.MasterLotteryShopId);
         }
         call.Player.hasFirstPrize = true;
-        return new() { reward = call.Rewards.Changed };
+        return new() { reward = call.Rewards.Changed, missions = call.Missions.All };
     }
 }
