@@ -36,6 +36,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     TriggersAndWays.Run,
     FiguresAndTimelines.Run,
     Fights.Run,
+    Blows.Run,
     NobodyPlays.Run,
     AutoPlays.Run,
     GoodPlayerPlays.Run,
@@ -49,6 +50,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     QuestResults.Run,
     Stories.Run,
     RoomRelay.Run,
+    Strangers.Run,
     HourOfPlay.Run,
     Season.Run,
 ];

@@ -12,7 +12,7 @@ namespace Tarnel.Tests.Battle;
 /// <summary>Effects, the colours of figures and the camera, in a running battle.</summary>
 public sealed class EffectTests : IDisposable
 {
-    private const long Hit = 10500000000300, Poison = 10500000000041, Thrust = 10500000000353, Charge = 10500000000360;
+    private const long Hit = 10500000000301, Poison = 10500000000041, Thrust = 10500000000353, Charge = 10500000000360;
 
     private readonly Arena _arena = Arena.Duel();
 

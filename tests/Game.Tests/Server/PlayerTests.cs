@@ -133,14 +133,14 @@ public sealed class PlayerTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Proposals_keep_to_the_attribute_and_leave_materials_out()
+    public async Task Proposals_put_an_element_first_and_leave_materials_out()
     {
         var fire = await _player.PostAsync<Response.Party.Recommend>(
             new Request.Party.Recommend { partyId = 1, attributeType = 4 });
-        Assert.Equal([_ids[StrongFire], _ids[Fire], ""], fire.party!.slots!.Select(s => s.mainCharacterId));
+        Assert.Equal([_ids[StrongFire], _ids[Fire], _ids[Water]], fire.party!.slots!.Select(s => s.mainCharacterId));
         var dark = await _player.PostAsync<Response.Party.Multi.Recommend>(
             new Request.Party.Multi.Recommend { partyId = 1, attributeType = 5 });
-        Assert.All(dark.multiParty!.slots!, slot => Assert.Equal("", slot.characterId));
+        Assert.Equal([_ids[StrongFire], _ids[Water], _ids[Fire]], dark.multiParty!.slots!.Select(slot => slot.characterId));
     }
 
     [Fact]

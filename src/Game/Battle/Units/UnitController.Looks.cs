@@ -11,6 +11,9 @@ public abstract partial class UnitController
 
     private const long RecoveryEffectId = 10500000000024, RecoveryColorId = 10600000000005;
 
+    /// <summary>Degrees to either side, at the picture's edges.</summary>
+    private const float MostSoundAngle = 40;
+
     private KVFXInstance[] _kvfxInstances = [];
 
     public EffectController? Effect => field ??= Get<EffectController>();
@@ -125,6 +128,15 @@ public abstract partial class UnitController
 
     public bool IsVisibleByCamera() =>
         MainCamera?.WorldToViewport(Position) is null or { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
+
+    /// <summary>Plays a sound from where the unit stands in the picture.</summary>
+    protected ISoundHandler PlayInPlace(string cueName, float volume = 1)
+    {
+        var sound = SoundManager.Instance.Play(cueName, volume);
+        if (MainCamera?.WorldToViewport(Position) is { X: var x })
+            sound.pan3dAngle = MostSoundAngle * Math.Clamp(2 * x - 1, -1, 1);
+        return sound;
+    }
 
     public virtual ISoundHandler? PlayVoice(string cueName, bool ignoreVolumeOffset) => null;
     public virtual ISoundHandler? PlaySe(string cueName, bool ignoreVolumeOffset) => null;
