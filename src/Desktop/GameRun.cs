@@ -83,8 +83,9 @@ internal static class GameRun
             ServerControl = server.Own, HostCode = server.Own?.HostCode?.ToString(),
             Invitation = options.HostCode?.Secret,
         };
-        using var game =
-            DevToolsComposition.Compose(script is null ? host with { Browser = new VkoUI.SystemBrowser() } : host);
+        using var desktop = SystemDesktop.Create();
+        using var game = DevToolsComposition.Compose(
+            script is null ? host with { Browser = new VkoUI.SystemBrowser(), Desktop = desktop } : host);
         // Its objects go while the services that they use are still there.
         using var world = window.World;
         using var watch = new ContentWatch(world, game.Resolve<AssetStore>(), content);

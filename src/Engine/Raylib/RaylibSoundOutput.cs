@@ -47,7 +47,7 @@ public sealed unsafe class RaylibSoundOutput : ISoundOutput
 
     public void Dispose()
     {
-        _search.Wait();
+        _search.GetAwaiter().GetResult();
         Close();
         _playing = null;
         _mixer.Dispose();

@@ -129,10 +129,12 @@ public sealed class EffectTests : IDisposable
         _arena.Step();
         Assert.Equal(_arena.Hero.Position.X - 1, point.ToWorld(Vector3.UnitX).X, tolerance: 0.01f);
         charge.KickTrigger(-1);
-        charge.KickTrigger(32);
+        charge.KickTrigger(31);
         _arena.Test.Run(1.5f);
         Assert.True(charge.IsPlaying);
-        charge.KickTrigger(Array.IndexOf(charge.TriggerName, "Release"));
+        // The last number ends an effect whatever that calls its end.
+        charge.KickTrigger(32);
+        Assert.True(charge.IsKickedTrigger(Array.IndexOf(charge.TriggerName, "Release")));
         _arena.Test.Run(1.5f);
         Assert.False(charge.IsPlaying);
     }

@@ -38,4 +38,52 @@ public sealed class SightTests
         Assert.True(lens.FieldOfView < wide - 1);
         Assert.Equal(zoom, VirtualCameraManager.Instance.Zoom);
     }
+
+    [Fact]
+    public void An_arrow_points_at_enemies_beyond_the_edge_and_a_boss_has_its_gauge_and_name_at_the_top()
+    {
+        using var arena = new Arena();
+        arena.Test.LendParty(1, level: 10);
+        arena.Begin(BattleAutoMode.MANUAL, Arena.Place(Arena.Hushling, x: 12), Arena.Place(Arena.Gloamhart, x: 12.5f, z: 1));
+        arena.Hold();
+        Assert.Equal((false, true), Pointers(heroAt: -12.5f));
+        Assert.Equal((false, false), Pointers(heroAt: 9));
+        var (gauge, other) = (Gauge(arena.Battle.Enemies[1]), Gauge(arena.Battle.Enemies[0]));
+        Assert.Equal((arena.Battle.Enemies[1].Ctrl!.GetName(), ""), (gauge.bossName.Text, other.bossName.Text));
+        Assert.True(gauge.Object.Rect.AnchoredPosition.Y > 300 && other.Object.Rect.AnchoredPosition.Y < 0);
+
+        (bool Left, bool Right) Pointers(float heroAt)
+        {
+            Arena.Put(arena.Hero, new(heroAt, 0, 0), Direction.Right);
+            arena.Test.Run(3);
+            return (IsShown("foesLeft"), IsShown("foesRight"));
+        }
+
+        bool IsShown(string name) => arena.Test.World.Scenes.Find(name)!.Find("aim")!.ActiveSelf;
+
+        VkoUI.UIBattleEnemyStatus Gauge(BattleEnemyData enemy) => arena.Test.World.Scenes.All<VkoUI.UIBattleEnemyStatus>()
+            .Single(view => view.IsRunning && view.bossName.Text == (enemy.Data.Boss ? enemy.Ctrl!.GetName() : ""));
+    }
+
+    [Fact]
+    public void A_sum_takes_the_place_of_its_hits_and_where_it_is_full_the_companions_numbers_go()
+    {
+        using var arena = Arena.Duel();
+        for (var i = 0; i < 6; i++) Show(arena.Enemy, 10 + i, isAside: true);
+        for (var i = 0; i < 4; i++) Show(arena.Hero, 100 + i);
+        Assert.Equal((8, 4), (Shown().Length, Shown().Count(view => !view.entity.isAside)));
+        for (var i = 0; i < 3; i++) Show(arena.Enemy, 200 + i);
+        Show(arena.Enemy, 603, type: VkoUI.UIBattleConstant.DamageType.TOTAL);
+        arena.Test.Run(0.25f);
+        Assert.Equal(603, Assert.Single(Shown(), view => view.entity.value >= 200).entity.value);
+
+        void Show(
+            UnitController unit, int value, bool isAside = false,
+            VkoUI.UIBattleConstant.DamageType type = VkoUI.UIBattleConstant.DamageType.DEFAULT) =>
+            UIBattleController.Instance!.PlayDamage(
+                unit.Object, new() { type = type, value = value, isAside = isAside }, unit.Position);
+
+        VkoUI.UIBattleDamage[] Shown() =>
+            [.. arena.Test.World.Scenes.All<VkoUI.UIBattleDamage>().Where(view => view.Object.IsActive)];
+    }
 }

@@ -17,7 +17,9 @@ public sealed partial class VirtualCameraManager
 
     private void HoldFight()
     {
-        var (usual, follower) = (HalfWidth(DefaultZoom), FollowerPosition.X);
+        var isWon = BattleManager.Instance is { IsWon: true };
+        // The victors' pose is seen from near, and all of them strike it.
+        var (usual, follower) = (HalfWidth(isWon ? Zoom : DefaultZoom), FollowerPosition.X);
         var half = usual;
         var lean = 0f;
         if (!IsDirected && BattleManager.Instance is { } battle)
@@ -29,14 +31,18 @@ public sealed partial class VirtualCameraManager
                 ? Target
                 : battle.FindEnemyTargetByDistance(FollowerPosition, float.PositiveInfinity));
             Include(battle.GetFirstPriorityBoss() is { IsActive: true, CurrentHp: > 0 } boss ? boss.Ctrl : null);
+            for (var i = 0; isWon && i < battle.Party.Count; i++)
+            {
+                if (battle.Party[i].ActiveMember is { IsDead: false } member) Include(member.Ctrl);
+            }
             half = MathF.Max(usual, (_right - _left) / 2);
             var middle = MiddleOfSources();
             lean = MathF.Min(MathF.Max(middle, _right - half), _left + half) - middle;
         }
         _constraint.Offset = _constraint.Offset with { X = float.Lerp(_constraint.Offset.X, lean, LeaningPace) };
         var widening = usual / half;
-        _extraZoom.Widening = float.Lerp(
-            _extraZoom.Widening, widening, widening < _extraZoom.Widening ? WideningPace : NarrowingPace);
+        var isSlow = widening > _extraZoom.Widening && !IsDirected;
+        _extraZoom.Widening = float.Lerp(_extraZoom.Widening, widening, isSlow ? NarrowingPace : WideningPace);
     }
 
     /// <summary>Stretches the picture to a unit, or as far towards it as it goes.</summary>

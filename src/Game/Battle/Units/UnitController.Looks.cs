@@ -10,6 +10,7 @@ public abstract partial class UnitController
     public const int KVFX_ESCAPE_TRIGGER = 32;
 
     private const long RecoveryEffectId = 10500000000024, RecoveryColorId = 10600000000005;
+    private const long HitColorId = 10600000000001, BossHitColorId = 10600000000006;
 
     /// <summary>Degrees to either side, at the picture's edges.</summary>
     private const float MostSoundAngle = 40;
@@ -76,7 +77,8 @@ public abstract partial class UnitController
             ShowDamageEffect(damage, damage.AdditionalHitEffectId);
             if (!damage.IsHideDamage && DoesHarm(damage)) battle.ShowDamageUI(Object, damage);
         }
-        ChangeColorProperty(damage.UnitMaterialEffectId);
+        var color = damage.UnitMaterialEffectId;
+        ChangeColorProperty(IsBoss && color == HitColorId ? BossHitColorId : color);
     }
 
     public void ShowDamageEffect(IDamage damage, long hitEffectId)
