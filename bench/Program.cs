@@ -23,6 +23,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     CatalogStart.Run,
     Downloads.Run,
     CueStart.Run,
+    Scores.Run,
     Repositories.Run,
     CharacterLists.Run,
     GearLists.Run,

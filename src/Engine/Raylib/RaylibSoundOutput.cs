@@ -23,6 +23,10 @@ public sealed unsafe class RaylibSoundOutput : ISoundOutput
     private static long _lastAsked;
 
     private readonly Mixer _mixer = new(Rate);
+
+    /// <summary>Held while the device is opened or closed.</summary>
+    private readonly Lock _device = new();
+
     private AudioStream _stream;
     private Task _search = Task.CompletedTask;
 
@@ -47,9 +51,11 @@ public sealed unsafe class RaylibSoundOutput : ISoundOutput
 
     public void Dispose()
     {
-        _search.GetAwaiter().GetResult();
-        Close();
-        _playing = null;
+        lock (_device)
+        {
+            Close();
+            _playing = null;
+        }
         _mixer.Dispose();
     }
 
@@ -78,10 +84,14 @@ public sealed unsafe class RaylibSoundOutput : ISoundOutput
         if (IsAudioDeviceReady()) Log.Info("The sound device is gone: looking for another");
         _search = Task.Run(() =>
         {
-            Close();
-            InitAudioDevice();
-            Volatile.Write(ref _lastAsked, Stopwatch.GetTimestamp());
-            if (IsAudioDeviceReady()) Play();
+            lock (_device)
+            {
+                if (_playing != _mixer) return;
+                Close();
+                InitAudioDevice();
+                Volatile.Write(ref _lastAsked, Stopwatch.GetTimestamp());
+                if (IsAudioDeviceReady()) Play();
+            }
         });
         return this;
     }

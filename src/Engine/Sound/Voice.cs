@@ -28,7 +28,7 @@ public sealed class Voice
     /// <summary>A factor for one that begins together with its equals.</summary>
     internal float Share { get; set; } = 1;
     internal bool IsNew => _sound is null;
-    internal bool Loops { get; }
+    public bool Loops { get; }
 
     /// <summary>From -1, left, to 1, right.</summary>
     public float Pan { get; set; }

@@ -67,6 +67,22 @@ public sealed class PlayerTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_clock_that_ran_ahead_and_was_set_back_stops_nothing_and_gives_nothing_twice()
+    {
+        var given = new List<int>();
+        foreach (var days in (int[])[0, 10, -10, 1])
+        {
+            _server.Time.Now += TimeSpan.FromDays(days);
+            var status = (await _player.PostAsync<Response.Title.Start>(new Request.Title.Start())).userStatus!;
+            Assert.InRange(status.stamina!.lastUpdatedTime, 0, _server.Time.Now.ToUnixTimeSeconds());
+            await _player.PostAsync<Response.User.Update>(new Request.User.Update { name = "Aria" });
+            given.Add((await _player.PostAsync<Response.LoginBonus.Receive>(new Request.LoginBonus.Receive()))
+                .updatedLoginBonuses!.Length);
+        }
+        Assert.Equal([1, 1, 0, 1], given);
+    }
+
+    [Fact]
     public async Task A_tutorial_gives_its_reward_once()
     {
         var request = new Request.Tutorial.Sets { tutorials = [new() { masterTutorialId = 14001000900 }] };

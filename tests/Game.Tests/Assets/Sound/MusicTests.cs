@@ -61,6 +61,16 @@ public sealed class MusicTests : SoundTest
             Step(31);
             Assert.Equal(seconds, Assert.Single(Voices).Time, 0.1);
         }
+
+        // A defeat is no tune that one comes back to.
+        for (var i = 0; i < 2; i++)
+        {
+            Sound.PlayBattleFailedBGM();
+            Step(40);
+            Assert.Contains(Voices, voice => voice.Time is > 0.6 and < 0.7);
+            Sound.PlayHomeBGM();
+            Step(60);
+        }
     }
 
     [Fact]

@@ -17,7 +17,8 @@ internal sealed class Recording
     {
         Cue = cue;
         if (cue is { IsLong: true, LoopStart: { } from }) _stretch = Whole(cue.Seconds - from) / (cue.Seconds - from);
-        _played = cue.Notes.Select(Played.Of).Distinct().AsParallel().ToDictionary(note => note, note => note.Play());
+        _played = cue.Notes.Select(Played.Of).Distinct().AsParallel().Select(note => (note, Samples: note.Play()))
+            .ToDictionary(played => played.note, played => played.Samples);
         var ringsUntil = cue.Notes.Max(note => Place(note.Start) + SamplesOf(note).Length);
         var tail = Math.Max(0, ringsUntil - Place(cue.Seconds)) + Signal.Frames(cue.Room + 0.1);
         // A loop is played on into its second round until the first has died away, and repeats from there: so its end

@@ -18,6 +18,9 @@ public sealed class FenwaSoundHandler(FenwaSoundSource source, string key) : ISo
     public float systemVolume { get; set => Set(ref field, value); } = 1;
     public float internalVolume { get; set => Set(ref field, value); } = 1;
 
+    /// <summary>Whether it would go on for ever.</summary>
+    internal bool Repeats => _voice is { Loops: true };
+
     /// <summary>Seconds from its beginning. It can only be set before the sound is first heard.</summary>
     internal double Position
     {

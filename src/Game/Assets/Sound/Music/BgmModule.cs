@@ -96,7 +96,7 @@ public sealed class BgmModule(ISoundModule module, string bgmCategory)
     private void OnFadeoutEnd(ISoundHandler handler)
     {
         if (_layers.Exists(layer => layer.Pause(handler))) return;
-        if (handler is FenwaSoundHandler { isPlaying: true } tune)
+        if (handler is FenwaSoundHandler { Repeats: true } tune)
             _left[tune.soundKey] = (tune.Position, World.Current.RealClock.Time);
         handler.Dispose();
     }
