@@ -6,7 +6,7 @@ using static Tarnel.BattleSwitches;
 namespace Tarnel.Tests.Battle;
 
 /// <summary>Everything that can come in one moment, again and again; a seed always does the same.</summary>
-public sealed class RoughFightTests
+public sealed class RoughFightTests(ITestOutputHelper output)
 {
     private const int Fights = 3, Bursts = 10;
 
@@ -28,7 +28,7 @@ public sealed class RoughFightTests
     public void The_fight_goes_on_or_ends_whatever_comes_at_once(int seed)
     {
         using var test = new TestBattle();
-        var random = new Random(seed);
+        var (random, calm) = (new Random(seed), 0);
         for (var fight = 0; fight < Fights; fight++)
         {
             test.LendParty(size: random.Next(2, 7), level: 20, first: random.Next(5));
@@ -38,11 +38,13 @@ public sealed class RoughFightTests
                 for (var acts = random.Next(3, 12); acts > 0; acts--) Act(test, random);
                 Calm(test);
                 if (HasEnded(test)) break;
-                test.Until(() => HasEnded(test) || ComplaintOf(test) is null,
-                    $"{ComplaintOf(test)}: {string.Join(", ", _diary.TakeLast(30))}", 60 * 20);
+                if (!test.World.StepUntil(() => HasEnded(test) || ComplaintOf(test) is null, 60 * 20))
+                    Assert.Fail($"{ComplaintOf(test)}: {string.Join(", ", _diary.TakeLast(30))}\n{test}");
+                if (ComplaintOf(test) is null) calm++;
             }
             if (test.Game.Screen == "Battle") test.Leave();
         }
+        output.WriteLine($"{test.World.Frame / 60} s, {_diary.Count} acts, {calm} times the fight went on");
         test.AssertNoErrors();
     }
 
