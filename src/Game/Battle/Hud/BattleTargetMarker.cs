@@ -7,11 +7,13 @@ namespace Tarnel.Battle;
 /// </summary>
 public sealed class BattleTargetMarker : Component, INeedsParts
 {
-    /// <summary>How far from a body the ring runs, and its radius as it was drawn, in metres.</summary>
-    private const float Gap = 0.2f, Radius = 0.7f;
+    private const float SmallestScale = 0.7f;
 
     [Field] private readonly SceneObject _container = null!, _normalMaker = null!, _bossMaker = null!;
     [Field] private readonly SceneObject _lockMaker = null!;
+
+    /// <summary>Half the width of what the ring goes round, in metres, at which it is as large as it was drawn.</summary>
+    [Field] private readonly float _size = 0.62f;
 
     public enum MarkerType { NORMAL, BOSS }
 
@@ -23,9 +25,9 @@ public sealed class BattleTargetMarker : Component, INeedsParts
         if (isVisible) UpdateMakerTargetType();
     }
 
-    /// <summary>Lays the ring round a body, however large the ground under it is.</summary>
-    public void Fit(float halfWidth) =>
-        _container.Transform.LocalScale = Vector3.One * ((halfWidth + Gap) / Radius) / Transform.WorldScale;
+    /// <summary>Lays the ring round a body, however large its unit is.</summary>
+    public void Fit(float halfWidth) => _container.Transform.LocalScale =
+        Vector3.One * (MathF.Max(halfWidth / _size, SmallestScale) / MathF.Max(Transform.WorldScale.Y, 0.01f));
 
     public void SetLock(bool isLocked) => _lockMaker.ActiveSelf = isLocked;
 
