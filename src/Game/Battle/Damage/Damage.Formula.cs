@@ -60,7 +60,8 @@ public sealed partial class Damage
     public float DamageScalingB => AttackDamageRatio * CriticalDamageRatio * ComboDamageRatio * AllDamageCutRatio
         * AttributeTypeDamageReduceRate * AttackCategoryDamageReduceRate * WeaponTypeDamageReduceRate * SleepDamageRate;
 
-    public float AttackDamageRatio => SkillLevelRatio * (masterAttack.DamageRatio / Whole);
+    public float AttackDamageRatio => SkillLevelRatio * ChargeRatio * (masterAttack.DamageRatio / Whole);
+    public float ChargeRatio => Character?.ChargeRatio ?? 1;
     public float CriticalDamageRatio => critical ? Settings?.CriticalDamageRatio ?? 1 : 1;
     public float ComboDamageRatio => comboCount >= 1 ? Settings?.GetComboDamageRatio(comboCount) ?? 1 : 1;
     public float AllDamageCutRatio => Ratio(target, EfficacyStatusType.AllDamageCut);
