@@ -13,7 +13,7 @@ namespace Tarnel.Bench;
 internal static class BattleScreen
 {
     /// <summary>Its first stage has the most kinds of enemies, on the stage with the most to draw.</summary>
-    private const long Busiest = 210010001305;
+    private const long Busiest = 210010001306;
 
     private const int Numbers = 50, Frames = 70;
 

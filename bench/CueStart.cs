@@ -48,6 +48,8 @@ internal static class CueStart
             var second = Timing.BestOf(5, () => Enumerable.Range(0, 60).ToList().ForEach(_ => mixer.Mix(mix)));
             yield return ("mixing a second of all 48 sources, ms", second, 60);
 
+            yield return ("packed sound, MB", PackedMegabytes(), 40);
+
             bool IsHeard()
             {
                 world.Step();
@@ -64,5 +66,15 @@ internal static class CueStart
                 IsHeard();
             }
         }
+    }
+
+    private static double PackedMegabytes()
+    {
+        var loaders = SoundManager.Instance.GetAllSoundLoader().Cast<FenwaSoundLoader>()
+            .DistinctBy(loader => loader.CueSheetName).ToList();
+        loaders.ForEach(loader => loader.Load());
+        var size = loaders.Sum(loader => loader.Sheet!.Cues.Sum(cue => cue.Takes.Sum(file => (long)file.Length)));
+        loaders.ForEach(loader => loader.Unload());
+        return size / 1e6;
     }
 }

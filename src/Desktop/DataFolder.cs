@@ -63,6 +63,24 @@ internal sealed class DataFolder : IDisposable
         if (_isTemporary) Directory.Delete(Root, recursive: true);
     }
 
+    /// <summary>A folder that can't be written to lets its files be read, another program's lock doesn't.</summary>
+    private static bool IsHeld(string file)
+    {
+        try
+        {
+            File.OpenRead(file).Dispose();
+            return false;
+        }
+        catch (UnauthorizedAccessException)
+        {
+            return false;
+        }
+        catch (IOException)
+        {
+            return File.Exists(file);
+        }
+    }
+
     // The system lets go of it however the program ends, so a file that is left over means nothing.
     private FileStream Lock(DirectoryInfo root)
     {
@@ -71,7 +89,7 @@ internal sealed class DataFolder : IDisposable
         {
             return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (IOException) when (File.Exists(file))
+        catch (IOException) when (IsHeld(file))
         {
             throw new DataFolderException(
                 $"The game is already running on {Root}. Close it, or give this one a folder with --data.",

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using HTTPComm;
 using Tarnel.Engine;
 using Tarnel.Engine.Content;
@@ -74,7 +75,7 @@ internal static class GameRun
 
     private static bool Play(
         Options options, DriveScript? script, GameWindow window, DataFolder data, ContentFolder content,
-        GameServer server, DateTime? restoredFrom)
+        GameServer server, Mended? restoredFrom)
     {
         using var preferences = new PreferenceStore(data.Preferences);
         var host = new GameHost(preferences, content, data.Location, server.Address)
@@ -82,8 +83,9 @@ internal static class GameRun
             ServerControl = server.Own, HostCode = server.Own?.HostCode?.ToString(),
             Invitation = options.HostCode?.Secret,
         };
-        using var game =
-            DevToolsComposition.Compose(script is null ? host with { Browser = new VkoUI.SystemBrowser() } : host);
+        using var desktop = SystemDesktop.Create();
+        using var game = DevToolsComposition.Compose(
+            script is null ? host with { Browser = new VkoUI.SystemBrowser(), Desktop = desktop } : host);
         // Its objects go while the services that they use are still there.
         using var world = window.World;
         using var watch = new ContentWatch(world, game.Resolve<AssetStore>(), content);
@@ -91,13 +93,18 @@ internal static class GameRun
         world.Overlay.Listen();
         world.Overlay.IsOpen = options.Overlay;
         var started = Start(options, game, window);
-        if (restoredFrom is { } taken) RefusedStart.TellOfCopyAsync(taken, data.Location).Forget("Telling of the copy");
+        if (restoredFrom is not null) RefusedStart.TellOfCopyAsync(restoredFrom, data.Location).Forget("Telling of the copy");
         if (server.Host is { } another) RefusedStart.TellOfHostAsync(another).Forget("Telling of the host");
 
         var drive = script is null
             ? null
             : new DriveRun(window, script, Path.GetFileNameWithoutExtension(options.Drive!));
         (drive?.Play(started) ?? started).Forget("The start");
+        // Whoever ends the program from outside loses no more than who closes its window.
+        void End(PosixSignalContext signal) { signal.Cancel = true; world.App.Quit(); }
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         window.Run();
         return drive is not { HasHeld: false };
     }

@@ -24,7 +24,26 @@ internal sealed class DataFolderException(string message, string label, string l
         e is UnauthorizedAccessException or (IOException and not (DataFolderException or FileNotFoundException));
 
     public static DataFolderException Of(Exception cause, string location) => new(
-        cause.Message, cause is DamagedFileException ? "Error.DataLost" : "Error.DataUnwritable", location, cause);
+        cause.Message,
+        cause is DamagedFileException ? "Error.DataLost" : IsFull(location) ? "Error.DataFull" : "Error.DataUnwritable",
+        location, cause);
+
+    /// <summary>Systems and the database each have their own codes for it, but all tell how much is left.</summary>
+    private static bool IsFull(string location)
+    {
+        const long Least = 1 << 20;
+        var folder = location;
+        while (!Directory.Exists(folder) && Path.GetDirectoryName(folder) is { } parent) folder = parent;
+        try
+        {
+            var drive = OperatingSystem.IsWindows() ? Path.GetPathRoot(folder)! : folder;
+            return new DriveInfo(drive) is { IsReady: true, AvailableFreeSpace: < Least };
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            return false;
+        }
+    }
 }
 
 /// <summary>Tells a player who has no console what is wrong with the data folder.</summary>
@@ -63,12 +82,12 @@ internal static class RefusedStart
         }
     }
 
-    /// <summary>In the game's window: a damaged file has given way to its copy of that time.</summary>
-    public static Task TellOfCopyAsync(DateTime taken, string location)
+    /// <summary>In the game's window.</summary>
+    public static Task TellOfCopyAsync(Mended mended, string location)
     {
-        var local = TimeZoneInfo.ConvertTimeFromUtc(taken, TimeProvider.System.LocalTimeZone);
+        var local = TimeZoneInfo.ConvertTimeFromUtc(mended.Taken, TimeProvider.System.LocalTimeZone);
         var time = local.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);
-        return ShowAsync("Error.DataRestored", null, location, time);
+        return ShowAsync(mended.IsDamagedKept ? "Error.DataRestored" : "Error.DataFound", null, location, time);
     }
 
     /// <summary>In the game's window: the host isn't there now, or isn't who he was. The title stays open.</summary>

@@ -27,9 +27,13 @@ public sealed class QuickStart(Container container)
         var world = World.Current;
         using var driver = new Driver(world, new ObjectStage(world));
         await driver.Play(ToTheGame);
-        await Wait.Until(() => world.Scenes.All<OutGameState>().Any(state => state.Graph.Current?.Name == "OutGame"));
+        await Wait.Until(() => IsInGame() || world.Scenes.All<UIDownloadConfirmModal>().Any());
+        if (!IsInGame()) await driver.Play(DriveScript.Parse("click UIDownloadConfirmModal/okButton"));
+        await Wait.Until(IsInGame);
         await SkipTheNewsAsync();
         await driver.Play(DriveScript.Parse("wait UIHomeView 60\npause 0.6"));
+
+        bool IsInGame() => world.Scenes.All<OutGameState>().Any(state => state.Graph.Current?.Name == "OutGame");
     }
 
     /// <summary>Marks the day's login bonus and all announcements as seen.</summary>

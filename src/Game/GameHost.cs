@@ -13,6 +13,9 @@ public sealed record GameHost(PreferenceStore Preferences, ContentFolder Content
     /// <summary>Opens web pages. Tests and driven runs keep the one that only notes them.</summary>
     public IBrowser Browser { get; init; } = new NotingBrowser();
 
+    /// <summary>Tests and driven runs keep the one that only notes what it was asked for.</summary>
+    public IDesktop Desktop { get; init; } = new NotingDesktop();
+
     /// <summary>Beside the engine and the game: whose components and states documents may name.</summary>
     public Assembly[] AddedCode { get; init; } = [];
 

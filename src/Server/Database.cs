@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Tarnel.Engine.Preferences;
 
 namespace Tarnel.Server;
 
@@ -6,7 +7,7 @@ namespace Tarnel.Server;
 /// at all, and operations of players on each other can't interleave.</summary>
 public sealed class Database : IDisposable
 {
-    private const int Busy = 5;
+    private const int Busy = 5, ReadOnly = 8, InputOutput = 10, Full = 13;
 
     private readonly string _path;
     private readonly SqliteConnection _connection;
@@ -28,8 +29,8 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Where the file was damaged: when the copy that has taken its place was made, in UTC.</summary>
-    public DateTime? RestoredFrom { get; }
+    /// <summary>Where the file was damaged or gone: what has taken its place.</summary>
+    public Mended? RestoredFrom { get; }
 
     internal static SqliteConnection Connect(string path) =>
         new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 1 }.ToString());
@@ -88,9 +89,17 @@ public sealed class Database : IDisposable
     /// <summary>All of it or, after an exception, nothing.</summary>
     public void Transact(Action work)
     {
-        using var transaction = _connection.BeginTransaction();
-        work();
-        transaction.Commit();
+        try
+        {
+            using var transaction = _connection.BeginTransaction();
+            work();
+            transaction.Commit();
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is ReadOnly or InputOutput or Full)
+        {
+            // The player can do something about it, and then try again.
+            throw new Refused(ErrorCode.CanNotSave, e.Message);
+        }
     }
 
     public void Dispose()

@@ -9,7 +9,7 @@ static class DatabaseCopy
     private const int Corrupt = 11, NotADatabase = 26;
 
     /// <inheritdoc cref="GoodCopy.Mend"/>
-    public static DateTime? Mend(string path) => GoodCopy.Mend(path, file => IsSound(file, path), "-wal", "-shm");
+    public static Mended? Mend(string path) => GoodCopy.Mend(path, file => IsSound(file, path), "-wal", "-shm");
 
     /// <summary>Never of a database that fails its check, or one without accounts, which would save nobody.</summary>
     public static void Renew(string path, SqliteConnection database)

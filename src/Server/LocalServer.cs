@@ -6,6 +6,7 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Extensions.DependencyInjection;
+using Tarnel.Engine.Preferences;
 using Tarnel.Rooms;
 using Tarnel.Server.Assets;
 using Tarnel.Server.Hosting;
@@ -59,7 +60,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
     public RoomTickets RoomTickets { get; }
 
     /// <inheritdoc cref="Database.RestoredFrom"/>
-    public DateTime? RestoredFrom => _database.RestoredFrom;
+    public Mended? RestoredFrom => _database.RestoredFrom;
 
     public ServerCondition Condition
     {

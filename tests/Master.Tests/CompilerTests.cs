@@ -160,4 +160,23 @@ public sealed class CompilerTests : IDisposable
         Assert.Contains(problems, problem => problem.ToString().Contains(expected, StringComparison.Ordinal));
         Assert.False(Directory.Exists(Path.Combine(_root.Path, "artifacts")));
     }
+
+    [Fact]
+    public void Nobody_joins_twice()
+    {
+        Put("content/master/MasterCharacter.json", """
+            [{ "MasterCharacterId": 7, "MasterIdentityId": 70, "CharacterType": "Playable" },
+            { "MasterCharacterId": 8, "MasterIdentityId": 70, "CharacterType": "Playable" }]
+            """);
+        Put("content/master/MasterReward.json", """
+            [{ "MasterRewardId": 1, "MasterRewardGroupId": 1, "RewardType": "Character", "RewardItemId": 7, "Quantity": 1 },
+            { "MasterRewardId": 2, "MasterRewardGroupId": 2, "RewardType": "Character", "RewardItemId": 8, "Quantity": 1 }]
+            """);
+        Put("content/master/MasterQuestChapter.json", """
+            [{ "MasterQuestChapterId": 3, "FirstClearMasterRewardGroupId": 1 }]
+            """);
+
+        Assert.Contains(Run().Problems, problem => problem.ToString().Contains(
+            "MasterReward 1: this person joins with chapter 3, and comes a second time by", StringComparison.Ordinal));
+    }
 }

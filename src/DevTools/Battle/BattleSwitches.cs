@@ -10,6 +10,7 @@ public sealed class BattleSwitches(Container container)
     public enum Deed { DefeatEnemies, DefeatParty, WeakenEnemies, WeakenParty, Charge, FillElements, Retry }
 
     private string _chapter = "210010001102";
+    private int _stage = 1;
 
     public static void Do(Deed deed)
     {
@@ -37,6 +38,7 @@ public sealed class BattleSwitches(Container container)
         World.Current.Overlay.AddPage("Battle", Draw);
         var switches = DriveSwitches.Current;
         switches.Add("Quest", Start);
+        switches.Add("Stage", number => _stage = (int)number);
         switches.Add("Cleared", chapterId => ClearAsync(chapterId).Forget("Clearing a quest"));
         switches.Add("ClearedUpTo", chapterId => ClearStoryAsync(container, chapterId).Forget("Clearing the story"));
         switches.Add("Seed", seed => BattleRandom.FixedSeed = (int)seed);
@@ -68,8 +70,14 @@ public sealed class BattleSwitches(Container container)
         }
     }
 
-    private void Start(long chapterId) =>
-        container.Create<QuickBattle>().StartAsync(chapterId).Forget("Starting a quest");
+    private void Start(long chapterId) => StartAsync(chapterId).Forget("Starting a quest");
+
+    private async Task StartAsync(long chapterId)
+    {
+        await container.Create<QuickBattle>().StartAsync(chapterId);
+        var quest = container.Resolve<UserInfo>().currentQuestInfo;
+        quest.currentStageIndex = Math.Clamp(_stage, 1, Math.Max(quest.stages?.Length ?? 0, 1)) - 1;
+    }
 
     private async Task ClearAsync(long chapterId)
     {

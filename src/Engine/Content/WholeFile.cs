@@ -4,7 +4,8 @@ public static class WholeFile
 {
     /// <summary>Writes beside the old file and then takes its place: who reads it sees the one or the other.</summary>
     /// <param name="isPrecious">It can't be made again, so it is worth the time of getting it onto the disk.</param>
-    public static void Write(string path, ReadOnlySpan<byte> bytes, bool isPrecious = false)
+    /// <param name="keepOldAs">Where the old file goes.</param>
+    public static void Write(string path, ReadOnlySpan<byte> bytes, bool isPrecious = false, string? keepOldAs = null)
     {
         // The process id keeps two programs out of each other's unfinished file.
         var unfinished = isPrecious ? $"{path}.{Environment.ProcessId}.new" : $"{path}.new";
@@ -16,6 +17,7 @@ public static class WholeFile
                 file.Write(bytes);
                 file.Flush(flushToDisk: isPrecious);
             }
+            if (keepOldAs is not null && File.Exists(path)) File.Move(path, keepOldAs, overwrite: true);
             File.Move(unfinished, path, overwrite: true);
         }
         catch (IOException) when (File.Exists(unfinished))

@@ -21,6 +21,7 @@ internal sealed class PartBinder(
             {
                 var node = Candidates(component, field).FirstOrDefault(node => Has(node, field));
                 if (node is not null) Set(component, field, node);
+                else FailIfMisspelt(component, field);
             }
         }
     }
@@ -35,6 +36,7 @@ internal sealed class PartBinder(
             if (node is null)
             {
                 if (field.IsRequired) fail(Missing(owner, field));
+                else FailIfMisspelt(owner, field);
                 continue;
             }
             if (!Has(node, field) && node.Add((Component)Activator.CreateInstance(field.Type)!) is INeedsParts inner)
@@ -62,12 +64,16 @@ internal sealed class PartBinder(
         MarkedField.Of(component.GetType()).Where(field =>
         PartReader.IsPart(field.Type) && !written.Contains((component, field)) && field.Get(component) is null);
 
-    private IEnumerable<SceneObject> Candidates(Component component, MarkedField field)
+    private IEnumerable<SceneObject> Candidates(Component component, MarkedField field) =>
+        Below(component).Where(node => node.Name == field.Name && !(field.Owns && _owned.Contains(node)));
+
+    /// <summary>The nearest first.</summary>
+    private static IEnumerable<SceneObject> Below(Component component)
     {
         var queue = new Queue<SceneObject>(component.Object.Children);
         while (queue.TryDequeue(out var at))
         {
-            if (at.Name == field.Name && !(field.Owns && _owned.Contains(at))) yield return at;
+            yield return at;
             foreach (var child in at.Children) queue.Enqueue(child);
         }
     }
@@ -83,6 +89,16 @@ internal sealed class PartBinder(
 
     private DocumentException Missing(Component owner, MarkedField field) => sources[owner.Object][^1].Error(
         $"{owner.GetType().Name} needs a {field.Type.Name} named \"{field.Name}\" below it");
+
+    /// <summary>An optional part is found by its exact name: one that differs only in its letters' case was meant.</summary>
+    private void FailIfMisspelt(Component owner, MarkedField field)
+    {
+        var meant = Below(owner).FirstOrDefault(node => node.Name != field.Name
+            && node.Name.Equals(field.Name, StringComparison.OrdinalIgnoreCase) && Has(node, field));
+        if (meant is null) return;
+        fail(sources[meant][^1].Error(
+            $"{owner.GetType().Name} doesn't find its part \"{meant.Name}\"; did you mean \"{field.Name}\"?"));
+    }
 
     private static bool Has(SceneObject node, MarkedField field) => PartReader.FindOn(node, field.Type) is not null;
 

@@ -30,6 +30,9 @@ public abstract class Model : Visible, ITemplatePart
     /// <summary>Its shape shows in this colour through what stands before it, as strongly as it is opaque.</summary>
     [Field] public Color Through { get; set; } = Color.Clear;
 
+    /// <summary>Nothing shows through it.</summary>
+    [Field] public bool IsDense { get; set; }
+
     /// <summary>From 0 to 1: how much of its colours it has lost.</summary>
     [Field] public float Grey { get; set; }
 

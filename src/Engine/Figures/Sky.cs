@@ -2,9 +2,14 @@ using System.Numerics;
 
 namespace Tarnel.Engine.Figures;
 
-/// <summary>The light, the air and the backdrop of a place. A camera takes the first that it sees.</summary>
+/// <summary>
+/// The light, the air and the backdrop of a place. A camera takes the first that it sees, of the highest priority.
+/// </summary>
 public sealed class Sky : Visible
 {
+    /// <summary>A scene may so bring another hour to a place that isn't its own.</summary>
+    [Field] public int Priority { get; set; }
+
     /// <summary>Whether it is drawn behind all, or only lights.</summary>
     [Field] public bool Backdrop { get; set; } = true;
 

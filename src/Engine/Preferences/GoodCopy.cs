@@ -6,6 +6,10 @@ public sealed class DamagedFileException(string path) : IOException($"{path} is 
     public string File => path;
 }
 
+/// <summary>A file has given way to its copy of that time, in UTC.</summary>
+/// <param name="IsDamagedKept">False where it was gone altogether.</param>
+public sealed record Mended(DateTime Taken, bool IsDamagedKept);
+
 /// <summary>The last good copy of a file that can't be done without, kept beside it.</summary>
 public static class GoodCopy
 {
@@ -32,20 +36,20 @@ public static class GoodCopy
 
     /// <summary>Goes back to the copy where the file is damaged or gone. The damaged one is kept.</summary>
     /// <param name="companions">Endings of files that belong to it.</param>
-    /// <returns>When the copy was taken, in UTC; null where all was well.</returns>
+    /// <returns>Null where all was well.</returns>
     /// <exception cref="DamagedFileException">The copy is missing or damaged too.</exception>
-    public static DateTime? Mend(string path, Func<string, bool> isSound, params string[] companions)
+    public static Mended? Mend(string path, Func<string, bool> isSound, params string[] companions)
     {
         var copy = Of(path);
         if (File.Exists(path) ? isSound(path) : !File.Exists(copy)) return null;
         if (!File.Exists(copy) || !isSound(copy)) throw new DamagedFileException(path);
 
-        var taken = File.GetLastWriteTimeUtc(copy);
+        var mended = new Mended(File.GetLastWriteTimeUtc(copy), File.Exists(path));
         var aside = Enumerable.Range(1, int.MaxValue).Select(n => $"{path}.damaged{n}").First(p => !File.Exists(p));
         File.Copy(copy, path + ".new", overwrite: true);
         foreach (var ending in companions.Append("").Where(ending => File.Exists(path + ending)))
             File.Move(path + ending, aside + ending, overwrite: true);
         File.Move(path + ".new", path);
-        return taken;
+        return mended;
     }
 }

@@ -6,24 +6,25 @@ using Tarnel.Engine.Content;
 namespace Tarnel.Engine.Preferences;
 
 /// <summary>
-/// Reads and writes the values as one flat JSON object, so that no failure leaves half a file behind.
+/// Reads and writes the values as one flat JSON object, so that no failure leaves half a file behind. The file before the
+/// last change is kept as its good copy.
 /// </summary>
 internal sealed class PreferenceFile(string path)
 {
     private static readonly JsonWriterOptions Indented = new() { Indented = true };
 
     /// <summary>
-    /// The stored values: none where the file is missing or damaged, null where it can't be read now.
+    /// The stored values, or where the file is missing or damaged those of its copy; null where it can't be read now.
     /// </summary>
     public Dictionary<string, object>? Read()
     {
         try
         {
-            return File.Exists(path) ? Parse(File.ReadAllBytes(path)) : [];
+            return File.Exists(path) ? Parse(File.ReadAllBytes(path)) : ReadCopy();
         }
-        catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException)
+        catch (Exception e) when (IsDamage(e))
         {
-            return SetAside(e) ? [] : null;
+            return SetAside(e) ? ReadCopy() : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -38,7 +39,7 @@ internal sealed class PreferenceFile(string path)
         using (var writer = new Utf8JsonWriter(json, Indented)) Write(values, writer);
         try
         {
-            WholeFile.Write(path, json.WrittenSpan, isPrecious: true);
+            WholeFile.Write(path, json.WrittenSpan, isPrecious: true, keepOldAs: GoodCopy.Of(path));
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -48,14 +49,32 @@ internal sealed class PreferenceFile(string path)
         }
     }
 
+    private static bool IsDamage(Exception e) =>
+        e is JsonException or InvalidOperationException or FormatException;
+
+    private Dictionary<string, object> ReadCopy()
+    {
+        var copy = GoodCopy.Of(path);
+        try
+        {
+            if (!File.Exists(copy)) return [];
+            var values = Parse(File.ReadAllBytes(copy));
+            Log.Warning($"The preferences are taken from {copy}");
+            return values;
+        }
+        catch (Exception e) when (IsDamage(e) || e is IOException or UnauthorizedAccessException)
+        {
+            return [];
+        }
+    }
+
     private bool SetAside(Exception damage)
     {
         var aside = path + ".damaged";
         try
         {
             File.Move(path, aside, overwrite: true);
-            Log.Warning($"The preferences in {path} are damaged and start anew, "
-                + $"the old file is kept as {aside}: {damage.Message}");
+            Log.Warning($"The preferences in {path} are damaged, the file is kept as {aside}: {damage.Message}");
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

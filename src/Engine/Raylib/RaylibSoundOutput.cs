@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -9,24 +10,30 @@ namespace Tarnel.Engine.Raylib;
 /// <summary>Plays a mix on the sound device.</summary>
 public sealed unsafe class RaylibSoundOutput : ISoundOutput
 {
-    private const int Rate = 44100;
+    private const int Rate = 48000;
 
     // The library lowers a stream that stands in the middle between left and right; the mix has its final volume.
     private const float MiddleVolume = 0.6875f;
 
+    /// <summary>A device that has asked for nothing for so long is gone, as headphones go.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+
     // The device calls back a plain function, which has no object of its own.
     private static Mixer? _playing;
+    private static long _lastAsked;
 
     private readonly Mixer _mixer = new(Rate);
-    private readonly AudioStream _stream;
+
+    /// <summary>Held while the device is opened or closed.</summary>
+    private readonly Lock _device = new();
+
+    private AudioStream _stream;
+    private Task _search = Task.CompletedTask;
 
     private RaylibSoundOutput()
     {
         _playing = _mixer;
-        _stream = LoadAudioStream(Rate, 32, 2);
-        SetAudioStreamCallback(_stream, &Fill);
-        SetAudioStreamVolume(_stream, 1 / MiddleVolume);
-        PlayAudioStream(_stream);
+        Play();
     }
 
     /// <summary>Opens the sound device; where there is none, all sounds are silent.</summary>
@@ -39,14 +46,54 @@ public sealed unsafe class RaylibSoundOutput : ISoundOutput
         return new SilentOutput();
     }
 
-    public IPlayingSound Start(SoundClip clip, bool loop, in SoundLevels levels) => _mixer.Start(clip, loop, levels);
+    public IPlayingSound Start(SoundClip clip, bool loop, in SoundLevels levels, long from = 0) =>
+        FollowDevice()._mixer.Start(clip, loop, levels, from);
 
     public void Dispose()
     {
+        lock (_device)
+        {
+            Close();
+            _playing = null;
+        }
+        _mixer.Dispose();
+    }
+
+    private void Play()
+    {
+        Volatile.Write(ref _lastAsked, Stopwatch.GetTimestamp());
+        _stream = LoadAudioStream(Rate, 32, 2);
+        SetAudioStreamCallback(_stream, &Fill);
+        SetAudioStreamVolume(_stream, 1 / MiddleVolume);
+        PlayAudioStream(_stream);
+    }
+
+    private void Close()
+    {
+        if (!IsAudioDeviceReady()) return;
         UnloadAudioStream(_stream);
         CloseAudioDevice();
-        _playing = null;
-        _mixer.Dispose();
+    }
+
+    /// <summary>
+    /// Whoever begins a sound notices that the device is gone. Another thread finds the one that is there now.
+    /// </summary>
+    private RaylibSoundOutput FollowDevice()
+    {
+        if (!_search.IsCompleted || Stopwatch.GetElapsedTime(Volatile.Read(ref _lastAsked)) < Patience) return this;
+        if (IsAudioDeviceReady()) Log.Info("The sound device is gone: looking for another");
+        _search = Task.Run(() =>
+        {
+            lock (_device)
+            {
+                if (_playing != _mixer) return;
+                Close();
+                InitAudioDevice();
+                Volatile.Write(ref _lastAsked, Stopwatch.GetTimestamp());
+                if (IsAudioDeviceReady()) Play();
+            }
+        });
+        return this;
     }
 
     /// <summary>It would write to the console about each device that it doesn't find, some forty lines.</summary>
@@ -61,5 +108,9 @@ public sealed unsafe class RaylibSoundOutput : ISoundOutput
     private static void Ignore() { }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Fill(void* buffer, uint frames) => _playing?.Mix(new Span<float>(buffer, (int)frames * 2));
+    private static void Fill(void* buffer, uint frames)
+    {
+        Volatile.Write(ref _lastAsked, Stopwatch.GetTimestamp());
+        _playing?.Mix(new Span<float>(buffer, (int)frames * 2));
+    }
 }

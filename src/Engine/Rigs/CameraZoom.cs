@@ -13,8 +13,13 @@ public class CameraZoom : CameraStage
     {
         if (Math.Abs(Zoom) < 1e-6f) return;
         Zoom = Zoom < ZoomMin ? ZoomMin : Math.Min(Zoom, ZoomMax);
-        view.OrthographicSize /= Zoom;
+        Magnify(ref view, Zoom);
+    }
+
+    protected static void Magnify(ref CameraView view, float factor)
+    {
+        view.OrthographicSize /= factor;
         var slope = MathF.Tan(float.DegreesToRadians(view.FieldOfView / 2));
-        view.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(slope / Zoom));
+        view.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(slope / factor));
     }
 }

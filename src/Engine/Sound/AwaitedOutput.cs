@@ -7,7 +7,8 @@ internal sealed class AwaitedOutput(Func<ISoundOutput> open) : ISoundOutput
 
     private ISoundOutput Output => _opening.GetAwaiter().GetResult();
 
-    public IPlayingSound Start(SoundClip clip, bool loop, in SoundLevels levels) => Output.Start(clip, loop, levels);
+    public IPlayingSound Start(SoundClip clip, bool loop, in SoundLevels levels, long from = 0) =>
+        Output.Start(clip, loop, levels, from);
 
     public void Dispose() => Output.Dispose();
 }

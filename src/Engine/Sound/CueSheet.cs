@@ -10,7 +10,7 @@ public sealed class CueSheet(IReadOnlyList<Cue> cues)
 
     public IReadOnlyList<Cue> Cues => cues;
 
-    private static ReadOnlySpan<byte> Signature => "cue2"u8;
+    private static ReadOnlySpan<byte> Signature => "cue3"u8;
 
     /// <summary>Where the sheet of that name lies: with the music, the effects or the voices.</summary>
     public static string AddressOf(string sheet)
@@ -41,8 +41,8 @@ public sealed class CueSheet(IReadOnlyList<Cue> cues)
 
     public byte[] Write()
     {
-        var file = new MemoryStream();
-        using var writer = new BinaryWriter(file);
+        var sheet = new MemoryStream();
+        using var writer = new BinaryWriter(sheet);
         writer.Write(Signature);
         writer.Write(cues.Count);
         foreach (var cue in Cues)
@@ -51,17 +51,29 @@ public sealed class CueSheet(IReadOnlyList<Cue> cues)
             writer.Write(cue.Category);
             writer.Write(cue.LoopStart ?? -1);
             writer.Write(cue.Vary);
-            writer.Write(cue.File.Length);
-            writer.Write(cue.File);
+            writer.Write((byte)cue.Takes.Length);
+            foreach (var file in cue.Takes)
+            {
+                writer.Write(file.Length);
+                writer.Write(file);
+            }
         }
-        return file.ToArray();
+        return sheet.ToArray();
     }
 
     private static Cue ReadCue(BinaryReader reader)
     {
         var (names, category) = (reader.ReadString().Split(' '), reader.ReadString());
-        var (loopStart, vary, size) = (reader.ReadInt32(), reader.ReadSingle(), reader.ReadInt32());
+        var (loopStart, vary, takes) = (reader.ReadInt32(), reader.ReadSingle(), new byte[reader.ReadByte()][]);
+        if (takes.Length == 0) throw new EndOfStreamException();
+        for (var i = 0; i < takes.Length; i++) takes[i] = ReadFile(reader);
+        return new Cue(names, category, takes, loopStart < 0 ? null : loopStart, vary);
+    }
+
+    private static byte[] ReadFile(BinaryReader reader)
+    {
+        var size = reader.ReadInt32();
         if (size < 0 || size > reader.BaseStream.Length - reader.BaseStream.Position) throw new EndOfStreamException();
-        return new Cue(names, category, reader.ReadBytes(size), loopStart < 0 ? null : loopStart, vary);
+        return reader.ReadBytes(size);
     }
 }

@@ -10,7 +10,7 @@ public readonly record struct SoundLevels(float Volume, float Pan, float Pitch, 
 /// </summary>
 public interface ISoundOutput : IDisposable
 {
-    IPlayingSound Start(SoundClip clip, bool loop, in SoundLevels levels);
+    IPlayingSound Start(SoundClip clip, bool loop, in SoundLevels levels, long from = 0);
 }
 
 /// <summary>A sound inside an output.</summary>
@@ -25,7 +25,7 @@ public interface IPlayingSound
 /// <summary>Serves where there is no sound device.</summary>
 public sealed class SilentOutput : ISoundOutput, IPlayingSound
 {
-    public IPlayingSound Start(SoundClip clip, bool loop, in SoundLevels levels) => this;
+    public IPlayingSound Start(SoundClip clip, bool loop, in SoundLevels levels, long from = 0) => this;
     public void Change(in SoundLevels levels) { }
     public void Stop() { }
     public void Dispose() { }

@@ -12,9 +12,9 @@ internal sealed class MixedSound : IPlayingSound
     private double _fraction;
     private (float Left, float Right) _gain;
 
-    public MixedSound(Lock mixLock, SoundClip clip, bool loop, in SoundLevels levels)
+    public MixedSound(Lock mixLock, SoundClip clip, bool loop, in SoundLevels levels, long from)
     {
-        (_lock, _clip, _loop, _levels) = (mixLock, clip, loop, levels);
+        (_lock, _clip, _loop, _levels, _frame) = (mixLock, clip, loop, levels, from);
         _gain = WantedGain();
     }
 

@@ -11,9 +11,9 @@ public sealed class Mixer(int rate) : ISoundOutput
 
     public int Rate => rate;
 
-    public IPlayingSound Start(SoundClip clip, bool loop, in SoundLevels levels)
+    public IPlayingSound Start(SoundClip clip, bool loop, in SoundLevels levels, long from = 0)
     {
-        var sound = new MixedSound(_lock, clip, loop, levels);
+        var sound = new MixedSound(_lock, clip, loop, levels, from);
         lock (_lock) _sounds.Add(sound);
         return sound;
     }

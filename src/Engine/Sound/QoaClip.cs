@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Tarnel.Engine.Sound;
 
-/// <summary>Music in the QOA format: a fifth of a wave file's size, decoded in short pieces as it plays.</summary>
+/// <summary>An effect in the QOA format: a fifth of a wave file's size, decoded in short pieces as it plays.</summary>
 internal sealed class QoaClip : SoundClip
 {
     private const int HeaderSize = 8;

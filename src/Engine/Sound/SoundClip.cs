@@ -22,9 +22,11 @@ public abstract class SoundClip
     public long LoopStart { get; private set; }
     public long LoopEnd { get; private set; }
 
-    /// <summary>Reads a sound file: wave or, for music, QOA.</summary>
+    /// <summary>Reads a sound file: wave, QOA or, for music, Opus.</summary>
     public static SoundClip Load(byte[] file) =>
-        file.AsSpan().StartsWith("qoaf"u8) ? new QoaClip(file) : new WaveClip(file);
+        file.AsSpan().StartsWith("qoaf"u8) ? new QoaClip(file)
+        : file.AsSpan().StartsWith(OpusClip.Signature) ? new OpusClip(file)
+        : new WaveClip(file);
 
     public void SetLoop(long start, long end)
     {
@@ -33,13 +35,19 @@ public abstract class SoundClip
         (LoopStart, LoopEnd) = (start, end);
     }
 
+    /// <summary>What is heard after playing so long.</summary>
+    internal long FrameAt(double seconds, bool loop)
+    {
+        var frame = (long)(seconds * Rate);
+        return loop && frame >= LoopEnd ? LoopStart + (frame - LoopStart) % (LoopEnd - LoopStart) : frame;
+    }
+
     /// <summary>
     /// The highest sample, from 0 to 1, of the sixtieth of a second that is heard after playing so long.
     /// </summary>
     internal float PeakAt(double seconds, bool loop)
     {
-        var start = (long)(seconds * Rate);
-        if (loop && start >= LoopEnd) start = LoopStart + (start - LoopStart) % (LoopEnd - LoopStart);
+        var start = FrameAt(seconds, loop);
         Span<short> samples = stackalloc short[(int)Math.Clamp(Frames - start, 0, Rate / 60) * Channels];
         if (!samples.IsEmpty) Read(start, samples);
         var peak = 0;

@@ -28,7 +28,7 @@ public sealed class Voice
     /// <summary>A factor for one that begins together with its equals.</summary>
     internal float Share { get; set; } = 1;
     internal bool IsNew => _sound is null;
-    internal bool Loops { get; }
+    public bool Loops { get; }
 
     /// <summary>From -1, left, to 1, right.</summary>
     public float Pan { get; set; }
@@ -54,6 +54,12 @@ public sealed class Voice
         if (thenStop) fade.Then(Stop);
     }
 
+    /// <summary>Begins so many seconds after its beginning. Later than with its first frame that can't be had.</summary>
+    public void StartAt(double seconds)
+    {
+        if (IsNew && !HasEnded) Time = seconds;
+    }
+
     public void Stop()
     {
         if (HasEnded) return;
@@ -76,7 +82,7 @@ public sealed class Voice
     private void Send()
     {
         var levels = new SoundLevels(Volume * Share * Category.Level, Pan, Pitch, Paused);
-        if (_sound is null) _sound = _output.Start(Clip, Loops, levels);
+        if (_sound is null) _sound = _output.Start(Clip, Loops, levels, Clip.FrameAt(Time, Loops));
         else if (levels != _levels) _sound.Change(levels);
         _levels = levels;
     }

@@ -1,6 +1,8 @@
 using System.Runtime.InteropServices;
+using System.Security;
 using System.Security.Cryptography;
 using System.Text;
+using Microsoft.Win32;
 
 namespace Tarnel;
 
@@ -13,7 +15,31 @@ public static class Application
 
     public static string DeviceModel { get; } = $"Desktop {RuntimeInformation.OSArchitecture}";
 
-    /// <summary>The same at every start by this user on this machine, without telling the name of either.</summary>
-    public static string DeviceIdentifier { get; } = Convert.ToHexStringLower(
-        SHA256.HashData(Encoding.UTF8.GetBytes($"Tarnel/{Environment.MachineName}/{Environment.UserName}")), 0, 16);
+    /// <summary>
+    /// The same at every start by this user on this machine, whatever that is called, without telling who and what it is.
+    /// </summary>
+    public static string DeviceIdentifier { get; } = Identify(MachineId() ?? Environment.MachineName);
+
+    /// <summary>What the device went by as long as it was known by its name.</summary>
+    public static string DeviceIdentifierByName { get; } = Identify(Environment.MachineName);
+
+    private static string Identify(string machine) => Convert.ToHexStringLower(
+        SHA256.HashData(Encoding.UTF8.GetBytes($"Tarnel/{machine}/{Environment.UserName}")), 0, 16);
+
+    /// <summary>What the system drew for itself when it was installed; null where it tells none.</summary>
+    private static string? MachineId()
+    {
+        const string LinuxFile = "/etc/machine-id", WindowsKey = @"HKEY_LOCAL_MACHINE\SOFTWARE\Microsoft\Cryptography";
+        try
+        {
+            var id = OperatingSystem.IsWindows() ? Registry.GetValue(WindowsKey, "MachineGuid", null) as string
+                : OperatingSystem.IsLinux() && File.Exists(LinuxFile) ? File.ReadAllText(LinuxFile).Trim()
+                : null;
+            return string.IsNullOrEmpty(id) ? null : id;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or SecurityException)
+        {
+            return null;
+        }
+    }
 }

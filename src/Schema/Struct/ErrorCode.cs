@@ -17,6 +17,9 @@ public enum ErrorCode
     ExpiredReleaseLabel = 1000007,
     RequestFailedDecryptGameBody = 1000008,
 
+    /// <summary>The server's disk is full or protected. The same request may be sent again.</summary>
+    CanNotSave = 1000009,
+
     // Debug
     Debug = 2000001,
 

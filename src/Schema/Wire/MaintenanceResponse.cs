@@ -1,15 +1,21 @@
 namespace HTTPComm;
 
-/// <summary>The maintenance file, named as on the wire. Times are Unix seconds; 0 leaves that end open.</summary>
+/// <summary>
+/// The maintenance file, named as on the wire. Times are Unix seconds; 0 leaves that end open. Whoever writes it by hand may
+/// have taken milliseconds.
+/// </summary>
 public sealed record MaintenanceResponse
 {
     public const int AfterSignIn = 1;
     public const int BeforeSignIn = 2;
 
+    /// <summary>In seconds that is another age.</summary>
+    private const double LeastMilliseconds = 1e11;
+
     /// <summary>From where on the game is closed: one of the two levels above, or 0 for not at all.</summary>
     public int enabled { get; init; }
-    public double start { get; init; }
-    public double end { get; init; }
+    public double start { get; init => field = Seconds(value); }
+    public double end { get; init => field = Seconds(value); }
 
     /// <summary>A platform region code, or "ALL".</summary>
     public string? region { get; init; } = "ALL";
@@ -30,6 +36,8 @@ public sealed record MaintenanceResponse
         && (string.IsNullOrEmpty(version) || pass_versions?.Contains(version) != true);
 
     public string CauseIn(string language) => Find(language) ?? Find("en") ?? "We are under maintenance.";
+
+    private static double Seconds(double time) => time >= LeastMilliseconds ? time / 1000 : time;
 
     private string? Find(string language) =>
         cause?.LastOrDefault(entry => entry?.Length > 2 && entry[..2] == language)?[3..];

@@ -17,7 +17,7 @@ public sealed class Logins(Database database)
 {
     private const int MostFailures = 5;
     private const int LockSeconds = 15 * 60;
-    private const int SaltLength = 16, HashedAtOnce = 2;
+    private const int SaltLength = 16, HashedAtOnce = 1;
     private const string Same = "app_id = $1 AND kind = $2 AND name = $3";
 
     private readonly SemaphoreSlim _hashing = new(HashedAtOnce);

@@ -18,12 +18,13 @@ public sealed class PartyStrength(Player player, Masters master)
         Row(character)?.CharacterType is CharacterType.Playable or CharacterType.MainCharacter;
 
     /// <summary>The strongest first; places for which there is nobody are empty texts.</summary>
-    /// <param name="attribute">0 takes everybody.</param>
+    /// <param name="attribute">Those of this element come before all others; 0 prefers none.</param>
     public (string Id, long Power)[] Strongest(int attribute, int count)
     {
         var best = player.characters
-            .Where(c => CanFight(c) && (attribute == 0 || AttributeOf(c.characterId!) == attribute))
-            .OrderByDescending(Of)
+            .Where(CanFight)
+            .OrderByDescending(c => attribute != 0 && AttributeOf(c.characterId!) == attribute)
+            .ThenByDescending(Of)
             .DistinctBy(c => c.masterCharacterId)
             .Select(c => (c.characterId!, Of(c)))
             .Take(count);

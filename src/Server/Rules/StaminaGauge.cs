@@ -16,6 +16,8 @@ static class StaminaGauge
         var status = call.Player.status;
         foreach (var gauge in new[] { status.stamina!, status.eventStamina! })
         {
+            // The clock may once have run ahead: without this nothing would grow until that day.
+            gauge.lastUpdatedTime = Math.Min(gauge.lastUpdatedTime, call.Now);
             if (call.DayOf(gauge.lastStaminaRecoveredAt) != call.Today)
                 (gauge.recoveryCountByGem, gauge.recoveryCountByItem) = (0, 0);
         }
@@ -29,6 +31,7 @@ static class StaminaGauge
     public static void Settle(Stamina gauge, Masters master, long now)
     {
         var before = gauge.quantity;
+        gauge.lastUpdatedTime = Math.Min(gauge.lastUpdatedTime, now);
         gauge.quantity = StaminaRule.After(now - gauge.lastUpdatedTime, before, gauge.maxQuantity, master);
         gauge.lastUpdatedTime = gauge.quantity >= gauge.maxQuantity
             ? now

@@ -60,6 +60,29 @@ public sealed class SolidTests : Studio
     }
 
     [Fact]
+    public void Snow_lies_on_what_looks_up_of_the_models_below_but_not_on_lights()
+    {
+        var scenery = Make<Scenery>("""
+            <Scenery space="true" SnowCover.color="blue">
+              <Box color="red"/>
+              <Box rotation="0 0 180" color="red"/>
+              <Box color="white" glow="1"/>
+              <Scenery name="tended" SnowCover.depth="0"><Box color="red"/></Scenery>
+              <Scenery name="left"><Box color="red"/></Scenery>
+            </Scenery>
+            """);
+        const uint red = 0xFFFF0000, blue = 0xFF0000FF, white = 0xFFFFFFFF;
+        Assert.All(CornersOf(scenery), corner =>
+            Assert.Equal(corner.Color == white ? white : corner.Normal.Y > 0.9f ? blue : red, corner.Color));
+        Assert.Equal(8, CornersOf(scenery).Count(corner => corner.Color == blue));
+        Assert.DoesNotContain(CornersOf(Below("tended")), corner => corner.Color == blue);
+        Assert.Contains(CornersOf(Below("left")), corner => corner.Color == blue);
+
+        Scenery Below(string name) => scenery.Object.FindDeep(name)!.Get<Scenery>()!;
+        static IEnumerable<SolidCorner> CornersOf(Model model) => model.Pieces.SelectMany(piece => piece.Corners);
+    }
+
+    [Fact]
     public void Scenery_is_few_pieces_and_what_lives_in_it_is_repeated_on_the_ground()
     {
         var scenery = Make<Scenery>("""

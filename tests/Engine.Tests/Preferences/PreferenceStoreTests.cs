@@ -43,7 +43,8 @@ public sealed class PreferenceStoreTests : IDisposable
         using var last = Open();
         Assert.Equal((false, 1), (last.HasKey("volume"), last.GetInt("only")));
         Assert.Empty(_log.Errors);
-        Assert.Single(Directory.GetFiles(Path.GetDirectoryName(File)!));
+        Assert.Equal(
+            [File, GoodCopy.Of(File)], Directory.GetFiles(Path.GetDirectoryName(File)!).Order(StringComparer.Ordinal));
     }
 
     [Theory]
@@ -66,6 +67,32 @@ public sealed class PreferenceStoreTests : IDisposable
         Assert.Equal(4, again.GetInt("volume"));
         Assert.Equal(content, System.IO.File.ReadAllText(File + ".damaged"));
         Assert.Contains("damaged", Assert.Single(_log.Lines).Text);
+    }
+
+    [Theory]
+    [InlineData("{\"volume\": 3, ")]
+    [InlineData("")]
+    [InlineData(null)]
+    public void A_damaged_or_lost_file_costs_no_more_than_the_last_change(string? content)
+    {
+        using (var store = Open())
+        {
+            for (var volume = 1; volume <= 3; volume++)
+            {
+                store.SetInt("volume", volume);
+                store.Flush();
+            }
+        }
+        if (content is null) System.IO.File.Delete(File);
+        else System.IO.File.WriteAllText(File, content);
+
+        using (var store = Open())
+        {
+            Assert.Equal(2, store.GetInt("volume"));
+            store.SetInt("other", 1);
+        }
+        using var again = Open();
+        Assert.Equal((2, 1), (again.GetInt("volume"), again.GetInt("other")));
     }
 
     [Fact]

@@ -92,6 +92,14 @@ sealed class Arena : IDisposable
         Step();
     }
 
+    public static void Put(UnitController unit, Vector3 place, Direction direction)
+    {
+        unit.SetInertia(default);
+        unit.SetPosition(place);
+        unit.SetDirection(direction);
+        unit.UpdatePrevPosition();
+    }
+
     public void Attack(int number) => Enemy.AddStateCommand(UnitState.Attack, false, number, 0, StateCommand.AllClips);
 
     public void Wound(UnitController unit, int damage)
@@ -114,13 +122,5 @@ sealed class Arena : IDisposable
         Listeners.Dispose();
         Test.Dispose();
         Assert.Empty(errors);
-    }
-
-    private static void Put(UnitController unit, Vector3 place, Direction direction)
-    {
-        unit.SetInertia(default);
-        unit.SetPosition(place);
-        unit.SetDirection(direction);
-        unit.UpdatePrevPosition();
     }
 }

@@ -52,7 +52,7 @@ public sealed class BattleFlowTests : IDisposable
 
         Assert.Equal((1, before), (Quest.currentStageIndex, Standing()));
         Assert.InRange(Battle.ElapsedTime, elapsed, elapsed + 0.2f);
-        Assert.Equal(1, Battle.GetConsumeBattleItems().Single().quantity);
+        Assert.Equal(1, Battle.GetConsumeBattleItems(isWin: true).Single().quantity);
         _test.AssertNoErrors();
 
         string Standing() => string.Join(' ', [

@@ -102,9 +102,9 @@ public sealed class CockpitTests : IDisposable
     {
         for (var value = 1; value <= 9; value++) Show(value);
         Assert.Equal(UIBattleController.LimitDamageUICount, Numbers.Length);
-        _arena.Test.Run(1.08f);
+        _arena.Test.Run(0.58f);
         Show(4711);
-        _arena.Test.Run(0.5f);
+        _arena.Test.Run(0.3f);
         Assert.Equal([4, 7, 1, 1], Assert.Single(Numbers).Object.GetBelow<BattleDamage>().Single().Digits);
         Assert.Equal(1, Numbers[0].canvasGroup.Alpha);
         _arena.Test.Run(1);
@@ -126,7 +126,7 @@ public sealed class CockpitTests : IDisposable
                 _arena.Step(4);
             }
         }
-        _arena.Step(20);
+        _arena.Step(6);
         Vector2[] places =
             [.. Numbers.Where(view => view.canvasGroup.Alpha == 1).Select(view => view.Object.Rect.AnchoredPosition)];
         Assert.InRange(places.Length, 3, 5);

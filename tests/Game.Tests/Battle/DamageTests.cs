@@ -224,6 +224,42 @@ public sealed class DamageTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_blow_is_heard_by_what_struck_and_by_its_weight()
+    {
+        var magic = new { DownDamage = 30, AttackCategory = AttackCategory.Magic };
+        (string Cue, Damage Hit)[] cases =
+        [
+            ("BTL_SLASH_HIT01", Hit(new { DownDamage = 4 })),
+            ("BTL_SLASH_HIT02", Hit(new { DownDamage = 4 }, critical: true)),
+            ("BTL_SLASH_HIT02", Hit(new { DownDamage = 20 })),
+            ("BTL_SLASH_HIT03", Hit(new { DownDamage = 20, ImpulseGain = 0.3f })),
+            ("BTL_MAGIC_HIT03", Hit(magic)),
+            ("BTL_GUARD_HIT", Hit(part: 5000)),
+            ("BTL_DAMAGE01", Hit(byEnemy: true)),
+            ("BTL_DAMAGE02", Hit(new { DownDamage = 15, ImpulseGain = 0.3f }, byEnemy: true)),
+            ("BTL_DAMAGE03", Hit(new { DownDamage = 50 }, byEnemy: true)),
+            ("BTL_MAGIC_HIT03", Hit(magic, byEnemy: true)),
+        ];
+
+        Assert.Equal(cases.Select(one => one.Cue), cases.Select(one => one.Hit.HitSeCueName));
+    }
+
+    [Fact]
+    public void Who_is_struck_is_heard_where_he_stands()
+    {
+        _arena.Face(2);
+        SoundManager.Instance.StopSe();
+        _arena.Step();
+        Hero.AddHitDamageCollection(Enemy.AttackTriggers[0], Hit(byEnemy: true));
+        _arena.Step();
+        var heard = SoundManager.Instance.Module.GetActiveSources().ToDictionary(one => one.SoundKey!, one => one.Handle!);
+
+        Assert.Contains("BTL_DAMAGE01", heard.Keys);
+        var (body, blow) = (heard["BTL_BODY_CLOTH"].pan3dAngle, heard["BTL_DAMAGE01"].pan3dAngle);
+        Assert.True(body < blow, $"the hero, to the left, is heard at {body}, the enemy at {blow}");
+    }
+
     private Damage Hit(object? attack = null, int part = 10000, bool critical = false, int combo = 0,
         float random = 1, bool byEnemy = false)
     {

@@ -12,7 +12,7 @@ namespace Tarnel.Tests.Battle;
 /// <summary>Effects, the colours of figures and the camera, in a running battle.</summary>
 public sealed class EffectTests : IDisposable
 {
-    private const long Hit = 10500000000300, Poison = 10500000000041, Thrust = 10500000000353, Charge = 10500000000360;
+    private const long Hit = 10500000000301, Poison = 10500000000041, Thrust = 10500000000353, Charge = 10500000000360;
 
     private readonly Arena _arena = Arena.Duel();
 
@@ -129,10 +129,12 @@ public sealed class EffectTests : IDisposable
         _arena.Step();
         Assert.Equal(_arena.Hero.Position.X - 1, point.ToWorld(Vector3.UnitX).X, tolerance: 0.01f);
         charge.KickTrigger(-1);
-        charge.KickTrigger(32);
+        charge.KickTrigger(31);
         _arena.Test.Run(1.5f);
         Assert.True(charge.IsPlaying);
-        charge.KickTrigger(Array.IndexOf(charge.TriggerName, "Release"));
+        // The last number ends an effect whatever that calls its end.
+        charge.KickTrigger(32);
+        Assert.True(charge.IsKickedTrigger(Array.IndexOf(charge.TriggerName, "Release")));
         _arena.Test.Run(1.5f);
         Assert.False(charge.IsPlaying);
     }
@@ -195,6 +197,11 @@ public sealed class EffectTests : IDisposable
             _arena.Test.Run(3);
             Assert.InRange(camera.WorldToViewport(_arena.Hero.Position).X, 0.1f, 0.5f);
             Assert.InRange(camera.WorldToViewport(_arena.Enemy.Position).X, 0.5f, 0.9f);
+            // Far apart it widens, and even farther it keeps the player.
+            _arena.Face(12);
+            _arena.Test.Run(3);
+            Assert.InRange(camera.WorldToViewport(_arena.Hero.Position).X, 0.05f, 0.4f);
+            Assert.InRange(camera.WorldToViewport(_arena.Enemy.GetCenter()).X, 0.6f, 0.98f);
             _arena.Face(15.8f);
             _arena.Test.Run(3);
             Assert.InRange(camera.WorldToViewport(_arena.Hero.Position).X, 0.02f, 0.3f);

@@ -6,7 +6,7 @@ namespace Tarnel.Tests.Battle;
 
 /// <summary>
 /// Somebody who plays the story by the screens alone, with real battles on auto. After each he spends what the game has
-/// given him on his party; when he loses he grows in chapters that he has won. He never sees the store.
+/// given him on his party and on lanterns; when he loses he grows in chapters that he has won. He never sees the store.
 /// </summary>
 /// <param name="grows">Without it he only fights on.</param>
 /// <param name="seed">Of his first battle; each further one has the next.</param>
@@ -48,6 +48,7 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
 
     public Traveller Traveller { get; } = new(game);
     public List<Leg> Legs { get; } = [];
+    public Ledger Ledger { get; } = new(game);
 
     /// <summary>What he had to take besides the gauge that grows by itself and with his rank.</summary>
     public int Tonics => Status.stamina!.recoveryCountByItem;
@@ -57,6 +58,10 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
 
     /// <summary>Of all fights, lost and repeated ones too.</summary>
     public double Minutes => Legs.Sum(leg => leg.AllMinutes);
+
+    private int Gems => Get<PointRepository>().GetGemSync()!.CurrentQuantity;
+    private int Tickets => Get<ItemRepository>().GetsSync(item => item.ItemCategory == ItemCategory.LotteryTicket)
+        .Sum(item => item.Quantity);
 
     private int Stamina => Get<UserStatusRepository>().GetUserStatus().Stamina.Quantity;
     private Struct.UserStatus Status => Get<UserStatusRepository>().GetUserStatus().userStatus;
@@ -73,7 +78,7 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
     /// <summary>Ends with the last chapter, or with the first that he can't win.</summary>
     public bool Play(Func<UserQuestChapter, bool> isWanted)
     {
-        Grow();
+        Grow("Start");
         foreach (var chapter in Get<QuestChapterRepository>().GetsSync(it => isWanted(it) && !it.IsCleared).ToList())
         {
             Legs.Add(new Leg(chapter));
@@ -91,7 +96,7 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
             if (Fight(leg))
             {
                 Traveller.Return();
-                Grow();
+                Grow(leg.Chapter.GetQuestNumber());
                 return true;
             }
             if (!grows)
@@ -100,14 +105,14 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
                 continue;
             }
             Traveller.Return();
-            Grow();
+            Grow(leg.Chapter.GetQuestNumber());
             foreach (var known in Known())
             {
                 leg.Replays++;
                 Traveller.GoTo(known);
                 Fight(leg, isReplay: true);
                 Traveller.Return();
-                Grow();
+                Grow(leg.Chapter.GetQuestNumber());
             }
             Traveller.GoTo(leg.Chapter);
         }
@@ -151,9 +156,15 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
         leg.Fallen = members.Count(member => member.IsDead);
     }
 
-    private void Grow()
+    private void Grow(string quest)
     {
-        if (grows) new Trainer(Traveller.Player).Grow();
+        if (!grows) return;
+        var trainer = new Trainer(Traveller.Player);
+        trainer.Receive();
+        Ledger.Open();
+        trainer.Grow();
+        if (Tickets > 0 || Gems >= Trainer.PriceOfTen) trainer.SetLanternsAfloat(() => Gems);
+        Ledger.Close(quest);
     }
 
     private T Get<T>() where T : class => game.Get<T>();

@@ -70,6 +70,7 @@ public sealed class SeasonTests(ITestOutputHelper output)
     private void Tell(SeasonPlayer player)
     {
         foreach (var leg in player.Legs) output.WriteLine($"{leg}");
+        player.Ledger.Lines.ForEach(output.WriteLine);
         output.WriteLine($"{player.Legs.Sum(leg => leg.Minutes):0} min of won fights, {player.Minutes:0} in all; "
             + $"never below {player.LeastStamina} stamina; "
             + $"{player.Tonics} tonics, {player.GemsForStamina} recoveries with gems");

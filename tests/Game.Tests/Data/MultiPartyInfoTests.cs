@@ -15,6 +15,17 @@ public sealed class MultiPartyInfoTests
         Assert.Equivalent(party, read, strict: true);
     }
 
+    [Fact]
+    public void Gaps_in_another_players_lists_are_filled()
+    {
+        const string text = """
+            { "userMultiPartySlots": [{ "MasterCharacterId": 7, "IdleMotions": [null, "Wave"], "Equipments": [null] }] }
+            """;
+        var slot = MultiPartyInfo.Unpack(Gzip.Pack(Encoding.UTF8.GetBytes(text))).userMultiPartySlots[0]!;
+        Assert.Equal(["Wave"], slot.IdleMotions);
+        Assert.All(slot.Equipments, Assert.NotNull);
+    }
+
     [Theory]
     [InlineData("", 0)]
     [InlineData("{}", 0)]

@@ -70,6 +70,8 @@ public sealed class ErrorTests : IDisposable
     [Theory]
     [InlineData(0, "Error.Error | Error.NetworkError | General.Retry | General.ToTitle",
         "cancelled, closed None, Init")]
+    [InlineData(1000009, "Error.Error | ServerError.1000009 | General.Retry | General.ToTitle",
+        "cancelled, closed CanNotSave, Init")]
     [InlineData(4000002, "Error.Error | ServerError.4000002 |  | General.Close", "cancelled, Init")]
     [InlineData(3000001, "Error.MaintenanceTitle | Error.MaintenanceMessage |  | General.Close", "cancelled, Init")]
     [InlineData(22000001, "General.Confirm | ServerError.22000001 |  | General.Close",

@@ -55,6 +55,35 @@ public sealed class CoopResultTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_battle_whose_host_has_gone_is_fought_to_its_end_and_paid_when_he_is_back()
+    {
+        SetOut();
+        var gold = Both(GoldOf);
+        _games[0].Server!.Condition = ServerCondition.Stopped;
+        for (var i = 0; i < 2; i++) _games.RoadOf(i).Cut();
+        for (var second = 0; !Both(IsAsked).All(asked => asked); second++)
+        {
+            Assert.True(second < 120, $"The battle never ends: {_games[0].Screen}, {_games[1].Screen}");
+            for (var i = 0; i < 2; i++)
+            {
+                _games.In(i, () => BattleManager.Instance?.AutoMode = BattleAutoMode.AUTO);
+                _games.In(i, () => Do(Deed.DefeatEnemies));
+            }
+            _games.Step(60);
+        }
+        Assert.Equal(gold, Both(GoldOf));
+
+        _games[0].Server!.Condition = ServerCondition.Open;
+        for (var i = 0; i < 2; i++) _games.Drive(i, Yes, "wait UIMultiQuestResultView 60");
+
+        Assert.All(Both(ResultOf), result => Assert.Equal(UIQuestResultBase.ResultType.WIN, result.entity.resultType));
+        Assert.All(Both(GoldOf).Zip(gold), now => Assert.True(now.First > now.Second));
+    }
+
+    private bool IsAsked(int player) =>
+        _games[player].World.Scenes.All<UIGenericModal>().Any(view => view.HasEntity && view.IsActive());
+
     private void SetOut()
     {
         _games.Gather();

@@ -71,6 +71,19 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void A_guest_whose_host_has_ended_the_program_is_told_once()
+    {
+        Gather(2);
+        _games[0].Server!.Condition = ServerCondition.Stopped;
+        _games.RoadOf(1).Cut();
+        _games.Drive(1, "wait UIGenericModal 20", "pause 3");
+        Assert.Single(_games.In(1, () => _games[1].World.Scenes.All<UIGenericModal>().ToList()));
+
+        _games[0].Server!.Condition = ServerCondition.Open;
+        _games.Drive(1, Yes, "wait UIMultiTopView 20", "wait UIGenericModal", Close, "gone UIGenericModal");
+    }
+
+    [Fact]
     public void Who_is_sent_away_is_told_and_can_not_come_back()
     {
         Gather(2);

@@ -36,6 +36,47 @@ public sealed class BootTests
         Assert.DoesNotContain(log.Lines, line => line.Level == LogLevel.Error);
     }
 
+    [Fact]
+    public void Whoever_has_lost_his_settings_finds_his_player_without_choosing_the_region()
+    {
+        using var folder = new TemporaryFolder();
+        using (var first = new TestGame(withServer: true, directory: folder.Path))
+        {
+            TPRegion.CurrentRegion = TPRegion.NorthAndSouthAmerica;
+            first.SignIn();
+        }
+        foreach (var file in Directory.GetFiles(folder.Path, "preferences.json*")) File.Delete(file);
+
+        using var game = new TestGame(withServer: true, directory: folder.Path);
+        game.Start();
+        game.Drive(["wait UILanguageSelectionModal", "click englishButton", .. Yes, "wait UISplashView"]);
+        Assert.Equal("US", TPRegion.CurrentRegion.Code);
+    }
+
+    [Fact]
+    public void A_device_that_has_lost_its_key_says_so_at_every_tap_and_can_be_freed()
+    {
+        using var game = TestGame.PastTitle();
+        var lost = game.Preferences.GetString(SignatureProvider.XuidKey);
+        PelkKestLib.Payment.resetAuthorization();
+        game.World.Messages.Publish(new OutGameTransition(UIIndex.Title));
+        game.ReachTitle();
+        for (var tap = 0; tap < 2; tap++)
+        {
+            game.Drive([Tap, "wait UIGenericModal 20", "contains UIGenericModal/message \"lost the key\"", .. No]);
+            game.ReachTitle();
+            game.Drive("wait UIWebViewModal", "pause 0.6", "key Escape", "gone UIWebViewModal");
+        }
+
+        game.Drive("click UITitleView/supportButton", "wait UISupportMenuModal", "click removeUserDataButton",
+            "wait UIGenericModal", "click UIGenericModal/positiveButton", "pause 1",
+            "click UIGenericModal/positiveButton", "pause 1", "wait UIGenericModal 30",
+            "contains UIGenericModal/message \"has been deleted\"", "click UIGenericModal/negativeButton");
+        game.ReachTitle();
+        game.SignIn();
+        Assert.NotEqual(lost, game.Preferences.GetString(SignatureProvider.XuidKey));
+    }
+
     [Theory]
     [InlineData("xx", "EU", "UILanguageSelectionModal")]
     [InlineData("en", "Moon", "UIRegionSelectModal")]

@@ -84,7 +84,7 @@ public sealed class ShopScreenTests : IDisposable
             "click UIHomeView/shop", "wait UIShopTopView", "pause 1.5", "click UIShopTopView/item02/button",
             "wait UIExchangeShopView", "click UIExchangeShopView/cell0/exchangeButton", "wait UIItemExchangeModal",
             "contains UIItemExchangeModal/itemDetails experience", "click maxButton",
-            "expect beforeExchangeItemCount 10,000", "expect afterExchangeItemCount 0",
+            "expect beforeExchangeItemCount 5,000", "expect afterExchangeItemCount 0",
             "click UIItemExchangeModal/exchangeButton", "wait UIItemExchangeConfirmModal",
             "click UIItemExchangeConfirmModal/exchangeButton", "wait UIGenericModal");
 

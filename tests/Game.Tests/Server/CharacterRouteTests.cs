@@ -26,7 +26,7 @@ public sealed class CharacterRouteTests : GrowthRouteTest
         Assert.Equal((Book, 0), (fed.items![0].masterItemId, fed.items[0].quantity));
 
         await Post<Response.Character.Refine>(Refine(id, Stack(LargeBook, 400)));
-        Assert.Equal((60, Now(Member(Fenna)).exp), (Now(id).level, Now(id).exp));
+        Assert.Equal((40, Now(Member(Fenna)).exp), (Now(id).level, Now(id).exp));
     }
 
     [Fact]
@@ -78,7 +78,7 @@ public sealed class CharacterRouteTests : GrowthRouteTest
             new Request.Character.Evolve { characterId = wearer, characterIds = dolls[..4] });
         await Post<Response.Character.Evolve>(With(dolls[3]));
 
-        Assert.Equal((5, 60), (Now(corin).rarity, Now(corin).level));
+        Assert.Equal((5, 40), (Now(corin).rarity, Now(corin).level));
         Assert.Equal([dolls[4]], Spares(Doll, 5));
         Assert.True(Gold < gold);
     }
@@ -116,7 +116,7 @@ public sealed class CharacterRouteTests : GrowthRouteTest
         var (fenna, twin) = (Member(Fenna), Spares(Fenna, 1)[0]);
         await Post<Response.Character.Sets>(
             Sets(fenna, row => (row.masterWeaponId, row.masterCostumeId, row.level) = (Bow, Cloak, 99)));
-        Assert.Equal((Bow, Cloak, 60), (Now(fenna).masterWeaponId, Now(fenna).masterCostumeId, Now(fenna).level));
+        Assert.Equal((Bow, Cloak, 40), (Now(fenna).masterWeaponId, Now(fenna).masterCostumeId, Now(fenna).level));
 
         await Refused<Response.Character.Sets>(
             Sets(twin, row => row.masterWeaponId = Bow), Sets(twin, row => row.masterWeaponId = Lance),

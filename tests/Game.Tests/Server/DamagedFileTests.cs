@@ -45,6 +45,30 @@ public sealed class DamagedFileTests : IDisposable
     }
 
     [Fact]
+    public void A_full_disk_is_told_loses_nothing_and_the_same_operation_is_done_once_there_is_room()
+    {
+        using var database = new Database(In("full.db"));
+        var players = new PlayerStore(database);
+        var id = players.SignIn(1, messageId: 1, now: 1, id => new Player { userId = id });
+        database.Execute("PRAGMA max_page_count = 1");
+        var operation = new Operation(2, [1], SignedAt: 1);
+
+        var refused = Assert.Throws<Refused>(() => players.Run(id, operation, Grow));
+        Assert.Equal(ErrorCode.CanNotSave, refused.Code);
+        Assert.Empty(players.Change(id, player => player.region));
+
+        database.Execute("PRAGMA max_page_count = 100000");
+        for (var i = 0; i < 2; i++) Assert.Equal([7], players.Run(id, operation, Grow));
+        Assert.Equal(100_000, players.Change(id, player => player.region.Length));
+
+        byte[] Grow(PlayerSession session)
+        {
+            session.Find(id)!.region += new string('a', 100_000);
+            return [7];
+        }
+    }
+
+    [Fact]
     public void A_database_of_the_first_edition_opens_with_its_player()
     {
         using (var old = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={In("old.db")};Pooling=false"))

@@ -51,6 +51,23 @@ public sealed class EventRouteTests : RouteTest
     }
 
     [Fact]
+    public async Task The_abyss_begins_anew_each_week_and_pays_again()
+    {
+        await SignIn();
+        for (var week = 0; week < 2; week++)
+        {
+            await Descend();
+            for (var floor = 1; floor < 3; floor++) await Play(Well + floor);
+            var last = await Play(Well + 3);
+            Assert.Equal([7221], last.abyssClearRewardIds!);
+
+            Server.Time.Now += TimeSpan.FromDays(7);
+            Assert.True((await Gets("abyss")).abysses![0] is
+                { cursorMasterQuestChapterId: 0, clearedSectionQuestNumber: 0, isChallenging: false });
+        }
+    }
+
+    [Fact]
     public async Task Who_went_down_the_abyss_keeps_his_gear_until_he_has_rested()
     {
         await SignIn();

@@ -67,6 +67,22 @@ public sealed class PlayerTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_clock_that_ran_ahead_and_was_set_back_stops_nothing_and_gives_nothing_twice()
+    {
+        var given = new List<int>();
+        foreach (var days in (int[])[0, 10, -10, 1])
+        {
+            _server.Time.Now += TimeSpan.FromDays(days);
+            var status = (await _player.PostAsync<Response.Title.Start>(new Request.Title.Start())).userStatus!;
+            Assert.InRange(status.stamina!.lastUpdatedTime, 0, _server.Time.Now.ToUnixTimeSeconds());
+            await _player.PostAsync<Response.User.Update>(new Request.User.Update { name = "Aria" });
+            given.Add((await _player.PostAsync<Response.LoginBonus.Receive>(new Request.LoginBonus.Receive()))
+                .updatedLoginBonuses!.Length);
+        }
+        Assert.Equal([1, 1, 0, 1], given);
+    }
+
+    [Fact]
     public async Task A_tutorial_gives_its_reward_once()
     {
         var request = new Request.Tutorial.Sets { tutorials = [new() { masterTutorialId = 14001000900 }] };
@@ -133,14 +149,14 @@ public sealed class PlayerTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Proposals_keep_to_the_attribute_and_leave_materials_out()
+    public async Task Proposals_put_an_element_first_and_leave_materials_out()
     {
         var fire = await _player.PostAsync<Response.Party.Recommend>(
             new Request.Party.Recommend { partyId = 1, attributeType = 4 });
-        Assert.Equal([_ids[StrongFire], _ids[Fire], ""], fire.party!.slots!.Select(s => s.mainCharacterId));
+        Assert.Equal([_ids[StrongFire], _ids[Fire], _ids[Water]], fire.party!.slots!.Select(s => s.mainCharacterId));
         var dark = await _player.PostAsync<Response.Party.Multi.Recommend>(
             new Request.Party.Multi.Recommend { partyId = 1, attributeType = 5 });
-        Assert.All(dark.multiParty!.slots!, slot => Assert.Equal("", slot.characterId));
+        Assert.Equal([_ids[StrongFire], _ids[Water], _ids[Fire]], dark.multiParty!.slots!.Select(slot => slot.characterId));
     }
 
     [Fact]

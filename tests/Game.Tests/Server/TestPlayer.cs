@@ -8,25 +8,33 @@ namespace Tarnel.Tests.Server;
 /// <summary>Plays a client on the wire. Its parts can be taken apart to send what no client would.</summary>
 sealed class TestPlayer : HTTPComm.SignatureProvider, IDisposable
 {
-    private readonly TestServer _server;
+    private readonly Func<ServersFile> _settings;
+    private readonly string? _invitation;
     private readonly HttpClient _http = new();
     private readonly DeviceKey _key = DeviceKey.Create();
     private readonly GameBody _codec;
     private string _xuid = "", _wyvxuid = "";
-    private string? _invitation;
 
-    private TestPlayer(TestServer server) : base(() => server.Time.GetUtcNow().ToUnixTimeSeconds(), server.Time)
+    /// <param name="settings">Where the server is now.</param>
+    /// <param name="invitation">The secret in the code of another's server.</param>
+    public TestPlayer(Func<ServersFile> settings, TimeProvider time, string? invitation = null)
+        : base(() => time.GetUtcNow().ToUnixTimeSeconds(), time)
     {
-        _server = server;
-        _codec = new GameBody(new BodyChain(_server.Settings.Body));
+        (_settings, _invitation) = (settings, invitation);
+        _codec = new GameBody(new BodyChain(settings().Body));
     }
 
-    public RegionServers Region => _server.Settings.Regions["EU"];
+    public RegionServers Region => _settings().Regions["EU"];
 
-    /// <param name="invitation">Of an open server's code; null knows the present one.</param>
-    public static async Task<TestPlayer> SignInAsync(TestServer server, string? invitation = null)
+    /// <param name="invitation">Null knows the present one.</param>
+    public static Task<TestPlayer> SignInAsync(TestServer server, string? invitation = null) =>
+        SignInAsync(() => server.Settings, server.Time, invitation ?? server.HostCode?.Secret);
+
+    /// <inheritdoc cref="TestPlayer(Func{ServersFile}, TimeProvider, string?)"/>
+    public static async Task<TestPlayer> SignInAsync(
+        Func<ServersFile> settings, TimeProvider time, string? invitation = null)
     {
-        var player = new TestPlayer(server) { _invitation = invitation ?? server.HostCode?.Secret };
+        var player = new TestPlayer(settings, time, invitation);
         await player.AuthorizeAsync();
         await player.SignInAsync();
         return player;
@@ -41,7 +49,7 @@ sealed class TestPlayer : HTTPComm.SignatureProvider, IDisposable
 
     public async Task<JsonObject> AskPlatformAsync(string operation, params object?[] args)
     {
-        var address = new Uri(new Uri(_server.Settings.PlatformServers[Region.PlatformRegion]), operation);
+        var address = new Uri(new Uri(_settings().PlatformServers[Region.PlatformRegion]), operation);
         var answer = await _http.PostAsJsonAsync(
             address, PlatformRequest.Create(Region.AppId, Region.AppSecret, _key, operation, args));
         answer.EnsureSuccessStatusCode();
@@ -65,7 +73,7 @@ sealed class TestPlayer : HTTPComm.SignatureProvider, IDisposable
     /// <param name="messageId">Null counts on.</param>
     public Wire Prepare(string route, RequestPayload payload, string? transientXUID = null, string? messageId = null)
     {
-        payload.hdr = _server.Settings.Hdr;
+        payload.hdr = _settings().Hdr;
         var body = _codec.Pack(ApiJson.Write(payload));
         var headers = GenerateHeaderCollection(transientXUID);
         headers["x-client-version"] = "1.10.0";
@@ -103,9 +111,9 @@ sealed class TestPlayer : HTTPComm.SignatureProvider, IDisposable
         ApiJson.Read<ServerErrorResponse>(
             _codec.Unpack(await answer.Content.ReadAsByteArrayAsync(), int.MaxValue).Span);
 
-    public override byte[] AttackParameter() => _server.Settings.SharedKey[0];
-    public override byte[] DefenseParameter() => _server.Settings.SharedKey[1];
-    public override string ServerPublicKey() => _server.Settings.PublicKey;
+    public override byte[] AttackParameter() => _settings().SharedKey[0];
+    public override byte[] DefenseParameter() => _settings().SharedKey[1];
+    public override string ServerPublicKey() => _settings().PublicKey;
     public override string XUID() => _xuid;
     public override string WyvXUID() => _wyvxuid;
     public override void SetXUID(string xuid, string wyvxuid) => (_xuid, _wyvxuid) = (xuid, wyvxuid);

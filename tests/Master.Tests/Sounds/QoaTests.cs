@@ -39,7 +39,7 @@ public sealed class QoaTests
         Assert.Throws<FormatException>(() => SoundClip.Load(packed[..^1]));
         Assert.Throws<FormatException>(() => SoundClip.Load(packed[..9]));
 
-        var sheet = new CueSheet([new Cue(["A"], "BGM", packed)]).Write();
+        var sheet = new CueSheet([new Cue(["A"], "BGM", [packed])]).Write();
         foreach (var size in new[] { 0, 6, 12, sheet.Length - 1 })
             Assert.Throws<FormatException>(() => CueSheet.Read(sheet[..size]));
     }

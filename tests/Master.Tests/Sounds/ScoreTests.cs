@@ -48,6 +48,23 @@ public sealed class ScoreTests : IDisposable
             cue.Notes.Where(note => note.Part == part).Select(note => $"{note.Pitch}@{note.Start:0}+{note.Seconds}"));
     }
 
+    [Fact]
+    public void APhraseIsSlurredBreathesAndGrowsAndABarCanBeRepeated()
+    {
+        var cue = Read(Tune + """
+            flute: p< C4 ~G4 E4' . | f C4 D4 E4 F4 | %
+            reed legato=2: C4 D4 E4 G4 | C4 E4 F4! . | .
+            """);
+
+        Assert.Equal("60@0+2~7 64@2+0.84 60@4+1 62@5+1 64@6+1 65@7+1 60@8+1 62@9+1 64@10+1 65@11+1", Notes("flute"));
+        Assert.Equal("60@0+2~2 64@2+1 67@3+1 60@4+1 64@5+1 65@6+1", Notes("reed"));
+        var levels = cue.Notes.Where(note => note.Part == "flute").Select(note => note.Level).ToArray();
+        Assert.True(levels[0] + 1 < levels[1] && levels[1] + 1 < levels[2], "from soft to loud");
+
+        string Notes(string part) => string.Join(' ', cue.Notes.Where(note => note.Part == part).Select(note =>
+            $"{note.Pitch}@{note.Start:0}+{note.Seconds}{string.Concat(note.Slurs.Select(to => "~" + to.HalfTones))}"));
+    }
+
     [Theory]
     [InlineData(Tune + "harp: C4 D4\n | F#4", 3, "F#4 is neither in the key of C-major nor in its chord")]
     [InlineData(Tune + "chords: C\nharp: F4 E4", 3, "F4 clashes with C for more than a beat")]
@@ -56,6 +73,10 @@ public sealed class ScoreTests : IDisposable
     [InlineData(Tune + "chords: Cmaj9\nharp: 1", 2, "\"Cmaj9\" is no chord; did you mean \"Cmaj7\"?")]
     [InlineData(Tune + "harp: 1", 2, "\"1\" follows the chords, but there is none")]
     [InlineData(Tune + "harp: . -", 2, "there is no note for \"-\" to hold")]
+    [InlineData(Tune + "flute: C4 . ~D4 -", 2, "there is no note for ~D4 to come from")]
+    [InlineData(Tune + "flute: % | C4", 2, "\"%\" has no bar to repeat")]
+    [InlineData(Tune + "also CRY..9\nflute: C4", 2, "\"CRY..9\" is no row of names")]
+    [InlineData(Tune + "take\nharp: C4\nloop\nharp: C4", 1, "what repeats has one take")]
     [InlineData(Tune + "harp: C4\nloop", 1, "there is nothing to play")]
     [InlineData(Tune + "again harp", 2, "there is no \"harp\" to play again")]
     [InlineData(Effect + "hrap: C4", 2, "there is no instrument \"hrap\"; did you mean \"harp\"?")]
@@ -92,15 +113,16 @@ public sealed class ScoreTests : IDisposable
         var strongest = Enumerable.Range(-30, 61).MaxBy(step => Strength(440 * Math.Pow(2, step / 360.0)));
         Assert.InRange(strongest, -3, 3);
 
-        double Strength(double hertz) => Enumerable.Range(4410, 8820)
-            .Select(i => Complex.FromPolarCoordinates(sound[i], Math.Tau * hertz * i / 44100))
+        double Strength(double hertz) => Enumerable.Range(4800, 9600)
+            .Select(i => Complex.FromPolarCoordinates(sound[i], Math.Tau * hertz * i / Signal.Rate))
             .Aggregate(Complex.Add).Magnitude;
     }
 
     [Fact]
     public void LoudnessIsMeasuredAsTheStandardSays()
     {
-        var sine = Enumerable.Range(0, 44100).Select(i => 0.1f * (float)Math.Sin(Math.Tau * 997 * i / 44100)).ToArray();
+        var sine = Enumerable.Range(0, Signal.Rate)
+            .Select(i => 0.1f * (float)Math.Sin(Math.Tau * 997 * i / Signal.Rate)).ToArray();
 
         Assert.Equal(-20, Loudness.Of(sine, sine).Mean, 0.1);
     }
@@ -123,11 +145,12 @@ public sealed class ScoreTests : IDisposable
     [Fact]
     public void OnlyWhatChangedIsRenderedAgain()
     {
-        Put("se_one", "cue ONE category=SYSTEM_SE\nalso UNO\nchime: C5");
+        Put("se_one", "cue ONE category=SYSTEM_SE\nalso UNO EIN_08..11\nchime: C5");
         Put("bgm_two", "cue TWO category=BGM\nloop\nflute: C5 - D5 -");
         Assert.Empty(Run().Problems);
         var sheet = CueSheet.Read(File.ReadAllBytes(SheetFile("se_one")));
         Assert.Equal(("SYSTEM_SE", null), (sheet.Find("UNO")!.Category, sheet.Find("ONE")!.LoopStart));
+        Assert.Same(sheet.Find("ONE"), sheet.Find("EIN_10"));
 
         File.WriteAllText(SheetFile("se_one"), "left alone");
         File.WriteAllText(SheetFile("bgm_two"), "older than its score");
@@ -136,6 +159,17 @@ public sealed class ScoreTests : IDisposable
 
         Assert.Equal("left alone", File.ReadAllText(SheetFile("se_one")));
         Assert.NotNull(CueSheet.Read(File.ReadAllBytes(SheetFile("bgm_two"))).Find("TWO")!.LoopStart);
+    }
+
+    [Fact]
+    public void ACueHasAsManyRecordingsAsItIsPlayedAndNoTwoAreAlike()
+    {
+        Put("se_test", $"cue KNOCK category=SYSTEM_SE takes=2\nwood: x\ntake\nwood: A4\n{Effect}wood: x");
+        Assert.Empty(Run().Problems);
+
+        var sheet = CueSheet.Read(File.ReadAllBytes(SheetFile("se_test")));
+        Assert.Single(sheet.Find("TAP")!.Takes);
+        Assert.Equal(4, sheet.Find("KNOCK")!.Takes.Select(Convert.ToBase64String).Distinct().Count());
     }
 
     [Fact]

@@ -21,7 +21,7 @@ internal static class Audition
     private static string Play(CueScore cue)
     {
         var sound = new Recording(cue);
-        var file = Path.Combine("out", cue.Name.Text + ".wav");
+        var file = Path.Combine("out", cue.Name.Text + (cue.Take > 0 ? $"-{cue.Take + 1}" : "") + ".wav");
         Save(file, sound.Samples());
         var (seconds, peak) = ((double)sound.Left.Length / Signal.Rate, Signal.Decibels(sound.Peak));
         var summary = $"{file}: {seconds:0.00} s, peak {peak:0.0} dB, {sound.Heard:0.0} LUFS; "
@@ -38,9 +38,9 @@ internal static class Audition
 
     private static double LevelOf(Note[] notes)
     {
-        var energy = notes.GroupBy(note => (note.Instrument, note.Pitch, note.Seconds)).Sum(alike =>
+        var energy = notes.GroupBy(note => (note.Instrument, note.Pitch, note.Seconds, note.Slurs)).Sum(alike =>
         {
-            var samples = alike.Key.Instrument.Play(alike.Key.Pitch, alike.Key.Seconds, 0);
+            var samples = alike.Key.Instrument.Play(alike.Key.Pitch, alike.Key.Seconds, 0, alike.Key.Slurs);
             return samples.Length * alike.Sum(note => Math.Pow(10, (Loudness.Of(samples).Mean + note.Level) / 10));
         });
         var seconds = notes.SelectMany(note => Enumerable.Range((int)note.Start, 1 + (int)note.Seconds));

@@ -21,7 +21,7 @@ public sealed class SoundStep : IContentStep
 
         var cues = Record(stale.SelectMany(score => score.Cues), job.Problems);
         foreach (var score in stale.Where(score => score.Cues.TrueForAll(cues.ContainsKey)))
-            job.Write(FileOf(score), new CueSheet(score.Cues.ConvertAll(cue => cues[cue])).Write());
+            job.Write(FileOf(score), SheetOf(score, cues).Write());
 
         var keys = new { list = folder.Sheets.Select(entry => new SoundKeyTable.Entity(entry.Key, entry.Value)) };
         var table = SoundKeyTable.Address + ".json";
@@ -29,6 +29,12 @@ public sealed class SoundStep : IContentStep
     }
 
     private static string FileOf(Score score) => CueSheet.AddressOf(score.Sheet) + CueSheet.Extension;
+
+    private static CueSheet SheetOf(Score score, ConcurrentDictionary<CueScore, Cue> cues) => new(
+    [
+        .. from takes in score.Cues.GroupBy(cue => cue.Names, cue => cues[cue])
+           select takes.First() with { Takes = [.. takes.SelectMany(take => take.Takes)] },
+    ]);
 
     /// <summary>Gives those without a fault.</summary>
     private static ConcurrentDictionary<CueScore, Cue> Record(IEnumerable<CueScore> scores, List<Problem> problems)
@@ -43,9 +49,13 @@ public sealed class SoundStep : IContentStep
             Problem[] faults = [.. LevelRules.Check(sound)];
             lock (problems) problems.AddRange(faults);
             if (faults.Length > 0) return;
-            var file = QoaWriter.Write(sound.Samples(), 2, Signal.Rate);
+            var channels = sound.IsNarrow ? 1 : 2;
+            var samples = sound.Samples(channels);
+            var file = score.IsLong
+                ? OpusWriter.Write(samples, channels, sound.LoopStart)
+                : QoaWriter.Write(samples, channels, Signal.Rate);
             var names = Array.ConvertAll(score.Names, name => name.Text);
-            cues[score] = new Cue(names, score.Category.Name, file, sound.LoopStart, score.Vary);
+            cues[score] = new Cue(names, score.Category.Name, [file], sound.LoopStart, score.Vary);
         });
         return cues;
     }

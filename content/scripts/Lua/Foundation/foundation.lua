@@ -14,10 +14,11 @@ end
 
 Field = {}
 
-function Field.Preload(scene)
+-- Scenes of the story name their map; all other fields have the village as the story has left it.
+function Field.Preload(scene, map)
   Field.scene = scene
   proxy.provider:RegisterRequestScene(scene)
-  proxy.provider:RegisterRequestMap("Square", label("Square", "MapLabel"))
+  proxy.provider:RegisterRequestMap("Square", map and label(map, "MapLabel") or Progress.GetSquare())
 end
 
 function Field.Setup()
@@ -56,7 +57,7 @@ function Story.Preload(wanted)
   for _, place in ipairs(needs.places) do provider:RegisterRequestSprite(place, label(place, "ImageLabel")) end
   for _, vfx in ipairs(needs.vfx) do provider:RegisterRequestEffect(label(vfx, "VFXAssetPath")) end
   if not needs.mode then provider:RegisterRequestEffect(label("Emote", "EffectAssetPath")) end
-  if needs.field then Field.Preload(needs.field) end
+  if needs.field then Field.Preload(needs.field, needs.map or "Square") end
 end
 
 function Story.Setup()

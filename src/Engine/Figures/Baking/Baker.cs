@@ -11,7 +11,7 @@ internal sealed class Baker(Model model, Action<DocumentException> fail)
 {
     private static readonly Color Faulty = new(1, 0, 1);
 
-    private readonly ShapeBuilder _shape = new(isScenery: model is Scenery);
+    private readonly ShapeBuilder _shape = new(isScenery: model is Scenery, SnowCover.Over(model.Object));
     private readonly Dictionary<Solid, Shell> _shells = [];
     private readonly Dictionary<Solid, Color[]> _colors = [];
     private readonly List<SceneObject> _nodes = [model.Object];
@@ -107,9 +107,7 @@ internal sealed class Baker(Model model, Action<DocumentException> fail)
                 copy.Of.Transform.LocalMatrix * copy.Matrix * part.Transform.WorldMatrix;
         }
         foreach (var copy in copies) copy.Of.DestroyNow();
-        foreach (var component in part.Components.Where(c => c is Solid or Repeater or Paints or OneSide).ToArray())
-        {
-            part.Remove(component);
-        }
+        var baked = part.Components.Where(c => c is Solid or Repeater or Paints or SnowCover or OneSide);
+        foreach (var component in baked.ToArray()) part.Remove(component);
     }
 }

@@ -14,7 +14,7 @@ internal readonly record struct Placement(int Node, Matrix4x4 ToNode, Matrix4x4 
 
 /// <summary>Merges solids into as few pieces as can be.</summary>
 /// <param name="isScenery">Scenery is cut into squares, so that what is out of sight costs nothing.</param>
-internal sealed class ShapeBuilder(bool isScenery)
+internal sealed class ShapeBuilder(bool isScenery, SnowCover? snow = null)
 {
     private const float SquareSize = 16, MostSway = 0.5f;
 
@@ -39,11 +39,18 @@ internal sealed class ShapeBuilder(bool isScenery)
             ? 0
             : Pack(new Vector4(solid.PatternStrength, 0, 0, 0)) << 8 * ((int)solid.Pattern - 1);
         var (color, material) = (ColorOf(solid, colors[0], place.Brightness), MaterialOf(solid, share: 0));
+        var upwards =
+            snow is not null && Matrix4x4.Invert(place.ToModel, out var back) ? Matrix4x4.Transpose(back) : default;
         foreach (var corner in shell.Corners)
         {
             piece.Enclose(Vector3.Transform(corner.Position, place.ToModel));
             var hull = Curves.Direction(Vector3.TransformNormal(corner.Hull, normals));
-            if (colors.Length > 1) color = ColorOf(solid, Paint.Mix(colors, corner.Share), place.Brightness);
+            if (colors.Length > 1 || snow is not null)
+            {
+                var own = colors.Length > 1 ? Paint.Mix(colors, corner.Share) : colors[0];
+                var up = Curves.Direction(Vector3.TransformNormal(corner.Normal, upwards)).Y;
+                color = ColorOf(solid, snow?.On(solid, own, up) ?? own, place.Brightness);
+            }
             if (solid.Sway != 0) material = MaterialOf(solid, corner.Share);
             piece.Corners.Add(new SolidCorner
             {

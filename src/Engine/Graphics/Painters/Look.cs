@@ -13,6 +13,9 @@ internal readonly record struct Look(
     /// <summary>The colour in which it shows through what stands before it.</summary>
     public Vector4 Through { get; init; }
 
+    /// <summary>Whether it is drawn after such shapes, and covers them.</summary>
+    public bool IsDense { get; init; }
+
     /// <summary>Whether it leaves all colours as they are.</summary>
     public bool IsPlain =>
         Overlay.W == 0 && Tint == Vector4.One && Rim + Emission == default && (Alpha, Grey) == (1, 0);
@@ -24,6 +27,7 @@ internal readonly record struct Look(
             model.Emission.AsVector() * model.Emission.A, model.Alpha, model.Grey)
         {
             CastsShadow = model.CastsShadow, IsWireframe = model.IsWireframe, Through = model.Through.AsVector(),
+            IsDense = model.IsDense || model.Through.A > 0,
         };
         var outer = model.Object.Parent?.GetAbove<Model>();
         if (model.Effect != outer?.Effect)
@@ -40,6 +44,7 @@ internal readonly record struct Look(
             CastsShadow = own.CastsShadow && around.CastsShadow,
             IsWireframe = own.IsWireframe || around.IsWireframe,
             Through = own.Through.W > around.Through.W ? own.Through : around.Through,
+            IsDense = own.IsDense || around.IsDense,
         };
     }
 }

@@ -9,7 +9,7 @@ namespace Tarnel.Engine.Graphics;
 /// </summary>
 internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues values, Texture patterns)
 {
-    private const float SceneryLift = 0.04f;
+    private const float SceneryLift = 0.04f, LargeScenery = 3;
 
     private readonly Dictionary<(string Kind, string Shadows, string Lamps), SceneProgram> _lit = [];
     private readonly SceneProgram _outline = new(graphics, "FIGURE OUTLINE solid.vert", "look.glsl outline.frag");
@@ -35,14 +35,14 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
 
     public void DrawOpaque()
     {
-        var showThrough = false;
+        var hasDense = false;
         foreach (ref readonly var seen in Pieces)
         {
             if (!seen.IsInView || seen.IsSeeThrough) continue;
-            if (seen.Look.Through.W > 0) showThrough = true;
+            if (seen.Look.IsDense) hasDense = true;
             else DrawWithOutline(seen, Blend.None);
         }
-        if (showThrough) DrawShowingThrough();
+        if (hasDense) DrawShowingThrough();
     }
 
     public void DrawSeeThrough()
@@ -63,8 +63,8 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
     }
 
     /// <summary>
-    /// Over all that is there, first their shapes without regard to depth, then themselves: what is left of the shapes
-    /// is where something stands before them.
+    /// Over all that is there, first the shapes without regard to depth, then themselves and whatever else is dense: what
+    /// is left of the shapes is where something else stands before them.
     /// </summary>
     private void DrawShowingThrough()
     {
@@ -72,24 +72,24 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
         {
             if (!seen.IsInView || seen.IsSeeThrough || seen.Look.Through.W <= 0 || !IsCovered(seen)) continue;
             var shape = seen with { Look = seen.Look with { Overlay = seen.Look.Through } };
-            Draw(seen.IsFigure ? _figureThrough : _sceneryThrough, shape, Blend.Alpha, writesDepth: false,
+            Draw(seen.IsFigure ? _figureThrough : _sceneryThrough, shape, Blend.None, writesDepth: false,
                 testsDepth: false);
         }
         foreach (ref readonly var seen in Pieces)
         {
-            if (seen.IsInView && !seen.IsSeeThrough && seen.Look.Through.W > 0) DrawWithOutline(seen, Blend.None);
+            if (seen.IsInView && !seen.IsSeeThrough && seen.Look.IsDense) DrawWithOutline(seen, Blend.None);
         }
     }
 
     /// <summary>
-    /// Whether a figure may stand before it. Scenery is too large to tell, and seldom hides more than legs.
+    /// Whether something may stand before it. Large scenery can't be told, and seldom hides more than legs.
     /// </summary>
     private bool IsCovered(in SeenPiece seen)
     {
         var eye = sight.Camera.Transform.Position;
         foreach (ref readonly var other in Pieces)
         {
-            if (!other.IsFigure || !other.IsInView || other.Look.Through.W > 0) continue;
+            if (!other.IsInView || other.Look.IsDense || (!other.IsFigure && other.Radius > LargeScenery)) continue;
             if (other.Distance >= seen.Distance) continue;
             // Both as seen from the eye, brought to the distance of the farther one.
             var place = eye + (other.Center - eye) * (seen.Distance / MathF.Max(other.Distance, 0.01f));

@@ -69,7 +69,7 @@ internal sealed class SceneValues
         var (tint, lift) = (_lighting.Tint.AsVector(), new Vector4(_lighting.Brightness));
         ReadOnlySpan<Vector4> values =
         [
-            new(eye, (float)(camera.World.Clock.Time % 10_000)),
+            new(eye, (float)((sky.Object?.Clock ?? camera.World.Clock).Time % 10_000)),
             new(Sky.Towards(sky.LightFrom), sky.Wind),
             sky.Light.AsVector() * tint, sky.Ambient.AsVector() * tint + lift, sky.Bounce.AsVector() * tint + lift,
             sky.Rim.AsVector(), fog.AsVector(),

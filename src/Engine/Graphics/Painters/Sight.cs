@@ -69,7 +69,7 @@ internal sealed class Sight
     private void Add(Visible visible)
     {
         if (visible is Model model) Add(model);
-        if (visible is Sky sky && Sky == PlainLight) Sky = sky;
+        if (visible is Sky sky && (Sky == PlainLight || sky.Priority > Sky.Priority)) Sky = sky;
         if (visible is Lamp { Range: > 0, Light.A: > 0 } lamp) Lamps.Add(lamp);
         if (visible is ISpeckSource { HasSpecks: true } source) Specks.Add(source);
     }

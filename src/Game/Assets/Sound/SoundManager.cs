@@ -51,7 +51,10 @@ public sealed partial class SoundManager
         slot.Instance = null;
     }
 
-    public ISoundHandler Play(string? soundKey, float playerVolume = 1) => _module.Play(soundKey, playerVolume);
+    public ISoundHandler Play(string? soundKey, float playerVolume = 1) =>
+        soundKey?.StartsWith(Spoken, StringComparison.Ordinal) == true
+            ? Speak(soundKey, playerVolume)
+            : _module.Play(soundKey, playerVolume);
 
     public ISoundHandler PlaySystemSe(string? cueName) => Active ? Play(cueName) : new FenwaEmptySoundHandler();
     public ISoundHandler PlaySystemSe(SoundParam.SEList cue) => PlaySystemSe(cue.ToString());

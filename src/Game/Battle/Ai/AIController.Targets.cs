@@ -135,11 +135,7 @@ public sealed partial class AIController
             return;
         }
         // The player steers. In auto mode nobody does, and the strategy must choose.
-        if (_character is { IsActiveInput: true } && !AutoModeEnabled
-            && (MoveAssistEnabled || _character.IsTargetLocked))
-        {
-            return;
-        }
+        if (_character is { IsActiveInput: true } && !AutoModeEnabled) return;
         if (isPushing && GetAITarget() != AITarget.COMBAT_MOST_HATE) _elapsedJamTime += BattleClocks.BattleDeltaTime;
         if (_unit.TargetController is not { } target)
         {

@@ -8,6 +8,9 @@ public sealed class UnitGround : Component
     [Field] public BattleTargetMarker? TargetMarker { get; set; }
     [Field] public UnitGroundShadow? Shadow { get; set; }
 
+    /// <summary>The ring under the character whom the player leads.</summary>
+    [Field] public SceneObject? PlayerRing { get; set; }
+
     public void SetShadow(bool useShadow) => Shadow?.Show(useShadow);
 }
 

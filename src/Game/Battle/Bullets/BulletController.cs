@@ -97,8 +97,7 @@ public sealed partial class BulletController : UnitController
     public override void PlayAnimation(string animationName, int startClipIndex = 0, float motionSpeed = 1) =>
         TimelineAnimator?.Play(animationName);
 
-    public override ISoundHandler PlaySe(string cueName, bool ignoreVolumeOffset) =>
-        SoundManager.Instance.Play(cueName);
+    public override ISoundHandler PlaySe(string cueName, bool ignoreVolumeOffset) => PlayInPlace(cueName);
 
     protected override void OnUpdate()
     {

@@ -26,7 +26,7 @@ public sealed class VirtualCameraConfineUpdater : Component, IAfterAnimation
     public void AfterAnimation()
     {
         if (_virtualCamera is null || _extraZoom is null) return;
-        var size = DefaultSize - new Vector3(2 * HalfView / MathF.Max(_extraZoom.Zoom, StageMinZoom()), 0);
+        var size = DefaultSize - new Vector3(2 * HalfView / MathF.Max(_extraZoom.Zoom * _extraZoom.Widening, StageMinZoom()), 0);
         if (size != Box.Size) Box.Size = size;
     }
 }

@@ -92,6 +92,7 @@ public sealed partial class VirtualCameraManager : IUpdate
             && gap.X < _distance && gap.Z < _distance * _framingDistanceBiasZ;
         if (isNear != _isTargetNear) TweenTargetWeight(_isTargetNear = isNear);
         SetConstraintWeight(0, (1 - Weight) * _followerWeight);
+        HoldFight();
     }
 
     private void TakeNextTarget()

@@ -115,4 +115,14 @@ public sealed partial class VirtualCameraManager : StaticBehaviour<VirtualCamera
     }
 }
 
-public sealed class VirtualCameraExtraZoom : CameraZoom;
+public sealed class VirtualCameraExtraZoom : CameraZoom
+{
+    /// <summary>A factor that lets more be seen than the zoom asks for.</summary>
+    public float Widening { get; set; } = 1;
+
+    public override void Apply(ref CameraView view, in CameraMoment moment)
+    {
+        base.Apply(ref view, moment);
+        Magnify(ref view, Widening);
+    }
+}

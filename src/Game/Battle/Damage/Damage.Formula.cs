@@ -57,11 +57,18 @@ public sealed partial class Damage
             AttackGroup, EfficacyValueType.Ratio) - 1
         : 0;
 
-    public float DamageScalingB => AttackDamageRatio * CriticalDamageRatio * ComboDamageRatio * AllDamageCutRatio
+    public float DamageScalingB => AttackDamageRatio * ElementAttackRatio * CriticalDamageRatio * ComboDamageRatio
+        * AllDamageCutRatio
         * AttributeTypeDamageReduceRate * AttackCategoryDamageReduceRate * WeaponTypeDamageReduceRate * SleepDamageRate;
 
     public float AttackDamageRatio => SkillLevelRatio * ChargeRatio * (masterAttack.DamageRatio / Whole);
     public float ChargeRatio => Character?.ChargeRatio ?? 1;
+
+    /// <summary>An element attack is as strong as those who gave to it.</summary>
+    public float ElementAttackRatio => AttackGroup == AttackGroup.MagicSpecial && Character is { } character
+        ? 1 + character.MagicSpecialLevel * (Settings?.ElementAttackRatioPerLevel ?? 0)
+        : 1;
+
     public float CriticalDamageRatio => critical ? Settings?.CriticalDamageRatio ?? 1 : 1;
     public float ComboDamageRatio => comboCount >= 1 ? Settings?.GetComboDamageRatio(comboCount) ?? 1 : 1;
     public float AllDamageCutRatio => Ratio(target, EfficacyStatusType.AllDamageCut);
@@ -102,7 +109,7 @@ public sealed partial class Damage
         DamageLogger.Log($"{who}DamageScalingA = {DamageScalingA} = {DamageRatio} + {rates} + {WeaponLevelDamageRate}"
             + $" + {AllDamageRate} + {AttackGroupDamageRate} + {EnemyTypeDamageRate}"
             + $" + {AttackerAttributeTypeDamageRate} + {AttackerAttributeTypeAttackGroupDamageRate}");
-        DamageLogger.Log($"{who}DamageScalingB = {DamageScalingB} = {AttackDamageRatio} * {CriticalDamageRatio}"
+        DamageLogger.Log($"{who}DamageScalingB = {DamageScalingB} = {AttackDamageRatio} * {ElementAttackRatio} * {CriticalDamageRatio}"
             + $" * {ComboDamageRatio} * {AllDamageCutRatio} * {AttributeTypeDamageReduceRate}"
             + $" * {AttackCategoryDamageReduceRate} * {WeaponTypeDamageReduceRate} * {SleepDamageRate}");
         DamageLogger.Log($"{who}DamageLabelRate = {DamageLabelRate} = 1.0f + {DamageRatio} + {rates} + {reductions}");

@@ -12,6 +12,14 @@ public sealed partial class Damage(
 {
     private const long PlainHitEffectId = 10500000000001, FlashId = 10600000000001;
 
+    // From here on a blow throws its victim sooner or later, and from there on soon.
+    private const int MiddlingDownDamage = 12, HeavyDownDamage = 25;
+
+    // Of characters only what ends a combination shakes the picture; of enemies nearly all does.
+    private const float HeavyShake = 0.3f, HeavyEnemyShake = 0.5f;
+
+    private static readonly string[] Blows = ["BTL_DAMAGE01", "BTL_DAMAGE02", "BTL_DAMAGE03"];
+    private static readonly string[] Magics = ["BTL_MAGIC_HIT01", "BTL_MAGIC_HIT02", "BTL_MAGIC_HIT03"];
     private static readonly string[] Shots = ["BTL_SHOT_HIT01", "BTL_SHOT_HIT02", "BTL_SHOT_HIT03"];
     private static readonly string[] Slashes = ["BTL_SLASH_HIT01", "BTL_SLASH_HIT02", "BTL_SLASH_HIT03"];
     private static readonly string[] Strikes = ["BTL_STRIKE_HIT01", "BTL_STRIKE_HIT02", "BTL_STRIKE_HIT03"];
@@ -75,21 +83,35 @@ public sealed partial class Damage(
         : Guard ? settings.GuardHitEffectId
         : settings.HitEffectId(attributeType, hitEffectType);
 
-    /// <summary>Empty for none. An enemy's blows get their sound from its timelines.</summary>
+    /// <summary>How heavily it is heard to land: light, middling or heavy.</summary>
+    public HitEffectType Weight
+    {
+        get
+        {
+            var shakes = ImpulseGain >= (attackSource.IsEnemy ? HeavyEnemyShake : HeavyShake);
+            var weight = shakes || DownDamage >= HeavyDownDamage ? HitEffectType.LARGE
+                : DownDamage >= MiddlingDownDamage ? HitEffectType.MIDDLE
+                : HitEffectType.NORMAL;
+            return critical && weight < HitEffectType.LARGE ? weight + 1 : weight;
+        }
+    }
+
+    /// <summary>Empty for none. What was struck adds its own sound.</summary>
     public string HitSeCueName => attacker switch
     {
-        BulletController bullet => bullet.HasHitSe ? Shots[(int)hitEffectType] : "",
-        EnemyUnitController enemy =>
-            enemy.Parameters.Origin.Id == 4 && enemy.TimelineAnimator.CurrentAnimation?.Id == "Battle_Attack1"
-                ? "ENEMY_0004_ATTACK02_HIT"
-                : "",
+        BulletController { HasHitSe: false } => "",
+        EnemyUnitController { Parameters.Origin.Id: 4, TimelineAnimator.CurrentAnimation.Id: "Battle_Attack1" } =>
+            "ENEMY_0004_ATTACK02_HIT",
+        _ when AttackCategory == AttackCategory.Magic => Magics[(int)Weight],
+        BulletController when attackSource.IsEnemy => Shots[(int)Weight],
+        EnemyUnitController => Blows[(int)Weight],
         _ when Guard => "BTL_GUARD_HIT",
         _ => attackSource.Parameters.Origin.WeaponType switch
         {
             WeaponType.Axe or WeaponType.Boomerang or WeaponType.Knife or WeaponType.Sword =>
-                Slashes[(int)hitEffectType],
-            WeaponType.Flail or WeaponType.Glove or WeaponType.Staff or WeaponType.Whip => Strikes[(int)hitEffectType],
-            WeaponType.Bow or WeaponType.Javelin or WeaponType.Lance => Shots[(int)hitEffectType],
+                Slashes[(int)Weight],
+            WeaponType.Flail or WeaponType.Glove or WeaponType.Staff or WeaponType.Whip => Strikes[(int)Weight],
+            WeaponType.Bow or WeaponType.Javelin or WeaponType.Lance => Shots[(int)Weight],
             _ => "",
         },
     };

@@ -8,6 +8,7 @@ namespace Tarnel.Battle;
 public sealed class DamageTotalizer(UnitController attacker, EnemyUnitController target)
 {
     private readonly List<UnitController> _attackers = [attacker];
+    private readonly bool _isAside = !attacker.OwnerOrSelf.IsPlayerCharacter;
     private EnemyUnitController? _target = target;
     private int _total;
     private Vector3? _lastHit;
@@ -36,7 +37,7 @@ public sealed class DamageTotalizer(UnitController attacker, EnemyUnitController
     {
         if (_lastHit is { } place && _target.Exists() && BattleManager.Instance is { } battle)
         {
-            battle.ShowTotalDamageUI(_target.Object, _total, place);
+            battle.ShowTotalDamageUI(_target.Object, _total, place, _isAside);
             _target.OnDamageTotal?.Invoke(_total, place);
         }
         (_target, _total, _lastHit) = (null, 0, null);

@@ -7,6 +7,9 @@ public sealed class KVFXInstance : Component, IUpdate
 {
     private const int MostTriggers = 32;
 
+    /// <summary>What the last number sets off in any effect, so that it can be ended by one who doesn't know it.</summary>
+    private static readonly string[] Endings = ["Release", "UnlockLoop"];
+
     private uint _kickedTriggerFlags;
 
     public event Action<SceneObject>? PlayedEvent, StoppedEvent;
@@ -60,6 +63,11 @@ public sealed class KVFXInstance : Component, IUpdate
     /// <summary>A number that is no trigger, such as the -1 of an unknown name, does nothing.</summary>
     public void KickTrigger(int number)
     {
+        if (number == MostTriggers && TriggerName.Length <= MostTriggers)
+        {
+            foreach (var ending in Endings) KickTrigger(ending);
+            return;
+        }
         if (number is < 1 or > MostTriggers || number >= TriggerName.Length) return;
         _kickedTriggerFlags |= GetTriggerFlag(number);
         Effect.Trigger(TriggerName[number]);

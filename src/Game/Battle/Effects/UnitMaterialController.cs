@@ -38,11 +38,15 @@ public sealed class UnitMaterialController : Component
 
     public bool IsInvincibleEffectPlaying => _invincibleTween.IsRunning;
 
+    /// <summary>The player's shape doesn't show through it.</summary>
+    [Field] public bool IsDense { get; set; }
+
     /// <summary>Finds the figures. What they hold takes their look by itself.</summary>
-    public void OnInitialize() => _models =
-    [
-        .. Object.GetBelow<Figure>().Where(figure => figure.Object.Parent?.GetAbove<Figure>() is null),
-    ];
+    public void OnInitialize()
+    {
+        _models = [.. Object.GetBelow<Figure>().Where(figure => figure.Object.Parent?.GetAbove<Figure>() is null)];
+        foreach (var model in _models) model.IsDense = IsDense;
+    }
 
     public void UpdateProperty() => UpdateMaterialProperty();
 

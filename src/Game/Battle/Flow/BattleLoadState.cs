@@ -5,7 +5,7 @@ namespace Tarnel.Battle;
 /// <summary>Opens the scene of the stage that is next, after any story that comes before it.</summary>
 public sealed class BattleLoadState : BattleFlowState
 {
-    private const string ManagersAddress = "battle/BattleScene";
+    private const string ManagersAddress = "battle/BattleScene", CameraAddress = "battle/CameraRig";
 
     /// <summary>The opening shows this chapter from its second stage on.</summary>
     private const long FixedStageChapterId = 210010000103;
@@ -70,6 +70,7 @@ public sealed class BattleLoadState : BattleFlowState
     private async Task OpenSceneAsync(CancellationToken visit)
     {
         var managers = await BattleCache.Instance.LoadAsync<Template>(ManagersAddress).During(visit);
+        var camera = await BattleCache.Instance.LoadAsync<Template>(CameraAddress).During(visit);
 
         // The last scene is let go only now, so that one which is used again isn't read again.
         var before = _scene;
@@ -83,7 +84,10 @@ public sealed class BattleLoadState : BattleFlowState
         {
             before?.Unload();
         }
+        // The stage stands still with those who fight on it.
+        StageManager.Instance?.Object.Clock = BattleClocks.Root;
         BattleRandom.BeginStage(Quest.currentStageIndex);
+        if (!World.Scenes.All<VirtualCameraManager>().Any()) camera.Create(prepare: container.InjectTree);
         var root = managers.Create(prepare: container.InjectTree);
         if (Quest.selectedEpisode?.EpisodeType == QuestEpisodeType.Tutorial)
             root.Add<TutorialBattleManager>(container.Inject);

@@ -10,7 +10,7 @@ public sealed class BattleMainFaildState : BattleMainVerdictState
     {
         RaiseEventSender.SendRetireEvent(Roomnet.ActorNumber);
         Battle.Paused = BattleClocks.Controller.Paused = true;
-        Battle.AggregateBattleResultData(Quest).IsCleared = false;
+        Battle.AggregateBattleResultData(Quest, isWin: false);
         BattleDataStore.ClearDataStore();
         ReturnToQuests();
         Battle.VisibleEnemyStatusAll(false);

@@ -36,7 +36,7 @@ public sealed partial class BattleMainPrepareState
     {
         var entity = new UIBattleCockpitView.Entity
         {
-            gameMode = Quest.gameMode, isRunningTutorial = Lessons.AreRunning,
+            gameMode = Quest.gameMode,
         };
         entity.multiPlayer.multiPlayType = (XIUIBattleCockpitMultiPlayer.MultiPlayType)Quest.multiPlayType;
         entity.Set(Battle.Party);
@@ -76,6 +76,11 @@ public sealed partial class BattleMainPrepareState
     {
         var (sound, tune) = (SoundManager.Instance, Quest.currentStage?.Bgm);
         if (string.IsNullOrEmpty(tune)) sound.StopBGM();
-        else if (!sound.bgm.IsSameBGM(tune)) (Main.BgmHandler = sound.PlayBGM(tune)).Pause();
+        else if (!sound.bgm.IsSameBGM(tune))
+        {
+            // Many a fight is over before the second part: each hears the first.
+            sound.bgm.Forget(tune);
+            (Main.BgmHandler = sound.PlayBGM(tune)).Pause();
+        }
     }
 }

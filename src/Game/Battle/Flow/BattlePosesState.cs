@@ -1,8 +1,8 @@
 namespace Tarnel.Battle;
 
 /// <summary>
-/// Under a stage's title the units' clock stands still, and with it their rules. This plays their animations
-/// meanwhile, so that they breathe.
+/// Under a stage's title and the banner of a victory the units' clock stands still, and with it their rules. This plays
+/// their animations meanwhile, so that they breathe and cheer.
 /// </summary>
 public sealed class BattlePosesState : StateBehaviour
 {

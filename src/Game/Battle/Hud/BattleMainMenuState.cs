@@ -155,7 +155,7 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
         {
             Quest.BattleResultData = battle.BattleResultData;
             Quest.BattleResultData.Enemies = [.. Quest.GetQuestAllEnemies()];
-            Quest.BattleResultData.ConsumeBattleItems = battle.GetConsumeBattleItems();
+            Quest.BattleResultData.ConsumeBattleItems = battle.GetConsumeBattleItems(isWin: false);
         }
         Follow(_toFailedState);
     }

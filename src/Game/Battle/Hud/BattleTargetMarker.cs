@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tarnel.Battle;
 
 /// <summary>
@@ -5,8 +7,13 @@ namespace Tarnel.Battle;
 /// </summary>
 public sealed class BattleTargetMarker : Component, INeedsParts
 {
+    private const float SmallestScale = 0.7f;
+
     [Field] private readonly SceneObject _container = null!, _normalMaker = null!, _bossMaker = null!;
     [Field] private readonly SceneObject _lockMaker = null!;
+
+    /// <summary>Half the width of what the ring goes round, in metres, at which it is as large as it was drawn.</summary>
+    [Field] private readonly float _size = 0.55f;
 
     public enum MarkerType { NORMAL, BOSS }
 
@@ -17,6 +24,10 @@ public sealed class BattleTargetMarker : Component, INeedsParts
         _container.ActiveSelf = isVisible;
         if (isVisible) UpdateMakerTargetType();
     }
+
+    /// <summary>Lays the ring round a body.</summary>
+    public void Fit(float halfWidth) =>
+        _container.Transform.LocalScale = Vector3.One * MathF.Max(halfWidth / _size, SmallestScale);
 
     public void SetLock(bool isLocked) => _lockMaker.ActiveSelf = isLocked;
 

@@ -27,6 +27,7 @@ public sealed partial class UIBattleController
         public UIBattleEnemyStatus? Status { get; }
         public bool HasStatus => Status is not null;
         public bool IsFree => !_ctrl.Exists();
+        public bool HasBossGauge => _isVisible && _ctrl is EnemyUnitController { IsBoss: true };
 
         private float HpRatio => _ctrl!.Parameters.CurrentHpRatio();
 
@@ -50,6 +51,7 @@ public sealed partial class UIBattleController
             Status.Object.ActiveSelf = true;
             Status.Transform.LocalScale = new Vector3(enemy.IsBoss ? BossScale : 1);
             Status.Set(new() { gauge = { hp = { value = HpRatio } }, weaknessAttribute = WeaknessesOf(enemy) });
+            Status.bossName.Text = enemy.IsBoss ? enemy.GetName() : "";
             SkipHpGaugeAnimation();
             VisibleStatus(true);
         }
@@ -74,6 +76,14 @@ public sealed partial class UIBattleController
             // The sum of one hit would only cover that hit's own number with the same digits.
             if (entity.type == TOTAL && entity.value == _lastValue) return;
             _lastValue = entity.value;
+            if (_ctrl is EnemyUnitController { Prediction.IsActiveSelf: true })
+            {
+                // Nothing hides what is about to hit.
+                if (entity.isAside) return;
+                entity.isFaint = true;
+            }
+            if (entity.type == TOTAL) LeaveSingles(entity.isAside);
+            _owner.ThinOut();
             var data = _damageList[0];
             foreach (var other in _damageList)
             {
@@ -88,6 +98,16 @@ public sealed partial class UIBattleController
             data.Play();
         }
 
+        public void CountNumbers(ref int shown, ref Data? least)
+        {
+            foreach (var data in _damageList)
+            {
+                if (!data.IsPlaying) continue;
+                shown++;
+                if (least is null || data.IsLessThan(least)) least = data;
+            }
+        }
+
         public Data? FindNumberAt(Vector3 position, float height)
         {
             foreach (var data in _damageList)
@@ -100,6 +120,15 @@ public sealed partial class UIBattleController
         public void StopDamage()
         {
             foreach (var data in _damageList.Where(data => data.IsPlaying)) data.View.Out();
+        }
+
+        /// <summary>Their sum says it all.</summary>
+        private void LeaveSingles(bool isAside)
+        {
+            foreach (var data in _damageList)
+            {
+                if (data.IsPlaying && data.IsSingle(isAside)) data.Leave();
+            }
         }
 
         public void PlayHpGaugeAnimation()
@@ -128,7 +157,8 @@ public sealed partial class UIBattleController
         private void UpdateStatus(UIBattleEnemyStatus status, UnitController ctrl, Camera camera)
         {
             var entity = status.entity;
-            _owner.Place(status, ctrl.Position with { Y = 0 }, camera);
+            if (!ctrl.IsBoss) _owner.Place(status, ctrl.Position with { Y = 0 }, camera);
+            else status.Object.Rect.AnchoredPosition = new(0, _owner.Object.Rect.Size.Y / 2 - _owner.DepthOfGauge(this));
             if (!_isFilling && entity.gauge.hp.value != HpRatio)
             {
                 entity.gauge.hp.value = HpRatio;
@@ -158,13 +188,13 @@ public sealed partial class UIBattleController
     /// <summary>One number, which follows a point of the world for a second and then goes.</summary>
     private sealed class Data
     {
-        private const float ExpireTime = 1, RiseSeconds = 0.06f;
+        private const float RiseSeconds = 0.06f;
 
         private readonly UIBattleController _owner;
         private readonly Action _end;
         private Vector3 _position;
         private UIBattleDamage.Entity _entity = new();
-        private float _height;
+        private float _height, _seconds;
         private bool _isLeaving;
 
         public Data(UIBattleController owner)
@@ -186,7 +216,13 @@ public sealed partial class UIBattleController
             End();
             (_entity, _position, _height, _isLeaving) = (entity, position, position.Y, false);
             (Elapsed, entity.onCompletedOutAnimation) = (0, _end);
-            Height = entity.type is CRITICAL or WEAK or RESIST or TOTAL ? LabelledHeight : NumberHeight;
+            (Height, _seconds) = entity switch
+            {
+                { isAside: true } => (AsideHeight, 0.3f),
+                { type: TOTAL } => (LabelledHeight, 0.7f),
+                { type: CRITICAL or WEAK or RESIST } => (LabelledHeight, 0.6f),
+                _ => (NumberHeight, 0.5f),
+            };
         }
 
         public void Play()
@@ -201,13 +237,20 @@ public sealed partial class UIBattleController
             if (!IsPlaying) return;
             _height += (_position.Y - _height) * Math.Min(1, delta / RiseSeconds);
             _owner.Place(View, _position with { Y = _height }, camera);
-            if ((Elapsed += delta) >= ExpireTime) Leave();
+            if ((Elapsed += delta) >= _seconds) Leave();
         }
 
         /// <summary>Whether another at that point would lie over it.</summary>
         public bool Covers(Vector3 point, float height) => IsPlaying && !_isLeaving
             && MathF.Abs(point.X - _position.X) < NumberWidth
             && _position.Y - point.Y is var above && above < height - 0.01f && above > 0.01f - Height;
+
+        public bool IsSingle(bool isAside) => _entity.type is DEFAULT or CRITICAL or WEAK or RESIST or DRAIN
+            && _entity.isAside == isAside;
+
+        public bool IsLessThan(Data other) => _entity.isAside == other._entity.isAside
+            ? Elapsed > other.Elapsed
+            : _entity.isAside;
 
         public void RiseTo(float height) => _position.Y = height;
 

@@ -18,8 +18,14 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     /// <summary>
     /// About how many metres a number covers, also one with a word over it, and how many are piled up at most.
     /// </summary>
-    private const float NumberWidth = 0.8f, NumberHeight = 0.45f, LabelledHeight = 0.65f;
-    private const int MostRows = 4;
+    private const float NumberWidth = 0.8f, NumberHeight = 0.45f, LabelledHeight = 0.65f, AsideHeight = 0.28f;
+    private const int MostRows = 3;
+
+    /// <summary>More than so many at once aren't read.</summary>
+    private const int MostNumbers = 8;
+
+    /// <summary>Where a boss's gauge hangs, and how much lower that of the next: from the top of the screen.</summary>
+    private const float BossGaugeTop = 150, BossGaugeStep = 120;
 
     /// <summary>In this the player's character is seen through those who stand before it.</summary>
     private static readonly Color PlayerColor = new(1, 0.84f, 0.42f, 0.85f);
@@ -157,8 +163,14 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     private void MarkPlayer(CharacterUnitController? player)
     {
         if (player == _player) return;
-        if (_player.Exists()) _player.MaterialController?.ShowThrough(Color.Clear);
-        (_player = player)?.MaterialController?.ShowThrough(PlayerColor);
+        if (_player.Exists()) Mark(_player, Color.Clear);
+        if ((_player = player) is not null) Mark(_player, PlayerColor);
+
+        static void Mark(CharacterUnitController unit, Color color)
+        {
+            unit.MaterialController?.ShowThrough(color);
+            unit.UnitGround?.PlayerRing?.ActiveSelf = color.A > 0;
+        }
     }
 
     private static PrimitiveAssetLoader<Template> LoaderOf(string address) =>
@@ -187,6 +199,26 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
                 older.RiseTo(above.Y);
             }
         }
+    }
+
+    /// <summary>Where the screen is full, the least of its numbers goes: others' before the player's, then the oldest.
+    /// </summary>
+    private void ThinOut()
+    {
+        var (shown, least) = (0, (Data?)null);
+        foreach (var unit in _unitList) unit.CountNumbers(ref shown, ref least);
+        if (shown >= MostNumbers) least!.End();
+    }
+
+    private float DepthOfGauge(Unit boss)
+    {
+        var depth = BossGaugeTop;
+        foreach (var unit in _unitList)
+        {
+            if (unit == boss) break;
+            if (unit.HasBossGauge) depth += BossGaugeStep;
+        }
+        return depth;
     }
 
     private Unit? Find(SceneObject source)

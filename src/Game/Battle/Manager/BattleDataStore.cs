@@ -45,7 +45,7 @@ public static class BattleDataStore
         {
             BattleLogger.LogFormat(
                 "アイテム個数調整 {0} {1} -> {2} 個", slot.GetItemData()?.Name, slot.Count, kept.Count);
-            (slot.Count, slot.DefaultCount) = (kept.Count, kept.DefaultCount);
+            (slot.Count, slot.DefaultCount, slot.Found) = (kept.Count, kept.DefaultCount, kept.Found);
         }
         battle.SpecialAttackDatas.AddRange(stored.SpecialAttackDatas ?? []);
         battle.BattleResultData = stored.BattleResultData ?? battle.BattleResultData;

@@ -85,7 +85,7 @@ public sealed partial class BattleManager
         if (Hud is not { } hud) return;
         if (source.Get<EnemyUnitController>() is null)
         {
-            ShowNumber(source, DamageType.DAMAGE_TAKEN, damage.DamageValue, damage.HitPosition);
+            ShowNumber(source, DamageType.DAMAGE_TAKEN, damage.DamageValue, damage.HitPosition, !IsPlayer(source));
             return;
         }
         var type = damage switch
@@ -99,18 +99,23 @@ public sealed partial class BattleManager
         if (damage is Damage hit)
             hud.PlayWeakDamageAnimation(source, hit.AttributeType, hit.WeaponType,
                 hit.AttackCategory == AttackCategory.Magic);
-        ShowNumber(source, type, Math.Abs(damage.DamageValue), damage.HitPosition, damage.DamageColorLabelRate > 1);
+        ShowNumber(source, type, Math.Abs(damage.DamageValue), damage.HitPosition,
+            damage.AttackerTeamId != GetTeamId(CurrentPlayer?.Object), damage.DamageColorLabelRate > 1);
     }
 
-    public void ShowTotalDamageUI(SceneObject source, int totalDamage, Vector3 position) =>
-        ShowNumber(source, DamageType.TOTAL, totalDamage, position);
+    /// <param name="isAside">It isn't the player who dealt it.</param>
+    public void ShowTotalDamageUI(SceneObject source, int totalDamage, Vector3 position, bool isAside) =>
+        ShowNumber(source, DamageType.TOTAL, totalDamage, position, isAside);
 
     public void ShowRecoveryUI(SceneObject source, Vector3 position, int value, bool isHp) =>
-        ShowNumber(source, isHp ? DamageType.RECOVERY_HP : DamageType.RECOVERY_MP, value, position);
+        ShowNumber(source, isHp ? DamageType.RECOVERY_HP : DamageType.RECOVERY_MP, value, position, !IsPlayer(source));
 
     private static void ShowNumber(
-        SceneObject source, DamageType type, int value, Vector3 position, bool isEffective = false) =>
-        Hud?.PlayDamage(source, new() { type = type, value = value, isEffectiveDamage = isEffective }, position);
+        SceneObject source, DamageType type, int value, Vector3 position, bool isAside, bool isEffective = false) =>
+        Hud?.PlayDamage(
+            source, new() { type = type, value = value, isEffectiveDamage = isEffective, isAside = isAside }, position);
+
+    private bool IsPlayer(SceneObject source) => CurrentPlayer?.Object == source;
 
     private EnemyUnitController? EnemyUnit(SceneObject? source) => FindBattleEnemyData(source)?.Ctrl;
     private UIBattleController? HudOfEnemy(SceneObject source) => EnemyUnit(source) is null ? null : Hud;

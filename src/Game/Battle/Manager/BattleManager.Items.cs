@@ -8,9 +8,13 @@ public sealed partial class BattleManager
     public ItemData? GetItemData(int slotId) => FindBattleItemSlotData(slotId)?.GetItemData();
     public int GetItemCount(int slotId) => FindBattleItemSlotData(slotId)?.Count ?? 0;
 
-    public List<Struct.Item> GetConsumeBattleItems() =>
-        [.. Items.Select(slot =>
-            new Struct.Item { masterItemId = slot.ItemId, quantity = slot.DefaultCount - slot.Count })];
+    /// <summary>What the player has to pay for: of a lost quest nothing that he found there.</summary>
+    public List<Struct.Item> GetConsumeBattleItems(bool isWin) =>
+        [.. Items.Select(slot => new Struct.Item
+        {
+            masterItemId = slot.ItemId,
+            quantity = Math.Max(0, slot.DefaultCount - slot.Count - (isWin ? 0 : slot.Found)),
+        })];
 
     /// <summary>What is found on the way can be used, if the pouch has a slot for it.</summary>
     public void AddConsumeBattleItem(long itemId, int quantity)
@@ -18,5 +22,6 @@ public sealed partial class BattleManager
         if (Items.Find(slot => slot.ItemId == itemId) is not { } slot) return;
         slot.Count += quantity;
         slot.DefaultCount += quantity;
+        slot.Found += quantity;
     }
 }

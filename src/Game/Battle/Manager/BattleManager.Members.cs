@@ -83,7 +83,8 @@ public sealed partial class BattleManager
         foreach (var team in Party)
         {
             team.ResetInput();
-            team.ActiveMember.SetupAiMode();
+            // Those who wait too: one who was led comes back under the team's own AI.
+            foreach (var member in team.ValidMembers) member.SetupAiMode();
         }
         TakeTheField(chosen.ActiveMember);
         chosen.ActiveMember.Ctrl?.ClearTargetObject();

@@ -3,11 +3,11 @@ namespace Tarnel.Battle;
 public sealed partial class BattleManager
 {
     /// <summary>Completes the record with how things stand now, and hands it to the quest.</summary>
-    public BattleResultData AggregateBattleResultData(QuestInfo quest)
+    public BattleResultData AggregateBattleResultData(QuestInfo quest, bool isWin)
     {
         var result = quest.BattleResultData = BattleResultData;
         result.Enemies = [.. quest.GetQuestAllEnemies(WoundsOfBoss)];
-        result.ConsumeBattleItems = GetConsumeBattleItems();
+        (result.IsCleared, result.ConsumeBattleItems) = (isWin, GetConsumeBattleItems(isWin));
         if (IsRankingBattle)
         {
             var detail = result.RankingScoreDetail;

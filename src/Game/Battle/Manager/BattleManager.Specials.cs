@@ -61,8 +61,21 @@ public sealed partial class BattleManager
 
     public float GetChargePoint(SceneObject source) => FindBattleCharacterData(source)?.CurrentChargePoint ?? 0;
 
+    /// <summary>Whether anybody is there to be struck. A gauge that is full when a stage is won is kept for the next.</summary>
+    public bool HasOpponents
+    {
+        get
+        {
+            foreach (var enemy in Enemies)
+            {
+                if (enemy is { CurrentHp: > 0, Ctrl.Object.IsActive: true }) return true;
+            }
+            return false;
+        }
+    }
+
     public bool CanSpecial(SceneObject source) =>
-        FindBattleCharacterData(source) is { Ctrl: { } unit } member
+        HasOpponents && FindBattleCharacterData(source) is { Ctrl: { } unit } member
         && !unit.AilmentEfficacyController.HasDisableActionEfficacy()
         && member.CurrentChargePoint >= BattleSettings.MaxChargePoint;
 

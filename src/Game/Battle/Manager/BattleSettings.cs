@@ -35,6 +35,9 @@ public sealed class BattleSettings
     [Field] public long GuardHitEffectId { get; set; }
     [Field] public float CriticalDamageRatio { get; set; } = 1.25f;
 
+    /// <summary>What each level adds to an element attack's damage, which has 15 at most.</summary>
+    [Field] public float ElementAttackRatioPerLevel { get; set; } = 0.06f;
+
     /// <summary>What a unit's inertia changes by in a frame, in the air and on the ground.</summary>
     [Field] public float Gravity { get; set; } = -0.02f;
     [Field] public float Friction { get; set; } = 0.01f;

@@ -20,6 +20,9 @@ public sealed class BattleItemSlotData
     /// <summary>What was brought and found: the difference to <see cref="Count"/> was used.</summary>
     public int DefaultCount;
 
+    /// <summary>How many of those were found: they become the player's only with the win, and are used first.</summary>
+    public int Found;
+
     public long ItemId;
     public int Limit;
 

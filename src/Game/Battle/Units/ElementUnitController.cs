@@ -18,8 +18,7 @@ public sealed class ElementUnitController : UnitController
     public override long GetUnitId() => Owner?.CharacterId ?? 0;
     public override void Initialize() => IsInitialized = true;
 
-    public override ISoundHandler? PlaySe(string cueName, bool ignoreVolumeOffset) =>
-        SoundManager.Instance.Play(cueName);
+    public override ISoundHandler? PlaySe(string cueName, bool ignoreVolumeOffset) => PlayInPlace(cueName);
 
     /// <summary>It is taken at once, and shows in the next frame.</summary>
     public void PlayAnimation(string animationName, Vector3 position, CharacterUnitController owner, int effectSlot)

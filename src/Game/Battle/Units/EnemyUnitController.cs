@@ -42,6 +42,16 @@ public sealed partial class EnemyUnitController : Fighter
 
     protected override string?[] CueSheets => [EnemyData?.VoiceCueSheet, EnemyData?.SeCueSheet];
 
+    protected override string BodySeCueName => EnemyData?.EnemyType switch
+    {
+        EnemyType.Plant => "BTL_BODY_WOOD",
+        EnemyType.Reptile => "BTL_BODY_STONE",
+        EnemyType.Bug or EnemyType.Dragon => "BTL_BODY_SHELL",
+        EnemyType.Undead or EnemyType.MagicCreature => "BTL_BODY_GHOST",
+        EnemyType.Aquatic => "BTL_BODY_WATER",
+        _ => base.BodySeCueName,
+    };
+
     public override long GetUnitId() => EnemyId;
     public long GetIdentityId() => EnemyData?.IdentityId ?? 0;
     public string GetName() => EnemyData?.Name ?? "";

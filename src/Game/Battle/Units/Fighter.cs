@@ -15,11 +15,11 @@ public abstract class Fighter : UnitController
     public void UnloadCueSheets() => SoundManager.Instance.UnloadPreloadSound(GetCueSheets());
 
     public override ISoundHandler? PlayVoice(string cueName, bool ignoreVolumeOffset) =>
-        SoundManager.Instance.Play(cueName, GetSoundVolume(ignoreVolumeOffset));
+        PlayInPlace(cueName, GetSoundVolume(ignoreVolumeOffset));
 
     /// <summary>Only a boss is heard while the units stand still: it makes its entrance then.</summary>
     public override ISoundHandler? PlaySe(string cueName, bool ignoreVolumeOffset) =>
-        SoundManager.Instance.Play(cueName, IsPaused && !IsBoss ? 0 : GetSoundVolume(ignoreVolumeOffset));
+        PlayInPlace(cueName, IsPaused && !IsBoss ? 0 : GetSoundVolume(ignoreVolumeOffset));
 
     protected override void OnPostUpdate()
     {

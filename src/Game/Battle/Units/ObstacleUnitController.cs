@@ -17,7 +17,9 @@ public sealed class ObstacleUnitController : UnitController
     }
 
     public override ISoundHandler? PlaySe(string cueName, bool ignoreVolumeOffset) =>
-        SoundManager.Instance.Play(cueName, IsPaused ? 0 : 1);
+        PlayInPlace(cueName, IsPaused ? 0 : 1);
+
+    protected override string BodySeCueName => "BTL_BODY_WOOD";
 
     protected override void OnUnitInitialize()
     {

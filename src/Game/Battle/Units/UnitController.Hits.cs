@@ -6,6 +6,9 @@ namespace Tarnel.Battle;
 // command of its reaction.
 public abstract partial class UnitController
 {
+    /// <summary>Of the body's part in a light, a middling and a heavy hit.</summary>
+    private static readonly float[] BodyVolumes = [0.6f, 0.8f, 1];
+
     private readonly List<UnitController> _hitCollection = [];
     private float _invincibleTimeRemain;
     private bool _inDownState;
@@ -250,6 +253,9 @@ public abstract partial class UnitController
         if (UnitState != state && IsAilment(ailment)) AddStateCommand(state);
     }
 
+    /// <summary>What it is made of, as a blow brings it out.</summary>
+    protected virtual string BodySeCueName => "BTL_BODY_CLOTH";
+
     private void OnHitTaken(Damage damage)
     {
         var (attack, attacker, owner) = (damage.MasterAttack, damage.Attacker, damage.AttackSource);
@@ -259,11 +265,16 @@ public abstract partial class UnitController
         if (BattleManager.Instance is { } battle)
         {
             CountCombo(battle, owner);
-            battle.ChargePoint(owner, attack.ChargePoint, subBonus: true);
+            // A rock that doesn't break would fill the gauge for nothing.
+            if (!IsObstacle) battle.ChargePoint(owner, attack.ChargePoint, subBonus: true);
         }
         // A bullet may end with this hit, and would then no longer feed its totals or have a sound.
         if (!damage.IsAttackSourceDisableAttack) attacker.AddDamageTotal(this, damage);
-        if (damage.HitSeCueName is { Length: > 0 } cue) attacker.PlaySe(cue, false);
+        if (damage.HitSeCueName is { Length: > 0 } cue)
+        {
+            attacker.PlaySe(cue, false);
+            if (PlaySe(BodySeCueName, false) is { } body) body.systemVolume *= BodyVolumes[(int)damage.Weight];
+        }
         attacker.AddHit(this);
         var drained = attack.DrainHpRatio / 100 * damage.DamageValue / 100;
         if (attack.DrainHpRatioUpperLimit > 0) drained = Math.Min(drained, attack.DrainHpRatioUpperLimit);

@@ -10,6 +10,10 @@ public abstract partial class UnitController
     public const int KVFX_ESCAPE_TRIGGER = 32;
 
     private const long RecoveryEffectId = 10500000000024, RecoveryColorId = 10600000000005;
+    private const long HitColorId = 10600000000001, BossHitColorId = 10600000000006;
+
+    /// <summary>Degrees to either side, at the picture's edges.</summary>
+    private const float MostSoundAngle = 40;
 
     private KVFXInstance[] _kvfxInstances = [];
 
@@ -73,7 +77,8 @@ public abstract partial class UnitController
             ShowDamageEffect(damage, damage.AdditionalHitEffectId);
             if (!damage.IsHideDamage && DoesHarm(damage)) battle.ShowDamageUI(Object, damage);
         }
-        ChangeColorProperty(damage.UnitMaterialEffectId);
+        var color = damage.UnitMaterialEffectId;
+        ChangeColorProperty(IsBoss && color == HitColorId ? BossHitColorId : color);
     }
 
     public void ShowDamageEffect(IDamage damage, long hitEffectId)
@@ -126,6 +131,15 @@ public abstract partial class UnitController
     public bool IsVisibleByCamera() =>
         MainCamera?.WorldToViewport(Position) is null or { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
 
+    /// <summary>Plays a sound from where the unit stands in the picture.</summary>
+    protected ISoundHandler PlayInPlace(string cueName, float volume = 1)
+    {
+        var sound = SoundManager.Instance.Play(cueName, volume);
+        if (MainCamera?.WorldToViewport(Position) is { X: var x })
+            sound.pan3dAngle = MostSoundAngle * Math.Clamp(2 * x - 1, -1, 1);
+        return sound;
+    }
+
     public virtual ISoundHandler? PlayVoice(string cueName, bool ignoreVolumeOffset) => null;
     public virtual ISoundHandler? PlaySe(string cueName, bool ignoreVolumeOffset) => null;
 
@@ -141,6 +155,7 @@ public abstract partial class UnitController
     {
         if (!Object.IsActive || UnitGround?.TargetMarker is not { } marker) return;
         marker.markerType = IsBoss ? BattleTargetMarker.MarkerType.BOSS : BattleTargetMarker.MarkerType.NORMAL;
+        if (enable && DamageTrigger?.Collider is { } body) marker.Fit(body.Bounds.Extents.X);
         marker.SetVisible(enable && StatusVisible);
     }
 

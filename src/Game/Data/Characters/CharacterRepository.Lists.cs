@@ -37,10 +37,13 @@ public sealed partial class CharacterRepository
 
     public IReadOnlyList<ModelCharacter> GetsCanAwaken() => [.. GetsSync(character => character.CanAwaken())];
 
-    public int GetEvolveMaterialCount(ModelCharacter target) => GetsSync(IsSpare).Count(target.CanUsedAsEvolveMaterial);
+    /// <param name="members">Who stands in a party, and so isn't used up.</param>
+    public int GetEvolveMaterialCount(ModelCharacter target, IReadOnlySet<string>? members = null) =>
+        SparesBut(members).Count(target.CanUsedAsEvolveMaterial);
 
-    public int GetLimitBreakMaterialCount(ModelCharacter target) =>
-        GetsSync(IsSpare).Count(target.CanUsedAsLimitBreakMaterial);
+    /// <inheritdoc cref="GetEvolveMaterialCount"/>
+    public int GetLimitBreakMaterialCount(ModelCharacter target, IReadOnlySet<string>? members = null) =>
+        SparesBut(members).Count(target.CanUsedAsLimitBreakMaterial);
 
     public bool IsCanEvolution(ModelCharacter target) => target.CanEvolve(GetEvolveMaterialCount(target));
     public bool IsCanLimitBreak(ModelCharacter target) => target.IsCanLimitBreak(GetLimitBreakMaterialCount(target));
@@ -72,9 +75,11 @@ public sealed partial class CharacterRepository
     public async Task<int> GetCharacterCount(long masterCharacterId) =>
         (await Gets(character => character.MasterCharacterId == masterCharacterId))?.Count() ?? 0;
 
+    private IEnumerable<ModelCharacter> SparesBut(IReadOnlySet<string>? members) => GetsSync(character =>
+        !character.IsLocked && !character.IsSortieAbyss && members?.Contains(character.CharacterId) != true);
+
     private static bool IsHero(ModelCharacter character) => character.CharacterType == CharacterType.MainCharacter;
     private static bool IsNoMaterial(ModelCharacter character) => !character.IsMaterialCharacter();
-    private static bool IsSpare(ModelCharacter character) => !character.IsLocked && !character.IsSortieAbyss;
 
     private static ModelCharacter[] Sort(IEnumerable<ModelCharacter> characters, SortConfig sort) =>
         Sort(characters, sort.Order, sort.Key, sell: false);

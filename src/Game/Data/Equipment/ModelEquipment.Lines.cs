@@ -5,7 +5,10 @@ namespace Tarnel.Models;
 // Its options as the lines of result screens.
 public sealed partial class ModelEquipment
 {
-    public Line CreateSetOptionEntity() => new() { efficacyValue = GetSeriesDescription() };
+    public Line CreateSetOptionEntity() => new()
+    {
+        seriesName = SeriesName, efficacyValue = GetSeriesDescription(),
+    };
 
     public Line CreateMainOptionEntity() =>
         LineOf(EquipmentMainOptionEfficacyType, GetMainOptionValue(), EquipmentMainOptionEfficacyValueType);

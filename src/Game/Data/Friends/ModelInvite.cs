@@ -7,8 +7,8 @@ public sealed class ModelInvite(MasterInvite row, ModelRelease release, Masters 
     public long AnnouncementId => row.AnnouncementId;
     public bool IsActive => release.IsActive();
 
-    /// <summary>Where the game is to be had.</summary>
-    public string GetUrl() => row.AndroidUrl is { Length: > 0 } url ? url : AnnouncementService.GetStoreUrl;
+    /// <summary>Where the game is to be had; null where no store has it.</summary>
+    public string? GetUrl() => row.AndroidUrl is { Length: > 0 } url ? url : null;
 
     public MasterInviteCondition[] GetSenderRewards() => Conditions(row.SenderInviteConditionGroupId);
     public MasterInviteCondition[] GetReceiverRewards() => Conditions(row.ReceiverInviteConditionGroupId);

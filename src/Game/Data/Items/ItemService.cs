@@ -23,14 +23,6 @@ public sealed class ItemService(
         await rewards.UpdateDataAsync(response.reward);
     }
 
-    /// <summary>For what is found in the middle of a battle: the server hears of it with the result.</summary>
-    public async Task AddItem(long masterItemId, int quantity)
-    {
-        if (await items.Get(masterItemId) is not { } item) return;
-        item.Item.quantity += quantity;
-        await items.UpdateModelAsync(item);
-    }
-
     private async Task<UserItem> Create(Func<IMasterItem> find, int quantity)
     {
         await resolver.LoadAsync();

@@ -50,7 +50,10 @@ public sealed class QuestChapterRepository : UserRepository<long, Struct.QuestCh
     protected override IEnumerable<Struct.QuestChapter> Rows(Response.User.Gets payload)
     {
         var played = (payload.questChapters ?? []).ToDictionary(row => row.masterQuestChapterId);
+        // A chapter that was added between two others has a later id than they.
         return Masters.QuestChapter.DataList
+            .OrderBy(master => master.MasterQuestEpisodeId).ThenBy(master => master.Difficulty)
+            .ThenBy(master => master.ChapterNum)
             .Select(master => played.GetValueOrDefault(master.MasterQuestChapterId) ?? Unplayed(master));
 
         static Struct.QuestChapter Unplayed(MasterQuestChapter master) => new()

@@ -32,17 +32,17 @@ public sealed record ModelRankingScorePartySlot(RankingMember Main, RankingMembe
 
 /// <summary>One who fought for a score, and his memory gem. What the tables don't know has no picture.</summary>
 public sealed record RankingMember(
-    string Thumbnail, string CardPath, int Level, int Rarity, string GemThumbnail, int GemLevel, int GemRarity)
+    string Thumbnail, string CardPath, int Attribute, int Level, int Rarity, string GemThumbnail, int GemLevel, int GemRarity)
 {
     public static RankingMember Of(
         Struct.RankingScorePartySlotCharacter? character, Struct.RankingScorePartySlotMemoryGem? gem, Masters masters)
     {
         (character, gem) = (character ?? new(), gem ?? new());
-        var image = masters.CharacterImage.Find(
-            masters.Character.Find(character.masterCharacterId)?.MasterCharacterImageId ?? 0);
+        var master = masters.Character.Find(character.masterCharacterId);
+        var image = masters.CharacterImage.Find(master?.MasterCharacterImageId ?? 0);
         var kind = masters.MemoryGem.Find(gem.masterMemoryGemId);
         return new(
-            image?.Thumbnail ?? "", image?.CardPath ?? "", character.level, character.rarity,
+            image?.Thumbnail ?? "", image?.CardPath ?? "", (int?)master?.Attribute ?? -1, character.level, character.rarity,
             kind?.IconPath is [_, ..] icon ? icon : kind?.ImagePath ?? "", gem.level, gem.rarity);
     }
 }

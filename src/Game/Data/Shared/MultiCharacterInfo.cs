@@ -25,6 +25,14 @@ public sealed class MultiCharacterInfo
     public EfficacyStatusType AccessorySetOptionType, ProtectionSetOptionType;
     public int CombatPower, AttributeMatchBonus;
 
+    /// <summary>For what another player has sent: a list may lack any of its entries.</summary>
+    public void FillGaps()
+    {
+        IdleMotions.RemoveAll(motion => motion is null);
+        Skills = Array.ConvertAll(Skills, skill => skill ?? new());
+        Equipments = Array.ConvertAll(Equipments, piece => piece ?? new());
+    }
+
     public bool HasProtectionGearBonus => ProtectionSetOptionType != EfficacyStatusType.None;
     public bool HasAccessoryBonus => AccessorySetOptionType != EfficacyStatusType.None;
 }

@@ -30,7 +30,9 @@ public sealed partial class MultiPartyInfo
         {
             var text = Gzip.Unpack(packed, MostUnpackedBytes);
             if (text.Count == 0) return new();
-            return JsonSerializer.Deserialize<MultiPartyInfo>(text.AsSpan(), Json) ?? new();
+            var party = JsonSerializer.Deserialize<MultiPartyInfo>(text.AsSpan(), Json) ?? new();
+            foreach (var character in party.userMultiPartySlots) character?.FillGaps();
+            return party;
         }
         catch (Exception e) when (e is InvalidDataException or JsonException)
         {

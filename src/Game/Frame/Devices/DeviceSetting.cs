@@ -42,9 +42,9 @@ public static class DeviceSetting
 
     private static Settings Own => World.Current.Only<Settings>();
 
-    public static void InitializeSystem(float dpi = 0)
+    public static void InitializeSystem(float dpi = 0, IDesktop? desktop = null)
     {
-        Own.Density = dpi;
+        (Own.Density, Own.Desktop) = (dpi, desktop);
         World.Current.Screen.Changed -= FollowWindow;
         World.Current.Screen.Changed += FollowWindow;
         SetGraphicsMode(GraphicsMode.Standard);
@@ -95,8 +95,11 @@ public static class DeviceSetting
     public static void SetFrameRate(int frameRate) =>
         World.Current.Screen.RateLimit = frameRate is > 0 and < StandardFrameRateModeFrameRate ? frameRate : 0;
 
-    /// <summary>Only noted: a window has no say in when the system dims the screen.</summary>
-    public static void SetSleepTimeout(bool isNeverSleep) => Own.IsNeverSleep = isNeverSleep;
+    public static void SetSleepTimeout(bool isNeverSleep)
+    {
+        Own.IsNeverSleep = isNeverSleep;
+        Own.Desktop?.KeepsAwake = isNeverSleep;
+    }
 
     private static void FollowWindow() => SetResolution(CurrentGraphicsMode);
 
@@ -107,5 +110,6 @@ public static class DeviceSetting
         public GraphicsMode Graphics = GraphicsMode.Standard;
         public FrameRateMode FrameRate = FrameRateMode.Standard;
         public bool IsNeverSleep;
+        public IDesktop? Desktop;
     }
 }

@@ -6,6 +6,8 @@ namespace Tarnel.Error;
 public sealed class MaintenanceOnTitleAction(ErrorTexts texts)
     : AlertToTitle(6, "Error.MaintenanceTitle", "Error.MaintenanceMessage", "General.Close")
 {
+    private static readonly double LastTime = DateTimeOffset.MaxValue.AddDays(-1).ToUnixTimeSeconds();
+
     /// <param name="start">In Unix seconds; 0 where it is not decided, as for the end.</param>
     public sealed record Args(string cause, double start, double end) : IErrorActionArgs;
 
@@ -21,7 +23,8 @@ public sealed class MaintenanceOnTitleAction(ErrorTexts texts)
 
     private string TimeText(double time)
     {
-        if (time == 0) return texts["Error.Maintenance.Period.Undecided"];
+        // A time that no date can hold says as little as none.
+        if (!(time > 0 && time < LastTime)) return texts["Error.Maintenance.Period.Undecided"];
         var zone = TimeSpan.FromHours(TPRegion.CurrentRegion.TimeZoneOffset);
         var local = DateTimeOffset.FromUnixTimeSeconds((long)Math.Round(time)).ToOffset(zone);
         return local.ToString(texts["Error.Maintenance.DataTimeFormat.Unit"], CultureInfo.InvariantCulture);

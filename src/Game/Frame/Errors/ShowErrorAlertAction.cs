@@ -7,8 +7,10 @@ public sealed class ShowErrorAlertAction(ErrorTexts texts) : ErrorAction(9)
 {
     /// <summary>A refusal with a text of its own: trying again would not help.</summary>
     public override bool Match(ErrorData data) =>
-        // A garbled request may arrive whole the next time; maintenance is the server's, not the platform's.
-        data.ResultCode() is not (ErrorCode.None or ErrorCode.RequestFailedDecryptGameBody or ErrorCode.Maintenance)
+        // A garbled request may arrive whole the next time, and a full disk have room by then; maintenance is the server's,
+        // not the platform's.
+        data.ResultCode() is not (ErrorCode.None or ErrorCode.RequestFailedDecryptGameBody or ErrorCode.CanNotSave
+            or ErrorCode.Maintenance)
         && !ShowErrorAlertToTitleAction.Codes.Contains(data.ResultCode())
         && texts.Find(ErrorMessageHelper.LabelOf((long)data.ResultCode())) is not null;
 

@@ -1,3 +1,5 @@
+using Tarnel.ApiSchema.Struct.Enum;
+
 namespace Tarnel.Error;
 
 /// <summary>Lets the player try again what failed, or give up and go to the title.</summary>
@@ -30,7 +32,10 @@ public sealed class ShowRetryDialogAction(ErrorMessageHelper messages) : ErrorAc
     {
         DefaultLogger.LogError(messages.GetMessage(data));
         var args = (Args)data.ErrorHandle.ActionArgs!;
-        if (await Dialogs.OpenAsync("Error.Error", "Error.NetworkError", "General.Retry", "General.ToTitle"))
+        var message = data.ResultCode() == ErrorCode.CanNotSave
+            ? messages.GetErrorMessage((long)ErrorCode.CanNotSave)
+            : "Error.NetworkError";
+        if (await Dialogs.OpenAsync("Error.Error", message, "General.Retry", "General.ToTitle"))
         {
             args.TryAgain();
             return;

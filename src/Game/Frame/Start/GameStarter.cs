@@ -32,7 +32,7 @@ public sealed class GameStarter(Container container, ErrorManager errorManager, 
     {
         if (_isPrepared) return;
         _isPrepared = true;
-        DeviceSetting.InitializeSystem();
+        DeviceSetting.InitializeSystem(desktop: container.Resolve<GameHost>().Desktop);
         ErrorManager.Instance = errorManager;
         FirebaseSetting.Initialize();
         container.Resolve<MobileNotificationManager>().Initialize();

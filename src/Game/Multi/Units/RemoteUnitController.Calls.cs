@@ -62,7 +62,8 @@ public abstract partial class RemoteUnitController
     protected void ShowTotalDamage(int damage, Vector3 offset)
     {
         if (UnitController.Exists() && IsPlace(offset))
-            BattleManager.Instance?.ShowTotalDamageUI(UnitController.Object, damage, UnitController.Position + offset);
+            BattleManager.Instance?.ShowTotalDamageUI(
+                UnitController.Object, damage, UnitController.Position + offset, isAside: true);
     }
 
     [RoomCall]

@@ -59,6 +59,9 @@ public static class ServerSettings
     public static string GetPrivacyUrl() => Choose(Pages.Privacy, TPLanguage.CurrentLanguage.Code);
     public static string GetProfileMakerUrl() => Pages.ProfileMaker;
     public static string GetStoreUrl() => Pages.Store;
+
+    /// <summary>Where a player who likes the game may say so.</summary>
+    public static string GetReviewUrl() => StaticPage("review");
     public static string GetNicoNicoLinkUrl() => "";
 
     /// <summary>The caller appends its token.</summary>

@@ -10,6 +10,7 @@ public static class SignInErrors
     public const string MigratedDevice = "MigratedDevice";
     public const string OldHostCode = "OldHostCode";
     public const string TooManyGuests = "TooManyGuests";
+    public const string ServerFailed = "ServerFailed";
     public const string InvalidApplicationStatus = "WyvCommonInvalidApplicationStatus";
 
     /// <summary>Players read a text of the game's, never the message itself.</summary>
@@ -22,6 +23,7 @@ public static class SignInErrors
             InvalidUserStatus => "Error.InvalidUserStatus",
             OldHostCode => "Error.HostCodeOld",
             TooManyGuests => "Error.HostTooManyGuests",
+            ServerFailed => "Error.ServerFailed",
             _ => "Error.ToTitle",
         };
         ErrorManager.Instance.HandleClientError(
@@ -45,6 +47,7 @@ public static class SignInErrors
         PlatformCode.COMMON_MIGRATED_DEVICE => MigratedDevice,
         PlatformCode.COMMON_AUTHORIZE_SERVER_ERROR => OldHostCode,
         PlatformCode.COMMON_AUTHORIZE_APP_ERROR => TooManyGuests,
+        PlatformCode.COMMON_INTERNAL_SERVER_ERROR => ServerFailed,
         PlatformCode.COMMON_INVALID_APPLICATION_STATUS => InvalidApplicationStatus,
         null => $"[Wyv] {error}",
         _ => $"[Wyv] {code} {error}",

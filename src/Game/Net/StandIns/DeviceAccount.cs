@@ -6,14 +6,18 @@ public sealed class DeviceAccount(PlatformLink link, DeviceVault vault, PhoneFau
     public string Uuid => vault["uuid"];
     public bool IsNew { get; private set; }
 
+    /// <summary>Where the player of this device is; empty where there is none.</summary>
+    public string Region => vault["region"];
+
     /// <summary>Whether the authorisation was given on another machine.</summary>
-    public bool IsDeviceChanged => Uuid != "" && vault["machine"] != Machine;
+    public bool IsDeviceChanged => Uuid != "" && vault["machine"] != Machine
+        && (faults.IsAnotherDevice || vault["machine"] != Application.DeviceIdentifierByName);
 
     private string Machine => faults.IsAnotherDevice ? "another" : Application.DeviceIdentifier;
 
     public void Reset()
     {
-        vault["uuid"] = "";
+        vault["uuid"] = vault["region"] = "";
         vault.ForgetKey();
     }
 
@@ -48,7 +52,9 @@ public sealed class DeviceAccount(PlatformLink link, DeviceVault vault, PhoneFau
 
     private PlatformAnswer Keep(PlatformAnswer answer, string uuidKey)
     {
-        if (answer.IsSuccess) (vault["uuid"], vault["machine"]) = (answer.Text(uuidKey), Machine);
+        if (answer.IsSuccess)
+            (vault["uuid"], vault["machine"], vault["region"]) =
+                (answer.Text(uuidKey), Machine, TPRegion.CurrentRegion.Code);
         return answer;
     }
 }

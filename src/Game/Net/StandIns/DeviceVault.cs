@@ -16,18 +16,14 @@ public sealed class DeviceVault : IDisposable
 
     public DeviceVault(GameHost host)
     {
-        var folder = Path.Combine(host.DataDirectory, FolderName);
-        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
-        else Directory.CreateDirectory(
-            folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        _values = new PreferenceStore(_path = Path.Combine(folder, FileName));
+        _values = new PreferenceStore(_path = Path.Combine(MakeFolder(host.DataDirectory), FileName));
         KeepCopy();
     }
 
     /// <summary>Before the game starts: without its key a device has lost its player.</summary>
     /// <inheritdoc cref="GoodCopy.Mend"/>
-    public static DateTime? Mend(string dataDirectory) =>
-        GoodCopy.Mend(Path.Combine(dataDirectory, FolderName, FileName), IsSound);
+    public static Mended? Mend(string dataDirectory) =>
+        GoodCopy.Mend(Path.Combine(MakeFolder(dataDirectory), FileName), IsSound);
 
     /// <summary>Made when first asked for, and stored before any server hears of it.</summary>
     public DeviceKey Key => _key ??= ReadKey() ?? CreateKey();
@@ -54,6 +50,15 @@ public sealed class DeviceVault : IDisposable
     {
         _key?.Dispose();
         _key = null;
+    }
+
+    private static string MakeFolder(string dataDirectory)
+    {
+        var folder = Path.Combine(dataDirectory, FolderName);
+        return OperatingSystem.IsWindows()
+            ? Directory.CreateDirectory(folder).FullName
+            : Directory.CreateDirectory(
+                folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute).FullName;
     }
 
     private static bool IsSound(string file)

@@ -2,8 +2,8 @@ using PelkKestLib;
 
 namespace Tarnel.StandIns;
 
-/// <summary>Shows notifications in the log when their time has come, as long as the program runs.</summary>
-public sealed class NotificationPlugin(PhoneFaults faults) : INativePlugin
+/// <summary>Shows notifications on the desktop when their time has come, as long as the program runs.</summary>
+public sealed class NotificationPlugin(PhoneFaults faults, GameHost host) : INativePlugin
 {
     private readonly Dictionary<int, CancellationTokenSource> _scheduled = [];
 
@@ -17,7 +17,7 @@ public sealed class NotificationPlugin(PhoneFaults faults) : INativePlugin
         {
             case ("registerChannel", _): break;
             case ("schedule", [int id, string title, string text, long time, ..]):
-                Show(id, $"{title}: {text}", time).Forget(method);
+                Show(id, title, text, time).Forget(method);
                 break;
             case ("cancel", [int id]): Cancel(id); break;
             case ("cancelAll", _): Array.ForEach([.. _scheduled.Keys], Cancel); break;
@@ -31,11 +31,13 @@ public sealed class NotificationPlugin(PhoneFaults faults) : INativePlugin
         if (_scheduled.Remove(id, out var scheduled)) scheduled.Cancel();
     }
 
-    private async Task Show(int id, string text, long time)
+    private async Task Show(int id, string title, string text, long time)
     {
         Cancel(id);
         var scheduled = _scheduled[id] = new CancellationTokenSource();
         await Wait.Until(() => ServerTime.UnixSeconds >= time, scheduled.Token);
-        if (await faults.Meet(PhoneService.Notifications) != ServiceMode.Refuses) Log.Info($"[Notification] {text}");
+        if (await faults.Meet(PhoneService.Notifications) == ServiceMode.Refuses) return;
+        Log.Info($"[Notification] {title}: {text}");
+        host.Desktop.Notify(title, text);
     }
 }

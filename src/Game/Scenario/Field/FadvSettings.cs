@@ -26,6 +26,7 @@ public sealed class FadvScreenSetting
 /// <param name="targetQuestSeasonId">A season that must be open; 0 for none.</param>
 /// <param name="targetQuestChapterId">A chapter that must have been cleared; 0 for none.</param>
 /// <param name="bgmName">Empty for the screen's own music.</param>
+/// <param name="map">In the home's setting: the village as it looks then, behind all screens that show it.</param>
 public sealed record FadvUserProgressTrigger(
     string luaFileName = "", int priority = 0, long targetQuestSeasonId = 0, long targetQuestChapterId = 0,
-    string bgmName = "", string memo = "");
+    string bgmName = "", string memo = "", string map = "");

@@ -41,6 +41,9 @@ public sealed partial class LuaScriptManager
     public LuaDictionary? LuaDictionary => _dictionary.asset;
     public FadvSettings? FadvSettings => _settings.asset;
 
+    /// <summary>The map of fields that ask for none of their own.</summary>
+    public string SquareAddress { get; set; } = VillageSquare.UsualAddress;
+
     /// <summary>How long a script may run without waiting before it counts as an endless loop.</summary>
     public TimeSpan TimeLimit { get; set; } = TimeSpan.FromSeconds(8);
 

@@ -1,3 +1,5 @@
+using Tarnel.StandIns;
+
 namespace Tarnel;
 
 /// <summary>Brings back the stored region and language, and asks for whichever has never been chosen.</summary>
@@ -8,6 +10,7 @@ public sealed class RootPrepareState : VkoStateBehaviour
 
     [Inject] private readonly UserStartupStatusRepository _startup = null!;
     [Inject] private readonly LanguageSwitch _languages = null!;
+    [Inject] private readonly DeviceAccount _account = null!;
 
     // A code that names nothing counts as never chosen.
     private TPLanguage.Language? StoredLanguage => TPLanguage.GetLanguage(_startup.GetSelectedLanguage());
@@ -17,6 +20,8 @@ public sealed class RootPrepareState : VkoStateBehaviour
 
     private async Task SetupAsync()
     {
+        // Whoever has lost his settings must not begin a new game because he chooses another region than before.
+        if (StoredRegion is null && TPRegion.GetRegion(_account.Region) is { } own) _startup.SetSelectedRegion(own.Code);
         if (StoredRegion is { } region) TPRegion.CurrentRegion = region;
         try
         {

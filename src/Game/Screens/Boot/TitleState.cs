@@ -46,7 +46,12 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
     /// <summary>Begins a new sign-in, in the place of one that was left waiting.</summary>
     public void OnTapStartWithAgreement()
     {
-        if (_isSignedIn || _startup.GetString(TarnelPrologue.DoubleXuidKey) != "") return;
+        if (_isSignedIn) return;
+        if (_startup.GetString(TarnelPrologue.DoubleXuidKey) != "")
+        {
+            SignInErrors.Report(SignInErrors.DoubleXuid, () => { });
+            return;
+        }
         DefaultLogger.Log("Wyv経由でログイン");
         uiFade.LockTouch(true);
         EndSignIn();

@@ -32,9 +32,14 @@ public sealed class DataTransferInputModalState : RequestModalState<UIDataTransf
             HandOn(new DataTransferConfirmResult(verified, owner.userId, owner.name));
             Follow(confirmState);
         }
-        catch (KestLibException)
+        catch (KestLibException e)
         {
-            await TellAsync("Error.AuthorizationError", "Error.Migration.InvalidCode");
+            await TellAsync("Error.AuthorizationError", (PlatformCode)e.ErrorCode switch
+            {
+                PlatformCode.COMMON_NETWORK_ERROR => "Error.Migration.NoLine",
+                PlatformCode.VERIFY_MIGRATION_LOCKED => "Error.Migration.Locked",
+                _ => "Error.Migration.InvalidCode",
+            });
         }
     }
 }

@@ -13,6 +13,7 @@ public sealed class FriendInvitationTopState : OutGameScreenState
     [Inject] private readonly FriendInvitationService _friendInvitationService = null!;
     [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
+    [Inject] private readonly GameHost _host = null!;
 
     private readonly ViewModule<UIFriendInvitationView> _view = new();
 
@@ -41,8 +42,7 @@ public sealed class FriendInvitationTopState : OutGameScreenState
             inputCodeButton = { onClick = () => Open(friendInvitationCodeModalState) },
             copyButton =
             {
-                onClick = () => World.Input.Clipboard.Text =
-                    _messageRepository.GetMessage("FriendInvitation.MessageFormat", campaign.GetUrl(), own.inviteCode),
+                onClick = () => World.Input.Clipboard.Text = WriteInvitation(campaign, own.inviteCode),
             },
             informationButton =
             {
@@ -51,6 +51,15 @@ public sealed class FriendInvitationTopState : OutGameScreenState
             },
         });
         await UncoverAsync(() => Leave(backState), visit);
+    }
+
+    /// <summary>Only who has a store's address, or a server that is open to others, can say where to come.</summary>
+    private string WriteInvitation(ModelInvite campaign, string? code)
+    {
+        var place = campaign.GetUrl() ?? (_host.HostCode is { } open ? $"./play --join {open}" : null);
+        return place is null
+            ? _messageRepository.GetMessage("FriendInvitation.MessageCodeAlone", code)
+            : _messageRepository.GetMessage("FriendInvitation.MessageFormat", place, code);
     }
 
     private XIUIFriendInvitationAchievementMission.Entity CreateCell(

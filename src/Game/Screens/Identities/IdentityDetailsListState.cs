@@ -71,7 +71,7 @@ public sealed class IdentityDetailsListState : OutGameScreenState
     private async Task ReceiveAsync(IdentityRewardReceiveModal receipt, CancellationToken visit)
     {
         await _userService.RequestLinkLevelReceive(Person!.MasterIdentityId).During(visit);
-        _view.View.rewardContainer.rewardGroupItems.Set(CreateGroups(Person));
+        _view.View.rewardContainer.rewardGroupItems.Rebuild(CreateGroups(Person));
         OpenWith(identityRewardReceiveModal, receipt);
     }
 }

@@ -117,7 +117,7 @@ public sealed class IdentityListState : OutGameScreenState
         await _userService.RequestLinkLevelReceiveAll().During(visit);
         await ConfirmAsync().Settled();
         visit.ThrowIfCancellationRequested();
-        View.items.Set(View.entity.items = CreateItems());
+        View.items.Rebuild(View.entity.items = CreateItems());
         View.UpdateLockAllReceiveButton(!HasRewards);
         OpenWith(missionRewardReceiveState, new MissionRewardReceiveConfig(rewards));
     }

@@ -44,7 +44,7 @@ public sealed class StoreReviewModalState : ModalState<UIStoreReviewModal>
         message = Translate("StoreReview.Description3"),
         isYesButtonView = true,
         yesButtonLabel = Translate("StoreReview.Choice.WriteReview"),
-        yesButton = { onClick = () => Close(AnnouncementService.GetStoreUrl) },
+        yesButton = { onClick = () => Close(ServerSettings.GetReviewUrl()) },
         noButtonLabel = Translate("StoreReview.Choice.BackToGame"),
         noButton = { onClick = () => Close() },
     };

@@ -59,6 +59,8 @@ public sealed class SupportMenuModalState : RequestModalState<UISupportMenuModal
         if (_startup.IsAgreedTermsOfService() && SignatureProvider.Instance!.XUID() != "")
         {
             var refusal = await SignInAsync(visit) ?? await DeleteOnServerAsync(visit);
+            // Without its key the device can no longer ask for the player's deletion, but it can be freed of him.
+            if (refusal == SignInErrors.DoubleXuid) refusal = null;
             if (refusal is null) WipeDevice();
             await Wait.Until(() => !ErrorManager.Instance.IsBusy, visit);
             await TellAsync(Deletion, refusal ?? "Other.DeleteUserDataComplete");
@@ -78,7 +80,8 @@ public sealed class SupportMenuModalState : RequestModalState<UISupportMenuModal
         prologue.OnDialogMaintenance += (_, _, _, _) => outcome.TrySetResult(NotAuthorized);
         prologue.OnDialogError += (message, _) => outcome.TrySetResult(message switch
         {
-            "MigratedDevice" => AlreadyMigrated, "InvalidUserStatus" => "Error.InvalidUserStatus", _ => NotAuthorized,
+            "MigratedDevice" => AlreadyMigrated, "InvalidUserStatus" => "Error.InvalidUserStatus",
+            SignInErrors.DoubleXuid => message, _ => NotAuthorized,
         });
         prologue.reactiveState.Subscribe(state =>
         {

@@ -36,9 +36,17 @@ public sealed partial class MultiWaitingRoom
         if (_isBattleStarted) return;
         _leftRequested = true;
         if (Root.IsShowingLoading()) Root.CloseLoading();
-        if (cause is DisconnectCause.Timeout or DisconnectCause.Unreachable)
-            AlertOutside("Error.Error", "Error.NetworkError", "General.Close");
-        Guard(visit => LeaveAsync(_backState, visit, () => Quest.gameMode = _modeBefore));
+        var isLost = cause is DisconnectCause.Timeout or DisconnectCause.Unreachable;
+        Guard(async visit =>
+        {
+            if (isLost)
+            {
+                // Where the whole server is gone the request tells it, and once is enough.
+                await _partyDomainService.RequestMultiPartyGetsAsync().During(visit);
+                AlertOutside("Error.Error", "Multi.LineLost", "General.Close");
+            }
+            await LeaveAsync(_backState, visit, () => Quest.gameMode = _modeBefore);
+        });
     }
 
     void IRoomCallbacks.OnLeftRoom()

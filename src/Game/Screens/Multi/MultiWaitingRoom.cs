@@ -29,6 +29,7 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
     [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly QuestDomainService _questDomainService = null!;
     [Inject] private readonly QuestMultiDomainService _questMultiDomainService = null!;
+    [Inject] private readonly PartyDomainService _partyDomainService = null!;
     [Inject] private readonly PartyFormationEntityFactory _partyFormationEntityFactory = null!;
     [Inject] private readonly EnemyLoader _enemyLoader = null!;
     [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;

@@ -6,15 +6,17 @@ namespace Tarnel;
 /// </summary>
 public sealed class VillageSquare
 {
+    public const string UsualAddress = "stages/" + SceneName;
+
     private const string SceneName = "MainScene";
 
     private readonly Dictionary<string, PrimitiveAssetLoader<Template>> _kept = [];
 
     /// <summary>An empty scene takes the place of whatever is open.</summary>
-    public Task OpenAsync()
+    public async Task OpenAsync()
     {
         if (_kept.Count == 0) World.Current.Scenes.Open(SceneName);
-        return Load("stages/" + SceneName);
+        await Load(await FieldScript.SquareAsync());
     }
 
     public void Keep(IEnumerable<string> addresses)

@@ -55,6 +55,7 @@ public sealed class PartyTitleChangeModalState : SavingModalState<UIPartyTitleCh
     private void Choose(SelectedTab tab, ModelTitle title)
     {
         ChoiceOf(tab) = ChoiceOf(tab) == title ? null : title;
+        view.KeepPosition();
         view.Set(Fill(tab));
     }
 

@@ -50,7 +50,11 @@ public static class RankingRecords
         [
             .. members.Select(member => new XIUIRankingTeamMember.Entity
             {
-                character = { thumb = member.Thumbnail, rarity = member.Rarity, parameterValue = member.Level },
+                character =
+                {
+                    thumb = member.Thumbnail, rarity = member.Rarity, parameterValue = member.Level,
+                    attributeIcon = member.Attribute,
+                },
                 memoryGem =
                     { thumb = member.GemThumbnail, rarity = member.GemRarity, parameterValue = member.GemLevel },
             }),

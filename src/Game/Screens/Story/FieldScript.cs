@@ -30,8 +30,9 @@ public sealed class FieldScript(
     {
         var scripts = LuaScriptManager.Instance;
         var chapters = await GameServices.Get<QuestChapterRepository>().GetOrLoadAsync().During(visit);
-        var chosen = await ChooseAsync(chapters).During(visit);
+        var chosen = setting is null ? null : await ChooseAsync(setting, chapters).During(visit);
         var name = chosen?.luaFileName ?? scriptName;
+        scripts.SquareAddress = await SquareAsync().During(visit);
         _isOpen = true;
         var isShown = await StoryScene.TryPrepareAsync(name, visit, () => scripts.FadvNpcDatas.AddRange(guests ?? []));
         SoundManager.Instance.PlayBGM(chosen?.bgmName is { Length: > 0 } own ? own : bgmName);
@@ -40,7 +41,7 @@ public sealed class FieldScript(
         if (FadvHolder.Instance is { } field)
         {
             field.UserQuestChapters = chapters ?? field.UserQuestChapters;
-            host.Square.Keep(field.Figures);
+            host.Square.Keep([scripts.SquareAddress, .. field.Figures]);
         }
         scripts.StartScript(name);
         scripts.VisibleMenu(false);
@@ -57,9 +58,18 @@ public sealed class FieldScript(
         (_isOpen, _host) = (false, null);
     }
 
-    private async Task<FadvUserProgressTrigger?> ChooseAsync(IReadOnlyDictionary<long, UserQuestChapter>? chapters)
+    /// <summary>The village as the story has left it.</summary>
+    public static async Task<string> SquareAsync()
     {
-        if (setting is null) return null;
+        var chapters = await GameServices.Get<QuestChapterRepository>().GetOrLoadAsync();
+        return await ChooseAsync(all => all.homeSetting, chapters) is { map: { Length: > 0 } map }
+            ? map
+            : VillageSquare.UsualAddress;
+    }
+
+    private static async Task<FadvUserProgressTrigger?> ChooseAsync(
+        Func<FadvSettings, FadvScreenSetting> setting, IReadOnlyDictionary<long, UserQuestChapter>? chapters)
+    {
         var (scripts, releases) = (LuaScriptManager.Instance, GameServices.Get<ReleaseRepository>());
         await Task.WhenAll(scripts.LoadFadvSettings(), releases.LoadAsync()).Settled();
         if (scripts.FadvSettings is not { } all) return null;

@@ -6,6 +6,9 @@ namespace Tarnel.Server.Routes;
 /// </summary>
 sealed class Descent
 {
+    // Days are counted from a Monday.
+    private const int DaysOfWeek = 7;
+
     private readonly Call _call;
 
     private Descent(Call call, MasterAbyss rules)
@@ -47,15 +50,36 @@ sealed class Descent
         call.Master.Abyss.DataList.FirstOrDefault(row => row.MasterQuestEpisodeId == quest.Chapter.MasterQuestEpisodeId)
             is { } rules ? new(call, rules) : null;
 
-    /// <summary>A new day brings back the plays, and rests all who went down.</summary>
+    /// <summary>
+    /// A new day brings back the plays, and rests all who went down. With Monday every abyss begins anew, first clears
+    /// included.
+    /// </summary>
     public static void Renew(Call call)
     {
         var player = call.Player;
         if (player.abyssDay == call.Today) return;
+        if (player.abyssDay / DaysOfWeek != call.Today / DaysOfWeek) Forget(call);
         player.abyssDay = call.Today;
         foreach (var ticket in player.abyssTickets)
             ticket.challengeCount = ticket.recoveryChallengeCount = ticket.dailyRecoveryChallengeCount = 0;
         foreach (var use in player.abyssCharacters) use.useCount = 0;
+    }
+
+    private static void Forget(Call call)
+    {
+        var player = call.Player;
+        foreach (var progress in player.abysses)
+        {
+            (progress.isChallenging, progress.isSectionStarted, progress.clearedSectionQuestNumber) = (false, false, 0);
+            (progress.cursorMasterQuestChapterId, progress.maxMasterQuestChapterId) = (0, 0);
+            (progress.bossDamage, progress.questStage) = (0, 1);
+            var episode = call.Master.Abyss.Find(progress.masterAbyssId)?.MasterQuestEpisodeId ?? 0;
+            var floors = call.Master.QuestChapter.MasterQuestEpisodeIdIndexer[episode]
+                .Select(floor => floor.MasterQuestChapterId).ToHashSet();
+            foreach (var floor in player.questChapters.Where(row => floors.Contains(row.masterQuestChapterId)))
+                floor.clearCount = 0;
+            if (player.openQuest?.masterQuestEpisodeId == episode) player.openQuest = null;
+        }
     }
 
     public void RequireMayFight(Quest quest, IEnumerable<Character> party)

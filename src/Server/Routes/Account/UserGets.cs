@@ -44,7 +44,7 @@ sealed class UserGets : Route<Request.User.Gets, Answer>
         EpisodeTickets.Renew(call);
         Descent.Renew(call);
         var answer = new Answer();
-        foreach (var name in request.tables ?? [])
+        foreach (var name in (request.tables ?? []).Distinct())
         {
             if (!Tables.TryGetValue(name, out var fill))
                 throw new Refused(ErrorCode.InvalidInputData, "There is no such table");

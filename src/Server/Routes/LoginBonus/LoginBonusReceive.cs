@@ -41,6 +41,8 @@ sealed class LoginBonusReceive : Route<Request.LoginBonus.Receive, Response.Logi
         var days = call.Master.LoginBonusContent
             .MasterLoginBonusIdIndexer[campaign.MasterLoginBonusId]
             .OrderBy(day => day.Day).ToList();
+        // A clock that was set back gives nothing twice, and one that once ran ahead takes no more than this day.
+        bonus.lastReceivedAt = Math.Min(bonus.lastReceivedAt, call.Now);
         if (days.Count == 0 || call.DayOf(bonus.lastReceivedAt) == call.Today) return false;
 
         var next = days.Find(day => day.Day > bonus.lastReceivedDay);

@@ -1,7 +1,9 @@
 namespace Tarnel.Server.Routes;
 
-/// <summary>Proposes the player's strongest characters of an attribute. Nothing is stored: the client saves what its
-/// player accepts. A party whose first place is empty means that there is nobody to propose.</summary>
+/// <summary>
+/// Proposes the player's strongest characters, those of an element first. Nothing is stored: the client saves what its
+/// player accepts. A party whose first place is empty means that there is nobody to propose.
+/// </summary>
 sealed class PartyRecommend : Route<Request.Party.Recommend, Response.Party.Recommend>
 {
     protected override Response.Party.Recommend Answer(Request.Party.Recommend request, Call call)

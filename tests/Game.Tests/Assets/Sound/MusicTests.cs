@@ -48,6 +48,32 @@ public sealed class MusicTests : SoundTest
     }
 
     [Fact]
+    public void A_tune_that_comes_back_goes_on_where_it_was_unless_it_is_to_begin_anew()
+    {
+        Sound.PlayBGM(Title);
+        Step(120);
+        foreach (var (forgets, seconds) in new[] { (false, 3.0), (true, 0.5) })
+        {
+            Sound.PlayHomeBGM();
+            Step(60);
+            if (forgets) Sound.bgm.Forget(Title);
+            Sound.PlayBGM(Title);
+            Step(31);
+            Assert.Equal(seconds, Assert.Single(Voices).Time, 0.1);
+        }
+
+        // A defeat is no tune that one comes back to.
+        for (var i = 0; i < 2; i++)
+        {
+            Sound.PlayBattleFailedBGM();
+            Step(40);
+            Assert.Contains(Voices, voice => voice.Time is > 0.6 and < 0.7);
+            Sound.PlayHomeBGM();
+            Step(60);
+        }
+    }
+
+    [Fact]
     public void A_tune_that_comes_back_while_it_fades_out_is_not_paused_by_that_fade()
     {
         Sound.bgm.Change(Title, 0, 0);

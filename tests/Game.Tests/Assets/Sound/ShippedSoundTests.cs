@@ -36,15 +36,18 @@ public sealed class ShippedSoundTests : SoundTest
         Assert.All(loaders.Select(loader => loader.Sheet!.Find(loader.SoundKey!)!).Distinct(), cue =>
         {
             Assert.True(Enum.TryParse<MainGroup>(cue.Category, out _));
-            var end = Before(cue.Clip, cue.Clip.Frames);
-            if (cue.LoopStart is not { } start)
+            Assert.All(cue.Clips, clip =>
             {
-                Assert.All(end, sample => Assert.InRange(sample, -30, 30));
-                return;
-            }
-            // The jump goes unheard when the end is what stands before the loop's start.
-            var before = Before(cue.Clip, start);
-            Assert.All(end.Zip(before), pair => Assert.InRange(pair.First - pair.Second, -300, 300));
+                var end = Before(clip, clip.Frames);
+                if (cue.LoopStart is not { } start)
+                {
+                    Assert.All(end, sample => Assert.InRange(sample, -30, 30));
+                    return;
+                }
+                // The jump goes unheard when the end is what stands before the loop's start.
+                var before = Before(clip, start);
+                Assert.All(end.Zip(before), pair => Assert.InRange(pair.First - pair.Second, -300, 300));
+            });
         });
     }
 

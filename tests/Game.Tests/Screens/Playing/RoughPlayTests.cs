@@ -6,7 +6,7 @@ namespace Tarnel.Tests.Screens;
 
 public sealed partial class RoughPlayTests : IDisposable
 {
-    private const int Rounds = 6, FramesOfTheWayIn = 600;
+    private const int Rounds = 6, Visits = 4, FramesOfTheWayIn = 600;
 
     private readonly TemporaryFolder _folder = new();
 
@@ -60,6 +60,30 @@ public sealed partial class RoughPlayTests : IDisposable
         if (known != "") Assert.Equal(known, game.Preferences.GetString("xuid"));
         AssertHasTheFirstDaysGifts(game);
         Assert.Empty(log.Errors);
+    }
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void Closed_wherever_it_is_the_next_start_has_all_that_there_was_and_no_more(int seed)
+    {
+        var random = new Random(seed);
+        Totals? before = null;
+        for (var visit = 0; visit < Visits; visit++)
+        {
+            using (var game = Start(player: PlayerStart.Veteran))
+            {
+                var player = new Player(game);
+                player.GoHome();
+                var monkey = new Monkey(game, player, random);
+                var changes = before is null ? [] : Totals.OfServer(_folder.Path).DifferencesFrom(before);
+                // A battle that was won and not yet paid is paid now.
+                if (!player.Diary.Any(note => note.Contains("UIQuestResult"))) Assert.Empty(changes);
+                else Assert.DoesNotContain(changes, change => change.Count < change.Expected);
+                new Complaints(game, player, random).AssertTotalsAgree();
+                for (var acts = random.Next(5, 60); acts > 0; acts--) monkey.Act();
+            }
+            before = Totals.OfServer(_folder.Path);
+        }
     }
 
     private TestGame Start(bool withDownload = false, PlayerStart player = PlayerStart.New)

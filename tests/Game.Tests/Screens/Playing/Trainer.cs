@@ -2,18 +2,18 @@ namespace Tarnel.Tests.Screens;
 
 /// <summary>
 /// Somebody who spends what the game has given him on the party in front, by the screens alone: he presses whatever is
-/// not locked, and never pays with gems.
+/// not locked. Gems he keeps for lanterns.
 /// </summary>
 sealed class Trainer(Player player)
 {
+    public const int PriceOfTen = 1500;
+
     private const string Missions = "UIHomeView/mission";
 
     private static readonly string[] Slots = ["head", "body", "arm", "necklace", "ring", "special"];
 
     public void Grow()
     {
-        player.BackHome();
-        Receive();
         player.Open("UIFormationTopView", "UIHomeView/formation/button");
         player.Open("UIPartyFormationView", "UIFormationTopView/item00/button");
         player.Take("UIPartyFormationView/autoFormationButton");
@@ -39,8 +39,10 @@ sealed class Trainer(Player player)
         player.BackHome();
     }
 
-    private void Receive()
+    /// <summary>What lies ready for him at home.</summary>
+    public void Receive()
     {
+        player.BackHome();
         // For a new player it is too early for missions, as he is told.
         player.Take(Missions);
         player.Follow(() => player.See<UIMissionView>() is not null || player.See<UIGenericModal>() is not null);
@@ -56,6 +58,29 @@ sealed class Trainer(Player player)
         player.Open("UIPresentBoxTopVIew", "UIHomeView/gift");
         player.Exhaust("UIPresentBoxTopVIew/collectiveReceiptButton");
         player.BackHome();
+    }
+
+    /// <summary>As long as he has tickets, or gems for ten at once.</summary>
+    public void SetLanternsAfloat(Func<int> gems)
+    {
+        player.Open("UILotteryTopView", "UIHomeView/lottery");
+        while (player.See<UILotteryTopView>()?.entity.shops![0].drawButtons is { } ways
+            && Array.FindIndex(ways, CanPay) is >= 0 and var best)
+        {
+            player.Take($"UILotteryTopView/drawButtons/cell{best}/button");
+            player.Take("UILotteryDrawConfirmModal/okButton");
+            player.Follow(() => player.Standing.Contains("UILotteryResultView"),
+                "UILotterySkipView/skipButton", "UILotterySkipView/touchScreenButton");
+            player.Open("UILotteryTopView", "UILotteryResultView/backButton");
+        }
+        player.BackHome();
+
+        bool CanPay(XIUILotteryDrawButton.Entity way) => way.consumeType switch
+        {
+            XIUILotteryDrawButton.ConsumeType.TICKET => way.possessionAmount >= way.consumeAmount,
+            XIUILotteryDrawButton.ConsumeType.GEM => way.consumeAmount >= PriceOfTen && gems() >= way.consumeAmount,
+            _ => false,
+        };
     }
 
     /// <summary>The lists begin with the best: he takes the first that nobody wears.</summary>

@@ -7,7 +7,8 @@ internal sealed record Category(string Name, float Usual, float Least, float Mos
 {
     private static readonly Category[] All =
     [
-        new("BGM", Usual: -19, Least: -22, Most: -16),
+        // One goes over into the next: within these 2.5 nobody reaches for the volume.
+        new("BGM", Usual: -19, Least: -21.4f, Most: -18.9f),
         new("Jingle", Usual: -15, Least: -19, Most: -13),
         new("Voice", Usual: -16, Least: -22, Most: -13),
         new("SYSTEM_SE", Usual: -18, Least: -28, Most: -14),

@@ -1,15 +1,18 @@
 namespace Tarnel.Content.Sounds;
 
-/// <summary>A token with the time that it takes, the dashes after it included.</summary>
-internal readonly record struct Cell(Token Token, double Start, double End);
+/// <summary>A token with the time that it takes, the dashes after it included, and with its decibels.</summary>
+internal readonly record struct Cell(Token Token, double Start, double End, float Level = 0);
 
 /// <summary>The tokens of a line, placed in time: "-" holds the one before, "." is a rest.</summary>
 internal sealed class Grid
 {
     private readonly List<Cell> _cells = [];
+    private readonly List<Dynamic> _dynamics = [];
     private bool _isResting = true;
 
-    public IReadOnlyList<Cell> Cells => _cells;
+    public IEnumerable<Cell> Cells =>
+        _cells.Select(cell => cell with { Level = Dynamic.LevelAt(_dynamics, cell.Start) });
+
     public double Seconds { get; private set; }
 
     /// <summary>The tokens of each bar share it evenly.</summary>
@@ -18,8 +21,10 @@ internal sealed class Grid
         var grid = new Grid();
         foreach (var bar in Bars(tokens))
         {
-            if (4 * beats % bar.Count != 0) throw bar[0].Error($"{bar.Count} steps don't fit a bar of {beats} beats");
-            foreach (var token in bar) grid.Add(token, beats * beatSeconds / bar.Count);
+            var steps = bar.Count(token => !Dynamic.Is(token));
+            if (steps == 0 || 4 * beats % steps != 0)
+                throw bar[0].Error($"{steps} steps don't fit a bar of {beats} beats");
+            foreach (var token in bar) grid.Add(token, beats * beatSeconds / steps);
         }
         return grid;
     }
@@ -39,13 +44,23 @@ internal sealed class Grid
         foreach (var token in tokens)
         {
             if (token.Text == "|") bars.Add([]);
+            else if (token.Text == "%") bars[^1].AddRange(Before(token, bars));
             else bars[^1].Add(token);
         }
         return bars.FindAll(bar => bar.Count > 0);
+
+        static List<Token> Before(Token sign, List<List<Token>> bars) =>
+            bars.SkipLast(1).LastOrDefault(bar => bar.Count > 0)
+            ?? throw sign.Error("\"%\" has no bar to repeat");
     }
 
     private void Add(Token token, double seconds)
     {
+        if (Dynamic.Is(token))
+        {
+            _dynamics.Add(Dynamic.Read(token, Seconds));
+            return;
+        }
         var end = Seconds + seconds;
         if (token.Text == "-")
         {

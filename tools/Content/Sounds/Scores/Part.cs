@@ -22,6 +22,11 @@ internal sealed class Part(ScoreLine line, Dictionary<string, Instrument> instru
     public float Wet { get; } = line.Number("wet", 0, 4) ?? 1;
     public int Shift { get; } = (int)(line.Number("shift", -48, 48) ?? 0);
 
+    /// <summary>
+    /// Half tones. Between strong beats it goes on to notes as near as that without a new breath or stroke.
+    /// </summary>
+    public float Legato { get; } = line.Number("legato", 0, 12) ?? 0;
+
     /// <summary>The lowest note that a chord's root may take.</summary>
     public int Low { get; } = line.Find("low") is { } low ? Pitch.Read(low) : Pitch.MiddleC - 12;
 

@@ -25,7 +25,7 @@ internal sealed class ScoreFolder
 
     private void Add(Score score)
     {
-        foreach (var name in score.Cues.SelectMany(cue => cue.Names))
+        foreach (var name in score.Cues.Where(cue => cue.Take == 0).SelectMany(cue => cue.Names))
         {
             if (!Sheets.TryAdd(name.Text, score.Sheet))
                 throw name.Error($"{Sheets[name.Text]} has {name.Text} already");

@@ -26,9 +26,10 @@ internal sealed class NoiseLayer(ScoreLine line) : Layer(line)
         for (var start = 0; start < frames; start += Block)
         {
             var gust = gusts?.At((double)start / Signal.Rate) ?? 0;
-            if (start == 0 || gusts is not null || _hertz.Length > 1)
+            if (start == 0 || gusts is not null || _hertz.Length > 1 || key.Slurs.Length > 0)
             {
-                var middle = MiddleAt((float)start / frames) * key.Height * (1 + 0.3 * gust);
+                var height = key.Height * Math.Pow(2, key.BendAt((double)start / Signal.Rate) / 12);
+                var middle = MiddleAt((float)start / frames) * height * (1 + 0.3 * gust);
                 first.Tune(middle, _q);
                 second.Tune(middle, _q);
             }

@@ -3,19 +3,32 @@ namespace Tarnel.Content.Sounds;
 /// <summary>A cue as it sounds, at the loudness that its score asks for.</summary>
 internal sealed class Recording
 {
+    /// <summary>Decibels between what the sides share and what they don't.</summary>
+    private const double Narrow = -16;
+
     private static readonly float Inaudible = Signal.Gain(-62);
 
-    private readonly Dictionary<(Instrument, int Pitch, double Seconds, int Take), float[]> _played = [];
+    private readonly Dictionary<Played, float[]> _played;
+
+    /// <summary>A tune is played slower or faster by a hair, so that its loop ends with a packet.</summary>
+    private readonly double _stretch = 1;
 
     public Recording(CueScore cue)
     {
         Cue = cue;
-        var ringsUntil = cue.Notes.Max(note => Signal.Frames(note.Start) + SamplesOf(note).Length);
-        var tail = Math.Max(0, ringsUntil - Signal.Frames(cue.Seconds)) + Signal.Frames(cue.Room + 0.1);
+        if (cue is { IsLong: true, LoopStart: { } from }) _stretch = Whole(cue.Seconds - from) / (cue.Seconds - from);
+        _played = cue.Notes.Select(Played.Of).Distinct().AsParallel().Select(note => (note, Samples: note.Play()))
+            .ToDictionary(played => played.note, played => played.Samples);
+        var ringsUntil = cue.Notes.Max(note => Place(note.Start) + SamplesOf(note).Length);
+        var tail = Math.Max(0, ringsUntil - Place(cue.Seconds)) + Signal.Frames(cue.Room + 0.1);
         // A loop is played on into its second round until the first has died away, and repeats from there: so its end
         // rings over its beginning each time but the first.
-        if (cue.LoopStart is { } start) LoopStart = Signal.Frames(start) + tail;
-        var frames = Signal.Frames(cue.Seconds) + tail;
+        if (cue.LoopStart is { } start)
+        {
+            if (cue.IsLong) tail += (OpusWriter.Grain - (Place(start) + tail) % OpusWriter.Grain) % OpusWriter.Grain;
+            LoopStart = Place(start) + tail;
+        }
+        var frames = Place(cue.Seconds) + tail;
         (Left, Right) = (new float[frames], new float[frames]);
         Perform();
         _played.Clear();
@@ -34,9 +47,25 @@ internal sealed class Recording
 
     public float Peak => Math.Max(Signal.Peak(Left), Signal.Peak(Right));
 
-    /// <summary>Sixteen bits, left and right in turn.</summary>
-    public short[] Samples()
+    /// <summary>Whether its two sides are all but the same; one is then enough.</summary>
+    public bool IsNarrow
     {
+        get
+        {
+            var (middle, side) = (0.0, 0.0);
+            for (var i = 0; i < Left.Length; i++)
+            {
+                middle += (Left[i] + Right[i]) * (Left[i] + Right[i]);
+                side += (Left[i] - Right[i]) * (Left[i] - Right[i]);
+            }
+            return Signal.Decibels(Math.Sqrt(side / middle)) < Narrow;
+        }
+    }
+
+    /// <summary>Sixteen bits. Two channels lie side by side, left and right; one has what both share.</summary>
+    public short[] Samples(int channels = 2)
+    {
+        if (channels == 1) return [.. Left.Zip(Right, (left, right) => Whole((left + right) / 2))];
         var samples = new short[2 * Left.Length];
         for (var i = 0; i < Left.Length; i++) (samples[2 * i], samples[2 * i + 1]) = (Whole(Left[i]), Whole(Right[i]));
         return samples;
@@ -45,22 +74,26 @@ internal sealed class Recording
             (short)Math.Clamp(float.ConvertToIntegerNative<int>(sample * 32768), -32768, 32767);
     }
 
-    private float[] SamplesOf(Note note)
-    {
-        var key = (note.Instrument, note.Pitch, note.Seconds, note.Take);
-        if (_played.TryGetValue(key, out var samples)) return samples;
-        return _played[key] = note.Instrument.Play(note.Pitch, note.Seconds, note.Take);
-    }
+    /// <summary>The nearest time that packets fill.</summary>
+    private static double Whole(double seconds) =>
+        Math.Round(seconds * Signal.Rate / OpusWriter.Grain) * OpusWriter.Grain / Signal.Rate;
+
+    /// <summary>The frames of what repeats, or of all.</summary>
+    private int Round => Place(Cue.Seconds - (Cue.LoopStart ?? 0));
+
+    private int Place(double seconds) => Signal.Frames(seconds * _stretch);
+
+    private float[] SamplesOf(Note note) => _played[Played.Of(note)];
 
     private void Perform()
     {
         var room = new float[Left.Length];
-        var round = Signal.Frames(Cue.Seconds) - Signal.Frames(Cue.LoopStart ?? 0);
+        var round = Round;
         foreach (var note in Cue.Notes)
         {
             var (samples, gain) = (SamplesOf(note), Signal.Gain(note.Level));
             var (right, left) = MathF.SinCos((note.Pan + 1) * MathF.PI / 4);
-            for (var at = Signal.Frames(note.Start); at < room.Length; at += round)
+            for (var at = Place(note.Start); at < room.Length; at += round)
             {
                 Signal.Add(Left.AsSpan(at), samples, gain * left);
                 Signal.Add(Right.AsSpan(at), samples, gain * right);
@@ -73,14 +106,27 @@ internal sealed class Recording
 
     private void Master()
     {
-        var (left, right) = (new Filter(30, 0.7), new Filter(30, 0.7));
-        for (var i = 0; i < Left.Length; i++)
-            (Left[i], Right[i]) = (left.Next(Left[i]).High, right.Next(Right[i]).High);
+        Clean(Left);
+        Clean(Right);
         Loudness = Loudness.Of(Left, Right);
         var change = Cue.Category.Usual + Cue.Loudness - Heard;
         Signal.Scale(Left, Signal.Gain(change));
         Signal.Scale(Right, Signal.Gain(change));
         Loudness = new Loudness(Loudness.Mean + change, Loudness.Loudest + change);
+    }
+
+    /// <summary>Takes away what only moves the air, and lets in some of it.</summary>
+    private void Clean(Span<float> samples)
+    {
+        var (rumble, shelf) = (new Filter(30, 0.7), new Filter(3800, 0.707));
+        var air = Signal.Gain(Cue.Air / 2);
+        foreach (ref var sample in samples)
+        {
+            sample = rumble.Next(sample).High;
+            if (Cue.Air == 0) continue;
+            var (low, band, high) = shelf.Next(sample);
+            sample = low + air * (band + air * high);
+        }
     }
 
     /// <summary>A sound holds a source for as long as it lasts.</summary>
@@ -95,5 +141,14 @@ internal sealed class Recording
             Left[^(i + 1)] *= (float)i / fade;
             Right[^(i + 1)] *= (float)i / fade;
         }
+    }
+
+    /// <summary>Many notes of a cue are played alike.</summary>
+    private readonly record struct Played(Instrument Instrument, int Pitch, double Seconds, int Take, Slur[] Slurs)
+    {
+        public static Played Of(Note note) =>
+            new(note.Instrument, note.Pitch, note.Seconds, note.Take, note.Slurs);
+
+        public float[] Play() => Instrument.Play(Pitch, Seconds, Take, Slurs);
     }
 }

@@ -6,7 +6,7 @@ namespace Tarnel.Content.Sounds;
 /// <summary>Arithmetic on runs of samples.</summary>
 internal static class Signal
 {
-    public const int Rate = 44100;
+    public const int Rate = 48000;
 
     /// <summary>What has fallen by this power of e, 60 decibels, has died away.</summary>
     public const double DiedAway = 6.908;

@@ -31,7 +31,7 @@ internal sealed class ToneLayer(ScoreLine line) : Layer(line)
         for (var voice = 0; voice < _voices; voice++)
         {
             var side = _voices == 1 ? 0 : 2.0 * voice / (_voices - 1) - 1;
-            Sing(samples, wave, key.Hertz * Math.Pow(2, side * _detune / 1200), key.Chance);
+            Sing(samples, wave, key, side * _detune);
         }
         Open(samples, key.Hertz);
         Fall(samples);
@@ -51,8 +51,9 @@ internal sealed class ToneLayer(ScoreLine line) : Layer(line)
         return wave;
     }
 
-    private void Sing(Span<float> into, float[] wave, double hertz, Random chance)
+    private void Sing(Span<float> into, float[] wave, Keystroke key, double detune)
     {
+        var chance = key.Chance;
         var phase = (uint)chance.NextInt64();
         var (rate, offset) = (_rate * (0.88 + 0.24 * chance.NextDouble()), chance.NextDouble());
         var (tuning, breath) = (new Wander(chance, 1.7), new Wander(chance, 2.3));
@@ -62,8 +63,8 @@ internal sealed class ToneLayer(ScoreLine line) : Layer(line)
             var time = (double)start / Signal.Rate;
             var depth = Signal.Smooth((float)Math.Min(1, time * rate / 3));
             var swing = depth * Math.Sin(Math.Tau * (rate * time + offset));
-            var cents = _vibrato * swing + (2 + 0.4 * _detune) * tuning.At(time);
-            var step = (uint)(hertz * double.Exp2(cents / 1200) / Signal.Rate * uint.MaxValue);
+            var cents = detune + 100 * key.BendAt(time) + _vibrato * swing + (2 + 0.4 * _detune) * tuning.At(time);
+            var step = (uint)(key.Hertz * double.Exp2(cents / 1200) / Signal.Rate * uint.MaxValue);
             var change = (float)(1 + _tremolo * swing + 0.08 * breath.At(time) - gain) / Block;
             foreach (ref var sample in into.Slice(start, Math.Min(Block, into.Length - start)))
             {

@@ -8,7 +8,7 @@ internal static class GameRules
     private static readonly Func<TableSet, IEnumerable<Problem>>[] s_rules =
     [
         FixedRows, Chapters, DamageRates, EfficacyEntries, SkillSlots, Bullets, Stamps, Rewards, Strategies,
-        BingoGroups,
+        BingoGroups, Joins,
     ];
 
     public static IEnumerable<Problem> Check(TableSet tables) => s_rules.SelectMany(rule => rule(tables));
@@ -96,6 +96,33 @@ internal static class GameRules
         from row in tables["MasterReward"]
         where row.Enum<RewardType>("RewardType") != RewardType.None && row.Number("Quantity") <= 0
         select row.Problem("a reward needs a Quantity");
+
+    /// <summary>Whoever joins with a first clear comes no other way: a copy is no friend who has joined.</summary>
+    private static IEnumerable<Problem> Joins(TableSet tables)
+    {
+        var people = tables["MasterCharacter"]
+            .Where(row => row.Enum<CharacterType>(
+                "CharacterType") is CharacterType.Playable or CharacterType.MainCharacter)
+            .ToDictionary(row => row.Id, row => row.Number("MasterIdentityId"));
+        var prizes = tables["MasterLotteryReward"]
+            .Where(row => (RewardType)row.Number("LotteryRewardType") == RewardType.Character)
+            .Select(row => (Row: row, Person: people.GetValueOrDefault(row.Number("LotteryRewardId"))));
+        var all = tables["MasterReward"].Where(row => row.Enum<RewardType>("RewardType") == RewardType.Character)
+            .Select(row => (Row: row, Person: people.GetValueOrDefault(row.Number("RewardItemId"))))
+            .Concat(prizes).Where(way => way.Person != 0).ToLookup(way => way.Person, way => way.Row);
+        return
+            from chapter in tables["MasterQuestChapter"]
+            from reward in tables.Find(
+                "MasterReward", "MasterRewardGroupId", chapter.Number("FirstClearMasterRewardGroupId"))
+            where reward.Enum<RewardType>("RewardType") == RewardType.Character
+            let person = people.GetValueOrDefault(reward.Number("RewardItemId"))
+            let other = all[person].FirstOrDefault(row => row != reward) ?? tables["MasterQuestChapter"].Find(again =>
+                person != 0 && again != chapter && again.Number("FirstClearMasterRewardGroupId")
+                    == reward.Number("MasterRewardGroupId"))
+            where other is not null
+            select reward.Problem($"this person joins with chapter {chapter.Id}, and comes a second time by "
+                + $"{other.File}({other.Line})");
+    }
 
     private static IEnumerable<Problem> Strategies(TableSet tables)
     {

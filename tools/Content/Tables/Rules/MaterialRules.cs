@@ -19,10 +19,11 @@ internal static class MaterialRules
 
         var once = Given(tables, Numbers(tables["MasterExchangeItem"], "MasterRewardGroupId")
             .Concat(Numbers(tables["MasterQuestChapter"], "FirstClearMasterRewardGroupId"))
-            .Concat(Numbers(tables["MasterMission"], "MasterRewardGroupId")), []);
+            .Concat(Numbers(tables["MasterMission"], "MasterRewardGroupId"))
+            .Concat(Numbers(tables["MasterUserLinkLevel"], "MasterRewardGroupId")), []);
         once.UnionWith(steady);
         foreach (var (type, row) in Kept(tables).Where(need => !once.Contains((need.Type, need.Row.Id))))
-            yield return row.Problem($"no quest, mission or exchange gives this {type}");
+            yield return row.Problem($"no quest, mission, bond or exchange gives this {type}");
     }
 
     private static IEnumerable<long> SteadyGroups(TableSet tables)

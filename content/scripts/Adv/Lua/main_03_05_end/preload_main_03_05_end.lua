@@ -1,4 +1,4 @@
 Story.Preload({
-  cast = { "Pell", "Maud", "Suvi" },
-  field = "Field/YearsEnd",
+  cast = { "Pell", "Maud", "Suvi", "Calder" },
+  field = "Field/YearsEnd", map = "SnowySquare",
 })

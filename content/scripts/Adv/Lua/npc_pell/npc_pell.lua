@@ -1,5 +1,13 @@
 -- #COROUTINE_SCRIPT
 Village.Live({
+  { key = "Link_2", function()
+    say("Pell", "L21", "Calm", "Think")
+    say("Pell", "L22", "Smile", "Nod")
+  end },
+  { key = "Link_1", function()
+    say("Pell", "L11", "Happy")
+    say("Pell", "L12", "Happy", "Offer")
+  end },
   { before = GLOAMWOOD, function() say("Pell", "T01", "Happy", "Wave") end },
   { before = OLD_DROWSE, function() say("Pell", "T02", "Troubled", "Think") end },
   { function() say("Pell", "T03", "Smile", "Offer") end },

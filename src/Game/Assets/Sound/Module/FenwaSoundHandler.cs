@@ -18,6 +18,20 @@ public sealed class FenwaSoundHandler(FenwaSoundSource source, string key) : ISo
     public float systemVolume { get; set => Set(ref field, value); } = 1;
     public float internalVolume { get; set => Set(ref field, value); } = 1;
 
+    /// <summary>Whether it would go on for ever.</summary>
+    internal bool Repeats => _voice is { Loops: true };
+
+    /// <summary>Seconds from its beginning. It can only be set before the sound is first heard.</summary>
+    internal double Position
+    {
+        get => _voice?.Time ?? field;
+        set
+        {
+            field = value;
+            _voice?.StartAt(value);
+        }
+    }
+
     public void Pause() => Set(ref _isPause, true);
     public void Resume() => Set(ref _isPause, false);
 
@@ -32,6 +46,7 @@ public sealed class FenwaSoundHandler(FenwaSoundSource source, string key) : ISo
     internal void Start(Voice voice)
     {
         isLoading = false;
+        voice.StartAt(Position);
         Set(ref _voice, voice);
         // Its source keeps it until its next play, and a voice keeps its clip, such as a whole piece of music.
         voice.Ended += () => _voice = null;

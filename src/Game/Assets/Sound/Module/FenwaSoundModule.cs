@@ -14,6 +14,7 @@ public sealed class FenwaSoundModule : ISoundModule
     private readonly List<FenwaSoundSource> _sourceList = [];
     private readonly Dictionary<string, FenwaSoundLoader> _retained = [];
     private readonly Dictionary<string, float> _internalVolumes = [];
+    private readonly HashSet<string> _missing = [];
     private long _reuseCounter;
 
     public FenwaSoundModule(AssetStore assets, PreferenceStore preferences)
@@ -26,6 +27,9 @@ public sealed class FenwaSoundModule : ISoundModule
     /// <summary>Ends when the key table has loaded or failed; until then no key exists.</summary>
     public Task Ready => _cueSheetManager.Ready;
 
+    /// <summary>What was asked for in vain.</summary>
+    public IReadOnlyCollection<string> Missing => _missing;
+
     public SoundKeyTable KeyTable => _cueSheetManager.KeyTable;
 
     public ISoundLoader CreateLoader() => new FenwaSoundLoader(_cueSheetManager);
@@ -35,7 +39,11 @@ public sealed class FenwaSoundModule : ISoundModule
     public ISoundHandler Play(string? soundKey, float volume)
     {
         if (string.IsNullOrEmpty(soundKey)) return Refuse("soundKeyが空です");
-        if (!ExistsSoundKey(soundKey)) return Refuse($"{soundKey} は音源にありませんでした");
+        if (!ExistsSoundKey(soundKey))
+        {
+            if (Ready.IsCompleted && _missing.Add(soundKey)) Log.Warning($"There is no sound {soundKey}");
+            return Refuse($"{soundKey} は音源にありませんでした");
+        }
         return GetReusableSource(KeyTable.GetCueSheetName(soundKey))?.Play(soundKey, volume, ++_reuseCounter)
             ?? Refuse("Sound Sourceが取得できませんでした");
     }

@@ -9,7 +9,13 @@ public sealed class BgmModule(ISoundModule module, string bgmCategory)
     /// <summary>Below this volume of the category a fade-out isn't worth its time.</summary>
     private const float Faint = 0.1f;
 
+    /// <summary>Seconds after which nobody remembers where a tune was.</summary>
+    private const double Forgotten = 600;
+
     private readonly List<BgmModuleLayer> _layers = [];
+
+    /// <summary>Where tunes were when they left, and when that was.</summary>
+    private readonly Dictionary<string, (double Position, double Time)> _left = [];
 
     public float DefaultFadeTime { get; set; } = 0.5f;
 
@@ -54,11 +60,19 @@ public sealed class BgmModule(ISoundModule module, string bgmCategory)
         return _layers[index];
     }
 
+    /// <summary>The next time the tune begins with its first bar.</summary>
+    public void Forget(string soundKey) => _left.Remove(soundKey);
+
     /// <summary>All that doesn't sound has the internal volume 0, so that it rises when its turn comes.</summary>
     private ISoundHandler Play(string? soundKey)
     {
         var handler = module.Play(soundKey, 1);
         handler.internalVolume = 0;
+        if (handler is FenwaSoundHandler tune && _left.TryGetValue(tune.soundKey, out var left)
+            && World.Current.RealClock.Time < left.Time + Forgotten)
+        {
+            tune.Position = left.Position;
+        }
         return handler;
     }
 
@@ -81,6 +95,9 @@ public sealed class BgmModule(ISoundModule module, string bgmCategory)
 
     private void OnFadeoutEnd(ISoundHandler handler)
     {
-        if (!_layers.Exists(layer => layer.Pause(handler))) handler.Dispose();
+        if (_layers.Exists(layer => layer.Pause(handler))) return;
+        if (handler is FenwaSoundHandler { Repeats: true } tune)
+            _left[tune.soundKey] = (tune.Position, World.Current.RealClock.Time);
+        handler.Dispose();
     }
 }

@@ -5,7 +5,7 @@ public sealed partial class BattleMainPlayingState
 {
     private const int ChargesToFill = 3, TutorialElementLevel = 3;
 
-    private bool _hasStatusChanged, _hasPartyChanged;
+    private bool _hasStatusChanged, _hasPartyChanged, _hasOpponents = true;
 
     private void ListenForCockpit()
     {

@@ -69,8 +69,7 @@ public sealed partial class BattleMainPlayingState
         };
         ring.onLongTapedCommandSlots = (type, i) =>
         {
-            if (!Lessons.Lock(BattleControl.LongTapSlot) && OnClickCommandSlot(type, i + 1, execute: false))
-                Cockpit.commandMenu.OpenCommandDetails();
+            if (OnClickCommandSlot(type, i + 1, execute: false)) Cockpit.commandMenu.OpenCommandDetails();
         };
         ring.onTapedAttackButton = Live(OnTapAttack);
         ring.onLonTapedAttackButton = Live(() => _tarnelInput ??= new() { IsButtonAction = true });
@@ -106,7 +105,16 @@ public sealed partial class BattleMainPlayingState
     private void SetLockAction(bool isLocked)
     {
         Cockpit.commandMenu.SetLock(isLocked);
-        Cockpit.SetSpecialAttackButtonLock(isLocked);
+        Cockpit.SetSpecialAttackButtonLock(isLocked || !_hasOpponents);
+    }
+
+    /// <summary>Descriptions wait for the end of a lesson, and specials for somebody to strike.</summary>
+    private void WatchRing()
+    {
+        Cockpit.commandMenu.isLongTapEnabled = Tutorial is null && !Lessons.Lock(BattleControl.LongTapSlot);
+        if (Battle.HasOpponents == _hasOpponents) return;
+        _hasOpponents = !_hasOpponents;
+        SetLockAction(Player.AilmentEfficacyController.HasDisableActionEfficacy());
     }
 
     private void OnClickAutoButton()

@@ -33,7 +33,7 @@ public sealed partial class BattleMainPlayingState
             if (enemy is { StageEnemyData.IsAppeared: true, Ctrl: { IsDead: true, Parameters.IsSuicide: false } })
                 Quest.RecordEnemyDefeat(enemy.InstanceId);
         }
-        Battle.AggregateBattleResultData(Quest).IsCleared = isWin;
+        Battle.AggregateBattleResultData(Quest, isWin);
         Quest.isTimeOver = timeover;
         if (timeover && Roomnet.IsMasterClient) RaiseEventSender.SendStageFinishEvent(win: false, timeover: true);
 
@@ -127,7 +127,7 @@ public sealed partial class BattleMainPlayingState
     {
         team.WaitContinue = IsMulti && Roomnet.HasPlayer(team.TeamId);
         if (!IsInRoom || !team.IsMultiMyParty) return;
-        Battle.AggregateBattleResultData(Quest);
+        Battle.AggregateBattleResultData(Quest, isWin: false);
         if (!Battle.IsWin) OpenContinue();
         Battle.ResetFollowTargetCam();
     }

@@ -4,7 +4,6 @@ namespace Tarnel.Battle;
 public sealed partial class BattleMainPlayingState
 {
     [Inject] private readonly UserRewardRepository _userRewardRepository = null!;
-    [Inject] private readonly ItemService _itemService = null!;
 
     private readonly List<DropEffectTask> _dropEffectList = [];
 
@@ -116,7 +115,7 @@ public sealed partial class BattleMainPlayingState
             _ => reward.Name,
         });
         if (!reward.IsBattleItem) return;
-        _itemService.AddItem(reward.ItemId, reward.Quantity).Forget("Taking what was found");
+        // Usable at once, but the player's own only with the win.
         Battle.AddConsumeBattleItem(reward.ItemId, reward.Quantity);
         _hasStatusChanged = true;
     }

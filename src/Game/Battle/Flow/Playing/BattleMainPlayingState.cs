@@ -19,6 +19,9 @@ public sealed partial class BattleMainPlayingState : BattleStageState
 
     private float _walkedSeconds;
 
+    /// <summary>The player has left the window at a moment in which the menu can't open.</summary>
+    private bool _isMenuDue;
+
     public bool IsLive => _isLive;
 
     private bool IsSingle => Quest.gameMode == GameMode.SINGLE;
@@ -46,8 +49,10 @@ public sealed partial class BattleMainPlayingState : BattleStageState
     {
         base.OnStateUpdate();
         if (!_isLive) return;
+        OpenDueMenu();
         HoldAttack();
         WatchWalking();
+        WatchRing();
         Main.MessageQueue.Update(Cockpit.messageBar);
         DropSkillOfAnother();
         ApplyBufferedSwitch();
@@ -141,8 +146,15 @@ public sealed partial class BattleMainPlayingState : BattleStageState
 
     private void OnFocusChanged(bool hasFocus)
     {
-        if (!hasFocus && IsSingle && BattleManager.IsAutoPauseEnabled && Status.canvasGroup.BlocksTouches)
-            OpenMenuModal();
+        _isMenuDue = !hasFocus && IsSingle && BattleManager.IsAutoPauseEnabled;
+        OpenDueMenu();
+    }
+
+    private void OpenDueMenu()
+    {
+        if (!_isMenuDue || !Status.canvasGroup.BlocksTouches) return;
+        _isMenuDue = false;
+        OpenMenuModal();
     }
 
     /// <summary>A single battle stands still while the player chooses.</summary>

@@ -8,6 +8,8 @@ public sealed partial class CharacterDetailState
     [Field] private readonly StateLink? evolveState = null, limitBreakState = null, awakeState = null;
     [Field] private readonly GraphTemplate tipsModalState = null!;
 
+    [Inject] private readonly PartyMembership _parties = null!;
+
     private XIUICharacterDetailsEvolution.Entity CreateEvolutionContainerEntity(ModelCharacter character) => new()
     {
         evolutionCell = CreateEvolutionCellEntity(character),
@@ -17,7 +19,7 @@ public sealed partial class CharacterDetailState
 
     private XIUICharacterDetailsEvolutionCell.Entity CreateEvolutionCellEntity(ModelCharacter character)
     {
-        var count = _characterRepository.GetEvolveMaterialCount(character);
+        var count = _characterRepository.GetEvolveMaterialCount(character, _parties.FindMemberIds());
         return new()
         {
             materialType = MaterialType.EVOLUTION,
@@ -34,7 +36,7 @@ public sealed partial class CharacterDetailState
     private XIUICharacterDetailsEvolutionCell.Entity CreateLimitBreakCellEntity(ModelCharacter character)
     {
         var isOver = character.IsMaxLimitBreakCount || character.IsMaterialCharacter();
-        var count = isOver ? 0 : _characterRepository.GetLimitBreakMaterialCount(character);
+        var count = isOver ? 0 : _characterRepository.GetLimitBreakMaterialCount(character, _parties.FindMemberIds());
         return new()
         {
             materialType = MaterialType.LIMIT_BREAK,

@@ -49,6 +49,7 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
         AddModule(new LoadRepositoryModule(
             _characterRepository, _defineValueRepository, _equipmentRepository, _itemRepository, _memoryGemRepository,
             _messageRepository, _tutorialRepository, _pointRepository));
+        AddModule(new LoadRepositoryModule(_parties.Repositories));
     }
 
     protected override async Task RunAsync(CancellationToken visit)

@@ -93,7 +93,9 @@ public sealed class CharacterEvolveState : CharacterGrowthScreenState
 
     private IEnumerable<ModelCharacter> FindMaterials() =>
         _characterRepository.FindForEvolveMaterialCollection(_sortConfig)
-        .Where(Target.CanUsedAsEvolveMaterial);
+        .Where(material => Target.CanUsedAsEvolveMaterial(material)
+            // Whom the player came from is never used up for another.
+            && material.CharacterId != _config.SelectedCharacterId);
 
     private Cell? CellOf(string id) => Array.Find(Cells, cell => cell.character.characterId == id);
 

@@ -28,4 +28,4 @@ public sealed partial class XIUIFriendInvitationAchievementMission : XIUICustomB
 }
 
 public sealed class XIUIFriendInvitationAchievementMissionList
-    : XIUIDataListBase<XIUIFriendInvitationAchievementMission, XIUIFriendInvitationAchievementMission.Entity>;
+    : XIUIVirtualScrollView<XIUIFriendInvitationAchievementMission.Entity, XIUIFriendInvitationAchievementMission>;

@@ -34,9 +34,12 @@ public sealed partial class UIPartyTitleChangeModal : UIClassBase
         efficacyTab.onFastClickCallback = () => Turn(SelectedTab.EFFICACY_TAB);
     }
 
+    /// <summary>So that the next records are shown from where the player is.</summary>
+    public void KeepPosition() => _scrollPositions[(int)_selectedTab] = titles.scrollPositionY;
+
     private void Turn(SelectedTab tab)
     {
-        _scrollPositions[(int)_selectedTab] = titles.scrollPositionY;
+        KeepPosition();
         _selectedTab = tab;
     }
 

@@ -8,6 +8,7 @@ public sealed partial class XIUIConsumeButton : XIUICustomBase
     [Part<int>] public readonly XIUITextExtends amount;
     [Field] public readonly XIUILoadAssetImage icon;
     [Field] private readonly UIButton _button;
+    [Field] private readonly SceneObject? _goldHint;
 
     /// <summary>Writing it, and nothing else, also colours the amount by whether the player has enough.</summary>
     public bool isLock
@@ -18,6 +19,7 @@ public sealed partial class XIUIConsumeButton : XIUICustomBase
             _button.IsEnabled = !(field = value);
             var usual = value ? ColorType.DISABLE : ColorType.DEFAULT;
             amount.SetColor(entity.isEnoughAmount ? usual : ColorType.NEGATIVE);
+            _goldHint?.ActiveSelf = !entity.isEnoughAmount && string.IsNullOrEmpty(entity.iconAssetPath);
         }
     }
 

@@ -59,7 +59,6 @@ public sealed partial class UIBattleCockpitView : BattleHudView
         stampButton.SetOnClickCallback(() => ShowStampWindow(stampButton.entity.isSelected));
         party.team1.status.SetOnChargedSkillCallback(OnCharged);
         OnCharged(entity.party.team1.status.isChargedSP);
-        commandMenu.isLongTapEnabled = !entity.isRunningTutorial;
     }
 
     private void OnCharged(bool isCharged)
@@ -71,7 +70,6 @@ public sealed partial class UIBattleCockpitView : BattleHudView
     public partial class Entity
     {
         public GameMode gameMode;
-        public bool isRunningTutorial;
 
         public void Reset() => aumraField.Reset();
     }

@@ -29,7 +29,11 @@ public sealed partial class XIUIBattleCockpitMultiPlayer : BattleWidget
 
     protected override void OnFirstSet()
     {
-        for (var i = 0; i < parties.Length; i++) parties[i].Object.ActiveSelf = i < entity.parties.Count;
+        for (var i = 0; i < parties.Length; i++)
+        {
+            parties[i].Object.ActiveSelf = i < entity.parties.Count;
+            parties[i].SetStampPosition(i);
+        }
     }
 
     public partial class Entity

@@ -11,7 +11,10 @@ public sealed class UIMiniMap : Component, INeedsParts
     [Field] private readonly XIUILoadAssetImage _stageObject = null!;
     [Field] private readonly RectTransform _playerTransform = null!, _bossTransform = null!;
 
-    /// <summary>A chapter without a map hides it. It is called once: each stage has a new one.</summary>
+    private readonly List<SceneObject> _icons = [];
+    private Vector2? _home;
+
+    /// <summary>A chapter without a map hides it. The same one serves all stages of a quest, and a retry.</summary>
     public void SetCurrentStage(
         long questChapterId, int stageIndex, QuestChapterDifficulty difficulty, IReadOnlyList<ObstacleInfo> obstacles)
     {
@@ -51,6 +54,9 @@ public sealed class UIMiniMap : Component, INeedsParts
         MiniMapSetting.StageSetting map, int stageIndex, QuestChapterDifficulty difficulty,
         IReadOnlyList<ObstacleInfo> obstacles)
     {
+        foreach (var icon in _icons) icon.DestroyNow();
+        _icons.Clear();
+        _playerTransform.AnchoredPosition = _home ??= _playerTransform.AnchoredPosition;
         var (stage, half) = (_stageObject.Object.Rect, _playerTransform.Size / 2);
         stage.AnchoredPosition = stage.Size / 2;
         if (map.stageInfo.Find(info => info.index == stageIndex) is { } here) stage.AnchoredPosition -= here.pos + half;
@@ -79,6 +85,7 @@ public sealed class UIMiniMap : Component, INeedsParts
         var image = SceneObject.CreateRect(name, _stageObject.Object).Add<Image>();
         (image.Sprite, image.TakesTouches) = (sprite, false);
         image.SetNativeSize();
+        _icons.Add(image.Object);
         return image.Object.Rect;
     }
 }

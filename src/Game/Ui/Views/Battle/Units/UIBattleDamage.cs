@@ -7,14 +7,17 @@ namespace VkoUI;
 /// <summary>One number that springs from a hit or a healing. Its owner places it and tells it when to go.</summary>
 public sealed partial class UIBattleDamage : BattleHudView
 {
-    private const float FadeSeconds = 1 / 6f, TotalRiseSeconds = 0.5f;
+    private const float FadeSeconds = 1 / 6f, TotalRiseSeconds = 0.25f;
+
+    /// <summary>Of numbers that are none of the player's, and of those over someone who is about to strike.</summary>
+    private const float AsideScale = 0.6f, FaintAlpha = 0.45f;
 
     [Field] private readonly BattleDamageLabel _label;
     [Field] private readonly BattleDamage _numbers = null!;
     [Field] private readonly RectTransform _container;
     private bool _isPlayOutAnimation;
 
-    public override void OnSet() => _label.SetLabelSprite(entity.type);
+    public override void OnSet() => _label.SetLabelSprite(entity.isAside ? DamageType.NONE : entity.type);
 
     public override void In() => Show();
 
@@ -23,7 +26,8 @@ public sealed partial class UIBattleDamage : BattleHudView
     {
         this.Stopped();
         (_isPlayOutAnimation, _container.AnchoredPosition) = (false, Vector2.Zero);
-        SetVisible(true);
+        canvasGroup.Alpha = entity.isFaint ? FaintAlpha : 1;
+        Transform.LocalScale = new Vector3(entity.isAside ? AsideScale : 1);
         _numbers.SetDamageNumber(entity.value, entity.type, entity.isEffectiveDamage);
         _label.Play(entity.type);
     }
@@ -61,6 +65,8 @@ public sealed partial class UIBattleDamage : BattleHudView
         public Action? onCompletedOutAnimation;
         public int value;
         public bool isEffectiveDamage;
+        public bool isAside;
+        public bool isFaint;
     }
 }
 

@@ -10,6 +10,7 @@ public sealed partial class UIBattleEnemyStatus : BattleHudView
     [Part] public readonly XIUIBattleHealthGauge gauge;
     [Part] public readonly XIUIGage specialDownGauge;
     [Part] public readonly XIUIBattleAdditionalEffectList additionalEffect;
+    [Field] public readonly TextLabel bossName;
     [Field] private readonly BattleSpecialDownGauge _downGuage;
     private Vector2 _specialDownGaugeInitPosition;
 

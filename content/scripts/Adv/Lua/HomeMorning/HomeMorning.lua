@@ -1,0 +1,3 @@
+-- #COROUTINE_SCRIPT
+wait(0.6)
+Novel.ExecMotionFromLua(proxy, "Qvx", "Wave")

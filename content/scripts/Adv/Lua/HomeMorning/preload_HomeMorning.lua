@@ -1,0 +1,2 @@
+Field.Preload("Field/HomeMorning")
+proxy.provider:RegisterRequestHomeIn(2)

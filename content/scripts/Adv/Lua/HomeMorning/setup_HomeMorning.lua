@@ -1,0 +1,2 @@
+Field.Setup()
+Effect.SetupHomeIn(proxy)

@@ -1,0 +1,4 @@
+Story.Preload({
+  cast = { "Odrick", "Fenna", "Qvx" },
+  places = { "River" },
+})

@@ -1,0 +1,5 @@
+Story.Preload({
+  cast = { "Calder", "Qvx" },
+  places = { "Emberlane" },
+  vfx = { "Snow" },
+})

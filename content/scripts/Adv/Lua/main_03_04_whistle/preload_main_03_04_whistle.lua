@@ -1,0 +1,5 @@
+Story.Preload({
+  cast = { "Pell", "Suvi" },
+  places = { "River" },
+  vfx = { "Motes" },
+})

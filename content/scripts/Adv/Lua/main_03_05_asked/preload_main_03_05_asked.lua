@@ -1,0 +1,5 @@
+Story.Preload({
+  cast = { "Pell", "Odrick", "Fenna", "Qvx" },
+  places = { "Valley" },
+  vfx = { "Snow" },
+})

@@ -1,0 +1,5 @@
+Story.Preload({
+  cast = { "Pell", "Fenna", "Qvx" },
+  places = { "Valley" },
+  vfx = { "Snow" },
+})

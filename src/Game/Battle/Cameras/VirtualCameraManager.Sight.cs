@@ -1,0 +1,65 @@
+namespace Tarnel.Battle;
+
+// However far apart they fight, the picture holds whom the player fights and a boss: it leans over to them, and widens
+// where that isn't enough.
+public sealed partial class VirtualCameraManager
+{
+    /// <summary>Metres that stay free between the edge and who stands nearest to it.</summary>
+    private const float FollowerMargin = 2.2f, EnemyMargin = 1.2f;
+
+    /// <summary>Parts of the way that are gone in a frame. It widens soon, and is in no hurry to come back.</summary>
+    private const float LeaningPace = 0.1f, WideningPace = 0.07f, NarrowingPace = 0.02f;
+
+    private float _left, _right, _widest;
+
+    /// <summary>A timeline has the camera look at something of its own.</summary>
+    private bool IsDirected => UsingTargetPosition || Weight > 0;
+
+    private void HoldFight()
+    {
+        var isWon = BattleManager.Instance is { IsWon: true };
+        // The victors' pose is seen from near, and all of them strike it.
+        var (usual, follower) = (HalfWidth(isWon ? Zoom : DefaultZoom), FollowerPosition.X);
+        var half = usual;
+        var lean = 0f;
+        if (!IsDirected && BattleManager.Instance is { } battle)
+        {
+            // Who has chosen his own distance keeps it.
+            _widest = 2 * (Mode == CameraMode.Free ? usual : HalfWidth(MinZoom));
+            (_left, _right) = (follower - FollowerMargin, follower + FollowerMargin);
+            Include(Target is EnemyUnitController && IsTargetAlive
+                ? Target
+                : battle.FindEnemyTargetByDistance(FollowerPosition, float.PositiveInfinity));
+            Include(battle.GetFirstPriorityBoss() is { IsActive: true, CurrentHp: > 0 } boss ? boss.Ctrl : null);
+            for (var i = 0; isWon && i < battle.Party.Count; i++)
+            {
+                if (battle.Party[i].ActiveMember is { IsDead: false } member) Include(member.Ctrl);
+            }
+            half = MathF.Max(usual, (_right - _left) / 2);
+            var middle = MiddleOfSources();
+            lean = MathF.Min(MathF.Max(middle, _right - half), _left + half) - middle;
+        }
+        _constraint.Offset = _constraint.Offset with { X = float.Lerp(_constraint.Offset.X, lean, LeaningPace) };
+        var widening = usual / half;
+        var isSlow = widening > _extraZoom.Widening && !IsDirected;
+        _extraZoom.Widening = float.Lerp(_extraZoom.Widening, widening, isSlow ? NarrowingPace : WideningPace);
+    }
+
+    /// <summary>Stretches the picture to a unit, or as far towards it as it goes.</summary>
+    private void Include(UnitController? unit)
+    {
+        if (unit is null) return;
+        var margin = EnemyMargin + unit.UnitRadius;
+        _left = MathF.Max(MathF.Min(_left, unit.Position.X - margin), _right - _widest);
+        _right = MathF.Min(MathF.Max(_right, unit.Position.X + margin), _left + _widest);
+    }
+
+    private float MiddleOfSources()
+    {
+        var (follower, target) = (GetConstraintWeight(0), GetConstraintWeight(1));
+        return float.Lerp(FollowerPosition.X, _framingTarget.Position.X, target / MathF.Max(follower + target, 1e-6f));
+    }
+
+    private float HalfWidth(float zoom) => Body.Distance / zoom * (World.Screen.Size.X / World.Screen.Size.Y)
+        * MathF.Tan(float.DegreesToRadians(_virtualCamera.FieldOfView / 2));
+}

@@ -1,0 +1,89 @@
+using Tarnel.Battle;
+
+namespace Tarnel.Tests.Battle;
+
+/// <summary>What the player sees of a fight, and what points to the rest.</summary>
+public sealed class SightTests
+{
+    [Fact]
+    public void A_stage_may_bring_a_camera_of_its_own()
+    {
+        var zooms = new List<float>();
+        foreach (var chapter in new[] { TestBattle.LowRoad, TestBattle.Gloamwood })
+        {
+            using var test = new TestBattle();
+            test.Start(chapter, asksServer: false);
+            zooms.Add(Assert.Single(test.World.Scenes.All<VirtualCameraManager>()).DefaultZoom);
+            test.AssertNoErrors();
+        }
+        Assert.True(zooms[1] > zooms[0] * 1.1f);
+    }
+
+    [Fact]
+    public void The_picture_widens_for_a_boss_behind_a_near_enemy_and_comes_back_when_both_are_close()
+    {
+        using var arena = new Arena();
+        arena.Test.LendParty(1, level: 10);
+        arena.Begin(BattleAutoMode.MANUAL, Arena.Place(Arena.Hushling, x: -5), Arena.Place(Arena.Gloamhart, x: 6));
+        arena.Hold();
+        var (hero, boss, zoom) = (arena.Hero, arena.Battle.Enemies[1].Ctrl!, VirtualCameraManager.Instance!.Zoom);
+        Arena.Put(hero, new(-6, 0, 0), Direction.Right);
+        hero.SetTargetObject(arena.Enemy);
+        arena.Test.Run(3);
+        var lens = arena.Test.World.Cameras.Main!;
+        Assert.InRange(lens.WorldToViewport(boss.GetCenter()).X, 0.6f, 0.98f);
+        var wide = lens.FieldOfView;
+        Arena.Put(boss, new(-3, 0, 0), Direction.Left);
+        arena.Test.Run(5);
+        Assert.True(lens.FieldOfView < wide - 1);
+        Assert.Equal(zoom, VirtualCameraManager.Instance.Zoom);
+    }
+
+    [Fact]
+    public void An_arrow_points_at_enemies_beyond_the_edge_and_a_boss_has_its_gauge_and_name_at_the_top()
+    {
+        using var arena = new Arena();
+        arena.Test.LendParty(1, level: 10);
+        arena.Begin(BattleAutoMode.MANUAL, Arena.Place(Arena.Hushling, x: 12), Arena.Place(Arena.Gloamhart, x: 12.5f, z: 1));
+        arena.Hold();
+        Assert.Equal((false, true), Pointers(heroAt: -12.5f));
+        Assert.Equal((false, false), Pointers(heroAt: 9));
+        var (gauge, other) = (Gauge(arena.Battle.Enemies[1]), Gauge(arena.Battle.Enemies[0]));
+        Assert.Equal((arena.Battle.Enemies[1].Ctrl!.GetName(), ""), (gauge.bossName.Text, other.bossName.Text));
+        Assert.True(gauge.Object.Rect.AnchoredPosition.Y > 300 && other.Object.Rect.AnchoredPosition.Y < 0);
+
+        (bool Left, bool Right) Pointers(float heroAt)
+        {
+            Arena.Put(arena.Hero, new(heroAt, 0, 0), Direction.Right);
+            arena.Test.Run(3);
+            return (IsShown("foesLeft"), IsShown("foesRight"));
+        }
+
+        bool IsShown(string name) => arena.Test.World.Scenes.Find(name)!.Find("aim")!.ActiveSelf;
+
+        VkoUI.UIBattleEnemyStatus Gauge(BattleEnemyData enemy) => arena.Test.World.Scenes.All<VkoUI.UIBattleEnemyStatus>()
+            .Single(view => view.IsRunning && view.bossName.Text == (enemy.Data.Boss ? enemy.Ctrl!.GetName() : ""));
+    }
+
+    [Fact]
+    public void A_sum_takes_the_place_of_its_hits_and_where_it_is_full_the_companions_numbers_go()
+    {
+        using var arena = Arena.Duel();
+        for (var i = 0; i < 6; i++) Show(arena.Enemy, 10 + i, isAside: true);
+        for (var i = 0; i < 4; i++) Show(arena.Hero, 100 + i);
+        Assert.Equal((8, 4), (Shown().Length, Shown().Count(view => !view.entity.isAside)));
+        for (var i = 0; i < 3; i++) Show(arena.Enemy, 200 + i);
+        Show(arena.Enemy, 603, type: VkoUI.UIBattleConstant.DamageType.TOTAL);
+        arena.Test.Run(0.25f);
+        Assert.Equal(603, Assert.Single(Shown(), view => view.entity.value >= 200).entity.value);
+
+        void Show(
+            UnitController unit, int value, bool isAside = false,
+            VkoUI.UIBattleConstant.DamageType type = VkoUI.UIBattleConstant.DamageType.DEFAULT) =>
+            UIBattleController.Instance!.PlayDamage(
+                unit.Object, new() { type = type, value = value, isAside = isAside }, unit.Position);
+
+        VkoUI.UIBattleDamage[] Shown() =>
+            [.. arena.Test.World.Scenes.All<VkoUI.UIBattleDamage>().Where(view => view.Object.IsActive)];
+    }
+}
