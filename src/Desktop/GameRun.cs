@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using HTTPComm;
 using Tarnel.Engine;
 using Tarnel.Engine.Content;
@@ -56,6 +55,7 @@ internal static class GameRun
         var (width, height) = options.WindowSize;
         var content = ContentFolder.OfProgram();
         using var served = new BuiltInContent(content);
+        using var end = new EndFromOutside();
         var keyRestoredFrom = data.Using(() => DeviceVault.Mend(data.Location));
         var starting = Task.Run(
             () => data.Using(() => GameServer.StartAsync(options, data, served, serverLog).GetAwaiter().GetResult()));
@@ -68,6 +68,7 @@ internal static class GameRun
             WallClock = options.WallClock,
             Opened = options.FirstFrame ? () => Console.WriteLine("first frame") : null,
         });
+        end.Ends(window.World.App);
         var server = starting.GetAwaiter().GetResult();
         return options.FirstFrame
             || Play(options, script, window, data, content, server, server.Own?.RestoredFrom ?? keyRestoredFrom);
@@ -100,11 +101,6 @@ internal static class GameRun
             ? null
             : new DriveRun(window, script, Path.GetFileNameWithoutExtension(options.Drive!));
         (drive?.Play(started) ?? started).Forget("The start");
-        // Whoever ends the program from outside loses no more than who closes its window.
-        void End(PosixSignalContext signal) { signal.Cancel = true; world.App.Quit(); }
-        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         window.Run();
         return drive is not { HasHeld: false };
     }

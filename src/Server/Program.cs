@@ -25,6 +25,10 @@ if (plain.Length > 2 || options.Except(["--host", "--new-code", foundAt]).Any()
 var settings = Path.Combine(AppContext.BaseDirectory, "settings");
 var ports = LocalServerSettings.Load(settings);
 var terms = new HostingTerms(foundAt is null ? null : address, ports.HostingPort, options.Contains("--new-code"));
+var stop = new TaskCompletionSource();
+void Stop(PosixSignalContext signal) { signal.Cancel = true; stop.TrySetResult(); }
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 try
 {
     await using var server = await LocalServer.StartAsync(new LocalServerOptions
@@ -38,11 +42,6 @@ try
     });
     Console.WriteLine($"The game server listens at {server.Address}");
     if (server.HostCode is { } code) Console.WriteLine($"Others join with: ./play --join {code}");
-
-    var stop = new TaskCompletionSource();
-    void Stop(PosixSignalContext signal) { signal.Cancel = true; stop.TrySetResult(); }
-    using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
-    using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
     await stop.Task;
     return 0;
 }

@@ -1,6 +1,6 @@
 -- #COROUTINE_SCRIPT
--- A panel of the hero's board.
-tap("UICharacterDetailsView/aumraBoardTab", "BoardTab")
-go("UICharacterDetailsView/panels/cell0/button", "Panel")
-go("UIAumraBoardUnlockConfirmModal/unlockButton", "OpenPanel")
-tell("BoardDone", "UICharacterDetailsView/bulkUnlockButton")
+-- The hero learns from a diary.
+tap("UICharacterDetailsView/refineTab", "GrowthTab")
+tap("UICharacterDetailsView/refineContainer/materials/cell0/maxButton", "Diaries")
+go("UICharacterDetailsView/refineContainer/refineButton", "Train")
+tell("Trained")

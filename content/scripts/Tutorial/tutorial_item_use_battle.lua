@@ -9,5 +9,5 @@ end)
 order("pause_ai")
 hint("ItemPage", item .. "item_switch_end", "UIBattleCockpitView/switchButton")
 hint("UseItem", item .. "item_select_end", "UIBattleCockpitView/command1/button")
-if not hasUsed then hint("ItemTarget", item .. "use_item_end", "UIBattleCockpitView/team1/main") end
+if not hasUsed then hint("ItemTarget", item .. "use_item_end", Tutorial.MostHurt()) end
 order("resume_ai")

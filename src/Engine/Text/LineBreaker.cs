@@ -6,6 +6,9 @@ internal static class LineBreaker
     // A text measured once and put into a box of just that width must not wrap for a rounding error.
     private const float Tolerance = 0.01f;
 
+    // The last line of a paragraph is at least this part of the width, as long as the one before keeps the other.
+    private const float ShortestLast = 0.2f, ShortestBefore = 0.5f;
+
     public static void Break(ReadOnlySpan<TextCharacter> text, float width, List<TextLine> lines)
     {
         lines.Clear();
@@ -14,6 +17,7 @@ internal static class LineBreaker
             var line = Measure(text, start, FindEnd(text, start, width));
             lines.Add(line);
             start = line.End;
+            if (lines.Count > 1 && line.EndsParagraph && !lines[^2].EndsParagraph) Accompany(text, width, lines);
         }
         // What ends with a line break has an empty line after it.
         if (text.Length > 0 && text[^1].IsNewLine)
@@ -49,6 +53,19 @@ internal static class LineBreaker
         line = Measure(text, line.Start, end);
         (line.End, line.EndsParagraph) = (whole.End, whole.EndsParagraph);
         (line.Ascent, line.Descent) = (whole.Ascent, whole.Descent);
+    }
+
+    /// <summary>A last word that would stand alone takes others with it from the line before.</summary>
+    private static void Accompany(ReadOnlySpan<TextCharacter> text, float width, List<TextLine> lines)
+    {
+        var (before, last) = (lines[^2], lines[^1]);
+        for (var i = last.Start - 1; i > before.Start && last.Width < width * ShortestLast; i--)
+        {
+            if (text[i].Start != LineStart.Free) continue;
+            var (shorter, longer) = (Measure(text, before.Start, i), Measure(text, i, last.End));
+            if (shorter.Width < width * ShortestBefore || longer.Width > width + Tolerance) return;
+            (lines[^2], lines[^1]) = (shorter, last = longer);
+        }
     }
 
     private static int FindEnd(ReadOnlySpan<TextCharacter> text, int start, float width)

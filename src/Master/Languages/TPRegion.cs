@@ -13,29 +13,28 @@ public static class TPRegion
     /// <param name="KestlibServerCode">The region at the platform's servers.</param>
     /// <param name="TarnelServerCode">Its number at the game server.</param>
     /// <param name="TimeZoneOffset">Whole hours from UTC, the same all year.</param>
-    /// <param name="DayChangeTimeToDisplay">When the game day begins, as players read it.</param>
     public sealed record Region(
         string Name, string Code, string KestlibServerCode, string TarnelServerCode, string TimeZoneString,
-        int TimeZoneOffset, string DayChangeTimeToDisplay)
+        int TimeZoneOffset)
     {
         /// <summary>Label of the message that shows its name.</summary>
         public string MessageDefineName { get; set; } = "";
     }
 
-    public static Region Japan { get; } = new("Japan", JapanCode, "JP", "1", "JST", 9, "4:00");
+    public static Region Japan { get; } = new("Japan", JapanCode, "JP", "1", "JST", 9);
 
-    public static Region AsiaPacific { get; } = new("Asia Pacific", AsiaPacificCode, "JP", "2", "JST", 9, "19:00 (UTC)")
+    public static Region AsiaPacific { get; } = new("Asia Pacific", AsiaPacificCode, "JP", "2", "JST", 9)
     {
         MessageDefineName = "General.Region.AsiaPacific",
     };
 
     public static Region NorthAndSouthAmerica { get; } =
-        new("North And South America", NorthAndSouthAmericaCode, "US", "3", "PST", -8, "12:00 (UTC)")
+        new("North And South America", NorthAndSouthAmericaCode, "US", "3", "PST", -8)
         {
             MessageDefineName = "General.Region.NorthAmerica",
         };
 
-    public static Region EUAndOther { get; } = new("EU And Other", EUAndOtherCode, "US", "4", "UTC", 0, "4:00 (UTC)")
+    public static Region EUAndOther { get; } = new("EU And Other", EUAndOtherCode, "US", "4", "UTC", 0)
     {
         MessageDefineName = "General.Region.EUAndOther",
     };

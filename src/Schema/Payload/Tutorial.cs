@@ -12,7 +12,7 @@ namespace Tarnel.ApiSchema.Payload.Request.Api.Tutorial
 
 namespace Tarnel.ApiSchema.Payload.Response.Api.Tutorial.Lottery
 {
-    public class Sets : ResponsePayload { public Struct.Reward? reward; }
+    public class Sets : ResponsePayload { public Struct.Reward? reward; public Struct.Mission[]? missions; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Response.Api.Tutorial

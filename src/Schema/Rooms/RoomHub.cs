@@ -93,7 +93,13 @@ public sealed class RoomHub(IRoomAdmission admission, Func<int> clock, Action<st
         else if (guest.UserId is null) throw new FormatException("No ticket was shown");
         else if (request == RoomRequest.Enter) Enter(guest, ref from);
         else if (request == RoomRequest.Leave) Leave(guest);
-        else if (request != RoomRequest.Alive) (guest.Room ?? HubRoom.Nowhere).Take(guest, request, ref from);
+        else if (request != RoomRequest.Alive)
+        {
+            var room = guest.Room ?? HubRoom.Nowhere;
+            room.Take(guest, request, ref from);
+            // A master may have removed himself, the last one there.
+            Forget(room);
+        }
     }
 
     private void Welcome(RoomGuest guest, ref RoomFrameReader from)
@@ -144,7 +150,12 @@ public sealed class RoomHub(IRoomAdmission admission, Func<int> clock, Action<st
     {
         if (guest.Room is not { } room) return;
         room.Release(guest);
-        if (room.IsEmpty) _rooms.TryRemove(room.Name, out _);
+        Forget(room);
+    }
+
+    private void Forget(HubRoom room)
+    {
+        if (room.IsEmpty) _rooms.TryRemove(new(room.Name, room));
     }
 
     private static void Tell(RoomGuest guest, RoomFrameWriter news) => guest.Line.Send(news.ToArray());

@@ -24,6 +24,8 @@ public sealed record HostCode(IPAddress Address, int Port, string Fingerprint, s
     /// <summary>Short, for few are let in who guess: see the server's limits for guests.</summary>
     public static string NewSecret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(SecretBytes));
 
+    public static bool IsSecret(string text) => text.Length == 2 * SecretBytes && text.All(char.IsAsciiHexDigitLower);
+
     /// <summary>Null for what can't be a code, such as a mistyped one.</summary>
     public static HostCode? Parse(string text)
     {

@@ -10,7 +10,15 @@ public static class HostCertificate
 
     public static X509Certificate2 LoadOrCreate(string path, TimeProvider time)
     {
-        if (!File.Exists(path)) Create(path, time);
+        try
+        {
+            if (File.Exists(path)) return X509CertificateLoader.LoadPkcs12FromFile(path, null);
+        }
+        catch (CryptographicException)
+        {
+            // It is damaged. Guests need the new code then, and are known by their own keys as before.
+        }
+        Create(path, time);
         return X509CertificateLoader.LoadPkcs12FromFile(path, null);
     }
 

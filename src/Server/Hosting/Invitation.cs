@@ -13,8 +13,14 @@ public sealed class Invitation
 
     public Invitation(string path, bool isNew)
     {
-        if (isNew || !File.Exists(path)) PrivateFile.Write(path, Encoding.ASCII.GetBytes(HostCode.NewSecret()));
-        _secret = File.ReadAllText(path);
+        // An emptied file would let everybody in.
+        if (!isNew && File.Exists(path) && File.ReadAllText(path) is var known && HostCode.IsSecret(known))
+        {
+            _secret = known;
+            return;
+        }
+        _secret = HostCode.NewSecret();
+        PrivateFile.Write(path, Encoding.ASCII.GetBytes(_secret));
     }
 
     /// <summary>The code that leads to this server's door there.</summary>

@@ -9,7 +9,11 @@ internal static class PrivateFile
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         var written = path + ".new";
         File.Delete(written);
-        using (var file = new FileStream(written, options)) file.Write(content);
+        using (var file = new FileStream(written, options))
+        {
+            file.Write(content);
+            file.Flush(flushToDisk: true);
+        }
         File.Move(written, path, overwrite: true);
     }
 }

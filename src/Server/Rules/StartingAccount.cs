@@ -8,6 +8,9 @@ static class StartingAccount
     private const int Slots = 3;
     private const int SupportAttributes = 9;
 
+    /// <summary>He has asked to come along, and stands in the first party before the player fills it.</summary>
+    private const long Pell = 600210305001;
+
     public static Player Create(
         long userId, string region, long now, Masters master, Random random, PlayerStart start = PlayerStart.New)
     {
@@ -60,7 +63,10 @@ static class StartingAccount
         {
             var members = Members(id, Slots * 2).Chunk(Slots).ToArray();
             if (start == PlayerStart.Opening && id == 1)
-                members = [[player.characters[0].characterId!, "", ""], ["", "", ""]];
+            {
+                var friend = player.characters.Find(character => character.masterCharacterId == Pell);
+                members = [[player.characters[0].characterId!, friend?.characterId ?? "", ""], ["", "", ""]];
+            }
             player.parties.Add(new()
             {
                 partyId = id,

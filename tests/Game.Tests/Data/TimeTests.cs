@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tarnel.Master;
 
 namespace Tarnel.Tests.Data;
@@ -42,16 +43,18 @@ public sealed class TimeTests() : DataFixture(
     }
 
     [Fact]
-    public void The_texts_of_a_release_are_in_universal_time()
+    public void The_texts_of_a_release_are_in_the_players_own_time()
     {
         SetTime("2030/05/20 13:30:00");
         var (local, always) = (Loaded<ReleaseRepository>().Of("local"), Get<ReleaseRepository>().Of(null));
 
-        Assert.Equal("2030/04/30 15:00 ~ 2030/05/20 06:00 (UTC)", local.PeriodText());
+        Assert.Equal("2030/04/30 15:00 ~ 2030/05/20 06:00", local.PeriodText());
         Assert.Equal(("Other.Hours", 1), local.LeftTimeDisplayData());
         Assert.Equal(("", ("", 0)), (always.PeriodText(), always.LeftTimeDisplayData()));
         TPLanguage.CurrentLanguage = TPLanguage.German;
-        Assert.Equal("20.05.2030 06:00 (UTC)", local.CloseAtText());
+        PlayerClock.Zone = TimeZoneInfo.CreateCustomTimeZone("Home", TimeSpan.FromHours(2), null, null);
+        Assert.Equal("20.05.2030 08:00", local.CloseAtText());
+        Assert.Equal("21:00", PlayerClock.DayChange(TPRegion.Japan));
     }
 
     [Fact]
@@ -94,7 +97,7 @@ public sealed class TimeTests() : DataFixture(
             {
                 DateTimeService.ThisDay(), DateTimeService.ThisWeek(), DateTimeService.ThisWeek(DayOfWeek.Friday),
                 DateTimeService.ThisMonth(), DateTimeService.NextMonth(),
-            }.Select(DateTimeService.ToDateTimeString));
+            }.Select(time => time.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture)));
         Assert.Throws<ArgumentException>(() => DateTimeService.ToUnixTime(DateTimeOffset.UnixEpoch));
     }
 

@@ -39,7 +39,7 @@ public sealed class NovelTests : IDisposable
         _theatre.ReadOn(1);
 
         Game.Get<UserSettingsService>().Get().TextSpeedType = TextSpeedType.ALLDISPLAY;
-        Game.Drive("tap 960 900");
+        Game.Drive("pause 2", "tap 960 900");
 
         Assert.InRange(FramesOfTyping(), 1, usual / 5);
 
@@ -55,6 +55,40 @@ public sealed class NovelTests : IDisposable
             .Any(window => window.Object.GetBelow<NormalTypewriterText>().Any(typed => typed.IsPlaying));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(9)]
+    [InlineData(40)]
+    public void Each_line_stands_whole_for_a_moment_however_fast_one_clicks(int framesBetween)
+    {
+        _theatre.Begin("""
+            Story.Play(function()
+              stand('Qvx', 'Pell')
+              for _, line in ipairs({ 'One ', 'Two ', 'Three ', 'Four ' }) do
+                say('Pell', string.rep(line, 20))
+                emote('Qvx', 'Question')
+              end
+            end)
+            """, Theatre.TwoInTheSquare);
+        var (taps, whole) = (0, new Dictionary<string, List<double>>());
+
+        while (!_theatre.Scene.IsCompleted && taps++ < 3000)
+        {
+            Game.Drive("tap 960 900");
+            for (var i = 0; i < framesBetween; i++)
+            {
+                _theatre.Run(1);
+                if (_theatre.All<UIAdvTalkWindow>().FirstOrDefault() is not { IsShowing: true, talkWindow.IsComplete: true } now)
+                    continue;
+                if (!whole.TryGetValue(now.entity.text!, out var seen)) whole[now.entity.text!] = seen = [];
+                seen.Add(Game.World.RealClock.Time);
+            }
+        }
+
+        Assert.Equal(4, whole.Count);
+        Assert.All(whole.Values, seen => Assert.True(seen[^1] - seen[0] > 0.2));
+    }
+
     [Fact]
     public void The_backlog_has_what_was_read_and_before_a_skip_the_whole_scene()
     {
@@ -66,7 +100,7 @@ public sealed class NovelTests : IDisposable
         Game.Drive(
             CloseLog, "gone UIAdvBacklogView", "click UIAdvMenuView/skipButton", "click UIAdvSkipDialog/logButton",
             "wait UIAdvBacklogView");
-        Assert.Equal(12, Backlog.Count());
+        Assert.Equal(14, Backlog.Count());
         Game.Drive(CloseLog);
         Game.Await(_theatre.Scene);
         Assert.True(_theatre.Scripts.IsUseSkip);

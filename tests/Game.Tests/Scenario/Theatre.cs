@@ -71,10 +71,8 @@ sealed class Theatre : IDisposable
             Assert.True(taps < 1500, $"It hangs after \"{Read.LastOrDefault()}\": {string.Join('\n', Complaints)}");
             if (Line is { } line && line != Read.LastOrDefault()) Read.Add(line);
             else if (All<UIAdvDialogueChoicesView>().Any(view => view.canvasGroup is { BlocksTouches: true, Alpha: 1 }))
-                Game.Drive($"tap 960 {(answer == 0 ? 352 : 528)}");
-            // A tap on a window that is just coming in would end its line unread.
-            else if (Line is not null || !All<UIAdvTalkWindow>().Any(window => window.IsAnimInState()))
-                Game.Drive("tap 960 900");
+                Game.Drive($"click UIAdvDialogueChoicesView/cell{answer}/button");
+            else Game.Drive("tap 960 900");
             Run(6);
         }
         if (Scene.IsCompleted) Game.Await(Scene);

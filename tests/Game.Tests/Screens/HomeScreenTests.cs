@@ -98,19 +98,19 @@ public sealed class HomeScreenTests
     }
 
     [Fact]
-    public void The_first_sight_of_a_day_plays_out_before_its_news_and_comes_once()
+    public void The_first_sight_of_a_day_plays_out_and_its_news_wait_for_the_next()
     {
         using var game = TestGame.AtHome();
         var info = game.Get<UserInfo>();
         (info.LastAnnouncedAt, info.currentUIInfo.IsDairyFirstLogin) = (0, true);
 
         game.JumpTo(UIIndex.Home);
-        game.Drive("tap 1716 880", "pause 0.5", "gone UIWebViewModal 0");
+        game.Drive("tap 1716 880", "pause 4", "gone UIWebViewModal 0");
         Assert.Equal("Home", game.Place);
-        game.Drive("wait UIWebViewModal", "key Escape", "gone UIWebViewModal");
         game.Drive("click UIHomeView/gift", "gone UIHomeView");
 
         game.JumpTo(UIIndex.Home);
+        game.Drive("wait UIWebViewModal", "key Escape", "gone UIWebViewModal");
         game.Drive("tap 1716 880", "gone UIHomeView 1");
     }
 

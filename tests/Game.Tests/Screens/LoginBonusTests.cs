@@ -136,7 +136,11 @@ public sealed class LoginBonusTests
         Assert.Equal("BGM_SYSTEM04", SoundManager.Instance.CurrentCueName());
         game.Drive($"expect {Movie}/title \"The Memory Drawer\"", "key Escape", $"gone {Movie}");
         game.Drive($"wait {Notice}", $"expect {Notice}/words/title \"The Lantern Pond\"", "pause 0.5", "key Escape");
-        game.Drive($"gone {Notice}", "wait UIWebViewModal");
+        game.Drive($"gone {Notice}", "pause 2", "gone UIWebViewModal 0");
+
+        // The page of news has its own visit.
+        game.JumpTo(UIIndex.Home);
+        game.Drive("wait UIWebViewModal", "key Escape", "gone UIWebViewModal");
 
         ComeBack(game, days: 0);
         AssertAtHome(game);

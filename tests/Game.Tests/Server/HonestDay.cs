@@ -14,6 +14,7 @@ namespace Tarnel.Tests.Server;
 sealed class HonestDay(RouteBench bench, long me, long friend)
 {
     private const long Corin = 600211101001, Fenna = 600210201001, Odrick = 600210202001, Ysmay = 600210205001;
+    private const long Rowan = 600210307001;
     private const long Doll = 600210901001, YsmaysThread = 600210903001, FirstSnow = 4000001, Glass = 4900005;
     private const long Boss = 210010001305, Cellar = 210010002200, Strongroom = 210010002300;
     private const long Well = 210010003200, Hunt = 4200, HuntEpisode = 210010004200, HuntChapter = 210010004201;
@@ -46,7 +47,7 @@ sealed class HonestDay(RouteBench bench, long me, long friend)
         });
         yield return ("api/tutorial/sets", new Request.Tutorial.Sets { tutorials = [.. Me.tutorials.Take(2)] });
         yield return ("api/tutorial/lottery/sets",
-            new Request.Tutorial.Lottery.Sets { masterCharacterId = Ysmay - 1000 });
+            new Request.Tutorial.Lottery.Sets { masterCharacterId = Rowan });
     }
 
     private IEnumerable<(string, RequestPayload)> Growth()

@@ -2,6 +2,7 @@ using System.Net;
 using PelkKestLib;
 using Tarnel.ApiSchema.Payload;
 using Tarnel.Server;
+using Tarnel.Server.Hosting;
 
 namespace Tarnel.Tests.Server;
 
@@ -46,6 +47,23 @@ public sealed class HostingTests
         foreach (var wrong in new[] { old, "" })
             await Assert.ThrowsAsync<HttpRequestException>(() => TestPlayer.SignInAsync(server, wrong));
         (await TestPlayer.SignInAsync(server)).Dispose();
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("00ff")]
+    public void Damaged_files_of_the_door_let_nobody_in_and_are_made_anew(string damaged)
+    {
+        using var folder = new TemporaryFolder();
+        var (secret, certificate) = (Path.Combine(folder.Path, "secret"), Path.Combine(folder.Path, "certificate"));
+        foreach (var file in new[] { secret, certificate }) File.WriteAllText(file, damaged);
+
+        var invitation = new Invitation(secret, isNew: false);
+        Assert.False(invitation.Admits(damaged));
+        Assert.True(new Invitation(secret, isNew: false).Admits(File.ReadAllText(secret)));
+        using var made = HostCertificate.LoadOrCreate(certificate, new ManualTime());
+        using var kept = HostCertificate.LoadOrCreate(certificate, new ManualTime());
+        Assert.Equal(made.Thumbprint, kept.Thumbprint);
     }
 
     [Fact]

@@ -62,6 +62,20 @@ public sealed class RoomServiceTests : IAsyncDisposable
     }
 
     [Fact]
+    public void Of_a_room_whose_master_removes_himself_as_the_last_one_nothing_stays()
+    {
+        var hub = TwinRoad.CreateHub();
+        var guest = hub.Connect(new CountingLine(int.MaxValue));
+        var removal = new RoomFrameWriter().Byte((int)RoomRequest.Remove).Int(1).ToArray();
+        hub.Receive(guest, [.. Hello("0"), .. Enter("room"), .. removal]);
+        Assert.Empty(hub.UsersIn("room"));
+
+        // Into the old one he couldn't come back.
+        hub.Receive(guest, Enter("room"));
+        Assert.Single(hub.UsersIn("room"));
+    }
+
+    [Fact]
     public async Task Nobody_comes_in_without_a_ticket_of_his_own()
     {
         _server = await TestServer.StartAsync();

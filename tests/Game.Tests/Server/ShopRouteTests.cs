@@ -9,7 +9,7 @@ public sealed class ShopRouteTests : RouteTest
 {
     private const long DailyPaid = 710001, One = 710002, Ten = 710003, Stepped = 710011, OfTheOpening = 710091;
     private const long Points = 1091001, Books = 810011, Unlimited = 810013, SingleLantern = 810005, Lanterns = 810006;
-    private const long Ysmay = 600210205001;
+    private const long Ysmay = 600210205001, Rowan = 600210307001;
 
     [Fact]
     public async Task A_draw_is_paid_and_given_once_even_if_it_is_sent_again_after_a_restart()
@@ -75,8 +75,8 @@ public sealed class ShopRouteTests : RouteTest
         await Refused(ErrorCode.Lottery, Keep(1));
         Assert.Equal((gems, owned), (await Gems(), await Owned()));
 
-        await Keep(Ysmay - 1000);
-        await Keep(Ysmay - 1000);
+        await Keep(Rowan);
+        await Keep(Rowan);
         Assert.Equal(owned + 1, await Owned());
 
         Task Keep(long id) => Player.PostAsync<Response.Tutorial.Lottery.Sets>(

@@ -119,8 +119,7 @@ public sealed class PlayerDataPage : GamePage
         _gold.Text = _points.Initialized ? $"{_points.GetGoldSync()!.CurrentQuantity:N0}" : none;
         _stamina.Text = stamina is null ? none : $"{stamina.Quantity}/{stamina.MaxQuantity}";
         _presents.Text = _gifts.Initialized ? $"{_gifts.Models.Count}" : none;
-        var now = DateTimeService.ToDateTimeString(DateTimeService.CurrentLocalTime());
-        _clock.Text = $"{now} {TPRegion.CurrentRegion.TimeZoneString}";
+        _clock.Text = PlayerClock.DateAndTime(DateTimeService.CurrentLocalTime());
         _speedLabel.Text = $"Text: {_settings.Get().TextSpeedType}";
         _qualityLabel.Text = $"Graphics: {_graphics.GetGraphicQuality()}";
 

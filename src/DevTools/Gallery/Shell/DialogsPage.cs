@@ -8,7 +8,7 @@ namespace Tarnel;
 public sealed class DialogsPage : ShellPage
 {
     private const string Question = "The lamps along the marsh road are out.\nSet off all the same?";
-    private const long BattleTips = 14001000003;
+    private const long GemTips = 14001000202;
 
     public override IEnumerable<PageStep> Steps =>
     [
@@ -21,7 +21,7 @@ public sealed class DialogsPage : ShellPage
         Try(
             "Two at once", "Negative, Positive", "click Two", "click TopLevelCanvas/positiveButton",
             "click DefaultCanvas/negativeButton"),
-        Try("Tips", "Tips read", "click Tips", "click nextButton", "click closeButton"),
+        Try("Tips", "Tips read", "click Tips", "click closeButton"),
         Try("A web page", "Page closed", "click Web", "click closeButton"),
     ];
 
@@ -37,7 +37,7 @@ public sealed class DialogsPage : ShellPage
             ("Bare", async () => $"{await AskAsync(ButtonLayout.HIDE_BUTTON)}"),
             ("Two at once", async () => string.Join(", ", await Task.WhenAll(AskAsync(), AskOnTopAsync()))),
             ("Tips", () => RunAsync(
-                "UITipsModal", new UITipsModalConfig { MasterTutorialId = BattleTips }, "Tips read")),
+                "UITipsModal", new UITipsModalConfig { MasterTutorialId = GemTips }, "Tips read")),
             ("Web page", () => RunAsync(
                 "UIWebViewModal", new WebViewModalConfig { Url = "https://orvane.example/news" }, "Page closed")));
     }

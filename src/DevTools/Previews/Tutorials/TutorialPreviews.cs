@@ -64,7 +64,7 @@ internal sealed class UITutorialInfoLTestController
 
     protected override UITutorialInfoL.Entity CreateEntity() => new()
     {
-        title = "Move and strike", infoImage = "ImageAssets/Tutorial/Battle_Move",
+        title = "Learning from diaries", infoImage = "ImageAssets/Tutorial/Character_Refine",
         btnOK = { onClick = () => Log("OK") },
     };
 }
@@ -76,8 +76,8 @@ internal sealed class UITutorialInfoMTestController
 
     protected override UITutorialInfoM.Entity CreateEntity() => new()
     {
-        title = "The element attack", infoText = "Three sparks call a spirit.",
-        infoImage = "ImageAssets/Tutorial/Battle_Element", btnClose = { onClick = () => Log("Closed") },
+        title = "Friends", infoText = "Three friends may lend you a fighter.",
+        infoImage = "ImageAssets/Tutorial/Friend", btnClose = { onClick = () => Log("Closed") },
     };
 }
 

@@ -5,7 +5,7 @@ namespace Tarnel.Battle;
 public sealed partial class VirtualCameraManager
 {
     /// <summary>Metres that stay free between the edge and who stands nearest to it.</summary>
-    private const float FollowerMargin = 2.2f, EnemyMargin = 1.2f;
+    private const float FollowerMargin = 1.9f, EnemyMargin = 1f;
 
     /// <summary>Parts of the way that are gone in a frame. It widens soon, and is in no hurry to come back.</summary>
     private const float LeaningPace = 0.1f, WideningPace = 0.07f, NarrowingPace = 0.02f;

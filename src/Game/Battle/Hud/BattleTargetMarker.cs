@@ -13,7 +13,7 @@ public sealed class BattleTargetMarker : Component, INeedsParts
     [Field] private readonly SceneObject _lockMaker = null!;
 
     /// <summary>Half the width of what the ring goes round, in metres, at which it is as large as it was drawn.</summary>
-    [Field] private readonly float _size = 0.55f;
+    [Field] private readonly float _size = 0.62f;
 
     public enum MarkerType { NORMAL, BOSS }
 
@@ -25,9 +25,9 @@ public sealed class BattleTargetMarker : Component, INeedsParts
         if (isVisible) UpdateMakerTargetType();
     }
 
-    /// <summary>Lays the ring round a body.</summary>
-    public void Fit(float halfWidth) =>
-        _container.Transform.LocalScale = Vector3.One * MathF.Max(halfWidth / _size, SmallestScale);
+    /// <summary>Lays the ring round a body, however large its unit is.</summary>
+    public void Fit(float halfWidth) => _container.Transform.LocalScale =
+        Vector3.One * (MathF.Max(halfWidth / _size, SmallestScale) / MathF.Max(Transform.WorldScale.Y, 0.01f));
 
     public void SetLock(bool isLocked) => _lockMaker.ActiveSelf = isLocked;
 

@@ -31,7 +31,11 @@ public abstract class CharacterCard
 
     public int Attribute => (int)Master.Attribute;
     public CharacterType CharacterType => Master.CharacterType;
-    public string Name => _identity.Name;
+
+    /// <summary>Its own name, also where it is the hero whom the player plays.</summary>
+    public string PersonName => _identity.Name;
+
+    public string Name => LuaScriptManager.Instance.NameOf(_identity);
     public string Description => _identity.Description;
     public long SoundId => _identity.SoundId;
     public string Thumbnail => _image.Thumbnail ?? "";

@@ -31,7 +31,7 @@ public sealed partial class MultiPartyInfo
         {
             MasterCharacterId = character.MasterCharacterId,
             CharacterId = character.CharacterId,
-            Name = character.Name,
+            Name = character.PersonName,
             AssetPath = character.UIAssetPath,
             IdleMotions = [.. character.IdleMotions],
             Thumbnail = character.Thumbnail,

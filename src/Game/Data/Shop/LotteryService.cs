@@ -32,5 +32,6 @@ public sealed class LotteryService(
         var request = new Request.Tutorial.Lottery.Sets { masterCharacterId = masterCharacterId };
         var response = await server.PostAsync<Response.Tutorial.Lottery.Sets>("api/tutorial/lottery/sets", request);
         await rewards.UpdateDataAsync(response.reward);
+        await missions.UpdateDataAsync(response.missions);
     }
 }

@@ -53,9 +53,7 @@ public sealed class ModelLotteryShop(
         return place >= 0;
     }
 
-    public string GetDisplayTimeString() => TPRegion.CurrentRegion == TPRegion.Japan
-        ? DateTimeService.ToDateTimeString(CloseAt)
-        : DateTimeService.ToDateTimeString(DateTimeOffset.FromUnixTimeSeconds(CloseAt)) + " (UTC)";
+    public string GetDisplayTimeString() => PlayerClock.DateAndTime(DateTimeOffset.FromUnixTimeSeconds(CloseAt));
 
     public string GetPeriodText() => release.PeriodText();
 

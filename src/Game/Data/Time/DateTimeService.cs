@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tarnel.Services;
 
 /// <summary>Server time as the player's region sees it, and the game day, which begins at 04:00 there.</summary>
@@ -54,19 +52,6 @@ public sealed class DateTimeService
 
     public static DateTimeOffset ThisMonth() => GameDay.StartOfMonth(CurrentLocalTime());
     public static DateTimeOffset NextMonth() => ThisMonth().AddMonths(1);
-
-    public static string ToDateTimeString(long unixTime) => ToDateTimeString(ToDateTimeOffset(unixTime));
-
-    public static string ToDateTimeString(DateTimeOffset dateTimeOffset)
-    {
-        var format = TPLanguage.CurrentLanguage.Code switch
-        {
-            TPLanguage.FrenchCode => "dd/MM/yyyy HH:mm",
-            TPLanguage.GermanCode => "dd.MM.yyyy HH:mm",
-            _ => "yyyy/MM/dd HH:mm",
-        };
-        return dateTimeOffset.ToString(format, CultureInfo.InvariantCulture);
-    }
 
     /// <summary>The label of a text such as "3 hours", and the number that goes into it.</summary>
     public static (string Label, int Count) GetLeftTimeDisplayData(int seconds) =>

@@ -20,13 +20,11 @@ public sealed class ModelRelease(MasterRelease row, MasterReleasePeriod[] period
     public bool IsExpired() => CloseDateTimeOffset() < Now;
     public bool IsActive() => row.IsOpen(periods, Now);
 
-    public string OpenAtText() => OpenAt == "" ? "" : UtcText(OpenDateTimeOffset());
-    public string CloseAtText() => CloseAt == "" ? "" : UtcText(CloseDateTimeOffset()) + " (UTC)";
+    public string OpenAtText() => OpenAt == "" ? "" : PlayerClock.DateAndTime(OpenDateTimeOffset());
+    public string CloseAtText() => CloseAt == "" ? "" : PlayerClock.DateAndTime(CloseDateTimeOffset());
     public string PeriodText() => OpenAt == "" || CloseAt == "" ? "" : $"{OpenAtText()} ~ {CloseAtText()}";
 
     /// <summary>No label and 0 for a window that never closes.</summary>
     public (string Label, int Count) LeftTimeDisplayData() =>
         CloseAt == "" ? ("", 0) : DateTimeService.GetLeftTimeDisplayData(CloseDateTimeOffset() - Now);
-
-    private static string UtcText(DateTimeOffset time) => DateTimeService.ToDateTimeString(time.ToUniversalTime());
 }

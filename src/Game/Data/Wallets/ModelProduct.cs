@@ -34,7 +34,7 @@ public sealed class ModelProduct(Product product, MasterKestlibProduct master)
     public string GetPurchasesDeadline() =>
         ModelTransaction.ReadTime(IsCampaign ? product.mEndDatetime : product.mLimitedDatetime) is { } end
         && (end.UtcDateTime - DateTimeService.ServerTime()).Days < 365
-            ? DateTimeService.ToDateTimeString(end) + " (UTC)"
+            ? PlayerClock.DateAndTime(end)
             : "";
 
     public string GetSaleDetails()

@@ -11,14 +11,14 @@ public sealed partial class ModelTransaction
 
     public ModelTransaction(Transaction transaction)
     {
-        DateTimeString = ReadTime(transaction.mDate) is { } time ? DateTimeService.ToDateTimeString(time) : "";
+        DateTimeString = ReadTime(transaction.mDate) is { } time ? PlayerClock.DateAndTime(time) : "";
         (Charge, Free, ReasonString) = (transaction.getCharge(), transaction.getFree(), transaction.mReason ?? "");
         var number = ReasonType().Match(ReasonString).Groups[1].Value;
         if (int.TryParse(number, CultureInfo.InvariantCulture, out var type))
             (ReasonString, KestlibReasonType) = (number, (KestlibReasonType)type);
     }
 
-    /// <summary>In UTC.</summary>
+    /// <summary>On the player's clock.</summary>
     public string DateTimeString { get; }
 
     public string ReasonString { get; }

@@ -10,6 +10,9 @@ public static class LuaBackground
 {
     private const string ImageName = "Background";
 
+    /// <summary>So that no edge of it shows while it is shaken.</summary>
+    private const float Spare = 1.06f;
+
     public static void StageDoF() => FadvHolder.Instance?.OnDepthOfField();
 
     public static void ShowSceneImage(LuaProxy proxy, string path, int sceneImageType)
@@ -17,8 +20,10 @@ public static class LuaBackground
         var sprite = proxy.provider.GetSprite(path);
         if (proxy.advCanvasHandler is not { } novel) return;
         HideSceneImage(proxy);
-        SceneObject.CreateRect(ImageName, novel.backgroundCanvas.Object)
-            .Add(new Image { Sprite = sprite, TakesTouches = false }).SetNativeSize();
+        var image = SceneObject.CreateRect(ImageName, novel.backgroundCanvas.Object)
+            .Add(new Image { Sprite = sprite, TakesTouches = false });
+        image.SetNativeSize();
+        image.Transform.LocalScale = new Vector3(Spare, Spare, 1);
     }
 
     public static void HideSceneImage(LuaProxy proxy, LuaNovelBackgroundLayer backgroundLayer = default) =>

@@ -62,7 +62,7 @@ public static partial class LuaNovel
             backgroundType = (UIAdvScreenTextView.BackgroundType)windowType,
             onCompletedFadeIn = () => hasComeIn = true,
             onCompletedFadeOut = () => hasGone = true,
-            onClick = () => isTapped = true,
+            onClick = () => isTapped = hasComeIn,
         });
         if (!novel.IsVisibleFrontOfNovelUIFade()) novel.VisibleFrontOfNovelUIFade(true, DimTime);
         proxy.novelLogManager?.ForwardNovelLog("", "", view.entity.text ?? "", OPTIONS);

@@ -55,6 +55,11 @@ public static class LuaTutorial
     public static bool IsShown(LuaProxy proxy, string path) =>
         proxy.luaExternalContainer.uiTutorialPresenter.IsShown(path);
 
+    public static bool IsPlayerHeld() => UITutorialPresenter.IsPlayerHeld;
+
+    /// <summary>The path of the portrait of whoever needs an item most.</summary>
+    public static string MostHurt() => $"UIBattleCockpitView/team{TutorialItemUseBattle.MostHurt?.SlotId ?? 1}/main";
+
     public static void LockTouch(LuaProxy proxy) => Lock(true, "LockTouch");
     public static void UnlockTouch(LuaProxy proxy) => Lock(false, "UnlockTouch");
 

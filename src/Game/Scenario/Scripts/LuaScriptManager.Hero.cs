@@ -49,6 +49,12 @@ public sealed partial class LuaScriptManager
         return identity?.Name is { Length: > 0 } own ? own : "Unknown";
     }
 
+    /// <summary>What somebody is called: the hero whom the player plays has the player's name.</summary>
+    public string NameOf(MasterIdentity person) =>
+        person.MasterIdentityId == (IsSelectMan() ? ManIdentityId : WomanIdentityId)
+            ? ReplaceName(HeroPlaceholder)
+            : person.Name;
+
     /// <summary>
     /// Chooses in each "{he/she}", then puts the hero's name in, so that it shows just as it was typed.
     /// </summary>

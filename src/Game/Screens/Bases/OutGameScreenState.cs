@@ -44,8 +44,9 @@ public abstract class OutGameScreenState : GuardedState
     }
 
     /// <inheritdoc cref="UsualDialogs.Ask"/>
-    protected internal void Ask(string title, string question, Action onYes, Action? onNo = null) =>
-        _genericModals.Ask(this, title, question, onYes, onNo);
+    protected internal void Ask(
+        string title, string question, Action onYes, Action? onNo = null, float aside = 0) =>
+        _genericModals.Ask(this, title, question, onYes, onNo, aside);
 
     protected Task<bool> AskAsync(string title, string question, CancellationToken visit) =>
         _genericModals.AskAsync(this, title, question, visit);
@@ -59,7 +60,7 @@ public abstract class OutGameScreenState : GuardedState
     protected void TellOpening(long lockQuest, string featureLabel)
     {
         if (_quests.GetSync(lockQuest) is not { IsCleared: false }) return;
-        Alert("General.Confirm", _locks.ConditionMessage(lockQuest, featureLabel), "General.Close");
+        Alert("General.Notice", _locks.ConditionMessage(lockQuest, featureLabel), "General.Close");
     }
 
     protected override void OnStateEnd()

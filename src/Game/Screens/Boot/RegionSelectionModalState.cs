@@ -15,6 +15,9 @@ public sealed class RegionSelectionModalState : ModalState<UIRegionSelectModal>
             americasButton = { onClick = Offer(TPRegion.NorthAndSouthAmerica) },
             euButton = { onClick = Offer(TPRegion.EUAndOther) },
             asiaPacificButton = { onClick = Offer(TPRegion.AsiaPacific) },
+            americasDay = PlayerClock.DayChange(TPRegion.NorthAndSouthAmerica),
+            euDay = PlayerClock.DayChange(TPRegion.EUAndOther),
+            asiaPacificDay = PlayerClock.DayChange(TPRegion.AsiaPacific),
         });
         _uiFade.FadeOutToBlack(UIConstant.FADE_DURATION);
     }

@@ -24,10 +24,15 @@ public static class UsualDialogs
         dialogs.Open(UIGenericModal.CreateAlertEntity(Text(title), Text(message), Text(button), onRead), owner);
 
     /// <summary>Asks for a state, and goes when that ends.</summary>
+    /// <param name="aside">How far the window stands beside the middle, where that would cover what it asks about.</param>
     public static SubStateModule Ask(
         this UIGenericModalStateFactory dialogs, VkoStateBehaviour owner, string title, string question,
-        Action onYes, Action? onNo = null) =>
-        dialogs.Open(CreateQuestion(title, question, onYes, onNo), owner);
+        Action onYes, Action? onNo = null, float aside = 0)
+    {
+        var entity = CreateQuestion(title, question, onYes, onNo);
+        entity.aside = aside;
+        return dialogs.Open(entity, owner);
+    }
 
     /// <param name="insists">It lies over everything else, and a tap beside it doesn't count as no.</param>
     /// <inheritdoc cref="Ask"/>

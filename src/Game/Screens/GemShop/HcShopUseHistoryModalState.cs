@@ -71,7 +71,7 @@ public sealed class HcShopUseHistoryModalState : StoreModalState<UIHcShopUseHist
     private XIUIHcShopUseHistoryCell.Entity CreateCell(ModelTransaction transaction) => new()
     {
         useDate = transaction.DateTimeString.Split(' ')[0],
-        useTime = transaction.DateTimeString.Split(' ')[^1] + " (UTC)",
+        useTime = transaction.DateTimeString.Split(' ')[^1],
         useDetail = transaction.Describe(_messageRepository, _masters),
         usePaid = transaction.Charge.ToString(CultureInfo.InvariantCulture),
         useFree = transaction.Free.ToString(CultureInfo.InvariantCulture),

@@ -91,7 +91,7 @@ public sealed partial class HomeState
     }
 
     private SubStateModule OpenConditionsModal(long lockQuest, string feature) => _dialogs.Tell(
-        this, "General.Confirm", _featureLockService.ConditionMessage(lockQuest, feature), "General.Close");
+        this, "General.Notice", _featureLockService.ConditionMessage(lockQuest, feature), "General.Close");
 
     private void AskToOpenVideoLink() => _dialogs.Open(
         _messageRepository.Confirm(), _messageRepository.GetMessage("Other.NiconicoLaunchConfirmMessage"),

@@ -17,7 +17,7 @@ public sealed partial class HomeState
     [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
     [Inject] private readonly UserStartupStatusRepository _userStartupStatusRepository = null!;
 
-    private async Task ShowNoticesAsync(CancellationToken visit)
+    private async Task ShowNoticesAsync(bool opensNews, CancellationToken visit)
     {
         var hasShowNotice = homeLoginAnnouncementState is not null && _readStateService.ExistsNewImageLoginAnnouncement;
         if (hasShowNotice && await ShowHomeLoginNotice(visit) is { } banner)
@@ -26,7 +26,7 @@ public sealed partial class HomeState
             return;
         }
         if (_isLeaving) return;
-        hasShowNotice |= await ShowAnnouncement(visit);
+        hasShowNotice |= opensNews && await ShowAnnouncement(visit);
         await CompletePurchasesAsync(visit);
         if (_isLeaving) return;
         await ShowAbyssReleaseModal(visit);

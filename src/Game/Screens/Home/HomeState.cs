@@ -55,13 +55,14 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
             SoundManager.Instance.PreLoadAsync("se_battle_common")).During(visit);
 
         var isFirstOfTheDay = _userInfo.currentUIInfo.IsDairyFirstLogin;
+        var isFirstSight = _userInfo.currentUIInfo.SelectedIndex == UIIndex.SkipLoginBonusHome;
         ForgetTheWayHere();
         ShowView();
         await View.WaitInAnimation().During(visit);
 
         _isPreparing = false;
         if (Root.IsShowingLoading()) Root.CloseLoading();
-        Guard(_ => WelcomeAsync(isFirstOfTheDay, visit));
+        Guard(_ => WelcomeAsync(isFirstOfTheDay, isFirstSight, visit));
     }
 
     protected override void OnStateEnd()
@@ -108,7 +109,7 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
     }
 
     /// <summary>Uncovers the square, lets the menus in, and tells what is new, one thing after the other.</summary>
-    private async Task WelcomeAsync(bool isFirstOfTheDay, CancellationToken visit)
+    private async Task WelcomeAsync(bool isFirstOfTheDay, bool isFirstSight, CancellationToken visit)
     {
         var uncovered = uiFade.FadeInAsync(visit);
         if (isFirstOfTheDay) await PlayHomeInAsync(visit);
@@ -117,7 +118,9 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
         await uncovered;
         MakeViewsAheadAsync(visit).Forget("Making views ahead");
         await UpdateFeatureUnlock(visit);
-        if (!_userInfo.IsTutorialPlaying) await ShowNoticesAsync(visit);
+
+        // Whoever sees the village for the first time is shown nothing else, and who has just had the day's cards, no page.
+        if (!_userInfo.IsTutorialPlaying && !isFirstSight) await ShowNoticesAsync(!isFirstOfTheDay, visit);
     }
 
     private async Task PlayHomeInAsync(CancellationToken visit)

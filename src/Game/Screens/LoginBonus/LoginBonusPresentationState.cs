@@ -31,7 +31,7 @@ public abstract class LoginBonusPresentationState<TView> : BootState<TView> wher
     protected TEntity Complete<TEntity>(TEntity entity) where TEntity : UILoginBonusViewBase.Entity
     {
         entity.noteInfoText =
-            _messageRepository.GetMessage("LoginBonus.Daily.Message2", TPRegion.CurrentRegion.DayChangeTimeToDisplay);
+            _messageRepository.GetMessage("LoginBonus.Daily.Message2", PlayerClock.DayChange(TPRegion.CurrentRegion));
         entity.fullScreenButton.onClick = OnTap;
         entity.skipButton.onClick = Next;
         return entity;

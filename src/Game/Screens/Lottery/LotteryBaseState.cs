@@ -36,7 +36,9 @@ public abstract class LotteryBaseState : OutGameScreenState
         return new()
         {
             label = _messageRepository.GetMessage(label, lottery.RewardCount),
-            balloonText = lottery.GetDescription(),
+            balloonText = isTutorial && isRetry
+                ? _messageRepository.GetMessage("Lottery.StillFree")
+                : lottery.GetDescription(),
             balloonType = isTicket && lottery.GetCost() == 1 ? BalloonType.POSSESSION_AMOUNT : BalloonType.DEFAULT,
             consumeAmount = lottery.GetCost(),
             possessionAmount = Held(lottery.ConsumeItemId),

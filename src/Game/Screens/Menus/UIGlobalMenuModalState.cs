@@ -57,7 +57,7 @@ public sealed partial class UIGlobalMenuModalState : ModalState<UIGlobalMenuModa
     }
 
     private void OpenConditionsModal(long masterQuestChapterId, string featureLabel) => _dialogs.Tell(
-        this, "General.Confirm", _locks.ConditionMessage(masterQuestChapterId, featureLabel), "General.Close");
+        this, "General.Notice", _locks.ConditionMessage(masterQuestChapterId, featureLabel), "General.Close");
 
     /// <summary>What the badges count. The menu is worth having without the number of presents.</summary>
     private sealed class LoadBadgesModule(UIGlobalMenuModalState menu) : LoadingStateModule

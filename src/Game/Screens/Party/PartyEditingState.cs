@@ -47,9 +47,11 @@ public abstract class PartyEditingState : OutGameScreenState
         visit.Register(World.Messages.Subscribe<OutGameTransition>(OnTransitionRequest).Dispose);
     }
 
+    /// <summary>The parties are fetched anew on the way back.</summary>
     protected void Visit(StateLink? link, Action? prepare = null) => Leave(link, () =>
     {
         OnLeaving();
+        _partyDomainService.LetFinish(SaveParty());
         prepare?.Invoke();
     });
 

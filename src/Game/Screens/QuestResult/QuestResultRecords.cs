@@ -66,7 +66,7 @@ public sealed class QuestResultRecords(
         {
             goldReward =
             {
-                gainAmount = [0, finish.lucre],
+                gainAmount = [0, finish.lucre + GoldOfGoals(finish)],
                 possessionAmount = [before.Gold, points.GetGoldSync()?.CurrentQuantity ?? 0],
             },
             firstClearReward = rewards.CreateFirstClearRewardEntity(chapter, finish.reward, finish.isFirstCleared),
@@ -78,6 +78,13 @@ public sealed class QuestResultRecords(
         return (entity, clear.RankNormal + clear.BonusNormal + drops.BonusNormal,
             clear.RankHard + clear.BonusHard + drops.BonusHard);
     }
+
+    /// <summary>What the goals pay that were reached for the first time: they have no line of their own.</summary>
+    private int GoldOfGoals(Response.Quest.Finish finish) =>
+        (from id in finish.clearQuestMissionIds ?? []
+         from reward in masters.Reward.MasterRewardGroupIdIndexer[masters.QuestMission.Require(id).MasterRewardGroupId]
+         where reward.RewardType == RewardType.Point && reward.RewardItemId == points.GetGoldSync()?.MasterPointId
+         select reward.Quantity).Sum();
 
     /// <summary>None where the rank has stayed.</summary>
     public UIRankUpView.Entity? CreateRankUp(BeforeFinish stock)

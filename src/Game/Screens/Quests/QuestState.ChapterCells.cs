@@ -52,7 +52,8 @@ public sealed partial class QuestState
     /// <summary>One whose first clear hasn't been shown yet; the one that was played last is asked first.</summary>
     private UserQuestChapter? TakeClearedChapter()
     {
-        var cleared = _currentUserQuestChapterList.OrderByDescending(IsSelected)
+        // A battle of the opening leaves news that belongs to no chapter here.
+        var cleared = _currentUserQuestChapterList.Where(chapter => chapter.IsCleared).OrderByDescending(IsSelected)
             .FirstOrDefault(chapter => Quest.CheckClearedQuestChapter(chapter.MasterQuestChapterId));
         if (cleared is null || !IsSelected(cleared)) return cleared;
         _isQuestEpisodeCleared = ChaptersOf(QuestChapterDifficulty.Normal).Count == cleared.ChapterNumber

@@ -25,9 +25,6 @@ public sealed class RankingPartyFormationState : PartyCarouselState
         }
     }
 
-    /// <summary>The parties are fetched anew on the way back, and with them which one is chosen.</summary>
-    protected override void OnLeaving() => _partyDomainService.LetFinish(SaveParty());
-
     protected override Task FetchAsync() => _partyDomainService.RequestRankingPartyGetsAsync(EpisodeId);
     protected override Task SaveParty() => _partyDomainService.RequestRankingPartySetsAsync();
 

@@ -96,6 +96,7 @@ public sealed partial class LotteryManager : Component, INeedsParts
         ExecuteActiveSwitchers("MeteorShower1", data.showMeteorShower1 ? 1 : 0);
         ExecuteActiveSwitchers("MeteorShower2", data.showMeteorShower2 ? 1 : 0);
         ExecuteActiveSwitchers("ShowPlayer", data.showPlayerType);
+        ExecuteActiveSwitchers("Hero", LuaScriptManager.Instance.IsSelectMan() ? 0 : 1);
         ExecuteActiveSwitchers("LotteryNum", data.getItemNum - 1);
         foreach (var (slot, item) in _slots.Zip(_itemDataArray))
         {

@@ -28,13 +28,17 @@ sealed class TutorialLotterySets : Route<Request.Tutorial.Lottery.Sets, Response
 {
     protected override Response.Tutorial.Lottery.Sets Answer(Request.Tutorial.Lottery.Sets request, Call call)
     {
-        var isPrize = call.Master.Lottery.DataList
-            .Where(lottery => call.Master.LotteryShop.Require(lottery.MasterLotteryShopId).IsTutorial)
-            .SelectMany(lottery => LotteryRules.Chances(lottery.MasterLotteryRateGroupId, call.Master))
-            .Any(chance => chance.Prize.LotteryRewardId == request.masterCharacterId);
-        if (!isPrize) throw new Refused(ErrorCode.Lottery, "That is no prize of the first draw");
-        if (!call.Player.hasFirstPrize) call.Rewards.Give(RewardType.Character, request.masterCharacterId, 1);
+        var lottery = call.Master.Lottery.DataList.FirstOrDefault(lottery =>
+            call.Master.LotteryShop.Require(lottery.MasterLotteryShopId).IsTutorial
+            && LotteryRules.Chances(lottery.MasterLotteryRateGroupId, call.Master)
+                .Any(chance => chance.Prize.LotteryRewardId == request.masterCharacterId))
+            ?? throw new Refused(ErrorCode.Lottery, "That is no prize of the first draw");
+        if (!call.Player.hasFirstPrize)
+        {
+            call.Rewards.Give(RewardType.Character, request.masterCharacterId, 1);
+            call.Missions.Count(MissionType.LotteryCount, 1, lottery.MasterLotteryShopId);
+        }
         call.Player.hasFirstPrize = true;
-        return new() { reward = call.Rewards.Changed };
+        return new() { reward = call.Rewards.Changed, missions = call.Missions.All };
     }
 }

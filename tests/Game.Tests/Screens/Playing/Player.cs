@@ -32,7 +32,8 @@ sealed class Player
         "UIRankingScoreResultView/tapScreen", "UIRankingChangeModal/background", "UIStoreReviewModal/noButton",
         "UIStoreReviewModal/noButton2", "UITutorialTipsModal/nextButton", "UILoginBonusReceiveModal/okButton",
         "UIRewardObtainModal/okButton", "UIQuestRewardResultModal/okButton", "UIMissionRewardReceiveModal/okButton",
-        "UIPresentBoxAllReceiptModal/okButton", "closeButton",
+        "UIPresentBoxAllReceiptModal/okButton", "UIBingoLineWordingModal/cross", "UIBingoCompleteWordingModal/cross",
+        "closeButton",
     ];
 
     private const string Back = "UIFrontView/backButton";

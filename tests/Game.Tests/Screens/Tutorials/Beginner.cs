@@ -30,7 +30,8 @@ sealed class Beginner(TestGame game)
         "UIAdvSkipDialog/skipButton", "UIAdvMenuView/skipButton", "UIAdvMenuView/menuButton",
         "UIQuestResultView/touchCover", "UIQuestResultView/nextButton",
         "UILotteryResultView/backButton", "UIAumraBoardUnlockResultModal/closeButton",
-        "UIAumraBoardUnlockResultModal/okButton", "UIWebViewModal/closeButton",
+        "UIAumraBoardUnlockResultModal/okButton", "UICharacterRefineResultModal/closeButton",
+        "UIWebViewModal/closeButton", "UIBingoLineWordingModal/cross", "UIMissionRewardReceiveModal/okButton",
         "UIQuestSortiePrepView/playButton/button",
     ];
 

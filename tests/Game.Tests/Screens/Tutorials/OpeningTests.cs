@@ -65,7 +65,7 @@ public class OpeningTests
         var (before, owned) = (Path.Combine(folder.Path, "0"), 0);
         string[] messages =
         [
-            "Attack", "Special", "Element", "Episode", "StoryChapter", "ThirdTeam", "Suggest", "SetOut", "Switch",
+            "Attack", "Special", "Element", "Episode", "StoryChapter", "EmptyPlace", "PartyDone", "SetOut", "Switch",
             "Draw", "Keep",
         ];
         foreach (var (run, message) in messages.Index())
@@ -277,6 +277,11 @@ public class OpeningTests
 
         game.Get<UserInfo>().currentQuestInfo.AutoMode = BattleAutoMode.AUTO;
         game.Await(game.Container.Create<QuickBattle>().StartAsync(210010001103, asksServer: false));
+        Assert.True(game.World.StepUntil(() => BattleManager.Instance is { InQuest: true }, 3600));
+        game.Drive("pause 2");
+        Assert.False(game.Get<UserInfo>().IsTutorialPlaying);
+        var hurt = BattleManager.Instance!.Party[1].ActiveMember.Ctrl!.Parameters;
+        hurt.Current.StatusData.Hp = hurt.MaxHp / 2;
         if (answers)
         {
             Assert.True(game.World.StepUntil(() => game.Get<UserInfo>().IsTutorialPlaying, 7200), "Nobody is hurt");

@@ -1,7 +1,7 @@
 -- #COROUTINE_SCRIPT
 -- Morning comes anyway.
 Story.Play(function()
-  place("Valley", "P01")
+  place("Morning", "P01")
   music("BGM_SYSTEM04")
   narrate("T01")
   stand("Qvx", "Ysmay", "Calder")

@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Qvx", "Ysmay", "Calder" },
-  places = { "Valley" },
+  places = { "Morning" },
 })

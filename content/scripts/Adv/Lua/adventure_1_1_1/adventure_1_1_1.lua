@@ -24,4 +24,6 @@ Story.Play(function()
   else
     say("Pell", "T12", "Happy", "Nod")
   end
+  say("Pell", "T13", "Smile", "Think")
+  say("Pell", "T14", "Troubled")
 end)

@@ -23,7 +23,7 @@ public sealed class ModelUserLinkLevel
     public MasterUserLinkLevel[] MasterUserLinkLevels { get; }
     public long MasterCharacterId { get; }
     public long MasterIdentityId => _identity.MasterIdentityId;
-    public string IdentityName => _identity.Name;
+    public string IdentityName => LuaScriptManager.Instance.NameOf(_identity);
     public string Description => _identity.Description;
     public TarnelSeries Series => _identity.Series;
     public string Cv => _identity.Cv;

@@ -45,30 +45,50 @@ public sealed class TutorialItemUseBattle : TutorialEveryTimeBaseState
     /// <summary>Both sides stand still meanwhile, and who watches a battle on auto may have gone.</summary>
     private const float MostSecondsToAnswer = 30;
 
+    /// <summary>A scratch is no reason for an item.</summary>
+    private const float WorthAnItem = 0.8f;
+
     [Inject] private readonly TutorialBattleScripts _battle = null!;
     [Inject] private readonly TutorialUIHandlerItemUseBattle _partner = null!;
+
+    /// <summary>The team whose fighter has lost most.</summary>
+    public static BattleTeamData? MostHurt =>
+        BattleManager.Instance?.Party.Where(team => team.ActiveMember is { IsDead: false, Ctrl: not null }).MinBy(LifeOf);
 
     protected override MasterTutorialIds TargetTutorialId => DoneTutorialItemUse;
 
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
-        // A battle without a wound or an item leaves the lesson to a later one.
-        do await _tutorialEventBroker.WaitEventAsync(TutorialUI_item_use_1, visit);
-        while (BattleManager.Instance?.Items.Exists(slot => slot.Count > 0) is not true);
+        // A battle without a wound or an item, or one that ends meanwhile, leaves the lesson to a later one.
+        do
+        {
+            do await _tutorialEventBroker.WaitEventAsync(TutorialUI_item_use_1, visit);
+            while (BattleManager.Instance?.Items.Exists(slot => slot.Count > 0) is not true
+                || MostHurt is not { } hurt || LifeOf(hurt) > WorthAnItem);
+        }
+        while (!await TeachAsync(visit));
+        await FinishAsync(visit, DoneTutorialItemUse, DoneTutorialItemEnd);
+    }
 
+    /// <summary>False where the stage was over first.</summary>
+    private async Task<bool> TeachAsync(CancellationToken visit)
+    {
         _userInfo.IsTutorialPlaying = true;
         _partner.Begin();
         try
         {
             var lesson = _battle.PlayAsync("tutorial_item_use_battle", visit);
             await Task.WhenAny(lesson, Wait.Seconds(MostSecondsToAnswer, visit));
-            if (!lesson.IsCompleted && BattleManager.Instance is { AutoMode: BattleAutoMode.AUTO }) _player.Stop();
-            await lesson;
+            var onlyWatches = !lesson.IsCompleted && BattleManager.Instance is { AutoMode: BattleAutoMode.AUTO };
+            if (onlyWatches) _player.Stop();
+            return await lesson || onlyWatches;
         }
         finally
         {
             _partner.End();
+            _userInfo.IsTutorialPlaying = false;
         }
-        await FinishAsync(visit, DoneTutorialItemUse, DoneTutorialItemEnd);
     }
+
+    private static float LifeOf(BattleTeamData team) => team.ActiveMember.Ctrl!.Parameters.CurrentHpRatio();
 }

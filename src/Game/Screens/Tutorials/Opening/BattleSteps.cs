@@ -71,9 +71,8 @@ public sealed class TutorialUI22() : BattleStep(DoneTutorial11)
         await _tutorialEventBroker.WaitEventAsync(TutorialUI_22_1, visit);
         _tutorial22.LockCharacterChange(true);
 
-        // Nobody is hurt by a blow that was on its way while he reads.
-        var battle = BattleManager.Instance!;
-        battle.IsTutorialNoDamage = true;
+        // For the whole battle: it is the player who wins his first quest, and nobody else's blows hurt anybody.
+        BattleManager.Instance!.IsTutorialNoDamage = true;
         try
         {
             await _battle.PlayAsync("tutorial_sequence22", visit,
@@ -81,7 +80,6 @@ public sealed class TutorialUI22() : BattleStep(DoneTutorial11)
         }
         finally
         {
-            battle.IsTutorialNoDamage = false;
             _tutorial22.LockCharacterChange(false);
         }
     }

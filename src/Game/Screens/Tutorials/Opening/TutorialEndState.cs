@@ -16,7 +16,9 @@ public sealed class TutorialEndState : GuardedState
         await _tutorialFlagManager.SaveFlag12().During(visit);
         _startup.SetForcedTutorial(false);
         _userInfo.IsTutorialPlaying = false;
-        _userInfo.currentUIInfo.SelectedIndex = UIIndex.Home;
+
+        // First the village: cards and news wait until he comes back to it.
+        _userInfo.currentUIInfo.SelectedIndex = UIIndex.SkipLoginBonusHome;
         Follow(_next);
     }
 }

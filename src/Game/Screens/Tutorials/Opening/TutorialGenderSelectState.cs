@@ -4,6 +4,7 @@ namespace Tarnel;
 public sealed class TutorialGenderSelectState : OutGameScreenState
 {
     private const long Man = 600211101001, Woman = 600211102001;
+    private const float QuestionAside = 340;
 
     [Field] private readonly StateLink? exitState = null;
     [Field] private readonly GraphTemplate nameModalState = null!;
@@ -21,7 +22,7 @@ public sealed class TutorialGenderSelectState : OutGameScreenState
         {
             man = _masters.Character.Require(Man).AssetPath,
             woman = _masters.Character.Require(Woman).AssetPath,
-            okButton = { onClick = () => Ask("Other.GenderSelection", "Other.GenderConfirm", () => Act(NameAsync)) },
+            okButton = { onClick = Confirm },
         });
         Host.PushBackgroundUI(CommonBackground);
         Host.HideFrontUI();
@@ -29,6 +30,11 @@ public sealed class TutorialGenderSelectState : OutGameScreenState
         await Host.WaitForBackgroundAsync(visit);
         await uiFade.FadeInAsync(visit);
     }
+
+    /// <summary>Beside the one who is asked about.</summary>
+    private void Confirm() => Ask(
+        "Other.GenderSelection", "Other.GenderConfirm", () => Act(NameAsync),
+        aside: _view.View.SelectedGender == UIGenderSelectView.Gender.MALE ? QuestionAside : -QuestionAside);
 
     private async Task NameAsync(CancellationToken visit)
     {

@@ -99,7 +99,9 @@ public sealed class UIWebView : Component, INeedsParts
 
     private void ScrollTo(string fragment)
     {
-        var top = _sheet.Find(Uri.UnescapeDataString(fragment.TrimStart('#'))) ?? 0;
+        // Headings without an anchor answer to the empty one.
+        var anchor = Uri.UnescapeDataString(fragment.TrimStart('#'));
+        var top = anchor == "" ? 0 : _sheet.Find(anchor) ?? 0;
         var most = Math.Max(0, _sheet.Object.Rect.Size.Y - _page.View.Size.Y);
         _page.Stop();
         _sheet.Object.Rect.AnchoredPosition = new(0, Math.Min(top, most));

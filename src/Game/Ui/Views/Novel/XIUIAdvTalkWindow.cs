@@ -1,13 +1,17 @@
 namespace VkoUI;
 
-/// <summary>The typing of the talk window, and the taps that hurry it and ask for more.</summary>
+/// <summary>The typing of the talk window, and the taps that complete a page and ask for more.</summary>
 public sealed partial class XIUIAdvTalkWindow : XIUICustomBase
 {
+    /// <summary>Seconds for which a page that has just been completed can't be left: the tap was meant to complete it.</summary>
+    private const double SettlingTime = 0.3;
+
     [Field] public readonly AdvTalkWindowFeedIcon feedIcon;
     [Field] private readonly NormalTypewriterText _typewriter;
     [Field] private readonly UIButton _touchArea;
 
     private Action? _onTouch;
+    private double _completedAt;
 
     /// <summary>Whether the page has been typed.</summary>
     public bool IsComplete { get; private set; }
@@ -39,7 +43,7 @@ public sealed partial class XIUIAdvTalkWindow : XIUICustomBase
 
     public void OnCompleteTypewriter()
     {
-        (statePlay, IsComplete) = (false, true);
+        (statePlay, IsComplete, _completedAt) = (false, true, World.RealClock.Time);
         feedIcon.In();
     }
 
@@ -51,11 +55,15 @@ public sealed partial class XIUIAdvTalkWindow : XIUICustomBase
 
     private void OnTap()
     {
+        if (statePlay)
+        {
+            _typewriter.Last();
+            OnCompleteTypewriter();
+            return;
+        }
+        if (IsComplete && World.RealClock.Time < _completedAt + SettlingTime) return;
         if (feedIcon.IsShow) UISoundPlayer.Play(UISoundPlayer.SEList.EVENT_PAGE_FEED);
         _onTouch?.Invoke();
         feedIcon.Out();
-        if (!statePlay) return;
-        CanNextStep = true;
-        OnCompleteTypewriter();
     }
 }

@@ -15,6 +15,9 @@ public sealed partial class UITutorial : UIClassBase, ILateUpdate
     /// <summary>How far the message stands from the middle: as a rule, and where it has to make way.</summary>
     private const float MessageOffset = 330, MostMessageOffset = 440;
 
+    /// <summary>Where a hint's upper edge and middle stand: beside the counters, over what a fight announces.</summary>
+    private const float HintTop = 8, HintMiddle = -150;
+
     [Part] public readonly XIUITutorialMessage messageContainer;
     [Field] private readonly CanvasGroup _guard;
     [Field] private readonly RectTransform touchDisableTop, touchDisableBottom, touchDisableLeft, touchDisableRight;
@@ -63,7 +66,7 @@ public sealed partial class UITutorial : UIClassBase, ILateUpdate
             thumb = data.talkerThumbnailPath, name = data.talker, message = data.messageText,
             onTouchScreen = data.useTouchScreen ? data.onTouchScreen : null, onFinished = data.onFinished,
         });
-        messageContainer.windowRect.Object.Get<ClipPlayer>()?.Play("Open");
+        messageContainer.windowRect.Object.Get<ClipPlayer>()?.Play(entity.isHint ? "OpenHint" : "Open");
         Place();
         SoundManager.Instance.PlaySystemSe(nameof(UISoundPlayer.SEList.SYS_TUTORIAL_NOTICE));
     }
@@ -101,9 +104,11 @@ public sealed partial class UITutorial : UIClassBase, ILateUpdate
         var (middle, pointsUp) = ((low + high) / 2, high.Y + PointerRoom > whole.Max.Y);
         _pointer.AnchoredPosition = new(middle.X, pointsUp ? low.Y - Air : high.Y + Air);
         _pointer.LocalScale = new(1, pointsUp ? -1 : 1, 1);
-        var isAbove = entity.isHint || (data.touchEnableArea is not null && (min.Y + max.Y) / 2 < -PointerRoom);
-        messageContainer.windowRect.AnchoredPosition = entity.messageData.data.posRect is { } place
+        var isAbove = data.touchEnableArea is not null && (min.Y + max.Y) / 2 < -PointerRoom;
+        var window = messageContainer.windowRect;
+        window.AnchoredPosition = entity.messageData.data.posRect is { } place
             ? Object.Rect.FromPicture(place.Position.AsVector2())
+            : entity.isHint ? new(HintMiddle, whole.Max.Y - HintTop - window.LocalRect.Size.Y / 2)
             : new(0, isAbove ? MessageOffset : -Math.Clamp(RoomBelow(min.Y), MessageOffset, MostMessageOffset));
     }
 

@@ -115,7 +115,7 @@ public class UIButton : VkoUIButton, IBackKeyTarget, IDrivenControl
         if (!IsEnabled) return;
 
         UpdateHighlightedState(true);
-        if (longTapSec > 0 && onLongTap is not null) _longTapRoutine = StartRoutine(Hold());
+        if (longTapSec > 0 && onLongTap is not null && !StillTarget.Holds(Object)) _longTapRoutine = StartRoutine(Hold());
         _owesUp = Passes(ref _nextDown);
         if (_owesUp)
         {

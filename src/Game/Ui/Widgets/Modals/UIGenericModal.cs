@@ -52,6 +52,7 @@ public sealed partial class UIGenericModal : UIClassBase
         negativeButton.SetLabel(entity.negativeButtonLabel);
         positiveButton.SetLabel(entity.positiveButtonLabel);
         _window.ChangeLayoutMode(entity.displayType);
+        _window.Object.Rect.SetAnchoredPositionX(entity.aside);
         Arrange(entity.buttonLayout);
         FitMessage();
     }
@@ -108,6 +109,9 @@ public sealed partial class UIGenericModal : UIClassBase
 
         /// <summary>Whether it stands over everything, covers and locks included.</summary>
         public bool topLevelModal;
+
+        /// <summary>How far its window stands to the right of the middle.</summary>
+        public float aside;
 
         public bool exitOnPositiveButtonTouched = true;
         public bool exitOnNegativeButtonTouched = true;

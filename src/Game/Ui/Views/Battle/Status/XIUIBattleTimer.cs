@@ -17,6 +17,10 @@ public sealed partial class XIUIBattleTimer : XIUICustomBase
         label.OutlineColor = isAlert ? Color.White : Color.Black.WithAlpha(0.8f);
     }
 
+    /// <summary>A fight without a limit has none.</summary>
+    public override void OnSet() =>
+        Object.GetOrAdd<CanvasGroup>().Alpha = string.IsNullOrEmpty(entity.text) ? 0 : 1;
+
     public void Alert() => _timerAlertBg.Fade(0.5f, 1, 1 / 3f, Ease.QuadInOut).Repeat(pingPong: true);
 
     public void StopAlert() => _timerAlertBg.HoldAlpha(0);

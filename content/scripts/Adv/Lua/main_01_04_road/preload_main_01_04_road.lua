@@ -1,0 +1,4 @@
+Story.Preload({
+  cast = { "Qvx", "Odrick", "Pell" },
+  places = { "LowReeds" },
+})

@@ -1,0 +1,4 @@
+Story.Preload({
+  cast = { "Pell", "Suvi", "Qvx" },
+  places = { "River" },
+})
