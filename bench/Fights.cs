@@ -96,7 +96,7 @@ internal static class Fights
 
     private static int Count(Clock clock) => 1 + clock.Children.Sum(Count);
 
-    private static void Leave(BenchBattle rig)
+    public static void Leave(BenchBattle rig)
     {
         World.Current.Messages.Publish(new OutGameTransition(UIIndex.Home));
         rig.Until(() => World.Current.Scenes.All<VkoUI.UIHomeView>().Any(view => view.Object.IsActive));

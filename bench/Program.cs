@@ -43,6 +43,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     GoodPlayerPlays.Run,
     AnnouncedBlows.Run,
     Charges.Run,
+    Crowding.Run,
     RoomBattles.Run,
     BattleScreen.Run,
     BattleSight.Run,

@@ -9,7 +9,7 @@ internal static class Season
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
         using var game = TestGame.StartedAtHome();
-        var player = new SeasonPlayer(game);
+        var player = new SeasonPlayer(game) { Done = Console.Error.WriteLine };
         player.Play(SeasonPlayer.IsStory);
         player.Ledger.Lines.ForEach(Console.WriteLine);
         var fights = player.Legs.Where(leg => leg.Chapter.IsBattleType).ToList();

@@ -18,7 +18,8 @@ internal static class Charges
             var fighters = test.Quick.Fighters.Select(test.Game.Get<Masters>().Character.Require).ToList();
             test.LendParty(size: 1, level: 20, fighters.FindIndex(row => row.WeaponType == weapon));
             test.Start(mode: BattleAutoMode.MANUAL, asksServer: false);
-            var (chain, charge) = (DamageASecond(test, Rehearsal.Move.Chain), DamageASecond(test, Rehearsal.Move.Charge));
+            var chain = DamageASecond(test, Rehearsal.Move.Chain);
+            var charge = DamageASecond(test, Rehearsal.Move.Charge);
             test.Leave();
             yield return ($"damage a second of the {weapon}'s chain against its full charge", chain / charge, 1 / 1.1);
         }

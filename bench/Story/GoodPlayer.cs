@@ -29,11 +29,10 @@ internal sealed class GoodPlayer
     private static void Strike(BattleManager battle, CharacterUnitController hero, UnitController enemy)
     {
         var isWorthIt = enemy.IsBoss || enemy.Parameters.CurrentHpRatio() > 0.4f;
-        var isNear = Vector3.Distance(hero.Position, enemy.Position) < 3;
         if (hero.CanUseMagicSpecial() && isWorthIt) hero.TryUseMagicSpecial();
-        else if (battle.CanSpecial(hero.Object) && isWorthIt && isNear) hero.DoSpecial();
+        else if (battle.CanSpecial(hero.Object) && isWorthIt) hero.DoSpecial();
         else if (IsSomebodyHurt(battle) && hero.CanPayFor(2)) hero.TryUseSkill(2, battle.GetTeamId(hero.Object));
-        else if (isWorthIt && isNear && hero.CanPayFor(1)) hero.TryUseSkill(1, 0);
+        else if (isWorthIt && hero.CanPayFor(1)) hero.TryUseSkill(1, 0);
         else hero.OnTapAction(new() { IsButtonAction = true });
     }
 

@@ -10,7 +10,8 @@ internal static class NobodyPlays
         [
             ($"of {fights.Count} battles of the story, those won with nobody playing",
                 fights.Count(fight => fight.IsWon), fights.Count * 6 / 39),
-            ($"of {bosses.Count} stages with a boss, those so won by a fresh party", bosses.Count(boss => boss.IsWon), 0),
+            ($"of {bosses.Count} stages with a boss, those so won by a fresh party",
+                bosses.Count(boss => boss.IsWon), 0),
         ];
     }
 }
@@ -65,21 +66,23 @@ internal static class AnnouncedBlows
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
-        // Each kind's strongest attack in each chapter, in percent of a fighter's health.
-        var strongest = StoryFights.Of(Hands.Nobody).Concat(StoryFights.OfFreshPartiesAtBosses())
-            .SelectMany(fight => fight.Blows, (fight, blow) => (fight.Chapter, Blow: blow))
-            .GroupBy(one => (one.Chapter, one.Blow.Rank, one.Blow.EnemyId, one.Blow.Attack))
-            .Select(group => (group.Key, Percent: 100 * group.Select(one => one.Blow.Share).Order().ElementAt(group.Count() / 2)))
-            .GroupBy(one => (one.Key.Chapter, one.Key.Rank, one.Key.EnemyId))
-            .Select(attacks => attacks.MaxBy(one => one.Percent)).ToList();
-        foreach (var ((chapter, rank, enemy, attack), percent) in strongest.OrderBy(one => (one.Key.EnemyId, one.Key.Chapter.Id)))
-            Console.Error.WriteLine($"{chapter.Name} {rank,-6} {enemy} {attack}: {percent:0} %");
+        // Each kind's strongest attack, in percent of a fighter's health. What has struck once or twice says little.
+        var strongest = StoryFights.Of(Hands.Auto).Concat(StoryFights.OfFreshPartiesAtBosses())
+            .SelectMany(fight => fight.Blows)
+            .GroupBy(blow => (blow.Rank, blow.EnemyId, blow.Attack)).Where(hits => hits.Count() > 2)
+            .Select(hits => (hits.Key, Percent: 100 * Median([.. hits.Select(blow => blow.Share).Order()])))
+            .GroupBy(one => one.Key.EnemyId).Select(attacks => attacks.MaxBy(one => one.Percent))
+            .OrderBy(one => one.Key.EnemyId).ToList();
+        foreach (var (key, percent) in strongest)
+            Console.Error.WriteLine($"{key.Rank,-6} {key.EnemyId} {key.Attack}: {percent:0} %");
         return Goals.Select(goal =>
         {
             var (least, most) = (Of(goal.Rank).Min(), Of(goal.Rank).Max());
             return ($"points by which the strongest announced blows of {goal.Rank}, {least:0} to {most:0} %, leave "
                 + $"{goal.Least} to {goal.Most} %", Math.Max(goal.Least - least, most - goal.Most), 0.5);
         });
+
+        static double Median(List<double> ordered) => ordered[ordered.Count / 2];
 
         IEnumerable<double> Of(Rank rank) =>
             strongest.Where(one => one.Key.Rank == rank).Select(one => one.Percent).DefaultIfEmpty(double.NaN);

@@ -40,9 +40,10 @@ internal sealed record StoryFight(StoryChapter Chapter, Hands Hands, int Seed, b
 
     public override string ToString() =>
         $"{Chapter.Name} {Hands,-6} seed {Seed}{(IsLastStageOnly ? ", last stage" : "")}: "
-        + $"{(IsWon ? "won " : "lost")} in {Seconds,4:0} s (last stage {Stages[^1],3:0}), {Dealt / Seconds,5:0} a second"
-        + $", {100.0 * DealtByLeader / Dealt,2:0} % by the leader, {100 * Health,3:0} % health, {ElementAttacks} elements"
-        + $", {100 * MpAtLastStage ?? 0,3:0} % MP at the last stage";
+        + $"{(IsWon ? "won " : "lost")} in {Seconds,4:0} s, {Stages[^1],3:0} of them in the last stage; "
+        + $"{Dealt / Seconds,5:0} damage a second, {100.0 * DealtByLeader / Dealt,2:0} % by the leader; "
+        + $"{ElementAttacks,2} element attacks, {100 * MpAtLastStage ?? 0,3:0} % MP at the last stage, "
+        + $"{100 * Health,3:0} % health at the end";
 }
 
 internal sealed record AnnouncedBlow(Rank Rank, long EnemyId, string Attack, double Share);

@@ -4,14 +4,18 @@ using System.Globalization;
 namespace Tarnel.Bench.Story;
 
 /// <summary>
-/// Fights the battles of the story with parties of exactly the suggested power, several at once. Each tells on the error
-/// output how it went.
+/// Fights the battles of the story with parties of exactly the suggested power, several at once. Each tells on the
+/// error output how it went.
 /// </summary>
 internal static class StoryFights
 {
     /// <summary>How often each chapter is fought.</summary>
     public static readonly int Seeds =
         int.Parse(Environment.GetEnvironmentVariable("BATTLE_SEEDS") ?? "3", CultureInfo.InvariantCulture);
+
+    /// <summary>Such as "2-3,3-4"; without it, all.</summary>
+    private static readonly string[]? Chapters =
+        Environment.GetEnvironmentVariable("BATTLE_CHAPTERS")?.Split(',');
 
     private static readonly int AtOnce = Math.Clamp(Environment.ProcessorCount / 2, 1, 4);
 
@@ -35,14 +39,16 @@ internal static class StoryFights
         var (gate, done) = (new Lock(), new ConcurrentBag<StoryFight>());
         ConcurrentQueue<StoryFight>? due = null;
         // A world has a thread of its own.
-        var workers = Enumerable.Range(0, AtOnce).Select(_ => Task.Factory.StartNew(Work, TaskCreationOptions.LongRunning));
+        var workers = Enumerable.Range(0, AtOnce)
+            .Select(_ => Task.Factory.StartNew(Work, TaskCreationOptions.LongRunning));
         Task.WaitAll([.. workers]);
         return [.. done.OrderBy(fight => fight.Chapter.Id).ThenBy(fight => fight.Seed)];
 
         void Work()
         {
             using var stage = new StoryStage();
-            lock (gate) due ??= new(stage.FindChapters().SelectMany(choose));
+            lock (gate) due ??= new(stage.FindChapters()
+                .Where(chapter => Chapters?.Contains(chapter.Name) != false).SelectMany(choose));
             while (due.TryDequeue(out var fight))
             {
                 stage.Play(fight);

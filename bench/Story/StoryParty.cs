@@ -5,7 +5,7 @@ using Struct = Tarnel.ApiSchema.Struct;
 
 namespace Tarnel.Bench.Story;
 
-/// <summary>Lends six fighters, each of whom is as strong as a chapter suggests: by his level and a plain gem.</summary>
+/// <summary>Lends six fighters, each as strong as a chapter suggests: by his level and a plain gem.</summary>
 internal static class StoryParty
 {
     private const int Members = 6, Teams = 3, GemLevel = 10;

@@ -14,7 +14,8 @@ internal sealed class StoryStage : IDisposable
     private readonly GoodPlayer _player = new();
 
     /// <summary>What one attack has taken so far from one fighter.</summary>
-    private readonly Dictionary<(int Enemy, string Victim, string Attack), (AnnouncedBlow Blow, float Since)> _blows = [];
+    private readonly Dictionary<(int Enemy, string Victim, string Attack), (AnnouncedBlow Blow, float Since)>
+        _blows = [];
 
     private StoryFight _fight = null!;
 
@@ -115,7 +116,8 @@ internal sealed class StoryStage : IDisposable
         var masters = _test.Game.Get<Masters>();
         return [.. masters.QuestChapter.DataList.Where(row => row is
         {
-            ChapterType: not QuestChapterType.Story, Difficulty: QuestChapterDifficulty.Normal, RecommendCombatPower: > 0,
+            ChapterType: not QuestChapterType.Story, Difficulty: QuestChapterDifficulty.Normal,
+            RecommendCombatPower: > 0,
         } && masters.QuestEpisode.Require(row.MasterQuestEpisodeId).EpisodeType == QuestEpisodeType.Main)
             .Select(row => new StoryChapter(row.MasterQuestChapterId, row.RecommendCombatPower, HasBoss(row)))];
     }

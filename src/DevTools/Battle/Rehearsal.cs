@@ -14,7 +14,7 @@ public static class Rehearsal
     public enum Move { Chain, Charge, Skill1, Skill2, Special, Element, Step }
 
     private const int Plenty = 999_999;
-    private const int ChargeFrames = 75;
+    private const int ChargeFrames = 120;
 
     private static BattleManager Battle => BattleManager.Instance!;
     private static CharacterUnitController Player => Battle.CurrentPlayer!;

@@ -20,6 +20,23 @@ public static class NearMiss
             : "";
     }
 
+    /// <summary>
+    /// Whether two names differ by no more than case and one letter, which is no number and no ending, as of a plural.
+    /// </summary>
+    public static bool IsSlip(string a, string b)
+    {
+        if (Math.Abs(a.Length - b.Length) > 1 || Math.Min(a.Length, b.Length) < 4 || a == b) return false;
+        var (start, end) = (0, 0);
+        var shorter = Math.Min(a.Length, b.Length);
+        while (start < shorter && Same(a[start], b[start])) start++;
+        while (end < shorter - start && Same(a[^(end + 1)], b[^(end + 1)])) end++;
+        ReadOnlySpan<char> restA = a.AsSpan()[start..^end], restB = b.AsSpan()[start..^end];
+        if (start == shorter && a.Length != b.Length) return false;
+        if (restA.ContainsAnyInRange('0', '9') || restB.ContainsAnyInRange('0', '9')) return false;
+        return restA.Length <= 1 && restB.Length <= 1
+            || restA.Length == 2 && restB.Length == 2 && Same(restA[0], restB[1]) && Same(restA[1], restB[0]);
+    }
+
     /// <summary>The shortest name of which this is a part.</summary>
     private static string? Longer(string part, string[] names) => part.Length < 4
         ? null

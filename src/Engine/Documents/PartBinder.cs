@@ -9,7 +9,8 @@ internal sealed class PartBinder(
     IReadOnlyDictionary<SceneObject, List<XElement>> sources, IReadOnlySet<(Component, MarkedField)> written,
     Action<DocumentException> fail)
 {
-    private readonly HashSet<SceneObject> _owned = [];
+    private readonly HashSet<SceneObject> _owned = [], _found = [];
+    private readonly List<(Component Owner, MarkedField Field)> _missing = [];
 
     public void Bind(SceneObject root)
     {
@@ -21,9 +22,10 @@ internal sealed class PartBinder(
             {
                 var node = Candidates(component, field).FirstOrDefault(node => Has(node, field));
                 if (node is not null) Set(component, field, node);
-                else FailIfMisspelt(component, field);
+                else _missing.Add((component, field));
             }
         }
+        CheckSpelling();
     }
 
     private void BindNeeded(Component owner)
@@ -36,7 +38,7 @@ internal sealed class PartBinder(
             if (node is null)
             {
                 if (field.IsRequired) fail(Missing(owner, field));
-                else FailIfMisspelt(owner, field);
+                else _missing.Add((owner, field));
                 continue;
             }
             if (!Has(node, field) && node.Add((Component)Activator.CreateInstance(field.Type)!) is INeedsParts inner)
@@ -81,6 +83,7 @@ internal sealed class PartBinder(
     private void Set(Component component, MarkedField field, SceneObject node)
     {
         field.Set(component, PartReader.FindOn(node, field.Type));
+        _found.Add(node);
         if (field.Owns) _owned.Add(node);
     }
 
@@ -90,14 +93,27 @@ internal sealed class PartBinder(
     private DocumentException Missing(Component owner, MarkedField field) => sources[owner.Object][^1].Error(
         $"{owner.GetType().Name} needs a {field.Type.Name} named \"{field.Name}\" below it");
 
-    /// <summary>An optional part is found by its exact name: one that differs only in its letters' case was meant.</summary>
+    private void CheckSpelling()
+    {
+        var names = sources.Keys.Where(node => !_found.Contains(node)).Select(node => node.Name).ToHashSet();
+        foreach (var alike in _missing.GroupBy(missing => missing.Field.Name))
+        {
+            if (!names.Any(name => NearMiss.IsSlip(name, alike.Key))) continue;
+            foreach (var (owner, field) in alike) FailIfMisspelt(owner, field);
+        }
+    }
+
+    /// <summary>A part may be left out. But one that nothing has found, and that is all but called so, was meant.
+    /// </summary>
     private void FailIfMisspelt(Component owner, MarkedField field)
     {
-        var meant = Below(owner).FirstOrDefault(node => node.Name != field.Name
-            && node.Name.Equals(field.Name, StringComparison.OrdinalIgnoreCase) && Has(node, field));
-        if (meant is null) return;
-        fail(sources[meant][^1].Error(
-            $"{owner.GetType().Name} doesn't find its part \"{meant.Name}\"; did you mean \"{field.Name}\"?"));
+        foreach (var node in Below(owner))
+        {
+            if (_found.Contains(node) || !NearMiss.IsSlip(node.Name, field.Name) || !Has(node, field)) continue;
+            fail(sources[node][^1].Error(
+                $"{owner.GetType().Name} has no part \"{node.Name}\"; did you mean \"{field.Name}\"?"));
+            return;
+        }
     }
 
     private static bool Has(SceneObject node, MarkedField field) => PartReader.FindOn(node, field.Type) is not null;

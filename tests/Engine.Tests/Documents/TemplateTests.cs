@@ -134,6 +134,8 @@ public sealed class TemplateTests : IDisposable
     [InlineData("<Object size=\"1 2 3\"/>", "a.xml:2: 2 numbers with spaces between them are expected, not \"1 2 3\"")]
     [InlineData("<Object text=\"a\"/>", "a.xml:2: an object has no \"text\"")]
     [InlineData("<Object space=\"true\"><Object size=\"1\"/></Object>", "a.xml:2: an object in space has no rectangle")]
+    [InlineData("<TestLabel>\n<Object name=\"Badge\"/></TestLabel>",
+        "a.xml:3: TestLabel has no part \"Badge\"; did you mean \"badge\"?")]
     [InlineData("<part name=\"Titel\"/>", "a.xml:2: Object has no part \"Titel\"; did you mean \"Title\"?")]
     [InlineData("<Object>",
         "a.xml:3: Unexpected end of file has occurred. The following elements are not closed: Object.")]

@@ -220,6 +220,25 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
+    public void What_a_chest_gives_can_be_used_at_once_and_is_the_players_only_with_the_win()
+    {
+        const long ChestWithALoaf = 2100100011051;
+        _test.LendParty(size: 3, level: 20, first: 0, Loaf);
+        _test.Start(TestBattle.Gloamwood, mode: BattleAutoMode.MANUAL);
+        var (owned, brought) = (Owned(), Battle.Items[0].Count);
+
+        EventDispatcher.I.RaiseEvent(new BattleTreasureChestEvent { TresureChestId = ChestWithALoaf });
+        _test.Run(0.2f);
+        Assert.Equal((owned, brought + 1), (Owned(), Battle.Items[0].Count));
+
+        Battle.Items[0].Use();
+        Assert.Equal((1, 0), (Used(isWin: true), Used(isWin: false)));
+
+        int Used(bool isWin) => Battle.GetConsumeBattleItems(isWin)[0].quantity;
+        int Owned() => _test.Game.Await(_test.Game.Get<ItemRepository>().Get(Loaf))!.Quantity;
+    }
+
+    [Fact]
     public void A_switch_the_partys_fall_and_the_win_in_one_frame_still_end_the_stage()
     {
         _test.LendParty(size: 6, level: 5);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarnel.Battle;
+using Tarnel.Master;
 using static VkoUI.BattleUIGestureRecognizer;
 using static VkoUI.UIBattleConstant;
 
@@ -79,6 +80,24 @@ public sealed class BattleWidgetTests : IDisposable
         Assert.False(IsOffered());
 
         bool IsOffered() => team.Object.FindDeep("selectableHighlight")!.ActiveSelf;
+    }
+
+    [Fact]
+    public void The_map_of_a_stage_is_the_same_whatever_was_shown_before()
+    {
+        var map = Create<UIMiniMap>("parts/Battle/MiniMap");
+        var first = Show(stage: 2);
+        Assert.Contains("treasure", first);
+        Assert.NotEqual(first, Show(stage: 0));
+        Assert.Equal(first, Show(stage: 2));
+
+        string Show(int stage)
+        {
+            map.SetCurrentStage(TestBattle.Gloamwood, stage, QuestChapterDifficulty.Normal, []);
+            _game.Drive("pause 0.3");
+            return string.Join(' ', map.Object.GetBelow<Image>().Where(icon => icon.Object.IsActive)
+                .Select(icon => $"{icon.Object.Name} {icon.Object.Rect.AnchoredPosition:0}"));
+        }
     }
 
     private T Create<T>(string address, bool onCanvas = true) where T : Component =>

@@ -73,11 +73,46 @@ public sealed class CockpitTests : IDisposable
         Arena.Toughen(_arena.Enemy);
         BattleSwitches.Do(BattleSwitches.Deed.Charge);
         Drive("pause 0.1", "key I", "see special/words", "key Escape", "key P", "resize 1024 768", "pause 0.2");
-        Assert.True(BattleClocks.Controller.Rate == 0);
+        Assert.Equal((0, 0), (BattleClocks.Controller.Rate, StageManager.Instance!.Object.Clock.Rate));
         if (isCutShort) One<SpecialCutinAnimationManager>().Object.ActiveSelf = false;
         _arena.Until(() => BattleClocks.Controller.Rate > 0 && _arena.Hero.IsIdle, "The battle stays held", seconds: 8);
         Assert.DoesNotContain(_arena.Test.World.Scenes.All<CardEffectManager>(), card => card.IsRunning);
         Assert.Empty(_arena.Test.World.Scenes.All<UIBattleMenuModal>());
+    }
+
+    [Fact]
+    public void Who_leaves_the_window_in_a_cut_in_finds_the_menu_behind_it()
+    {
+        Arena.Toughen(_arena.Enemy);
+        BattleSwitches.Do(BattleSwitches.Deed.Charge);
+        Drive("pause 0.1", "key I", "see special/words");
+        _arena.Test.World.App.HasFocus = false;
+        Assert.Empty(_arena.Test.World.Scenes.All<UIBattleMenuModal>());
+        Drive("wait UIBattleMenuModal 10", "key P", "gone UIBattleMenuModal", "pause 0.5");
+        Assert.Empty(_arena.Test.World.Scenes.All<UIBattleMenuModal>());
+    }
+
+    [Fact]
+    public void A_special_waits_for_somebody_to_strike()
+    {
+        BattleSwitches.Do(BattleSwitches.Deed.Charge);
+        _arena.Step(2);
+        Assert.False(Cockpit.specialAttackButton.isLock);
+        BattleSwitches.Do(BattleSwitches.Deed.DefeatEnemies);
+        _arena.Until(() => Cockpit.specialAttackButton.isLock, "It can be spent on an empty street");
+        Drive("key I", "pause 0.2");
+        Assert.NotEqual(UnitState.Special, _arena.Hero.UnitState);
+    }
+
+    [Fact]
+    public void Who_was_led_comes_back_under_an_AI_of_the_team()
+    {
+        var (battle, led) = (_arena.Battle, _arena.Battle.Party[0].Main);
+        Assert.True(battle.SwitchMember(1, BattleTeamData.ActiveType.InActive1));
+        _arena.Until(() => !battle.Party[0].IsSwitching && battle.CanChangePlayer(2), "They don't change");
+        battle.ChangePlayer(2);
+        Assert.Contains(Path.GetFileName(led.Data.NpcAiAssetPath), led.AICtrl!.Tag);
+        Assert.Contains(Path.GetFileName(led.Data.AutoAiAssetPath), battle.CurrentPlayerData!.AICtrl!.Tag);
     }
 
     [Fact]

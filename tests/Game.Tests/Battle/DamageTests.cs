@@ -59,6 +59,10 @@ public sealed class DamageTests : IDisposable
         ];
 
         Assert.Equal(cases.Select(one => (one.Sum, one.Value)), cases.Select(one => (one.Sum, one.Hit.DamageValue)));
+
+        Hero.MagicSpecialLevel = 10;
+        Assert.Equal(364, Hit(new { DamageRatio = 10000, AttackGroup = AttackGroup.MagicSpecial }).DamageValue);
+        Assert.Equal(130, Hit().DamageValue);
     }
 
     [Fact]

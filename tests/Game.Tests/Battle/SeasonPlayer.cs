@@ -46,6 +46,9 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
             + $"health {Health,3} %, {Fallen} fell";
     }
 
+    /// <summary>Hears of each chapter when he has done with it.</summary>
+    public Action<Leg>? Done { get; init; }
+
     public Traveller Traveller { get; } = new(game);
     public List<Leg> Legs { get; } = [];
     public Ledger Ledger { get; } = new(game);
@@ -82,7 +85,9 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
         foreach (var chapter in Get<QuestChapterRepository>().GetsSync(it => isWanted(it) && !it.IsCleared).ToList())
         {
             Legs.Add(new Leg(chapter));
-            if (!Clear(Legs[^1])) return false;
+            var isCleared = Clear(Legs[^1]);
+            Done?.Invoke(Legs[^1]);
+            if (!isCleared) return false;
         }
         return true;
     }

@@ -69,6 +69,25 @@ public sealed class StrategyTests(ITestOutputHelper output)
         Assert.Equal([one, other], arena.Party[1..].Select(member => member.TargetController!.SenderId).Order());
     }
 
+    [Theory]
+    [InlineData(StrategyTargetType.Another)]
+    [InlineData(StrategyTargetType.Boss)]
+    public void No_strategy_turns_the_player_away_from_whom_he_strikes(StrategyTargetType choice)
+    {
+        using var arena = new Arena();
+        arena.Lend(size: 3, first: 0, (StrategyCategory.Target, (int)choice));
+        arena.Begin(BattleAutoMode.MANUAL, Place(Gloamhart, x: 7), Place(Hushling, x: 1), Place(Hushling, x: 4, z: 3));
+        AIManager.Instance!.IsPauseEnemy = true;
+        var struck = arena.Battle.Enemies[1].Ctrl!;
+        Toughen(struck);
+        for (var frame = 0; frame < 90; frame++)
+        {
+            arena.Hero.SelectAttackTarget(struck);
+            arena.Step();
+            Assert.Same(struck, arena.Hero.TargetController);
+        }
+    }
+
     [Fact]
     public void A_member_in_trouble_makes_way_for_a_buddy_who_is_strong_enough()
     {

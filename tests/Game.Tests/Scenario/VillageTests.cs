@@ -61,6 +61,35 @@ public sealed class VillageTests
     }
 
     [Fact]
+    public void Friends_tell_more_at_the_second_and_the_fourth_level_of_their_bond()
+    {
+        using var theatre = new Theatre();
+        var (square, bonds) = (new Square(theatre), theatre.Game.Get<UserLinkLevelRepository>());
+        (string Name, long Identity)[] friends =
+        [
+            ("Pell", 600100010305), ("Odrick", 600100010202), ("Fenna", 600100010201), ("Suvi", 600100010203),
+            ("Calder", 600100010204), ("Ysmay", 600100010205),
+        ];
+        foreach (var level in (int[])[2, 4])
+        {
+            foreach (var (_, identity) in friends)
+                theatre.Game.Await(bonds.UpdateDataAsync(
+                    new Struct.LinkLevel { masterIdentityId = identity, level = level, receivedLevel = level }));
+            theatre.Game.JumpTo(UIIndex.Home);
+            theatre.Game.WaitForVillagers();
+            foreach (var (name, _) in friends)
+            {
+                var own = File.ReadAllText(TextOf($"npc_{name.ToLowerInvariant()}", "en"));
+                var said = square.TalkTo(name);
+                Assert.Equal(2, said.Count);
+                Assert.All(said.Index(), line => Assert.Contains(
+                    $"\"L{level / 2}{line.Index + 1}\": \"{line.Item.Replace("\"", "\\\"")}", own));
+            }
+        }
+        theatre.AssertQuiet();
+    }
+
+    [Fact]
     public void The_hero_walks_by_keys_and_swipes_stays_in_the_square_and_stands_still_in_a_talk()
     {
         using var theatre = new Theatre();
@@ -122,7 +151,9 @@ public sealed class VillageTests
         theatre.AssertQuiet();
     }
 
-    private static int LinesOf(string script, string language) => File.ReadLines(Path.Combine(
-        ContentFolder.OfProgram().Paths[0], $"text/{language}/stories/{script}.json"))
-        .Count(line => line.StartsWith("  \"T0"));
+    private static int LinesOf(string script, string language) =>
+        File.ReadLines(TextOf(script, language)).Count(line => line.StartsWith("  \"T0"));
+
+    private static string TextOf(string script, string language) =>
+        Path.Combine(ContentFolder.OfProgram().Paths[0], $"text/{language}/stories/{script}.json");
 }

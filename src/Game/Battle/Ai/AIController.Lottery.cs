@@ -17,6 +17,9 @@ public sealed partial class AIController
     {
         ActionLabel.SpecialAttack => record.StrategySpecialAtkType != StrategySpecialAtkType.NotAllowed
             && record.CurrentChargePoint >= BattleManager.Instance?.BattleSettings.MaxChargePoint,
+        // It is the player's to give, also where an AI plays for him.
+        ActionLabel.SpecialMagic_Small or ActionLabel.SpecialMagic_Middle or ActionLabel.SpecialMagic_Big =>
+            _character is { IsPlayerCharacter: true } && _character.CanUseMagicSpecial(),
         ActionLabel.Skill_1 or ActionLabel.Skill_2 => _character!.CanPayFor(label - ActionLabel.Skill_1 + 1)
             && record.StrategySkillType switch
             {
@@ -32,6 +35,9 @@ public sealed partial class AIController
         _asset?.Modes.Find(static mode => mode.Id == AIMode.Mode.PLAYABLE)?.Events
             .FirstOrDefault(static one => one.When == AIEvent.Event.PLAYABLE)?.Data
             .Concat(AIManager.Instance?.SpecialMagicDatas ?? []).FirstOrDefault(data => data.Action == label);
+
+    private bool IsWithoutLead => _unit is { IsCharacter: true, IsPlayerCharacter: false }
+        && BattleManager.Instance is { IsLed: false, IsWin: false };
 
     private static bool LotteryEvent(float ratio) => ratio >= 100 || ratio >= BattleRandom.Range(0f, 100f);
 
@@ -53,7 +59,7 @@ public sealed partial class AIController
 
     private bool Fires(AIEventCache cache)
     {
-        if (cache.IntervalTime > 0) return false;
+        if (cache.IntervalTime > 0 || (cache.Event.WithoutLead && !IsWithoutLead)) return false;
         var isDrawn = LotteryEvent(cache.Event.EventLotteryRatio);
         AiLogger.Log($"{Tag}[AI] LotteryEvent {(isDrawn ? "アタリ" : "ハズレ")}: Event({cache.Event.Id})");
         return isDrawn && CheckEventCondition(cache);
@@ -65,7 +71,11 @@ public sealed partial class AIController
         _usable.Clear();
         foreach (var entry in cache.Entries)
         {
-            if ((ignoresIntervals || entry.IntervalTime <= 0) && CheckCharacterParams(entry.Data)) _usable.Add(entry);
+            if ((ignoresIntervals || entry.IntervalTime <= 0) && CheckCharacterParams(entry.Data)
+                && (!IsSaving(cache.Event) || !entry.Data.UsesMp))
+            {
+                _usable.Add(entry);
+            }
         }
         if (_usable.Count == 0) return;
         switch (cache.Event.DataSelectType)
@@ -103,6 +113,20 @@ public sealed partial class AIController
         AiLogger.Log($"{Tag}[AI] キューイング: data({entry.Data})");
         entry.IntervalTime = entry.Data.Interval;
         _queue.Enqueue(entry);
+    }
+
+    /// <summary>Whoever needs help gets it; else enough is kept for those who are worth it.</summary>
+    private bool IsSaving(AIEvent e)
+    {
+        if (e.When is AIEvent.Event.ALLY_EMERGENCY_HP_RANGE or AIEvent.Event.ALLY_ABNORMAL_CONDITION) return false;
+        if (_unit.TargetController is not { HasParameters: true, IsBoss: false } target) return false;
+        if (_record is not { } record || BattleManager.Instance is not { BattleSettings: var settings } battle)
+        {
+            return false;
+        }
+        var isStrong = target.Parameters.MaxHp >= record.OriginHp * settings.StrongEnemyHpRatio;
+        var kept = (battle.IsLastWave ? 0 : settings.MpKeptForLastStage) + (isStrong ? 0 : settings.MpKeptForTheStrong);
+        return record.CurrentMp < record.OriginMp * kept;
     }
 
     private bool CheckCharacterParams(AIData data)

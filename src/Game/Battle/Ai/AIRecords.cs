@@ -68,6 +68,9 @@ public sealed class AIEvent
     /// <summary>The chance, in percent, that it is looked at.</summary>
     [Field] public float EventLotteryRatio { get; set; } = 100;
 
+    /// <summary>It is only for companions whom nobody leads.</summary>
+    [Field] public bool WithoutLead { get; set; }
+
     [Field] public float IntervalTime { get; set; }
     [Field] public bool OffAutoDirection { get; set; }
 
@@ -117,6 +120,10 @@ public sealed class AIData
     [Field] public float TimeLimitSec { get; set; }
 
     [Field] public OptionType Option { get; set; }
+
+    public bool UsesMp => PreAction is ActionLabel.Skill_1 or ActionLabel.Skill_2
+        || Action is ActionLabel.Skill_1 or ActionLabel.Skill_2
+        || PostAction is ActionLabel.Skill_1 or ActionLabel.Skill_2;
 
     public float Interval => Type switch
     {

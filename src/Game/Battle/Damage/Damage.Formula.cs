@@ -61,7 +61,8 @@ public sealed partial class Damage
         * AllDamageCutRatio
         * AttributeTypeDamageReduceRate * AttackCategoryDamageReduceRate * WeaponTypeDamageReduceRate * SleepDamageRate;
 
-    public float AttackDamageRatio => SkillLevelRatio * (masterAttack.DamageRatio / Whole);
+    public float AttackDamageRatio => SkillLevelRatio * ChargeRatio * (masterAttack.DamageRatio / Whole);
+    public float ChargeRatio => Character?.ChargeRatio ?? 1;
 
     /// <summary>An element attack is as strong as those who gave to it.</summary>
     public float ElementAttackRatio => AttackGroup == AttackGroup.MagicSpecial && Character is { } character

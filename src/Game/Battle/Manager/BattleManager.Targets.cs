@@ -5,6 +5,8 @@ namespace Tarnel.Battle;
 // Of two that are equally near, the earlier is taken.
 public sealed partial class BattleManager
 {
+    private const float WidestObstacle = 1.4f;
+
     public bool IsBossStage => Enemies.Exists(static enemy => enemy.Data.Boss);
 
     /// <summary>The first within reach, not the nearest.</summary>
@@ -29,11 +31,16 @@ public sealed partial class BattleManager
         foreach (var obstacle in Obstacles)
         {
             if (!obstacle.CanBeTargeted || (AutoModeEnabled && obstacle.IgnoreTargetForAutoMode)) continue;
+            if (IsFenced(obstacle.Transform.Position)) continue;
             var distance = Vector3.Distance(obstacle.Transform.Position, source);
             if (distance < least && distance < obstacle.TargetRange) (nearest, least) = (obstacle.Ctrl, distance);
         }
         return nearest;
     }
+
+    /// <summary>Whether nobody gets near: one who was sent there would run against the stakes for ever.</summary>
+    private static bool IsFenced(Vector3 place) => StageManager.Instance is { } stage
+        && Vector3.Distance(stage.GetNearestPosition(place), place with { Y = 0 }) > WidestObstacle;
 
     /// <summary>Those of a unit's own side that are on the field, itself included, the nearest first.</summary>
     public List<UnitController> FindNearestTargets(UnitController baseTarget, int count)

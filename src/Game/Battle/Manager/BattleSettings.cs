@@ -10,6 +10,7 @@ public sealed class BattleSettings
 
     public sealed record ComboDamageRatio(int Count, float Ratio);
     public sealed record ComboCountSpeedRate(int ComboCount, float MotionSpeedRate);
+    public sealed record ChargeStep(float Seconds, float Ratio);
     public sealed record CameraSetting(WeaponType WeaponType, float DefaultZoom, bool UseFramingCamera = false);
     public sealed record DamageHitEffectSetting(AttributeType AttributeType, long LargeEffectId, long NormalEffectId);
 
@@ -53,8 +54,21 @@ public sealed class BattleSettings
     [Field] public int MinLimitDieImpactY { get; set; } = 100;
     [Field] public int MaxChargePoint { get; set; } = 100;
 
+    /// <summary>For which companions fight along after the player's last blow.</summary>
+    [Field] public float SecondsOfLead { get; set; } = 5;
+
+    /// <summary>Shares of its MP that an AI keeps back before the last stage, and besides from the weak.</summary>
+    [Field] public float MpKeptForLastStage { get; set; } = 0.7f;
+    [Field] public float MpKeptForTheStrong { get; set; } = 0.2f;
+
+    /// <summary>So many times its own health makes an enemy strong for a character.</summary>
+    [Field] public float StrongEnemyHpRatio { get; set; } = 4;
+
     /// <summary>Seconds of charging that fill an empty gauge.</summary>
     [Field] public float ChargeMaxTime { get; set; } = 10;
+
+    /// <summary>What a blow that was held back is worth, by the seconds for which it was.</summary>
+    [Field] public List<ChargeStep> ChargeSteps { get; set; } = [];
 
     [Field] public float WhipChargeAttackTime { get; set; } = 1;
     [Field] public float WhipStepOffset { get; set; } = 1;

@@ -26,6 +26,12 @@ public sealed class CharacterSpecialAttackCommandAction : CommandAction<Characte
     }
 }
 
+/// <summary>The party's element attack, if three specials have filled the field.</summary>
+public sealed class CharacterElementAttackCommandAction : CommandAction<CharacterUnitController>
+{
+    protected override void Order() => Controller.TryUseMagicSpecial();
+}
+
 public sealed class CharacterUseSkillCommandAction : CommandAction<CharacterUnitController>
 {
     [Field] public int SkillSlotId { get; set; }

@@ -18,8 +18,12 @@ public abstract class CharacterStateAction : StateAction<CharacterUnitController
         Controller.ClearAttackTriggers();
     }
 
-    protected void TellBegun(AttackGroup group) => EventDispatcher.I.RaiseEvent(
-        new BattleAttackGroupByActiveConditionEvent { AttackGroup = group, CharacterUnitController = Controller });
+    protected void TellBegun(AttackGroup group)
+    {
+        if (Controller.IsPlayerCharacter) BattleManager.Instance!.Lead();
+        EventDispatcher.I.RaiseEvent(
+            new BattleAttackGroupByActiveConditionEvent { AttackGroup = group, CharacterUnitController = Controller });
+    }
 }
 
 /// <summary>The chain of blows. A further tap during one is kept, and the next begins with its second clip.</summary>
@@ -32,6 +36,9 @@ public sealed class CharacterAttackStateAction : CharacterStateAction
     private bool _isChain;
 
     [Field] public int AttackLimit { get; set; } = 3;
+
+    /// <summary>An AI breaks off where a blow is announced; a player's taps are his own affair.</summary>
+    private bool GoesOnByItself => Controller.IsForceChain && !Controller.IsInsidePrediction();
 
     private bool IsWhipCharge => _attackIndex == WhipChargeAttackIndex && Controller.WeaponType == WeaponType.Whip;
 
@@ -67,11 +74,12 @@ public sealed class CharacterAttackStateAction : CharacterStateAction
         if (Animator.IsPaused) Controller.SetIdleState();
         else if (ClipIndex < 1) return;
         else if (IsWhipCharge) PullToWhatWasHit();
-        else if ((_isChain || Controller.IsForceChain) && _attackIndex < AttackLimit) Chain();
+        else if ((_isChain || GoesOnByItself) && _attackIndex < AttackLimit) Chain();
     }
 
     protected override void OnEnd()
     {
+        Controller.ChargeRatio = 1;
         Controller.ClearAttackTriggers();
         Controller.ApplyFramingCameraSetting(false);
     }
@@ -109,14 +117,17 @@ public sealed class CharacterAttackStateAction : CharacterStateAction
     }
 }
 
-/// <summary>While the press lasts, an axe gathers charge points and a whip readies its long lash.</summary>
+/// <summary>
+/// While the press lasts, an axe gathers charge points and a whip readies its long lash. Either grows by visible steps.
+/// </summary>
 public sealed class CharacterChargeStateAction : CharacterStateAction
 {
-    private const long WhipChargedEffectId = 10500000000173;
+    private const long StepEffectId = 10500000000173;
     private const int LoopClip = 1;
 
     private ISoundHandler? _sound;
-    private float _chargeTime;
+    private float _chargeTime, _heldFor;
+    private int _steps;
     private bool _whipCharged;
 
     protected override void OnStart()
@@ -125,7 +136,7 @@ public sealed class CharacterChargeStateAction : CharacterStateAction
         HoldLoop(0, true);
         Controller.PlaySe("BTL_SYS_SPECIAL_CHARGE01", false);
         _sound = Controller.PlaySe("BTL_SYS_SPECIAL_CHARGE02", false);
-        (_chargeTime, _whipCharged) = (0, false);
+        (_chargeTime, _heldFor, _steps, _whipCharged) = (0, 0, 0, false);
     }
 
     protected override void OnExecute()
@@ -133,6 +144,7 @@ public sealed class CharacterChargeStateAction : CharacterStateAction
         _chargeTime += FrameTime;
         if (ClipIndex == LoopClip)
         {
+            _heldFor += FrameTime;
             if (BattleManager.Instance is { } battle) Gather(battle, battle.BattleSettings);
             if (!Controller.ForceCharge && Command?.State != UnitState.Charge) Release();
         }
@@ -143,10 +155,18 @@ public sealed class CharacterChargeStateAction : CharacterStateAction
     {
         _sound?.Dispose();
         _sound = null;
+        // The lash is still to come.
+        if (!_whipCharged) Controller.ChargeRatio = 1;
     }
 
     private void Gather(BattleManager battle, BattleSettings settings)
     {
+        if (_steps < settings.ChargeSteps.Count && _heldFor >= settings.ChargeSteps[_steps].Seconds)
+        {
+            _steps++;
+            Controller.PlayVfx(StepEffectId);
+            Controller.PlaySe("BTL_SYS_SPECIAL_CHARGE01", false);
+        }
         var onePoint = settings.ChargeMaxTime / settings.MaxChargePoint;
         if (Controller.WeaponType == WeaponType.Axe && _chargeTime > onePoint)
         {
@@ -157,7 +177,6 @@ public sealed class CharacterChargeStateAction : CharacterStateAction
         else if (Controller.WeaponType == WeaponType.Whip && !_whipCharged
             && _chargeTime > settings.WhipChargeAttackTime)
         {
-            Controller.PlayVfx(WhipChargedEffectId);
             _whipCharged = true;
         }
     }
@@ -166,6 +185,7 @@ public sealed class CharacterChargeStateAction : CharacterStateAction
     {
         HoldLoop(0, false);
         Controller.ClearHit();
+        Controller.ChargeRatio = _steps > 0 ? Settings!.ChargeSteps[_steps - 1].Ratio : 1;
         if (Controller.WeaponType == WeaponType.Axe) Animator.CurrentAnimation?.GotoCurrentClipEnd();
         if (!_whipCharged) return;
         const int lash = CharacterAttackStateAction.WhipChargeAttackIndex;

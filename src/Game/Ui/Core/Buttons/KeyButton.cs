@@ -16,7 +16,19 @@ public sealed class KeyButton : Component
     private bool _isDown;
 
     /// <summary>As in the settings of the input.</summary>
-    [Field] public string Action { get; set; } = "";
+    [Field]
+    public string Action
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsRunning) NameKey();
+        }
+    } = "";
+
+    /// <summary>Another action's key, which does something else while the button could be pressed.</summary>
+    public (string Action, Action Work)? Beside { get; set; }
 
     private VkoUIButton? Button => Get<VkoUIButton>() is { IsRunning: true } button ? button : null;
 
@@ -26,7 +38,7 @@ public sealed class KeyButton : Component
     protected override void OnEnable()
     {
         _watch = World.On(FramePhase.Input, Watch);
-        if (World.Input.Actions.Bindings.GetValueOrDefault(Action) is [var key, ..]) _key?.Text = NameOf(key);
+        NameKey();
     }
 
     protected override void OnDisable()
@@ -36,11 +48,17 @@ public sealed class KeyButton : Component
         _isDown = false;
     }
 
+    private void NameKey()
+    {
+        if (World.Input.Actions.Bindings.GetValueOrDefault(Action) is [var key, ..]) _key?.Text = NameOf(key);
+    }
+
     private static string NameOf(Key key) => key is >= Key.D0 and <= Key.D9 ? $"{key - Key.D0}" : $"{key}";
 
     private void Watch()
     {
         var actions = World.Input.Actions;
+        if (Beside is var (other, work) && actions.WasPressed(other) && IsUncovered()) work();
         if (!_isDown && actions.WasPressed(Action) && IsUncovered())
         {
             _isDown = true;

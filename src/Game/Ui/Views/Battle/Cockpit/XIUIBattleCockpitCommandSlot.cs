@@ -25,8 +25,13 @@ public sealed partial class XIUIBattleCockpitCommandSlot : BattleWidget
     /// <summary>The number of its command, from 1.</summary>
     [Field] private readonly int _index = 0;
 
+    private const string StepKey = "Slot1", ItemKey = "Item1";
+
     private CommandType _commandType = CommandType.SKILL;
     private bool _isLocked, _isTappable = true;
+
+    /// <summary>The key of the step was pressed while this slot holds something else.</summary>
+    public Action? onStepKey { get; set; }
 
     public enum State { ENABLED, DISABLED, SHORTAGE_CONSUME_POINT }
 
@@ -68,6 +73,14 @@ public sealed partial class XIUIBattleCockpitCommandSlot : BattleWidget
         _commandType = commandType;
         // There is nothing to tell of a step.
         button.longTapSec = IsStepButton() ? 0 : UIConstant.LONG_PRESS_TIME;
+        if (_index != 1 || button.Get<KeyButton>() is not { } key) return;
+        (key.Action, key.Beside) = IsStepButton() ? (StepKey, default((string, Action)?)) : (ItemKey, (StepKey, OnStepKey));
+    }
+
+    /// <summary>It always steps aside, also from the page of items.</summary>
+    private void OnStepKey()
+    {
+        if (_isTappable && !_isLocked) onStepKey?.Invoke();
     }
 
     public void SetEnabled(bool isEnabled) => _isTappable = isEnabled;

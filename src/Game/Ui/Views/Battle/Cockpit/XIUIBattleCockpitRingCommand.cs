@@ -101,6 +101,12 @@ public sealed partial class XIUIBattleCockpitRingCommand : XIUICustomBase
         _attackHoldSeconds = _attackButton.longTapSec;
         SetCommandType();
         foreach (var (i, slot) in Slots.Index()) Wire(slot, Slots.Length - 1 - i);
+        command1.onStepKey = () =>
+        {
+            if (isDetailsMode) return;
+            command1.entity.onExecuteActionCommand?.Invoke(CommandType.SKILL);
+            SwitchCommandType(CommandType.SKILL);
+        };
         _attackButton.OnDown = () => _attackButton.PlayClip("press");
         _attackButton.OnUp = () =>
         {

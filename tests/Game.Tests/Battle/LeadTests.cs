@@ -1,0 +1,78 @@
+using Tarnel.Battle;
+using static Tarnel.Tests.Battle.Arena;
+
+namespace Tarnel.Tests.Battle;
+
+/// <summary>What the player's hands are worth: companions wait for him, and a blow that he holds back grows.</summary>
+public sealed class LeadTests
+{
+    private const int Axe = 1;
+
+    [Fact]
+    public void Companions_fight_along_with_who_strikes_and_leave_the_element_attack_to_him()
+    {
+        using var arena = Meet(BattleAutoMode.SEMI_AUTO);
+        var (hero, dealt) = (arena.Hero, 0);
+        arena.Enemy.OnDamage += hit => dealt += hit.SenderId == hero.SenderId ? 0 : hit.DamageValue;
+        BattleSwitches.Do(BattleSwitches.Deed.FillElements);
+        arena.Test.Run(10);
+        Assert.Equal(0, dealt);
+
+        for (var press = 0; press < 20; press++)
+        {
+            hero.OnTapAction(new() { IsButtonAction = true });
+            arena.Test.Run(0.5f);
+        }
+        Assert.True(dealt > 0, "They don't follow");
+        Assert.True(hero.CanUseMagicSpecial(), "Somebody else has spent it");
+    }
+
+    [Fact]
+    public void On_auto_the_leader_gives_the_element_attack_and_keeps_his_MP_for_the_strong()
+    {
+        using var arena = Meet(BattleAutoMode.AUTO);
+        var given = 0;
+        arena.Listeners.Add<BattleUseElementAttackEvent>(_ => given++);
+        BattleSwitches.Do(BattleSwitches.Deed.FillElements);
+        arena.Until(() => given == 1, "Nobody gives it");
+
+        arena.Test.Run(40);
+        Assert.InRange(arena.Hero.Parameters.CurrentMpRatio(), 0.5f, 1);
+    }
+
+    [Fact]
+    public void A_blow_that_is_held_back_grows_by_steps()
+    {
+        using var arena = Duel(Mossback, first: Axe);
+        Toughen(arena.Enemy);
+        var dealt = 0;
+        arena.Enemy.OnDamage += hit => dealt += hit.DamageValue;
+        var (tapped, half, full) = (Hold(0.3f), Hold(1.3f), Hold(2));
+        Assert.True(half > 1.5 * tapped && full > 1.5 * half, $"{tapped}, {half}, {full}");
+
+        int Hold(float seconds)
+        {
+            arena.Until(() => arena.Hero.IsIdle && arena.Enemy.IsIdle, "They don't rest");
+            arena.Face(1.2f);
+            dealt = 0;
+            for (var frame = 0; frame < seconds * 60; frame++)
+            {
+                arena.Hero.AddStateCommand(UnitState.Charge);
+                arena.Step();
+            }
+            arena.Until(() => arena.Hero.IsIdle, "It doesn't end");
+            return dealt;
+        }
+    }
+
+    /// <summary>Three of a party before one who stands a little away and never falls.</summary>
+    private static Arena Meet(BattleAutoMode mode)
+    {
+        var arena = new Arena();
+        arena.Test.LendParty(size: 3, level: 10);
+        arena.Begin(mode, Place(Hushling, x: 6));
+        AIManager.Instance!.IsPauseEnemy = true;
+        arena.Battle.IsUndead = _ => true;
+        return arena;
+    }
+}

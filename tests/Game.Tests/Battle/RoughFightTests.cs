@@ -1,0 +1,129 @@
+using Tarnel.Battle;
+using Tarnel.Engine.Input;
+using Tarnel.Tests.Screens;
+using static Tarnel.BattleSwitches;
+
+namespace Tarnel.Tests.Battle;
+
+/// <summary>Everything that can come in one moment, again and again; a seed always does the same.</summary>
+public sealed class RoughFightTests(ITestOutputHelper output)
+{
+    private const int Fights = 3, Bursts = 10;
+
+    private static readonly long[] Chapters = [TestBattle.LowRoad, 210010001103, TestBattle.Gloamwood];
+
+    private static readonly Key[] Keys =
+    [
+        Key.J, Key.J, Key.J, Key.K, Key.L, Key.Space, Key.Space, Key.I, Key.O, Key.D1, Key.D2, Key.D3, Key.Tab, Key.Q,
+        Key.E, Key.H, Key.P, Key.Escape, Key.A, Key.D, Key.W, Key.S,
+    ];
+
+    private readonly List<string> _diary = [];
+    private readonly HashSet<Key> _held = [];
+
+    public static TheoryData<int> Seeds() => RoughPlayTests.Seeds();
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void The_fight_goes_on_or_ends_whatever_comes_at_once(int seed)
+    {
+        using var test = new TestBattle();
+        var (random, calm) = (new Random(seed), 0);
+        for (var fight = 0; fight < Fights; fight++)
+        {
+            test.LendParty(size: random.Next(2, 7), level: 20, first: random.Next(5));
+            test.Start(Chapters[random.Next(Chapters.Length)], seed, (BattleAutoMode)random.Next(3), asksServer: false);
+            for (var burst = 0; burst < Bursts; burst++)
+            {
+                for (var acts = random.Next(3, 12); acts > 0; acts--) Act(test, random);
+                Calm(test);
+                if (HasEnded(test)) break;
+                if (!test.World.StepUntil(() => HasEnded(test) || ComplaintOf(test) is null, 60 * 20))
+                    Assert.Fail($"{ComplaintOf(test)}: {string.Join(", ", _diary.TakeLast(30))}\n{test}");
+                if (ComplaintOf(test) is null) calm++;
+            }
+            if (test.Game.Screen == "Battle") test.Leave();
+        }
+        output.WriteLine($"{test.World.Frame / 60} s, {_diary.Count} acts, {calm} times the fight went on");
+        test.AssertNoErrors();
+    }
+
+    private void Act(TestBattle test, Random random)
+    {
+        for (var atOnce = random.Next(1, 5); atOnce > 0; atOnce--)
+        {
+            switch (random.Next(24))
+            {
+                case 0: Note("leave", () => test.World.App.HasFocus = false); break;
+                case 1: Note("return", () => test.World.App.HasFocus = true); break;
+                case 2: Note("minimise", () => test.World.App.IsPaused = !test.World.App.IsPaused); break;
+                case 3: Note("enemies fall", () => Do(Deed.DefeatEnemies)); break;
+                case 4: Note("charge", () => Do(Deed.Charge)); break;
+                case 5: Note("elements", () => Do(Deed.FillElements)); break;
+                case 6 when random.Next(4) == 0: Note("party falls", () => Do(Deed.DefeatParty)); break;
+                case 7 or 8 when BattleManager.Instance is { } battle:
+                    var member = battle.Members.ElementAt(random.Next(battle.Members.Count()));
+                    if (member.Ctrl is { HasParameters: true } unit)
+                        Note($"{unit.CharacterId} falls", () => battle.OnTestDamage(unit.Object, 99_999));
+                    break;
+                default: Press(test, Keys[random.Next(Keys.Length)]); break;
+            }
+        }
+        test.Run(random.Next(3) == 0 ? 0.02f : random.NextSingle());
+    }
+
+    private void Press(TestBattle test, Key key)
+    {
+        var isUp = _held.Remove(key);
+        if (!isUp) _held.Add(key);
+        Note($"{key} {(isUp ? "up" : "down")}", () => test.Game.Drive($"key{(isUp ? "up" : "down")} {key}"));
+    }
+
+    private void Note(string what, Action act)
+    {
+        _diary.Add(what);
+        act();
+    }
+
+    /// <summary>The player lets go of everything, comes back, and closes what has opened.</summary>
+    private void Calm(TestBattle test)
+    {
+        foreach (var key in _held.ToArray()) Press(test, key);
+        test.World.App.IsPaused = false;
+        test.World.App.HasFocus = true;
+        for (var tries = 0; tries < 10 && !HasEnded(test); tries++)
+        {
+            test.Run(1);
+            if (test.World.Scenes.All<UIBattleMenuModal>().Any(menu => menu.IsRunning)) test.Game.Drive("key P");
+            else if (BattleCache.Instance.UiBattleCockpitView is { touchCover.IsShown: true })
+                test.Game.Drive("tap 960 300");
+            else return;
+        }
+    }
+
+    /// <summary>The quest is over, or the player is asked whether it goes on.</summary>
+    private static bool HasEnded(TestBattle test) => test.Game.Screen != "Battle" || test.Step is "Clear" or "Failed"
+        || test.World.Scenes.All<UIBattleContinueConfirmModal>().Any(offer => offer.IsRunning);
+
+    private static string? ComplaintOf(TestBattle test)
+    {
+        if (test.Step != "Playing" || BattleManager.Instance is not { } battle) return $"It hangs in {test.Step}";
+        if (BattleClocks.Controller.Rate != 1) return "Nobody moves";
+        if (battle.CurrentPlayer is not { IsAlive: true } player) return "The player leads nobody";
+        if (BattleCache.Instance.UiBattleCockpitView is not { canvasGroup: { Alpha: 1, BlocksTouches: true } })
+            return "The cockpit is away";
+        foreach (var member in battle.Members)
+        {
+            if (member is not { IsDead: false, Ctrl: { } unit, AICtrl: { } ai }) continue;
+            var (isLed, isOut) = (unit == player, battle.IsActiveMember(unit));
+            if (unit.PlayerInputClient.activeInput != isLed) return $"{unit.CharacterId} hears the wrong orders";
+            if (unit.Object.IsActive != isOut) return $"{unit.CharacterId} is {(isOut ? "away" : "there")}";
+            if (!isOut) continue;
+            if (unit.MaterialController is { Alpha: < 1 }) return $"{unit.CharacterId} can't be seen";
+            if (unit.IsInvincible) return $"{unit.CharacterId} is invincible";
+            var own = isLed ? member.Data.AutoAiAssetPath : member.Data.NpcAiAssetPath;
+            if (!ai.Tag.Contains(Path.GetFileName(own))) return $"{unit.CharacterId} has another's mind: {ai.Tag}";
+        }
+        return null;
+    }
+}
