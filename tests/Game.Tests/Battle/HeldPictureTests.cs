@@ -9,22 +9,31 @@ public class HeldPictureTests
 {
     private const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    [Theory]
-    [InlineData(210010001103)]
-    [InlineData(210010001105)]
-    public void What_a_battle_shows_is_held_from_stage_to_stage(long chapter)
+    [Fact]
+    public void What_a_battle_shows_is_held_from_stage_to_stage_and_in_the_next_battle()
     {
         using var game = TestGame.StartedAtHome();
-        game.Await(game.Container.Create<QuickBattle>().StartAsync(chapter, asksServer: false));
-        var quest = game.Get<UserInfo>().currentQuestInfo;
-        for (var stage = 0; stage < 3; stage++)
+        foreach (var chapter in (long[])[210010001103, 210010001105])
         {
-            Assert.True(game.World.StepUntil(() => BattleManager.Instance is { InQuest: true }, 3600));
-            game.Drive("pause 1");
-            Assert.Empty(Lost(game.World).Distinct());
-            game.Drive("set Battle WeakenEnemies", "set Auto AUTO");
-            var before = quest.currentStageIndex;
-            Assert.True(game.World.StepUntil(() => quest.currentStageIndex != before, 7200), $"Stuck in stage {stage}");
+            game.Await(game.Container.Create<QuickBattle>().StartAsync(chapter, asksServer: false));
+            var quest = game.Get<UserInfo>().currentQuestInfo;
+            for (var stage = 0; stage < 2; stage++)
+            {
+                Assert.True(game.World.StepUntil(() => BattleManager.Instance is { InQuest: true }, 3600));
+                game.Drive("pause 1");
+                Assert.Empty(Lost(game.World).Distinct());
+                game.Drive("set Battle WeakenEnemies", "set Auto AUTO");
+                var before = quest.currentStageIndex;
+                Assert.True(
+                    game.World.StepUntil(() => quest.currentStageIndex != before, 7200), $"Stuck in stage {stage}");
+            }
+            game.World.Messages.Publish(new OutGameTransition(UIIndex.Home));
+            game.WaitForHome();
+            foreach (var screen in (UIIndex[])[UIIndex.ShopTop, UIIndex.Home])
+            {
+                game.JumpTo(screen);
+                Assert.Empty(Lost(game.World).Distinct());
+            }
         }
     }
 

@@ -119,6 +119,9 @@ public sealed partial class BattleCache
         _assetLoadInfo = 0;
         DestroyViews();
         if (VfxManager.Instance is { } effects) effects.Object.DestroyNow();
+
+        // It has outlasted the stages that it came with, and would show other pictures in the place of its own.
+        if (UIBattleController.Instance is { } hud) hud.Object.DestroyNow();
         SoundManager.Instance.UnloadPreloadSound([.. _cueSheetNames]);
         _cueSheetNames.Clear();
         Entry[] held = [.. _entries.Values];
