@@ -89,7 +89,7 @@ public sealed class CharacterScreenTests : IDisposable
         Assert.DoesNotContain(Cells(), cell => cell.isSelect);
         _he.Drive("click materials/cell0", "click limitBreakButton/button",
             "click UICharacterLimitBreakConfirmModal/limitBreakButton");
-        _he.Drive("wait UICharacterLimitBreakResultModal", "contains UICharacterLimitBreakResultModal/resultLevel 65");
+        _he.Drive("wait UICharacterLimitBreakResultModal", "contains UICharacterLimitBreakResultModal/resultLevel 45");
     }
 
     [Fact]

@@ -136,7 +136,7 @@ public sealed partial class RoughPlayTests : IDisposable
     private static void AssertHasTheFirstDaysGifts(TestGame game)
     {
         var points = game.Get<PointRepository>();
-        Assert.Equal((12_000, 450), (points.GetGoldSync()!.CurrentQuantity, points.GetGemSync()!.CurrentQuantity));
+        Assert.Equal((7_000, 450), (points.GetGoldSync()!.CurrentQuantity, points.GetGemSync()!.CurrentQuantity));
     }
 
     private static void AssertHomeWorks(TestGame game)
