@@ -10,6 +10,9 @@ public sealed class CoopBattleTests
     public const long LastOfEpisode2 = 210010001205;
     private const long ForSix = 210010002901;
 
+    /// <summary>A passive skill that always holds.</summary>
+    private const long MoreDamage = 111012;
+
     [Theory]
     [InlineData(3, TestBattle.LowRoad)]
     [InlineData(6, ForSix)]
@@ -119,6 +122,8 @@ public sealed class CoopBattleTests
         coop.Run(12);
         Assert.All(coop.Everyone, player => Assert.Equal("Playing", coop.StepOf(player)));
 
+        coop.Rule(battle => battle.FindBattleTeamDataByTeamId(2)!.ValidMembers.ToList()
+            .ForEach(member => member.Ctrl!.PassiveSkillController.Add(MoreDamage, disableVisibility: false)));
         coop.Defeat(1, 2);
         coop.Games.Drive(1, "wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
             "wait UIBattleContinueModal", "click UIBattleContinueModal/continueButton", "gone UIBattleContinueModal");
@@ -129,11 +134,19 @@ public sealed class CoopBattleTests
             var fallen = coop.BattleOf(player).Party.Where(team => team.IsTeamDead);
             Assert.Equal([1, 3], fallen.Select(team => team.TeamId).Order());
         }
+        var own = GivenToSecondTeam(1);
+        Assert.Equal(3, own.Length);
+        Assert.All([0, 2], player => Assert.Equal(own, GivenToSecondTeam(player)));
 
         coop.Halt(false);
         coop.HasFrailEnemies = true;
         coop.Reach("End", 60 * 60);
         Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
+
+        long[] GivenToSecondTeam(int player) => coop.Games.In(player, () => BattleManager.Instance!
+            .FindBattleTeamDataByTeamId(2)!.ValidMembers
+            .SelectMany(member => member.Ctrl!.StatusEfficacyController.Efficacies())
+            .Select(efficacy => efficacy.EfficacyId).ToArray());
     }
 
     [Fact]

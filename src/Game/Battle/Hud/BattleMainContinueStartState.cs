@@ -17,9 +17,10 @@ public sealed class BattleMainContinueStartState : VkoStateBehaviour
         {
             foreach (var team in battle.Party.Where(team => !isShared || team.IsMultiMyParty).ToArray())
             {
+                // Told first: the others ignore what is given to a unit that they still take for fallen.
+                if (isShared) RaiseEventSender.SendRecoverEvent(team.TeamId);
                 foreach (var member in (MemberType[])[MemberType.Main, MemberType.Sub1, MemberType.Sub2])
                     battle.RecoverMember(team.TeamId, member);
-                if (isShared) RaiseEventSender.SendRecoverEvent(team.TeamId);
             }
             // What the others have won meanwhile stays won.
             if (battle.IsWon) battle.ShowRevived();
