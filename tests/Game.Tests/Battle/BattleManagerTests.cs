@@ -108,13 +108,13 @@ public sealed class BattleManagerTests : IDisposable
         var (hurt, brought) = (Battle.FindBattleTeamData(2)!.Main, Battle.GetItemCount(1));
         hurt.Ctrl!.Parameters.OnDamage(hurt.OriginHp - 1);
 
-        _test.Game.Drive("key Tab", "pause 0.7", "key Space", "pause 0.5");
+        _test.Game.Drive("key Tab", "pause 0.7", "key H", "pause 0.5");
         Assert.True(BattleClocks.Root.Paused);
         _test.Game.Drive("tap 960 600", "pause 0.7");
         Assert.Equal((false, brought), (BattleClocks.Root.Paused, Battle.GetItemCount(1)));
         // Who lies on the ground gives it when he has got up.
         Own.Main.Ctrl!.AddStateCommand(UnitState.Down);
-        _test.Game.Drive("pause 0.1", "key Tab", "pause 0.7", "key Space", "pause 0.5", "key D2", "pause 3");
+        _test.Game.Drive("pause 0.1", "key Tab", "pause 0.7", "key H", "pause 0.5", "key D2", "pause 3");
 
         Assert.True(hurt.CurrentHp > 1);
         Assert.Equal((1, brought - 1), (Own.TeamId, Battle.GetItemCount(1)));
