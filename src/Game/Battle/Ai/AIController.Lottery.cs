@@ -19,7 +19,9 @@ public sealed partial class AIController
             && record.CurrentChargePoint >= BattleManager.Instance?.BattleSettings.MaxChargePoint,
         // It is the player's to give, also where an AI plays for him.
         ActionLabel.SpecialMagic_Small or ActionLabel.SpecialMagic_Middle or ActionLabel.SpecialMagic_Big =>
-            _character is { IsPlayerCharacter: true } && _character.CanUseMagicSpecial(),
+            // In a battle that teaches it, the player's first one is his own.
+            _character is { IsPlayerCharacter: true } && _character.CanUseMagicSpecial()
+            && BattleManager.Instance is { IsTutorialBattle: false },
         ActionLabel.Skill_1 or ActionLabel.Skill_2 => _character!.CanPayFor(label - ActionLabel.Skill_1 + 1)
             && record.StrategySkillType switch
             {

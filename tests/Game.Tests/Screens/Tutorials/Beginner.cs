@@ -16,7 +16,7 @@ sealed class Beginner(TestGame game)
         ["lua_script_9_skill_hide_ui"] = ["key K"], ["lua_script_9_special_attack_hide_ui"] = ["key I"],
         ["TutorialUIHandlerA01_End"] = ["key O"], ["lua_script_22_switch_end"] = ["key D2"],
         ["tutorial_item_use_battle_item_switch_end"] = ["key Tab"],
-        ["tutorial_item_use_battle_item_select_end"] = ["pause 0.5", "key Space"],
+        ["tutorial_item_use_battle_item_select_end"] = ["pause 0.5", "key H"],
         ["tutorial_item_use_battle_use_item_end"] = ["key D1"],
     };
 
