@@ -119,8 +119,8 @@ public sealed class EventRouteTests : RouteTest
     {
         await SignIn();
         Assert.Empty(await Page(0, selfOnly: true));
-        var slow = (await Run(seconds: 150, dealt: 40_000)).ranking!;
-        Assert.Equal((40_000 - 300 + 30_000 + 50_000, 61), (slow.rankingScore!.totalScore, slow.beforeRank));
+        var slow = (await Run(seconds: 150, dealt: 30_000)).ranking!;
+        Assert.Equal((30_000 - 300 + 30_000 + 50_000, 61), (slow.rankingScore!.totalScore, slow.beforeRank));
         Assert.Equal([slow.rank - 1, slow.rank + 1], slow.aroundRankingScores!.Select(other => other.rank));
 
         var best = (await Run(seconds: 5, dealt: int.MaxValue)).ranking!;
