@@ -282,7 +282,7 @@ public class OpeningTests
         Assert.False(game.Get<UserInfo>().IsTutorialPlaying);
 
         // A lesson that is merely due keeps nobody from reading what his skills do.
-        var ring = game.World.Scenes.All<VkoUI.UIBattleCockpitView>().Single().commandMenu;
+        var ring = game.World.Scenes.All<UIBattleCockpitView>().Single().commandMenu;
         game.Drive("set Auto MANUAL", "keydown K", "pause 0.5", "keyup K");
         Assert.True(ring.isDetailsMode);
         game.Drive("key Escape", "set Auto AUTO");
