@@ -234,7 +234,8 @@ public sealed class DamageTests : IDisposable
         var magic = new { DownDamage = 30, AttackCategory = AttackCategory.Magic };
         (string Cue, Damage Hit)[] cases =
         [
-            ("BTL_CHOP_HIT01", Hit(new { DownDamage = 4 })),
+            ("BTL_CHOP_HIT01", Hit(new { MasterAttackId = 1, DownDamage = 4 })),
+            ("BTL_CHOP_HIT04", Hit(new { MasterAttackId = 2, DownDamage = 4 })),
             ("BTL_CHOP_HIT02", Hit(new { DownDamage = 4 }, critical: true)),
             ("BTL_CHOP_HIT02", Hit(new { DownDamage = 20 })),
             ("BTL_CHOP_HIT03", Hit(new { DownDamage = 20, ImpulseGain = 0.3f })),
