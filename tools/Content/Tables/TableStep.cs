@@ -18,8 +18,8 @@ public sealed class TableStep : IContentStep
         {
             job.Problems.AddRange([
                 .. KeyRules.Check(tables), .. ReferenceRules.Check(tables), .. CurveRules.Check(tables),
-                .. GameRules.Check(tables), .. MaterialRules.Check(tables), .. TextRules.Check(tables, languages),
-                .. CueRules.Check(tables, new ScoreFolder(job))]);
+                .. GameRules.Check(tables), .. PassiveRules.Check(tables), .. MaterialRules.Check(tables),
+                .. TextRules.Check(tables, languages), .. CueRules.Check(tables, new ScoreFolder(job))]);
         }
         if (job.Problems.Count == 0) Write(job, tables, languages);
     }
