@@ -19,7 +19,7 @@ internal sealed partial class WebPages(IContentSource content, TableReader table
         try
         {
             var text = long.TryParse(address.Groups["id"].Value, out var id) && _lotteries.Has(id)
-                ? await _lotteries.WriteAsync(id, language, await ReadAsync(language, "announcement/lottery"))
+                ? await _lotteries.GetAsync(id, language, await ReadAsync(language, "announcement/lottery"))
                 : await ReadAsync(language, address.Groups["name"].Value);
             if (address.Groups["name"].Value.Contains('/') && !context.Request.Query.ContainsKey("noBack"))
                 text += "\n\n" + await ReadAsync(language, $"{address.Groups["list"].Value}/back");
