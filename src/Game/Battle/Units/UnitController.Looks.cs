@@ -163,7 +163,7 @@ public abstract partial class UnitController
         if (!Object.IsActive || UnitGround?.TargetMarker is not { } marker) return;
         marker.markerType = IsBoss ? BattleTargetMarker.MarkerType.BOSS : BattleTargetMarker.MarkerType.NORMAL;
         if (enable && DamageTrigger?.Collider is { } body) marker.Fit(body.Bounds.Extents.X);
-        marker.SetVisible(enable && StatusVisible);
+        marker.SetVisible(enable && StatusVisible && (IsAlive || !IsEnemy));
     }
 
     public void SetLockMarker(bool enable)
