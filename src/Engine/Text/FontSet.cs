@@ -57,6 +57,10 @@ public sealed class FontSet
         }
     }
 
+    /// <summary>Where lines end in the present language; none where the spaces between words say it.</summary>
+    internal PhraseRules? Phrases =>
+        _language == "ja" ? field ??= new PhraseRules(Path.Combine(_folder, "phrases-ja.json")) : null;
+
     /// <summary>Rises when texts must be laid out anew.</summary>
     public int Version { get; private set; }
 

@@ -18,13 +18,15 @@ internal sealed partial class WebPages(IContentSource content, TableReader table
         var language = LanguageOf(address.Groups["language"].Value, context.Request);
         try
         {
-            var text = long.TryParse(address.Groups["id"].Value, out var id) && _lotteries.Has(id)
-                ? await _lotteries.WriteAsync(id, language, await ReadAsync(language, "announcement/lottery"))
+            var text = long.TryParse(address.Groups["id"].Value, out var id) && _lotteries.FormOf(id) is { } form
+                ? await _lotteries.WriteAsync(id, language, await ReadAsync(language, form))
                 : await ReadAsync(language, address.Groups["name"].Value);
-            if (address.Groups["name"].Value.Contains('/') && !context.Request.Query.ContainsKey("noBack"))
+            var hasWayBack = !context.Request.Query.ContainsKey("noBack");
+            if (address.Groups["name"].Value.Contains('/') && hasWayBack)
                 text += "\n\n" + await ReadAsync(language, $"{address.Groups["list"].Value}/back");
             context.Response.ContentType = "text/html; charset=utf-8";
             var query = $"?language={TPLanguage.GetLanguage(language)!.TarnelServerCode}";
+            if (!hasWayBack) query += "&noBack=1";
             await context.Response.WriteAsync(PageMarkup.ToHtml(text, language, query));
         }
         catch (FileNotFoundException)

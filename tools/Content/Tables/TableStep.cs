@@ -19,6 +19,7 @@ public sealed class TableStep : IContentStep
             job.Problems.AddRange([
                 .. KeyRules.Check(tables), .. ReferenceRules.Check(tables), .. CurveRules.Check(tables),
                 .. GameRules.Check(tables), .. MaterialRules.Check(tables), .. TextRules.Check(tables, languages),
+                .. WordRules.Check(job.Source, languages),
                 .. CueRules.Check(tables, new ScoreFolder(job))]);
         }
         if (job.Problems.Count == 0) Write(job, tables, languages);

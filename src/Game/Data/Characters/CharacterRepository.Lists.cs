@@ -103,6 +103,9 @@ public sealed partial class CharacterRepository
                 [character => character.GetParameterValue(key), .. ties],
             _ => sell ? levelFirst : breaksFirst,
         };
-        return [.. characters.SortedBy(order, [.. keys, character => character.MasterIdentityId])];
+        var sorted = characters.SortedBy(order, [.. keys, character => character.MasterIdentityId]);
+
+        // Whoever sells looks for materials; everybody else for people.
+        return sell ? [.. sorted] : [.. sorted.OrderBy(character => character.IsMaterialCharacter())];
     }
 }

@@ -52,7 +52,7 @@ public sealed class RewardInfo
     }
 
     public string CreateLongName() => Quantity < 2 ? CreateLongNameWithoutQuantity() : CreateLongNameWithQuantity();
-    public string CreateLongNameWithQuantity() => Gold ? CreateLongNameWithoutQuantity() : $"{Name} x {Quantity:#,0}";
+    public string CreateLongNameWithQuantity() => Gold ? CreateLongNameWithoutQuantity() : $"{Name} ×{Quantity:#,0}";
 
     /// <summary>Gold is always named with its amount, and with a space where the language has them.</summary>
     public string CreateLongNameWithoutQuantity() =>

@@ -82,7 +82,7 @@ sealed record Stretch(string Name)
         From("Veteran", "A pack from the store",
             "click UIFrontView/gemButton", "wait UIHcShopTopModal 20", "click UIHcShopTopModal/purchaseButton",
             "wait UIHcShopPackPurchaseConfirmModal", "click UIHcShopPackPurchaseConfirmModal/buyButton",
-            "gone UIHcShopTopModal 20") with
+            "gone UIHcShopTopModal 20", "wait UIGenericModal", "key Escape", "gone UIGenericModal") with
         {
             SecondLook = ["click UIFrontView/gemButton", "wait UIHcShopTopModal 20"],
         },

@@ -45,7 +45,7 @@ public sealed partial class XIUICharacterDetails : XIUICustomBase
         status.statusDetailsButton.isLock = entity.isMaterial;
         commonStatus.SetRarityPosition(entity.isMaterial);
         material.SetActive(entity.isMaterial);
-        _fighterButtons.ActiveSelf = !entity.isMaterial;
+        _fighterButtons.ActiveSelf = voiceButton.Object.ActiveSelf = !entity.isMaterial;
         SetCharacterNamePosition();
         Show(entity.isMaterial ? Display.STATUS : _display);
     }
