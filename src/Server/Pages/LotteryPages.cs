@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text.RegularExpressions;
 
@@ -10,6 +11,9 @@ internal sealed class LotteryPages(TableReader tables)
 
     // Pages are served beside the routes, so these tables are its own.
     private readonly Masters _masters = Masters.OpenedOnDemand(tables);
+
+    // Anybody may ask for one, again and again, and to write it costs some hundred times what it costs to send it.
+    private readonly ConcurrentDictionary<(long, string, string), Lazy<Task<string>>> _written = [];
 
     /// <summary>The form that a notice is written on; none for one that is about no lottery.</summary>
     public string? FormOf(long noticeId)
@@ -26,10 +30,12 @@ internal sealed class LotteryPages(TableReader tables)
     }
 
     /// <param name="form">Its text. Between "{begin}" and "{end}" stand the tables of one kind of draw.</param>
-    public async Task<string> WriteAsync(long noticeId, string language, string form)
+    public Task<string> GetAsync(long noticeId, string language, string form) => _written.GetOrAdd(
+        (noticeId, language, form), _ => new(() => WriteAsync(noticeId, language, form))).Value;
+
+    private async Task<string> WriteAsync(long noticeId, string language, string form)
     {
-        var texts = new GlobalL10NMasterContainer(tables);
-        await texts.RefreshAsync(TPLanguage.GetLanguage(language)!);
+        var texts = await TextsIn(TPLanguage.GetLanguage(language)!);
         var shopId = noticeId / 100;
         lock (_masters)
         {
@@ -46,6 +52,21 @@ internal sealed class LotteryPages(TableReader tables)
             return Fill(page, "{all gems}", all[false].Select(ToItem))
                 .Replace("{name}", texts.Localize(nameof(MasterLotteryShop), shopId, "lottery_name"))
                 .Replace("{rates}", $"{shopId * 100 + RatesPage}");
+        }
+    }
+
+    /// <summary>In English where the game has no texts in that language.</summary>
+    private async Task<GlobalL10NMasterContainer> TextsIn(TPLanguage.Language language)
+    {
+        var texts = new GlobalL10NMasterContainer(tables);
+        try
+        {
+            await texts.RefreshAsync(language);
+            return texts;
+        }
+        catch (InvalidDataException) when (language != TPLanguage.English)
+        {
+            return await TextsIn(TPLanguage.English);
         }
     }
 
