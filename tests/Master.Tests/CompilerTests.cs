@@ -20,6 +20,9 @@ public sealed class CompilerTests : IDisposable
             """);
         Put("content/text/en/MasterPoint.json", """{ "1.name": "Gems", "2.name": "Gold" }""");
         Put("content/text/ja/MasterPoint.json", """{ "1.name": "ジェム", "2.name": "ゴールド" }""");
+        Directory.CreateSymbolicLink(
+            Path.Combine(_root.Path, "content/fonts"),
+            Path.Combine(ContentJob.FindRoot(AppContext.BaseDirectory), "content/fonts"));
     }
 
     public void Dispose() => _root.Dispose();
@@ -159,7 +162,9 @@ public sealed class CompilerTests : IDisposable
         "(2): error: MasterPoint has no '3.name'")]
     [InlineData("text/en/MasterPoint.json",
         "{ '1.name': 'Gems', '2.name': '{0} gold' }",
-        "fills other places than in 'en': {0} gold")]
+        "fills other places than in English: {0} gold")]
+    [InlineData("text/de/MasterPoint.json", "{ '1.name': '<colour=#fff>Edelsteine' }", "no text has the tag <colour=#fff>")]
+    [InlineData("text/de/MasterPoint.json", "{ '1.name': 'ش' }", "the fonts have no 'ش'")]
     [InlineData("text/xx/MasterPoint.json", "{}", "the game has no language of this code")]
     public void APlantedFaultIsFoundWhereItStands(string file, string text, string expected)
     {

@@ -64,6 +64,10 @@ public sealed class FontSet
     /// <summary>Rises when texts must be laid out anew.</summary>
     public int Version { get; private set; }
 
+    public bool Has(int character) =>
+        character == NoGlyphSign || Find(character, false, false) is var (font, glyph, _)
+            && glyph == font.GlyphOf(character);
+
     /// <summary>The font and glyph for a character, and whether the font must be slanted to look italic.</summary>
     /// <param name="before">The character that it follows.</param>
     public (Font Font, ushort Glyph, bool Slanted) Find(int character, bool bold, bool italic, int before = 0)

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text.RegularExpressions;
 
@@ -10,6 +11,9 @@ internal sealed class LotteryPages(TableReader tables)
 
     // Pages are served beside the routes, so these tables are its own.
     private readonly Masters _masters = Masters.OpenedOnDemand(tables);
+
+    // Anybody may ask for one, again and again, and to write it costs some hundred times what it costs to send it.
+    private readonly ConcurrentDictionary<(long, string, string), Lazy<Task<string>>> _written = [];
 
     /// <summary>The form that a notice is written on; none for one that is about no lottery.</summary>
     public string? FormOf(long noticeId)
@@ -26,7 +30,10 @@ internal sealed class LotteryPages(TableReader tables)
     }
 
     /// <param name="form">Its text. Between "{begin}" and "{end}" stand the tables of one kind of draw.</param>
-    public async Task<string> WriteAsync(long noticeId, string language, string form)
+    public Task<string> GetAsync(long noticeId, string language, string form) => _written.GetOrAdd(
+        (noticeId, language, form), _ => new(() => WriteAsync(noticeId, language, form))).Value;
+
+    private async Task<string> WriteAsync(long noticeId, string language, string form)
     {
         var texts = new GlobalL10NMasterContainer(tables);
         await texts.RefreshAsync(TPLanguage.GetLanguage(language)!);

@@ -19,7 +19,7 @@ internal sealed partial class WebPages(IContentSource content, TableReader table
         try
         {
             var text = long.TryParse(address.Groups["id"].Value, out var id) && _lotteries.FormOf(id) is { } form
-                ? await _lotteries.WriteAsync(id, language, await ReadAsync(language, form))
+                ? await _lotteries.GetAsync(id, language, await ReadAsync(language, form))
                 : await ReadAsync(language, address.Groups["name"].Value);
             var hasWayBack = !context.Request.Query.ContainsKey("noBack");
             if (address.Groups["name"].Value.Contains('/') && hasWayBack)
