@@ -27,7 +27,7 @@ internal sealed class StoryStage : IDisposable
         using var listeners = new EventListeners();
         listeners.Add<BattleEnemyDamageEvent>(OnEnemyHit);
         listeners.Add<BattleUseElementAttackEvent>(_ => fight.ElementAttacks++);
-        StoryParty.Lend(_test, fight.Chapter.Power, first: fight.Seed * 3);
+        StoryParty.Lend(_test, fight.Chapter.Power, first: fight.Seed * 3, fight.HasTalents ? 1 : 0);
         _test.Enter(fight.Chapter.Id, fight.Seed, asksServer: false);
         if (fight.IsLastStageOnly) _test.Quest.currentStageIndex = _test.Quest.stages!.Length - 1;
         for (var (frame, stage) = (0, -1); frame < MostFrames && !IsOver(); frame++)

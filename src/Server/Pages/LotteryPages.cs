@@ -35,8 +35,7 @@ internal sealed class LotteryPages(TableReader tables)
 
     private async Task<string> WriteAsync(long noticeId, string language, string form)
     {
-        var texts = new GlobalL10NMasterContainer(tables);
-        await texts.RefreshAsync(TPLanguage.GetLanguage(language)!);
+        var texts = await TextsIn(TPLanguage.GetLanguage(language)!);
         var shopId = noticeId / 100;
         lock (_masters)
         {
@@ -53,6 +52,21 @@ internal sealed class LotteryPages(TableReader tables)
             return Fill(page, "{all gems}", all[false].Select(ToItem))
                 .Replace("{name}", texts.Localize(nameof(MasterLotteryShop), shopId, "lottery_name"))
                 .Replace("{rates}", $"{shopId * 100 + RatesPage}");
+        }
+    }
+
+    /// <summary>In English where the game has no texts in that language.</summary>
+    private async Task<GlobalL10NMasterContainer> TextsIn(TPLanguage.Language language)
+    {
+        var texts = new GlobalL10NMasterContainer(tables);
+        try
+        {
+            await texts.RefreshAsync(language);
+            return texts;
+        }
+        catch (InvalidDataException) when (language != TPLanguage.English)
+        {
+            return await TextsIn(TPLanguage.English);
         }
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tarnel;
 
 /// <summary>Keeps the header up to date and answers its buttons, under whichever screen is shown.</summary>
@@ -116,7 +114,7 @@ public sealed class FrontViewState : GuardedState
     private string AmountOf(ModelPoint wallet, string capName)
     {
         var cap = _defineValueRepository.GetInt(capName, int.MaxValue);
-        var shown = Math.Min(wallet.CurrentQuantity, cap).ToString("#,0", CultureInfo.InvariantCulture);
+        var shown = Math.Min(wallet.CurrentQuantity, cap).ToString("#,0", Wording.Culture);
         return wallet.CurrentQuantity > cap ? shown + "+" : shown;
     }
 
