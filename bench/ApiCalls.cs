@@ -1,4 +1,5 @@
 using HTTPComm;
+using Tarnel.ApiSchema.Payload;
 using Tarnel.ApiSchema.Struct;
 using Tarnel.Engine;
 using Tarnel.Engine.Content;
@@ -20,10 +21,9 @@ internal static class ApiCalls
     private static (string, double, double)[] Measure(string folder)
     {
         var (small, playerId) = SignedIn(folder, () =>
-            (Compare<Response.Home.Talk>("api/home/talk", new Request.Home.Talk(), runs: 3000), LocalGame.PlayerId));
+            (Compare(new Request.Home.Talk(), runs: 3000), LocalGame.PlayerId));
         LocalGame.Change(folder, playerId, MakeRich);
-        var large = SignedIn(folder, () => Compare<Response.User.Gets>(
-            "api/user/gets", new Request.User.Gets { tables = ["character", "equipment"] }, runs: 40));
+        var large = SignedIn(folder, () => Compare(new Request.User.Gets { tables = ["character", "equipment"] }, runs: 40));
         return
         [
             ("api.call/bare-http", small.Own / small.Bare, 3),
@@ -41,13 +41,13 @@ internal static class ApiCalls
     }
 
     /// <summary>By turns, so that both meet the same machine.</summary>
-    private static (double Own, double Bare) Compare<T>(string route, RequestPayload request, int runs)
+    private static (double Own, double Bare) Compare<T>(IRequest<T> request, int runs)
         where T : ResponsePayload
     {
         var server = GameServices.Get<ServerRequest>();
-        LocalGame.Await(server.PostAsync<T>(route, request));
-        var address = TransportSettings.Current.BaseUri + route;
-        var body = new GameBody(new BodyChain(ServerSettings.File.Body)).Pack(ApiJson.Write(request));
+        LocalGame.Await(server.PostAsync(request));
+        var address = TransportSettings.Current.BaseUri + ApiRoutes.RouteOf(request.GetType());
+        var body = new GameBody(new BodyChain(ServerSettings.File.Body)).Pack(ApiJson.Write((RequestPayload)request));
         var signer = SignatureProvider.Instance!;
         var headers = signer.GenerateHeaderCollection(null).Concat(BaseRequestHeaderProvider.Instance).ToDictionary();
         headers["x-signature"] = signer.Sign(headers, body, null)!;
@@ -57,7 +57,7 @@ internal static class ApiCalls
         var (own, bare) = (double.MaxValue, double.MaxValue);
         for (var i = 0; i < runs; i++)
         {
-            own = Math.Min(own, Timing.BestOf(1, () => LocalGame.Await(server.PostAsync<T>(route, request))));
+            own = Math.Min(own, Timing.BestOf(1, () => LocalGame.Await(server.PostAsync(request))));
             bare = Math.Min(
                 bare, Timing.BestOf(1, () => client.PostAsync(address, new ByteArrayContent(body)).Result.Dispose()));
         }

@@ -31,11 +31,13 @@ internal sealed class BenchBattle : IDisposable
     public static BattleManager Fight => BattleManager.Instance!;
 
     /// <summary>With six fighters of that level. It ends when the server has answered.</summary>
-    public void Enter(long chapterId, int level, BattleAutoMode mode, bool asksServer = true)
+    /// <param name="first">Who leads the others.</param>
+    public void Enter(
+        long chapterId, int level, BattleAutoMode mode, bool asksServer = true, params long[] first)
     {
         var quick = Game.Create<QuickBattle>();
         BattleRandom.FixedSeed = 1;
-        Await(quick.LendPartyAsync(quick.Fighters.Take(6), level));
+        Await(quick.LendPartyAsync(first.Union(quick.Fighters).Take(6), level));
         Await(quick.StartAsync(chapterId, asksServer));
         Game.Resolve<UserInfo>().currentQuestInfo.AutoMode = mode;
     }

@@ -11,46 +11,61 @@ internal static class Blows
     private const long LowRoad = 210010001102;
     private const int Frames = 60 * 60;
 
-    private static readonly string[] Cues =
+    /// <summary>Hits, but not what was struck.</summary>
+    private static bool IsHit(string cue) =>
+        (cue.StartsWith("BTL_", StringComparison.Ordinal) && cue.Contains("_HIT", StringComparison.Ordinal))
+        || cue.StartsWith("BTL_DAMAGE", StringComparison.Ordinal);
+
+    private const long Corin = 600211101001, Fenna = 600210201001, Odrick = 600210202001, Suvi = 600210203001,
+        Calder = 600210204001, Ysmay = 600210205001, Maud = 600210306001;
+
+    private static readonly (string Name, long[] Leaders)[] Parties =
     [
-        .. from kind in (string[])["SLASH_HIT", "STRIKE_HIT", "SHOT_HIT", "MAGIC_HIT", "DAMAGE"]
-           from weight in Enumerable.Range(1, 3)
-           select $"BTL_{kind}{weight:00}",
-        "BTL_GUARD_HIT",
+        ("who shoot and thrust", [Fenna, Suvi, Odrick]), ("who cut", [Corin, Ysmay, Odrick]),
+        ("who strike", [Calder, Maud, Corin]),
     ];
 
-    public static IEnumerable<(string Name, double Value, double Bound)> Run()
+    public static IEnumerable<(string Name, double Value, double Bound)> Run() => Parties.SelectMany(party =>
+    {
+        var heard = Listen(party.Leaders);
+        var all = heard.Values.Sum();
+        var (cue, most) = heard.MaxBy(one => one.Value);
+        return new[]
+        {
+            ($"{cue} among the {all} hits of a minute, by those {party.Name}", (double)most / all, 0.2),
+            ("their different sounds, missing from 5", Math.Max(0, 5 - heard.Count), 0),
+        };
+    });
+
+    private static Dictionary<string, int> Listen(long[] leaders)
     {
         using var world = new World();
         using var thread = world.OwnThread();
         using var player = new Engine.Sound.SoundPlayer(world, new Mixer(44100));
         using var rig = new BenchBattle(() => world.Step(draw: false));
-        rig.Enter(LowRoad, level: 10, BattleAutoMode.AUTO, asksServer: false);
+        rig.Enter(LowRoad, level: 10, BattleAutoMode.AUTO, asksServer: false, leaders);
         rig.ReachTheFight();
         foreach (var enemy in BenchBattle.Fight.Enemies.Select(one => one.Ctrl!))
             enemy.Parameters.Origin.StatusData.Hp = enemy.Parameters.Current.StatusData.Hp = 10_000_000;
 
         var recordings = Recordings();
-        var (heard, seen) = (new Dictionary<SoundClip, int>(), new HashSet<Voice>());
+        var (heard, seen) = (new Dictionary<string, int>(), new HashSet<Voice>());
         for (var frame = 0; frame < Frames; frame++)
         {
             rig.Run(1);
-            foreach (var voice in player.Voices.Where(voice => recordings.ContainsKey(voice.Clip) && seen.Add(voice)))
-                heard[voice.Clip] = heard.GetValueOrDefault(voice.Clip) + 1;
+            foreach (var voice in player.Voices)
+            {
+                if (recordings.TryGetValue(voice.Clip, out var cue) && seen.Add(voice))
+                    heard[cue] = heard.GetValueOrDefault(cue) + 1;
+            }
         }
-        var all = heard.Values.Sum();
-        var cues = heard.GroupBy(one => recordings[one.Key], one => one.Value);
-        return
-        [
-            ($"the commonest recording among a minute's {all} hits", (double)heard.Values.Max() / all, 0.2),
-            ("their different sounds, missing from 5", Math.Max(0, 5 - cues.Count()), 0),
-        ];
+        return heard;
     }
 
     private static Dictionary<SoundClip, string> Recordings()
     {
         var found = new Dictionary<SoundClip, string>();
-        foreach (var cue in Cues)
+        foreach (var cue in SoundManager.Instance.Module.KeyTable.List.Select(entry => entry.SoundKey).Where(IsHit))
         {
             var loader = (FenwaSoundLoader)SoundManager.Instance.CreateLoader();
             loader.LoadByCueName(cue);

@@ -34,6 +34,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     Missions.Run,
     ObjectTrees.Run,
     Views.Run,
+    Texts.Run,
     TriggersAndWays.Run,
     FiguresAndTimelines.Run,
     Fights.Run,

@@ -39,11 +39,11 @@ public sealed class Database : IDisposable
     {
         _connection.Open();
         // Players are kept in memory, so nobody else may write.
-        Execute("PRAGMA locking_mode = EXCLUSIVE");
-        Execute("PRAGMA journal_mode = WAL");
+        Run("PRAGMA locking_mode = EXCLUSIVE");
+        Run("PRAGMA journal_mode = WAL");
         // An answered operation survives a loss of power.
-        Execute("PRAGMA synchronous = FULL");
-        Execute(
+        Run("PRAGMA synchronous = FULL");
+        Run(
             """
             CREATE TABLE IF NOT EXISTS account (
               platform_id INTEGER PRIMARY KEY, app_id TEXT NOT NULL, public_key TEXT NOT NULL);
@@ -69,11 +69,7 @@ public sealed class Database : IDisposable
 
     public Lock Gate { get; } = new();
 
-    public int Execute(string sql, params object[] values)
-    {
-        using var command = Command(sql, values);
-        return command.ExecuteNonQuery();
-    }
+    public int Execute(string sql, params object[] values) => Save(() => Run(sql, values));
 
     /// <summary>The first row's columns, or null where there is no row.</summary>
     public object[]? Row(string sql, params object[] values)
@@ -87,19 +83,31 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>All of it or, after an exception, nothing.</summary>
-    public void Transact(Action work)
+    public void Transact(Action work) => Save(() =>
+    {
+        using var transaction = _connection.BeginTransaction();
+        work();
+        transaction.Commit();
+        return 0;
+    });
+
+    private static int Save(Func<int> work)
     {
         try
         {
-            using var transaction = _connection.BeginTransaction();
-            work();
-            transaction.Commit();
+            return work();
         }
         catch (SqliteException e) when (e.SqliteErrorCode is ReadOnly or InputOutput or Full)
         {
             // The player can do something about it, and then try again.
             throw new Refused(ErrorCode.CanNotSave, e.Message);
         }
+    }
+
+    private int Run(string sql, params object[] values)
+    {
+        using var command = Command(sql, values);
+        return command.ExecuteNonQuery();
     }
 
     public void Dispose()

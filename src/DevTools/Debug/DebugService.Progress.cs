@@ -95,7 +95,7 @@ public sealed partial class DebugService
             return;
         }
         var request = new Ask.Quest.EpisodeTicket.Reset { masterQuestEpisodeIds = id == 0 ? [] : [id] };
-        await server.PostAsync<Say.Quest.EpisodeTicket.Reset>("debug/quest/episodeticket/reset", request, token);
+        await server.PostAsync(request, token);
         await UserGets(token);
     }
 
@@ -134,8 +134,7 @@ public sealed partial class DebugService
     {
         Tell($"フレンドユーザーID(id={id})");
         if (!ServerRequest.IsDummy)
-            await server.PostAsync<Say.Friend.Sets>(
-                "debug/friend/sets", new Ask.Friend.Sets { targetUserId = id }, token);
+            await server.PostAsync(new Ask.Friend.Sets { targetUserId = id }, token);
     }
 
     public async Task UpdateInviteCountAsync(int count, CancellationToken token = default)
@@ -184,6 +183,6 @@ public sealed partial class DebugService
         var request = new Ask.Mission.Sets { missions = rows };
         await The<MissionRepository>().UpdateDataAsync(ServerRequest.IsDummy
             ? rows
-            : (await server.PostAsync<Say.Mission.Sets>("debug/mission/sets", request, token)).missions);
+            : (await server.PostAsync(request, token)).missions);
     }
 }

@@ -103,7 +103,7 @@ public sealed partial class DebugService
         var held = (await The<PointRepository>().GetGem())!;
         var gem = ServerRequest.IsDummy
             ? new() { chargeAmount = held.ChargeAmount, freeAmount = held.CurrentQuantity - held.ChargeAmount + amount }
-            : (await server.PostAsync<Say.Gem.Sets>("debug/gem/sets", new Ask.Gem.Sets { amount = amount }, token)).gem;
+            : (await server.PostAsync(new Ask.Gem.Sets { amount = amount }, token)).gem;
         await The<GemUpdater>().UpdateDataAsync(gem);
     }
 

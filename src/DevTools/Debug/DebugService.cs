@@ -46,13 +46,13 @@ public sealed partial class DebugService(Container container, ServerRequest serv
     {
         if (ServerRequest.IsDummy || SkipSync) return;
         var request = new Request.User.Gets { tables = Tables };
-        await StoreAsync(await server.PostAsync<Response.User.Gets>("api/user/gets", request, token));
+        await StoreAsync(await server.PostAsync(request, token));
     }
 
     public async Task HomeUpdate(CancellationToken token = default)
     {
         if (ServerRequest.IsDummy || SkipSync) return;
-        var answer = await server.PostAsync<Response.Home.Update>("api/home/update", new Request.Home.Update(), token);
+        var answer = await server.PostAsync(new Request.Home.Update(), token);
         await The<UserStatusRepository>().UpdateDataAsync(answer.userStatus);
     }
 
@@ -94,7 +94,7 @@ public sealed partial class DebugService(Container container, ServerRequest serv
             await The<UserStatusRepository>().UpdateDataAsync(edit.userStatus ?? []);
             return;
         }
-        await server.PostAsync<Say.User.Sets>("debug/user/sets", edit, token);
+        await server.PostAsync(edit, token);
         await (edit.userStatus is null ? UserGets(CancellationToken.None) : HomeUpdate(CancellationToken.None));
     }
 

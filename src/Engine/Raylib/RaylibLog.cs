@@ -15,6 +15,10 @@ internal static unsafe class RaylibLog
     /// <summary>Whether there is no such chip, and the processor draws.</summary>
     public static bool DrawsInSoftware => Renderer.StartsWith("llvmpipe") || Renderer.StartsWith("softpipe");
 
+    /// <summary>Whether this thread tries what may well fail, again and again.</summary>
+    [field: ThreadStatic]
+    public static bool IsMuted { get; set; }
+
     public static void Connect()
     {
         Raylib_cs.Raylib.SetTraceLogLevel(TraceLogLevel.Info);
@@ -24,6 +28,7 @@ internal static unsafe class RaylibLog
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Write(int level, sbyte* text, sbyte* arguments)
     {
+        if (IsMuted) return;
         var line = "Raylib: " + Logging.GetLogMessage((IntPtr)text, (IntPtr)arguments);
         if (line.Split(RendererMark) is [_, var name]) Renderer = name.Trim();
         Log.Write(new LogLine((TraceLogLevel)level switch

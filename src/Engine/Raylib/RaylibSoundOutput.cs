@@ -18,6 +18,9 @@ public sealed unsafe class RaylibSoundOutput : ISoundOutput
     /// <summary>A device that has asked for nothing for so long is gone, as headphones go.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 
+    /// <summary>Each search in vain doubles the time to the next, up to this.</summary>
+    private static readonly TimeSpan LongestPause = TimeSpan.FromMinutes(1);
+
     // The device calls back a plain function, which has no object of its own.
     private static Mixer? _playing;
     private static long _lastAsked;
@@ -29,21 +32,19 @@ public sealed unsafe class RaylibSoundOutput : ISoundOutput
 
     private AudioStream _stream;
     private Task _search = Task.CompletedTask;
+    private TimeSpan _pause = Patience;
 
     private RaylibSoundOutput()
     {
         _playing = _mixer;
-        Play();
+        if (!FindDevice()) Log.Info("There is no sound device: the game is silent until there is one");
     }
 
-    /// <summary>Opens the sound device; where there is none, all sounds are silent.</summary>
+    /// <summary>Opens the sound device; while there is none, all sounds are silent.</summary>
     public static ISoundOutput Open()
     {
         QuietenAlsa();
-        InitAudioDevice();
-        if (IsAudioDeviceReady()) return new RaylibSoundOutput();
-        Log.Info("There is no sound device: the game is silent");
-        return new SilentOutput();
+        return new RaylibSoundOutput();
     }
 
     public IPlayingSound Start(SoundClip clip, bool loop, in SoundLevels levels, long from = 0) =>
@@ -59,9 +60,18 @@ public sealed unsafe class RaylibSoundOutput : ISoundOutput
         _mixer.Dispose();
     }
 
+    private bool FindDevice()
+    {
+        RaylibLog.IsMuted = true;
+        InitAudioDevice();
+        RaylibLog.IsMuted = false;
+        Volatile.Write(ref _lastAsked, Stopwatch.GetTimestamp());
+        if (IsAudioDeviceReady()) Play();
+        return IsAudioDeviceReady();
+    }
+
     private void Play()
     {
-        Volatile.Write(ref _lastAsked, Stopwatch.GetTimestamp());
         _stream = LoadAudioStream(Rate, 32, 2);
         SetAudioStreamCallback(_stream, &Fill);
         SetAudioStreamVolume(_stream, 1 / MiddleVolume);
@@ -80,17 +90,21 @@ public sealed unsafe class RaylibSoundOutput : ISoundOutput
     /// </summary>
     private RaylibSoundOutput FollowDevice()
     {
-        if (!_search.IsCompleted || Stopwatch.GetElapsedTime(Volatile.Read(ref _lastAsked)) < Patience) return this;
+        if (!_search.IsCompleted) return this;
+        var silence = Stopwatch.GetElapsedTime(Volatile.Read(ref _lastAsked));
+        if (silence < _pause) return this;
         if (IsAudioDeviceReady()) Log.Info("The sound device is gone: looking for another");
+        // Else all that nobody has heard meanwhile would be heard at once.
+        _mixer.Skip(silence.TotalSeconds);
         _search = Task.Run(() =>
         {
             lock (_device)
             {
                 if (_playing != _mixer) return;
                 Close();
-                InitAudioDevice();
-                Volatile.Write(ref _lastAsked, Stopwatch.GetTimestamp());
-                if (IsAudioDeviceReady()) Play();
+                var isFound = FindDevice();
+                if (isFound) Log.Info("There is a sound device again");
+                _pause = isFound ? Patience : TimeSpan.FromTicks(Math.Min(2 * _pause.Ticks, LongestPause.Ticks));
             }
         });
         return this;

@@ -49,6 +49,13 @@ internal sealed class MixedSound : IPlayingSound
         Advance((long)travelled);
     }
 
+    public void Skip(double seconds)
+    {
+        _gain = WantedGain();
+        if (_stopped) IsOver = true;
+        else if (!_levels.Paused) Advance((long)(seconds * _clip.Rate * _levels.Pitch));
+    }
+
     private (float Left, float Right) WantedGain()
     {
         if (_levels.Paused || _stopped) return default;

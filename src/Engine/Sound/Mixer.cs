@@ -30,6 +30,16 @@ public sealed class Mixer(int rate) : ISoundOutput
         Limit(stereo);
     }
 
+    /// <summary>Lets time pass in which nobody listens.</summary>
+    public void Skip(double seconds)
+    {
+        lock (_lock)
+        {
+            foreach (var sound in _sounds) sound.Skip(seconds);
+            _sounds.RemoveAll(static sound => sound.IsOver);
+        }
+    }
+
     public void Dispose()
     {
         lock (_lock) _sounds.Clear();

@@ -26,7 +26,8 @@ public static class Application
     private static string Identify(string machine) => Convert.ToHexStringLower(
         SHA256.HashData(Encoding.UTF8.GetBytes($"Tarnel/{machine}/{Environment.UserName}")), 0, 16);
 
-    /// <summary>What the system drew for itself when it was installed; null where it tells none.</summary>
+    /// <summary>What the system drew for itself when it was installed, on a Mac the machine's own; null where it tells
+    /// none.</summary>
     private static string? MachineId()
     {
         const string LinuxFile = "/etc/machine-id", WindowsKey = @"HKEY_LOCAL_MACHINE\SOFTWARE\Microsoft\Cryptography";
@@ -34,12 +35,24 @@ public static class Application
         {
             var id = OperatingSystem.IsWindows() ? Registry.GetValue(WindowsKey, "MachineGuid", null) as string
                 : OperatingSystem.IsLinux() && File.Exists(LinuxFile) ? File.ReadAllText(LinuxFile).Trim()
+                : OperatingSystem.IsMacOS() ? MacHardwareId()
                 : null;
             return string.IsNullOrEmpty(id) ? null : id;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or SecurityException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or SecurityException
+            or DllNotFoundException or EntryPointNotFoundException)
         {
             return null;
         }
     }
+
+    private static string? MacHardwareId()
+    {
+        var id = new byte[16];
+        return gethostuuid(id, new SystemTime.TimeSpec(Seconds: 1, Nanoseconds: 0)) == 0 ? Convert.ToHexString(id) : null;
+    }
+
+    /// <param name="longestWait">The system may have to ask for the id first.</param>
+    [DllImport("libSystem.dylib")]
+    private static extern int gethostuuid([Out] byte[] id, in SystemTime.TimeSpec longestWait);
 }

@@ -14,7 +14,7 @@ public sealed partial class PartyDomainService(
     public async Task RequestPartyGetsAsync()
     {
         await Task.WhenAny(_partingSave);
-        var response = await server.PostAsync<Response.Party.Gets>("api/party/gets", new Request.Party.Gets());
+        var response = await server.PostAsync(new Request.Party.Gets());
         await parties.UpdateDataAsync(response.parties);
     }
 
@@ -22,7 +22,7 @@ public sealed partial class PartyDomainService(
     {
         await Task.WhenAny(_partingSave);
         var request = new Request.Party.Multi.Gets();
-        var response = await server.PostAsync<Response.Party.Multi.Gets>("api/party/multi/gets", request);
+        var response = await server.PostAsync(request);
         await multiParties.UpdateDataAsync(response.multiParties);
     }
 
@@ -30,7 +30,7 @@ public sealed partial class PartyDomainService(
     {
         await Task.WhenAny(_partingSave);
         var request = new Request.Party.Ranking.Gets { masterQuestEpisodeId = questEpisodeId };
-        var response = await server.PostAsync<Response.Party.Ranking.Gets>("api/party/ranking/gets", request);
+        var response = await server.PostAsync(request);
         await rankingParties.UpdateDataAsync(response.rankingParties);
     }
 
@@ -38,7 +38,7 @@ public sealed partial class PartyDomainService(
     public async Task RequestPartySetsAsync(int partyId, IEnumerable<Struct.Party> records)
     {
         var request = new Request.Party.Sets { partyId = partyId, parties = [.. records] };
-        var response = await server.PostAsync<Response.Party.Sets>("api/party/sets", request);
+        var response = await server.PostAsync(request);
         await status.UpdateDataAsync(response.updatedUserStatus);
         await parties.UpdateDataAsync(response.updatedParties);
     }
@@ -54,7 +54,7 @@ public sealed partial class PartyDomainService(
     public async Task RequestMultiPartySetsAsync(int partyId, Struct.MultiParty[] records)
     {
         var request = new Request.Party.Multi.Sets { partyId = partyId, multiParties = records };
-        var response = await server.PostAsync<Response.Party.Multi.Sets>("api/party/multi/sets", request);
+        var response = await server.PostAsync(request);
         await status.UpdateDataAsync(status.GetUserStatus().userStatus with { multiPartyId = partyId });
         await multiParties.UpdateDataAsync(response.multiParties);
     }
@@ -66,7 +66,7 @@ public sealed partial class PartyDomainService(
         {
             rankingParties = [.. records ?? rankingParties.GetRankingPartyDataList()],
         };
-        var response = await server.PostAsync<Response.Party.Ranking.Sets>("api/party/ranking/sets", request);
+        var response = await server.PostAsync(request);
         await rankingParties.UpdateDataAsync(response.rankingParties);
     }
 
@@ -141,7 +141,7 @@ public sealed partial class PartyDomainService(
     private async Task<Struct.Party?> RequestSinglePartyRecommendAsync(int partyId, int attributeType)
     {
         var request = new Request.Party.Recommend { partyId = partyId, attributeType = attributeType };
-        var response = await server.PostAsync<Response.Party.Recommend>("api/party/recommend", request);
+        var response = await server.PostAsync(request);
         await characters.RefreshDataAsync(response.characters);
         return response.party;
     }
@@ -149,7 +149,7 @@ public sealed partial class PartyDomainService(
     private async Task<Struct.MultiParty?> RequestMultiPartyRecommendAsync(int partyId, int attributeType)
     {
         var request = new Request.Party.Multi.Recommend { partyId = partyId, attributeType = attributeType };
-        var response = await server.PostAsync<Response.Party.Multi.Recommend>("api/party/multi/recommend", request);
+        var response = await server.PostAsync(request);
         return response.multiParty;
     }
 
@@ -160,7 +160,7 @@ public sealed partial class PartyDomainService(
         {
             masterQuestEpisodeId = episodeId, partyId = partyId, attributeType = attributeType,
         };
-        var response = await server.PostAsync<Response.Party.Ranking.Recommend>("api/party/ranking/recommend", request);
+        var response = await server.PostAsync(request);
         return response.rankingParty;
     }
 

@@ -6,14 +6,14 @@ public sealed class SupportPartyService(ServerRequest server, SupportPartyReposi
     public async Task RequestSupportPartyGetsAsync()
     {
         var request = new Request.Party.Support.Gets();
-        var response = await server.PostAsync<Response.Party.Support.Gets>("api/party/support/gets", request);
+        var response = await server.PostAsync(request);
         await repository.UpdateDataAsync(response.supportParty);
     }
 
     public async Task RequestSupportPartySetsAsync(Struct.SupportParty supportParty)
     {
         var request = new Request.Party.Support.Sets { supportParty = supportParty };
-        var response = await server.PostAsync<Response.Party.Support.Sets>("api/party/support/sets", request);
+        var response = await server.PostAsync(request);
         await repository.UpdateDataAsync(response.updatedSupportParty);
     }
 }

@@ -2,9 +2,13 @@ using HTTPComm;
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Abyss
 {
-    public class Giveup : RequestPayload { public long masterAbyssId; }
-    public class Recovery : RequestPayload { public long masterAbyssId; public int quantity; }
-    public class Start : RequestPayload { public long masterAbyssId; }
+    public class Giveup : RequestPayload, IRequest<Response.Api.Abyss.Giveup> { public long masterAbyssId; }
+    public class Recovery : RequestPayload, IRequest<Response.Api.Abyss.Recovery>
+    {
+        public long masterAbyssId;
+        public int quantity;
+    }
+    public class Start : RequestPayload, IRequest<Response.Api.Abyss.Start> { public long masterAbyssId; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Response.Api.Abyss

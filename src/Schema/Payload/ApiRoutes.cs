@@ -70,8 +70,8 @@ public static class ApiRoutes
         Of<Request.Api.Quest.Start, Response.Api.Quest.Start>("api/quest/start"),
         Of<Request.Api.Quest.Supporter.Gets, Response.Api.Quest.Supporter.Gets>("api/quest/supporter/gets"),
         Of<Request.Api.Quest.Unlock, Response.Api.Quest.Unlock>("api/quest/unlock"),
-        Of<RequestPayload, Response.Api.Quest.Cancel>("api/quest/cancel"),
-        Of<RequestPayload, Response.Api.Quest.Continue>("api/quest/continue"),
+        Of<Request.Api.Quest.Cancel, Response.Api.Quest.Cancel>("api/quest/cancel"),
+        Of<Request.Api.Quest.Continue, Response.Api.Quest.Continue>("api/quest/continue"),
         Of<Request.Api.Abyss.Giveup, Response.Api.Abyss.Giveup>("api/abyss/giveup"),
         Of<Request.Api.Abyss.Recovery, Response.Api.Abyss.Recovery>("api/abyss/recovery"),
         Of<Request.Api.Abyss.Start, Response.Api.Abyss.Start>("api/abyss/start"),
@@ -115,5 +115,13 @@ public static class ApiRoutes
         Of<Request.Debug.Friend.Sets, Response.Debug.Friend.Sets>("debug/friend/sets"),
     ];
 
-    private static ApiRoute Of<TRequest, TResponse>(string route) => new(route, typeof(TRequest), typeof(TResponse));
+    private static readonly Dictionary<Type, string> ByRequest =
+        All.ToDictionary(route => route.Request, route => route.Route);
+
+    /// <summary>The route that such a request is posted to.</summary>
+    public static string RouteOf(Type request) => ByRequest[request];
+
+    private static ApiRoute Of<TRequest, TResponse>(string route)
+        where TRequest : IRequest<TResponse>
+        where TResponse : ResponsePayload => new(route, typeof(TRequest), typeof(TResponse));
 }

@@ -2,7 +2,10 @@ using HTTPComm;
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.BingoMission
 {
-    public class Receive : RequestPayload { public long masterBingoMissionSheetId; }
+    public class Receive : RequestPayload, IRequest<Response.Api.BingoMission.Receive>
+    {
+        public long masterBingoMissionSheetId;
+    }
 }
 
 namespace Tarnel.ApiSchema.Payload.Response.Api.BingoMission

@@ -2,18 +2,34 @@ using HTTPComm;
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Character
 {
-    public class Awake : RequestPayload { public string? characterId; }
-    public class Equip : RequestPayload { public string? characterId; public string[]? equipmentIds; }
-    public class Evolve : RequestPayload { public string? characterId; public string[]? characterIds; }
-    public class LimitBreak : RequestPayload { public string? characterId; public string[]? characterIds; }
-    public class Refine : RequestPayload { public string? characterId; public Struct.Item[]? items; }
-    public class Sell : RequestPayload { public string[]? characterIds; }
-    public class Sets : RequestPayload { public Struct.Character[]? characters; }
+    public class Awake : RequestPayload, IRequest<Response.Api.Character.Awake> { public string? characterId; }
+    public class Equip : RequestPayload, IRequest<Response.Api.Character.Equip>
+    {
+        public string? characterId;
+        public string[]? equipmentIds;
+    }
+    public class Evolve : RequestPayload, IRequest<Response.Api.Character.Evolve>
+    {
+        public string? characterId;
+        public string[]? characterIds;
+    }
+    public class LimitBreak : RequestPayload, IRequest<Response.Api.Character.LimitBreak>
+    {
+        public string? characterId;
+        public string[]? characterIds;
+    }
+    public class Refine : RequestPayload, IRequest<Response.Api.Character.Refine>
+    {
+        public string? characterId;
+        public Struct.Item[]? items;
+    }
+    public class Sell : RequestPayload, IRequest<Response.Api.Character.Sell> { public string[]? characterIds; }
+    public class Sets : RequestPayload, IRequest<Response.Api.Character.Sets> { public Struct.Character[]? characters; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Character.AumraBoard
 {
-    public class Refine : RequestPayload
+    public class Refine : RequestPayload, IRequest<Response.Api.Character.AumraBoard.Refine>
     {
         public string? characterId;
         public long[]? masterAumraBoardPanelIds;
@@ -23,7 +39,7 @@ namespace Tarnel.ApiSchema.Payload.Request.Api.Character.AumraBoard
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Character.Status
 {
-    public class Refine : RequestPayload
+    public class Refine : RequestPayload, IRequest<Response.Api.Character.Status.Refine>
     {
         public string? characterId;
         public Struct.CharacterStatusItem[]? statusItems;

@@ -2,7 +2,7 @@ using HTTPComm;
 
 namespace Tarnel.ApiSchema.Payload.Request.Debug.User
 {
-    public class Sets : RequestPayload
+    public class Sets : RequestPayload, IRequest<Response.Debug.User.Sets>
     {
         public Struct.UserStatus[]? userStatus;
         public Struct.Character[]? character;
@@ -24,22 +24,25 @@ namespace Tarnel.ApiSchema.Payload.Request.Debug.User
 
 namespace Tarnel.ApiSchema.Payload.Request.Debug.Quest.EpisodeTicket
 {
-    public class Reset : RequestPayload { public long[]? masterQuestEpisodeIds; }
+    public class Reset : RequestPayload, IRequest<Response.Debug.Quest.EpisodeTicket.Reset>
+    {
+        public long[]? masterQuestEpisodeIds;
+    }
 }
 
 namespace Tarnel.ApiSchema.Payload.Request.Debug.Mission
 {
-    public class Sets : RequestPayload { public Struct.Mission[]? missions; }
+    public class Sets : RequestPayload, IRequest<Response.Debug.Mission.Sets> { public Struct.Mission[]? missions; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Request.Debug.Gem
 {
-    public class Sets : RequestPayload { public int amount; }
+    public class Sets : RequestPayload, IRequest<Response.Debug.Gem.Sets> { public int amount; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Request.Debug.Friend
 {
-    public class Sets : RequestPayload { public long targetUserId; }
+    public class Sets : RequestPayload, IRequest<Response.Debug.Friend.Sets> { public long targetUserId; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Response.Debug.User

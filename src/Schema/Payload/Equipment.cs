@@ -2,16 +2,24 @@ using HTTPComm;
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Equipment
 {
-    public class Equip : RequestPayload
+    public class Equip : RequestPayload, IRequest<Response.Api.Equipment.Equip>
     {
         public Struct.Character[]? characters;
         public Struct.Equipment[]? equipments;
     }
 
-    public class Refine : RequestPayload { public string? equipmentId; public Struct.Item[]? items; }
-    public class Reset : RequestPayload { public string? equipmentId; }
-    public class Sell : RequestPayload { public string[]? equipmentIds; }
-    public class Sets : RequestPayload { public string? equipmentId; public bool isLocked; }
+    public class Refine : RequestPayload, IRequest<Response.Api.Equipment.Refine>
+    {
+        public string? equipmentId;
+        public Struct.Item[]? items;
+    }
+    public class Reset : RequestPayload, IRequest<Response.Api.Equipment.Reset> { public string? equipmentId; }
+    public class Sell : RequestPayload, IRequest<Response.Api.Equipment.Sell> { public string[]? equipmentIds; }
+    public class Sets : RequestPayload, IRequest<Response.Api.Equipment.Sets>
+    {
+        public string? equipmentId;
+        public bool isLocked;
+    }
 }
 
 namespace Tarnel.ApiSchema.Payload.Response.Api.Equipment

@@ -2,8 +2,8 @@ using HTTPComm;
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Gift
 {
-    public class Gets : RequestPayload { public int dummyParameter; }
-    public class Receive : RequestPayload { public string[]? giftIds; }
+    public class Gets : RequestPayload, IRequest<Response.Api.Gift.Gets> { public int dummyParameter; }
+    public class Receive : RequestPayload, IRequest<Response.Api.Gift.Receive> { public string[]? giftIds; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Response.Api.Gift

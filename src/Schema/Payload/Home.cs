@@ -2,8 +2,8 @@ using HTTPComm;
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Home
 {
-    public class Talk : RequestPayload { public int dummyParameter; }
-    public class Update : RequestPayload { public int dummyParameter; }
+    public class Talk : RequestPayload, IRequest<Response.Api.Home.Talk> { public int dummyParameter; }
+    public class Update : RequestPayload, IRequest<Response.Api.Home.Update> { public int dummyParameter; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Response.Api.Home

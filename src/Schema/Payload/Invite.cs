@@ -2,8 +2,8 @@ using HTTPComm;
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Invite
 {
-    public class Code : RequestPayload { public long masterInviteId; }
-    public class Register : RequestPayload { public string? inviteCode; }
+    public class Code : RequestPayload, IRequest<Response.Api.Invite.Code> { public long masterInviteId; }
+    public class Register : RequestPayload, IRequest<Response.Api.Invite.Register> { public string? inviteCode; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Response.Api.Invite

@@ -2,7 +2,7 @@ using HTTPComm;
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.LoginBonus
 {
-    public class Receive : RequestPayload { public int dummyParameter; }
+    public class Receive : RequestPayload, IRequest<Response.Api.LoginBonus.Receive> { public int dummyParameter; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Response.Api.LoginBonus

@@ -2,13 +2,13 @@ using HTTPComm;
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Lottery
 {
-    public class Draw : RequestPayload { public long masterLotteryId; }
-    public class Gets : RequestPayload { public long[]? masterLotteryShopIds; }
+    public class Draw : RequestPayload, IRequest<Response.Api.Lottery.Draw> { public long masterLotteryId; }
+    public class Gets : RequestPayload, IRequest<Response.Api.Lottery.Gets> { public long[]? masterLotteryShopIds; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Lottery.Point
 {
-    public class Close : RequestPayload { public int dummyParameter; }
+    public class Close : RequestPayload, IRequest<Response.Api.Lottery.Point.Close> { public int dummyParameter; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Response.Api.Lottery

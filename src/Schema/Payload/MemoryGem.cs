@@ -2,16 +2,28 @@ using HTTPComm;
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.MemoryGem
 {
-    public class Equip : RequestPayload
+    public class Equip : RequestPayload, IRequest<Response.Api.MemoryGem.Equip>
     {
         public Struct.Character[]? characters;
         public Struct.MemoryGem[]? memoryGems;
     }
 
-    public class LimitBreak : RequestPayload { public string? memoryGemId; public string[]? memoryGemIds; }
-    public class Refine : RequestPayload { public string? memoryGemId; public Struct.Item[]? items; }
-    public class Sell : RequestPayload { public string[]? memoryGemIds; }
-    public class Sets : RequestPayload { public string? memoryGemId; public bool isLocked; }
+    public class LimitBreak : RequestPayload, IRequest<Response.Api.MemoryGem.LimitBreak>
+    {
+        public string? memoryGemId;
+        public string[]? memoryGemIds;
+    }
+    public class Refine : RequestPayload, IRequest<Response.Api.MemoryGem.Refine>
+    {
+        public string? memoryGemId;
+        public Struct.Item[]? items;
+    }
+    public class Sell : RequestPayload, IRequest<Response.Api.MemoryGem.Sell> { public string[]? memoryGemIds; }
+    public class Sets : RequestPayload, IRequest<Response.Api.MemoryGem.Sets>
+    {
+        public string? memoryGemId;
+        public bool isLocked;
+    }
 }
 
 namespace Tarnel.ApiSchema.Payload.Response.Api.MemoryGem

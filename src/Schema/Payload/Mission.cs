@@ -2,8 +2,8 @@ using HTTPComm;
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Mission
 {
-    public class Gets : RequestPayload { public int dummyParameter; }
-    public class Receive : RequestPayload { public long[]? masterMissionIds; }
+    public class Gets : RequestPayload, IRequest<Response.Api.Mission.Gets> { public int dummyParameter; }
+    public class Receive : RequestPayload, IRequest<Response.Api.Mission.Receive> { public long[]? masterMissionIds; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Response.Api.Mission

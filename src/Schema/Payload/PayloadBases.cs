@@ -3,6 +3,9 @@ namespace HTTPComm;
 /// <summary>What every request carries; <c>hdr</c> is filled in by the transport.</summary>
 public class RequestPayload { public string? hdr; }
 
+/// <summary>A request that a route of <see cref="Tarnel.ApiSchema.Payload.ApiRoutes"/> answers with that type.</summary>
+public interface IRequest<TResponse> where TResponse : ResponsePayload;
+
 /// <summary>A ready JSON object, sent instead of a serialised payload.</summary>
 public class RawRequestPayload : RequestPayload { public string? body; }
 

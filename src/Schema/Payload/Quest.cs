@@ -2,17 +2,28 @@ using HTTPComm;
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Quest.EpisodeTicket
 {
-    public class Charge : RequestPayload { public long masterQuestEpisodeId; }
+    public class Charge : RequestPayload, IRequest<Response.Api.Quest.EpisodeTicket.Charge>
+    {
+        public long masterQuestEpisodeId;
+    }
 }
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Quest.Event.Ranking
 {
-    public class List : RequestPayload { public long masterEventId; public int rankOffset; public bool selfOnly; }
+    public class List : RequestPayload, IRequest<Response.Api.Quest.Event.Ranking.List>
+    {
+        public long masterEventId;
+        public int rankOffset;
+        public bool selfOnly;
+    }
 }
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Quest.Event
 {
-    public class Report : RequestPayload { public long masterEventId, targetUserId; }
+    public class Report : RequestPayload, IRequest<Response.Api.Quest.Event.Report>
+    {
+        public long masterEventId, targetUserId;
+    }
 }
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Quest
@@ -33,14 +44,17 @@ namespace Tarnel.ApiSchema.Payload.Request.Api.Quest
         public Struct.QuestStoryLog[]? stories;
     }
 
-    public class Finish : Result
+    public class Cancel : RequestPayload, IRequest<Response.Api.Quest.Cancel>;
+    public class Continue : RequestPayload, IRequest<Response.Api.Quest.Continue>;
+
+    public class Finish : Result, IRequest<Response.Api.Quest.Finish>
     {
         public long[]? masterTreasureChestIds;
         public Struct.RankingScoreDetail? rankingScoreDetail;
         public int questStage;
     }
 
-    public class Start : RequestPayload
+    public class Start : RequestPayload, IRequest<Response.Api.Quest.Start>
     {
         public long masterQuestChapterId;
         public long[]? boostItemIds;
@@ -49,21 +63,21 @@ namespace Tarnel.ApiSchema.Payload.Request.Api.Quest
         public bool isRetry;
     }
 
-    public class Unlock : RequestPayload { public long masterQuestEpisodeId; }
+    public class Unlock : RequestPayload, IRequest<Response.Api.Quest.Unlock> { public long masterQuestEpisodeId; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Quest.Multi
 {
-    public class Finish : Result
+    public class Finish : Result, IRequest<Response.Api.Quest.Multi.Finish>
     {
         public long[]? masterMultiAchievementIds;
         public Struct.QuestStampLog[]? stamps;
     }
 
-    public class Gets : RequestPayload { public long masterQuestChapterId; }
-    public class Join : RequestPayload { public int number; }
+    public class Gets : RequestPayload, IRequest<Response.Api.Quest.Multi.Gets> { public long masterQuestChapterId; }
+    public class Join : RequestPayload, IRequest<Response.Api.Quest.Multi.Join> { public int number; }
 
-    public class Open : RequestPayload
+    public class Open : RequestPayload, IRequest<Response.Api.Quest.Multi.Open>
     {
         public long masterQuestChapterId;
         public bool needsNumber;
@@ -72,7 +86,7 @@ namespace Tarnel.ApiSchema.Payload.Request.Api.Quest.Multi
         public string? message, roomnetRoomName;
     }
 
-    public class Start : RequestPayload
+    public class Start : RequestPayload, IRequest<Response.Api.Quest.Multi.Start>
     {
         public long masterQuestChapterId;
         public long[]? boostItemIds;
@@ -81,12 +95,15 @@ namespace Tarnel.ApiSchema.Payload.Request.Api.Quest.Multi
         public bool isRetry;
     }
 
-    public class Update : RequestPayload { public Struct.QuestMultiRoom? room; }
+    public class Update : RequestPayload, IRequest<Response.Api.Quest.Multi.Update>
+    {
+        public Struct.QuestMultiRoom? room;
+    }
 }
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Quest.Supporter
 {
-    public class Gets : RequestPayload { public int attribute; }
+    public class Gets : RequestPayload, IRequest<Response.Api.Quest.Supporter.Gets> { public int attribute; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Response.Api.Quest.EpisodeTicket

@@ -2,7 +2,11 @@ using HTTPComm;
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Shop
 {
-    public class Exchange : RequestPayload { public long masterExchangeItemId; public int count; }
+    public class Exchange : RequestPayload, IRequest<Response.Api.Shop.Exchange>
+    {
+        public long masterExchangeItemId;
+        public int count;
+    }
 }
 
 namespace Tarnel.ApiSchema.Payload.Response.Api.Shop

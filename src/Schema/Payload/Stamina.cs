@@ -2,7 +2,7 @@ using HTTPComm;
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Stamina.Event
 {
-    public class Recovery : RequestPayload
+    public class Recovery : RequestPayload, IRequest<Response.Api.Stamina.Event.Recovery>
     {
         public Struct.Enum.StaminaRecoveryType staminaRecoveryType;
         public long masterItemId;
@@ -12,7 +12,7 @@ namespace Tarnel.ApiSchema.Payload.Request.Api.Stamina.Event
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Stamina
 {
-    public class Recovery : RequestPayload
+    public class Recovery : RequestPayload, IRequest<Response.Api.Stamina.Recovery>
     {
         public Struct.Enum.StaminaRecoveryType staminaRecoveryType;
         public long masterItemId;

@@ -2,7 +2,7 @@ using HTTPComm;
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Title
 {
-    public class Start : RequestPayload { public int dummyParameter, language; }
+    public class Start : RequestPayload, IRequest<Response.Api.Title.Start> { public int dummyParameter, language; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Response.Api.Title

@@ -2,12 +2,12 @@ using HTTPComm;
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Tutorial.Lottery
 {
-    public class Sets : RequestPayload { public long masterCharacterId; }
+    public class Sets : RequestPayload, IRequest<Response.Api.Tutorial.Lottery.Sets> { public long masterCharacterId; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.Tutorial
 {
-    public class Sets : RequestPayload { public Struct.Tutorial[]? tutorials; }
+    public class Sets : RequestPayload, IRequest<Response.Api.Tutorial.Sets> { public Struct.Tutorial[]? tutorials; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Response.Api.Tutorial.Lottery

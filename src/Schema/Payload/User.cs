@@ -2,14 +2,17 @@ using HTTPComm;
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.User
 {
-    public class Bridge : RequestPayload { public int dummyParameter; }
-    public class Code : RequestPayload { public string? id; }
-    public class Delete : RequestPayload { public int dummyParameter; }
-    public class Extends : RequestPayload { public Struct.Enum.UserExtendsType userExtendsType; }
-    public class Gets : RequestPayload { public string[]? tables; }
-    public class Profile : RequestPayload { public long targetUserId; }
+    public class Bridge : RequestPayload, IRequest<Response.Api.User.Bridge> { public int dummyParameter; }
+    public class Code : RequestPayload, IRequest<Response.Api.User.Code> { public string? id; }
+    public class Delete : RequestPayload, IRequest<Response.Api.User.Delete> { public int dummyParameter; }
+    public class Extends : RequestPayload, IRequest<Response.Api.User.Extends>
+    {
+        public Struct.Enum.UserExtendsType userExtendsType;
+    }
+    public class Gets : RequestPayload, IRequest<Response.Api.User.Gets> { public string[]? tables; }
+    public class Profile : RequestPayload, IRequest<Response.Api.User.Profile> { public long targetUserId; }
 
-    public class Update : RequestPayload
+    public class Update : RequestPayload, IRequest<Response.Api.User.Update>
     {
         public string? name, comment;
         public int gender;
@@ -20,14 +23,23 @@ namespace Tarnel.ApiSchema.Payload.Request.Api.User
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.User.Client
 {
-    public class Id : RequestPayload { public string? userId; }
+    public class Id : RequestPayload, IRequest<Response.Api.User.Client.Id> { public string? userId; }
 }
 
 namespace Tarnel.ApiSchema.Payload.Request.Api.User.LinkLevel
 {
-    public class Receive : RequestPayload { public long masterIdentityId; }
-    public class ReceiveAll : RequestPayload { public int dummyParameter; }
-    public class Sets : RequestPayload { public Struct.LinkLevel[]? linkLevels; }
+    public class Receive : RequestPayload, IRequest<Response.Api.User.LinkLevel.Receive>
+    {
+        public long masterIdentityId;
+    }
+    public class ReceiveAll : RequestPayload, IRequest<Response.Api.User.LinkLevel.ReceiveAll>
+    {
+        public int dummyParameter;
+    }
+    public class Sets : RequestPayload, IRequest<Response.Api.User.LinkLevel.Sets>
+    {
+        public Struct.LinkLevel[]? linkLevels;
+    }
 }
 
 namespace Tarnel.ApiSchema.Payload.Response.Api.User

@@ -24,6 +24,10 @@ public sealed record PlatformRequest(DeviceAuthorization device, string argument
 /// <param name="code">A <see cref="PaymentError.ErrorCodeType"/>, as a decimal text.</param>
 public sealed record PlatformFailure(string code, string description)
 {
+    /// <summary>The platform has no code of its own for a full disk, so it gives the game server's.</summary>
+    public const PaymentError.ErrorCodeType CanNotSave =
+        (PaymentError.ErrorCodeType)Tarnel.ApiSchema.Struct.Enum.ErrorCode.CanNotSave;
+
     public static PlatformFailure Of(PaymentError.ErrorCodeType code, string description) =>
         new($"{(int)code}", description);
 }

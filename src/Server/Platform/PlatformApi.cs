@@ -36,6 +36,11 @@ public sealed class PlatformApi(
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             answer = PlatformFailure.Of(refusal.Code, refusal.Message);
         }
+        catch (Refused refused) when (refused.Code == ErrorCode.CanNotSave)
+        {
+            context.Response.StatusCode = StatusCodes.Status507InsufficientStorage;
+            answer = PlatformFailure.Of(PlatformFailure.CanNotSave, refused.Message);
+        }
         catch (BadHttpRequestException)
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;

@@ -66,6 +66,10 @@ public sealed class Player
     /// <summary>The game day that the daily missions belong to.</summary>
     public int missionDay;
 
+    /// <summary>The game day on which he was last here, and those that he has left behind.</summary>
+    public int day;
+    public HashSet<int> pastDays = [];
+
     public List<BingoMissionSheet> bingoMissionSheets = [];
     public List<Gift> gifts = [];
     public List<LoginBonus> loginBonuses = [];
@@ -90,6 +94,19 @@ public sealed class Player
     public bool HasEverOwned(long masterId) => everOwned.Contains(masterId)
         || characters.Exists(one => one.masterCharacterId == masterId)
         || memoryGems.Exists(one => one.masterMemoryGemId == masterId);
+
+    /// <summary>Whether that day has nothing more to give. Each begins once: a clock that is set back, or to and fro, brings
+    /// none again, and one that ran ahead takes no more than the day on which it is mended.</summary>
+    public bool IsOver(int today)
+    {
+        if (today != day)
+        {
+            if (today < day) pastDays.Add(today);
+            pastDays.Add(day);
+            day = today;
+        }
+        return pastDays.Contains(today);
+    }
 
     /// <summary>A new id for a character, a piece of equipment, a memory gem or a gift.</summary>
     public string NewId() => $"{userId}-{++lastOwnedId}";

@@ -61,12 +61,10 @@ public abstract class Route
 
 /// <summary>Works on the player's document as if alone; an exception undoes all of it.</summary>
 public abstract class Route<TRequest, TResponse> : Route
-    where TRequest : RequestPayload
+    where TRequest : RequestPayload, IRequest<TResponse>
     where TResponse : ResponsePayload
 {
-    // By the response: it is the one type that no two routes share.
-    public override string Path { get; } =
-        ApiRoutes.All.Single(route => route.Response == typeof(TResponse)).Route.TrimStart('/');
+    public override string Path { get; } = ApiRoutes.RouteOf(typeof(TRequest)).TrimStart('/');
 
     public override byte[] Answer(ReadOnlySpan<byte> request, Call call)
     {

@@ -73,6 +73,21 @@ public class SoundTests
     }
 
     [Fact]
+    public void What_nobody_could_hear_is_over_when_a_device_comes()
+    {
+        var mixer = new Mixer(Rate);
+        var music = SoundClip.Load(Wave(1, 1, 2, 3, 4));
+        mixer.Start(music, loop: true, Full);
+        mixer.Start(Constant(Rate), loop: false, Full);
+        mixer.Start(Constant(Rate), loop: true, Full).Stop();
+        mixer.Start(Constant(Rate), loop: true, Full with { Paused = true });
+
+        mixer.Skip(seconds: 1 + 2.0 / Rate);
+
+        Assert.Equal([3, 3, 4, 4, 1, 1], Mix(mixer, 3));
+    }
+
+    [Fact]
     public void A_mix_that_is_too_loud_keeps_its_shape_and_comes_back_up()
     {
         var mixer = new Mixer(Rate);

@@ -234,10 +234,11 @@ public sealed class DamageTests : IDisposable
         var magic = new { DownDamage = 30, AttackCategory = AttackCategory.Magic };
         (string Cue, Damage Hit)[] cases =
         [
-            ("BTL_SLASH_HIT01", Hit(new { DownDamage = 4 })),
-            ("BTL_SLASH_HIT02", Hit(new { DownDamage = 4 }, critical: true)),
-            ("BTL_SLASH_HIT02", Hit(new { DownDamage = 20 })),
-            ("BTL_SLASH_HIT03", Hit(new { DownDamage = 20, ImpulseGain = 0.3f })),
+            ("BTL_CHOP_HIT01", Hit(new { MasterAttackId = 1, DownDamage = 4 })),
+            ("BTL_CHOP_HIT04", Hit(new { MasterAttackId = 2, DownDamage = 4 })),
+            ("BTL_CHOP_HIT02", Hit(new { DownDamage = 4 }, critical: true)),
+            ("BTL_CHOP_HIT02", Hit(new { DownDamage = 20 })),
+            ("BTL_CHOP_HIT03", Hit(new { DownDamage = 20, ImpulseGain = 0.3f })),
             ("BTL_MAGIC_HIT03", Hit(magic)),
             ("BTL_GUARD_HIT", Hit(part: 5000)),
             ("BTL_DAMAGE01", Hit(byEnemy: true)),

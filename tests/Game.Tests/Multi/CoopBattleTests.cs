@@ -268,6 +268,31 @@ public sealed class CoopBattleTests
     }
 
     [Fact]
+    public void The_blows_of_the_others_are_heard_too()
+    {
+        using var coop = new CoopBattle(2, delay: 0.05);
+        coop.Start(TestBattle.LowRoad);
+        coop.Reach("Playing");
+        // Only the first one's party fights.
+        coop.Rule(_ => AIManager.Instance!.IsPauseEnemy = true);
+        coop.Games.In(1, () => AIManager.Instance!.IsPauseCharacter = true);
+        coop.Run(1);
+        HashSet<FenwaSoundHandler>[] blows = [[], []];
+        coop.Until(() =>
+        {
+            foreach (var player in coop.Everyone)
+            {
+                blows[player].UnionWith(coop.Games.In(player, () => SoundManager.Instance.Module.GetActiveSources()
+                    .Select(source => source.Handle!)
+                    .Where(sound => sound.soundKey.Contains("_HIT", StringComparison.Ordinal)).ToArray()));
+            }
+            return blows[0].Count >= 8;
+        }, "Nobody is hit");
+        coop.Run(0.5f);
+        Assert.InRange(blows[1].Count, 5, 12);
+    }
+
+    [Fact]
     public void One_team_fires_the_element_attack_that_all_have_filled()
     {
         using var coop = new CoopBattle(3, delay: 0.05);

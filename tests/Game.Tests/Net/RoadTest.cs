@@ -29,8 +29,7 @@ public abstract class RoadTest : IDisposable
     }
 
     protected Task<Response.Home.Update> UpdateHome(CancellationToken cancellation = default) =>
-        Game.Get<ServerRequest>().PostAsync<Response.Home.Update>(
-            "api/home/update", new Request.Home.Update(), cancellation);
+        Game.Get<ServerRequest>().PostAsync(new Request.Home.Update(), cancellation);
 
     protected void AssertCancelled(Task work) => Assert.ThrowsAny<OperationCanceledException>(() => Game.Await(work));
 

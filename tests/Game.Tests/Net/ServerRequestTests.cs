@@ -48,7 +48,7 @@ public sealed class ServerRequestTests : RoadTest
             return true;
         };
 
-        var answer = Game.Await(Server.PostAsync<Response.LoginBonus.Receive>(Bonus, new Request.LoginBonus.Receive()));
+        var answer = Game.Await(Server.PostAsync(new Request.LoginBonus.Receive()));
 
         // As a new operation it would find the day's bonus taken.
         Assert.NotEmpty(answer.updatedLoginBonuses!);
@@ -124,13 +124,13 @@ public sealed class ServerRequestTests : RoadTest
         Game.Await(UpdateHome());
         Game.Get<UserInfo>().LastUpdatedAt -= 86_400;
 
-        Game.Await(Server.PostAsync<Response.Home.Talk>("api/home/talk", new Request.Home.Talk()));
+        Game.Await(Server.PostAsync(new Request.Home.Talk()));
         AssertCancelled(UpdateHome());
 
         AssertShown("Error.Client.DateChanged");
         Assert.Single(Proxy.HeaderOf("home/update", "x-msgid"));
         Game.Get<UserInfo>().LastUpdatedAt -= 86_400;
-        Game.Await(Server.PostAsync<Response.Title.Start>("api/title/start", new Request.Title.Start()));
+        Game.Await(Server.PostAsync(new Request.Title.Start()));
         Game.Await(UpdateHome());
     }
 
@@ -168,8 +168,8 @@ public sealed class ServerRequestTests : RoadTest
         var server = Game.Container.Create<ServerRequest>(dummies);
         ServerRequest.IsDummy = true;
 
-        var answer = Game.Await(server.PostAsync<Response.Home.Update>("api/home/update", new Request.Home.Update()));
-        var missing = server.PostAsync<Response.Home.Talk>("api/home/talk", new Request.Home.Talk());
+        var answer = Game.Await(server.PostAsync(new Request.Home.Update()));
+        var missing = server.PostAsync(new Request.Home.Talk());
 
         Assert.Equal(7, answer.receiveFriendApplicationsCount);
         Assert.Throws<FileNotFoundException>(() => Game.Await(missing));

@@ -46,7 +46,7 @@ public sealed class StoreTests : RoadTest
         AssertFails(17213, () => Open("nothing"));
 
         bool HidesOffers() => Game.Await(Game.Get<ServerRequest>()
-                .PostAsync<Response.Title.Start>("api/title/start", new Request.Title.Start())).ignoreMasters!
+                .PostAsync(new Request.Title.Start())).ignoreMasters!
             .Any(row => row.masterType == Struct.Enum.MasterType.MasterHomePack);
     }
 
@@ -122,7 +122,7 @@ public sealed class StoreTests : RoadTest
     public void Gems_from_the_game_server_show_in_the_history()
     {
         var bonus = Game.Await(Game.Get<ServerRequest>()
-            .PostAsync<Response.LoginBonus.Receive>("api/loginbonus/receive", new Request.LoginBonus.Receive()));
+            .PostAsync(new Request.LoginBonus.Receive()));
 
         var history = Game.Ask<TransactionHistory>((done, fail) => Payment.queryTransactionHistory(done, fail, 0, 30));
 

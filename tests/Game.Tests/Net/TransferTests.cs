@@ -64,7 +64,7 @@ public sealed class TransferTests : RoadTest
                 (done, fail) => Payment.verifyMigrationCode(name, password, done, fail));
 
         Response.Migration.Name.Gets AskName() => device.Await(device.Get<ServerRequest>()
-            .PostAsync<Response.Migration.Name.Gets>("api/migration/name/gets", new Request.Migration.Name.Gets()));
+            .PostAsync(new Request.Migration.Name.Gets()));
     }
 
     [Fact]

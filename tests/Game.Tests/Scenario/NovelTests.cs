@@ -1,3 +1,6 @@
+using System.Numerics;
+using Tarnel.Battle;
+using Tarnel.Fadv;
 using static VkoUI.XIUIAdvBacklogCell;
 
 namespace Tarnel.Tests.Scenario;
@@ -164,5 +167,28 @@ public sealed class NovelTests : IDisposable
         foreach (var line in lines) log.WriteNovelLog("", "", line, LogType.TALK);
 
         Assert.Equal(["1", "he", "yes", "2"], log.fullNovelLogList.Select(line => line.messageBody));
+    }
+
+    [Fact]
+    public void A_sign_is_over_the_head_of_who_stands_in_the_field_and_else_beside_that_of_their_portrait()
+    {
+        const string Body = "Story.Play(function() stand('Pell', 'Maud') emote('Pell', 'Question') wait(1) end)";
+
+        _theatre.Begin(Body, """Story.Preload({ cast = { "Pell", "Maud" }, field = "Field/Opening" })""");
+        Until(() => _theatre.World.Scenes.All<FxEmoticonManager>().Any());
+        _theatre.Run(2);
+        var sign = _theatre.World.Scenes.All<FxEmoticonManager>().Single();
+        Assert.True(KVFXInstance.In(sign.EmoticonInstance!)!.IsPlaying);
+        Assert.Equal(FadvHolder.Instance!.FindPerson("Pell")!.Actor!.Object.FindDeep("Face")!.Transform.Position,
+            sign.Transform.Position);
+        Until(() => _theatre.Scene.IsCompleted);
+
+        _theatre.Begin(Body, """Story.Preload({ cast = { "Pell", "Maud" } })""");
+        SceneObject? emote = null;
+        Until(() => _theatre.Scripts.localSceneObjectStock?.TryGet("Emote", out emote) == true && emote!.IsActive);
+        var portrait = _theatre.All<UIAdvCharacter>().Single(view => view.Object.Name == "Portrait_Pell").Transform;
+        Assert.Equal(new Vector3(200, 510, 0), emote!.Transform.LocalPosition - portrait.LocalPosition);
+
+        void Until(Func<bool> holds) => Assert.True(_theatre.World.StepUntil(holds, 1200));
     }
 }

@@ -153,9 +153,8 @@ public sealed class FriendTests : IDisposable
         Assert.True(_game.Await(Friends.RequestFriendApplicationApproveAsync($"{Bree}")));
         Assert.Equal([Abel, Bree], FriendsOf(_game).Order());
         Assert.Equal(MissionStatus.Clear, _game.Get<MissionRepository>().Models[FirstFriendMission].Status);
-        var offered =
-            _game.Await(_game.Get<ServerRequest>().PostAsync<ApiSchema.Payload.Response.Api.Quest.Supporter.Gets>(
-            "api/quest/supporter/gets", new ApiSchema.Payload.Request.Api.Quest.Supporter.Gets()));
+        var offered = _game.Await(
+            _game.Get<ServerRequest>().PostAsync(new ApiSchema.Payload.Request.Api.Quest.Supporter.Gets()));
         Assert.Equal([Abel, Bree], offered.supporters!.Take(2).Select(one => one.userId));
     }
 

@@ -64,7 +64,7 @@ public sealed class PartyBuildTests : IDisposable
         _game.Await(Service.SaveAsync(draft));
 
         string[] people = [leader, second, outsider];
-        var stored = Post<Response.User.Gets>("api/user/gets", new Request.User.Gets { tables = ["character"] });
+        var stored = Post(new Request.User.Gets { tables = ["character"] });
         foreach (var (id, gem) in people.Zip([gems[1].MemoryGemId, gems[0].MemoryGemId, ""]))
         {
             Assert.Equal(gem, Characters.Require(id).MemoryGemId);
@@ -149,9 +149,7 @@ public sealed class PartyBuildTests : IDisposable
         return new(Party, Characters, _game.Get<MemoryGemRepository>());
     }
 
-    private void ToTheCarousel() => _game.Drive(
-        "click UIHomeView/formation/button", "wait UIFormationTopView 20", "pause 2",
-        "click UIFormationTopView/item00/button", AtTheCarousel);
+    private void ToTheCarousel() => _game.Drive("click UIHomeView/formation/button", AtTheCarousel);
 
     /// <summary>Gives whom it has put in the third place.</summary>
     private string Edit()
@@ -173,8 +171,8 @@ public sealed class PartyBuildTests : IDisposable
     }
 
     private Struct.Party Stored() =>
-        Post<Response.Party.Gets>("api/party/gets", new Request.Party.Gets()).parties!.Single(it => it.partyId == 1);
+        Post(new Request.Party.Gets()).parties!.Single(it => it.partyId == 1);
 
-    private T Post<T>(string route, RequestPayload request) where T : ResponsePayload, new() =>
-        _game.Await(_game.Get<ServerRequest>().PostAsync<T>(route, request));
+    private T Post<T>(IRequest<T> request) where T : ResponsePayload =>
+        _game.Await(_game.Get<ServerRequest>().PostAsync(request));
 }

@@ -55,6 +55,7 @@ public sealed class DamagedFileTests : IDisposable
 
         var refused = Assert.Throws<Refused>(() => players.Run(id, operation, Grow));
         Assert.Equal(ErrorCode.CanNotSave, refused.Code);
+        Assert.Throws<Refused>(() => database.Execute("INSERT INTO login VALUES ('', 1, '', 1, zeroblob(100000), 0, 0)"));
         Assert.Empty(players.Change(id, player => player.region));
 
         database.Execute("PRAGMA max_page_count = 100000");

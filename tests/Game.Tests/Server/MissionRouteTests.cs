@@ -23,9 +23,13 @@ public sealed class MissionRouteTests : RouteTest
         Assert.Equal(10, Assert.Single(again.updatedPoints!).quantity);
         Assert.Empty(again.reward!.points ?? []);
 
-        Server.Time.Now += TimeSpan.FromDays(1);
-        await Player.SignInAsync();
-        Assert.Equal(20, Assert.Single((await Receive(ComeHome)).updatedPoints!).quantity);
+        // Nor does a clock that is set to and fro bring one again.
+        foreach (var days in (int[])[1, -1, 1])
+        {
+            Server.Time.Now += TimeSpan.FromDays(days);
+            await Player.SignInAsync();
+            Assert.Equal(20, Assert.Single((await Receive(ComeHome)).updatedPoints!).quantity);
+        }
     }
 
     [Theory]

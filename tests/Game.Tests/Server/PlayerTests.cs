@@ -70,7 +70,7 @@ public sealed class PlayerTests : IAsyncLifetime
     public async Task A_clock_that_ran_ahead_and_was_set_back_stops_nothing_and_gives_nothing_twice()
     {
         var given = new List<int>();
-        foreach (var days in (int[])[0, 10, -10, 1])
+        foreach (var days in (int[])[0, -1, 1, 10, -10, 1])
         {
             _server.Time.Now += TimeSpan.FromDays(days);
             var status = (await _player.PostAsync<Response.Title.Start>(new Request.Title.Start())).userStatus!;
@@ -79,7 +79,7 @@ public sealed class PlayerTests : IAsyncLifetime
             given.Add((await _player.PostAsync<Response.LoginBonus.Receive>(new Request.LoginBonus.Receive()))
                 .updatedLoginBonuses!.Length);
         }
-        Assert.Equal([1, 1, 0, 1], given);
+        Assert.Equal([1, 0, 0, 1, 0, 1], given);
     }
 
     [Fact]

@@ -56,7 +56,7 @@ function Story.Preload(wanted)
   for _, who in ipairs(needs.cast) do requestFigure(who) end
   for _, place in ipairs(needs.places) do provider:RegisterRequestSprite(place, label(place, "ImageLabel")) end
   for _, vfx in ipairs(needs.vfx) do provider:RegisterRequestEffect(label(vfx, "VFXAssetPath")) end
-  if not needs.mode then provider:RegisterRequestEffect(label("Emote", "EffectAssetPath")) end
+  if not needs.mode and not needs.field then provider:RegisterRequestEffect(label("Emote", "EffectAssetPath")) end
   if needs.field then Field.Preload(needs.field, needs.map or "Square") end
 end
 
@@ -64,7 +64,7 @@ function Story.Setup()
   Novel.SetupAdvCanvasesUI(parent, proxy, "", needs.mode or 0)
   for _, who in ipairs(needs.cast) do Character.SetupCharacterAvatar(proxy, who, who, "") end
   for _, vfx in ipairs(needs.vfx) do Effect.PreloadVfx(proxy, vfx) end
-  if not needs.mode then Effect.SetupEffect(proxy, "Emote", label("Emote", "EffectAssetPath")) end
+  if not needs.mode and not needs.field then Effect.SetupEffect(proxy, "Emote", label("Emote", "EffectAssetPath")) end
   if needs.field then Field.Setup() end
 end
 
@@ -169,11 +169,8 @@ function choose(first, second)
   return Novel.CurrentChoice == "A"
 end
 
--- A sign beside somebody's head: "Surprise", "Question", "Silence" or "Song".
-emote = shown(function(who, sign)
-  Effect.SetEffectPosition(proxy, sign, (standing[who] or 0) + 200, 340, 0)
-  await(Effect.PlayEffect(proxy, sign, "", false))
-end)
+-- A sign by somebody's head: "Surprise", "Question", "Silence" or "Song".
+emote = shown(function(who, sign) Effect.PlayEmoticon(proxy, who, sign) end)
 
 look = shown(function(who, face, motion)
   if struck == who then struck = nil end

@@ -75,8 +75,7 @@ public sealed class SignInPage : GamePage
     private async Task<string> Call()
     {
         if (SignatureProvider.Instance is null) await SignInAsync();
-        var answer = await _server.PostAsync<Response.User.Gets>(
-            "api/user/gets", new Request.User.Gets { tables = ["character"] });
+        var answer = await _server.PostAsync(new Request.User.Gets { tables = ["character"] });
         return $"Answered: {answer.characters!.Length} companions";
     }
 

@@ -20,7 +20,7 @@ public sealed partial class SoundManager
         if (_speakers.TryGetValue(speaker, out var before))
         {
             if (_said.TryGetValue(cue, out var last) && now < last + RepeatPause) return before;
-            if (before.isPlaying) before.FadeTo(0, FallSilentTime, before.Dispose);
+            if (before.isPlaying || before.isLoading) before.FadeTo(0, FallSilentTime, before.Dispose);
         }
         _said[cue] = now;
         return _speakers[speaker] = _module.Play(cue, volume);

@@ -35,6 +35,13 @@ public sealed partial class SoundManager
         SetInternalVolume(MainGroup.BGM, targetVolume);
     }
 
+    /// <summary>Also out of a fade, which was meant for the music before.</summary>
+    private void RestoreBGM()
+    {
+        if (_bgmFade is { To: < 1 }) _bgmFade = null;
+        if (GetInternalVolume(MainGroup.BGM) < 1) FadeBGM(RestoreTime, 1);
+    }
+
     /// <summary>Moves the internal volume of one sound. The fade waits while that loads, and ends with it.</summary>
     public void Fade(ISoundHandler handler, float duration, float to)
     {
@@ -67,6 +74,7 @@ public sealed partial class SoundManager
         private float _elapse;
 
         public ISoundHandler? Handler => handler;
+        public float To => to;
         public bool IsDone { get; private set; }
 
         public float Advance(float seconds)

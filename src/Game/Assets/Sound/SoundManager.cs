@@ -66,7 +66,7 @@ public sealed partial class SoundManager
     {
         if (!Active) return new FenwaEmptySoundHandler();
         _bgmCueName = cueName;
-        if (CheckVolume && GetInternalVolume(MainGroup.BGM) < 1) FadeBGM(RestoreTime, 1);
+        if (CheckVolume) RestoreBGM();
         return bgm.Change(cueName) ?? new FenwaEmptySoundHandler();
     }
 

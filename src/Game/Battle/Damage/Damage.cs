@@ -18,11 +18,12 @@ public sealed partial class Damage(
     // Of characters only what ends a combination shakes the picture; of enemies nearly all does.
     private const float HeavyShake = 0.3f, HeavyEnemyShake = 0.5f;
 
-    private static readonly string[] Blows = ["BTL_DAMAGE01", "BTL_DAMAGE02", "BTL_DAMAGE03"];
-    private static readonly string[] Magics = ["BTL_MAGIC_HIT01", "BTL_MAGIC_HIT02", "BTL_MAGIC_HIT03"];
-    private static readonly string[] Shots = ["BTL_SHOT_HIT01", "BTL_SHOT_HIT02", "BTL_SHOT_HIT03"];
-    private static readonly string[] Slashes = ["BTL_SLASH_HIT01", "BTL_SLASH_HIT02", "BTL_SLASH_HIT03"];
-    private static readonly string[] Strikes = ["BTL_STRIKE_HIT01", "BTL_STRIKE_HIT02", "BTL_STRIKE_HIT03"];
+    private const int OtherHand = 3;
+
+    private static readonly string[]
+        Blows = Cues("DAMAGE"), Magics = Cues("MAGIC_HIT"), Shots = Cues("SHOT_HIT"), Slashes = Cues("SLASH_HIT"),
+        Chops = Cues("CHOP_HIT"), Stabs = Cues("STAB_HIT"), Thrusts = Cues("THRUST_HIT"), Arrows = Cues("ARROW_HIT"),
+        Punches = Cues("PUNCH_HIT"), Strikes = Cues("STRIKE_HIT");
 
     public MasterAttack MasterAttack => masterAttack;
     public UnitController Attacker => attacker;
@@ -108,13 +109,24 @@ public sealed partial class Damage(
         _ when Guard => "BTL_GUARD_HIT",
         _ => attackSource.Parameters.Origin.WeaponType switch
         {
-            WeaponType.Axe or WeaponType.Boomerang or WeaponType.Knife or WeaponType.Sword =>
-                Slashes[(int)Weight],
-            WeaponType.Flail or WeaponType.Glove or WeaponType.Staff or WeaponType.Whip => Strikes[(int)Weight],
-            WeaponType.Bow or WeaponType.Javelin or WeaponType.Lance => Shots[(int)Weight],
+            WeaponType.Sword or WeaponType.Boomerang => Slashes[Stroke],
+            WeaponType.Axe => Chops[Stroke],
+            WeaponType.Knife => Stabs[Stroke],
+            WeaponType.Lance or WeaponType.Javelin => Thrusts[Stroke],
+            WeaponType.Bow => Arrows[Stroke],
+            WeaponType.Glove => Punches[Stroke],
+            WeaponType.Flail or WeaponType.Staff or WeaponType.Whip => Strikes[Stroke],
             _ => "",
         },
     };
+
+    /// <summary>There are so many light blows that every other one of a chain, and every other hit of a blow, sounds as if
+    /// from the other hand.</summary>
+    private int Stroke => Weight == HitEffectType.NORMAL && (masterAttack.MasterAttackId + attacker.HitCount) % 2 == 0
+        ? OtherHand
+        : (int)Weight;
+
+    private static string[] Cues(string kind) => [.. Enumerable.Range(1, OtherHand + 1).Select(i => $"BTL_{kind}{i:00}")];
 
     private static BattleSettings? Settings => BattleManager.Instance?.BattleSettings;
     private CharacterUnitController? Character => attackSource as CharacterUnitController;

@@ -66,9 +66,12 @@ public abstract partial class UnitController
         if (IsInitialized && IsAlive) AttackCollection.Add(hitUnit, damage);
     }
 
+    /// <summary>Of its present attack.</summary>
+    public int HitCount => _hitCollection.Count;
+
     public virtual void AddHit(UnitController receiver) => _hitCollection.Add(receiver);
     public bool IsHitted(UnitController receiver) => _hitCollection.Contains(receiver);
-    public bool IsHit() => _hitCollection.Count > 0;
+    public bool IsHit() => HitCount > 0;
     public void ClearHit() => _hitCollection.Clear();
     public void ClearHitDamageCollection() => HitDamageCollection.Clear();
     public void ClearAttackCollection() => AttackCollection.Clear();

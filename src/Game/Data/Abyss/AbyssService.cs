@@ -6,23 +6,20 @@ public sealed class AbyssService(
 {
     public async Task RequestAbyssStartAsync(long masterAbyssId)
     {
-        var response = await server.PostAsync<Response.Abyss.Start>(
-            "api/abyss/start", new Request.Abyss.Start { masterAbyssId = masterAbyssId });
+        var response = await server.PostAsync(new Request.Abyss.Start { masterAbyssId = masterAbyssId });
         await abysses.UpdateDataAsync((response.abyss!, response.abyssTicket));
     }
 
     public async Task RequestAbyssGiveUpAsync(long masterAbyssId)
     {
-        var response = await server.PostAsync<Response.Abyss.Giveup>(
-            "api/abyss/giveup", new Request.Abyss.Giveup { masterAbyssId = masterAbyssId });
+        var response = await server.PostAsync(new Request.Abyss.Giveup { masterAbyssId = masterAbyssId });
         await abysses.UpdateDataAsync(response.abyss);
         await characters.UpdateDataAsync(response.abyssCharacters);
     }
 
     public async Task RequestAbyssRecoveryAsync(long masterAbyssId)
     {
-        var response = await server.PostAsync<Response.Abyss.Recovery>(
-            "api/abyss/recovery", new Request.Abyss.Recovery { masterAbyssId = masterAbyssId });
+        var response = await server.PostAsync(new Request.Abyss.Recovery { masterAbyssId = masterAbyssId });
         await abysses.UpdateDataAsync(response.updatedAbyssTicket);
         await gems.UpdateDataAsync(response.updatedGem);
     }

@@ -35,8 +35,8 @@ public sealed class AccountMigrationService(
             verified.sourceXUID, "api/migration/name/gets", new Request.Migration.Name.Gets());
 
     /// <summary>Ends when the player has closed it.</summary>
-    public Task ShowErrorMessage(CancellationToken token) =>
-        dialogs.OpenAlertAsync(messages.Error(), messages.GetMessage("Error.NetworkError"), messages.Close(), token);
+    public Task ShowErrorMessage(CancellationToken token, string label = "Error.NetworkError") =>
+        dialogs.OpenAlertAsync(messages.Error(), messages.GetMessage(label), messages.Close(), token);
 
     private static async Task<T> AskAsync<T>(string name, Operation<T> operation, CancellationToken token)
     {
@@ -57,7 +57,9 @@ public sealed class AccountMigrationService(
         }
         catch (Exception e) when (e is KestLibException or OperationCanceledException)
         {
-            if (!token.IsCancellationRequested) await ShowErrorMessage(token).Settled();
+            var isFull = e is KestLibException { ErrorCode: (int)PlatformFailure.CanNotSave };
+            var label = isFull ? ErrorMessageHelper.FullDisk : "Error.NetworkError";
+            if (!token.IsCancellationRequested) await ShowErrorMessage(token, label).Settled();
             return default;
         }
     }

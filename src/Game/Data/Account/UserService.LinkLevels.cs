@@ -8,16 +8,15 @@ public sealed partial class UserService
     /// <summary>Takes the rewards of the levels that the bond with one person has reached.</summary>
     public async Task RequestLinkLevelReceive(long masterIdentityId)
     {
-        var response = await _serverRequest.PostAsync<Response.User.LinkLevel.Receive>(
-            "/api/user/linklevel/receive", new Request.User.LinkLevel.Receive { masterIdentityId = masterIdentityId });
+        var response = await _serverRequest.PostAsync(
+            new Request.User.LinkLevel.Receive { masterIdentityId = masterIdentityId });
         await _userLinkLevelRepository.UpdateDataAsync(response.linkLevel);
         await _rewardUpdater.UpdateDataAsync(response.reward);
     }
 
     public async Task RequestLinkLevelReceiveAll()
     {
-        var response = await _serverRequest.PostAsync<Response.User.LinkLevel.ReceiveAll>(
-            "/api/user/linklevel/receiveall", new Request.User.LinkLevel.ReceiveAll());
+        var response = await _serverRequest.PostAsync(new Request.User.LinkLevel.ReceiveAll());
         await _userLinkLevelRepository.UpdateDataAsync(response.linkLevels);
         await _rewardUpdater.UpdateDataAsync(response.reward);
     }
@@ -25,8 +24,7 @@ public sealed partial class UserService
     /// <summary>Tells the server that the player has seen these levels; true when its answer is stored.</summary>
     public async Task<bool> RequestLinkLevelSetsAsync(Struct.LinkLevel[] linkLevels)
     {
-        var response = await _serverRequest.PostAsync<Response.User.LinkLevel.Sets>(
-            "/api/user/linklevel/sets", new Request.User.LinkLevel.Sets { linkLevels = linkLevels });
+        var response = await _serverRequest.PostAsync(new Request.User.LinkLevel.Sets { linkLevels = linkLevels });
         return await _userLinkLevelRepository.UpdateDataAsync(response.updatedLinkLevels) is not null;
     }
 }

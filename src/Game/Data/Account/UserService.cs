@@ -31,7 +31,7 @@ public sealed partial class UserService
         var held = (await Get())?.userStatus
             ?? throw new OperationCanceledException("The player's status is not there");
         var favorite = favoriteMasterCharacterId ?? held.favoriteMasterCharacterId;
-        var response = await _serverRequest.PostAsync<Response.User.Update>("api/user/update", new Request.User.Update
+        var response = await _serverRequest.PostAsync(new Request.User.Update
         {
             name = name ?? held.name,
             comment = comment ?? held.comment,
@@ -74,32 +74,31 @@ public sealed partial class UserService
     public async Task Extends(UserExtendsType type)
     {
         var request = new Request.User.Extends { userExtendsType = type };
-        var response = await _serverRequest.PostAsync<Response.User.Extends>("api/user/extends", request);
+        var response = await _serverRequest.PostAsync(request);
         await _userStatusRepository.UpdateDataAsync(response.userStatus);
         await _gemUpdater.UpdateDataAsync(response.gem);
     }
 
     public Task<Response.User.Profile> RequestUserProfileAsync(long targetUserId) =>
-        _serverRequest.PostAsync<Response.User.Profile>(
-            "api/user/profile", new Request.User.Profile { targetUserId = targetUserId });
+        _serverRequest.PostAsync(new Request.User.Profile { targetUserId = targetUserId });
 
     public async Task<bool> VerifySerialCode(string code)
     {
         var request = new Request.User.Code { id = code };
-        return (await _serverRequest.PostAsync<Response.User.Code>("api/user/code", request)).code == 0;
+        return (await _serverRequest.PostAsync(request)).code == 0;
     }
 
     public async Task<string?> GetBridgeToken()
     {
         var response =
-            await _serverRequest.PostAsync<Response.User.Bridge>("api/user/bridge", new Request.User.Bridge());
+            await _serverRequest.PostAsync(new Request.User.Bridge());
         await _missionRepository.UpdateDataAsync(response.missions);
         return response.token;
     }
 
     /// <summary>Nothing is forgotten here: the caller goes back to the title.</summary>
     public async Task<bool> DeleteUserData() =>
-        (await _serverRequest.PostAsync<Response.User.Delete>("api/user/delete", new Request.User.Delete())).code == 0;
+        (await _serverRequest.PostAsync(new Request.User.Delete())).code == 0;
 
     /// <param name="code">A language's number at the server, as text.</param>
     public Language GetLanguageEnum(string? code) => (Language)int.Parse(code ?? "0", CultureInfo.InvariantCulture);
@@ -107,13 +106,15 @@ public sealed partial class UserService
     private async Task Recover(string route, UserItem item, int useAmount, int recoveryCount)
     {
         var isGem = item.ItemCategory == ItemCategory.Gem;
-        var response = await _serverRequest.PostAsync<Response.Stamina.Recovery>(route, new Request.Stamina.Recovery
+        var request = new Request.Stamina.Recovery
         {
             staminaRecoveryType = isGem ? StaminaRecoveryType.Gem : StaminaRecoveryType.Item,
             masterItemId = item.Item.masterItemId,
             quantity = isGem ? item.Quantity : useAmount,
             recoveryCount = recoveryCount,
-        });
+        };
+        var response =
+            await _serverRequest.PostAsync<Request.Stamina.Recovery, Response.Stamina.Recovery>(route, request);
         await _userStatusRepository.UpdateDataAsync(response.updatedUserStatus);
         await _gemUpdater.UpdateDataAsync(response.updatedGem);
         await _itemRepository.UpdateDataAsync(response.updatedItems);

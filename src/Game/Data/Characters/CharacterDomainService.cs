@@ -8,8 +8,7 @@ public sealed class CharacterDomainService(
     /// <param name="equipmentIds">All that it is to wear; none takes everything off.</param>
     public async Task RequestCharacterEquipAsync(string characterId, string[] equipmentIds)
     {
-        var response = await server.PostAsync<Response.Character.Equip>(
-            "api/character/equip",
+        var response = await server.PostAsync(
             new Request.Character.Equip { characterId = characterId, equipmentIds = equipmentIds });
         await equipment.UpdateDataAsync(response.equipments);
         await characters.UpdateDataWithEquipmentsAsync(response.characters);
@@ -36,8 +35,7 @@ public sealed class CharacterDomainService(
     public async Task RequestCharacterSetsAsync(Struct.Character[] rows)
     {
         if (rows is []) return;
-        var response = await server.PostAsync<Response.Character.Sets>(
-            "api/character/sets", new Request.Character.Sets { characters = rows });
+        var response = await server.PostAsync(new Request.Character.Sets { characters = rows });
         await characters.RefreshDataAsync(response.characters);
     }
 
@@ -52,8 +50,8 @@ public sealed class CharacterDomainService(
     /// <summary>Gives a <see cref="UIConstant.RefineSuccess"/>.</summary>
     public async Task<int> RequestCharacterRefineAsync(string characterId, Struct.Item[] expItems)
     {
-        var response = await server.PostAsync<Response.Character.Refine>(
-            "api/character/refine", new Request.Character.Refine { characterId = characterId, items = expItems });
+        var response = await server.PostAsync(
+            new Request.Character.Refine { characterId = characterId, items = expItems });
         await StoreAsync(response.character, response.items, response.missions);
         return response.successStatus;
     }
@@ -62,17 +60,14 @@ public sealed class CharacterDomainService(
     public async Task RequestCharacterStatusWaterRefineAsync(
         string characterId, Struct.CharacterStatusItem[] statusItems)
     {
-        var response = await server.PostAsync<Response.Character.Status.Refine>(
-            "api/character/status/refine",
+        var response = await server.PostAsync(
             new Request.Character.Status.Refine { characterId = characterId, statusItems = statusItems });
         await StoreAsync(response.character, response.items, response.missions);
     }
 
     public async Task RequestCharacterAumraBoardRefineAsync(string characterId, long[] panelIds, bool useGem)
     {
-        var response = await server.PostAsync<Response.Character.AumraBoard.Refine>(
-            "api/character/aumraboard/refine",
-            new Request.Character.AumraBoard.Refine
+        var response = await server.PostAsync(new Request.Character.AumraBoard.Refine
             {
                 characterId = characterId, masterAumraBoardPanelIds = panelIds, useGem = useGem,
             });
@@ -83,8 +78,7 @@ public sealed class CharacterDomainService(
     /// <summary>The materials are gone with the answer.</summary>
     public async Task RequestCharacterEvolveAsync(string characterId, string[] materialIds)
     {
-        var response = await server.PostAsync<Response.Character.Evolve>(
-            "api/character/evolve",
+        var response = await server.PostAsync(
             new Request.Character.Evolve { characterId = characterId, characterIds = materialIds });
         characters.Remove(materialIds);
         await StoreAsync(response.character, response.point, response.missions);
@@ -93,8 +87,7 @@ public sealed class CharacterDomainService(
     /// <summary>The materials are gone with the answer.</summary>
     public async Task RequestCharacterLimitBreakAsync(string characterId, string[] materialIds)
     {
-        var response = await server.PostAsync<Response.Character.LimitBreak>(
-            "api/character/limitbreak",
+        var response = await server.PostAsync(
             new Request.Character.LimitBreak { characterId = characterId, characterIds = materialIds });
         characters.Remove(materialIds);
         await StoreAsync(response.character, response.point, response.missions);
@@ -102,8 +95,7 @@ public sealed class CharacterDomainService(
 
     public async Task RequestCharacterAwakeAsync(string characterId)
     {
-        var response = await server.PostAsync<Response.Character.Awake>(
-            "api/character/awake", new Request.Character.Awake { characterId = characterId });
+        var response = await server.PostAsync(new Request.Character.Awake { characterId = characterId });
         await items.UpdateDataAsync(response.item);
         await StoreAsync(response.character, response.point, response.missions);
         Log.Info("api/character/awake 通信完了");
@@ -111,8 +103,7 @@ public sealed class CharacterDomainService(
 
     public async Task RequestCharacterSellAsync(string[] characterIds)
     {
-        var response = await server.PostAsync<Response.Character.Sell>(
-            "api/character/sell", new Request.Character.Sell { characterIds = characterIds });
+        var response = await server.PostAsync(new Request.Character.Sell { characterIds = characterIds });
         Log.Info("api/character/sell 通信完了");
         await rewards.UpdateDataAsync(response.reward);
         characters.Remove(characterIds);

@@ -5,7 +5,7 @@ public sealed partial class EquipmentDomainService
     public async Task RequestEquipmentSetsAsync(string equipmentId, bool isLocked)
     {
         var request = new Request.Equipment.Sets { equipmentId = equipmentId, isLocked = isLocked };
-        await StoreAsync((await server.PostAsync<Response.Equipment.Sets>("api/equipment/sets", request)).equipment!);
+        await StoreAsync((await server.PostAsync(request)).equipment!);
     }
 
     /// <returns>The success status, and a record for each step by which an option opened or grew.</returns>
@@ -13,7 +13,7 @@ public sealed partial class EquipmentDomainService
         string equipmentId, Struct.Item[] materials)
     {
         var request = new Request.Equipment.Refine { equipmentId = equipmentId, items = materials };
-        var response = await server.PostAsync<Response.Equipment.Refine>("api/equipment/refine", request);
+        var response = await server.PostAsync(request);
         await StoreAsync(response.equipment!);
         await items.UpdateDataAsync(response.items);
         await points.UpdateDataAsync(response.point);
@@ -24,7 +24,7 @@ public sealed partial class EquipmentDomainService
     public async Task RequestEquipmentResetAsync(string equipmentId)
     {
         var request = new Request.Equipment.Reset { equipmentId = equipmentId };
-        var response = await server.PostAsync<Response.Equipment.Reset>("api/equipment/reset", request);
+        var response = await server.PostAsync(request);
         await StoreAsync(response.equipment!);
         await items.UpdateDataAsync(response.item);
         await points.UpdateDataAsync(response.point);
@@ -44,7 +44,7 @@ public sealed partial class EquipmentDomainService
         ];
         if (wearers is []) return false;
         var response =
-            await server.PostAsync<Response.Equipment.Equip>("api/equipment/equip", new Request.Equipment.Equip
+            await server.PostAsync(new Request.Equipment.Equip
         {
             characters = wearers,
             equipments =

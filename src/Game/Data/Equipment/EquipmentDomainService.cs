@@ -7,7 +7,7 @@ public sealed partial class EquipmentDomainService(
     public async Task RequestEquipmentSellAsync(string[] equipmentIds)
     {
         var request = new Request.Equipment.Sell { equipmentIds = equipmentIds };
-        var response = await server.PostAsync<Response.Equipment.Sell>("api/equipment/sell", request);
+        var response = await server.PostAsync(request);
         await equipment.RemoveModelAsync(
             [.. equipmentIds.Select(id => equipment.GetSync(id)).OfType<ModelEquipment>()]);
         await rewards.UpdateDataAsync(response.reward);

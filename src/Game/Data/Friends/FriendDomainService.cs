@@ -7,61 +7,56 @@ namespace Tarnel.Services;
 public sealed class FriendDomainService(ServerRequest server, MissionRepository missions, UserFriendRepository friends)
 {
     public async Task RequestFriendGetsAsync() => await friends.UpdateDataAsync(
-        (await server.PostAsync<Told.Gets>("api/friend/gets", new Asked.Gets())).userProfiles ?? []);
+        (await server.PostAsync(new Asked.Gets())).userProfiles ?? []);
 
     public Task<Told.Search?> RequestFriendSearchAsync(long targetUserId) =>
-        TryAsync<Told.Search>("api/friend/search", new Asked.Search { targetUserId = targetUserId });
+        TryAsync(new Asked.Search { targetUserId = targetUserId });
 
     public async Task<Struct.UserProfile[]> RequestFriendRecommendAsync() =>
-        (await server.PostAsync<Told.Recommend>("api/friend/recommend", new Asked.Recommend())).userProfiles ?? [];
+        (await server.PostAsync(new Asked.Recommend())).userProfiles ?? [];
 
     public async Task<Struct.UserProfile[]> RequestFriendNearRankAsync() =>
-        (await server.PostAsync<Told.Near>("api/friend/near", new Asked.Near())).userProfiles ?? [];
+        (await server.PostAsync(new Asked.Near())).userProfiles ?? [];
 
     public async Task<Struct.FriendApplication[]> RequestFriendApplicationSentAsync() =>
-        (await server.PostAsync<Told.Application.Sent>("api/friend/application/sent", new Asked.Application.Sent()))
+        (await server.PostAsync(new Asked.Application.Sent()))
         .applications ?? [];
 
     public async Task<Struct.FriendApplication[]> RequestFriendReceivedAsync() =>
-        (await server.PostAsync<Told.Application.Received>(
-            "api/friend/application/received", new Asked.Application.Received())).applications ?? [];
+        (await server.PostAsync(new Asked.Application.Received())).applications ?? [];
 
     public async Task<bool> RequestFriendApplyAsync(long targetUserId)
     {
-        var answer = await TryAsync<Told.Apply>("api/friend/apply", new Asked.Apply { targetUserId = targetUserId });
+        var answer = await TryAsync(new Asked.Apply { targetUserId = targetUserId });
         if (answer is not null) await missions.UpdateDataAsync(answer.missions);
         return answer is not null;
     }
 
     public async Task<bool> RequestFriendApplicationApproveAsync(string applicationId)
     {
-        var answer = await TryAsync<Told.Application.Approve>(
-            "api/friend/application/approve", new Asked.Application.Approve { applicationId = applicationId });
+        var answer = await TryAsync(new Asked.Application.Approve { applicationId = applicationId });
         if (answer is not null) await missions.UpdateDataAsync(answer.missions);
         return answer is not null;
     }
 
     public async Task<bool> RequestFriendApplicationDenyAsync(string applicationId) =>
-        await TryAsync<Told.Application.Deny>(
-            "api/friend/application/deny", new Asked.Application.Deny { applicationId = applicationId }) is not null;
+        await TryAsync(new Asked.Application.Deny { applicationId = applicationId }) is not null;
 
     public async Task<bool> RequestFriendApplicationDeleteAsync(string applicationId) =>
-        await TryAsync<Told.Application.Delete>(
-            "api/friend/application/delete",
-            new Asked.Application.Delete { applicationId = applicationId }) is not null;
+        await TryAsync(new Asked.Application.Delete { applicationId = applicationId }) is not null;
 
     public async Task<bool> RequestFriendDeleteAsync(long targetUserId)
     {
-        var answer = await TryAsync<Told.Delete>("api/friend/delete", new Asked.Delete { targetUserId = targetUserId });
+        var answer = await TryAsync(new Asked.Delete { targetUserId = targetUserId });
         if (answer is null) return false;
         await missions.UpdateDataAsync(answer.missions);
         if (friends.Models.GetValueOrDefault(targetUserId) is { } friend) await friends.RemoveModelAsync(friend);
         return true;
     }
 
-    private async Task<T?> TryAsync<T>(string route, RequestPayload request) where T : ResponsePayload
+    private async Task<T?> TryAsync<T>(IRequest<T> request) where T : ResponsePayload
     {
-        var call = server.PostAsync<T>(route, request);
+        var call = server.PostAsync(request);
         await call.Settled();
         return call.IsCanceled ? null : await call;
     }

@@ -10,7 +10,7 @@ public sealed class HomeDomainService(
 
     public async Task RequestHomeUpdateAsync()
     {
-        var response = await server.PostAsync<Response.Home.Update>("api/home/update", new Request.Home.Update());
+        var response = await server.PostAsync(new Request.Home.Update());
         await status.UpdateDataAsync(response.userStatus);
         await gifts.UpdateDataAsync(response.gifts);
         await missions.UpdateDataAsync(response.missions);
@@ -20,7 +20,7 @@ public sealed class HomeDomainService(
     /// <summary>After a talk with a villager, which missions count.</summary>
     public async Task RequestNpcTalkUpdateAsync()
     {
-        var response = await server.PostAsync<Response.Home.Talk>("api/home/talk", new Request.Home.Talk());
+        var response = await server.PostAsync(new Request.Home.Talk());
         await missions.UpdateDataAsync(response.missions);
     }
 

@@ -5,8 +5,7 @@ public sealed class LoginBonusService(ServerRequest server, LoginBonusRepository
     /// <summary>Receives what is due today; the server decides what that is.</summary>
     public async Task RequestLoginBonus()
     {
-        var response = await server.PostAsync<Response.LoginBonus.Receive>(
-            "api/loginbonus/receive", new Request.LoginBonus.Receive());
+        var response = await server.PostAsync(new Request.LoginBonus.Receive());
         await bonuses.UpdateDataAsync(response.updatedLoginBonuses);
         await rewards.UpdateDataAsync(response.reward);
     }

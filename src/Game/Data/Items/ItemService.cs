@@ -19,7 +19,7 @@ public sealed class ItemService(
     public async Task RequestItemSellAsync(Struct.Item item)
     {
         var response =
-            await server.PostAsync<Response.Item.Sell>("api/item/sell", new Request.Item.Sell { item = item });
+            await server.PostAsync(new Request.Item.Sell { item = item });
         await rewards.UpdateDataAsync(response.reward);
     }
 

@@ -6,7 +6,7 @@ public sealed partial class MemoryGemDomainService
     public async Task<int> RequestMemoryGemRefineAsync(string memoryGemId, Struct.Item[] expItems)
     {
         var request = new Request.MemoryGem.Refine { memoryGemId = memoryGemId, items = expItems };
-        var response = await server.PostAsync<Response.MemoryGem.Refine>("api/memorygem/refine", request);
+        var response = await server.PostAsync(request);
         await StoreAsync(response.memoryGem!, response.point, response.missions);
         await items.UpdateDataAsync(response.items);
         return response.successStatus;
@@ -15,7 +15,7 @@ public sealed partial class MemoryGemDomainService
     public async Task RequestMemoryGemLimitBreakAsync(string memoryGemId, string[] memoryGemIds)
     {
         var request = new Request.MemoryGem.LimitBreak { memoryGemId = memoryGemId, memoryGemIds = memoryGemIds };
-        var response = await server.PostAsync<Response.MemoryGem.LimitBreak>("api/memorygem/limitbreak", request);
+        var response = await server.PostAsync(request);
         memoryGems.Remove(memoryGemIds);
         await StoreAsync(response.memoryGem!, response.point, response.missions);
     }
@@ -23,14 +23,14 @@ public sealed partial class MemoryGemDomainService
     public async Task RequestMemoryGemSetsAsync(string memoryGemId, bool isLocked)
     {
         var request = new Request.MemoryGem.Sets { memoryGemId = memoryGemId, isLocked = isLocked };
-        var response = await server.PostAsync<Response.MemoryGem.Sets>("api/memorygem/sets", request);
+        var response = await server.PostAsync(request);
         await memoryGems.UpdateDataAsync(response.memoryGem);
     }
 
     public async Task RequestMemoryGemSellAsync(string[] memoryGemIds)
     {
         var request = new Request.MemoryGem.Sell { memoryGemIds = memoryGemIds };
-        var response = await server.PostAsync<Response.MemoryGem.Sell>("api/memorygem/sell", request);
+        var response = await server.PostAsync(request);
         await rewards.UpdateDataAsync(response.reward);
         memoryGems.Remove(memoryGemIds);
     }

@@ -39,7 +39,7 @@ public sealed partial class MemoryGemDomainService(
                 [.. gemOf.Select(it => characters.Require(it.Key).CreateUserData() with { memoryGemId = it.Value })],
             memoryGems = [.. carrierOf.Select(it => Row(it.Key) with { characterId = it.Value })],
         };
-        var response = await server.PostAsync<Response.MemoryGem.Equip>("api/memorygem/equip", request);
+        var response = await server.PostAsync(request);
         await memoryGems.UpdateDataAsync(response.memoryGems);
         await characters.RefreshDataAsync(response.characters);
         return true;

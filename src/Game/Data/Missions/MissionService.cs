@@ -10,7 +10,7 @@ public sealed class MissionService(
         try
         {
             var request = new Request.Mission.Receive { masterMissionIds = masterMissionIds };
-            var response = await server.PostAsync<Response.Mission.Receive>("api/mission/receive", request);
+            var response = await server.PostAsync(request);
             await missions.UpdateDataAsync(response.updatedMissions);
             await points.UpdateDataAsync(response.updatedPoints);
             await rewards.UpdateDataAsync(response.reward);
@@ -27,7 +27,7 @@ public sealed class MissionService(
     public async Task<bool> BingoMissionReceiveAsync(long masterBingoMissionSheetId)
     {
         var request = new Request.BingoMission.Receive { masterBingoMissionSheetId = masterBingoMissionSheetId };
-        var response = await server.PostAsync<Response.BingoMission.Receive>("api/bingomission/receive", request);
+        var response = await server.PostAsync(request);
         await sheets.UpdateDataAsync(response.updatedBingoMissionSheets);
         await missions.UpdateDataAsync(response.updatedMissions);
         await points.UpdateDataAsync(response.updatedPoints);
@@ -43,7 +43,7 @@ public sealed class MissionService(
         var last = readState.GetMissionLastUpdatedAt();
         if (!masters.Mission.DataList.Any(mission => releases.HasOpenedSince(mission.ReleaseLabel, last))) return;
 
-        var response = await server.PostAsync<Response.Mission.Gets>("api/mission/gets", new Request.Mission.Gets());
+        var response = await server.PostAsync(new Request.Mission.Gets());
         await missions.UpdateDataAsync(response.missions);
         readState.SetMissionLastUpdatedAt();
     }

@@ -31,8 +31,8 @@ public sealed class QuestMultiDomainService(
     /// <param name="masterQuestChapterId">0 for every chapter.</param>
     public async Task<IReadOnlyList<UserQuestMultiRoom>> GetsAsync(long masterQuestChapterId)
     {
-        var response = await server.PostAsync<Response.Quest.Multi.Gets>(
-            "api/quest/multi/gets", new Request.Quest.Multi.Gets { masterQuestChapterId = masterQuestChapterId });
+        var response = await server.PostAsync(
+            new Request.Quest.Multi.Gets { masterQuestChapterId = masterQuestChapterId });
         rooms.Reset();
         await rooms.UpdateDataAsync(response.rooms ?? []);
         return [.. rooms.Models.Values];
@@ -41,7 +41,7 @@ public sealed class QuestMultiDomainService(
     /// <summary>Null where it fails, of which the player has been told.</summary>
     public async Task<UserQuestMultiRoom?> OpenAsync(Request.Quest.Multi.Open settings)
     {
-        var request = server.PostAsync<Response.Quest.Multi.Open>("api/quest/multi/open", settings);
+        var request = server.PostAsync(settings);
         if (await AnswerOf(request) is not { room: { } room }) return null;
         if (ServerRequest.IsDummy)
         {
@@ -55,8 +55,7 @@ public sealed class QuestMultiDomainService(
     /// <inheritdoc cref="OpenAsync"/>
     public async Task<UserQuestMultiRoom?> JoinAsync(int number)
     {
-        var request = server.PostAsync<Response.Quest.Multi.Join>(
-            "api/quest/multi/join", new Request.Quest.Multi.Join { number = number });
+        var request = server.PostAsync(new Request.Quest.Multi.Join { number = number });
         return await AnswerOf(request) is { room: { } room }
             ? await EnterAsync(room, room.guestUsers?.LastOrDefault()?.userId, MultiRoomEntryMode.Join)
             : null;
@@ -74,8 +73,7 @@ public sealed class QuestMultiDomainService(
     public async Task<Response.Quest.Multi.Start> StartAsync(Struct.QuestEnemy[] questEnemies)
     {
         var room = Current;
-        var response = await server.PostAsync<Response.Quest.Multi.Start>(
-            "api/quest/multi/start", new Request.Quest.Multi.Start
+        var response = await server.PostAsync(new Request.Quest.Multi.Start
             {
                 masterQuestChapterId = room.room.masterQuestChapterId,
                 boostItemIds = [],
@@ -97,7 +95,7 @@ public sealed class QuestMultiDomainService(
         request.masterQuestChapterId = Current.room.masterQuestChapterId;
         request.stamps = [.. questStampLogs];
         request.masterMultiAchievementIds = [.. masterMultiAchievementIds];
-        var response = await server.PostAsync<Response.Quest.Multi.Finish>("api/quest/multi/finish", request);
+        var response = await server.PostAsync(request);
         await chapters.UpdateDataAsync(response.questChapter);
         await missions.UpdateDataAsync(response.missions);
         await status.UpdateDataAsync(response.userStatus);
@@ -148,8 +146,7 @@ public sealed class QuestMultiDomainService(
     {
         await earlier.Settled();
         var changed = change(current.room);
-        var response = await server.PostAsync<Response.Quest.Multi.Update>(
-            "api/quest/multi/update", new Request.Quest.Multi.Update { room = changed });
+        var response = await server.PostAsync(new Request.Quest.Multi.Update { room = changed });
         current.room = changed;
         return response.room;
     }

@@ -4,7 +4,7 @@ public sealed class GiftService(ServerRequest server, UserGiftRepository gifts, 
 {
     public async Task RequestGiftGetsAsync()
     {
-        var response = await server.PostAsync<Response.Gift.Gets>("api/gift/gets", new Request.Gift.Gets());
+        var response = await server.PostAsync(new Request.Gift.Gets());
         await gifts.UpdateDataAsync(response.gifts);
     }
 
@@ -14,7 +14,7 @@ public sealed class GiftService(ServerRequest server, UserGiftRepository gifts, 
     public async Task<Response.Gift.Receive> RequestGiftReceiveAsync(string[] giftIds)
     {
         var request = new Request.Gift.Receive { giftIds = giftIds };
-        var response = await server.PostAsync<Response.Gift.Receive>("api/gift/receive", request);
+        var response = await server.PostAsync(request);
         await rewards.UpdateDataAsync(response.reward);
         await gifts.RemoveDataAsync(response.gifts?.Where(gift => giftIds.Contains(gift.giftId)));
         return response;

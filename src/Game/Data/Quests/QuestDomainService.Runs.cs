@@ -18,7 +18,7 @@ public sealed partial class QuestDomainService
         Struct.QuestFriendSupporter? questFriendSupporter,
         bool isRetry)
     {
-        var response = await server.PostAsync<Response.Quest.Start>("api/quest/start", new Request.Quest.Start
+        var response = await server.PostAsync(new Request.Quest.Start
         {
             masterQuestChapterId = masterQuestChapterId,
             boostItemIds = [.. (userItems ?? []).Where(item => item.Quantity > 0).Select(item => item.MasterId)],
@@ -55,7 +55,7 @@ public sealed partial class QuestDomainService
         request.rankingScoreDetail = battleResultData?.RankingScoreDetail;
         request.masterQuestChapterId = masterQuestChapterId;
         request.questStage = request.isCleared ? 1 : Quest.currentStageIndex + 1;
-        var response = await server.PostAsync<Response.Quest.Finish>("api/quest/finish", request);
+        var response = await server.PostAsync(request);
         await chapters.UpdateDataAsync(response.questChapter);
         try
         {

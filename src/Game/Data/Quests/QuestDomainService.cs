@@ -34,12 +34,12 @@ public sealed partial class QuestDomainService(
     public async Task ClearResuspendStatus() => (await userGets.GetOrLoadAsync())?.questStatuses = [];
 
     public Task<Response.Quest.Cancel> CancelAsync() =>
-        server.PostAsync<Response.Quest.Cancel>("api/quest/cancel", new RequestPayload());
+        server.PostAsync(new Request.Quest.Cancel());
 
     /// <summary>Buys the fallen party back on its feet.</summary>
     public async Task<Response.Quest.Continue> ContinueAsync()
     {
-        var response = await server.PostAsync<Response.Quest.Continue>("api/quest/continue", new RequestPayload());
+        var response = await server.PostAsync(new Request.Quest.Continue());
         await gems.UpdateDataAsync(response.gem);
         return response;
     }
@@ -47,8 +47,7 @@ public sealed partial class QuestDomainService(
     /// <summary>Buys more plays; the server takes the episode's item, or gems for want of it.</summary>
     public async Task EpisodeTicketCharge(long masterQuestEpisodeId)
     {
-        var response = await server.PostAsync<Response.Quest.EpisodeTicket.Charge>(
-            "api/quest/episodeticket/charge",
+        var response = await server.PostAsync(
             new Request.Quest.EpisodeTicket.Charge { masterQuestEpisodeId = masterQuestEpisodeId });
         await tickets.UpdateDataAsync(response.ticket);
         if (response.item is { masterItemId: > 0 } item) await items.UpdateDataAsync(item);
@@ -57,8 +56,7 @@ public sealed partial class QuestDomainService(
 
     public async Task EpisodeItemUnLock(long masterQuestEpisodeId)
     {
-        var response = await server.PostAsync<Response.Quest.Unlock>(
-            "api/quest/unlock", new Request.Quest.Unlock { masterQuestEpisodeId = masterQuestEpisodeId });
+        var response = await server.PostAsync(new Request.Quest.Unlock { masterQuestEpisodeId = masterQuestEpisodeId });
         await chapters.UpdateDataAsync(response.questChapters);
         await items.UpdateDataAsync(response.items);
     }
@@ -66,8 +64,7 @@ public sealed partial class QuestDomainService(
     /// <param name="attribute">An element; 0 for those whom players offer for any.</param>
     public async Task RequestQuestSupporterGetsAsync(int attribute)
     {
-        var response = await server.PostAsync<Response.Quest.Supporter.Gets>(
-            "api/quest/supporter/gets", new Request.Quest.Supporter.Gets { attribute = attribute });
+        var response = await server.PostAsync(new Request.Quest.Supporter.Gets { attribute = attribute });
         await supporters.UpdateDataWithWipeAsync(response.supporters ?? []);
     }
 

@@ -6,9 +6,7 @@ public sealed class RankingService(ServerRequest server, RankingScoreRepository 
     /// <param name="rankOffset">The first place of the page; 0 for the page around the player.</param>
     public async Task<Struct.EventReport?> GetRankingListAsync(long masterEventId, bool isSelfOnly, int rankOffset)
     {
-        var response = await server.PostAsync<Response.Quest.Event.Ranking.List>(
-            "/api/quest/event/ranking/list",
-            new Request.Quest.Event.Ranking.List
+        var response = await server.PostAsync(new Request.Quest.Event.Ranking.List
             {
                 masterEventId = masterEventId, selfOnly = isSelfOnly, rankOffset = rankOffset,
             });
@@ -19,8 +17,7 @@ public sealed class RankingService(ServerRequest server, RankingScoreRepository 
 
     public async Task<Struct.EventReport?> RequestRankingEventReportAsync(long masterEventId, long targetUserId)
     {
-        var response = await server.PostAsync<Response.Quest.Event.Report>(
-            "/api/quest/event/report",
+        var response = await server.PostAsync(
             new Request.Quest.Event.Report { masterEventId = masterEventId, targetUserId = targetUserId });
         return response.eventReport;
     }

@@ -4,7 +4,7 @@ namespace Tarnel.Repositories;
 
 public sealed class UserGetsCompositeRepositoryLoader(ServerRequest server)
     : CompositeRepositoryLoader<Response.User.Gets>(async () =>
-        await server.PostAsync<Response.User.Gets>("api/user/gets", new Request.User.Gets { tables = [.. Tables] }))
+        await server.PostAsync(new Request.User.Gets { tables = [.. Tables] }))
 {
     public static IReadOnlyList<string> Tables { get; } =
     [
@@ -17,16 +17,15 @@ public sealed class UserGetsCompositeRepositoryLoader(ServerRequest server)
 
 public sealed class TitleStartCompositeRepositoryLoader(ServerRequest server)
     : CompositeRepositoryLoader<Response.Title.Start>(async () =>
-        await server.PostAsync<Response.Title.Start>("api/title/start", new Request.Title.Start
+        await server.PostAsync(new Request.Title.Start
         {
             language = int.Parse(TPLanguage.CurrentLanguage.TarnelServerCode, CultureInfo.InvariantCulture),
         }));
 
 public sealed class MissionGetsCompositeRepositoryLoader(ServerRequest server)
     : CompositeRepositoryLoader<Response.Mission.Gets>(async () =>
-        await server.PostAsync<Response.Mission.Gets>("api/mission/gets", new Request.Mission.Gets()));
+        await server.PostAsync(new Request.Mission.Gets()));
 
 public sealed class QuestSupporterGetsCompositeRepositoryLoader(ServerRequest server)
     : CompositeRepositoryLoader<Response.Quest.Supporter.Gets>(async () =>
-        await server.PostAsync<Response.Quest.Supporter.Gets>(
-            "api/quest/supporter/gets", new Request.Quest.Supporter.Gets { attribute = 1 }));
+        await server.PostAsync(new Request.Quest.Supporter.Gets { attribute = 1 }));

@@ -5,7 +5,7 @@ public sealed class ExchangeShopService(ServerRequest server, ExchangeShopReposi
     public async Task ExchangeAsync(long masterExchangeItemId, int count)
     {
         var request = new Request.Shop.Exchange { masterExchangeItemId = masterExchangeItemId, count = count };
-        var response = await server.PostAsync<Response.Shop.Exchange>("api/shop/exchange", request);
+        var response = await server.PostAsync(request);
         if (response.exchange is { } taken && await shops.LoadAsync()) shops.UpdateExchangeItem(taken);
         await rewards.UpdateDataAsync(response.reward);
     }

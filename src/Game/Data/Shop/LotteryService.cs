@@ -7,7 +7,7 @@ public sealed class LotteryService(
     public async Task<Response.Lottery.Draw> DrawAsync(long masterLotteryId)
     {
         var request = new Request.Lottery.Draw { masterLotteryId = masterLotteryId };
-        var response = await server.PostAsync<Response.Lottery.Draw>("api/lottery/draw", request);
+        var response = await server.PostAsync(request);
         if (response.lottery is { } drawn && await shops.LoadAsync()) shops.UpdateLottery(drawn);
         await rewards.UpdateDataAsync(response.reward);
         await missions.UpdateDataAsync(response.missions);
@@ -17,20 +17,19 @@ public sealed class LotteryService(
     }
 
     public Task<Response.Lottery.Gets> GetTrialParty(long[] masterLotteryShopIds) =>
-        server.PostAsync<Response.Lottery.Gets>(
-            "api/lottery/gets", new Request.Lottery.Gets { masterLotteryShopIds = masterLotteryShopIds });
+        server.PostAsync(new Request.Lottery.Gets { masterLotteryShopIds = masterLotteryShopIds });
 
     public async Task PointCloseAsync()
     {
         var request = new Request.Lottery.Point.Close();
-        var response = await server.PostAsync<Response.Lottery.Point.Close>("api/lottery/point/close", request);
+        var response = await server.PostAsync(request);
         await rewards.UpdateDataAsync(response.reward);
     }
 
     public async Task TutorialSetsAsync(long masterCharacterId)
     {
         var request = new Request.Tutorial.Lottery.Sets { masterCharacterId = masterCharacterId };
-        var response = await server.PostAsync<Response.Tutorial.Lottery.Sets>("api/tutorial/lottery/sets", request);
+        var response = await server.PostAsync(request);
         await rewards.UpdateDataAsync(response.reward);
         await missions.UpdateDataAsync(response.missions);
     }

@@ -42,7 +42,7 @@ public sealed class TutorialRepository(ServerRequest server, RewardUpdater rewar
         var request = new Request.Tutorial.Sets { tutorials = [.. rows] };
         var response = ServerRequest.IsDummy
             ? null
-            : await server.PostAsync<Response.Tutorial.Sets>("api/tutorial/sets", request);
+            : await server.PostAsync(request);
         await UpdateModelAsync(rows);
         await rewards.UpdateDataAsync(response?.reward);
     }

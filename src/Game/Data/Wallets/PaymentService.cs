@@ -109,20 +109,21 @@ public sealed partial class PaymentService
 
     /// <summary>The label of what the player is told; its {0} is the code.</summary>
     /// <param name="isPayment">Whether an order or its payment has failed, and not a question.</param>
-    public static string LabelOf(int errorCode, bool isPayment = false) => "PaymentError." + errorCode switch
+    public static string LabelOf(int errorCode, bool isPayment = false) => errorCode switch
     {
-        1000 => "CommonNetworkError",
-        10006 => "CommonPaymentUnderMaintenance",
-        16001 => "QueryOrderProductIdNotExist",
-        16002 => "QueryOrderExceededMaxAmount",
-        16005 => "QueryOrderExceededMaxGemBalance",
-        16010 => "QueryOrderExistUnfinishedPendingOrder",
-        17007 => "SubmitFamilyDeffered",
-        17100 => "SubmitCanceled",
-        17101 => "SubmitPending",
-        PaymentNotPermitted => "PaymentNotPermittedForAndroid",
-        17219 => "CommonProcessingIsProgress",
-        _ => isPayment ? "PaymentCommonError" : "CommonError",
+        (int)PlatformFailure.CanNotSave => ErrorMessageHelper.FullDisk,
+        1000 => "PaymentError.CommonNetworkError",
+        10006 => "PaymentError.CommonPaymentUnderMaintenance",
+        16001 => "PaymentError.QueryOrderProductIdNotExist",
+        16002 => "PaymentError.QueryOrderExceededMaxAmount",
+        16005 => "PaymentError.QueryOrderExceededMaxGemBalance",
+        16010 => "PaymentError.QueryOrderExistUnfinishedPendingOrder",
+        17007 => "PaymentError.SubmitFamilyDeffered",
+        17100 => "PaymentError.SubmitCanceled",
+        17101 => "PaymentError.SubmitPending",
+        PaymentNotPermitted => "PaymentError.PaymentNotPermittedForAndroid",
+        17219 => "PaymentError.CommonProcessingIsProgress",
+        _ => isPayment ? "PaymentError.PaymentCommonError" : "PaymentError.CommonError",
     };
 
     private static Task<(T? Result, int ErrorCode)> Ask<T>(Action<Action<T>, Action<int, string>> call)

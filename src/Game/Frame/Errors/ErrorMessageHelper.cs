@@ -41,6 +41,8 @@ public sealed class ErrorMessageHelper(ErrorTexts texts)
         return message.Length > LongestMessage ? message[..LongestMessage] + "..." : message;
     }
 
+    internal static readonly string FullDisk = LabelOf((long)ErrorCode.CanNotSave);
+
     internal static string LabelOf(long resultCode) => $"ServerError.{resultCode}";
 }
 

@@ -33,7 +33,7 @@ public sealed class ShowRetryDialogAction(ErrorMessageHelper messages) : ErrorAc
         DefaultLogger.LogError(messages.GetMessage(data));
         var args = (Args)data.ErrorHandle.ActionArgs!;
         var message = data.ResultCode() == ErrorCode.CanNotSave
-            ? messages.GetErrorMessage((long)ErrorCode.CanNotSave)
+            ? ErrorMessageHelper.FullDisk
             : "Error.NetworkError";
         if (await Dialogs.OpenAsync("Error.Error", message, "General.Retry", "General.ToTitle"))
         {

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using R3;
+using Tarnel.ApiSchema.Payload;
 
 namespace Tarnel;
 
@@ -48,9 +49,10 @@ public sealed class ServerRequest(UserInfo userInfo, DateTimeService dateTimeSer
         where TSuccessResponsePayload : ResponsePayload =>
         CallAsync<TSuccessResponsePayload>(routing, request, ct);
 
-    public Task<TResponse> PostAsync<TResponse>(string routing, RequestPayload request, CancellationToken ct = default)
+    /// <summary>The usual way: route and answer follow from the request.</summary>
+    public Task<TResponse> PostAsync<TResponse>(IRequest<TResponse> request, CancellationToken ct = default)
         where TResponse : ResponsePayload =>
-        PostAsync<RequestPayload, TResponse>(routing, request, ct);
+        CallAsync<TResponse>(ApiRoutes.RouteOf(request.GetType()), (RequestPayload)request, ct);
 
     /// <summary>Signed with another id than the stored one.</summary>
     public Task<TResponse> PostAsAsync<TResponse>(string? transientXUID, string routing, RequestPayload request)

@@ -1,3 +1,4 @@
+using PelkKestLib;
 using WyvSequences;
 
 namespace Tarnel;
@@ -11,6 +12,7 @@ public static class SignInErrors
     public const string OldHostCode = "OldHostCode";
     public const string TooManyGuests = "TooManyGuests";
     public const string ServerFailed = "ServerFailed";
+    public const string CanNotSave = "CanNotSave";
     public const string InvalidApplicationStatus = "WyvCommonInvalidApplicationStatus";
 
     /// <summary>Players read a text of the game's, never the message itself.</summary>
@@ -24,6 +26,7 @@ public static class SignInErrors
             OldHostCode => "Error.HostCodeOld",
             TooManyGuests => "Error.HostTooManyGuests",
             ServerFailed => "Error.ServerFailed",
+            CanNotSave => ErrorMessageHelper.FullDisk,
             _ => "Error.ToTitle",
         };
         ErrorManager.Instance.HandleClientError(
@@ -48,6 +51,7 @@ public static class SignInErrors
         PlatformCode.COMMON_AUTHORIZE_SERVER_ERROR => OldHostCode,
         PlatformCode.COMMON_AUTHORIZE_APP_ERROR => TooManyGuests,
         PlatformCode.COMMON_INTERNAL_SERVER_ERROR => ServerFailed,
+        PlatformFailure.CanNotSave => CanNotSave,
         PlatformCode.COMMON_INVALID_APPLICATION_STATUS => InvalidApplicationStatus,
         null => $"[Wyv] {error}",
         _ => $"[Wyv] {code} {error}",

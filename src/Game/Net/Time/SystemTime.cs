@@ -24,5 +24,5 @@ public static class SystemTime
     [DllImport("libc")]
     private static extern int clock_gettime(int clock, out TimeSpec time);
 
-    private readonly record struct TimeSpec(long Seconds, long Nanoseconds);
+    internal readonly record struct TimeSpec(long Seconds, long Nanoseconds);
 }

@@ -65,7 +65,7 @@ public sealed partial class FadvHolder : Component, IUpdate
         _characterHolders.Find(static holder => holder.ActiveInput);
     public FadvCharacterHolder? GetFadvCharacterHolder(string key) =>
         _characterHolders.Find(holder => holder.Object.Name == key);
-    public FigureActor? FindActor(string label) => People.FirstOrDefault(person => person.Label == label)?.Actor;
+    public FadvPerson? FindPerson(string label) => People.FirstOrDefault(person => person.Label == label);
 
     /// <summary>Takes every character out of the player's hands, for good.</summary>
     public void SetActiveInput() => _characterHolders.ForEach(holder => holder.SetActiveInput());
@@ -166,14 +166,14 @@ public sealed partial class FadvHolder : Component, IUpdate
         return Task.WhenAll(People.Select(person => person.OnInitialize()));
     }
 
-    private Task BootAsync()
+    private async Task BootAsync()
     {
         foreach (var timeline in World.Scenes.All<FadvTimelineHolder>().Where(each => each.IsRunning).ToList())
-            timeline.Setup(_characterHolders);
+            await timeline.SetupAsync(_characterHolders);
         if (enableCapture) LuaScriptManager.Instance.SetupCapture();
         if (GetPlayableCharacterHolder() is { } player) _vCam?.Follow = player.Transform;
         _vCam?.Cut();
-        return Wait.Seconds(SettlingTime, Object.Lifetime);
+        await Wait.Seconds(SettlingTime, Object.Lifetime);
     }
 
     private sealed class Slot

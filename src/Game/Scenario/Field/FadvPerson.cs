@@ -8,8 +8,10 @@ namespace Tarnel.Fadv;
 public abstract class FadvPerson : Component, IUpdate
 {
     private const float DegreesPerSecond = 720;
+    private const string Emoticon = "effects/VFX/Fx_Emoticon_1/Fx_Emoticon_1_Ex";
 
-    private PrimitiveAssetLoader<Template>? _loader;
+    private PrimitiveAssetLoader<Template>? _loader, _emoticonLoader;
+    private Task<FxEmoticonManager>? _emoticon;
     private float _yaw;
 
     /// <summary>What scripts call them; the name of their object unless given.</summary>
@@ -34,6 +36,15 @@ public abstract class FadvPerson : Component, IUpdate
         if (!Actor.Rest(defaultAnimationId, 0))
             Log.Error($"[{GetType().Name}] {Object.Name} anim:{defaultAnimationId} Can't Play");
         TurnAtOnce(Facing);
+    }
+
+    /// <summary>The sign over their head; it is made when it is first wanted.</summary>
+    public Task<FxEmoticonManager> GetEmoticonAsync() => _emoticon ??= LoadEmoticonAsync();
+
+    public async Task EmoteAsync(string sign)
+    {
+        var emoticon = await GetEmoticonAsync();
+        if (!emoticon.Play(sign)) AdventureLogger.LogW($"{Object.Name}: there is no sign {sign}");
     }
 
     public void TurnAtOnce(float facing)
@@ -64,7 +75,20 @@ public abstract class FadvPerson : Component, IUpdate
 
     protected override void OnEnable() => EventDispatcher.I.AddEventListener<FadvMotionEvent>(OnFadvMotionEvent);
     protected override void OnDisable() => EventDispatcher.I.RemoveEventListener<FadvMotionEvent>(OnFadvMotionEvent);
-    protected override void OnDestroy() => _loader?.ForceUnload();
+
+    protected override void OnDestroy()
+    {
+        _loader?.ForceUnload();
+        _emoticonLoader?.ForceUnload();
+    }
+
+    private async Task<FxEmoticonManager> LoadEmoticonAsync()
+    {
+        _emoticonLoader = PrimitiveAssetLoader<Template>.Instantiate(Emoticon);
+        var made = (await _emoticonLoader.UseAsync()).Create(Object).Get<FxEmoticonManager>()!;
+        made.Setup(this);
+        return made;
+    }
 
     private void OnFadvMotionEvent(FadvMotionEvent e)
     {

@@ -135,7 +135,7 @@ public static class LuaCharacter
     {
         var blinks = proxy.provider.LuaDictionary?.IsCloseEyeExpression(label, face) ?? true;
         proxy.stock.FindPortrait(label)?.SetFace(face, blinks);
-        FadvHolder.Instance?.FindActor(label)?.Face?.ChangeFace(face, blinks);
+        FadvHolder.Instance?.FindPerson(label)?.Actor?.Face?.ChangeFace(face, blinks);
     }
 
     private static float Baseline(UIAdvCharacter view) => magicHeight + (view.GetController()?.GetHeightOffset() ?? 0);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarnel.Engine.Clips;
+using Tarnel.Fadv;
 using static Tarnel.LuaDictionary;
 
 namespace LuaMethods;
@@ -11,6 +12,9 @@ namespace LuaMethods;
 public static class LuaEffect
 {
     private const string VfxKey = "Vfx:";
+
+    /// <summary>From the middle of a portrait.</summary>
+    private static readonly Vector3 BesideHead = new(200, 510, 0);
 
     public static string KEY_HomeIn => LuaNovel.KEY_HomeIn;
 
@@ -33,15 +37,24 @@ public static class LuaEffect
     /// <param name="layer">"BetweenBackAndCharaCanvas" is behind the portraits, any other before them.</param>
     public static IEnumerator<Yield> PlayEffect(LuaProxy proxy, string label, string layer, bool wait)
     {
-        if (Target(proxy, label) is not { } player) yield break;
-        var canvas = layer == LuaAdvCanvasHandler.BetweenBackAndCharaCanvasName
-            ? proxy.Canvases.betweenBackAndCharaCanvas
-            : proxy.Canvases.betweenCharaAndUICanvas;
-        player.Object.SetParent(LuaAdvCanvasHandler.Needed(canvas).Object);
-        player.Object.ActiveSelf = true;
-        var run =
-            player.Play(Entry(proxy, label, LabelType.EffectTriggerName) is { Length: > 0 } clip ? clip : player.Auto);
+        var run = Play(proxy, label, layer);
         while (wait && run is { IsPlaying: true, Layer.NormalizedTime: <= 1 }) yield return Yield.NextFrame;
+    }
+
+    /// <summary>
+    /// Shows a sign over the head of somebody in the field, else beside the head of their portrait.
+    /// </summary>
+    public static void PlayEmoticon(LuaProxy proxy, string label, string sign)
+    {
+        if (FadvHolder.Instance?.FindPerson(label) is { } person)
+        {
+            person.EmoteAsync(sign).Forget("Showing a sign");
+            return;
+        }
+        if (proxy.stock.FindCharacter(label)?.view.Transform.LocalPosition is not { } portrait) return;
+        var place = portrait + BesideHead;
+        SetEffectPosition(proxy, sign, place.X, place.Y, 0);
+        Play(proxy, sign, "");
     }
 
     public static void SetEffectPosition(LuaProxy proxy, string label, float x, float y, float z) =>
@@ -102,6 +115,18 @@ public static class LuaEffect
             return;
         intro.ActiveSelf = false;
         proxy.stock.Register(KEY_HomeIn, LuaScriptManager.Instance.homeInSceneObject = intro);
+    }
+
+    private static ClipRun Play(LuaProxy proxy, string label, string layer)
+    {
+        if (Target(proxy, label) is not { } player) return default;
+        var canvas = layer == LuaAdvCanvasHandler.BetweenBackAndCharaCanvasName
+            ? proxy.Canvases.betweenBackAndCharaCanvas
+            : proxy.Canvases.betweenCharaAndUICanvas;
+        player.Object.SetParent(LuaAdvCanvasHandler.Needed(canvas).Object);
+        player.Object.ActiveSelf = true;
+        return player.Play(
+            Entry(proxy, label, LabelType.EffectTriggerName) is { Length: > 0 } clip ? clip : player.Auto);
     }
 
     private static string Entry(LuaProxy proxy, string label, LabelType type) =>

@@ -38,6 +38,7 @@ public sealed class DataTransferInputModalState : RequestModalState<UIDataTransf
             {
                 PlatformCode.COMMON_NETWORK_ERROR => "Error.Migration.NoLine",
                 PlatformCode.VERIFY_MIGRATION_LOCKED => "Error.Migration.Locked",
+                PlatformFailure.CanNotSave => ErrorMessageHelper.FullDisk,
                 _ => "Error.Migration.InvalidCode",
             });
         }

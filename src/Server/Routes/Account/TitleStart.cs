@@ -1,4 +1,5 @@
 using Tarnel.ApiSchema.Struct.Enum;
+using Tarnel.Server.Players;
 using Tarnel.Server.Store;
 
 namespace Tarnel.Server.Routes;
@@ -7,12 +8,29 @@ sealed class TitleStart : Route<Request.Title.Start, Response.Title.Start>
 {
     private const long AboutGems = 2001;
 
-    protected override Response.Title.Start Answer(Request.Title.Start request, Call call) =>
-        new()
+    protected override Response.Title.Start Answer(Request.Title.Start request, Call call)
+    {
+        if (!call.Player.IsOver(call.Today)) ForgetWhatIsToCome(call.Player, call.Now);
+        return new()
         {
             userStatus = Rules.StaminaGauge.Renew(call), ignoreMasters = [.. HeldBack(call), .. SoldOut(call)],
             announcements = [InTheShop(call)],
         };
+    }
+
+    /// <summary>The clock may once have run ahead: what was counted then would else stand until that day.</summary>
+    private static void ForgetWhatIsToCome(Player player, long now)
+    {
+        var yesterday = now - (long)TimeSpan.FromDays(1).TotalSeconds;
+        foreach (var line in player.exchanges.Where(line => line.countedAt > now)) line.countedAt = yesterday;
+        foreach (var lottery in player.lotteries.Where(lottery => lottery.lastDrawAt > now))
+            lottery.lastDrawAt = yesterday;
+        foreach (var ticket in player.questEpisodeTickets)
+        {
+            if (ticket.lastConsumedAt > now) ticket.lastConsumedAt = yesterday;
+            if (ticket.lastChargedAt > now) ticket.lastChargedAt = yesterday;
+        }
+    }
 
     /// <summary>A new player meets no login announcement on the first day, then one more each day.</summary>
     private static IEnumerable<IgnoreMaster> HeldBack(Call call) =>

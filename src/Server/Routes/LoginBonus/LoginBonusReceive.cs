@@ -9,6 +9,7 @@ sealed class LoginBonusReceive : Route<Request.LoginBonus.Receive, Response.Logi
     protected override Response.LoginBonus.Receive Answer(Request.LoginBonus.Receive request, Call call)
     {
         var received = new List<LoginBonus>();
+        if (call.Player.IsOver(call.Today)) return new() { updatedLoginBonuses = [], reward = call.Rewards.Changed };
         foreach (var campaign in call.Master.LoginBonus.DataList)
         {
             var bonus = call.Player.loginBonuses.Find(b => b.masterLoginBonusId == campaign.MasterLoginBonusId);
@@ -41,8 +42,6 @@ sealed class LoginBonusReceive : Route<Request.LoginBonus.Receive, Response.Logi
         var days = call.Master.LoginBonusContent
             .MasterLoginBonusIdIndexer[campaign.MasterLoginBonusId]
             .OrderBy(day => day.Day).ToList();
-        // A clock that was set back gives nothing twice, and one that once ran ahead takes no more than this day.
-        bonus.lastReceivedAt = Math.Min(bonus.lastReceivedAt, call.Now);
         if (days.Count == 0 || call.DayOf(bonus.lastReceivedAt) == call.Today) return false;
 
         var next = days.Find(day => day.Day > bonus.lastReceivedDay);

@@ -45,7 +45,8 @@ public sealed class LotteryDraw : Route<Request.Lottery.Draw, Response.Lottery.D
         if (drawn is null)
             call.Player.lotteries.Add(
                 drawn = new() { masterLotteryId = lottery.MasterLotteryId, registeredAt = call.Now });
-        if (call.DayOf(drawn.lastDrawAt) != call.Today) drawn.drawDailyCount = 0;
+        var today = GameDay.Start(GameDay.In(call.Now, call.Player.region));
+        drawn.drawDailyCount = PeriodCount.Since(today, drawn.drawDailyCount, drawn.lastDrawAt);
         return drawn;
     }
 

@@ -2,9 +2,9 @@ using Tarnel.Server.Rules;
 
 namespace Tarnel.Server.Routes;
 
-sealed class QuestContinue : Route<RequestPayload, Response.Quest.Continue>
+sealed class QuestContinue : Route<Request.Quest.Continue, Response.Quest.Continue>
 {
-    protected override Response.Quest.Continue Answer(RequestPayload request, Call call)
+    protected override Response.Quest.Continue Answer(Request.Quest.Continue request, Call call)
     {
         var run = call.Player.openQuest ?? throw new Refused(ErrorCode.InvalidInputData, "No quest is running");
         var chapter = new Quest(call, run.masterQuestChapterId).Chapter;

@@ -62,6 +62,13 @@ public sealed class MusicTests : SoundTest
             Assert.Equal(seconds, Assert.Single(Voices).Time, 0.1);
         }
 
+        // Nor is it lost to who changes his mind while it fades out.
+        Sound.PlayHomeBGM();
+        Step(6);
+        Sound.PlayBGM(Title);
+        Step(31);
+        Assert.Equal(1, Assert.Single(Voices).Time, 0.1);
+
         // A defeat is no tune that one comes back to.
         for (var i = 0; i < 2; i++)
         {
@@ -129,6 +136,14 @@ public sealed class MusicTests : SoundTest
         Sound.FadeBGM(1, 0);
         Assert.Equal(0.7f, Sound.GetInternalVolume(MainGroup.BGM), 0.001f);
         Step(9);
+        Assert.Equal(1, Sound.GetInternalVolume(MainGroup.BGM));
+
+        // What was faded out was the tune before.
+        Sound.FadeBGM(1, 0);
+        Step(30);
+        Sound.PlayBGM(Title);
+        Step(60);
+        Assert.Equal([100], Heard);
         Assert.Equal(1, Sound.GetInternalVolume(MainGroup.BGM));
     }
 

@@ -86,6 +86,8 @@ public sealed class BgmModule(ISoundModule module, string bgmCategory)
 
         var next = ActiveSoundHandler;
         if (next == previous) return next;
+        // Now too: it may be wanted again before it has faded out.
+        Remember(previous);
         if (module.GetInternalVolume(bgmCategory) < Faint) fadeOutTime = 0;
         previous?.FadeTo(0, fadeOutTime, () => OnFadeoutEnd(previous));
         next?.FadeTo(1, fadeInTime);
@@ -96,8 +98,13 @@ public sealed class BgmModule(ISoundModule module, string bgmCategory)
     private void OnFadeoutEnd(ISoundHandler handler)
     {
         if (_layers.Exists(layer => layer.Pause(handler))) return;
+        Remember(handler);
+        handler.Dispose();
+    }
+
+    private void Remember(ISoundHandler? handler)
+    {
         if (handler is FenwaSoundHandler { Repeats: true } tune)
             _left[tune.soundKey] = (tune.Position, World.Current.RealClock.Time);
-        handler.Dispose();
     }
 }

@@ -110,7 +110,7 @@ public sealed partial class BattleMainPlayingState
         Result.TreasureChestIds.Add(chest.TresureChestId);
         BattleMessageEvent.Tell("BattleMassage.TreasureChest.Get", reward.RewardType switch
         {
-            RewardType.Gem => $"{reward.Name}×{reward.Quantity:#,0}",
+            RewardType.Gem => string.Create(Wording.Culture, $"{reward.Name}×{reward.Quantity:#,0}"),
             RewardType.Character => BattleMaster.Instance.GetCharacterData(reward.ItemId)?.Name,
             _ => reward.Name,
         });

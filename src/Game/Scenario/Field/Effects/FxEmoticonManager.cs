@@ -4,8 +4,8 @@ using Tarnel.Battle;
 namespace Tarnel.Fadv;
 
 /// <summary>
-/// Keeps a sign over somebody's head, on the side on which it began. Its pivot is mirrored for that, and its parts are
-/// mirrored back, so that they can be read.
+/// Keeps a sign over somebody's head, turned to the camera and on the side on which it began. Its pivot is mirrored for
+/// that, and its parts are mirrored back, so that they can be read.
 /// </summary>
 public sealed class FxEmoticonManager : Component, ILateUpdate
 {
@@ -31,9 +31,11 @@ public sealed class FxEmoticonManager : Component, ILateUpdate
     [Field] private readonly Vector2 _adjustSizes = new(1, 2), _adjustScales = new(0.6f, 1),
         _adjustHeights = new(-0.2f, 0);
 
+    private KVFXInstance? _emoticonKVFX;
     private FadvPerson? _person;
     private Direct _startDirect;
     private float _zoom = 1;
+    private bool _isStop = true;
 
     [Field] public SceneObject? EmoticonInstance { get; private set; }
 
@@ -47,16 +49,19 @@ public sealed class FxEmoticonManager : Component, ILateUpdate
 
     public void Play(int trigger, bool inFront)
     {
-        if (EmoticonInstance is null || KVFXInstance.In(EmoticonInstance) is not { } effect) return;
-        if (_person is null) Setup(Object.GetAbove<FadvPerson>());
-        _startDirect = _isAutoDirection && _person is { } person
-            ? MathF.Sin(float.DegreesToRadians(person.Facing)) < 0 ? Direct.Left : Direct.Right
-            : _direction;
-        if (World.Cameras.Main is { IsOrthographic: true, OrthographicSize: var size })
-            _zoom = Math.Clamp((size - _adjustSizes.X) / (_adjustSizes.Y - _adjustSizes.X), 0, 1);
+        if (FindEffect() is not { } effect) return;
+        effect.Object.ActiveSelf = true;
         effect.DrawLayer = inFront ? InFront : Behind;
         effect.Play();
         effect.KickTrigger(trigger);
+    }
+
+    /// <summary>False where it has no such sign.</summary>
+    public bool Play(string sign)
+    {
+        var trigger = Array.IndexOf(FindEffect()?.TriggerName ?? [], sign);
+        if (trigger > 0) Play(trigger, inFront: true);
+        return trigger > 0;
     }
 
     public void LateUpdate()
@@ -68,8 +73,15 @@ public sealed class FxEmoticonManager : Component, ILateUpdate
             pivot.LocalScale = new Vector3(Transform.LocalScale.X > 0 ? 1 : -1, 1, 1) * _scale;
             return;
         }
-        if (_topBinder is null) return;
+        if (FindEffect() is not { IsPlaying: true } || _topBinder is null)
+        {
+            _isStop = true;
+            return;
+        }
+        if (_isStop) Begin();
+        _isStop = false;
         if (_isFollowTopBinder) Transform.Position = _topBinder.Position;
+        if (World.Cameras.Main is { } camera) Transform.Rotation = camera.Transform.Rotation;
         var mirror = new Vector3(_startDirect == Direct.Left ? -1 : 1, 1, 1);
         _sideEmoteBinder?.LocalScale = mirror;
         _centerEmoteBinder?.LocalScale = mirror;
@@ -78,5 +90,18 @@ public sealed class FxEmoticonManager : Component, ILateUpdate
         if (_autoAdjustSize)
             pivot.LocalPosition =
                 pivot.LocalPosition with { Y = float.Lerp(_adjustHeights.X, _adjustHeights.Y, _zoom) };
+    }
+
+    private KVFXInstance? FindEffect() =>
+        _emoticonKVFX ??= EmoticonInstance is null ? null : KVFXInstance.In(EmoticonInstance);
+
+    /// <summary>It keeps the side to which they look now, and the size for this picture.</summary>
+    private void Begin()
+    {
+        _startDirect = _isAutoDirection && _person is { } person
+            ? MathF.Sin(float.DegreesToRadians(person.Facing)) < 0 ? Direct.Left : Direct.Right
+            : _direction;
+        if (World.Cameras.Main is { IsOrthographic: true, OrthographicSize: var size })
+            _zoom = Math.Clamp((size - _adjustSizes.X) / (_adjustSizes.Y - _adjustSizes.X), 0, 1);
     }
 }

@@ -1,3 +1,4 @@
+using Tarnel.Battle;
 using Tarnel.Engine.Timelines;
 
 namespace Tarnel.Fadv;
@@ -20,9 +21,10 @@ public sealed class FadvTimelineHolder : Component
     private WaitMarkerReceiver Marks => field ??= Object.GetOrAdd<WaitMarkerReceiver>();
 
     /// <summary>
-    /// Binds each track whose group is somebody's label to them, and any other to the part of its name.
+    /// Binds each track whose group is somebody's label to them, and any other to the part of its name. Effects in such
+    /// a group are the signs over that head.
     /// </summary>
-    public void Setup(IEnumerable<FadvCharacterHolder> cast)
+    public async Task SetupAsync(IReadOnlyList<FadvCharacterHolder> cast)
     {
         (Director.IsManual, Director.PlaysAtOnce, Director.Time) = (true, false, 0);
         Object.GetOrAdd<FadvSignalReceiver>();
@@ -32,7 +34,12 @@ public sealed class FadvTimelineHolder : Component
         {
             if (track.Group.Length == 0) Bind(track.Name, Object.Find(track.Name));
             else if (cast.FirstOrDefault(holder => holder.Label == track.Group) is { } holder)
+            {
                 Bind(track.Name, holder.Object);
+                if (track is not KVFXInstanceControlTrack) continue;
+                Director.SetReference(track.Group, (await holder.GetEmoticonAsync()).EmoticonInstance);
+                foreach (var clip in track.Clips.OfType<KVFXInstanceControlClip>()) clip.KvfxInstance = track.Group;
+            }
             else Log.Error($"{timeline.Name}: nobody in the field is called {track.Group}");
         }
         _markerTimes =

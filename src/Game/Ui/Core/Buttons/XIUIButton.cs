@@ -14,9 +14,8 @@ public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHa
     private readonly ActionEntity _given = new();
 
     private Entity? _events;
-    private Routine? _longTap;
+    private LongPress? _longTap;
     private bool _isWaitLongTapEnd;
-    private float _repeatWaitTime;
 
     /// <summary>Raised after every click of every button part.</summary>
     public static event Action<XIUIButton>? OnClickCommon
@@ -171,7 +170,8 @@ public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHa
         StopLongTap();
         IsRiseLongTap = _isWaitLongTapEnd = false;
         if (_events is not null) TakeLongTap(_events);
-        if (HasLongTap && !isLock) _longTap = StartRoutine(Hold());
+        if (HasLongTap && !isLock)
+            (_longTap ??= new(this)).Begin(longTapSec, Rise, repeatIntervalSec, () => isLock ? null : OnRepeat);
         OnDown?.Invoke();
     }
 
@@ -189,29 +189,13 @@ public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHa
         OnExit?.Invoke();
     }
 
-    private void StopLongTap()
-    {
-        _longTap?.End();
-        _longTap = null;
-    }
+    private void StopLongTap() => _longTap?.Stop();
 
-    private IEnumerator<Yield> Hold()
+    private void Rise()
     {
-        yield return Yield.Seconds(longTapSec);
         IsRiseLongTap = true;
         _isWaitLongTapEnd = OnLongTapEnd is not null;
         OnLongTap?.Invoke();
-
-        while (OnRepeat is not null && !isLock)
-        {
-            _repeatWaitTime += Object.Clock.Delta;
-            if (_repeatWaitTime >= repeatIntervalSec)
-            {
-                _repeatWaitTime = 0;
-                OnRepeat();
-            }
-            yield return Yield.NextFrame;
-        }
     }
 
     private sealed class Shared

@@ -1,6 +1,11 @@
+using Table = Tarnel.Master;
+
 namespace VkoUI;
 
-/// <summary>The values that records of views carry; views never read those of the master tables.</summary>
+/// <summary>
+/// The values that records of views carry. Where a master table has the same ones, these are made from its own, so that
+/// one turns into the other.
+/// </summary>
 public static class UIConstant
 {
     public const int CHARACTER_MAX_RARITY = 6;
@@ -9,14 +14,46 @@ public static class UIConstant
     public const float FADE_DURATION = 0.1f;
     public const float LONG_PRESS_TIME = 0.3f;
 
-    public enum WeaponType { NONE, AXE, BOOMERANG, BOW, FLAIL, GLOVE, JAVELIN, KNIFE, LANCE, STAFF, SWORD, WHIP }
-    public enum AttributeType { NONE, EARTH, WIND, WATER, FIRE, DARK, LIGHT, MOON, WOOD, ALL }
+    public enum WeaponType
+    {
+        NONE = (int)Table.WeaponType.None, AXE = (int)Table.WeaponType.Axe,
+        BOOMERANG = (int)Table.WeaponType.Boomerang, BOW = (int)Table.WeaponType.Bow,
+        FLAIL = (int)Table.WeaponType.Flail, GLOVE = (int)Table.WeaponType.Glove,
+        JAVELIN = (int)Table.WeaponType.Javelin, KNIFE = (int)Table.WeaponType.Knife,
+        LANCE = (int)Table.WeaponType.Lance, STAFF = (int)Table.WeaponType.Staff, SWORD = (int)Table.WeaponType.Sword,
+        WHIP = (int)Table.WeaponType.Whip,
+    }
+
+    public enum AttributeType
+    {
+        NONE = (int)Table.AttributeType.None, EARTH = (int)Table.AttributeType.Earth,
+        WIND = (int)Table.AttributeType.Wind, WATER = (int)Table.AttributeType.Water,
+        FIRE = (int)Table.AttributeType.Fire, DARK = (int)Table.AttributeType.Dark,
+        LIGHT = (int)Table.AttributeType.Light, MOON = (int)Table.AttributeType.Moon,
+        WOOD = (int)Table.AttributeType.Wood, ALL = (int)Table.AttributeType.All,
+    }
+
     public enum AttackCategory { BLOW, SLASH, THRUST, MAGIC }
     public enum UnitType { MAIN, SUB1, SUB2 }
     public enum TitleTrophyType { NONE, BRONZE, SILVER, GOLD }
     public enum TitleRank { BRONZE, SILVER, GOLD }
-    public enum StatusType { NONE, HP, MP, PHYSICAL_ATTACK, PHYSICAL_DEFENCE, MAGIC_ATTACK, MAGIC_DEFENCE, LUCK, LEVEL }
-    public enum EquipmentType { NONE, HEAD, BODY, ARM, NECKLACE, RING, SPECIAL }
+
+    public enum StatusType
+    {
+        NONE = (int)Table.StatusType.None, HP = (int)Table.StatusType.Hp, MP = (int)Table.StatusType.Mp,
+        PHYSICAL_ATTACK = (int)Table.StatusType.PhysicalAttack,
+        PHYSICAL_DEFENCE = (int)Table.StatusType.PhysicalDefence, MAGIC_ATTACK = (int)Table.StatusType.MagicalAttack,
+        MAGIC_DEFENCE = (int)Table.StatusType.MagicalDefence, LUCK = (int)Table.StatusType.Luck, LEVEL,
+    }
+
+    public enum EquipmentType
+    {
+        NONE = (int)Table.EquipmentType.None, HEAD = (int)Table.EquipmentType.Head,
+        BODY = (int)Table.EquipmentType.Body, ARM = (int)Table.EquipmentType.Arm,
+        NECKLACE = (int)Table.EquipmentType.Necklace, RING = (int)Table.EquipmentType.Ring,
+        SPECIAL = (int)Table.EquipmentType.Special,
+    }
+
     public enum FriendRequestState { NONE, REQUESTED, FRIEND }
     public enum ThumbnailAssetType { GEM, ITEM, CHARACTER, MEMORY_GEM, EQUIPMENT, WEAPON, COSTUME, POINT, STAMP, TITLE }
 
@@ -35,7 +72,14 @@ public static class UIConstant
 
     public enum SortOrder { ORDER_BY_ASCENDING, ORDER_BY_DESCENDING }
     public enum StaminaType { AP, SP }
-    public enum Rarity { NONE, RARITY_1, RARITY_2, RARITY_3, RARITY_4, RARITY_5, RARITY_6 }
+
+    public enum Rarity
+    {
+        NONE = (int)Table.Rarity.None, RARITY_1 = (int)Table.Rarity.Rarity_1, RARITY_2 = (int)Table.Rarity.Rarity_2,
+        RARITY_3 = (int)Table.Rarity.Rarity_3, RARITY_4 = (int)Table.Rarity.Rarity_4,
+        RARITY_5 = (int)Table.Rarity.Rarity_5, RARITY_6 = (int)Table.Rarity.Rarity_6,
+    }
+
     public enum MasterRarityType { NONE = 0, MEMORY_GEM = 3, EQUIPMENT = 5, CHARACTER = 6 }
     public enum RefineSuccess { NORMAL, GREAT, RESET }
     public enum EfficacyValueType { NONE, DIRECT, RATE }

@@ -18,7 +18,7 @@ public class UIButton : VkoUIButton, IBackKeyTarget, IDrivenControl
 
     // The times before which the next event of each kind is dropped.
     private double _nextDown, _nextClick, _nextLongTap;
-    private Routine? _longTapRoutine;
+    private LongPress? _longPress;
     private bool _isLongTap;
     private bool _owesUp;
     private bool _owesLongTapEnd;
@@ -101,11 +101,7 @@ public class UIButton : VkoUIButton, IBackKeyTarget, IDrivenControl
         UpdateSelectedState();
     }
 
-    public void StopLongTapRoutine()
-    {
-        _longTapRoutine?.End();
-        _longTapRoutine = null;
-    }
+    public void StopLongTapRoutine() => _longPress?.Stop();
 
     public override void OnPointerDown(PointerEvent e)
     {
@@ -115,7 +111,8 @@ public class UIButton : VkoUIButton, IBackKeyTarget, IDrivenControl
         if (!IsEnabled) return;
 
         UpdateHighlightedState(true);
-        if (longTapSec > 0 && onLongTap is not null && !StillTarget.Holds(Object)) _longTapRoutine = StartRoutine(Hold());
+        if (longTapSec > 0 && onLongTap is not null && !StillTarget.Holds(Object))
+            (_longPress ??= new(this)).Begin(longTapSec, Rise, longTapHoldSec, () => IsEnabled ? onHold : null);
         _owesUp = Passes(ref _nextDown);
         if (_owesUp)
         {
@@ -197,25 +194,11 @@ public class UIButton : VkoUIButton, IBackKeyTarget, IDrivenControl
         if (FeedBackAnimation && Object.IsActive && animator is { } player && player.Has(clip)) player.Play(clip);
     }
 
-    private IEnumerator<Yield> Hold()
+    private void Rise()
     {
-        yield return Yield.Seconds(longTapSec);
         _isLongTap = true;
-        if (Passes(ref _nextLongTap))
-        {
-            _owesLongTapEnd = onLongTapEnd is not null;
-            onLongTap?.Invoke();
-        }
-
-        for (var waited = 0f; onHold is not null && IsEnabled;)
-        {
-            waited += Object.Clock.Delta;
-            if (waited >= longTapHoldSec)
-            {
-                waited = 0;
-                onHold();
-            }
-            yield return Yield.NextFrame;
-        }
+        if (!Passes(ref _nextLongTap)) return;
+        _owesLongTapEnd = onLongTapEnd is not null;
+        onLongTap?.Invoke();
     }
 }
