@@ -30,6 +30,9 @@ internal sealed record StoryFight(
 
     public int ElementAttacks { get; set; }
 
+    /// <summary>For how many seconds a boss was out of the picture at most.</summary>
+    public double BossGone { get; set; }
+
     /// <summary>What the party has left at its end, all members together.</summary>
     public double Health { get; set; }
 
@@ -44,7 +47,7 @@ internal sealed record StoryFight(
         + $"{(IsWon ? "won " : "lost")} in {Seconds,4:0} s, {Stages[^1],3:0} of them in the last stage; "
         + $"{Dealt / Seconds,5:0} damage a second, {100.0 * DealtByLeader / Dealt,2:0} % by the leader; "
         + $"{ElementAttacks,2} element attacks, {100 * MpAtLastStage ?? 0,3:0} % MP at the last stage, "
-        + $"{100 * Health,3:0} % health at the end";
+        + $"{100 * Health,3:0} % health at the end, boss gone for {BossGone:0.0} s";
 }
 
 internal sealed record AnnouncedBlow(Rank Rank, long EnemyId, string Attack, double Share);
