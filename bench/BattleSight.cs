@@ -22,14 +22,17 @@ internal static class BattleSight
         foreach (var chapter in BossesOf(rig))
         {
             Begin(rig, chapter, BattleAutoMode.MANUAL);
-            var gone = 0;
-            for (var frame = 0; frame < Frames; frame++, frames++)
+            var (gone, most) = (0, 0);
+            // Some of the last stages have none.
+            for (var frame = 0; frame < Frames && Fight.GetFirstPriorityBoss() is not null; frame++, frames++)
             {
                 rig.Run(1);
                 gone = IsBossInPicture(world) ? 0 : gone + 1;
                 if (gone == 0) seen++;
-                longest = Math.Max(longest, gone);
+                most = Math.Max(most, gone);
             }
+            Console.Error.WriteLine($"{chapter}: the boss is gone for {most / 60.0:0.0} s at most");
+            longest = Math.Max(longest, most);
             Leave(rig);
             Begin(rig, chapter, BattleAutoMode.AUTO);
             var views = world.Scenes.All<UIBattleDamage>().ToArray();
@@ -69,7 +72,7 @@ internal static class BattleSight
         }
     }
 
-    private static bool IsBossInPicture(World world)
+    public static bool IsBossInPicture(World world)
     {
         if (Fight.GetFirstPriorityBoss()?.Ctrl is not { } boss || world.Cameras.Main is not { } camera) return true;
         var place = camera.WorldToViewport(boss.GetCenter());

@@ -105,6 +105,7 @@ internal static class Strangers
             // The stranger: passwords of an unknown device, addresses that don't exist, and content that isn't offered.
             .. Repeat("passwords of a stranger", Hashes, () => AskAsync(stranger, "registerMigrationPassword", "secret")),
             .. Repeat("no routes", AtOnce, () => GetAsync("\u001b[2Jno/such/route")),
+            .. Repeat("pages", AtOnce, () => GetAsync("web/announcement/70000110")),
             .. Repeat("content", 2, () => GetAsync($"assets/{trialHash}/a")),
             .. Repeat("forged requests", AtOnce, () => Send(stranger,
                 new("api/user/update", new() { ["x-player-id"] = "100000001", ["x-signature"] = "a" }, new byte[100]))),

@@ -58,6 +58,22 @@ internal static class GoodPlayerPlays
         fights.Sum(fight => fight.Dealt) / fights.Sum(fight => fight.Seconds);
 }
 
+/// <summary>Talents are worth a little to who has them by chance; more is for who plans with them.</summary>
+internal static class Talents
+{
+    public static IEnumerable<(string Name, double Value, double Bound)> Run()
+    {
+        double with = Seconds(StoryFights.OfTalented()), without = Seconds(StoryFights.Of(Hands.Auto));
+        return
+        [
+            ("seconds of fighting on auto with the first talents, against those without", with / without, 1),
+            ("those without, against those with them", without / with, 1.1),
+        ];
+
+        static double Seconds(IEnumerable<StoryFight> fights) => fights.Sum(fight => fight.Seconds);
+    }
+}
+
 /// <summary>What is announced hurts, by what the enemy is: as much as it should, and no more.</summary>
 internal static class AnnouncedBlows
 {

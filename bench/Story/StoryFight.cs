@@ -13,7 +13,8 @@ internal sealed record StoryChapter(long Id, int Power, bool HasBoss)
 }
 
 /// <summary>One quest of the story, or only its last stage by a fresh party, and what is fought there.</summary>
-internal sealed record StoryFight(StoryChapter Chapter, Hands Hands, int Seed, bool IsLastStageOnly = false)
+internal sealed record StoryFight(
+    StoryChapter Chapter, Hands Hands, int Seed, bool IsLastStageOnly = false, bool HasTalents = false)
 {
     public bool IsWon { get; set; }
 
@@ -29,6 +30,9 @@ internal sealed record StoryFight(StoryChapter Chapter, Hands Hands, int Seed, b
 
     public int ElementAttacks { get; set; }
 
+    /// <summary>For how many seconds a boss was out of the picture at most.</summary>
+    public double BossGone { get; set; }
+
     /// <summary>What the party has left at its end, all members together.</summary>
     public double Health { get; set; }
 
@@ -39,11 +43,11 @@ internal sealed record StoryFight(StoryChapter Chapter, Hands Hands, int Seed, b
     public List<AnnouncedBlow> Blows { get; } = [];
 
     public override string ToString() =>
-        $"{Chapter.Name} {Hands,-6} seed {Seed}{(IsLastStageOnly ? ", last stage" : "")}: "
+        $"{Chapter.Name} {Hands,-6} seed {Seed}{(IsLastStageOnly ? ", last stage" : "")}{(HasTalents ? ", talents" : "")}: "
         + $"{(IsWon ? "won " : "lost")} in {Seconds,4:0} s, {Stages[^1],3:0} of them in the last stage; "
         + $"{Dealt / Seconds,5:0} damage a second, {100.0 * DealtByLeader / Dealt,2:0} % by the leader; "
         + $"{ElementAttacks,2} element attacks, {100 * MpAtLastStage ?? 0,3:0} % MP at the last stage, "
-        + $"{100 * Health,3:0} % health at the end";
+        + $"{100 * Health,3:0} % health at the end, boss gone for {BossGone:0.0} s";
 }
 
 internal sealed record AnnouncedBlow(Rank Rank, long EnemyId, string Attack, double Share);

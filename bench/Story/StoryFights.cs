@@ -23,6 +23,10 @@ internal static class StoryFights
 
     public static IReadOnlyList<StoryFight> Of(Hands hands) => Once(hands, isLastStageOnly: false);
 
+    /// <summary>On auto, by parties in which each has the first talent.</summary>
+    public static IReadOnlyList<StoryFight> OfTalented() => Play(chapter => Enumerable.Range(1, Seeds)
+        .Select(seed => new StoryFight(chapter, Hands.Auto, seed, HasTalents: true)));
+
     /// <summary>Only the stages at whose end a boss waits, with nobody playing.</summary>
     public static IReadOnlyList<StoryFight> OfFreshPartiesAtBosses() => Once(Hands.Nobody, isLastStageOnly: true);
 

@@ -14,7 +14,8 @@ internal static class StoryParty
     private static readonly long[] Gems = [4000002, 4000003, 4000004];
 
     /// <param name="first">The place of the first among all fighters, so that parties differ.</param>
-    public static void Lend(TestBattle test, int power, int first)
+    /// <param name="limitBreaks">With one, each has the first talent.</param>
+    public static void Lend(TestBattle test, int power, int first, int limitBreaks = 0)
     {
         var (game, masters) = (test.Game, test.Game.Get<Masters>());
         var fighters = test.Quick.Fighters.ToList();
@@ -29,7 +30,7 @@ internal static class StoryParty
             return new Struct.Character
             {
                 characterId = $"lent{i}-{first}", masterCharacterId = row.MasterCharacterId, rarity = (int)row.Rarity,
-                masterWeaponId = row.MasterWeaponId, memoryGemId = gems[i].memoryGemId,
+                masterWeaponId = row.MasterWeaponId, memoryGemId = gems[i].memoryGemId, limitBreakCount = limitBreaks,
                 level = LevelFor(power, row, gems[i], masters),
             };
         }).ToArray();

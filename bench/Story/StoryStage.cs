@@ -18,16 +18,17 @@ internal sealed class StoryStage : IDisposable
         _blows = [];
 
     private StoryFight _fight = null!;
+    private int _gone;
 
     public TestBattle Test => _test;
 
     public void Play(StoryFight fight)
     {
-        _fight = fight;
+        (_fight, _gone) = (fight, 0);
         using var listeners = new EventListeners();
         listeners.Add<BattleEnemyDamageEvent>(OnEnemyHit);
         listeners.Add<BattleUseElementAttackEvent>(_ => fight.ElementAttacks++);
-        StoryParty.Lend(_test, fight.Chapter.Power, first: fight.Seed * 3);
+        StoryParty.Lend(_test, fight.Chapter.Power, first: fight.Seed * 3, fight.HasTalents ? 1 : 0);
         _test.Enter(fight.Chapter.Id, fight.Seed, asksServer: false);
         if (fight.IsLastStageOnly) _test.Quest.currentStageIndex = _test.Quest.stages!.Length - 1;
         for (var (frame, stage) = (0, -1); frame < MostFrames && !IsOver(); frame++)
@@ -73,6 +74,8 @@ internal sealed class StoryStage : IDisposable
         if (!fights || battle.Paused || BattleClocks.Root.Paused) return;
         if (_fight.Hands == Hands.Good) _player.Play(battle);
         _fight.Stages[^1] += 1 / 60.0;
+        _gone = BattleSight.IsBossInPicture(_test.World) ? 0 : _gone + 1;
+        _fight.BossGone = Math.Max(_fight.BossGone, _gone / 60.0);
         var members = battle.Members.ToList();
         _fight.Health = members.Sum(one => (double)one.CurrentHp) / Math.Max(1, members.Sum(one => one.OriginHp));
         CloseBlows(battle.ElapsedTime - 3);

@@ -47,6 +47,10 @@ public static class MasterReferences
                     : nameof(MasterSkill),
             (nameof(MasterEfficacyGroup), _) when column.Name.Split("MasterEfficacyId") is ["", var place] =>
                 s_efficacies.GetValueOrDefault((EfficacyCategory)number($"EfficacyCategory{place}")),
+            (nameof(MasterEfficacyCommon), "LongValue1") =>
+                (EfficacyCommonType)number("EfficacyCommonType") == EfficacyCommonType.PassiveSkill
+                    ? nameof(MasterPassiveSkill)
+                    : null,
             (nameof(MasterExchangeItem), "ExchangeComsumeItemId") =>
                 ((ExchangeConsumeType)number("ExchangeConsumeType")) switch
                 {

@@ -20,6 +20,9 @@ public sealed class CompilerTests : IDisposable
             """);
         Put("content/text/en/MasterPoint.json", """{ "1.name": "Gems", "2.name": "Gold" }""");
         Put("content/text/ja/MasterPoint.json", """{ "1.name": "ジェム", "2.name": "ゴールド" }""");
+        Directory.CreateSymbolicLink(
+            Path.Combine(_root.Path, "content/fonts"),
+            Path.Combine(ContentJob.FindRoot(AppContext.BaseDirectory), "content/fonts"));
     }
 
     public void Dispose() => _root.Dispose();
@@ -52,6 +55,16 @@ public sealed class CompilerTests : IDisposable
 
         Put("content/text/en/MasterPoint.json", """{ "1.name": "Stones", "2.name": "Gold" }""");
         Assert.Equal(1, Run().Written);
+    }
+
+    [Fact]
+    public void AnotherWordForTheSameThingIsRefused()
+    {
+        Put("content/text/words.json", """{ "ja": { "メモリージェム": ["ジェム強化"] } }""");
+        Put("content/text/ja/MasterPoint.json", """{ "1.name": "メモリージェム強化", "2.name": "ジェム強化" }""");
+        var problem = Assert.Single(Run().Problems);
+        Assert.EndsWith("MasterPoint.json", problem.File);
+        Assert.Contains("ジェム強化", problem.Text);
     }
 
     [Fact]
@@ -149,7 +162,9 @@ public sealed class CompilerTests : IDisposable
         "(2): error: MasterPoint has no '3.name'")]
     [InlineData("text/en/MasterPoint.json",
         "{ '1.name': 'Gems', '2.name': '{0} gold' }",
-        "fills other places than in 'en': {0} gold")]
+        "fills other places than in English: {0} gold")]
+    [InlineData("text/de/MasterPoint.json", "{ '1.name': '<colour=#fff>Edelsteine' }", "no text has the tag <colour=#fff>")]
+    [InlineData("text/de/MasterPoint.json", "{ '1.name': 'ش' }", "the fonts have no 'ش'")]
     [InlineData("text/xx/MasterPoint.json", "{}", "the game has no language of this code")]
     public void APlantedFaultIsFoundWhereItStands(string file, string text, string expected)
     {
@@ -178,5 +193,70 @@ public sealed class CompilerTests : IDisposable
 
         Assert.Contains(Run().Problems, problem => problem.ToString().Contains(
             "MasterReward 1: this person joins with chapter 3, and comes a second time by", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("", 101, "its conditions InField and SubCharacter never hold together")]
+    [InlineData("", 102, "its conditions Dead and Targeted never hold together")]
+    [InlineData("", 103, "its conditions LowerStatusType and HigherStatusType never hold together")]
+    [InlineData("'MasterPassiveSkillId': 9", 0, "MasterPassiveSkillId names 9, which MasterPassiveSkill has")]
+    [InlineData("'MasterPassiveSkillId': 1", 0, "its rule 1 leaves nobody any AllDamage")]
+    [InlineData("'MasterPassiveSkillId': 2", 0, "its rule 2 keeps everybody from acting for good: Sleep has no Duration")]
+    [InlineData("'MasterPassiveSkillId': 3", 0, "its rule 3 fells everybody after 50 s, and the quest takes 60 at best")]
+    [InlineData("'MasterPassiveSkillId': 4, 'MasterQuestMissionGroupId': 1", 0,
+        "its rule 4 hurts, and a mission forbids all damage")]
+    [InlineData("'MasterPassiveSkillId': 5, 'PartyType': 'MainOnly'", 0,
+        "its rule 5 is for those who wait, and nobody waits there")]
+    [InlineData("'MasterPassiveSkillId': 6, 'MasterPassiveSkillId3': 7", 0,
+        "its rules 6 and 7 contradict each other: one raises UseMPCut, the other lowers it")]
+    [InlineData("'MasterPassiveSkillId': 4, 'MasterPassiveSkillId2': 6, 'MasterPassiveSkillId3': 8", 0, null)]
+    public void ARuleUnderWhichNobodyCouldWinIsRefused(string rules, int skill, string? expected)
+    {
+        Put("content/master/MasterPassiveSkillCondition.json", """
+            [{ "defaults": { "Rate": 10000 } }, { "MasterPassiveSkillConditionId": 1 },
+            { "MasterPassiveSkillConditionId": 2, "PassiveSkillConditionType": "InField" },
+            { "MasterPassiveSkillConditionId": 3, "PassiveSkillConditionType": "SubCharacter" },
+            { "MasterPassiveSkillConditionId": 4, "PassiveSkillConditionType": "Dead" },
+            { "MasterPassiveSkillConditionId": 5, "PassiveSkillConditionType": "Targeted" },
+            { "MasterPassiveSkillConditionId": 6, "PassiveSkillConditionType": "LowerStatusType", "IntValue1": 1, "IntValue2": 3000 },
+            { "MasterPassiveSkillConditionId": 7, "PassiveSkillConditionType": "HigherStatusType", "IntValue1": 1, "IntValue2": 5000 },
+            { "MasterPassiveSkillConditionId": 8, "PassiveSkillConditionType": "RegularIntervals", "FloatValue1": 2.5 },
+            { "MasterPassiveSkillConditionId": 9, "PassiveSkillConditionType": "LimitedAttributeType", "IntValue1": 4 }]
+            """);
+        Put("content/master/MasterEfficacyStatus.json", """
+            [{ "defaults": { "EfficacyValueType": "Ratio" } },
+            { "MasterEfficacyStatusId": 1, "EfficacyStatusType": "AllDamage" },
+            { "MasterEfficacyStatusId": 2, "EfficacyStatusType": "UseMPCut", "Value": 12000 },
+            { "MasterEfficacyStatusId": 3, "EfficacyStatusType": "UseMPCut", "Value": 8000 }]
+            """);
+        Put("content/master/MasterEfficacyAilment.json",
+            """[{ "MasterEfficacyAilmentId": 1, "EfficacyAilmentType": "Sleep" }]""");
+        Put("content/master/MasterEfficacyCommon.json", """
+            [{ "MasterEfficacyCommonId": 1, "EfficacyCommonType": "Damage", "IntValue1": 500 },
+            { "MasterEfficacyCommonId": 2, "EfficacyCommonType": "Damage", "IntValue1": 100 },
+            { "MasterEfficacyCommonId": 3, "EfficacyCommonType": "RecoveryHp" }]
+            """);
+        string[] efficacies = ["Status 1", "Ailment 1", "Common 1", "Common 2", "Common 3", "Status 2", "Status 3", "Status 3"];
+        int[][] conditions = [[1, 1], [1, 1], [8, 1], [8, 1], [3, 1], [1, 1], [1, 1], [9, 1], [2, 3], [5, 4], [7, 6]];
+        Put("content/master/MasterEfficacyGroup.json", $"[{string.Join(",", efficacies.Select((one, i) =>
+            $"{{ \"MasterEfficacyGroupId\": {i + 1}, \"EfficacyTarget1\": \"Self\", \"EfficacyCategory1\": \"{one[..^2]}\", "
+            + $"\"MasterEfficacyId1\": {one[^1]} }}"))}]");
+        int[] skills = [1, 2, 3, 4, 5, 6, 7, 8, .. skill == 0 ? [] : new[] { skill }];
+        Put("content/master/MasterPassiveSkill.json", $"[{string.Join(",", skills.Select(id =>
+            (Id: id, Slots: conditions[id > 100 ? id - 93 : id - 1])).Select(row =>
+            $"{{ \"MasterPassiveSkillId\": {row.Id}, \"MasterPassiveSkillConditionId1\": {row.Slots[0]}, "
+            + $"\"MasterPassiveSkillConditionId2\": {row.Slots[1]}, \"MasterPassiveSkillConditionId3\": 1, "
+            + $"\"MasterEfficacyGroupId\": {Math.Min(row.Id, 8)} }}"))}]");
+        Put("content/master/MasterQuestTimeRank.json", """[{ "MasterQuestTimeRankId": 1, "RankSTime": 60 }]""");
+        Put("content/master/MasterQuestMission.json",
+            """[{ "MasterQuestMissionId": 1, "MasterQuestMissionGroupId": 1, "MissionType": "NoDamage" }]""");
+        Put("content/master/MasterQuestChapter.json",
+            $"[\n{{ \"MasterQuestChapterId\": 3, \"MasterQuestTimeRankId\": 1, {rules.Replace('\'', '"')} }}]");
+
+        var problems = Run().Problems.Where(problem =>
+            problem.Text.Contains("rule") || problem.Text.Contains("condition") || problem.Text.Contains("PassiveSkillId"));
+
+        if (expected is null) Assert.Empty(problems);
+        else Assert.EndsWith($": {expected}", Assert.Single(problems).Text);
     }
 }

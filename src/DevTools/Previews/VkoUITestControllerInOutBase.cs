@@ -101,7 +101,7 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
     {
         var languages = Container.Resolve<LanguageSwitch>();
         var faults = new List<string>();
-        foreach (var language in new[] { TPLanguage.English, TPLanguage.Japanese })
+        foreach (var language in QRBLocalize.Languages.ToList())
         {
             await languages.SwitchAsync(language);
             faults.AddRange(TextCheck.Find(view.Object).Select(fault => $"{language.Code}: {fault}"));

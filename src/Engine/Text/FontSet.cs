@@ -57,8 +57,16 @@ public sealed class FontSet
         }
     }
 
+    /// <summary>Where lines end in the present language; none where the spaces between words say it.</summary>
+    internal PhraseRules? Phrases =>
+        _language == "ja" ? field ??= new PhraseRules(Path.Combine(_folder, "phrases-ja.json")) : null;
+
     /// <summary>Rises when texts must be laid out anew.</summary>
     public int Version { get; private set; }
+
+    public bool Has(int character) =>
+        character == NoGlyphSign || Find(character, false, false) is var (font, glyph, _)
+            && glyph == font.GlyphOf(character);
 
     /// <summary>The font and glyph for a character, and whether the font must be slanted to look italic.</summary>
     /// <param name="before">The character that it follows.</param>

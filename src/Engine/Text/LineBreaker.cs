@@ -9,6 +9,8 @@ internal static class LineBreaker
     // The last line of a paragraph is at least this part of the width, as long as the one before keeps the other.
     private const float ShortestLast = 0.2f, ShortestBefore = 0.5f;
 
+    private const int MostBalancedLines = 3, MostBalancedCharacters = 60;
+
     public static void Break(ReadOnlySpan<TextCharacter> text, float width, List<TextLine> lines)
     {
         lines.Clear();
@@ -29,6 +31,33 @@ internal static class LineBreaker
                 EndsParagraph = true,
             });
         }
+    }
+
+    /// <summary>
+    /// Makes the lines of a short text alike in length: as narrow as they can be without one more of them.
+    /// </summary>
+    public static void Balance(ReadOnlySpan<TextCharacter> text, List<TextLine> lines, List<TextLine> trial)
+    {
+        if (lines.Count > MostBalancedLines || text.Length > MostBalancedCharacters || IsTorn(text, lines)) return;
+        while (true)
+        {
+            var widest = 0f;
+            foreach (var line in lines) widest = MathF.Max(widest, line.Width);
+            Break(text, widest - 2 * Tolerance, trial);
+            if (trial.Count > lines.Count || IsTorn(text, trial)) return;
+            lines.Clear();
+            lines.AddRange(trial);
+        }
+    }
+
+    /// <summary>Whether a line ends where it shouldn't.</summary>
+    public static bool IsTorn(ReadOnlySpan<TextCharacter> text, List<TextLine> lines)
+    {
+        foreach (var line in lines)
+        {
+            if (!line.EndsParagraph && text[line.End].Start != LineStart.Free) return true;
+        }
+        return false;
     }
 
     /// <summary>

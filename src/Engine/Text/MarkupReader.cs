@@ -23,6 +23,8 @@ internal sealed class MarkupReader(TextStyleSheet styles)
     private float _spacing;
     private int _joinedAfter;
 
+    public static bool IsTag(string name) => Tags.ContainsKey(name);
+
     public void Read(string text, TextFormat format, bool isPlain, List<TextCharacter> characters)
     {
         _characters = characters;

@@ -15,4 +15,5 @@ public sealed class TextEngine
 
     internal MarkupReader Reader { get; }
     internal List<TextLine> MeasuredLines { get; } = [];
+    internal List<TextLine> TrialLines { get; } = [];
 }

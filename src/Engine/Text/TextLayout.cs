@@ -21,6 +21,7 @@ public sealed class TextLayout(TextEngine engine)
     private Vector2 _box;
     private int _fontsVersion = -1;
     private bool _isArranged;
+    private bool _hasPhrases;
     private Vector2? _widest;
     private (float Width, Vector2 Size)? _measured;
 
@@ -94,7 +95,7 @@ public sealed class TextLayout(TextEngine engine)
     {
         var margins = Vector4.Max(_format.Margins, Vector4.Zero);
         var room = _format.Wrap == TextWrap.None ? float.PositiveInfinity : width - margins.X - margins.Z;
-        LineBreaker.Break(Characters, room, engine.MeasuredLines);
+        BreakLines(room, engine.MeasuredLines);
         return Extent(CollectionsMarshal.AsSpan(engine.MeasuredLines))
             + new Vector2(margins.X + margins.Z, margins.Y + margins.W);
     }
@@ -103,7 +104,7 @@ public sealed class TextLayout(TextEngine engine)
     {
         if (_fontsVersion == engine.Fonts.Version) return;
         _fontsVersion = engine.Fonts.Version;
-        _isArranged = false;
+        _isArranged = _hasPhrases = false;
         (_widest, _measured) = (null, null);
         _characters.Clear();
         engine.Reader.Read(_text, _format, _isPlain, _characters);
@@ -113,8 +114,22 @@ public sealed class TextLayout(TextEngine engine)
     private void BreakAt(float scale, Rect room)
     {
         Scale = scale;
-        LineBreaker.Break(
-            Characters, _format.Wrap == TextWrap.None ? float.PositiveInfinity : room.Width / scale, _lines);
+        BreakLines(_format.Wrap == TextWrap.None ? float.PositiveInfinity : room.Width / scale, _lines);
+    }
+
+    /// <summary>Phrases are looked for only in a text that runs over, and once.</summary>
+    private void BreakLines(float width, List<TextLine> lines)
+    {
+        LineBreaker.Break(Characters, width, lines);
+        if (lines.TrueForAll(static line => line.EndsParagraph) || _format.Wrap != TextWrap.Words) return;
+        if (engine.Fonts.Phrases is not { } phrases) return;
+        if (!_hasPhrases)
+        {
+            phrases.Mark(CollectionsMarshal.AsSpan(_characters));
+            _hasPhrases = true;
+            LineBreaker.Break(Characters, width, lines);
+        }
+        LineBreaker.Balance(Characters, lines, engine.TrialLines);
     }
 
     /// <summary>Finds the largest whole size at which the text fits, or takes the smallest allowed.</summary>
@@ -134,13 +149,8 @@ public sealed class TextLayout(TextEngine engine)
     private bool Fits(Rect room)
     {
         var size = Extent(Lines) * Scale;
-        if (size.X > room.Width + Tolerance || size.Y > room.Height + Tolerance) return false;
-        foreach (ref readonly var line in Lines)
-        {
-            var isTorn = !line.EndsParagraph && _characters[line.End].Start != LineStart.Free;
-            if (isTorn) return false;
-        }
-        return true;
+        return size.X <= room.Width + Tolerance && size.Y <= room.Height + Tolerance
+            && !LineBreaker.IsTorn(Characters, _lines);
     }
 
     private Vector2 Extent(ReadOnlySpan<TextLine> lines)

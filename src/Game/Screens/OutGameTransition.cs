@@ -1,6 +1,6 @@
 namespace Tarnel;
 
-/// <summary>Published to go to another screen. Making it puts the shared record into the mode of that screen.</summary>
+/// <summary>Published to go to another screen. Whoever opens that one lets it begin.</summary>
 public sealed class OutGameTransition
 {
     /// <summary>Screens that need choices which only the way to them makes.</summary>
@@ -11,31 +11,37 @@ public sealed class OutGameTransition
         UIIndex.AbyssQuestSortie, UIIndex.AbyssExchangeShop,
     ];
 
+    private readonly UserInfo? _userInfo;
+
     public OutGameTransition(UIIndex index, UserInfo? userInfo = null)
     {
-        this.index = index;
-        switch (index)
-        {
-            case UIIndex.QuestEpisodeSelect or UIIndex.Tower or UIIndex.Abyss or UIIndex.QuestTop:
-                userInfo?.ChangeQuestMode(UIBattleConstant.GameMode.SINGLE);
-                break;
-            case UIIndex.MultiTop:
-                userInfo?.ChangeQuestMode(UIBattleConstant.GameMode.MULTI);
-                break;
-            case UIIndex.Profile:
-                userInfo?.profileInfo.isSelf = true;
-                break;
-            case UIIndex.Mission:
-                userInfo?.currentMissionInfo.MissionCategory = MissionCategory.Daily;
-                break;
-            case < UIIndex.Title or > UIIndex.Mission:
-            case >= UIIndex.MultiWaitingRoom and <= UIIndex.MultiPartyBuild:
-            case >= UIIndex.SupportFormationCharacterCollection and <= UIIndex.PartyBuild:
-            case var _ when Unprepared.Contains(index):
-                DefaultLogger.LogWarning("[OutGameTransition] Not Found UIIndex Case");
-                break;
-        }
+        (this.index, _userInfo) = (index, userInfo);
+        if (index is < UIIndex.Title or > UIIndex.Mission
+            or >= UIIndex.MultiWaitingRoom and <= UIIndex.MultiPartyBuild
+            or >= UIIndex.SupportFormationCharacterCollection and <= UIIndex.PartyBuild
+            || Unprepared.Contains(index))
+            DefaultLogger.LogWarning("[OutGameTransition] Not Found UIIndex Case");
     }
 
     public UIIndex index { get; }
+
+    /// <summary>Puts the shared record, if it was given one, into the mode of the screen that is now opened.</summary>
+    public void Begin()
+    {
+        switch (index)
+        {
+            case UIIndex.QuestEpisodeSelect or UIIndex.Tower or UIIndex.Abyss or UIIndex.QuestTop:
+                _userInfo?.ChangeQuestMode(UIBattleConstant.GameMode.SINGLE);
+                break;
+            case UIIndex.MultiTop:
+                _userInfo?.ChangeQuestMode(UIBattleConstant.GameMode.MULTI);
+                break;
+            case UIIndex.Profile:
+                _userInfo?.profileInfo.isSelf = true;
+                break;
+            case UIIndex.Mission:
+                _userInfo?.currentMissionInfo.MissionCategory = MissionCategory.Daily;
+                break;
+        }
+    }
 }

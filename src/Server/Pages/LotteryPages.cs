@@ -1,43 +1,91 @@
+using System.Collections.Concurrent;
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Tarnel.Server.Pages;
 
-/// <summary>Writes a lottery's notice from the same rows that its draws use.</summary>
+/// <summary>Writes a lottery's notices from the rows that its draws use: one of its prizes, one of its chances.</summary>
 internal sealed class LotteryPages(TableReader tables)
 {
+    private const int PrizesPage = 10, RatesPage = 11;
+
     // Pages are served beside the routes, so these tables are its own.
     private readonly Masters _masters = Masters.OpenedOnDemand(tables);
 
-    public bool Has(long noticeId)
+    // Anybody may ask for one, again and again, and to write it costs some hundred times what it costs to send it.
+    private readonly ConcurrentDictionary<(long, string, string), Lazy<Task<string>>> _written = [];
+
+    /// <summary>The form that a notice is written on; none for one that is about no lottery.</summary>
+    public string? FormOf(long noticeId)
     {
-        lock (_masters) return noticeId % 100 == 10 && _masters.LotteryShop.Find(noticeId / 100) is not null;
+        lock (_masters)
+        {
+            return _masters.LotteryShop.Find(noticeId / 100) is null ? null : (noticeId % 100) switch
+            {
+                PrizesPage => "announcement/lottery",
+                RatesPage => "announcement/lottery-rates",
+                _ => null,
+            };
+        }
     }
 
-    /// <param name="form">Its text. Between "{begin}" and "{end}" stands the table of one kind of draw.</param>
-    public async Task<string> WriteAsync(long noticeId, string language, string form)
+    /// <param name="form">Its text. Between "{begin}" and "{end}" stand the tables of one kind of draw.</param>
+    public Task<string> GetAsync(long noticeId, string language, string form) => _written.GetOrAdd(
+        (noticeId, language, form), _ => new(() => WriteAsync(noticeId, language, form))).Value;
+
+    private async Task<string> WriteAsync(long noticeId, string language, string form)
     {
-        var texts = new GlobalL10NMasterContainer(tables);
-        await texts.RefreshAsync(TPLanguage.GetLanguage(language)!);
-        var (shopId, parts) = (noticeId / 100, form.Split(["{begin}", "{end}"], StringSplitOptions.None));
+        var texts = await TextsIn(TPLanguage.GetLanguage(language)!);
+        var shopId = noticeId / 100;
         lock (_masters)
         {
             var groups = _masters.Lottery.MasterLotteryShopIdIndexer[shopId]
                 .SelectMany(lottery => lottery.Steps(_masters).Select(step => step.MasterLotteryRateGroupId)
                     .Prepend(lottery.MasterLotteryRateGroupId))
                 .Distinct().Select(group => Prizes(group, texts)).ToList();
-            var best = groups.SelectMany(prizes => prizes).Where(prize => prize.Rarity >= 4).DistinctBy(p => p.Name);
-            var page = parts[0] + string.Concat(groups.Select(prizes => Fill(parts[1], prizes))) + parts[2];
-            return page.Replace("{name}", texts.Localize(nameof(MasterLotteryShop), shopId, "lottery_name"))
-                .Replace(
-                    "{best}", string.Join('\n', best.Select(prize => $"- **{prize.Name}** {Stars(prize.Rarity)}")));
+            var all = groups.SelectMany(prizes => prizes).OrderByDescending(prize => prize.Rarity)
+                .DistinctBy(prize => (prize.IsPerson, prize.Name)).ToLookup(prize => prize.IsPerson);
+            var page = form.Split(["{begin}", "{end}"], StringSplitOptions.None) is [var before, var chances, var after]
+                ? before + string.Concat(groups.Select(prizes => FillTables(chances, prizes))) + after
+                : form;
+            page = Fill(page, "{all people}", all[true].Select(ToItem));
+            return Fill(page, "{all gems}", all[false].Select(ToItem))
+                .Replace("{name}", texts.Localize(nameof(MasterLotteryShop), shopId, "lottery_name"))
+                .Replace("{rates}", $"{shopId * 100 + RatesPage}");
         }
     }
 
-    private static string Fill(string table, List<Prize> prizes) => table
-        .Replace("{rarities}", string.Join('\n', prizes.GroupBy(prize => prize.Rarity)
-            .Select(same => $"| {Stars(same.Key)} | {Percent(same.Sum(prize => prize.Chance))} |")))
-        .Replace("{prizes}", string.Join('\n',
-            prizes.Select(prize => $"| {prize.Name} | {Stars(prize.Rarity)} | {Percent(prize.Chance)} |")));
+    /// <summary>In English where the game has no texts in that language.</summary>
+    private async Task<GlobalL10NMasterContainer> TextsIn(TPLanguage.Language language)
+    {
+        var texts = new GlobalL10NMasterContainer(tables);
+        try
+        {
+            await texts.RefreshAsync(language);
+            return texts;
+        }
+        catch (InvalidDataException) when (language != TPLanguage.English)
+        {
+            return await TextsIn(TPLanguage.English);
+        }
+    }
+
+    private static string FillTables(string form, List<Prize> prizes)
+    {
+        var page = Fill(form, "{rarities}", prizes.GroupBy(prize => prize.Rarity)
+            .Select(same => $"| {Stars(same.Key)} | {Percent(same.Sum(prize => prize.Chance))} |"));
+        page = Fill(page, "{people}", prizes.Where(prize => prize.IsPerson).Select(ToRow));
+        return Fill(page, "{gems}", prizes.Where(prize => !prize.IsPerson).Select(ToRow));
+    }
+
+    /// <summary>Where there is nothing to list, the heading above goes too.</summary>
+    private static string Fill(string form, string place, IEnumerable<string> lines) =>
+        string.Join('\n', lines) is [_, ..] list
+            ? form.Replace(place, list)
+            : Regex.Replace(form, $@"[^\n]*\n{Regex.Escape(place)}\n?", "");
+
+    private static string ToItem(Prize prize) => $"- **{prize.Name}** {Stars(prize.Rarity)}";
+    private static string ToRow(Prize prize) => $"| {prize.Name} | {Stars(prize.Rarity)} | {Percent(prize.Chance)} |";
 
     private List<Prize> Prizes(int rateGroupId, GlobalL10NMasterContainer texts) =>
     [
@@ -51,14 +99,15 @@ internal sealed class LotteryPages(TableReader tables)
     {
         if (type != RewardType.Character)
             return new(texts.Localize(nameof(MasterMemoryGem), id, "name"), (int)_masters.MemoryGem.Require(id).Rarity,
-                chance);
+                chance, IsPerson: false);
         var row = _masters.Character.Require(id);
-        return new(texts.Localize(nameof(MasterIdentity), row.MasterIdentityId, "name"), (int)row.Rarity, chance);
+        return new(texts.Localize(nameof(MasterIdentity), row.MasterIdentityId, "name"), (int)row.Rarity, chance,
+            IsPerson: true);
     }
 
     private static string Stars(int rarity) => new('★', rarity);
     private static string Percent(double chance) =>
         (chance * 100).ToString("0.000", CultureInfo.InvariantCulture) + " %";
 
-    private sealed record Prize(string Name, int Rarity, double Chance);
+    private sealed record Prize(string Name, int Rarity, double Chance, bool IsPerson);
 }

@@ -18,13 +18,15 @@ internal sealed partial class WebPages(IContentSource content, TableReader table
         var language = LanguageOf(address.Groups["language"].Value, context.Request);
         try
         {
-            var text = long.TryParse(address.Groups["id"].Value, out var id) && _lotteries.Has(id)
-                ? await _lotteries.WriteAsync(id, language, await ReadAsync(language, "announcement/lottery"))
+            var text = long.TryParse(address.Groups["id"].Value, out var id) && _lotteries.FormOf(id) is { } form
+                ? await _lotteries.GetAsync(id, language, await ReadAsync(language, form))
                 : await ReadAsync(language, address.Groups["name"].Value);
-            if (address.Groups["name"].Value.Contains('/') && !context.Request.Query.ContainsKey("noBack"))
+            var hasWayBack = !context.Request.Query.ContainsKey("noBack");
+            if (address.Groups["name"].Value.Contains('/') && hasWayBack)
                 text += "\n\n" + await ReadAsync(language, $"{address.Groups["list"].Value}/back");
             context.Response.ContentType = "text/html; charset=utf-8";
             var query = $"?language={TPLanguage.GetLanguage(language)!.TarnelServerCode}";
+            if (!hasWayBack) query += "&noBack=1";
             await context.Response.WriteAsync(PageMarkup.ToHtml(text, language, query));
         }
         catch (FileNotFoundException)
@@ -33,16 +35,27 @@ internal sealed partial class WebPages(IContentSource content, TableReader table
         }
     }
 
-    private async Task<string> ReadAsync(string language, string name) =>
-        Encoding.UTF8.GetString(await content.ReadAsync($"pages/{language}/{name}.txt"));
+    /// <summary>A page that its language lacks is read in English.</summary>
+    private async Task<string> ReadAsync(string language, string name)
+    {
+        try
+        {
+            return Encoding.UTF8.GetString(await content.ReadAsync($"pages/{language}/{name}.txt"));
+        }
+        catch (FileNotFoundException) when (language != TPLanguage.EnglishCode)
+        {
+            return await ReadAsync(TPLanguage.EnglishCode, name);
+        }
+    }
 
-    /// <summary>As the address or the query says, else as the browser does. There are texts in two languages.</summary>
+    /// <summary>As the address or the query says, else as the browser does; English for any other.</summary>
     private static string LanguageOf(string folder, HttpRequest request)
     {
-        var isJapanese = folder != "" ? folder == TPLanguage.JapaneseCode
-            : request.Query.TryGetValue("language", out var number) ? number == TPLanguage.Japanese.TarnelServerCode
-            : request.Headers.AcceptLanguage.ToString().StartsWith(TPLanguage.JapaneseCode, StringComparison.Ordinal);
-        return isJapanese ? TPLanguage.JapaneseCode : TPLanguage.EnglishCode;
+        var language = folder != "" ? TPLanguage.GetLanguage(folder)
+            : request.Query.TryGetValue("language", out var number)
+                ? TPLanguage.Languages.FirstOrDefault(offered => offered.TarnelServerCode == number)
+                : TPLanguage.GetLanguage(string.Concat(request.Headers.AcceptLanguage.ToString().Take(2)));
+        return (language ?? TPLanguage.English).Code;
     }
 
     // The licences are the same on every system.

@@ -35,6 +35,23 @@ public class LineBreakTests
     public void Japanese_text_wraps_between_characters_that_may_part(string text, string widest, string lines) =>
         Assert.Equal(lines, Wrap(text, widest));
 
+    [Theory]
+    [InlineData("ジェムをクリックすると効果を表示します。", 16, "ジェムをクリックすると|効果を表示します。")] // both lines alike,
+    [InlineData("灯ともしのイスメイのためによったよりいと", 14, "灯ともしのイスメイの|ためによったよりいと")] // no name is torn,
+    [InlineData("装備の所持枠をあと100個増やしますか？", 12, "装備の所持枠を|あと100個増やしますか？")] // nor a number,
+    [InlineData("秋のさいごの灯", 4, "秋の|さいごの|灯")] // nor a word that the table would tear,
+    [InlineData("エンバーレーン", 5, "エンバーレ|ーン")] // but where nothing else helps.
+    [InlineData("道は暗い。\n灯をともそう。", 20, "道は暗い。|灯をともそう。")]
+    public void A_Japanese_text_wraps_between_phrases(string text, int characters, string lines)
+    {
+        var layout = new TextLayout(TestText.NewEngine("ja"));
+        layout.Set(text, Format);
+        var size = new Vector2(characters * Format.Size, 1000);
+        layout.Arrange(size);
+        Assert.Equal(lines, TestText.Lines(layout));
+        Assert.Equal(layout.Lines.Length, (int)MathF.Round(layout.Measure(size.X).Y / layout.Lines[0].Height));
+    }
+
     [Fact]
     public void Wrapping_by_characters_or_not_at_all_can_be_chosen()
     {

@@ -93,6 +93,17 @@ public sealed class CockpitTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_the_window_while_a_stage_loads_finds_the_menu_before_its_fight()
+    {
+        _arena.Test.Leave();
+        _arena.Test.Enter(asksServer: false);
+        _arena.Test.World.App.HasFocus = false;
+        _arena.Test.Reach("Playing");
+        Drive("wait UIBattleMenuModal 3");
+        Assert.InRange(_arena.Battle.ElapsedTime, 0, 0.5f);
+    }
+
+    [Fact]
     public void A_special_waits_for_somebody_to_strike()
     {
         BattleSwitches.Do(BattleSwitches.Deed.Charge);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarnel.Battle;
+using Tarnel.Engine.Triggers;
 
 namespace Tarnel.Tests.Battle;
 
@@ -50,6 +51,18 @@ public sealed class GimmickTests : IDisposable
         Assert.True(IsThere("Creak"));
 
         string[] Remains() => [.. ((string[])["Barrel", "Bar", "Boulder", "Crate", "Tripwire"]).Where(IsThere)];
+    }
+
+    [Fact]
+    public void A_spring_heals_those_who_live_in_this_game_and_no_mirror()
+    {
+        UnitController[] party = [.. _test.Battle.Party.Select(team => team.ActiveMember.Ctrl!)];
+        party[2].DisableParametersUpdate = true;
+        foreach (var unit in party) unit.Parameters.SetHpByRatio(0.5f);
+        var spring = new SceneObject("Spring");
+        spring.Add<SphereCollider>();
+        spring.Add<RecoveryCollisionGimmick>().OnTriggerEnter(_test.Battle.CurrentPlayer!.DamageTrigger!.Collider!);
+        Assert.Equal([1, 1, 0.5f], party.Select(unit => unit.Parameters.CurrentHpRatio()));
     }
 
     private T The<T>() where T : class => _test.World.Scenes.All<T>().Single();

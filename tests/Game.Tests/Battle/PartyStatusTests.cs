@@ -2,6 +2,7 @@ using Tarnel.Battle;
 using Tarnel.Master;
 using Tarnel.Tests.Screens;
 using static Tarnel.Master.EfficacyStatusType;
+using static Tarnel.Master.PassiveSkillConditionType;
 
 namespace Tarnel.Tests.Battle;
 
@@ -21,13 +22,26 @@ public sealed class PartyStatusTests : IDisposable
             rows.Concat(equipment).Distinct().GroupBy(row => row.Group), group => Assert.Single(group));
     }
 
+    /// <summary>What a moment brings must outlast it, and what comes with a state ends with that.</summary>
     [Fact]
     public void What_a_passive_skill_gives_lasts_for_as_long_as_its_condition_holds()
     {
+        PassiveSkillConditionType[] states =
+        [
+            PassiveSkillConditionType.Invalid, ComboCount, InField, SubCharacter, Targeted, NotTargeted,
+            LimitedAttributeType, PassiveSkillConditionType.EfficacyAilmentType, LowerStatusType, HigherStatusType,
+        ];
         var tables = _he.Game.Get<Masters>();
-        var given = tables.PassiveSkill.DataList
-            .SelectMany(skill => tables.EfficacyGroup.Require(skill.MasterEfficacyGroupId).StatusSlots());
-        Assert.All(given, slot => Assert.Equal(0, tables.EfficacyStatus.Require(slot.Id).Duration));
+        Assert.All(tables.PassiveSkill.DataList, skill =>
+        {
+            var lasts = new[]
+            {
+                skill.MasterPassiveSkillConditionId1, skill.MasterPassiveSkillConditionId2,
+                skill.MasterPassiveSkillConditionId3,
+            }.All(id => states.Contains(tables.PassiveSkillCondition.Require(id).PassiveSkillConditionType));
+            Assert.All(tables.EfficacyGroup.Require(skill.MasterEfficacyGroupId).StatusSlots(), slot =>
+                Assert.Equal(lasts, tables.EfficacyStatus.Require(slot.Id).Duration == 0));
+        });
     }
 
     [Fact]

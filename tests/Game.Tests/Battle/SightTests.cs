@@ -19,8 +19,10 @@ public sealed class SightTests
         Assert.True(zooms[1] > zooms[0] * 1.1f);
     }
 
-    [Fact]
-    public void The_picture_widens_for_a_boss_behind_a_near_enemy_and_comes_back_when_both_are_close()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-2.5f)]
+    public void The_picture_widens_for_a_boss_behind_a_near_enemy_and_comes_back_when_both_are_close(float depth)
     {
         using var arena = new Arena();
         arena.Test.LendParty(1, level: 10);
@@ -28,6 +30,7 @@ public sealed class SightTests
         arena.Hold();
         var (hero, boss, zoom) = (arena.Hero, arena.Battle.Enemies[1].Ctrl!, VirtualCameraManager.Instance!.Zoom);
         Arena.Put(hero, new(-6, 0, 0), Direction.Right);
+        Arena.Put(boss, new(7, 0, depth), Direction.Left);
         hero.SetTargetObject(arena.Enemy);
         arena.Test.Run(3);
         var lens = arena.Test.World.Cameras.Main!;

@@ -53,7 +53,7 @@ public sealed class RewardLoaderTests() : DataFixture(
         var rewards = Loader.LoadRewards(10);
         Assert.Equal([Loaf, 1002, 0], rewards.Select(info => info.RewardItemId));
         Assert.Equal(
-            [$"{rewards[0].Name} x 2", $"1,500 {rewards[1].Name}", "Stamina +30"],
+            [$"{rewards[0].Name} ×2", $"1,500 {rewards[1].Name}", "Stamina +30"],
             rewards.Select(info => info.CreateLongName()));
         Assert.Equal(("Item_0104_AP-Add_30", 0), (rewards[2].Thumb, rewards[2].GetDisplayQuantity()));
 
@@ -127,7 +127,7 @@ public sealed class RewardLoaderTests() : DataFixture(
         Assert.Equal((10, 0, 7, 0), loader.GetClearBonusEventPoint(chapter, false, [10], null, 2000, 1500));
 
         var clear = Game.Await(loader.CreateClearRewardEntity(chapter, [10], null, QuestTimeRank.RankA, 10, 0, 7, 0));
-        Assert.Matches(@"^.+ x 50\nRank A: .+ \+10\nBonus: .+ \+7$", clear.rewardItem.description);
+        Assert.Matches(@"^.+ ×50\nRank A: .+ \+10\nBonus: .+ \+7$", clear.rewardItem.description);
 
         var (drops, normal, hard) = loader.CreateDropItemsEntity(chapter, [6, 6], null, 1500);
         Assert.Equal([(100, false), (15, true)], drops.items!.Select(item => (item.amount, item.hasBonus)));

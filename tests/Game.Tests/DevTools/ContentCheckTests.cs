@@ -1,6 +1,6 @@
 namespace Tarnel.Tests.DevTools;
 
-public sealed class ContentCheckTests
+public sealed class ContentCheckTests(ITestOutputHelper output)
 {
     [Fact]
     public void The_shipped_documents_have_no_faults()
@@ -8,6 +8,19 @@ public sealed class ContentCheckTests
         using var game = new TestGame();
         var faults = game.Await(ContentCheck.RunAsync(ContentFolder.OfProgram()));
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>With <c>-showLiveOutput</c> it tells what uses each kind.</summary>
+    [Fact]
+    public void Most_of_what_battles_can_do_is_used()
+    {
+        using var game = new TestGame();
+        game.Await(game.Get<LanguageSwitch>().RestoreAsync());
+        var use = game.Await(ContentUse.OfAllAsync(ContentFolder.OfProgram()));
+        output.WriteLine($"{use}");
+        Assert.True(use.UsedOf("Conditions").Count >= 15);
+        foreach (var topic in new[] { "Common efficacies", "Ailments", "Ailments that an item ends" })
+            Assert.Empty(use.UnusedOf(topic));
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed class HomeScreenTests
         using var log = Log.Capture();
         (string Entry, string Screen)[] ways =
         [
-            ("quest", "Quest"), ("multiPlay", "MultiTop"), ("formation", "Formation"),
+            ("quest", "Quest"), ("multiPlay", "MultiTop"), ("formation", "Parties"),
             ("character", "CharacterCollection"),
             ("equipment", "EquipmentRefine"), ("memoryGem", "MemoryGems"), ("lottery", "Lottery"), ("shop", "Shop"),
             ("mission", "Mission"), ("gift", "PresentBox"), ("friend", "Friend"), ("packItems/cell1", "BingoMission"),

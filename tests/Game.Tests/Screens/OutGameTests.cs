@@ -17,7 +17,7 @@ public sealed class OutGameTests
         ["Tower"] = [34, 36],
         ["Abyss"] = [37, 39],
         ["MultiTop"] = [8, 9, 10, 11, 13, 14, 15],
-        ["PartyFormation"] = [16, 22, 67],
+        ["Parties"] = [16, 22, 67],
         ["Formation"] = [17, 48],
         ["SupportFormation"] = [18, 19, 20, 21],
         ["CharacterCollection"] = [23, 25, 28, 29, 33, 68],

@@ -149,9 +149,7 @@ public sealed class PartyBuildTests : IDisposable
         return new(Party, Characters, _game.Get<MemoryGemRepository>());
     }
 
-    private void ToTheCarousel() => _game.Drive(
-        "click UIHomeView/formation/button", "wait UIFormationTopView 20", "pause 2",
-        "click UIFormationTopView/item00/button", AtTheCarousel);
+    private void ToTheCarousel() => _game.Drive("click UIHomeView/formation/button", AtTheCarousel);
 
     /// <summary>Gives whom it has put in the third place.</summary>
     private string Edit()

@@ -93,11 +93,11 @@ public sealed class SharedStateTests : IDisposable
     {
         var info = _game.Get<UserInfo>();
         info.profileInfo.isSelf = false;
-        _ = new OutGameTransition(UIIndex.MultiTop, info);
-        _ = new OutGameTransition(UIIndex.Profile, info);
+        new OutGameTransition(UIIndex.MultiTop, info).Begin();
+        new OutGameTransition(UIIndex.Profile, info).Begin();
         Assert.Equal(
             (UIBattleConstant.GameMode.MULTI, true), (info.currentQuestInfo.gameMode, info.profileInfo.isSelf));
-        _ = new OutGameTransition(UIIndex.Tower, info);
+        new OutGameTransition(UIIndex.Tower, info).Begin();
         Assert.Equal(UIBattleConstant.GameMode.SINGLE, info.currentQuestInfo.gameMode);
     }
 

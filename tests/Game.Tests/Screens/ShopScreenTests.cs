@@ -103,7 +103,8 @@ public sealed class ShopScreenTests : IDisposable
                 "click drawButtons/cell2/button", "wait UILotteryGemPurchaseConfirmModal",
                 "click UILotteryGemPurchaseConfirmModal/purchaseButton", "wait UIHcShopTopModal",
                 "click UIHcShopTopModal/gemButton", "click gemHcShopProductContainer/cell1/purchaseButton",
-                "wait UIHcShopPackPurchaseConfirmModal", Buy, "gone UIHcShopTopModal", "pause 1");
+                "wait UIHcShopPackPurchaseConfirmModal", Buy, "gone UIHcShopTopModal", "wait UIGenericModal", "key Escape",
+                "pause 1");
         }
         var gems = Gems.CurrentQuantity;
         _game.Drive(

@@ -100,6 +100,8 @@ public sealed class MultiRouteTests : RouteTest
         await Refused(ErrorCode.InvalidInputData,
             guest.PostAsync<Response.Quest.Finish>(QuestRouteTests.FinishOf(Boss)));
 
+        // With the host's program the room is gone, but not what was won in it.
+        await Server.RestartAsync();
         var paid = await Finish(guest);
         Assert.True(paid is { lucre: > 0, userExp: > 0, partyCharacters.Length: 3 });
         Assert.Equal([host.XUID(), guest.XUID()], paid.users!.Select(user => $"{user.userId}"));

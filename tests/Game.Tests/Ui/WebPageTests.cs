@@ -28,7 +28,9 @@ public sealed class WebPageTests
             .. masters.KestlibProduct.DataList.Select(row => row.AnnouncementId).Distinct()
                 .Select(AnnouncementService.GetNoticeUrlByAnnouncementId),
             .. masters.LotteryShop.DataList.Select(row => row.MasterLotteryShopId)
-                .Select(AnnouncementService.GetLotteryNoticeUrl),
+                .SelectMany(id => new[]
+                    { AnnouncementService.GetLotteryNoticeUrl(id), AnnouncementService.GetLotteryRatesUrl(id) }),
+            .. Enumerable.Range(1, 6).Select(page => AnnouncementService.GetHelpUrlById(page)),
             .. masters.QuestEpisode.DataList
                 .Where(row => row.EpisodeType is QuestEpisodeType.Event or QuestEpisodeType.Training
                     or QuestEpisodeType.EquipmentDungeon || row.HardType != QuestHardType.Default)
@@ -50,7 +52,10 @@ public sealed class WebPageTests
         using var game = TestGame.StartedAtHome();
         Browser.OpenURL(AnnouncementService.GetNoticeUrl);
         game.Drive("wait UIWebViewModal", "click link2", "expect sheet/title \"When a day begins\"");
-        game.Drive("click link1", "expect sheet/title \"The notice board\"");
+        game.Drive(
+            "click link1", "expect sheet/title \"The notice board\"", "key Escape",
+            "expect sheet/title \"When a day begins\"", "pause 0.5", "key Escape",
+            "expect sheet/title \"The notice board\"");
 
         var sheet = game.World.Scenes.All<PageSheet>().Single();
         sheet.Show(PageDocument.Parse("<p>1 &lt;size=900>2 <a href='https://example.com/a'>out</a>"));

@@ -18,10 +18,14 @@ public sealed class TableStep : IContentStep
         {
             job.Problems.AddRange([
                 .. KeyRules.Check(tables), .. ReferenceRules.Check(tables), .. CurveRules.Check(tables),
-                .. GameRules.Check(tables), .. MaterialRules.Check(tables), .. TextRules.Check(tables, languages),
+                .. GameRules.Check(tables), .. PassiveRules.Check(tables), .. MaterialRules.Check(tables),
+                .. TextRules.Check(tables, languages, new(Path.Combine(job.Source, "fonts"))),
+                .. WordRules.Check(job.Source, languages),
                 .. CueRules.Check(tables, new ScoreFolder(job))]);
         }
-        if (job.Problems.Count == 0) Write(job, tables, languages);
+        if (job.Problems.Count > 0) return;
+        foreach (var lack in TextRules.Untranslated(tables, languages)) Console.WriteLine(lack);
+        Write(job, tables, languages);
     }
 
     internal static TableSet ReadTables(ContentJob job)
@@ -70,31 +74,34 @@ public sealed class TableStep : IContentStep
             foreach (var name in GlobalL10NMasterContainer.LocalizedTables())
             {
                 var address = MasterAddressableAssetAddressResolver.ToTextAddress(texts.Language, name);
-                Write(address, MasterTables.All["MasterLocalization"], TextRows(tables[name], texts));
+                Write(address, MasterTables.All["MasterLocalization"], TextRows(name, texts));
             }
         }
-        var messages = languages.Select(texts => (texts.Language, Messages(tables, texts)));
-        job.Write(LanguageSource.File, LanguageSource.Write(messages));
+        var messages = tables["MasterMessage"];
+        job.Write(LanguageSource.File, LanguageSource.Write(
+            messages.Select(row => row.Text("Label")!),
+            languages.Select(texts => (texts.Language, messages.Select(row => TextOf(row, "message", texts))))));
+
+        // What a language lacks is shown in English. A text that was left out there too is stored empty: a row without
+        // one would show a placeholder.
+        string TextOf(SourceRow row, string key, TextSet texts) =>
+            (texts.Find(row.Table.Name, row.Id, key) ?? languages.English()?.Find(row.Table.Name, row.Id, key))?.Text
+            ?? "";
+
+        List<Dictionary<string, object>> TextRows(string table, TextSet texts) =>
+        [
+            .. from row in tables[table]
+               from column in row.Table.Columns
+               where column.IsText
+               select new Dictionary<string, object>
+               {
+                   ["LocalizationTargetId"] = row.Id,
+                   ["ColumnName"] = column.TextKey,
+                   ["Text"] = TextOf(row, column.TextKey, texts),
+               },
+        ];
 
         void Write(string address, TableDescription table, List<Dictionary<string, object>> rows) =>
             job.Write(address, Cryptograph.Encrypt(TableWriter.Write(table, rows), password));
     }
-
-    private static IEnumerable<(string Source, string Text)> Messages(TableSet tables, TextSet texts) =>
-        from row in tables["MasterMessage"]
-        select (row.Text("Label")!, texts.Find(row.Table.Name, row.Id, "message")?.Text ?? "");
-
-    /// <summary>A text that was left out is stored empty: a row without one would show a placeholder.</summary>
-    private static List<Dictionary<string, object>> TextRows(List<SourceRow> rows, TextSet texts) =>
-    [
-        .. from row in rows
-           from column in row.Table.Columns
-           where column.IsText
-           select new Dictionary<string, object>
-           {
-               ["LocalizationTargetId"] = row.Id,
-               ["ColumnName"] = column.TextKey,
-               ["Text"] = texts.Find(row.Table.Name, row.Id, column.TextKey)?.Text ?? "",
-           },
-    ];
 }

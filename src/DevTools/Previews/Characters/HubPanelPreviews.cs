@@ -35,7 +35,7 @@ public sealed class UIEquipmentChangeViewTestController
             (it.thumb, it.rarity, it.parameterValue) = (GetRotationRepeatPath(Pieces), 5 - index % 5, "1"));
         return new()
         {
-            equipments = pieces,
+            equipments = pieces, wearer = "Fenna's equipment", wearerFace = Fenna().thumb,
             equipmentStatus =
             {
                 thumb = pieces[0].thumb, equipmentName = "Reed Hat", equipmentType = 1, rarity = 5, level = 3,

@@ -28,6 +28,8 @@ public sealed class UIHcShopTopModalTestController : ShopPreview<UIHcShopTopModa
         productName = $"Product {i + 1}", label = $"${i}.99", gems = 100 * i + 60, purchasesCount = "1 left",
         isRecommendLabel = i == 0, isLimitTimeLabel = i == 1, purchasesDeadline = i == 1 ? "Until Sunday" : "",
         isSale = i == 2, isSaleDetails = i == 2, saleDetails = "20% OFF",
+        contents = i > 1 ? [] : CreateTable<XIUIThumbnailAmount.Entity>(
+            3, (n, cell) => (cell.reward, cell.amount) = (AnyGoods(n), 10 * n + 1)),
     };
 }
 

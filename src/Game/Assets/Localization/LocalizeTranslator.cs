@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Globalization;
 
 namespace Tarnel;
 
@@ -21,7 +20,7 @@ public static class LocalizeTranslator
     public static string? Translate(string? text) => Translate<DefaultTranslator>(text);
 
     public static string Translate(string textFormat, params ReadOnlySpan<object?> args) =>
-        string.Format(CultureInfo.InvariantCulture, Translate(textFormat), args);
+        Wording.Format(Translate(textFormat), args);
 
     [return: NotNullIfNotNull(nameof(text))]
     public static string? Translate<T>(string? text) where T : ITranslator

@@ -45,13 +45,18 @@ public sealed partial class VirtualCameraManager
         _extraZoom.Widening = float.Lerp(_extraZoom.Widening, widening, isSlow ? NarrowingPace : WideningPace);
     }
 
-    /// <summary>Stretches the picture to a unit, or as far towards it as it goes.</summary>
+    /// <summary>
+    /// Stretches the picture to a unit, or as far towards it as it goes. Who stands before the player is seen farther
+    /// out than he is, and larger.
+    /// </summary>
     private void Include(UnitController? unit)
     {
         if (unit is null) return;
-        var margin = EnemyMargin + unit.UnitRadius;
-        _left = MathF.Max(MathF.Min(_left, unit.Position.X - margin), _right - _widest);
-        _right = MathF.Min(MathF.Max(_right, unit.Position.X + margin), _left + _widest);
+        var (lens, seen) = (_virtualCamera.Transform, _virtualCamera.Transform.ToLocal(unit.Position));
+        var scale = Body.Distance / MathF.Max(seen.Z, Body.Distance / 2);
+        var (x, margin) = (lens.Position.X + seen.X * scale, (EnemyMargin + unit.UnitRadius) * scale);
+        _left = MathF.Max(MathF.Min(_left, x - margin), _right - _widest);
+        _right = MathF.Min(MathF.Max(_right, x + margin), _left + _widest);
     }
 
     private float MiddleOfSources()

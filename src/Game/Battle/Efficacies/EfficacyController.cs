@@ -37,9 +37,15 @@ public abstract class EfficacyController : Component, ITimeControl
 
     public void Remove(long efficacyId) => RemoveAll(efficacy => efficacy.EfficacyId == efficacyId);
 
-    public void RemoveIfUnlimited(long efficacyId)
+    /// <param name="left">So many stay, the oldest.</param>
+    public void RemoveIfUnlimited(long efficacyId, int left = 0)
     {
-        if (HasEfficacy(efficacyId)) RemoveUnlimited(efficacyId);
+        if (!HasEfficacy(efficacyId)) return;
+        foreach (var efficacy in Held
+            .FindAll(one => one.EfficacyId == efficacyId && one is { IsUnlimited: true, IsKept: false }).Skip(left))
+        {
+            Remove(efficacy);
+        }
     }
 
     public virtual void Clear()
@@ -102,9 +108,6 @@ public abstract class EfficacyController : Component, ITimeControl
         foreach (var efficacy in Held.FindAll(match)) Remove(efficacy);
         return true;
     }
-
-    private void RemoveUnlimited(long id) =>
-        RemoveAll(efficacy => efficacy.EfficacyId == id && efficacy is { IsUnlimited: true, IsKept: false });
 
     private static bool IsOver(IEfficacy efficacy) =>
         efficacy.Duration < 0 ? efficacy.Elapsed > 0 : efficacy.Duration > 0 && efficacy.Elapsed > efficacy.Duration;

@@ -58,6 +58,7 @@ public sealed class BattleState : GuardedState
     private void OnJump(OutGameTransition request)
     {
         if (request.index is UIIndex.Init or UIIndex.Title) return;
+        request.Begin();
         _userInfo.currentUIInfo.OutGameTransitionIndex = request.index;
         Leave();
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tarnel.Battle;
 
 /// <summary>A line in the message bar: that of the enemy's label, else of the id, else the marker's own.</summary>
@@ -21,7 +19,7 @@ public sealed class MessageBarReceiver : FrameReceiver<MessageBarSignal>
         var id = UnitLabels.Message(Unit, signal.MessageLabel, signal.MessageId);
         var text = BattleMaster.Instance.MasterMessageContainer.Find(id)?.Message ?? signal.Message;
         if (id == NamingMessageId && Unit is EnemyUnitController enemy)
-            text = string.Format(CultureInfo.InvariantCulture, text, enemy.GetName());
+            text = Wording.Format(text, enemy.GetName());
         EventDispatcher.I.RaiseEvent(new BattleMessageEvent { Message = text, MessageType = signal.MessageType });
     }
 }

@@ -1,15 +1,22 @@
 namespace Tarnel.Battle;
 
-/// <summary>Heals and revives the whole party, as often as it is in need.</summary>
+/// <summary>
+/// Heals and revives the whole party, as often as it is in need; in a room those who live in this game, of whom the others hear.
+/// </summary>
 public sealed class RecoveryCollisionGimmick : CollisionGimmick
 {
     protected override void OnGimmickEnter(SceneObject actor)
     {
         if (BattleManager.Instance is not { } battle) return;
-        if (battle.Members.All(member => member.CurrentHp >= member.OriginHp && member.CurrentMp >= member.OriginMp))
-            return;
-        foreach (var team in battle.Party)
+        var teams = battle.Party.FindAll(static team => team.Main.Ctrl is { DisableParametersUpdate: false });
+        if (teams.SelectMany(team => team.ValidMembers)
+            .All(member => member.CurrentHp >= member.OriginHp && member.CurrentMp >= member.OriginMp))
         {
+            return;
+        }
+        foreach (var team in teams)
+        {
+            if (Roomnet.InRoom) RaiseEventSender.SendRecoverEvent(team.TeamId);
             for (var type = BattleTeamData.MemberType.Main; type < BattleTeamData.MemberType.Max; type++)
                 battle.RecoverMember(team.TeamId, type);
         }

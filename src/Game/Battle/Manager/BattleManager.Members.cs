@@ -142,15 +142,9 @@ public sealed partial class BattleManager
         if (!wasDead) return;
         // Off the field it isn't judged by itself.
         unit.PassiveSkillController.CheckConditionAndUpdate();
-        GivePassivesAgain(unit);
+        foreach (var giver in Members) giver.Ctrl?.PassiveSkillController.GiveAgain(unit);
         if (member == team.ActiveMember) team.RecoverActiveMember();
         else GetUpUnseenAsync(team, member, unit).Forget("Reviving a member");
-    }
-
-    /// <summary>What the skills of the party's members hold for a unit that has lost it.</summary>
-    public void GivePassivesAgain(UnitController unit)
-    {
-        foreach (var member in Members) member.Ctrl?.PassiveSkillController.GiveAgain(unit);
     }
 
     /// <summary>A unit takes up its idle pose only while it is switched on.</summary>

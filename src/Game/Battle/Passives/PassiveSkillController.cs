@@ -15,6 +15,10 @@ public sealed class PassiveSkillController : Component, ILateUpdate
     private readonly List<ReservePassiveSkill> _reserveList = [];
     private bool _endsWithObject;
 
+    private static IEnumerable<PassiveSkillController> Passives =>
+        BattleManager.Instance?.Members.Select(member => member.Ctrl?.PassiveSkillController)
+            .OfType<PassiveSkillController>() ?? [];
+
     public IReadOnlyList<PassiveSkillData> PassiveSkillDatas => _passiveSkillDatas;
     public IReadOnlyList<IPassiveSkillCondition> Conditions => _conditions;
 
@@ -113,10 +117,7 @@ public sealed class PassiveSkillController : Component, ILateUpdate
         RemoveAllConditions();
     }
 
-    /// <summary>
-    /// Gives a unit what it lacks of the lasting gifts: it had fallen, or a newer one of the same id took their place
-    /// and has ended.
-    /// </summary>
+    /// <summary>Gives a unit that had fallen what it lacks of the lasting gifts.</summary>
     public void GiveAgain(UnitController unit)
     {
         foreach (var gifts in _actives.Values)
@@ -168,19 +169,64 @@ public sealed class PassiveSkillController : Component, ILateUpdate
     {
         var wasActive = _actives.Remove(skill.Id, out var gifts);
         foreach (var gift in gifts ?? []) TakeBack(gift);
-        // In a room, what another machine applied must go here too; only its id tells which it is.
+        // In a room, what another machine applied must go here too.
         if (gifts is not null || !(wasActive || Controller.DisableParametersUpdate)) return;
         foreach (var (target, data) in skill.EfficacyGroupData?.EfficacyList ?? [])
-            Controller.RemoveEfficacyIfUnlimited(target, data, 0);
+        {
+            if (data is null) continue;
+            foreach (var unit in Controller.GetTargets(target, 0)) TakeBackFromElsewhere(unit, data);
+        }
     }
 
     private static void TakeBack(Gift gift)
     {
         if (!gift.Unit.Exists() || gift.Data.Duration != 0) return;
-        if (gift.IsRemote) gift.Unit.RemoveIfUnlimited(gift.Data);
-        if (!gift.IsHeld) return;
+        if (gift.IsRemote) TakeBackFromElsewhere(gift.Unit, gift.Data);
+        if (!gift.IsHeld || Passives.Any(one => one.TakesOver(gift))) return;
         gift.Unit.RemoveEfficacy(gift.Data, gift.Efficacy!);
-        if (gift.Data.Category == EfficacyCategory.Common) BattleManager.Instance?.GivePassivesAgain(gift.Unit);
+    }
+
+    /// <summary>
+    /// Only its id tells what another player's game has put on a unit: of equal ones as many stay as others still give.
+    /// </summary>
+    private static void TakeBackFromElsewhere(UnitController unit, EfficacyGroupCategoryData data)
+    {
+        if (unit.HasEfficacy(data)) unit.RemoveIfUnlimited(data, Passives.Count(one => one.GivesElsewhere(unit, data)));
+    }
+
+    private bool GivesElsewhere(UnitController unit, EfficacyGroupCategoryData data)
+    {
+        foreach (var skill in _passiveSkillDatas)
+        {
+            if (!_actives.TryGetValue(skill.Id, out var gifts)) continue;
+            if (gifts is not null
+                ? gifts.Exists(gift => gift.IsRemote && gift.Unit == unit && gift.Data.EfficacyId == data.EfficacyId)
+                : skill.EfficacyGroupData?.EfficacyList.Exists(one => one.Data?.EfficacyId == data.EfficacyId
+                    && Controller.GetTargets(one.Target, 0).Contains(unit)) == true)
+            {
+                return true;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>
+    /// A gift that had made way for a newer one of its id goes on with that: given anew, it would heal at once again.
+    /// </summary>
+    private bool TakesOver(Gift ended)
+    {
+        if (ended.Data.Category != EfficacyCategory.Common) return false;
+        foreach (var gifts in _actives.Values)
+        {
+            if (gifts?.Find(gift => gift.Unit == ended.Unit && gift.Data.EfficacyId == ended.Data.EfficacyId) is not
+                { } waiting)
+            {
+                continue;
+            }
+            waiting.Efficacy = ended.Efficacy;
+            return true;
+        }
+        return false;
     }
 
     private void AddCondition(PassiveSkillConditionData? slot)
@@ -212,7 +258,7 @@ public sealed class PassiveSkillController : Component, ILateUpdate
     {
         public UnitController Unit => unit;
         public EfficacyGroupCategoryData Data => data;
-        public IEfficacy? Efficacy { get; private set; }
+        public IEfficacy? Efficacy { get; set; }
 
         /// <summary>Another player's game has put it on the unit.</summary>
         public bool IsRemote { get; private set; }

@@ -39,6 +39,9 @@ public sealed class EfficacyGroupCategoryData()
     public EfficacyGroupCategoryData(AilmentEfficacyData? data) : this() =>
         (Category, AilmentEfficacyData) = (EfficacyCategory.Ailment, data);
 
+    /// <summary>That of its row; 0 where that is missing.</summary>
+    public long EfficacyId => CommonEfficacyData?.Id ?? StatusEfficacyData?.Id ?? AilmentEfficacyData?.Id ?? 0;
+
     public float Duration =>
         CommonEfficacyData?.Duration ?? StatusEfficacyData?.Duration ?? AilmentEfficacyData?.Duration ?? 0;
 

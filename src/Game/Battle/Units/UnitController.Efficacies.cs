@@ -64,7 +64,7 @@ public abstract partial class UnitController
         return efficacy;
     }
 
-    public bool HasEfficacy(EfficacyGroupCategoryData data) => ControllerOf(data)?.HasEfficacy(IdOf(data)) == true;
+    public bool HasEfficacy(EfficacyGroupCategoryData data) => ControllerOf(data)?.HasEfficacy(data.EfficacyId) == true;
 
     /// <summary>Adds what another player or a gimmick names by its id; an ailment always takes.</summary>
     public void AddEfficacyDirectly(EfficacyCategory category, long id, bool enableEffect, bool enableSound,
@@ -129,7 +129,7 @@ public abstract partial class UnitController
     public IEfficacy? GiveEfficacy(UnitController unit, EfficacyGroupCategoryData data)
     {
         if (!unit.DisableParametersUpdate) return unit.AddEfficacy(data, this);
-        unit.Tell(data.Category, IdOf(data), data.StatusEfficacyData, relay: true, this);
+        unit.Tell(data.Category, data.EfficacyId, data.StatusEfficacyData, relay: true, this);
         return null;
     }
 
@@ -165,6 +165,10 @@ public abstract partial class UnitController
         if (data is null) return;
         foreach (var unit in GetTargets(kind, teamId)) unit.RemoveIfUnlimited(data);
     }
+
+    /// <param name="left">So many of them are still given by others.</param>
+    public void RemoveIfUnlimited(EfficacyGroupCategoryData data, int left = 0) =>
+        ControllerOf(data)?.RemoveIfUnlimited(data.EfficacyId, left);
 
     /// <summary>The unit has left the volume that gave it the group.</summary>
     public void RemoveOrExitEfficacy(EfficacyGroupData? group, UnitController? sender)
@@ -203,9 +207,6 @@ public abstract partial class UnitController
         }
     }
 
-    private static long IdOf(EfficacyGroupCategoryData data) =>
-        data.CommonEfficacyData?.Id ?? data.StatusEfficacyData?.Id ?? data.AilmentEfficacyData?.Id ?? 0;
-
     private static IEfficacy? Create(CommonEfficacyData data, UnitController? sender) =>
         CommonEfficacy.Create(data, sender);
 
@@ -218,8 +219,6 @@ public abstract partial class UnitController
         EfficacyCategory.Status => StatusEfficacyController,
         _ => AilmentEfficacyController,
     };
-
-    public void RemoveIfUnlimited(EfficacyGroupCategoryData data) => ControllerOf(data)?.RemoveIfUnlimited(IdOf(data));
 
     private void TellAdded(EfficacyCategory category, long id, StatusEfficacyData? status, UnitController? sender)
     {

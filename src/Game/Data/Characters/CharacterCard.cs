@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tarnel.Models;
 
 /// <summary>What the master tables say of a character, whether the player owns it or only looks at it.</summary>
@@ -43,7 +41,7 @@ public abstract class CharacterCard
 
     public string Title => string.IsNullOrEmpty(Master.Title)
         ? ""
-        : string.Format(CultureInfo.InvariantCulture, TitleBracketsText, Master.Title);
+        : Wording.Format(TitleBracketsText, Master.Title);
 
     public string AssetPath => Master.AssetPath ?? "";
     public string UIAssetPath => UIAssetPathOf(Master);

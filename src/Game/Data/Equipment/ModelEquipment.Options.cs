@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tarnel.Models;
 
 // The main option, which grows with the level; the sub options; the bonus of the series.
@@ -83,7 +81,7 @@ public sealed partial class ModelEquipment
         var shown = SeriesEfficacyValueType == EfficacyValueType.Ratio
             ? (int)MathF.Ceiling(PassiveEffects.Percent(SeriesEfficacyValue))
             : SeriesEfficacyValue;
-        return string.Format(CultureInfo.InvariantCulture, MasterEquipmentSeries.Description, shown);
+        return Wording.Format(MasterEquipmentSeries.Description, shown);
     }
 
     private IEnumerable<ModelEquipmentSubOption> SubOptionsOf(EfficacyStatusType type) =>

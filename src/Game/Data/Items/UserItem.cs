@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tarnel.Models;
 
 /// <summary>A stack of one item. It reads and writes the row that it was given.</summary>
@@ -23,7 +21,7 @@ public sealed class UserItem(Struct.Item item, IMasterItem masterItem)
 
     /// <summary>That of a boost names its ratio, in per cent.</summary>
     public string Description => masterItem is MasterBoostItem boost
-        ? string.Format(CultureInfo.InvariantCulture, boost.Description, boost.BoostRatio / 100f)
+        ? Wording.Format(boost.Description, boost.BoostRatio / 100f)
         : masterItem.Description;
 
     /// <summary>Sets the quantity, at most to the item's limit. No repository hears of it.</summary>

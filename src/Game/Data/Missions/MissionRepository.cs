@@ -6,13 +6,13 @@ namespace Tarnel.Repositories;
 public sealed class MissionRepository
     : SharedResponseRepository<long, Response.Mission.Gets, Struct.Mission, ModelMission>
 {
-    /// <summary>The active ones, as the mission screen lists them.</summary>
+    /// <summary>The active ones, as the mission screen lists them: the nearest to its end first.</summary>
     public IReadOnlyList<ModelMission> FindByCategory(MissionCategory missionCategory) =>
     [
         .. GetsSync(mission => mission.MissionCategory == missionCategory && mission.IsActive)
             .OrderBy(mission => mission.SortOrder)
             .ThenBy(mission => GetStatusOrder(mission.Status))
-            .ThenByDescending(mission => mission.Progress),
+            .ThenByDescending(mission => (double)mission.Progress / mission.GetProgressMax()),
     ];
 
     public IReadOnlyList<ModelMission> GetClearedMission() =>

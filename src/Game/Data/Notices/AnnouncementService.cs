@@ -15,6 +15,10 @@ public static class AnnouncementService
         ServerSettings.GetNoticeUrl(UserId, Region, Language, PhoneType, noBack: false);
     public static string GetHelpUrl => ServerSettings.GetHelpUrl(UserId, Region, Language, PhoneType, noBack: false);
 
+    /// <summary>One page of the help, without a way back to the others.</summary>
+    public static string GetHelpUrlById(long helpId) =>
+        ServerSettings.GetHelpUrl(helpId, UserId, Region, Language, PhoneType, noBack: true);
+
     public static string GetMigrationDetailUrl => GetNoticeUrlByAnnouncementId(99991001);
     public static string GetMigrationFailedUrl => GetNoticeUrlByAnnouncementId(99991002);
     public static string LotteryExchangeNoticeUrl => GetNoticeUrlByAnnouncementId(99991003);
@@ -41,8 +45,10 @@ public static class AnnouncementService
         ServerSettings.GetNoticeUrl(announcementId, UserId, Region, Language, PhoneType, noBack: true);
 
     public static string GetLotteryNoticeUrl(long lotteryShopId) => NoticeAbout(lotteryShopId);
+    public static string GetLotteryRatesUrl(long lotteryShopId) => NoticeAbout(lotteryShopId, page: 11);
     public static string GetEventNoticeUrl(long eventEpisodeId) => NoticeAbout(eventEpisodeId);
     public static string GetAbyssNoticeUrl(long masterAbyssId) => NoticeAbout(masterAbyssId);
 
-    private static string NoticeAbout(long masterId) => GetNoticeUrlByAnnouncementId(masterId * 100 + 10);
+    private static string NoticeAbout(long masterId, int page = 10) =>
+        GetNoticeUrlByAnnouncementId(masterId * 100 + page);
 }

@@ -1,12 +1,10 @@
-using System.Globalization;
-
 namespace Tarnel.Models;
 
 /// <summary>One goal of a chapter.</summary>
 public sealed record UserQuestMission(MasterQuestMission masterMission, MasterReward[] masterRewards, bool isCleared)
 {
     public string description =>
-        string.Format(CultureInfo.InvariantCulture, masterMission.Description, masterMission.RequiredValue);
+        Wording.Format(masterMission.Description, masterMission.RequiredValue);
 
     /// <summary>The goal of reaching all the others.</summary>
     public bool isCompleteType => masterMission.MissionType == QuestMissionType.Complete;

@@ -16,7 +16,7 @@ public sealed class DefineValueRepository(MasterAssetLoader<MasterDefineValueCon
     public string GetAmountDisplay(int amount, string defineName)
     {
         var max = GetInt(defineName, int.MaxValue);
-        return amount <= max ? $"{amount:#,0}" : $"{max:#,0}+";
+        return amount <= max ? amount.ToString("#,0", Wording.Culture) : max.ToString("#,0'+'", Wording.Culture);
     }
 
     /// <summary>From 0 to 1, of a value in per cent.</summary>

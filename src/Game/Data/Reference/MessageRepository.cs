@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tarnel.Repositories;
 
 /// <summary>The texts of the interface, in the current language. A label without a text shows itself.</summary>
@@ -14,7 +12,7 @@ public sealed class MessageRepository(MasterAssetLoader<MasterMessageContainer> 
         var text = GetMessage(label);
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, text, args);
+            return Wording.Format(text, args);
         }
         catch (FormatException e)
         {

@@ -52,14 +52,16 @@ public sealed class RewardInfo
     }
 
     public string CreateLongName() => Quantity < 2 ? CreateLongNameWithoutQuantity() : CreateLongNameWithQuantity();
-    public string CreateLongNameWithQuantity() => Gold ? CreateLongNameWithoutQuantity() : $"{Name} x {Quantity:#,0}";
+    public string CreateLongNameWithQuantity() => Gold ? CreateLongNameWithoutQuantity() : $"{Name} ×{Amount}";
 
     /// <summary>Gold is always named with its amount, and with a space where the language has them.</summary>
     public string CreateLongNameWithoutQuantity() =>
-        !Gold ? Name : Name is [<= 'z', ..] ? $"{Quantity:#,0} {Name}" : $"{Quantity:#,0}{Name}";
+        !Gold ? Name : Name is [<= 'z', ..] ? $"{Amount} {Name}" : $"{Amount}{Name}";
 
     /// <summary>0 for stamina, whose name and picture tell the amount.</summary>
     public int GetDisplayQuantity() => RewardType is RewardType.Stamina or RewardType.EventStamina ? 0 : Quantity;
 
     public override string ToString() => CreateLongNameWithQuantity();
+
+    private string Amount => Quantity.ToString("#,0", Wording.Culture);
 }

@@ -28,6 +28,13 @@ public sealed class SelectedEquipmentInfo
     /// <summary>The piece chosen for each slot of the character at hand; empty for "as it is".</summary>
     public Dictionary<EquipmentType, string> ChangeEquipmentDictionary { get; } = [];
 
+    public void ClearFilter()
+    {
+        FilterRarity = Filters.AllButNone<UIConstant.Rarity>();
+        FilterEquipmentType = Filters.AllButNone<UIConstant.EquipmentType>();
+        (FilterSetOptionIndex, MasterEquipmentFilterId, IsFilterd) = (0, 0, false);
+    }
+
     public void ClearChangeEquipmentDictionary()
     {
         for (var slot = EquipmentType.Head; slot <= EquipmentType.Special; slot++) ChangeEquipmentDictionary[slot] = "";

@@ -12,6 +12,7 @@ public sealed class ModelProduct(Product product, MasterKestlibProduct master)
     public Product Product => product;
     public bool IsPickup => product.mPriority is PickupPriority or <= PickupThresholdPriority;
     public bool IsCampaign => product.getCampaignType() != 0;
+    public ProductType ProductType => master.ProductType;
     public bool IsGem => master.ProductType == ProductType.Gem;
     public bool IsPack => master.ProductType == ProductType.Pack;
     public bool IsSubscription => master.ProductType == ProductType.Subscription;

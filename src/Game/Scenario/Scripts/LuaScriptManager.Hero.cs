@@ -62,7 +62,8 @@ public sealed partial class LuaScriptManager
     {
         var chosen = GenderChoice().Replace(body, IsSelectMan() ? "$1" : "$2");
         if (!chosen.Contains(HeroPlaceholder, StringComparison.Ordinal)) return chosen;
-        return chosen.Replace(HeroPlaceholder, Meaningful().Replace(GetName(), sign => $"<char={(int)sign.Value[0]}>"));
+        var name = Meaningful().Replace(GetName(), sign => $"<char={(int)sign.Value[0]}>");
+        return Wording.FitParticles(chosen.Replace(HeroPlaceholder, name));
     }
 
     private static void Save(string key, string value)

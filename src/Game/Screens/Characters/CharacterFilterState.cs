@@ -36,8 +36,7 @@ public sealed class CharacterFilterState : ModalState<UICharacterFilterModal>
         Filter.Rarities = view.rarities.FilteredList;
         Filter.AttributeTypes = view.attributes.FilteredList;
         Filter.WeaponTypes = view.weapons.FilteredList;
-        var showsAll = view.rarities.IsAllChecked && view.attributes.IsAllChecked && view.weapons.IsAllChecked;
-        _config.CollectionState?.OnUpdateFilter(!showsAll);
+        _config.CollectionState?.OnUpdateFilter(Filter.IsFiltered);
         Close();
     }
 

@@ -25,7 +25,7 @@ public abstract class EquipmentScreenState<TView> : OutGameScreenState where TVi
 
     protected override async Task RunAsync(CancellationToken visit)
     {
-        Shelf.ClearFilter();
+        Shelf.Info.ClearFilter();
         OnUpdateEquipmentList();
         View.In();
         await UncoverAsync(() => Leave(backState), visit);

@@ -26,13 +26,6 @@ public sealed class EquipmentShelf(
         Info.SortOrder, Info.SortKey, Info.FilterRarity, Info.FilterEquipmentType, Info.MasterEquipmentFilterId,
         isPrimarySortOnly: false).Values;
 
-    public void ClearFilter()
-    {
-        Info.FilterRarity = Filters.AllButNone<UIConstant.Rarity>();
-        Info.FilterEquipmentType = Filters.AllButNone<UIConstant.EquipmentType>();
-        (Info.FilterSetOptionIndex, Info.MasterEquipmentFilterId, Info.IsFilterd) = (0, 0, false);
-    }
-
     public ModelCharacter? WearerOf(ModelEquipment piece) => _characters.GetSync(piece.CharacterId);
 
     public XIUIEquipmentThumbnail.Entity ThumbnailOf(ModelEquipment piece, int index)

@@ -29,6 +29,16 @@ public sealed class ExpStepper
 
     private long Fed => _heldExp + _items.Zip(Cells).Sum(it => (long)it.First.Value * it.Second.consumeAmount);
 
+    /// <summary>Takes up what was chosen before its cells were made anew, as far as it is still there.</summary>
+    public void Choose(Struct.Item[] chosen)
+    {
+        foreach (var item in chosen)
+        {
+            if (Array.Find(Cells, cell => cell.masterItemId == item.masterItemId) is { } cell)
+                cell.slider.value = cell.consumeAmount = Math.Min(item.quantity, (int)cell.slider.maxValue);
+        }
+    }
+
     public void Clear()
     {
         foreach (var cell in Cells) cell.slider.value = cell.consumeAmount = 0;

@@ -4,7 +4,8 @@ using static VkoUI.FriendListTab;
 namespace Tarnel;
 
 /// <summary>
-/// Friends, applications both ways and strangers. Every entry fetches the rows anew, and keeps the tab.
+/// Friends, applications both ways and strangers. Every entry fetches the rows anew. It keeps the tab, unless somebody
+/// waits for an answer.
 /// </summary>
 public sealed partial class FriendListState : OutGameScreenState
 {
@@ -27,6 +28,7 @@ public sealed partial class FriendListState : OutGameScreenState
     private List<UserFriend> _received = [], _sent = [];
     private FriendListTab _tabLayout;
     private SearchType _searchType;
+    private bool _isBackFromProfile;
 
     private int FriendLimit => _userStatusRepository.GetUserStatus().GetCurrentMaxFriendCount();
 
@@ -46,6 +48,8 @@ public sealed partial class FriendListState : OutGameScreenState
         _received = RowsOf(await _friendDomainService.RequestFriendReceivedAsync().During(visit));
         await _friendDomainService.RequestFriendGetsAsync().During(visit);
         _suggestions.Clear();
+        if (!_isBackFromProfile && _received.Count > 0) _tabLayout = WAIT_APPROVAL;
+        _isBackFromProfile = false;
         if (_tabLayout == SEARCH) await FetchSuggestionsAsync(_searchType, visit);
 
         Host.PushBackgroundUI(CommonBackground);
@@ -157,7 +161,10 @@ public sealed partial class FriendListState : OutGameScreenState
         button =
         {
             onClick = () => Leave(profileState, () =>
-                (_userInfo.profileInfo.isSelf, _userInfo.profileInfo.friendUserId) = (false, friend.FriendUserId)),
+            {
+                _isBackFromProfile = true;
+                (_userInfo.profileInfo.isSelf, _userInfo.profileInfo.friendUserId) = (false, friend.FriendUserId);
+            }),
         },
     };
 

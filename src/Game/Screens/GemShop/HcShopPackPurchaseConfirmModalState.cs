@@ -59,7 +59,7 @@ public sealed class HcShopPackPurchaseConfirmModalState : ModalState<UIHcShopPac
         {
             thumbnail.parameterValue = 0;
             return new XIUIHcShopPackPurchaseConfirmItemCell.Entity
-                { reward = thumbnail, amount = $"{reward.Quantity:#,0}" };
+                { reward = thumbnail, amount = reward.Quantity.ToString("#,0", Wording.Culture) };
         });
     }
 }

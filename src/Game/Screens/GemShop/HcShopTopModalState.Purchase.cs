@@ -10,6 +10,7 @@ public sealed partial class HcShopTopModalState
 
     [Inject] private readonly GiftService _giftService = null!;
     [Inject] private readonly GemUpdater _gemUpdater = null!;
+    [Inject] private readonly IgnoreMasterRepository _ignored = null!;
 
     private int Gems => _pointRepository.GetGemSync()?.CurrentQuantity ?? 0;
 
@@ -67,6 +68,7 @@ public sealed partial class HcShopTopModalState
     {
         var code = product.IsGem || product.IsPack ? (await UpdateGem(-1)).ErrorCode : PaymentService.NoError;
         if (product.IsPack && code < 1) await FetchGiftsAsync();
+        if (product.GetLimitedCount() == 1 && _products.Remove(product)) await HideSoldOutAsync();
         StopIfClosed();
         if (code > 0)
         {
@@ -80,6 +82,18 @@ public sealed partial class HcShopTopModalState
         }
         UISoundPlayer.Play("SYS_SHOP_BUY");
         Exit();
+        TellWhereItIs(product);
+    }
+
+    private Task HideSoldOutAsync() => _ignored.HideSoldOutAsync(_products.Select(product => product.ProductType));
+
+    /// <summary>The shop has closed by then, so it lies over whatever is shown.</summary>
+    private void TellWhereItIs(ModelProduct product)
+    {
+        var label = product.IsPack ? "HcShop.BoughtPack" : "HcShop.Bought";
+        _genericModalStateFactory.Open(UIGenericModal.CreateAlertEntity(
+            _messageRepository.GetMessage("HcShop.Thanks"), _messageRepository.GetMessage(label, product.GetName()),
+            _messageRepository.Ok(), topLevelModal: true));
     }
 
     private async Task FetchGiftsAsync()

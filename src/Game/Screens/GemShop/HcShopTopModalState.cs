@@ -7,11 +7,15 @@ public sealed partial class HcShopTopModalState : StoreModalState<UIHcShopTopMod
 
     [Inject] private readonly HcShopTopStateParam _param = null!;
     [Inject] private readonly ReleaseRepository _releaseRepository = null!;
+    [Inject] private readonly RewardLoader _rewardLoader = null!;
+
+    private List<ModelProduct> _products = [];
 
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_releaseRepository));
+        AddModule(new LoadRepositoryModule(_releaseRepository, _ignored));
+        AddModule(new LoadTaskModule(_rewardLoader.LoadMasterData));
     }
 
     protected override async Task<int> OpenAsync()
@@ -29,7 +33,10 @@ public sealed partial class HcShopTopModalState : StoreModalState<UIHcShopTopMod
 
         view.Object.ActiveSelf = true;
         _pointRepository.OnModelUpdate += ShowGems;
-        view.Initialize(CreateEntity([.. CreateModelProductList(list).OrderBy(product => product.GetPriority())]));
+        _products = [.. CreateModelProductList(list).OrderBy(product => product.GetPriority())];
+        view.Initialize(CreateEntity(_products));
+        await HideSoldOutAsync();
+        StopIfClosed();
         view.subscribeButton.isLock = view.battlePassButton.isLock = true;
         view.specificTransactionButton.Object.ActiveSelf = view.fundingPaymentButton.Object.ActiveSelf = false;
         view.SelectTab((UIHcShopTopModal.TabType)_param.DefaultTab);
@@ -93,6 +100,7 @@ public sealed partial class HcShopTopModalState : StoreModalState<UIHcShopTopMod
             item = isWide ? product.GetBannerPath() : product.GetThumbnailPath(),
             productName = product.GetName(),
             gems = product.GetCharge() + product.GetFree(),
+            contents = product.IsPack ? ContentsOf(product) : [],
             label = product.GetFormattedPrice(),
             saleDetails = sale,
             purchasesDeadline = deadline,
@@ -105,6 +113,12 @@ public sealed partial class HcShopTopModalState : StoreModalState<UIHcShopTopMod
             productDetailButton = { onClick = () => ShowPage(notice) },
         };
     }
+
+    private XIUIThumbnailAmount.Entity[] ContentsOf(ModelProduct product) =>
+    [
+        .. _rewardLoader.LoadRewards(product.GetRewardGroupId()).Select(reward => new XIUIThumbnailAmount.Entity
+            { reward = reward.ToThumbnailEntity(), amount = reward.GetDisplayQuantity() }),
+    ];
 
     private void ShowPage(string url) => this.OpenWebModal(webViewModalState, url);
 }

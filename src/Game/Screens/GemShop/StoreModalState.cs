@@ -7,7 +7,7 @@ public abstract class StoreModalState<TView> : ModalState<TView> where TView : U
     [Inject] protected readonly PointRepository _pointRepository = null!;
     [Inject] protected readonly PaymentService _paymentService = null!;
     [Inject] protected readonly Masters _masters = null!;
-    [Inject] private readonly UIGenericModalStateFactory _genericModalStateFactory = null!;
+    [Inject] protected readonly UIGenericModalStateFactory _genericModalStateFactory = null!;
 
     private bool _isAsking;
 

@@ -43,6 +43,12 @@ public sealed partial class HomeState
         }
     }
 
+    /// <summary>An offer goes with the last thing that the store had behind it.</summary>
+    private void ShowPacks(
+        IReadOnlyDictionary<(MasterType, long), Struct.IgnoreMaster> before,
+        IReadOnlyDictionary<(MasterType, long), Struct.IgnoreMaster> now) =>
+        View.packItems.Set(View.entity.packItems = CreatePackItems());
+
     private XIUIHomePackItem.Entity[] CreatePackItems()
     {
         var sheets = _bingoMissionRepository.FindActive();

@@ -69,6 +69,7 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
     {
         base.OnStateEnd();
         _paymentService.UpdateHomeGiftBadge = null;
+        _ignoreMasterRepository.OnModelsUpdate -= ShowPacks;
         _androidBackKeyPresenter.Enable = true;
         if (World.IsClosing) return;
         if (_isPreparing) Root.CloseLoading();
@@ -102,6 +103,7 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
         UpdateBadge(entity);
         _viewHandler = UIViewPool.AddView<UIHomeView>(_viewLoadModule.asset);
         View.Initialize(entity);
+        _ignoreMasterRepository.OnModelsUpdate += ShowPacks;
 
         _uiFront.SetFrontUI(true, onBack: null);
         _uiFront.header.CloseDetail();

@@ -67,14 +67,13 @@ public sealed partial class LotteryTopState : LotteryBaseState
             ticketPossessionAmount1 = tickets.ElementAtOrDefault(0)?.Quantity ?? 0,
             ticketIcon2 = tickets.ElementAtOrDefault(1)?.Icon,
             ticketPossessionAmount2 = tickets.ElementAtOrDefault(1)?.Quantity ?? 0,
-            rateButton = { onClick = () => ShowPage(Notice + "#lottery-rates") },
-            characterButton = { onClick = () => ShowPage(Notice) },
+            rateButton = { onClick = () => ShowPage(AnnouncementService.GetLotteryRatesUrl(Shop.MasterLotteryShopId)) },
+            characterButton =
+                { onClick = () => ShowPage(AnnouncementService.GetLotteryNoticeUrl(Shop.MasterLotteryShopId)) },
             trialButton = { onClick = () => Act(TrialAsync) },
             OnSlideFinished = page => _readStateService.SetAlreadyReadLotteryShop(_shops[_pageIndex = page]),
         };
     }
-
-    private string Notice => AnnouncementService.GetLotteryNoticeUrl(Shop.MasterLotteryShopId);
 
     private void ShowPage(string url) => this.OpenWebModal(uiWebViewModalState, url);
 

@@ -16,6 +16,9 @@ public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container cont
     private readonly MessageRepository _messages = container.Resolve<MessageRepository>();
     private readonly MemoryGemDomainService _service = container.Resolve<MemoryGemDomainService>();
 
+    /// <summary>What the gem is to be fed, over changes that have nothing to do with that, such as a lock.</summary>
+    private (string? GemId, int Exp, Struct.Item[] Food) _chosen = (null, 0, []);
+
     private int Gold => _points.GetGoldSync()?.CurrentQuantity ?? 0;
 
     public void Fill(UIMemoryGemDetailsView.Entity entity, ModelMemoryGem gem)
@@ -47,9 +50,11 @@ public sealed class MemoryGemWorkbench(OutGameScreenState screen, Container cont
         var food = _items.GetsSync(item => item.ItemCategory == ItemCategory.MemoryGemExp);
         stepper = new(food, gem.CurrentExp, gem.CurrentMaxExp, () =>
         {
+            _chosen = (gem.MemoryGemId, gem.CurrentExp, stepper.Chosen);
             UpdateMemoryGemRefineParam(page, gem, stepper);
             links.View().refineContainer.Set(page);
         });
+        if ((_chosen.GemId, _chosen.Exp) == (gem.MemoryGemId, gem.CurrentExp)) stepper.Choose(_chosen.Food);
         (page.memoryGem, page.memoryGemMaterialCellList) = (MemoryGemRecords.ThumbnailOf(gem), stepper.Cells);
         (page.initExp, page.resultLevelMax) = (gem.CurrentExp, gem.CurrentMaxLevel);
         page.resetButton.onClick = stepper.Clear;

@@ -76,8 +76,8 @@ public sealed partial class OptionModalState : ModalState<UIGlobalMenuOptionModa
         isAttackByTapScreen = Settings.AttackByTapScreen,
         onAttackByTapScreenSwitch = isOn => Settings.AttackByTapScreen = isOn,
 
-        isAdTrackingTabVisible = true,
-        isAdTrackingOn = WasAskedForConsent && _userStartupStatusRepository.IsAgreedGDPRAdTargeting(),
+        isAdTrackingTabVisible = WasAskedForConsent,
+        isAdTrackingOn = _userStartupStatusRepository.IsAgreedGDPRAdTargeting(),
         onAdTrackingSwitch = OnAdTrackingSwitch,
         adTrackingNotes = _messageRepository.GetMessage("Other.GdprDescriptionInOption"),
         adTrackingConfirmButton = { onClick = OpenVendors },

@@ -54,7 +54,8 @@ public sealed partial class UIGlobalMenuModalState
 
     private void OnClickRefine()
     {
-        GameServices.Rebind(new CharacterSelectionConfig());
+        GameServices.Rebind(new CharacterSelectionConfig
+            { SelectionType = CharacterSelectionConfig.CharacterSelectionType.Detail });
         TransitionTo(UIIndex.SkipRefineTopCharacterCollection, UIIndex.RefineTop);
     }
 
@@ -73,7 +74,7 @@ public sealed partial class UIGlobalMenuModalState
     private void OnClickBlackSmith()
     {
         if (_locks.IsEquipmentChangeLocked()) OpenConditionsModal(_locks.EquipmentLockQuest(), "Feature.Blacksmith");
-        else TransitionTo(UIIndex.BlacksmithTop, UIIndex.BlacksmithTop);
+        else TransitionTo(UIIndex.EquipmentRefine, UIIndex.BlacksmithTop);
     }
 
     private void OpenToTitleModal() => _dialogs.Open(

@@ -37,7 +37,7 @@ public sealed class BingoMissionRewardListModalState : RewardListModalState<UIBi
                 ? new() { itemName = prize.CreateLongName(), getOverlay = sheet.IsCompleted, RewardAmount184 =
                     AmountOf(prize) }
                 : new(),
-            rewardLineList = [.. sheet.BingoLineRewardGroupIds.Select(CreateLine).Reverse()],
+            rewardLineList = [.. sheet.BingoLineRewardGroupIds.Select(CreateLine)],
         });
 
         XIUIBingoRewardListRewardLine.Entity CreateLine(long groupId, int index) => new()

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tarnel;
 
 /// <summary>Keeps the header up to date and answers its buttons, under whichever screen is shown.</summary>
@@ -46,6 +44,7 @@ public sealed class FrontViewState : GuardedState
         var entity = _uiFront.entity;
         entity.menuButton.onClick = OnMenuButton;
         entity.header.staminaButton.onPress = OnStaminaButton;
+        entity.header.profileButton.onClick = GoToProfile;
         entity.header.gemButton.onPress =
             () => OpenModal(hcShopState, own => own.BindInstance(new HcShopTopStateParam()));
         entity.useHeader = entity.useTouchCover = false;
@@ -56,6 +55,9 @@ public sealed class FrontViewState : GuardedState
         OnUpdatePoint(null, _pointRepository.GetGoldSync());
         OnUpdatePoint(null, _pointRepository.GetGemSync());
         _uiFront.Initialize(entity);
+
+        // Without a way back it is the village's emblem.
+        _uiFront.backButton.uiButton!.onRefusedClick = GoToProfile;
         _paymentService.Restored = () => _cutOffPurchases.CompleteAsync().Forget("Completing a purchase");
 
         while (true)
@@ -84,16 +86,19 @@ public sealed class FrontViewState : GuardedState
     {
         var (header, normal, ofEvents) = (Header, status.Stamina, status.EventStamina);
         (header.currentStamina, header.maxStamina) = (normal.Quantity, normal.MaxQuantity);
-        header.staminaRecoveryTime = normal.TimeToNextRecover;
-        header.staminaFullRecoveryTime = normal.TimeToFullRecover;
+        header.staminaRecoveryTime = TimeOf(normal, normal.TimeToNextRecover);
+        header.staminaFullRecoveryTime = TimeOf(normal, normal.TimeToFullRecover);
         (header.currentEventStamina, header.maxEventStamina) = (ofEvents.Quantity, ofEvents.MaxQuantity);
-        header.eventStaminaRecoveryTime = ofEvents.TimeToNextRecover;
-        header.eventStaminaFullRecoveryTime = ofEvents.TimeToFullRecover;
+        header.eventStaminaRecoveryTime = TimeOf(ofEvents, ofEvents.TimeToNextRecover);
+        header.eventStaminaFullRecoveryTime = TimeOf(ofEvents, ofEvents.TimeToFullRecover);
         (header.rank, header.rankExp) = (status.Level, status.GetRequiredExpForNext());
         header.rankGauge.max = status.GetMaxRequiredExpForNext();
         header.rankGauge.value = status.GetCurrentLevelExp();
         _uiFront.header.Set(header);
     }
+
+    private string TimeOf(UserStamina gauge, string time) =>
+        gauge.Quantity < gauge.MaxQuantity ? time : _messageRepository.GetMessage("Home.IsFull");
 
     private void OnUpdatePoint(ModelPoint? before, ModelPoint? wallet)
     {
@@ -109,7 +114,7 @@ public sealed class FrontViewState : GuardedState
     private string AmountOf(ModelPoint wallet, string capName)
     {
         var cap = _defineValueRepository.GetInt(capName, int.MaxValue);
-        var shown = Math.Min(wallet.CurrentQuantity, cap).ToString("#,0", CultureInfo.InvariantCulture);
+        var shown = Math.Min(wallet.CurrentQuantity, cap).ToString("#,0", Wording.Culture);
         return wallet.CurrentQuantity > cap ? shown + "+" : shown;
     }
 
@@ -117,6 +122,13 @@ public sealed class FrontViewState : GuardedState
     {
         if (_userInfo.IsTutorialPlaying) TutorialLogger.Log("Global Menu Tutorial Lock");
         else (OnClickMenuButton ?? ShowGlobalMenuModal)();
+    }
+
+    /// <summary>Where the menu is shut, nobody may leave by the header either.</summary>
+    private void GoToProfile()
+    {
+        if (!_userInfo.IsTutorialPlaying && !_uiFront.menuButton.isLock)
+            World.Messages.Publish(new OutGameTransition(UIIndex.Profile, _userInfo));
     }
 
     private void OnStaminaButton()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using EventType = VkoUI.UIQuestConstant.EventType;
 
 namespace Tarnel;
@@ -84,7 +83,7 @@ public sealed partial class QuestState
     }
 
     private (string Amount, string? Icon) WalletOf(long pointId) => _pointRepository.GetSync(pointId) is { } wallet
-        ? (wallet.CurrentQuantity.ToString("#,0", CultureInfo.InvariantCulture), wallet.IconPath)
+        ? (wallet.CurrentQuantity.ToString("#,0", Wording.Culture), wallet.IconPath)
         : ("0", null);
 
     private void OpenEventNotice() => OpenPage(AnnouncementService.GetEventNoticeUrl(Episode.MasterQuestEpisodeId));

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tarnel;
 
 /// <summary>What the views of rankings are told about a score.</summary>
@@ -42,7 +40,7 @@ public static class RankingRecords
     }
 
     private static string RateText(int rate) =>
-        ((float)rate / Ratios.Whole).ToString("0.00", CultureInfo.InvariantCulture);
+        ((float)rate / Ratios.Whole).ToString("0.00", Wording.Culture);
 
     private static XIUIRankingTeam.Entity TeamOf(IEnumerable<RankingMember> members) => new()
     {

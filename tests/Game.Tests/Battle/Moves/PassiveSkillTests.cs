@@ -180,6 +180,66 @@ public sealed class PassiveSkillTests
     }
 
     [Fact]
+    public void In_a_room_a_fallen_member_takes_only_what_nobody_else_gives()
+    {
+        using var arena = Arena.Duel(size: 6);
+        foreach (var member in arena.Battle.Members) member.Ctrl!.PassiveSkillController.Clear();
+        var (own, others) = (arena.Hero, arena.Party[1..]);
+        var skill = Skill(0);
+        skill.EfficacyGroupData = new()
+            { EfficacyList = [(EfficacyTarget.AllyAllActive, skill.EfficacyGroupData!.EfficacyList[0].Data)] };
+        own.PassiveSkillController.Add(skill);
+        arena.Step(2);
+        foreach (var other in others)
+        {
+            other.DisableParametersUpdate = true;
+            other.PassiveSkillController.Add(skill);
+            // What that player's game tells this one.
+            own.AddEfficacy(skill.EfficacyGroupData.EfficacyList[0].Data, other);
+        }
+        arena.Step(2);
+        Assert.Equal(3, Count());
+        foreach (var (fallen, left) in others.Zip([2, 1]))
+        {
+            fallen.Parameters.Current.StatusData.Hp = 0;
+            arena.Step(5);
+            Assert.Equal(left, Count());
+        }
+
+        int Count() => own.StatusEfficacyController.Efficacies().Count(one => one.EfficacyId == skill.Id);
+    }
+
+    [Fact]
+    public void Two_skills_with_the_same_heal_heal_twice_and_go_on_when_one_of_them_ends()
+    {
+        using var arena = Arena.Duel();
+        var (hero, passives) = (arena.Hero, arena.Hero.PassiveSkillController);
+        passives.Clear();
+        var heal = new CommonEfficacyData { Id = ++_lastId, Type = EfficacyCommonType.RecoveryHp,
+            IntValues = [0, 10, 0, 0, 0, 0, 0, 1, 0], FloatValues = [1] };
+        PassiveSkillData[] skills = [Skill(0), Skill(0)];
+        foreach (var skill in skills)
+        {
+            skill.EfficacyGroupData = new() { EfficacyList = [(EfficacyTarget.Self, new(heal))] };
+            passives.Add(skill);
+        }
+        hero.Parameters.SetHpByRatio(0.1f);
+        Assert.Equal(20, Healed(2));
+        passives.Remove(skills[1].Id);
+        Assert.Equal(0, Healed(2));
+        Assert.Equal(20, Healed(120));
+        passives.Remove(skills[0].Id);
+        Assert.Equal(0, Healed(120));
+
+        int Healed(int frames)
+        {
+            var before = hero.Parameters.CurrentHp;
+            arena.Step(frames);
+            return hero.Parameters.CurrentHp - before;
+        }
+    }
+
+    [Fact]
     public void Pulses_come_by_the_interval_and_once_for_each_fall_and_cleared_skills_stop_listening()
     {
         using var ring = new Sparring();

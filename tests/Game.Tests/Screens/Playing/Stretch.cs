@@ -82,7 +82,7 @@ sealed record Stretch(string Name)
         From("Veteran", "A pack from the store",
             "click UIFrontView/gemButton", "wait UIHcShopTopModal 20", "click UIHcShopTopModal/purchaseButton",
             "wait UIHcShopPackPurchaseConfirmModal", "click UIHcShopPackPurchaseConfirmModal/buyButton",
-            "gone UIHcShopTopModal 20") with
+            "gone UIHcShopTopModal 20", "wait UIGenericModal", "key Escape", "gone UIGenericModal") with
         {
             SecondLook = ["click UIFrontView/gemButton", "wait UIHcShopTopModal 20"],
         },
@@ -147,7 +147,7 @@ sealed record Stretch(string Name)
     private static Stretch OfCharacter(string start, string name, params string[] steps) => From(start, name,
     [
         "click UIHomeView/character/button", "wait UICharacterCollectionView 20",
-        "click UICharacterCollectionView/characters/cell10/button", "wait UICharacterDetailsView 20", "pause 0.5",
+        "click UICharacterCollectionView/characters/cell0/button", "wait UICharacterDetailsView 20", "pause 0.5",
         .. steps,
     ]);
 

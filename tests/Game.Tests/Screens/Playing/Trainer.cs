@@ -14,8 +14,7 @@ sealed class Trainer(Player player)
 
     public void Grow()
     {
-        player.Open("UIFormationTopView", "UIHomeView/formation/button");
-        player.Open("UIPartyFormationView", "UIFormationTopView/item00/button");
+        player.Open("UIPartyFormationView", "UIHomeView/formation/button");
         player.Take("UIPartyFormationView/autoFormationButton");
         player.Take("UIAutoFormationSettingModal/okButton");
         player.Exhaust();

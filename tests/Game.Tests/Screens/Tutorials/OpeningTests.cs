@@ -280,6 +280,13 @@ public class OpeningTests
         Assert.True(game.World.StepUntil(() => BattleManager.Instance is { InQuest: true }, 3600));
         game.Drive("pause 2");
         Assert.False(game.Get<UserInfo>().IsTutorialPlaying);
+
+        // A lesson that is merely due keeps nobody from reading what his skills do.
+        var ring = game.World.Scenes.All<UIBattleCockpitView>().Single().commandMenu;
+        game.Drive("set Auto MANUAL", "keydown K", "pause 0.5", "keyup K");
+        Assert.True(ring.isDetailsMode);
+        game.Drive("key Escape", "set Auto AUTO");
+        Assert.False(ring.isDetailsMode);
         var hurt = BattleManager.Instance!.Party[1].ActiveMember.Ctrl!.Parameters;
         hurt.Current.StatusData.Hp = hurt.MaxHp / 2;
         if (answers)

@@ -113,6 +113,8 @@ public sealed partial class BattleMainPlayingState : BattleStageState
         Battle.ResetMasterClientHeartbeatReachedTime();
         (Battle.OnPlayerChanged = OnCheckPlayerMode)();
         World.App.FocusChanged += OnFocusChanged;
+        // He may have left it while the stage was loading.
+        if (!World.App.HasFocus) OnFocusChanged(hasFocus: false);
         Lessons.Tell(BattleMoment.PlayBegan);
     }
 

@@ -19,16 +19,6 @@ public sealed partial class QuestInfo : PrefsRepository
     /// <summary>One of the selected episode's, if any.</summary>
     public MasterQuestChapter? selectedChapter { get; private set; }
 
-    public long selectedChapterId
-    {
-        get;
-        private set
-        {
-            DefaultLogger.Log($"[{nameof(QuestInfo)}] selectedChapterId: {field} => {value}");
-            field = value;
-        }
-    }
-
     /// <summary>In the order of play.</summary>
     public MasterQuestStage[]? stages { get; set; }
 
@@ -142,11 +132,8 @@ public sealed partial class QuestInfo : PrefsRepository
         selectedEpisode = episode;
     }
 
-    public void Select(UserQuestChapter chapter)
-    {
+    public void Select(UserQuestChapter chapter) =>
         (selectedEpisode, selectedChapter) = (chapter.masterEpisode, chapter.masterChapter);
-        selectedChapterId = chapter.MasterQuestChapterId;
-    }
 
     public void ClearSelectedEpisode()
     {

@@ -18,6 +18,12 @@ public sealed partial class CharacterDetailState
     private UIEquipmentChangeView Fitting => _equipmentChange.View;
     private SelectedEquipmentInfo Gear => _userInfo.selectedEquipmentInfo;
 
+    /// <summary>The chosen slot alone is no filter, only what the player has set besides.</summary>
+    private bool IsFiltered =>
+        Gear.MasterEquipmentFilterId != 0
+        || Gear.FilterRarity.Hides(UIConstant.Rarity.RARITY_1, UIConstant.Rarity.RARITY_5)
+        || !Gear.FilterEquipmentType.SequenceEqual([(UIConstant.EquipmentType)_selectedSlot]);
+
     private void OnClickSlot(Slot slot)
     {
         if (Selected.GetEquipment(slot) is { } piece)
@@ -62,8 +68,7 @@ public sealed partial class CharacterDetailState
     {
         Gear.EquipmentId = Selected.GetTemporaryModelEquipment(_selectedSlot = slot)?.EquipmentId ?? "";
         Gear.FilterEquipmentType = [(UIConstant.EquipmentType)slot];
-        Gear.FilterRarity = [.. Enum.GetValues<UIConstant.Rarity>().Where(rarity => rarity > 0)];
-        Gear.IsFilterd = true;
+        Gear.FilterRarity = Filters.AllButNone<UIConstant.Rarity>();
         UpdateEquipmentChange();
         Fitting.equipments.SetFocus(0);
     }
@@ -94,7 +99,9 @@ public sealed partial class CharacterDetailState
             equipments =
                 [.. offered.Values.Select((piece, index) => CreateEquipmentThumbnailEntity(character, piece, index))],
             canRefine = shown is not null && blacksmithEquipmentModalState is not null,
-            isFiltered = Gear.IsFilterd,
+            isFiltered = IsFiltered,
+            wearer = _messageRepository.GetMessage("Growth.Gear.Whose", character.Name),
+            wearerFace = character.Thumbnail,
             displaySortKey = Gear.SortKey,
             displaySortOrder = Gear.SortOrder,
             equipButton = { onClick = OnApplySelectedEquipment },
@@ -181,7 +188,8 @@ public sealed partial class CharacterDetailState
         (cell.overlay, cell.disabledLabel) =
             wearer?.IsSortieAbyss == true ? (ThumbnailOverlay.DISABLED, _messageRepository.GetMessage("Abyss.Used"))
             : character.IsSortieAbyss ? (ThumbnailOverlay.DISABLED, "")
-            : (cell.isSelected ? ThumbnailOverlay.REMOVE : ThumbnailOverlay.NONE, "");
+            : !cell.isSelected ? (ThumbnailOverlay.NONE, "")
+            : (wearer == character ? ThumbnailOverlay.REMOVE : ThumbnailOverlay.SELECTED, "");
         if (cell.overlay != ThumbnailOverlay.DISABLED)
             cell.button.onClick = () => OnUpdateThumbnailButtonClicked(piece);
         return cell;
@@ -221,19 +229,31 @@ public sealed partial class CharacterDetailState
         UpdateEquipmentChange();
     }
 
-    private void OpenBlacksmith() => OpenWith(blacksmithEquipmentModalState!, new BlacksmithEquipmentModalConfig
+    private void OpenBlacksmith()
     {
-        SelectedEquipmentId = Gear.EquipmentId, SelectedCharacterId = Selected.CharacterId,
-        OnClose = OnCloseEquipmentModal,
-    });
+        // The list on his second tab has a filter of its own.
+        var (rarities, set, setIndex) = (Gear.FilterRarity, Gear.MasterEquipmentFilterId, Gear.FilterSetOptionIndex);
+        Gear.ClearFilter();
+        OpenWith(blacksmithEquipmentModalState!, new BlacksmithEquipmentModalConfig
+        {
+            SelectedEquipmentId = Gear.EquipmentId, SelectedCharacterId = Selected.CharacterId,
+            OnClose = shouldRefreshView =>
+            {
+                Gear.OnUpdateEquipmentList = UpdateEquipmentChange;
+                Gear.FilterEquipmentType = [(UIConstant.EquipmentType)_selectedSlot];
+                (Gear.FilterRarity, Gear.MasterEquipmentFilterId, Gear.FilterSetOptionIndex) = (rarities, set, setIndex);
+                if (shouldRefreshView) ShowAfterSmith();
+            },
+        });
+    }
 
-    private void OnCloseEquipmentModal(bool shouldRefreshView)
+    /// <summary>What was tried on stays so, as he has left it.</summary>
+    private void ShowAfterSmith()
     {
-        // The smith has put his own in its place.
-        Gear.OnUpdateEquipmentList = UpdateEquipmentChange;
-        if (!shouldRefreshView) return;
-        (Gear.MasterEquipmentFilterId, Gear.FilterSetOptionIndex) = (0, 0);
-        ShowWornEquipment();
-        UpdateEquipmentChangeInfo(_selectedSlot);
+        var tried = Selected.TemporaryModelEquipments.ConvertAll(piece => piece.EquipmentId);
+        Refresh();
+        Selected.ClearTemporaryModelEquipment();
+        foreach (var id in tried) Selected.SetTemporaryModelEquipment(_equipmentRepository.GetSync(id));
+        UpdateEquipmentChange();
     }
 }

@@ -44,8 +44,10 @@ public sealed partial class CharacterDetailState
             isMessage = count > 0,
             isMax = isOver,
             hasPersonalMaterial = character.LimitBreakMaterialCharacterId > 0,
-            limitBreakCharacter = Sample(character.LimitBreakMaterialThumbnail, character.Rarity),
-            limitBreakMaterial = Sample("LimitBreak" + GetAttributeName(character.Attribute), character.Rarity),
+            limitBreakCharacter =
+                Sample(character.LimitBreakMaterialThumbnail, character.Rarity, character.Attribute),
+            limitBreakMaterial = Sample(
+                "LimitBreak" + GetAttributeName(character.Attribute), character.Rarity, character.Attribute),
             button =
             {
                 onClick = () => GoToGrowth(
@@ -61,10 +63,14 @@ public sealed partial class CharacterDetailState
         var item = ItemsOf(ItemCategory.CharacterAwake).FirstOrDefault();
         var required = _defineValueRepository.GetInt("CHARACTER_AWAKE_REQUIRED_ITEM_VALUE");
         var isOffered = IsAwakeningButtonEnable(character);
+        var missing = isOffered
+            ? string.Join(_messageRepository.GetMessage("Growth.Lacks.And"), MissingToAwaken(character))
+            : "";
         return new()
         {
             materialType = MaterialType.AWAKENING,
-            possessionAmount = isOffered ? [item?.Quantity ?? 0, required] : null,
+            missing = missing == "" ? "" : _messageRepository.GetMessage("Growth.Lacks", missing),
+            possessionAmount = isOffered && missing == "" ? [item?.Quantity ?? 0, required] : null,
             isMessage = isOffered && _itemRepository.IsCanAwakening(character, required),
             isMax = !isOffered,
             awakeningMaterial =
@@ -79,6 +85,18 @@ public sealed partial class CharacterDetailState
         };
     }
 
+    private IEnumerable<string> MissingToAwaken(ModelCharacter character)
+    {
+        if (character.CurrentRarity < character.MaxRarity)
+            yield return _messageRepository.GetMessage("Growth.Lacks.Stars", character.MaxRarity);
+        if (!character.IsMaxLimitBreakCount)
+            yield return _messageRepository.GetMessage("Growth.Lacks.Breaks", character.RemainingLimitBreakCount);
+        if (character.CurrentLevel < character.GetMaxLevelByRarityAndLimitBreak())
+            yield return _messageRepository.GetMessage(
+                "Growth.Lacks.Level", character.GetMaxLevelByRarityAndLimitBreak());
+        if (!character.IsAllAumraBoardPanelUnlocked()) yield return _messageRepository.GetMessage("Growth.Lacks.Board");
+    }
+
     private static bool IsAwakeningButtonEnable(ModelCharacter character) =>
         !character.IsAwakening && !character.IsMaterialCharacter();
 
@@ -86,9 +104,9 @@ public sealed partial class CharacterDetailState
         (AttributeType)attribute is >= AttributeType.Earth and <= AttributeType.Wood and var element ? $"{element}"
             : "";
 
-    /// <summary>A kind of material, without level or element.</summary>
-    private static XIUICharacterThumbnail.Entity Sample(string thumb, int rarity) =>
-        new() { thumb = thumb, rarity = rarity, attributeIcon = -1, displayStatus = UIConstant.StatusType.NONE };
+    /// <summary>A kind of material, without a level.</summary>
+    private static XIUICharacterThumbnail.Entity Sample(string thumb, int rarity, int attribute = -1) =>
+        new() { thumb = thumb, rarity = rarity, attributeIcon = attribute, displayStatus = UIConstant.StatusType.NONE };
 
     private void GoToEvolve() =>
         GoToGrowth(evolveState, new CharacterEvolveStateConfig { SelectedCharacterId = Selected.CharacterId });

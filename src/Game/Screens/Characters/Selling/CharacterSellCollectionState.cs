@@ -190,7 +190,7 @@ public sealed class CharacterSellCollectionState : CollectionState
     {
         reward = reward.ToThumbnailEntity(
             () => OpenWith(itemDetailsModalState, new ItemDetailsModalConfig { ItemId = reward.RewardItemId })),
-        amount = $"{reward.Quantity:#,0}",
+        amount = reward.Quantity.ToString("#,0", Wording.Culture),
         animationFlag = IsStatusWater(reward),
     };
 

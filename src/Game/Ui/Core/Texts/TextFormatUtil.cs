@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace VkoUI;
 
 /// <summary>Formats that never fail: a text of a document or a translation must not stop a view.</summary>
@@ -17,7 +15,7 @@ public static class TextFormatUtil
     {
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, format, values);
+            return Wording.Format(format, values);
         }
         catch (FormatException)
         {

@@ -4,8 +4,9 @@ namespace VkoUI;
 
 /// <summary>
 /// Shows a page of our server inside a view. For any other address it shows a button that opens the player's browser.
+/// The back key leads from a page to the one whose link was followed.
 /// </summary>
-public sealed class UIWebView : Component, INeedsParts
+public sealed class UIWebView : Component, INeedsParts, IBackKeyTarget
 {
     [Field] private readonly ScrollArea _page = null!;
     [Field] private readonly PageSheet _sheet = null!;
@@ -13,6 +14,7 @@ public sealed class UIWebView : Component, INeedsParts
     [Field] private readonly TextLabel _address = null!;
     [Field] private readonly XIUIButton _openButton = null!;
 
+    private readonly Stack<string> _before = [];
     private int _loads;
 
     public string Url { get; private set; } = "";
@@ -29,12 +31,20 @@ public sealed class UIWebView : Component, INeedsParts
     public void LoadURL(string? url)
     {
         if (string.IsNullOrEmpty(url)) return;
-        SetVisibility(true);
-        LoadAsync(Url = url, ++_loads).Forget();
+        _before.Clear();
+        Load(url);
+    }
+
+    bool IBackKeyTarget.TryPress()
+    {
+        if (!_before.TryPop(out var before)) return false;
+        Load(before);
+        return true;
     }
 
     public void ClearWebView()
     {
+        _before.Clear();
         (Url, _loads) = ("", _loads + 1);
         Show([], isOutside: false);
     }
@@ -50,6 +60,12 @@ public sealed class UIWebView : Component, INeedsParts
         };
     }
 
+    private void Load(string url)
+    {
+        SetVisibility(true);
+        LoadAsync(Url = url, ++_loads).Forget();
+    }
+
     private async Task LoadAsync(string url, int load)
     {
         // Views subscribe after they have given the address.
@@ -58,7 +74,8 @@ public sealed class UIWebView : Component, INeedsParts
         {
             var page = Browser.PageAt(url) ?? throw new InvalidDataException($"\"{url}\" is no web address");
             var isOurs = Browser.IsOurs(page);
-            var request = new WebRequest(page, TransportSettings.Current.Timeout);
+            var request = new WebRequest(page, TransportSettings.Current.Timeout)
+                { Headers = { ["Accept-Language"] = TPLanguage.CurrentLanguage.Code } };
             var blocks = isOurs ? await World.Outside.Run(() => ReadAsync(request)) : [];
             if (!this.Exists() || load != _loads) return;
             Show(blocks, !isOurs);
@@ -93,7 +110,11 @@ public sealed class UIWebView : Component, INeedsParts
         if (!Uri.TryCreate(Url, UriKind.Absolute, out var here) || !Uri.TryCreate(here, address, out var target))
             return;
         if (address.StartsWith('#')) ScrollTo(target.Fragment);
-        else if (Browser.IsOurs(target)) LoadURL(target.AbsoluteUri);
+        else if (Browser.IsOurs(target))
+        {
+            _before.Push(Url);
+            Load(target.AbsoluteUri);
+        }
         else Browser.OpenURL(target.AbsoluteUri);
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tarnel.Engine.Tweens;
 
 namespace VkoUI;
@@ -51,7 +50,7 @@ public sealed partial class UIDownloadView : UIClassBase, ILateUpdate
     {
         var format = FormatTextTranslateSetting.Default.GetText(FormatTextTranslateSetting.TextType.DOWNLOAD_PROGRESS);
         var gauge = entity.progressBar;
-        entity.progressStatus = string.Format(CultureInfo.InvariantCulture, format, gauge.value, gauge.max);
+        entity.progressStatus = Wording.Format(format, gauge.value, gauge.max);
         progressBar.Set(gauge);
         progressStatus.Set(entity.progressStatus);
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace VkoUI;
 
 /// <summary>A tip to read during a long wait. Its bar counts frames, not bytes.</summary>
@@ -49,7 +47,7 @@ public sealed partial class UILoadingLong : LoadingView, IUpdate
         if (!entity.useProgress) return;
         gauge.value++;
         entity.progressStatus =
-            string.Create(CultureInfo.InvariantCulture, $"{gauge.max * gauge.value / Whole:f2}MB/{gauge.max:f2}MB");
+            string.Create(Wording.Culture, $"{gauge.max * gauge.value / Whole:f2}MB/{gauge.max:f2}MB");
         SetProgressBar();
     }
 

@@ -6,8 +6,13 @@ public abstract partial class XIUIHcShopProduct : XIUICustomBase
     [Part] private readonly XIUILoadAssetImage item;
     [Part] private readonly XIUITextExtends productName, saleDetails, purchasesDeadline, purchasesCount, label;
     [Part<int>] private readonly XIUIText gems;
+    [Part] private readonly XIUIThumbnailAmountList contents;
     [Part] private readonly XIUIButtonExtends purchaseButton, productDetailButton;
     [Part] private readonly XIUIVisible isRecommendLabel, isLimitTimeLabel, isSale, isSaleDetails;
+
+    [Field] private readonly SceneObject _gemCount;
+
+    public override void OnSet() => _gemCount.ActiveSelf = entity.contents is null or [];
 }
 
 public sealed class XIUIHcShopProductNormal : XIUIHcShopProduct;

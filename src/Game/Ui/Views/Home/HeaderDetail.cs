@@ -2,8 +2,8 @@ using Tarnel.Engine.Clips;
 
 namespace VkoUI;
 
-/// <summary>A pop-up below the header, with the clips "In" and "Out". A tap on it closes it.</summary>
-public sealed class HeaderDetail : Component, IPointerClick
+/// <summary>A pop-up below the header, with the clips "In" and "Out". A tap on it closes it, and so does the back key.</summary>
+public sealed class HeaderDetail : Component, IPointerClick, IBackKeyTarget
 {
     public bool IsOpen { get; private set; }
 
@@ -15,6 +15,13 @@ public sealed class HeaderDetail : Component, IPointerClick
     }
 
     public void OnPointerClick(PointerEvent e) => Close();
+
+    bool IBackKeyTarget.TryPress()
+    {
+        var wasOpen = IsOpen;
+        Close();
+        return wasOpen;
+    }
 
     private void Show(bool isOpen)
     {

@@ -2,7 +2,7 @@ using static VkoUI.UIDesignConstant.FontColor;
 
 namespace VkoUI;
 
-/// <summary>The player's rank, stamina and money. A tap on rank or stamina unfolds what is behind the number.</summary>
+/// <summary>The player's rank, stamina and money. A tap on a gauge unfolds what is behind its number.</summary>
 public sealed partial class XIUIHeader : XIUICustomBase
 {
     private readonly DefaultGageDataComponent.Entity _staminaGaugeEnt = new(), _eventStaminaGaugeEnt = new();
@@ -14,6 +14,7 @@ public sealed partial class XIUIHeader : XIUICustomBase
     [Part<int>] private readonly XIUIText rankExp, rank;
     [Part] private readonly XIUIGage rankGauge;
     [Part] public readonly XIUIStepperButton gemButton;
+    [Part] public readonly XIUIButtonExtends profileButton;
     [Part] private readonly XIUIText gemAmount, lucreAmount;
 
     [Field(Owns = true)] private readonly XIUIGage _staminaGauge, _eventStaminaGauge;
@@ -48,9 +49,9 @@ public sealed partial class XIUIHeader : XIUICustomBase
         _recoveryTimeButton.onClickEvent += _recoveryTimeDetail.Toggle;
     }
 
-    /// <summary>Nothing for a full gauge, and no hours where there are none.</summary>
+    /// <summary>Without hours where there are none.</summary>
     private static string Countdown(DefaultGageDataComponent.Entity share, string? time) =>
-        share.value >= share.max ? "" : time is ['0', '0', ':', .. var minutes] ? minutes : time ?? "";
+        share.value >= share.max ? LocalizeTranslator.Translate("Home.IsFull") : time is ['0', '0', ':', .. var minutes] ? minutes : time ?? "";
 
     private static void Fill(XIUIGage gauge, DefaultGageDataComponent.Entity share, int value, int max)
     {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace VkoUI;
 
 public sealed partial class UIPresentBoxTopVIew : UIClassBase
@@ -23,7 +21,7 @@ public sealed partial class XIUIPresentItemCell : XIUICustomBase
     [Part] private readonly XIUIButtonExtends receiptButton;
 
     public override void OnSet() =>
-        itemeName.Set(string.Format(CultureInfo.InvariantCulture, "{0}×{1:#,0}", entity.itemeName, entity.amount));
+        itemeName.Set(Wording.Format("{0}×{1:#,0}", entity.itemeName, entity.amount));
 
     public partial class Entity
     {

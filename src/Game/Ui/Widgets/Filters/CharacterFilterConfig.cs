@@ -14,9 +14,9 @@ public sealed class CharacterFilterConfig
 
     /// <summary>Whether it can hide anybody.</summary>
     public bool IsFiltered =>
-        Hides(Rarities, UIConstant.Rarity.RARITY_1, UIConstant.Rarity.RARITY_6)
-        || Hides(AttributeTypes, UIConstant.AttributeType.EARTH, UIConstant.AttributeType.WOOD)
-        || Hides(WeaponTypes, UIConstant.WeaponType.AXE, UIConstant.WeaponType.WHIP);
+        Rarities.Hides(UIConstant.Rarity.RARITY_1, UIConstant.Rarity.RARITY_6)
+        || AttributeTypes.Hides(UIConstant.AttributeType.EARTH, UIConstant.AttributeType.WOOD)
+        || WeaponTypes.Hides(UIConstant.WeaponType.AXE, UIConstant.WeaponType.WHIP);
 
     /// <summary>Lets all through, also materials, which have no weapon.</summary>
     public void Reset()
@@ -38,8 +38,4 @@ public sealed class CharacterFilterConfig
         IsOnOrAllOff((UIConstant.Rarity)character.CurrentRarity)
         && IsOnOrAllOff((UIConstant.AttributeType)character.Attribute)
         && IsOnOrAllOff((UIConstant.WeaponType)character.EquippedWeaponType);
-
-    private static bool Hides<T>(List<T> ticked, T first, T last) where T : struct, Enum =>
-        Enum.GetValues<T>()
-            .Any(value => value.CompareTo(first) >= 0 && value.CompareTo(last) <= 0 && !ticked.Lets(value));
 }

@@ -8,8 +8,8 @@ public abstract class XIUIFilterListExtends<TBox, TEntity, T> : XIUIData, IPart<
 {
     public TBox[] list => field ??= [.. Object.GetBelow<TBox>()];
 
-    /// <summary>Else a filter counts as set, also with no box ticked, though it lets all through then.</summary>
-    public bool IsAllChecked => list.All(box => box.isChecked);
+    /// <summary>Whether it counts as set. With no box ticked it lets all through, as with all.</summary>
+    public bool Hides => !IsAllChecked && list.Any(box => box.isChecked);
 
     /// <summary>The ticked values. With all boxes ticked also those without a box, so that nothing is hidden.</summary>
     public List<T> FilteredList => IsAllChecked
@@ -21,6 +21,8 @@ public abstract class XIUIFilterListExtends<TBox, TEntity, T> : XIUIData, IPart<
     {
         foreach (var (box, entity) in list.Zip(entities ?? [])) box.Set(entity);
     }
+
+    private bool IsAllChecked => list.All(box => box.isChecked);
 
     /// <summary>A record for each box, which follows its box from then on.</summary>
     public TEntity[] CreateEntities(Func<T, bool> isOn) => [.. list.Select(box =>

@@ -18,13 +18,16 @@ public sealed partial class XIUICharacterDetailsEvolutionCell : XIUICustomBase
     [Part] public readonly XIUICharacterThumbnail limitBreakCharacter, limitBreakMaterial;
     [Part] public readonly XIUIThumbnail awakeningMaterial;
 
+    /// <summary>What this character still lacks for it; else the cell says what it is for.</summary>
+    [Part] public readonly XIUIText missing;
+
     /// <summary>Owned and required; none where this way is shut.</summary>
     [Part<int[]>] public readonly XIUIText possessionAmount;
     [Part] public readonly XIUIButtonExtends button;
 
     /// <summary>A frame for each of the three ways.</summary>
     [Field] private readonly XIUIFrame _materials;
-    [Field] private readonly SceneObject _messageLabel, _lockCell, _possessionAmountFrame, _completed;
+    [Field] private readonly SceneObject _about, _messageLabel, _lockCell, _possessionAmountFrame, _completed;
 
     /// <summary>The notice that it can be done now.</summary>
     public void SetActiveMessageLabel(bool isActive) => _messageLabel.ActiveSelf = entity.isMessage = isActive;
@@ -32,6 +35,7 @@ public sealed partial class XIUICharacterDetailsEvolutionCell : XIUICustomBase
     public override void OnSet()
     {
         SetActiveMessageLabel(entity.isMessage);
+        _about.ActiveSelf = string.IsNullOrEmpty(entity.missing);
         _possessionAmountFrame.ActiveSelf = !entity.isMax && entity.possessionAmount is not null;
         _completed.ActiveSelf = entity.isMax;
         _materials.Set(entity is { isMax: true, materialType: MaterialType.EVOLUTION } ? -1 : (int)entity.materialType);

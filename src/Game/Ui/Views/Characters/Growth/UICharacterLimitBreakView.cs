@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace VkoUI;
 
 /// <summary>The six limit breaks of a character with what each brings, and the materials for them.</summary>
@@ -59,7 +57,7 @@ public sealed partial class UICharacterLimitBreakView : UIClassBase
 
     public void SetSkillOption() => skillOption.Set(
         $"{entity.skillOptionTitle}  "
-            + string.Format(CultureInfo.InvariantCulture, SKILL_OPTION_TAG, entity.skillOption));
+            + Wording.Format(SKILL_OPTION_TAG, entity.skillOption));
 
     /// <summary>Shows what the ticked materials would bring.</summary>
     public void UpdateResult()

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace VkoUI;
 
 /// <summary>What a sale has brought. Items that were drawn by lot are revealed one after another.</summary>
@@ -73,7 +71,7 @@ public sealed partial class UICharacterSellResultModal : UIClassBase
     public void StopCorAnimation() => _reveal?.End();
 
     private static string Format(string format, params object[] values) =>
-        string.Format(CultureInfo.InvariantCulture, LocalizeTranslator.Translate(format), values);
+        Wording.Format(LocalizeTranslator.Translate(format), values);
 
     private IEnumerator<Yield> RevealItems()
     {

@@ -7,6 +7,8 @@ public sealed partial class UIEquipmentChangeView : UIClassBase
 {
     public enum DisplayStatus { EQUIPMENT, CHARACTER }
 
+    [Part] public readonly XIUILoadAssetImage wearerFace;
+    [Part] public readonly XIUIText wearer;
     [Part] public readonly XIUIEquipmentChangeEquipmentStatus equipmentStatus;
     [Part] public readonly XIUIEquipmentChangeCharacterStatus characterStatus;
     [Part] public readonly XIUIEquipmentChangeEquippedItems equippedItems;
