@@ -188,6 +188,12 @@ lighten = shown(function() await(Novel.HideMapFilter(proxy, 1, 0, 0, 0, 0)) end)
 remember = shown(function(isOn) await(Novel.VisibleMonologueSepia(proxy, "", isOn, 0.6)) end)
 particles = shown(function(vfx) Effect.PlayVfx(proxy, vfx, true) end)
 
+-- In a field: moves what it is seen through, by metres to the right and up; shows so much above and below the middle of
+-- where people stand; and keeps only that middle sharp, or all again. Nothing waits for them.
+pan = shown(function(x, y, seconds) start(Camera.MoveCamera(proxy, x, y, seconds)) end)
+zoom = shown(function(size, seconds) await(Camera.ZoomCamera(proxy, size, seconds, false)) end)
+focus = shown(function() Background.StageDoF() end)
+
 -- In a field: plays a timeline, or lets it go on, up to one of its marks.
 timeline = shown(function(name) Timeline.PlayTimeline(proxy, name) end)
 
