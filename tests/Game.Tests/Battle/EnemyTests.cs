@@ -325,6 +325,27 @@ public sealed class EnemyTests(ITestOutputHelper output)
         Assert.True(boss.IsAlive);
     }
 
+    [Fact]
+    public void An_elder_hands_on_his_office_with_the_crook_that_shows_it()
+    {
+        const long elderSexton = 5006004, youngSexton = 5006005;
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10);
+        var (first, second) = (Place(elderSexton), Place(youngSexton, x: 5, z: 2));
+        (first.bossPriority, second.bossPriority) = (1, 2);
+        arena.Begin(BattleAutoMode.MANUAL, first, second);
+        var (elder, young) = (arena.Enemy, arena.Battle.Enemies[1].Ctrl!);
+        Toughen(arena.Hero);
+        Assert.Equal((true, false, true), (HasCrook(elder), HasCrook(young), arena.Battle.IsFirstPriorityBoss(elder)));
+        elder.Parameters.SetHpByRatio(0.4f);
+        arena.Until(() => arena.Battle.IsFirstPriorityBoss(young), "He keeps it");
+        arena.Until(() => HasCrook(young), "Nobody takes it", 8);
+        Assert.False(HasCrook(elder));
+
+        static bool HasCrook(EnemyUnitController sexton) =>
+            sexton.Object.GetBelow<PartsSwitcher>().Single().PartsObjects.Single().ActiveSelf;
+    }
+
     private static long[] Bare(EnemyUnitController enemy) =>
         [.. enemy.DamageTriggers.Where(part => part.Object.IsActive).Select(part => part.MasterDamageId)];
 

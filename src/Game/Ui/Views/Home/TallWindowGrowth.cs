@@ -17,7 +17,7 @@ public sealed class TallWindowGrowth : Component, ILateUpdate
     [Field] private readonly float _scale = 1.6f;
 
     /// <summary>How far it moves out of the way of others that grow as well.</summary>
-    [Field] private readonly Vector2 _shift;
+    [Field] private readonly Vector2 _shift = Vector2.Zero;
 
     void ILateUpdate.LateUpdate()
     {
