@@ -126,6 +126,20 @@ public sealed class SandboxTests
         Click("Rules", "Kill allies");
         test.Run(3);
         Assert.Equal([false, true, true], battle.Party.OrderBy(team => team.SlotId).Select(team => team.Main.IsDead));
+        // Their partners fall too; who has fallen can be set up anew.
+        Click("Kill allies");
+        test.Run(3);
+        var fallen = battle.FindBattleTeamData(2)!;
+        Assert.True(fallen.IsTeamDead);
+        test.Game.Await(test.World.Scenes.All<TrainingMode>().Single().ChangePlayer(
+            2, test.Game.Get<Masters>().Character.Require(fallen.ActiveMember.CharacterId)));
+        test.Run(2);
+        Assert.True(fallen is { IsTeamDead: false, ActiveMember.Ctrl.IsAlive: true });
+
+        var time = test.World.Scenes.All<UIBattleCockpitGameStatusView>().First().entity.timer;
+        var before = time.text;
+        test.Run(2.5f);
+        Assert.True(string.CompareOrdinal(before, time.text) < 0, $"{before} is followed by {time.text}");
 
         Click("Moves", "EnemyAnim", "option1", "Play again", "Units", "Keep this line-up", "Actions");
         test.Game.Drive("gone \"SandboxPanel/Kill allies\"");
