@@ -85,6 +85,20 @@ public sealed class SandboxTests
     }
 
     [Fact]
+    public void It_opens_on_the_stage_that_was_chosen()
+    {
+        using var test = new TestBattle();
+        test.Game.Get<TrainingSandbox>().ChooseScene();
+        test.Game.Drive("wait UISelectSceneView", "click scenes/cell2/origin", "wait SandboxPanel 120");
+        Assert.Equal("Battle_Emberlane", test.World.Scenes.Active.Name);
+
+        DebugEnemyActionGui.CreateInstance();
+        test.Game.Drive("pause 0.1", "press 100 30", "drag 300 130", "release", "pause 0.1");
+        Assert.Equal((200, 100), (DebugEnemyActionGui.Instance!.WindowRect.X, DebugEnemyActionGui.Instance.WindowRect.Y));
+        test.AssertNoErrors();
+    }
+
+    [Fact]
     public void Every_switch_of_the_panel_does_what_it_says()
     {
         using var test = new TestBattle();
