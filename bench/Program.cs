@@ -44,6 +44,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     GoodPlayerPlays.Run,
     AnnouncedBlows.Run,
     Charges.Run,
+    OtherRoads.Run,
     Crowding.Run,
     RoomBattles.Run,
     BattleScreen.Run,
