@@ -58,6 +58,16 @@ public sealed class CompilerTests : IDisposable
     }
 
     [Fact]
+    public void AnotherWordForTheSameThingIsRefused()
+    {
+        Put("content/text/words.json", """{ "ja": { "メモリージェム": ["ジェム強化"] } }""");
+        Put("content/text/ja/MasterPoint.json", """{ "1.name": "メモリージェム強化", "2.name": "ジェム強化" }""");
+        var problem = Assert.Single(Run().Problems);
+        Assert.EndsWith("MasterPoint.json", problem.File);
+        Assert.Contains("ジェム強化", problem.Text);
+    }
+
+    [Fact]
     public async Task RowsRepeatAlongRangesAndTakeDefaults()
     {
         Put("content/master/MasterUserLevel.json", """

@@ -11,6 +11,10 @@ internal sealed class TitleOverlayPage(Container container)
         gui.Value("Build", $"{Application.Version}:{Application.BuildNumber}");
         if (ServerRequest.IsDummy) gui.Label("オフラインモード");
         SkipPrologueTutorialFlag.IsSkip = gui.Toggle("Skip the prologue", SkipPrologueTutorialFlag.IsSkip);
+        EnableDummyDownloadFlag.EnabledDummyDownload =
+            gui.Toggle("Play a download", EnableDummyDownloadFlag.EnabledDummyDownload);
+        EnableDummyDownloadFlag.EnabledDownloadMovie =
+            gui.Toggle("Show the opening with every download", EnableDummyDownloadFlag.EnabledDownloadMovie);
 
         if (World.Current.Scenes.All<TitleState>().FirstOrDefault(state => state.IsRunning) is not { } title) return;
         if (gui.Button("Start without a server")) title.OnTapStartWithoutAgreement();

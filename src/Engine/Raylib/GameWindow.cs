@@ -113,6 +113,8 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
         Lib.InitWindow(options.Width, options.Height, options.Title);
         if (!Lib.IsWindowReady())
             throw new IOException("No window could be opened: that needs a screen with OpenGL 3.3");
+        // In a smaller one the captions can't be read.
+        if (options.Resizable) Lib.SetWindowMinSize(Math.Min(960, options.Width), Math.Min(540, options.Height));
         Lib.SetExitKey(KeyboardKey.Null);
         Lib.ClearBackground(Raylib_cs.Color.Black);
         Lib.SwapScreenBuffer();

@@ -103,7 +103,7 @@ public sealed unsafe class RaylibSoundOutput : ISoundOutput
                 if (_playing != _mixer) return;
                 Close();
                 var isFound = FindDevice();
-                if (isFound) Log.Info("There is a sound device again");
+                if (isFound) Log.Info("There is a sound device now");
                 _pause = isFound ? Patience : TimeSpan.FromTicks(Math.Min(2 * _pause.Ticks, LongestPause.Ticks));
             }
         });

@@ -11,6 +11,10 @@ public static class MissionRules
     public static bool IsReachedFromAbove(this MasterMission row) =>
         row.MissionType is MissionType.RankingRank or MissionType.QuestChapterBattleTime;
 
+    /// <summary>Nothing that a player does counts towards the others.</summary>
+    public static bool IsCounted(MissionType type) =>
+        type is not (MissionType.None or MissionType.CheckAnnouncement or MissionType.EquipmentSeriesEfficacy);
+
     /// <summary>The ids of a condition's list. What is no number reads as 0.</summary>
     public static long[] Ids(string? condition) =>
     [

@@ -64,6 +64,7 @@ public sealed class Transfers(Database database, PlatformAccounts accounts, Logi
         if (call.Number(0) == 0 && logins.NameOf(id, Login.Code) is { } known) return new { migration_code = known };
         var code = RandomNumberGenerator.GetString(CodeCharacters, CodeLength);
         logins.Set(id, new Login(call.AppId, Login.Code, code));
+        if (players.Find(id) is { } userId) players.Change(userId, player => player.hadTransferCode = true);
         return new { migration_code = code };
     }
 

@@ -66,6 +66,12 @@ public sealed class Player
     /// <summary>The game day that the daily missions belong to.</summary>
     public int missionDay;
 
+    /// <summary>Points that have come since missions were last told of, and count towards them then.</summary>
+    public Dictionary<long, long> earnedPoints = [];
+
+    /// <summary>Whether he has ever asked for a code to take his account to another device.</summary>
+    public bool hadTransferCode;
+
     /// <summary>The game day on which he was last here, and those that he has left behind.</summary>
     public int day;
     public HashSet<int> pastDays = [];

@@ -18,6 +18,23 @@ public sealed partial class MissionCounter
         Own(MissionType.EquipmentTypeCollection, gear, piece => (long)KindOf(piece).EquipmentType);
         Own(MissionType.EquipmentSeriesCollection, gear, piece => KindOf(piece).MasterEquipmentSeriesId);
         Own(MissionType.EquipmentRarityCollection, gear, piece => piece.rarity);
+        foreach (var (row, state) in Renew()[MissionType.EquipmentLevelCollection])
+        {
+            var level = MissionRules.Ids(row.ConditionValueA).FirstOrDefault();
+            Advance(row, state, gear.Count(piece => piece.level >= level));
+        }
+        if (player.hadTransferCode) Reach(MissionType.MigarationCode, 1);
+    }
+
+    private void CountPoints()
+    {
+        foreach (var (id, quantity) in player.earnedPoints)
+        {
+            Count(MissionType.PointAddTotalQuantity, quantity, id);
+            if (master.Point.Require(id).PointCategory == PointCategory.EventPoint)
+                Count(MissionType.EventPoint, quantity, id);
+        }
+        player.earnedPoints.Clear();
     }
 
     /// <param name="trait">What a mission's list A may ask for.</param>

@@ -19,6 +19,7 @@ public sealed partial class MissionCounter(Player player, Masters master, Releas
         {
             Renew();
             CountPossessions();
+            CountPoints();
             return [.. player.missions];
         }
     }

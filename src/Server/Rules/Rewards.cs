@@ -239,6 +239,7 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
         var point = player.points.Find(p => p.masterPointId == id);
         if (point is null) player.points.Add(point = new() { masterPointId = id });
         point.quantity += quantity;
+        player.earnedPoints[id] = player.earnedPoints.GetValueOrDefault(id) + quantity;
         Note(point);
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarnel.Battle;
 using Tarnel.Engine.Effects;
 using Tarnel.Master;
@@ -22,6 +23,9 @@ public sealed class EnemyTests(ITestOutputHelper output)
         { Bramblekin, [(1, 1.1f), (2, 1.2f)] },
         { Rillspite, [(1, 4.5f), (2, 2)] },
         { Palewick, [(1, 5), (2, 1.2f)] },
+        { Stillheron, [(1, 2), (2, 1)] },
+        { Wickmole, [(1, 1.2f), (2, 4)] },
+        { Numbell, [(1, 1.2f), (2, 1.8f)] },
         { Gloamhart, [(1, 2.5f), (2, 5), (3, 2.5f), (4, 5), (8, -2)] },
         { OldDrowse, [(1, 2.5f), (2, 2.5f), (3, 4), (4, 3.2f)] },
         { Snuffer, [(1, 2.6f), (2, 2), (3, 5), (4, 5), (10, 5)] },
@@ -227,13 +231,123 @@ public sealed class EnemyTests(ITestOutputHelper output)
         mossback.AddDamage(new InstantDamage(1, default) { KnockBackDamage = 999 });
         arena.Until(() => mossback.UnitState == UnitState.Guard, "It doesn't draw in", 8);
         arena.Step(3);
-        Assert.Equal([5], Bare());
+        Assert.Equal([5], Bare(mossback));
         arena.Until(() => mossback.UnitState == UnitState.Attack, "It doesn't come out", 4);
-        Assert.Equal([1], Bare());
-
-        IEnumerable<long> Bare() =>
-            mossback.DamageTriggers.Where(part => part.Object.IsActive).Select(part => part.MasterDamageId);
+        Assert.Equal([1], Bare(mossback));
     }
+
+    [Fact]
+    public void A_heron_that_is_struck_while_it_stands_stabs_and_has_its_neck_out_until_its_beak_is_free()
+    {
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10);
+        arena.Begin(BattleAutoMode.MANUAL, Place(Stillheron));
+        var (heron, hero) = (arena.Enemy, arena.Hero);
+        Toughen(hero, heron);
+        arena.Until(() => heron.UnitState == UnitState.Guard, "It doesn't stand still");
+        arena.Step(3);
+        Assert.Equal([5], Bare(heron));
+        arena.Wound(heron, 1);
+        arena.Until(() => Playing(heron) == 1, "It doesn't mind", 0.5f);
+        arena.Until(() => Bare(heron).SequenceEqual([4]), "Its beak isn't stuck", 2);
+        arena.Until(() => Bare(heron).SequenceEqual([1]), "Its beak stays stuck", 3);
+    }
+
+    [Fact]
+    public void Nothing_reaches_a_mole_below_the_ground_and_it_comes_up_where_its_target_stood()
+    {
+        using var arena = Duel(Wickmole);
+        var (mole, hero) = (arena.Enemy, arena.Hero);
+        arena.Face(4);
+        var place = hero.Position;
+        arena.Attack(2);
+        arena.Until(() => mole.IgnoreTarget, "It doesn't dig", 2);
+        Assert.Empty(Bare(mole));
+        arena.Until(() => hero.IsInsidePrediction(), "Nobody is warned", 3);
+        Assert.InRange(Vector3.Distance(place, mole.Position), 0, 0.4f);
+        arena.Until(() => !mole.IgnoreTarget, "It doesn't come up", 2);
+        Assert.Equal([1], Bare(mole));
+        arena.Until(() => mole.IsIdle, "It doesn't rest", 5);
+    }
+
+    [Fact]
+    public void When_one_bell_tolls_all_that_swing_toll_with_it()
+    {
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10);
+        arena.Begin(BattleAutoMode.MANUAL, Place(Numbell), Place(Numbell, x: 4, z: 2), Place(Numbell, x: 5, z: -2));
+        arena.Hold();
+        var bells = arena.Battle.Enemies.ConvertAll(enemy => enemy.Ctrl!);
+        int[] frames = [0, 0, 0];
+        for (var frame = 1; frame < 400; frame++)
+        {
+            if (frame is 1 or 30 or 60) bells[frame / 30].AddStateCommand(UnitState.Attack, false, 2, 0, StateCommand.AllClips);
+            arena.Step();
+            for (var i = 0; i < 3; i++)
+            {
+                if (frames[i] == 0 && bells[i].Prediction!.IsActiveSelf) frames[i] = frame;
+            }
+        }
+        Assert.InRange(frames[0], 150, 250);
+        Assert.InRange(frames.Max() - frames.Min(), 0, 4);
+    }
+
+    [Fact]
+    public void Enemies_that_share_a_life_lose_it_together()
+    {
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10);
+        var places = new[] { Place(Hushling), Place(Hushling, x: 6), Place(Hushling, x: 5, z: 2) };
+        places[0].enemySyncGroupId = places[1].enemySyncGroupId = 1;
+        arena.Begin(BattleAutoMode.MANUAL, places);
+        arena.Hold();
+        var units = arena.Battle.Enemies.ConvertAll(enemy => enemy.Ctrl!);
+        var full = units[2].Parameters.MaxHp;
+        arena.Wound(units[0], 50);
+        arena.Wound(units[1], 30);
+        Assert.Equal([full - 80, full - 80, full], units.Select(unit => unit.Parameters.CurrentHp));
+        arena.Wound(units[1], full);
+        arena.Until(() => arena.Battle.Enemies[0].StageEnemyData.IsDefeated, "The other lives on", 3);
+        Assert.Equal(full, units[2].Parameters.CurrentHp);
+    }
+
+    [Fact]
+    public void A_boss_who_is_to_be_worn_down_lives_and_counts_as_beaten()
+    {
+        using var arena = Duel(Gloamhart);
+        var (battle, boss) = (arena.Battle, arena.Enemy);
+        (battle.StageClearCondition, battle.StageClearConditionValue) = (StageClearCondition.BossHpRatio, 2000);
+        arena.Wound(boss, boss.Parameters.MaxHp / 2);
+        Assert.False(battle.IsWin);
+        arena.Wound(boss, 999_999);
+        Assert.Equal((1, true), (boss.Parameters.CurrentHp, battle.IsWin));
+        arena.Until(() => battle.Enemies[0].StageEnemyData.IsDefeated, "He isn't counted", 12);
+        Assert.True(boss.IsAlive);
+    }
+
+    [Fact]
+    public void An_elder_hands_on_his_office_with_the_crook_that_shows_it()
+    {
+        const long elderSexton = 5006004, youngSexton = 5006005;
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10);
+        var (first, second) = (Place(elderSexton), Place(youngSexton, x: 5, z: 2));
+        (first.bossPriority, second.bossPriority) = (1, 2);
+        arena.Begin(BattleAutoMode.MANUAL, first, second);
+        var (elder, young) = (arena.Enemy, arena.Battle.Enemies[1].Ctrl!);
+        Toughen(arena.Hero);
+        Assert.Equal((true, false, true), (HasCrook(elder), HasCrook(young), arena.Battle.IsFirstPriorityBoss(elder)));
+        elder.Parameters.SetHpByRatio(0.4f);
+        arena.Until(() => arena.Battle.IsFirstPriorityBoss(young), "He keeps it");
+        arena.Until(() => HasCrook(young), "Nobody takes it", 8);
+        Assert.False(HasCrook(elder));
+
+        static bool HasCrook(EnemyUnitController sexton) =>
+            sexton.Object.GetBelow<PartsSwitcher>().Single().PartsObjects.Single().ActiveSelf;
+    }
+
+    private static long[] Bare(EnemyUnitController enemy) =>
+        [.. enemy.DamageTriggers.Where(part => part.Object.IsActive).Select(part => part.MasterDamageId)];
 
     private static int Playing(EnemyUnitController enemy) =>
         enemy.TimelineAnimator.CurrentAnimation?.Id.Split("Battle_Attack") is [_, var number]

@@ -11,7 +11,7 @@ public sealed class CoopBattleTests
     private const long ForSix = 210010002901;
 
     /// <summary>A passive skill that always holds.</summary>
-    private const long MoreDamage = 111012;
+    private const long MoreAttack = 901;
 
     [Theory]
     [InlineData(3, TestBattle.LowRoad)]
@@ -123,7 +123,7 @@ public sealed class CoopBattleTests
         Assert.All(coop.Everyone, player => Assert.Equal("Playing", coop.StepOf(player)));
 
         coop.Rule(battle => battle.FindBattleTeamDataByTeamId(2)!.ValidMembers.ToList()
-            .ForEach(member => member.Ctrl!.PassiveSkillController.Add(MoreDamage, disableVisibility: false)));
+            .ForEach(member => member.Ctrl!.PassiveSkillController.Add(MoreAttack, disableVisibility: false)));
         coop.Defeat(1, 2);
         coop.Games.Drive(1, "wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
             "wait UIBattleContinueModal", "click UIBattleContinueModal/continueButton", "gone UIBattleContinueModal");

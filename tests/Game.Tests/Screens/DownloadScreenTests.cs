@@ -31,6 +31,13 @@ public sealed class DownloadScreenTests : IDisposable
 
         _game.WaitForScreen("OutGame");
         Assert.DoesNotContain(log.Lines, line => line.Level == LogLevel.Error);
+
+        // Unless a developer wants to see it again.
+        EnableDummyDownloadFlag.EnabledDummyDownload = EnableDummyDownloadFlag.EnabledDownloadMovie = true;
+        _game.World.Messages.Publish(new OutGameTransition(UIIndex.Title));
+        _game.ReachTitle();
+        _game.Drive(Tap, "wait UIDownloadConfirmModal 20", "click okButton", "wait UIDownloadView", "pause 11", "click movieTouchScreen", "key Escape");
+        _game.WaitForScreen("OutGame");
     }
 
     [Fact]

@@ -27,7 +27,11 @@ public sealed class SharedVerbTests
             { "MasterMissionId": 5, "MissionType": "LoginCount", "ConditionValueN": 9 },
             { "MasterMissionId": 6, "MissionType": "QuestClear", "ConditionValueN": 9,
               "MissionUnlockingType": "OtherMissionComplete", "UnlockingTriggerId": 2 },
-            { "MasterMissionId": 7, "MissionType": "CharacterRarity", "ConditionValueN": 3, "ConditionValueA": "4,5" }] }
+            { "MasterMissionId": 7, "MissionType": "CharacterRarity", "ConditionValueN": 3, "ConditionValueA": "4,5" },
+            { "MasterMissionId": 11, "MissionType": "PointAddTotalQuantity", "ConditionValueN": 90, "ConditionValueA": "1002" },
+            { "MasterMissionId": 12, "MissionType": "EventPoint", "ConditionValueN": 9 },
+            { "MasterMissionId": 13, "MissionType": "EquipmentLevelCollection", "ConditionValueN": 9, "ConditionValueA": "10" },
+            { "MasterMissionId": 14, "MissionType": "MigarationCode", "ConditionValueN": 1 }] }
         """;
 
     private readonly Player _player = new()
@@ -96,9 +100,26 @@ public sealed class SharedVerbTests
         _player.missions[1].status = MissionStatus.Received;
         Assert.Equal("0 1 20 1! 2 2 0", Progress(Call(Noon + Day)));
 
-        static string Progress(Call call) => string.Join(' ', call.Missions.All
-            .Select(mission => mission.progress + (mission.status == MissionStatus.Clear ? "!" : "")));
+        static string Progress(Call call) => Told(call, mission => mission.masterMissionId < 10);
     }
+
+    [Fact]
+    public void What_has_come_by_other_ways_counts_when_missions_are_told_of()
+    {
+        _player.equipments.AddRange([new() { level = 9 }, new() { level = 10 }, new() { level = 15 }]);
+        Call().Rewards.GiveGold(50);
+        Call().Pay(Cost.Gold(120));
+        Assert.Equal("50 0 2 0", Told(Call(), IsOne));
+
+        Call().Rewards.GiveGold(50);
+        _player.hadTransferCode = true;
+        for (var i = 0; i < 2; i++) Assert.Equal("90! 0 2 1!", Told(Call(), IsOne));
+
+        static bool IsOne(Struct.Mission mission) => mission.masterMissionId > 10;
+    }
+
+    private static string Told(Call call, Func<Struct.Mission, bool> which) => string.Join(' ', call.Missions.All.Where(which)
+        .Select(mission => mission.progress + (mission.status == MissionStatus.Clear ? "!" : "")));
 
     private (int, int, int, int) Holdings() =>
         (_player.gem.freeAmount, _player.gem.chargeAmount, _player.items[0].quantity, _player.points[0].quantity);

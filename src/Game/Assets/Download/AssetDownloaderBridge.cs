@@ -12,6 +12,7 @@ public sealed class AssetDownloaderBridge(
     private const float MegabytesPerByte = 0.001f * 0.001f;
 
     private Catalog? _catalog;
+    private IReadOnlyList<AddressableBundleDownloadRequest>? _dummies;
     private string _languageCode = "";
 
     /// <summary>The running or last download.</summary>
@@ -56,7 +57,10 @@ public sealed class AssetDownloaderBridge(
         DownloadRequests = isDownloaded ? [] : downloads.CreateDownloadRequests(Catalog);
         var what = isDownloaded ? "ダウンロード済みのAssetHashです" : "差分ダウンロード前のAsset差分チェックを実行";
         DefaultLogger.Log($"{what} CurrentAssetHash:{Catalog.AssetHash}");
-        if (DownloadRequests.Count == 0) OnFinish();
+        if (DownloadRequests.Count > 0) return;
+        OnFinish();
+        if (EnableDummyDownloadFlag.EnabledDummyDownload)
+            DownloadRequests = _dummies = TestAddressableBundleDownloadOperation.CreateDummyRequests();
     }
 
     public float GetTotalDownloadSizeMB() => DownloadRequests.GetTotalDownloadSize() * MegabytesPerByte;
@@ -65,7 +69,9 @@ public sealed class AssetDownloaderBridge(
 
     public IAddressableBundleDownloadOperation Download()
     {
-        Operation = downloads.Downloads(DownloadRequests);
+        Operation = DownloadRequests == _dummies
+            ? TestAddressableBundleDownloadOperation.Instantiate(TestAddressableBundleDownloadOperation.UsualTime)
+            : downloads.Downloads(DownloadRequests);
         Operation.Completed += OnFinish;
         return Operation;
     }

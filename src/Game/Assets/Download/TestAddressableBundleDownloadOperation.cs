@@ -3,13 +3,29 @@ using static Tarnel.AddressableBundleDownloadOperationStatus;
 
 namespace Tarnel;
 
-/// <summary>Developers' switches of the download screens; both are off in the game.</summary>
+/// <summary>Developers' switches of the download screens; both are off until the overlay turns them on.</summary>
 public static class EnableDummyDownloadFlag
 {
-    public static bool EnabledDummyDownload => false;
+    /// <summary>Where nothing is missing, a download is played.</summary>
+    public static bool EnabledDummyDownload
+    {
+        get => Now.HasDummy;
+        set => Now.HasDummy = value;
+    }
 
     /// <summary>Plays the first download's movie at every download.</summary>
-    public static bool EnabledDownloadMovie => false;
+    public static bool EnabledDownloadMovie
+    {
+        get => Now.HasMovie;
+        set => Now.HasMovie = value;
+    }
+
+    private static Switches Now => World.Current.Only<Switches>();
+
+    private sealed class Switches
+    {
+        public bool HasDummy, HasMovie;
+    }
 }
 
 /// <summary>
@@ -18,6 +34,9 @@ public static class EnableDummyDownloadFlag
 public sealed class TestAddressableBundleDownloadOperation : IAddressableBundleDownloadOperation
 {
     public const long DummyTotalByte = 1_000_000_000;
+
+    /// <summary>In milliseconds.</summary>
+    public const int UsualTime = 10_000;
 
     private TestAddressableBundleDownloadOperation(int downloadTime) => RequestCount = downloadTime;
 

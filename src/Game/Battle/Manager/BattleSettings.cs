@@ -10,7 +10,7 @@ public sealed class BattleSettings
 
     public sealed record ComboDamageRatio(int Count, float Ratio);
     public sealed record ComboCountSpeedRate(int ComboCount, float MotionSpeedRate);
-    public sealed record ChargeStep(float Seconds, float Ratio);
+    public sealed record ChargeStep(float Seconds, float Ratio, string EffectTrigger, string CueName);
     public sealed record CameraSetting(WeaponType WeaponType, float DefaultZoom, bool UseFramingCamera = false);
     public sealed record DamageHitEffectSetting(AttributeType AttributeType, long LargeEffectId, long NormalEffectId);
 
@@ -67,7 +67,7 @@ public sealed class BattleSettings
     /// <summary>Seconds of charging that fill an empty gauge.</summary>
     [Field] public float ChargeMaxTime { get; set; } = 10;
 
-    /// <summary>What a blow that was held back is worth, by the seconds for which it was.</summary>
+    /// <summary>What a blow that was held back is worth, by the seconds for which it was, and how one knows.</summary>
     [Field] public List<ChargeStep> ChargeSteps { get; set; } = [];
 
     [Field] public float WhipChargeAttackTime { get; set; } = 1;

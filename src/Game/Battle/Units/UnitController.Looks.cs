@@ -15,6 +15,10 @@ public abstract partial class UnitController
     /// <summary>Degrees to either side, at the picture's edges.</summary>
     private const float MostSoundAngle = 40;
 
+    /// <summary>Companions leave the picture to the player's blows, and to what an enemy is about to do.</summary>
+    private static readonly (float Size, float Speed, float Opacity)
+        OwnHits = (1, 1, 1), CompanionsHits = (0.6f, 1.6f, 0.7f);
+
     private KVFXInstance[] _kvfxInstances = [];
 
     public EffectController? Effect => field ??= Get<EffectController>();
@@ -83,11 +87,15 @@ public abstract partial class UnitController
 
     public void ShowDamageEffect(IDamage damage, long hitEffectId)
     {
-        if (hitEffectId < 1 || PlayVfx(hitEffectId)?.VfxInstance?.Transform is not { } place) return;
-        place.Position = damage.HitPosition + (Settings?.HitEffectFluctuation() ?? default);
-        var width = MathF.Abs(place.LocalScale.X);
-        place.LocalScale = place.LocalScale with { X = damage.Direction == Direction.Left ? -width : width };
+        if (hitEffectId < 1 || PlayVfx(hitEffectId)?.VfxInstance is not { } effect) return;
+        var (size, speed, opacity) = IsByCompanion(damage) ? CompanionsHits : OwnHits;
+        (effect.PlaySpeed, effect.Opacity) = (speed, opacity);
+        effect.Transform.Position = damage.HitPosition + (Settings?.HitEffectFluctuation() ?? default);
+        effect.Transform.LocalScale = new Vector3(damage.Direction == Direction.Left ? -size : size, size, size);
     }
+
+    private bool IsByCompanion(IDamage damage) => IsEnemy && BattleManager.Instance is { } battle
+        && damage.AttackerTeamId != battle.GetTeamId(battle.CurrentPlayer?.Object);
 
     public void ShowRecoveryHp(int recoveryValue, bool showEffect, bool playSe, bool showNumberUI)
     {
@@ -156,7 +164,7 @@ public abstract partial class UnitController
         if (!Object.IsActive || UnitGround?.TargetMarker is not { } marker) return;
         marker.markerType = IsBoss ? BattleTargetMarker.MarkerType.BOSS : BattleTargetMarker.MarkerType.NORMAL;
         if (enable && DamageTrigger?.Collider is { } body) marker.Fit(body.Bounds.Extents.X);
-        marker.SetVisible(enable && StatusVisible);
+        marker.SetVisible(enable && StatusVisible && (IsAlive || !IsEnemy));
     }
 
     public void SetLockMarker(bool enable)

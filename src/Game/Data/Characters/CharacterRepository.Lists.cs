@@ -5,13 +5,14 @@ namespace Tarnel.Repositories;
 // The lists of the screens. The awaited ones are null when the load is refused.
 public sealed partial class CharacterRepository
 {
-    public ModelCharacter[] Find(SortConfig sort, CharacterFilterConfig filter) => Sort(GetsSync(filter.IsOn), sort);
+    public ModelCharacter[] Find(SortConfig sort, CharacterFilterConfig filter) =>
+        PeopleFirst(Sort(GetsSync(filter.IsOn), sort));
 
     public ModelCharacter[] FindWithoutMaterialCharacter(SortConfig sort, CharacterFilterConfig filter) =>
         Sort(GetsSync(filter.IsOn).Where(IsNoMaterial), sort);
 
     public ModelCharacter[] FindWithoutLimitBreakMaterial(SortConfig sort, CharacterFilterConfig filter) =>
-        Sort(GetsSync(filter.IsOn).Where(character => !character.IsLimitBreakMaterialCharacter()), sort);
+        PeopleFirst(Sort(GetsSync(filter.IsOn).Where(it => !it.IsLimitBreakMaterialCharacter()), sort));
 
     public ModelCharacter[] FindForCollection(SortConfig sort, CharacterFilterConfig filter) =>
         Array.FindAll(FindWithoutMaterialCharacter(sort, filter), character => !IsHero(character));
@@ -78,6 +79,9 @@ public sealed partial class CharacterRepository
     private IEnumerable<ModelCharacter> SparesBut(IReadOnlySet<string>? members) => GetsSync(character =>
         !character.IsLocked && !character.IsSortieAbyss && members?.Contains(character.CharacterId) != true);
 
+    private static ModelCharacter[] PeopleFirst(ModelCharacter[] sorted) =>
+        [.. sorted.OrderBy(character => character.IsMaterialCharacter())];
+
     private static bool IsHero(ModelCharacter character) => character.CharacterType == CharacterType.MainCharacter;
     private static bool IsNoMaterial(ModelCharacter character) => !character.IsMaterialCharacter();
 
@@ -103,9 +107,6 @@ public sealed partial class CharacterRepository
                 [character => character.GetParameterValue(key), .. ties],
             _ => sell ? levelFirst : breaksFirst,
         };
-        var sorted = characters.SortedBy(order, [.. keys, character => character.MasterIdentityId]);
-
-        // Whoever sells looks for materials; everybody else for people.
-        return sell ? [.. sorted] : [.. sorted.OrderBy(character => character.IsMaterialCharacter())];
+        return [.. characters.SortedBy(order, [.. keys, character => character.MasterIdentityId])];
     }
 }

@@ -77,10 +77,10 @@ public sealed partial class RewardLoader
     private RewardInfo? CreateEquipmentReward(long masterEquipmentId, Struct.Reward? reward)
     {
         // The block may hold the same equipment as a ready-made piece or from a lottery: those have their own rows.
-        var given = Take(reward?.equipments, entry => Matches(entry) && !HasOwnRow(entry))
-            ?? reward?.equipments?.FirstOrDefault(Matches);
+        var own = Take(reward?.equipments, entry => Matches(entry) && !HasOwnRow(entry));
+        var given = own ?? reward?.equipments?.FirstOrDefault(Matches);
         Expect(reward, given is not null, "装備", masterEquipmentId);
-        return CreatePiece(masterEquipmentId, given?.rarity ?? 0, equipmentId: null);
+        return CreatePiece(masterEquipmentId, given?.rarity ?? 0, own?.equipmentId);
 
         bool Matches(Struct.Equipment entry) => entry.masterEquipmentId == masterEquipmentId;
 

@@ -12,6 +12,9 @@ public sealed class UIInfo
     public UIIndex HomeCharacterPositionIndex { get; set; }
 
     public bool IsDairyFirstLogin { get; set; }
+
+    /// <summary>Something has come uninvited on this way home: what else there is waits for the next one.</summary>
+    public bool HasBeenTold { get; set; }
 }
 
 public enum ListMode
@@ -49,11 +52,17 @@ public sealed class MissionInfo
     /// <summary>The one whose screen the player has gone to.</summary>
     public ModelMission? SelectedMission { get; set; }
 
+    /// <summary>The one that has named that screen: a mission may ask for others.</summary>
+    public ModelMission? SelectedMissionForTransition { get; set; }
+
     /// <summary>The tab to open when no mission is selected.</summary>
     public MissionCategory MissionCategory { get; set; }
 
     public float ScrollPosition { get; set; }
 
-    public void ClearSelectedMission() =>
-        (SelectedMission, MissionCategory, ScrollPosition) = (null, MissionCategory.None, 0);
+    public void ClearSelectedMission()
+    {
+        SelectedMission = SelectedMissionForTransition = null;
+        (MissionCategory, ScrollPosition) = (MissionCategory.None, 0);
+    }
 }

@@ -17,8 +17,12 @@ public sealed class AnnouncementTargets(
         {
             HomePackTransition.Lottery when masters.LotteryShop.Find(announcement.TargetId) is { } shop =>
                 (shop.Name, lotteryShops.GetSync(shop.MasterLotteryShopId)?.CloseAtText),
-            HomePackTransition.Quest when masters.QuestEpisode.Find(announcement.TargetId) is { } episode =>
+            HomePackTransition.Quest when EpisodeOf(announcement.TargetId) is { } episode =>
                 (episode.Name, releases.GetOrDefault(episode.ReleaseLabel)?.CloseAtText()),
             _ => null,
         };
+
+    private MasterQuestEpisode? EpisodeOf(long chapterId) => masters.QuestChapter.Find(chapterId) is { } chapter
+        ? masters.QuestEpisode.Find(chapter.MasterQuestEpisodeId)
+        : null;
 }

@@ -29,10 +29,11 @@ public sealed class AssetDownloadState : BootState<UIDownloadView>
     {
         DeviceSetting.SetSleepTimeout(true);
         var isOpening = !_tutorialFlags.IsTutorialDownloadCompleted();
+        var hasMovie = isOpening || EnableDummyDownloadFlag.EnabledDownloadMovie;
         var movieEnd = new TaskCompletionSource();
         var entity = CreateEntity();
         _view = CreateView(OverTheCover);
-        _view.Initialize(isOpening ? WithMovie(entity, () => movieEnd.TrySetResult()) : WithTips(entity));
+        _view.Initialize(hasMovie ? WithMovie(entity, () => movieEnd.TrySetResult()) : WithTips(entity));
 
         if (!await DownloadAsync().WaitAsync(visit))
         {
@@ -40,9 +41,9 @@ public sealed class AssetDownloadState : BootState<UIDownloadView>
             Follow(exitState);
             return;
         }
-        if (isOpening)
+        if (isOpening) await _tutorialFlags.SaveTutorialDownloadCompleted().WaitAsync(visit);
+        if (hasMovie)
         {
-            await _tutorialFlags.SaveTutorialDownloadCompleted().WaitAsync(visit);
             _view.SetTouchScreenEnabled();
             await movieEnd.Task.WaitAsync(visit);
         }

@@ -116,15 +116,18 @@ public abstract class LotteryBaseState : OutGameScreenState
     private async Task DrawAsync(ModelLottery lottery, CancellationToken visit)
     {
         var answer = await _lotteryService.DrawAsync(lottery.MasterLotteryId).During(visit);
-        List<(long MasterId, string Id)> made =
+        List<(RewardType Type, long MasterId, string Id)> made =
         [
-            .. (answer.reward?.characters ?? []).Select(row => (row.masterCharacterId, row.characterId!)),
-            .. (answer.reward?.memoryGems ?? []).Select(row => (row.masterMemoryGemId, row.memoryGemId!)),
+            .. (answer.reward?.characters ?? [])
+                .Select(row => (RewardType.Character, row.masterCharacterId, row.characterId!)),
+            .. (answer.reward?.memoryGems ?? [])
+                .Select(row => (RewardType.MemoryGem, row.masterMemoryGemId, row.memoryGemId!)),
         ];
         Info.ResultList = [.. (answer.lotteryResults ?? []).Select(result =>
         {
             // A prize that has become nothing is in the present box.
-            var instance = made.Find(one => one.MasterId == result.lotteryRewardId);
+            var instance = made.Find(one =>
+                (one.Type, one.MasterId) == ((RewardType)result.lotteryRewardType, result.lotteryRewardId));
             return new LotteryResult(instance.Id ?? "", result, isGift: !made.Remove(instance));
         })];
         (Info.MasterLotteryBonusId, Info.IsOverflowTold) = (answer.masterZidLotteryBonusId, false);

@@ -22,7 +22,9 @@ public abstract partial class MissionBaseState
         var index = target.MissionTransitionState == To.QuestChapter
             ? await PrepareChapter(target.TransitionStateValue, visit)
             : Prepare(target);
-        if (index is { } screen) World.Messages.Publish(new OutGameTransition(screen, _userInfo));
+        if (index is not { } screen) return;
+        _userInfo.currentMissionInfo.SelectedMissionForTransition = target;
+        World.Messages.Publish(new OutGameTransition(screen, _userInfo));
     });
 
     protected UIIndex? ShowChallengeDisabledModal()

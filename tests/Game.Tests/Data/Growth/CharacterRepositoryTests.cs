@@ -116,6 +116,16 @@ public sealed class CharacterRepositoryTests : GrowthFixture
     }
 
     [Fact]
+    public void People_stand_before_materials_but_for_whoever_sells()
+    {
+        Owned.characters = [Character("l", master: 3, rarity: 5), Character("a")];
+        var sort = Descending(SORT_BY_RARITY);
+
+        Assert.Equal("al", Ids(Heroes.Find(sort, new())));
+        Assert.Equal("la", Ids(Game.Await(Heroes.GetOrLoadSellAsync(sort, new()))!));
+    }
+
+    [Fact]
     public void A_named_order_is_found_again_by_the_next_list()
     {
         new SortConfig("Character", SORT_BY_RARITY, default).Key = SORT_BY_LUCK;

@@ -24,6 +24,7 @@ public sealed class GearScreenTests : IDisposable
             "pause 1", "click equipments/cell1/button", "click UIEquipmentChangeView/refineButton", $"wait {Bench}",
             "click enhancementMaterialCellList/cell2/incButton");
         var (bench, worn) = (_he.View<UIBlacksmithEquipmentModal>(), _he[corin].ModelEquipments.Single().EquipmentId);
+        var tried = Tried().equipmentId;
         var (left, promised) = (_he.Gold - bench.refine.entity.requiredAmount, bench.refine.entity.resultLevel);
 
         _he.Drive($"click {Bench}/refineButton", "wait UIBlacksmithEquipmentRefineResultModal 20");
@@ -45,6 +46,11 @@ public sealed class GearScreenTests : IDisposable
             Whetstones.Zip(stones, (id, before) => _he.Held(id) - before));
         Assert.Equal((left + shown.sellTotalAmount, 0), (_he.Gold, _he[corin].ModelEquipments.Length));
         Assert.DoesNotContain(_he.View<UIEquipmentChangeView>().entity.equipments!, cell => cell.equipmentId == worn);
+        Assert.NotEqual(worn, tried);
+        Assert.Equal((tried, $"{bench.refine.entity.level}"), (Tried().equipmentId, Tried().parameterValue));
+
+        XIUIEquipmentThumbnail.Entity Tried() =>
+            _he.View<UIEquipmentChangeView>().entity.equippedItems.head.equipment;
     }
 
     [Fact]

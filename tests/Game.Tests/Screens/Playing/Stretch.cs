@@ -147,7 +147,7 @@ sealed record Stretch(string Name)
     private static Stretch OfCharacter(string start, string name, params string[] steps) => From(start, name,
     [
         "click UIHomeView/character/button", "wait UICharacterCollectionView 20",
-        "click UICharacterCollectionView/characters/cell10/button", "wait UICharacterDetailsView 20", "pause 0.5",
+        "click UICharacterCollectionView/characters/cell0/button", "wait UICharacterDetailsView 20", "pause 0.5",
         .. steps,
     ]);
 

@@ -4,7 +4,8 @@ using Tarnel.Engine.Driving;
 namespace Tarnel.Tests;
 
 /// <summary>
-/// A new player who does what the tutorials ask for, skips the scenes and leaves the rest of a battle to auto play.
+/// A new player who does what the tutorials ask for, and presses skills and items for long. He skips the scenes and
+/// leaves the rest of a battle to auto play.
 /// </summary>
 sealed class Beginner(TestGame game)
 {
@@ -13,10 +14,11 @@ sealed class Beginner(TestGame game)
         ["lua_script_9_move_end"] =
             ["keydown D", "pause 0.9", "keyup D", "keydown A", "pause 0.9", "keyup A"],
         ["lua_script_9_step_end"] = ["key Space"], ["lua_script_9_attack_end"] = ["key J"],
-        ["lua_script_9_skill_hide_ui"] = ["key K"], ["lua_script_9_special_attack_hide_ui"] = ["key I"],
+        ["lua_script_9_skill_hide_ui"] = ["keydown K", "pause 0.5", "keyup K"],
+        ["lua_script_9_special_attack_hide_ui"] = ["key I"],
         ["TutorialUIHandlerA01_End"] = ["key O"], ["lua_script_22_switch_end"] = ["key D2"],
         ["tutorial_item_use_battle_item_switch_end"] = ["key Tab"],
-        ["tutorial_item_use_battle_item_select_end"] = ["pause 0.5", "key H"],
+        ["tutorial_item_use_battle_item_select_end"] = ["pause 0.5", "keydown H", "pause 0.5", "keyup H"],
         ["tutorial_item_use_battle_use_item_end"] = ["key D1"],
     };
 

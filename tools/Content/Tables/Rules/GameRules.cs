@@ -8,7 +8,7 @@ internal static class GameRules
     private static readonly Func<TableSet, IEnumerable<Problem>>[] s_rules =
     [
         FixedRows, Chapters, DamageRates, EfficacyEntries, SkillSlots, Bullets, Stamps, Rewards, Strategies,
-        BingoGroups, Joins,
+        BingoGroups, Joins, Missions,
     ];
 
     public static IEnumerable<Problem> Check(TableSet tables) => s_rules.SelectMany(rule => rule(tables));
@@ -134,6 +134,12 @@ internal static class GameRules
                 yield return new Problem("MasterCharacterStrategy.json", 1, $"characters need a {category} option");
         }
     }
+
+    private static IEnumerable<Problem> Missions(TableSet tables) =>
+        from row in tables["MasterMission"]
+        let type = row.Enum<MissionType>("MissionType")
+        where !MissionRules.IsCounted(type)
+        select row.Problem($"nothing that a player does counts towards a mission of type {type}");
 
     private static IEnumerable<Problem> BingoGroups(TableSet tables) =>
         from row in tables["MasterQuestEpisode"]

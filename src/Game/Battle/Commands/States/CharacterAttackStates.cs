@@ -122,8 +122,9 @@ public sealed class CharacterAttackStateAction : CharacterStateAction
 /// </summary>
 public sealed class CharacterChargeStateAction : CharacterStateAction
 {
-    private const long StepEffectId = 10500000000173;
+    private const long StepsEffectId = 10500000000173;
     private const int LoopClip = 1;
+    private const float EffectFadeTime = 0.45f;
 
     private ISoundHandler? _sound;
     private float _chargeTime, _heldFor;
@@ -134,6 +135,8 @@ public sealed class CharacterChargeStateAction : CharacterStateAction
     {
         Play(AnimationType.Charge);
         HoldLoop(0, true);
+        Controller.DestroyVfx(StepsEffectId);
+        Controller.PlayVfx(StepsEffectId);
         Controller.PlaySe("BTL_SYS_SPECIAL_CHARGE01", false);
         _sound = Controller.PlaySe("BTL_SYS_SPECIAL_CHARGE02", false);
         (_chargeTime, _heldFor, _steps, _whipCharged) = (0, 0, 0, false);
@@ -155,6 +158,8 @@ public sealed class CharacterChargeStateAction : CharacterStateAction
     {
         _sound?.Dispose();
         _sound = null;
+        Controller.TriggerVfx(StepsEffectId, "UnlockLoop");
+        Controller.ReserveDestroyVfx(StepsEffectId, EffectFadeTime);
         // The lash is still to come.
         if (!_whipCharged) Controller.ChargeRatio = 1;
     }
@@ -163,9 +168,9 @@ public sealed class CharacterChargeStateAction : CharacterStateAction
     {
         if (_steps < settings.ChargeSteps.Count && _heldFor >= settings.ChargeSteps[_steps].Seconds)
         {
-            _steps++;
-            Controller.PlayVfx(StepEffectId);
-            Controller.PlaySe("BTL_SYS_SPECIAL_CHARGE01", false);
+            var step = settings.ChargeSteps[_steps++];
+            Controller.TriggerVfx(StepsEffectId, step.EffectTrigger);
+            Controller.PlaySe(step.CueName, false);
         }
         var onePoint = settings.ChargeMaxTime / settings.MaxChargePoint;
         if (Controller.WeaponType == WeaponType.Axe && _chargeTime > onePoint)

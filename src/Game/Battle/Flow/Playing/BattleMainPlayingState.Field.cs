@@ -4,6 +4,7 @@ namespace Tarnel.Battle;
 public sealed partial class BattleMainPlayingState
 {
     [Inject] private readonly UserRewardRepository _userRewardRepository = null!;
+    [Inject] private readonly RewardLoader _rewardLoader = null!;
 
     private readonly List<DropEffectTask> _dropEffectList = [];
 
@@ -111,8 +112,8 @@ public sealed partial class BattleMainPlayingState
         BattleMessageEvent.Tell("BattleMassage.TreasureChest.Get", reward.RewardType switch
         {
             RewardType.Gem => string.Create(Wording.Culture, $"{reward.Name}×{reward.Quantity:#,0}"),
-            RewardType.Character => BattleMaster.Instance.GetCharacterData(reward.ItemId)?.Name,
-            _ => reward.Name,
+            // Only what lies in stacks has a name of its own there.
+            _ => _rewardLoader.LoadRewards(reward.GroupId) is [var content, ..] ? content.Name : reward.Name,
         });
         if (!reward.IsBattleItem) return;
         // Usable at once, but the player's own only with the win.

@@ -145,6 +145,13 @@ public sealed partial class QuestInfo : PrefsRepository
     public void ClearSelectedChapter() => selectedChapter = null;
     public void ClearFinish() => finish = null;
 
+    /// <summary>For a quest that is won: only the scenes after its last stage, and the result, are still to come.</summary>
+    public void TakeUp(BattleResultData won)
+    {
+        (BattleResultData, isWonAlready) = (won, true);
+        currentStageIndex = stages?.Length ?? 0;
+    }
+
     public void AutoRepeatResultClear() => AutoRepeatRuns.Clear();
 
     public ObstacleInfo FindOrCreateObstacleData(string uniqueId, ObstacleStatus defaultStatus)

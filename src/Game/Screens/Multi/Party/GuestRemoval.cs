@@ -7,13 +7,14 @@ public sealed class GuestRemoval(UserInfo userInfo, MessageRepository texts, UIG
     /// <param name="removed">Runs when the player has gone.</param>
     /// <param name="closed">Runs when the host has read that he has.</param>
     public void Ask(VkoStateBehaviour owner, RoomPlayer player, Action? removed, Action closed) =>
-        dialogs.Ask(owner, "Multi.KickGuest", "Multi.KickGuestConfirm", () =>
+        dialogs.Ask(owner, "Multi.KickGuest", TextAbout(player, "Multi.KickGuestConfirm"), () =>
         {
             Remove(player);
-            var message = texts.GetMessage("Multi.KickGuestCompleted", player.ShownName.AsPlain());
-            dialogs.Tell(owner, "Multi.KickGuest", message, onRead: closed);
+            dialogs.Tell(owner, "Multi.KickGuest", TextAbout(player, "Multi.KickGuestCompleted"), onRead: closed);
             removed?.Invoke();
         });
+
+    private string TextAbout(RoomPlayer player, string label) => texts.GetMessage(label, player.ShownName.AsPlain());
 
     /// <summary>The waiting room reports the list to the game server.</summary>
     private void Remove(RoomPlayer player)

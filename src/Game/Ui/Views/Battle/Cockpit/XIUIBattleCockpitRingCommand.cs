@@ -138,7 +138,13 @@ public sealed partial class XIUIBattleCockpitRingCommand : XIUICustomBase
         slot.button.OnClick = () => Click(slot, ringIndex);
         slot.button.OnLongTap = () =>
         {
-            if (isDetailsMode || !isLongTapEnabled || !slot.isUsable || slot.IsStepButton()) return;
+            if (isDetailsMode || !slot.isUsable || slot.IsStepButton()) return;
+            // In a lesson, whoever presses for long means what he was told to press.
+            if (!isLongTapEnabled)
+            {
+                Click(slot, ringIndex);
+                return;
+            }
             slot.OnLongPress();
             entity.onLongTapedCommandSlots?.Invoke(commandType, ringIndex);
         };

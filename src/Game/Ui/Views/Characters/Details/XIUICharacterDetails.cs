@@ -43,7 +43,7 @@ public sealed partial class XIUICharacterDetails : XIUICustomBase
     {
         _itemLock.isLocked = entity.isLocked;
         status.statusDetailsButton.isLock = entity.isMaterial;
-        commonStatus.SetRarityPosition(entity.isMaterial);
+        commonStatus.SetRarityPosition();
         material.SetActive(entity.isMaterial);
         _fighterButtons.ActiveSelf = voiceButton.Object.ActiveSelf = !entity.isMaterial;
         SetCharacterNamePosition();

@@ -46,7 +46,7 @@ public sealed partial class XIUICharacterDetailsStatusParameter : XIUICustomBase
 /// <summary>Level, experience and stars.</summary>
 public sealed partial class XIUICharacterDetailsCommonStatus : XIUICharacterDetailsPanel
 {
-    private const float CHARACTER_POS_X = 226, CHARACTER_POS_Y = -501, MATERIAL_POS_X = 226, MATERIAL_POS_Y = 20;
+    private const float CHARACTER_POS_X = 226, CHARACTER_POS_Y = -501;
 
     [Part<int[]>] public readonly XIUITextExtends level;
     [Part] public readonly XIUIMaskGage expGauge;
@@ -56,9 +56,8 @@ public sealed partial class XIUICharacterDetailsCommonStatus : XIUICharacterDeta
 
     [Field] private readonly UIRarityStar _rarity;
 
-    /// <summary>The stars lie at a fighter's feet, and hover over a material.</summary>
-    public void SetRarityPosition(bool isMaterial) => _rarity.Object.Rect.AnchoredPosition =
-        isMaterial ? new(MATERIAL_POS_X, MATERIAL_POS_Y) : new(CHARACTER_POS_X, CHARACTER_POS_Y);
+    /// <summary>The stars lie at everybody's feet: over a material they would lie across its card.</summary>
+    public void SetRarityPosition() => _rarity.Object.Rect.AnchoredPosition = new(CHARACTER_POS_X, CHARACTER_POS_Y);
 
     public override void OnSet()
     {
