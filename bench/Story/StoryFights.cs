@@ -34,6 +34,9 @@ internal static class StoryFights
     /// <summary>Only the stages at whose end a boss waits, with nobody playing.</summary>
     public static IReadOnlyList<StoryFight> OfFreshPartiesAtBosses() => Once(Hands.Nobody, isLastStageOnly: true);
 
+    public static double DamageASecond(IEnumerable<StoryFight> fights) =>
+        fights.Sum(fight => fight.Dealt) / fights.Sum(fight => fight.Seconds);
+
     /// <summary>Several benches look at the same fights.</summary>
     private static IReadOnlyList<StoryFight> Once(Hands hands, bool isLastStageOnly) =>
         Played.TryGetValue((hands, isLastStageOnly), out var fights)
