@@ -74,6 +74,23 @@ internal static class Talents
     }
 }
 
+/// <summary>What lies beside the story is for parties of the power that it suggests, and for somebody who plays.</summary>
+internal static class OtherRoads
+{
+    public static IEnumerable<(string Name, double Value, double Bound)> Run()
+    {
+        var (good, nobody) = (StoryFights.OfOtherRoads(Hands.Good), StoryFights.OfOtherRoads(Hands.Nobody));
+        return
+        [
+            ($"of {good.Count} battles beside the story, those lost by a good player",
+                good.Count(fight => !fight.IsWon), good.Count * 2 / 39.0),
+            ("quests among them that he never wins",
+                good.GroupBy(fight => fight.Chapter).Count(tries => !tries.Any(fight => fight.IsWon)), 0),
+            ("those won with nobody playing", nobody.Count(fight => fight.IsWon), nobody.Count * 6 / 39),
+        ];
+    }
+}
+
 /// <summary>What is announced hurts, by what the enemy is: as much as it should, and no more.</summary>
 internal static class AnnouncedBlows
 {
