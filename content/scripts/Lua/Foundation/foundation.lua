@@ -126,12 +126,20 @@ place = shown(function(picture, title)
   if title then
     caption = 3
     await(Novel.VisibleFieldName(proxy, title, true, false))
+  elseif caption > 0 then
+    caption = 1
+    dropCaption()
   end
 end)
+
+-- Who was surprised by the last line: an open mouth closes when somebody else speaks.
+local struck
 
 function say(who, text, face, motion)
   if isLogging then return Novel.AddNovelLog(proxy, TALK, who, who, text) end
   uncover()
+  if struck and struck ~= who then Character.SetCharacterExpression(proxy, struck, "Neutral", "") end
+  struck = face == "Surprised" and who or nil
   Character.SetCharacterExpression(proxy, who, face or "Neutral", motion or "")
   local talk = (needs.field or needs.mode) and Novel.TalkCharacter or Novel.TalkMessage
   await(talk(parent, proxy, who, who, text, true))
@@ -164,7 +172,10 @@ end
 -- A sign by somebody's head: "Surprise", "Question", "Silence" or "Song".
 emote = shown(function(who, sign) Effect.PlayEmoticon(proxy, who, sign) end)
 
-look = shown(function(who, face, motion) Character.SetCharacterExpression(proxy, who, face, motion or "") end)
+look = shown(function(who, face, motion)
+  if struck == who then struck = nil end
+  Character.SetCharacterExpression(proxy, who, face, motion or "")
+end)
 aside = shown(function(who, isOn) Novel.VisiblePanning(parent, proxy, who, isOn) end)
 blush = shown(function(who, isOn) await(Novel.VisibleCheek(parent, proxy, who, isOn, 0.2)) end)
 sweat = shown(function(who, isOn) await(Novel.VisibleSweat(parent, proxy, who, isOn, 0.2)) end)
