@@ -13,6 +13,7 @@ internal sealed class DriveRun(GameWindow window, DriveScript script, string nam
     {
         using var driver = new Driver(window.World, new ObjectStage(window.World), window);
         driver.Playing += step => Console.WriteLine($"{step.Place}: {step}");
+        driver.Saying += Console.WriteLine;
         try
         {
             if (after is not null) await after;

@@ -3,4 +3,3 @@
 go("UIQuestSortiePrepView/partyItem/editButton", "Items")
 tap("UIItemEditModal/battleItems/cell0", "PickItem")
 go("UIItemEditModal/setButton", "PackItems")
-go("UIQuestSortiePrepView/playButton", "SetOut")

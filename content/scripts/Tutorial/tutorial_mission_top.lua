@@ -4,5 +4,6 @@ go("UIMissionView/btnBingo", "Bingo")
 
 -- What the sheet owes is paid first, and would tear the words away.
 arrive("UIBingoTopView/bingoPanelList")
-settle(2)
+vanish("UIBingoTopView/beginnerTab/badge/plate")
+settle(1)
 tell("BingoSheet", "UIBingoTopView/bingoPanelList")

@@ -33,6 +33,8 @@ internal sealed record DriveVerb(string Usage, int Fewest, int Most, Func<Driver
         ["steps"] = new("steps", 0, 0, (d, _) => d.Gallery.PlaySteps()),
         ["pause"] = new("pause SECONDS", 1, 1, (d, s) => d.Pause(s.Number(0))),
         ["shot"] = new("shot FILE", 1, 1, (d, s) => d.Shoot(s.Words[0])),
+        ["texts"] = new("texts", 0, 0, (d, _) => d.ReadTexts()),
+        ["follow"] = new("follow FILE", 1, 1, (d, s) => d.Follow(s.Words[0])),
         ["restart"] = new("restart", 0, 0, (_, s) => throw new DriveException($"{s.Place}: only the program restarts")),
         ["quit"] = new("quit", 0, 0, (_, _) => Task.CompletedTask),
     };

@@ -33,6 +33,9 @@ public sealed class Driver : IDisposable
     /// <summary>Told of each step before it is played.</summary>
     public event Action<DriveStep>? Playing;
 
+    /// <summary>Told what steps have to say.</summary>
+    public event Action<string>? Saying;
+
     internal GalleryView Gallery =>
         _world.Scenes.All<GalleryView>().FirstOrDefault() ?? throw new DriveException("the gallery is not open");
 
@@ -55,6 +58,37 @@ public sealed class Driver : IDisposable
             }
         }
         return false;
+    }
+
+    /// <summary>
+    /// Plays each line that is written to a file meanwhile, so that one can look before the next. A step that doesn't hold
+    /// is told, and the next one awaited; "quit" ends it.
+    /// </summary>
+    public async Task Follow(string file)
+    {
+        using var lines = new StreamReader(File.Open(file, FileMode.OpenOrCreate, FileAccess.Read, FileShare.ReadWrite));
+        for (var quits = false; !quits;)
+        {
+            if (lines.ReadLine() is not { } line)
+            {
+                await Pause(0.05f);
+                continue;
+            }
+            try
+            {
+                quits = await Play(DriveScript.Parse(line, file));
+            }
+            catch (DriveException e)
+            {
+                Saying?.Invoke(e.Message);
+            }
+        }
+    }
+
+    public Task ReadTexts()
+    {
+        foreach (var text in _stage.ReadTexts()) Saying?.Invoke(text);
+        return Task.CompletedTask;
     }
 
     public async Task WaitForView(string view, float seconds)

@@ -17,6 +17,9 @@ public interface IStage
     /// <summary>The text that an element shows, or null where it shows none.</summary>
     string? TextOf(SceneObject element);
 
+    /// <summary>All texts that are to be seen, and what is wrong with them.</summary>
+    IEnumerable<string> ReadTexts();
+
     /// <summary>The middle of an element on the screen.</summary>
     Vector2 PlaceOf(SceneObject element);
 

@@ -46,6 +46,12 @@ public sealed class ObjectStage(World world, SceneObject? root = null) : IStage
     public string? TextOf(SceneObject element) =>
         element.GetBelow<TextLabel>().FirstOrDefault(label => label.Object.IsActive)?.PlainText;
 
+    public IEnumerable<string> ReadTexts()
+    {
+        var roots = Tops.Concat(Views.Select(v => ((Component)v).Object)).Distinct().ToList();
+        return roots.SelectMany(TextCheck.Read).Concat(roots.SelectMany(TextCheck.Find).Select(f => $"! {f}"));
+    }
+
     public Vector2 PlaceOf(SceneObject element)
     {
         var center = element.Transform.ToWorld(new Vector3(element.Rect.LocalRect.Center, 0));

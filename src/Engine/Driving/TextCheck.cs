@@ -23,6 +23,9 @@ public static partial class TextCheck
         return faults;
     }
 
+    /// <summary>What can be read on an object and all below it, but for views of their own.</summary>
+    public static IEnumerable<string> Read(SceneObject root) => root.IsActive ? new Page(root, []).Read() : [];
+
     [GeneratedRegex(@"^[A-Z]\w*(\.[A-Z]\w*)+$")]
     private static partial Regex LabelName();
 
@@ -46,6 +49,13 @@ public static partial class TextCheck
                         Report(label, $"lies over {Say(other)}");
                 }
             }
+        }
+
+        public IEnumerable<string> Read()
+        {
+            Collect(root, 1, null);
+            return _seen.Where((seen, i) => seen.Graphic is TextLabel && !IsCovered(i, seen.Area))
+                .Select(seen => $"{root.Name}/{seen.Graphic.Object.Name}: {Say((TextLabel)seen.Graphic)}");
         }
 
         /// <summary>Whether a picture that is drawn later takes a bite out of it.</summary>

@@ -27,6 +27,7 @@ public enum MasterTutorialIds : long
     DoneTutorialAumraBoardStart = 14001000111,
     DoneTutorialAumraBoardRefine = 14001000112,
     DoneTutorialAumraBoardEnd = 14001000113,
+    DoneTutorialAumraBoardPanel = 14001000114,
 
     DoneTutorialMemoryGemFormation = 14001000201,
     DoneTutorialMemoryGemRefine = 14001000202,

@@ -170,6 +170,33 @@ public sealed class NovelTests : IDisposable
     }
 
     [Fact]
+    public void A_script_runs_routines_beside_its_body_which_goes_on_after_a_pause_with_a_tap()
+    {
+        _theatre.Begin("""
+            local beats = 0
+            local heart = start(function() while true do beats = beats + 1 await(Core.WaitFrame(1)) end end)
+            wait(0.5) stop(heart)
+            local heard = beats
+            wait(0.5)
+            Core.Warn(parent, "still " .. tostring(heard > 20 and heard == beats))
+            pauseRootCoroutine()
+            wait(0.1)
+            Core.Warn(parent, "awake")
+            wait(1)
+            """, Theatre.TwoInTheSquare);
+        Assert.True(_theatre.World.StepUntil(() => Says("still true"), 1200), string.Join('\n', _theatre.Complaints));
+        _theatre.Run(60);
+        _theatre.Scripts.CurrentPlayingScript!.PauseScript();
+        _theatre.Scripts.CurrentPlayingScript.ResumeScript();
+        _theatre.Run(60);
+        Assert.False(Says("awake"));
+        Game.Drive("tap 960 900");
+        Assert.True(_theatre.World.StepUntil(() => Says("awake"), 60));
+
+        bool Says(string what) => _theatre.Complaints.Exists(line => line.EndsWith(what, StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_sign_is_over_the_head_of_who_stands_in_the_field_and_else_beside_that_of_their_portrait()
     {
         const string Body = "Story.Play(function() stand('Pell', 'Maud') emote('Pell', 'Question') wait(1) end)";

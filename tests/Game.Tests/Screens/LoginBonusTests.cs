@@ -10,16 +10,18 @@ public sealed class LoginBonusTests
     private const string Movie = "UILoginAnnouncementView";
     private const string TapTitle = "click UITitleView/touchArea", TapBesideTheCard = "tap 100 1000";
 
-    private static readonly string[] SkipBoth = [.. Skip(Campaign), .. Skip(Daily)];
+    private static readonly string[] HomeAgain = ["wait UIHomeView", "pause 1", "set Jump Home"];
+    private static readonly string[] SkipBoth = [.. Skip(Campaign), .. HomeAgain, .. Skip(Daily)];
 
     [Fact]
-    public void The_first_day_brings_two_cards_once_and_no_announcement()
+    public void The_first_day_brings_two_cards_once_each_on_its_own_way_home_and_no_announcement()
     {
         using var log = Log.Capture();
         using var game = Arrive();
 
         game.Drive([.. Stamp(Campaign), $"expect {Gift}/count ×150", $"click {Gift}/okButton", $"gone {Campaign}"]);
-        game.Drive([.. Stamp(Daily), $"expect {Gift}/count ×2,000", $"contains {Daily}/noteInfoText 4:00"]);
+        AssertAtHome(game);
+        game.Drive([.. HomeAgain, .. Stamp(Daily), $"expect {Gift}/count ×2,000", $"contains {Daily}/noteInfoText 4:00"]);
         game.Drive($"click {Gift}/okButton", $"gone {Daily}");
         AssertAtHome(game);
         var gems = Gems(game);
@@ -42,7 +44,7 @@ public sealed class LoginBonusTests
         game.Drive(SkipBoth);
 
         ComeBack(game, days: 1);
-        game.Drive([.. Skip(Campaign), .. Prompted(Daily), $"expect {Daily}/day1/dayCount 2日目"]);
+        game.Drive([.. Skip(Campaign), .. HomeAgain, .. Prompted(Daily), $"expect {Daily}/day1/dayCount 2日目"]);
         var days = game.World.Scenes.All<UILoginBonusView>().Single().loginRewards.list;
         Assert.Equal(
             [GET_OLD, GET_NEW, NO_GET, NO_GET, NO_GET, NO_GET, NO_GET], days.Select(day => day.reward.acquiredState));
@@ -82,7 +84,8 @@ public sealed class LoginBonusTests
         game.Drive([.. Prompted(Campaign), .. Enumerable.Repeat(TapBesideTheCard, 8)]);
         game.Drive($"click {Campaign}/cell3/button", $"wait {Gift}", "gone UIItemDetailsModal");
         Assert.Single(game.World.Scenes.All<UILoginBonusReceiveModal>());
-        game.Drive([.. Enumerable.Repeat("tap 960 808", 3), $"gone {Campaign}", .. Prompted(Daily), "pause 2"]);
+        game.Drive(
+            [.. Enumerable.Repeat("tap 960 808", 3), $"gone {Campaign}", .. HomeAgain, .. Prompted(Daily), "pause 2"]);
 
         Assert.False(game.World.Scenes.All<UILoginBonusView>().Single().IsAnimationRunning);
     }
@@ -95,7 +98,7 @@ public sealed class LoginBonusTests
         game.Drive([.. Prompted(Campaign), $"click {Campaign}/cell0/button", "wait UIItemDetailsModal"]);
         game.Drive($"expect UIItemDetailsModal/amount {Gems(game)}", "key Escape", "gone UIItemDetailsModal");
         game.Drive([.. Stamp(Campaign), "key Escape", $"gone {Campaign}"]);
-        game.Drive([.. Prompted(Daily), "pause 0.5", TapBesideTheCard, "pause 0.3", "key Escape", $"gone {Daily}"]);
+        game.Drive([.. HomeAgain, .. Prompted(Daily), "pause 0.5", TapBesideTheCard, "pause 0.3", "key Escape", $"gone {Daily}"]);
 
         AssertAtHome(game);
     }
@@ -107,7 +110,7 @@ public sealed class LoginBonusTests
 
         game.Drive([.. Stamp(Campaign), TapBesideTheCard, $"gone {Gift}", "pause 1", $"shown {Campaign}"]);
 
-        game.Drive(TapBesideTheCard, $"gone {Campaign}", $"wait {Daily}");
+        game.Drive(TapBesideTheCard, $"gone {Campaign}", "wait UIHomeView");
     }
 
     [Fact]
@@ -132,11 +135,12 @@ public sealed class LoginBonusTests
         game.Drive(SkipBoth);
 
         ComeBack(game, days: 2);
-        game.Drive([.. SkipBoth, $"wait {Movie}", "pause 0.5", .. watching]);
+        game.Drive([.. SkipBoth, .. HomeAgain, $"wait {Movie}", "pause 0.5", .. watching]);
         Assert.Equal("BGM_SYSTEM04", SoundManager.Instance.CurrentCueName());
         game.Drive($"expect {Movie}/title \"The Memory Drawer\"", "key Escape", $"gone {Movie}");
-        game.Drive($"wait {Notice}", $"expect {Notice}/words/title \"The Lantern Pond\"", "pause 0.5", "key Escape");
-        game.Drive($"gone {Notice}", "pause 2", "gone UIWebViewModal 0");
+        AssertAtHome(game);
+        game.Drive([.. HomeAgain, $"wait {Notice}", $"expect {Notice}/words/title \"The Lantern Pond\"", "pause 0.5"]);
+        game.Drive("key Escape", $"gone {Notice}", "pause 2", "gone UIWebViewModal 0");
 
         // The page of news has its own visit.
         game.JumpTo(UIIndex.Home);
@@ -153,7 +157,7 @@ public sealed class LoginBonusTests
         game.Drive(SkipBoth);
 
         ComeBack(game, days: 1);
-        game.Drive([.. SkipBoth, $"wait {Notice} 10", "tap 960 540", "tap 960 540", $"gone {Notice}"]);
+        game.Drive([.. SkipBoth, .. HomeAgain, $"wait {Notice} 10", "tap 960 540", "tap 960 540", $"gone {Notice}"]);
 
         game.Drive("gone UIHomeView", "pause 1", "gone UIWebViewModal");
         Assert.Equal("Lottery", game.World.Scenes.All<HomeRootState>().Single().Graph.Current?.Name);

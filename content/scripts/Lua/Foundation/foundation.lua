@@ -126,12 +126,20 @@ place = shown(function(picture, title)
   if title then
     caption = 3
     await(Novel.VisibleFieldName(proxy, title, true, false))
+  elseif caption > 0 then
+    caption = 1
+    dropCaption()
   end
 end)
+
+-- Who was surprised by the last line: an open mouth closes when somebody else speaks.
+local struck
 
 function say(who, text, face, motion)
   if isLogging then return Novel.AddNovelLog(proxy, TALK, who, who, text) end
   uncover()
+  if struck and struck ~= who then Character.SetCharacterExpression(proxy, struck, "Neutral", "") end
+  struck = face == "Surprised" and who or nil
   Character.SetCharacterExpression(proxy, who, face or "Neutral", motion or "")
   local talk = (needs.field or needs.mode) and Novel.TalkCharacter or Novel.TalkMessage
   await(talk(parent, proxy, who, who, text, true))
@@ -164,7 +172,10 @@ end
 -- A sign by somebody's head: "Surprise", "Question", "Silence" or "Song".
 emote = shown(function(who, sign) Effect.PlayEmoticon(proxy, who, sign) end)
 
-look = shown(function(who, face, motion) Character.SetCharacterExpression(proxy, who, face, motion or "") end)
+look = shown(function(who, face, motion)
+  if struck == who then struck = nil end
+  Character.SetCharacterExpression(proxy, who, face, motion or "")
+end)
 aside = shown(function(who, isOn) Novel.VisiblePanning(parent, proxy, who, isOn) end)
 blush = shown(function(who, isOn) await(Novel.VisibleCheek(parent, proxy, who, isOn, 0.2)) end)
 sweat = shown(function(who, isOn) await(Novel.VisibleSweat(parent, proxy, who, isOn, 0.2)) end)
@@ -176,6 +187,12 @@ darken = shown(function(amount) await(Novel.ShowMapFilter(proxy, 0.6, 0, 0, 0, a
 lighten = shown(function() await(Novel.HideMapFilter(proxy, 1, 0, 0, 0, 0)) end)
 remember = shown(function(isOn) await(Novel.VisibleMonologueSepia(proxy, "", isOn, 0.6)) end)
 particles = shown(function(vfx) Effect.PlayVfx(proxy, vfx, true) end)
+
+-- In a field: moves what it is seen through, by metres to the right and up; shows so much above and below the middle of
+-- where people stand; and keeps only that middle sharp, or all again. Nothing waits for them.
+pan = shown(function(x, y, seconds) start(Camera.MoveCamera(proxy, x, y, seconds)) end)
+zoom = shown(function(size, seconds) await(Camera.ZoomCamera(proxy, size, seconds, false)) end)
+focus = shown(function() Background.StageDoF() end)
 
 -- In a field: plays a timeline, or lets it go on, up to one of its marks.
 timeline = shown(function(name) Timeline.PlayTimeline(proxy, name) end)

@@ -28,6 +28,16 @@ function arrive(first, second)
   while not shown(first) and not (second and shown(second)) do pause(0.1) end
 end
 
+-- Leaves the player alone until it is gone; not for ever where nothing happens.
+function vanish(path)
+  Tutorial.HideTutorialUI(proxy)
+  local calm = 0
+  while shown(path) and calm < 10 do
+    pause(0.1)
+    calm = Tutorial.IsPlayerHeld() and 0 or calm + 0.1
+  end
+end
+
 -- Leaves the player alone until no dialog has come for so many seconds.
 function settle(seconds)
   Tutorial.HideTutorialUI(proxy)

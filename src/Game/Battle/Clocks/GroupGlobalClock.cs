@@ -3,12 +3,15 @@ namespace Tarnel.Battle;
 /// <summary>A clock of its own for an object and all below it, which ends with that object.</summary>
 public class GroupGlobalClock : Component
 {
-    public enum ParentType { GROUP, GLOBAL }
+    public enum ParentType { GROUP, GLOBAL, ABOVE }
 
     [Field] private ParentType _parentType = ParentType.GLOBAL;
     private Clock? _clock;
 
-    /// <summary>The battle's clock that it runs below, unless that is the nearest group clock above it.</summary>
+    /// <summary>
+    /// The battle's clock that it runs below, unless that is the nearest group clock above it, or whatever its parent runs
+    /// by.
+    /// </summary>
     [Field] public string ParentKey { get; set; } = nameof(BattleClocks.Controller);
 
     public Clock Clock => _clock ??= Object.Clock = new Clock(Object.Name, FindParent());
@@ -24,9 +27,12 @@ public class GroupGlobalClock : Component
     protected override void OnDestroy() => _clock?.Remove();
 
     private Clock FindParent() =>
-        (_parentType == ParentType.GROUP
-            ? Object.Parent?.GetAbove<GroupGlobalClock>()?.Clock
-            : BattleClocks.Find(ParentKey))
+        _parentType switch
+        {
+            ParentType.GROUP => Object.Parent?.GetAbove<GroupGlobalClock>()?.Clock,
+            ParentType.ABOVE => Object.Parent?.Clock,
+            _ => BattleClocks.Find(ParentKey),
+        }
         ?? throw new InvalidOperationException("Missing parent clock.");
 }
 

@@ -25,6 +25,10 @@ public sealed partial class VfxManager : StaticBehaviour<VfxManager>, IUpdate
     /// <summary>A template that is missing is logged, and its effect is never seen.</summary>
     public Task Load() => Task.WhenAll(Masters.Effect.DataList.Select(row => LoadTemplate(row.Template!)).ToArray());
 
+    /// <summary>Only these; rows that don't exist are passed over.</summary>
+    public Task Load(IEnumerable<long> ids) =>
+        Task.WhenAll([.. ids.Select(id => Masters.Effect.Find(id)?.Template).OfType<string>().Select(LoadTemplate)]);
+
     public async Task LoadWithPreload()
     {
         await Load();

@@ -26,10 +26,14 @@ public sealed class BattleMainStartState : BattleStageState
     private async Task ShowTitleAsync(CancellationToken visit)
     {
         var (title, isOut) = (Cache.UiBattleSequenceTitleOverlayView!, false);
+
+        // The opening's second quest begins with its last stage.
+        var isLater = Quest.currentStageIndex > 0;
+        var isCounted = !IsExploration && (Quest.questStarted || !isLater);
         title.Initialize(new()
         {
-            type = Quest.currentStageIndex > 0 ? TitleType.STAGE : TitleType.START,
-            stageNumber = IsExploration ? null : [Quest.nextStageIndex, Quest.stages!.Length],
+            type = isLater && Quest.questStarted ? TitleType.STAGE : TitleType.START,
+            stageNumber = isCounted ? [Quest.nextStageIndex, Quest.stages!.Length] : null,
             isDifficultyStage = Quest.IsBossRushEvent,
             onCompletedOutAnimation = () => isOut = true,
         });

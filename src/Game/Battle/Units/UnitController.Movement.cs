@@ -35,6 +35,9 @@ public abstract partial class UnitController
 
     public Action? OnDirectionUpdated { get; set; }
 
+    /// <summary>Set where somebody else turns it, to any side: it is then never mirrored.</summary>
+    public Action<Vector3>? Turned { get; set; }
+
     public float RunSpeed => Slowed(Motion.RunSpeed);
     public float WalkSpeed => Slowed(Motion.WalkSpeed);
     public float StepForwardSpeed => Slowed(Motion.StepForwardSpeed);
@@ -157,6 +160,7 @@ public abstract partial class UnitController
         var facing = direction.X == 0 ? Direction : Facing(direction.X);
         Status.IsTurn = facing != Direction;
         SetDirection(facing);
+        Turned?.Invoke(direction);
     }
 
     public void UpdateDirection(Vector3 direction) => UpdateDirectionForMove(direction);
@@ -183,7 +187,7 @@ public abstract partial class UnitController
     public void UpdateDirectionScale()
     {
         var scale = Transform.LocalScale;
-        if (scale.X * DirectionVector.X < 0) Transform.LocalScale = scale with { X = -scale.X };
+        if (Turned is null && scale.X * DirectionVector.X < 0) Transform.LocalScale = scale with { X = -scale.X };
     }
 
     public virtual void UpdatePrevPosition()

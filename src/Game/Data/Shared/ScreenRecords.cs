@@ -12,6 +12,9 @@ public sealed class UIInfo
     public UIIndex HomeCharacterPositionIndex { get; set; }
 
     public bool IsDairyFirstLogin { get; set; }
+
+    /// <summary>Something has come uninvited on this way home: what else there is waits for the next one.</summary>
+    public bool HasBeenTold { get; set; }
 }
 
 public enum ListMode

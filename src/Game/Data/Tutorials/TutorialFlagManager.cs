@@ -33,6 +33,9 @@ public sealed class TutorialFlagManager(TutorialRepository repository)
             case "adventure_1_0_2":
                 await repository.ReadAsync(DoneTutorial03);
                 break;
+            case "adventure_1_0_3":
+                await SaveFlag4();
+                break;
             case "adventure_1_0_4":
                 await repository.ReadAsync(DoneTutorial06);
                 await repository.ReadAsync(DoneTutorial07);
@@ -47,7 +50,7 @@ public sealed class TutorialFlagManager(TutorialRepository repository)
     /// <summary>The player has a name.</summary>
     public Task SaveFlag1() => repository.ReadAsync(DoneTutorial01);
 
-    /// <summary>The first battle is won.</summary>
+    /// <summary>The second battle is won, and its scene seen.</summary>
     public Task SaveFlag4() => repository.ReadAsync(DoneTutorial04);
 
     public Task SaveTutorialDownloadCompleted() => repository.ReadAsync(DoneTutorial05);

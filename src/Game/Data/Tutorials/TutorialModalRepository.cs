@@ -10,7 +10,11 @@ public sealed class ModelTutorialModal(MasterTutorialModal row, ModelRelease rel
     public long ConditionMasterTutorialId => row.ConditionMasterTutorialId;
 
     public MasterTutorialModalType MasterTutorialModalType => row.MasterTutorialModalType;
-    public string ImagePath => row.ImagePath ?? "";
+
+    /// <summary>Where the hero is in the picture, the girl has one of her own.</summary>
+    public string ImagePath => LuaScriptManager.Instance.GetGender() == LuaScriptManager.Woman
+        && AssetPathChecker.Exists(row.ImagePath + "_Woman") ? row.ImagePath + "_Woman" : row.ImagePath ?? "";
+
     public string Title => row.Title ?? "";
     public string Message => MasterTutorialModalType == MasterTutorialModalType.ImageText ? row.Message ?? "" : "";
     public bool IsActive => release.IsActive();

@@ -16,6 +16,9 @@ public sealed class FadvCharacterHolder : FadvPerson
 
     public FieldWalker? Walker { get; private set; }
 
+    /// <summary>The fighter in them, for whom a timeline needs it.</summary>
+    public FadvUnit? Unit { get; private set; }
+
     /// <summary>Holds their motions, as a script asks.</summary>
     public bool PauseFuncUpdate { get; set; }
 
@@ -34,6 +37,14 @@ public sealed class FadvCharacterHolder : FadvPerson
         await base.OnInitialize();
         Object.GetOrAdd<FadvEventReceiver>();
         if (ActiveInput) Walker = Object.Add<FieldWalker>();
+    }
+
+    public async Task<FadvUnit> GetUnitAsync()
+    {
+        if (Unit is not null) return Unit;
+        var unit = Object.Add<FadvUnit>();
+        await unit.InitializeAsync(LuaScriptManager.Instance.LuaDictionary?.FindCharacter(Label));
+        return Unit = unit;
     }
 
     /// <summary>Takes them out of the player's hands.</summary>

@@ -1,3 +1,5 @@
+using Tarnel.Battle;
+
 namespace Tarnel.Fadv;
 
 /// <summary>One of the player's characters, as a guest in the square.</summary>
@@ -18,6 +20,8 @@ public sealed partial class FadvHolder
 
     private readonly List<FadvNpcData> _fadvNpcDatas = [];
     private readonly Shaker _shaker = new();
+    private VfxManager? _effects;
+    private PrimitiveAssetLoader<Template>? _elements;
 
     /// <summary>Who is never drawn as a guest.</summary>
     [Field] public long[] ignoreRandomNpcIdentityIds { get; set; } = [];
@@ -32,7 +36,7 @@ public sealed partial class FadvHolder
     public Dictionary<string, Dictionary<string, int>> NpcTalkPriority { get; } = [];
 
     /// <summary>Whether the edges of the picture are blurred.</summary>
-    public bool DoF => Get<PostProcessVolume>() is { Enabled: true };
+    public bool DoF { get; private set; }
 
     /// <summary>Nobody is drawn twice, in whatever clothes.</summary>
     public FadvNpcData? GetRandomCharacter()
@@ -64,10 +68,42 @@ public sealed partial class FadvHolder
     /// <summary>Switches the blur of the edges on or off, where the field has a volume for it.</summary>
     public void OnDepthOfField()
     {
-        if (Get<PostProcessVolume>() is { } volume) volume.Weight = (volume.Enabled = !volume.Enabled) ? 1 : 0;
+        if (Get<PostProcessVolume>() is { } volume) volume.Weight = (DoF = !DoF) ? 1 : 0;
     }
 
     public void SetVolumeWeight(float weight) => Get<PostProcessVolume>()?.Weight = Math.Clamp(weight, 0, 1);
+
+    /// <summary>Loads effects of the fighters' motions, so that they show when they are due.</summary>
+    public async Task LoadEffectsAsync(IEnumerable<long> ids)
+    {
+        if (ids.ToArray() is not { Length: > 0 } wanted) return;
+        var effects = VfxManager.Instance;
+        if (effects is null)
+        {
+            effects = _effects = new SceneObject(nameof(VfxManager)).Add<VfxManager>();
+            effects.Object.Clock = Object.Clock;
+        }
+        await effects.Load(wanted);
+    }
+
+    public async Task LoadElementAsync(AttributeType element)
+    {
+        if (ElementManager.Instance is null)
+        {
+            // The battle before may have left its clocks standing, by which spirits live.
+            BattleClocks.Root.Paused = BattleClocks.Controller.Paused = false;
+            _elements = PrimitiveAssetLoader<Template>.Instantiate("battle/ElementManager");
+            (await _elements.UseAsync()).Create(Object);
+        }
+        ElementManager.Instance?.Instantiate(element);
+    }
+
+    /// <summary>The battle that may have begun meanwhile keeps what it has loaded more into.</summary>
+    protected override void OnDestroy()
+    {
+        _elements?.ForceUnload();
+        if (_effects is { IsDestroyed: false, IsReady: false } effects) effects.Object.Destroy();
+    }
 
     /// <param name="magnitude">In hundredths of a metre.</param>
     public void ShakeStage(float magnitude = 10, float frequency = 25, float duration = 1)

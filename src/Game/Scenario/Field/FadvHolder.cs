@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tarnel.Fadv;
 
 /// <summary>
@@ -43,6 +45,9 @@ public sealed partial class FadvHolder : Component, IUpdate
 
     /// <summary>The addresses of the figures that stand in it.</summary>
     public IEnumerable<string> Figures => People.Select(person => person.FigurePath).OfType<string>();
+
+    /// <summary>Where people stand.</summary>
+    public IEnumerable<Vector3> Places => People.Select(person => person.Transform.Position);
 
     private IEnumerable<FadvPerson> People => _characterHolders.Concat<FadvPerson>(_npcHolders);
 

@@ -24,6 +24,10 @@ public abstract class FadvPerson : Component, IUpdate
     [Field] public string defaultAnimationId { get; set; } = FigureActor.Idle;
 
     public FigureActor? Actor { get; private set; }
+
+    /// <summary>What turns with them.</summary>
+    public SceneObject Turntable => field ??= new SceneObject("Model", Object);
+
     public string? FigurePath => _loader?.FilePath;
 
     protected virtual bool IsHeld => false;
@@ -32,7 +36,7 @@ public abstract class FadvPerson : Component, IUpdate
     {
         _loader = PrimitiveAssetLoader<Template>.Instantiate(FigureAddress.Of(FindAssetPath()));
         var figure = await _loader.UseAsync();
-        Actor = FigureActor.Create(figure, new SceneObject("Model", Object));
+        Actor = FigureActor.Create(figure, Turntable);
         if (!Actor.Rest(defaultAnimationId, 0))
             Log.Error($"[{GetType().Name}] {Object.Name} anim:{defaultAnimationId} Can't Play");
         TurnAtOnce(Facing);
@@ -50,7 +54,7 @@ public abstract class FadvPerson : Component, IUpdate
     public void TurnAtOnce(float facing)
     {
         Facing = _yaw = facing;
-        Actor?.Object.Parent!.Transform.LocalRotation = Angles.ToRotation(new Vector3(0, _yaw, 0));
+        Turntable.Transform.LocalRotation = Angles.ToRotation(new Vector3(0, _yaw, 0));
     }
 
     public void Face(Vector3 direction)

@@ -1,31 +1,32 @@
 using System.Numerics;
 using Tarnel.Engine.Tweens;
+using Tarnel.Fadv;
 
 namespace LuaMethods;
 
-/// <summary>Moves and zooms the rig "VCam" of a field.</summary>
+/// <summary>Moves and zooms the view of a field: whatever rig it is seen through, or else the one called "VCam".</summary>
 public static class LuaCamera
 {
+    private const float UsualDistance = 4;
+
+    /// <summary>From where it stands, by metres to the right and up.</summary>
     public static IEnumerator<Yield> MoveCamera(LuaProxy proxy, float x, float y, float duration)
     {
-        if (!proxy.stock.TryGet(LuaNovel.KEY_VCAM, out SceneObject? rig))
-        {
-            if (proxy.stock.ContainsKey(LuaNovel.KEY_VCAM)) yield break;
-            if ((rig = World.Current.Scenes.Find(LuaNovel.KEY_VCAM)) is null) yield break;
-            rig.Transform.Position = default;
-            proxy.stock.Register(LuaNovel.KEY_VCAM, rig);
-        }
+        if (FindRig(proxy) is not { } rig) yield break;
         var from = rig.Transform.Position;
         yield return Routines.End(rig.World.Tweens.Run(
             rig, from, from + new Vector3(x, y, 0), duration, static (moved, at) => moved.Transform.Position = at));
     }
 
+    /// <param name="orthoSize">Half of the height, in metres, that is to be seen of where people stand.</param>
     public static IEnumerator<Yield> ZoomCamera(LuaProxy proxy, float orthoSize, float duration, bool wait)
     {
-        if (!proxy.stock.TryGet(LuaNovel.KEY_VCAM, out SceneObject? rig) || rig.Get<VirtualCamera>() is not { } lens)
-            yield break;
-        var zoom = rig.World.Tweens
-            .Run(lens, lens.OrthographicSize, orthoSize, duration, static (l, size) => l.OrthographicSize = size)
+        if (FindRig(proxy) is not { } rig || rig.World.Cameras.Main is not { } camera) yield break;
+        var tweens = rig.World.Tweens;
+        var angle = 2 * float.RadiansToDegrees(MathF.Atan(Math.Max(orthoSize, 0.01f) / DistanceToPeople(camera)));
+        var zoom = (camera.IsOrthographic
+            ? tweens.Run(rig, rig.OrthographicSize, orthoSize, duration, static (r, size) => r.OrthographicSize = size)
+            : tweens.Run(rig, rig.FieldOfView, angle, duration, static (r, view) => r.FieldOfView = view))
             .With(Ease.QuadInOut);
         if (wait) yield return Routines.End(zoom);
     }
@@ -43,4 +44,25 @@ public static class LuaCamera
 
     public static IEnumerator<Yield> ZoomCameraToModel(
         LuaProxy proxy, string targetModelLabel, string boneName, float duration, float z) => Routines.Frames(1);
+
+    /// <summary>Timelines have rigs of their own, which the picture may be seen through at the moment.</summary>
+    private static VirtualCamera? FindRig(LuaProxy proxy)
+    {
+        if (World.Current.Cameras.Main?.Get<CameraBrain>()?.Live is { } live) return live;
+        return proxy.stock.TryGet(LuaNovel.KEY_VCAM, out SceneObject? own)
+            ? own.Get<VirtualCamera>()
+            : World.Current.Scenes.Find(LuaNovel.KEY_VCAM)?.Get<VirtualCamera>();
+    }
+
+    private static float DistanceToPeople(Tarnel.Engine.Graphics.Camera camera)
+    {
+        var (sum, count) = (0f, 0);
+        foreach (var place in FadvHolder.Instance?.Places ?? [])
+        {
+            if (camera.WorldToViewport(place + Vector3.UnitY) is not { X: > 0 and < 1, Y: > 0 and < 1 }) continue;
+            var forward = Vector3.Transform(Vector3.UnitZ, camera.Transform.Rotation);
+            (sum, count) = (sum + Vector3.Dot(place - camera.Transform.Position, forward), count + 1);
+        }
+        return count > 0 ? sum / count : UsualDistance;
+    }
 }

@@ -47,11 +47,13 @@ public static class LuaCharacter
         LuaProxy proxy, string label, LuaAvatarPosition luaAvatarPosition, float fadeInDuration) =>
         ShowCharacterAvatar(proxy, label, luaAvatarPosition, default, fadeInDuration);
 
-    /// <summary>At once, whatever the duration.</summary>
+    /// <summary>At once, whatever the duration, and as high as it stands.</summary>
     public static void ShowCharacterAvatar(
         LuaProxy proxy, string label, LuaAvatarPosition luaAvatarPosition, Vector3 offset, float fadeInDuration)
     {
-        if (Reveal(proxy, label) is { } view) Place(proxy, view, luaAvatarPosition, offset);
+        if (Reveal(proxy, label) is not { } view) return;
+        if (view.Object.Parent != proxy.Canvases.characterCanvas.Object) FitPosition(proxy, view);
+        PutAt(view, luaAvatarPosition, offset);
     }
 
     public static void ShowCharacterGroup(LuaProxy proxy, int groupId, float fadeInDuration) =>
@@ -153,6 +155,11 @@ public static class LuaCharacter
     private static void Place(LuaProxy proxy, UIAdvCharacter view, LuaAvatarPosition position, Vector3 offset)
     {
         FitPosition(proxy, view);
+        PutAt(view, position, offset);
+    }
+
+    private static void PutAt(UIAdvCharacter view, LuaAvatarPosition position, Vector3 offset)
+    {
         var at = view.Transform.LocalPosition;
         if (Enum.IsDefined(position)) at.X = ((int)position - 1) * magicWidth;
         view.Transform.LocalPosition = at + offset;

@@ -53,6 +53,13 @@ public sealed class FigureActor : Component, IUpdate
         return true;
     }
 
+    /// <summary>Takes up again what it rested in, after somebody else has moved the figure.</summary>
+    public void Resume()
+    {
+        _isGesturing = false;
+        TakeUpRest(Blend);
+    }
+
     public void EndGesture()
     {
         if (_isGesturing) TakeUpRest(Blend);

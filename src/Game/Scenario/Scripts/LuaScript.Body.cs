@@ -8,9 +8,12 @@ public sealed partial class LuaScript
     /// <summary>Waits that end at once take no frame, but a loop of them must not hold the frame.</summary>
     private const int MostWaitsInAFrame = 2000;
 
+    private const string PauseFunction = "pauseRootCoroutine", ResumeFunction = "resumeRootCoroutine";
+
     // Not a local of the routine: that ends when the script is paused, and the body goes on afterwards.
     private LuaState? _coroutine;
-    private bool _hasEnded;
+    private Routine? _root, _awaitingTap;
+    private bool _hasEnded, _isPaused;
 
     [Scripted] public void PauseScript() => Object.ActiveSelf = false;
 
@@ -20,15 +23,80 @@ public sealed partial class LuaScript
     /// <summary>Runs a routine beside the body. Its failure is the script's.</summary>
     internal Routine Start(IEnumerator<Yield> steps) => StartRoutine(Watched(steps));
 
-    protected override void OnEnable()
-    {
-        if (_coroutine is not null) StartRoutine(RunBody(LuaMethods.LuaCoreMethod.WaitForScreenTap()));
-    }
+    protected override void OnEnable() => CallOwn(ResumeFunction);
+    protected override void OnDisable() => CallOwn(PauseFunction);
 
     private void StartBody(LuaText body)
     {
+        OfferRunner();
         _coroutine = Environment.CreateCoroutine(Environment.Compile(body));
-        StartRoutine(RunBody(null));
+        _root = StartRoutine(RunBody(null));
+    }
+
+    /// <summary>What its functions can call: routines beside the body, and the body's own pause.</summary>
+    private void OfferRunner()
+    {
+        var lua = Environment;
+        lua.SetGlobal("start", new LuaFunction("start", (call, _) =>
+        {
+            var given = call.GetArgument(0);
+            var steps = given.TryRead(out LuaFunction beside) ? RunBeside(Environment.CreateCoroutine(beside))
+                : LuaValues.TryRead(given, typeof(IEnumerator<Yield>), out var known) ? (IEnumerator<Yield>)known!
+                : throw new LuaRuntimeException(call.State, "start takes a function or a routine");
+            return new(call.Return(LuaValues.From(Start(steps))));
+        }));
+        lua.SetGlobal("stop", new LuaFunction("stop", (call, _) =>
+        {
+            if (LuaValues.TryRead(call.GetArgument(0), typeof(Routine), out var running)) ((Routine)running!).End();
+            return new(call.Return());
+        }));
+        lua.SetGlobal(PauseFunction, (Action)PauseRoot);
+        lua.SetGlobal(ResumeFunction, (Action)ResumeRoot);
+    }
+
+    private void PauseRoot()
+    {
+        _isPaused = true;
+        _root?.End();
+        _awaitingTap?.End();
+    }
+
+    private void ResumeRoot()
+    {
+        if (!_isPaused || _coroutine is null) return;
+        _awaitingTap?.End();
+        _awaitingTap = StartRoutine(GoOnAfterTap());
+    }
+
+    private IEnumerator<Yield> GoOnAfterTap()
+    {
+        for (var tap = LuaMethods.LuaCoreMethod.WaitForScreenTap(); tap.MoveNext();) yield return tap.Current;
+        _isPaused = false;
+        _root = StartRoutine(RunBody(null));
+    }
+
+    /// <summary>A script may have put a function of its own in the place of the usual one.</summary>
+    private void CallOwn(string name)
+    {
+        if (_coroutine is null || _lua?.FindFunction(name) is not { } function) return;
+        try
+        {
+            _lua.Call(function);
+        }
+        catch (LuaScriptException fault)
+        {
+            Fail(fault);
+        }
+    }
+
+    private IEnumerator<Yield> RunBeside(LuaState coroutine)
+    {
+        while (_lua is { } lua && lua.Resume(coroutine, out var awaited))
+        {
+            LuaValues.TryRead(awaited, typeof(IEnumerator<Yield>), out var steps);
+            for (var wait = steps as IEnumerator<Yield> ?? Routines.Frames(1); wait.MoveNext();)
+                yield return wait.Current;
+        }
     }
 
     private IEnumerator<Yield> RunBody(IEnumerator<Yield>? wait)

@@ -17,6 +17,7 @@ public sealed class CharacterCollectionState : CollectionState
     [Inject] private readonly ReadStateService _readStateService = null!;
     [Inject] private readonly UserService _userService = null!;
     [Inject] private readonly UITutorialModalPresenter _tutorialModalPresenter = null!;
+    [Inject] private readonly TutorialUIHandlerBoardPanel _boardTutorial = null!;
 
     private readonly ViewModule<UICharacterCollectionView> _view = new();
     private CharacterCollectionConfig _collectionConfig = null!;
@@ -90,8 +91,9 @@ public sealed class CharacterCollectionState : CollectionState
         var (sort, filter) = (_collectionConfig.Sort, _collectionConfig.Filter);
         return _config.SelectionType switch
         {
-            Purpose.Detail when container.Resolve<UserInfo>().IsTutorialPlaying =>
-                _characterRepository.FindForCollectionAumraBoardTutorial(),
+            Purpose.Detail when container.Resolve<UserInfo>().IsTutorialPlaying => _boardTutorial.IsMatch
+                ? _boardTutorial.FindOwners()
+                : _characterRepository.FindForCollectionAumraBoardTutorial(),
             Purpose.Detail => _characterRepository.Find(sort, filter),
             Purpose.Refine => _characterRepository.FindWithoutLimitBreakMaterial(sort, filter),
             Purpose.AumraBoardRefine or Purpose.Support =>

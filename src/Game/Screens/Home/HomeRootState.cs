@@ -1,29 +1,42 @@
 namespace Tarnel;
 
-/// <summary>Every way home passes here: the day's login bonus and new films come before the home screen.</summary>
+/// <summary>
+/// Every way home passes here: a card of the day's login bonus or a new film comes before the home screen, one at a time.
+/// </summary>
 public sealed class HomeRootState : GuardedState
 {
     [Field] private readonly StateLink? homeState = null, loginBonusState = null, loginAnnouncementState = null;
 
     [Inject] private readonly ReadStateService _readStateService = null!;
+    [Inject] private readonly LoginBonusRepository _loginBonusRepository = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
+
+    private bool IsCardDue => !_readStateService.IsLoginBonusRead()
+        || (_loginBonusRepository.GetUnreadSpecial() ?? _loginBonusRepository.GetUnreadNormal()) is not null;
+
+    protected override void OnStateAwake() => AddModule(new LoadRepositoryModule(_loginBonusRepository));
 
     protected override async Task RunAsync(CancellationToken visit)
     {
-        if (_userInfo.currentUIInfo.SelectedIndex == UIIndex.SkipLoginBonusHome)
+        var screens = _userInfo.currentUIInfo;
+        screens.HasBeenTold = false;
+
+        // A tutorial on its way through home doesn't wait.
+        if (screens.SelectedIndex == UIIndex.SkipLoginBonusHome || _userInfo.IsTutorialPlaying)
         {
             Follow(homeState);
             return;
         }
         await _readStateService.Prepare().During(visit);
-        if (!_readStateService.IsLoginBonusRead())
+        if (IsCardDue)
         {
-            _userInfo.currentUIInfo.IsDairyFirstLogin = false;
+            screens.IsDairyFirstLogin = false;
             Follow(loginBonusState);
         }
         else
         {
-            Follow(_readStateService.ExistsNewMovieLoginAnnouncement ? loginAnnouncementState : homeState);
+            screens.HasBeenTold = _readStateService.ExistsNewMovieLoginAnnouncement;
+            Follow(screens.HasBeenTold ? loginAnnouncementState : homeState);
         }
     }
 }

@@ -17,20 +17,24 @@ public sealed partial class HomeState
     [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
     [Inject] private readonly UserStartupStatusRepository _userStartupStatusRepository = null!;
 
-    private async Task ShowNoticesAsync(bool opensNews, CancellationToken visit)
+    /// <summary>Nothing comes uninvited on top of something else: the rest waits for the next way home.</summary>
+    private async Task ShowNoticesAsync(bool hasBeenTold, CancellationToken visit)
     {
-        var hasShowNotice = homeLoginAnnouncementState is not null && _readStateService.ExistsNewImageLoginAnnouncement;
-        if (hasShowNotice && await ShowHomeLoginNotice(visit) is { } banner)
+        if (!hasBeenTold && homeLoginAnnouncementState is not null && _readStateService.ExistsNewImageLoginAnnouncement)
         {
-            NextState(banner.Transition, banner.Value);
-            return;
+            hasBeenTold = true;
+            if (await ShowHomeLoginNotice(visit) is { } banner)
+            {
+                NextState(banner.Transition, banner.Value);
+                return;
+            }
         }
         if (_isLeaving) return;
-        hasShowNotice |= opensNews && await ShowAnnouncement(visit);
+        hasBeenTold = hasBeenTold || await ShowAnnouncement(visit);
         await CompletePurchasesAsync(visit);
-        if (_isLeaving) return;
-        await ShowAbyssReleaseModal(visit);
-        if (!hasShowNotice) TryShowStoreReview();
+        if (_isLeaving || hasBeenTold) return;
+        if (_featureLockService.IsShowAbyssReleaseMessage()) await ShowAbyssReleaseModal(visit);
+        else TryShowStoreReview();
     }
 
     /// <summary>Shows the new pictures; gives the target of the one that is tapped, if any.</summary>
@@ -63,10 +67,8 @@ public sealed partial class HomeState
         return AnnouncementService.GetNoticeUrlByAnnouncementId(forced.AnnouncementId);
     }
 
-    private Task ShowAbyssReleaseModal(CancellationToken visit) => _featureLockService.IsShowAbyssReleaseMessage()
-        ? _dialogs.Tell(this, "General.Notice", _featureLockService.AbyssReleaseMessage(), "General.Close")
-            .ClosedAsync(visit)
-        : Task.CompletedTask;
+    private Task ShowAbyssReleaseModal(CancellationToken visit) => _dialogs
+        .Tell(this, "General.Notice", _featureLockService.AbyssReleaseMessage(), "General.Close").ClosedAsync(visit);
 
     /// <summary>Asks right after the chapter that is meant for it, and from then on after every few quests.</summary>
     private void TryShowStoreReview()

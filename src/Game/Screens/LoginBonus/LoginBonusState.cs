@@ -12,19 +12,17 @@ public sealed class LoginBonusState : GuardedState
 
     protected override async Task RunAsync(CancellationToken visit)
     {
-        // Between two cards the server has nothing to add.
+        // For the second card the server has nothing to add.
         if (!_readStateService.IsLoginBonusRead())
         {
             await _loginBonusService.RequestLoginBonus().During(visit);
             _readStateService.SetAlreadyReadLoginBonus();
         }
 
-        if (_loginBonusRepository.GetUnreadSpecial() is not null) Follow(loginBonusSpecialState);
-        else if (_loginBonusRepository.GetUnreadNormal() is null) Follow(homeState);
-        else
-        {
-            _userInfo.currentUIInfo.IsDairyFirstLogin = true;
-            Follow(loginBonusNormalState);
-        }
+        var (special, normal) = (_loginBonusRepository.GetUnreadSpecial(), _loginBonusRepository.GetUnreadNormal());
+        var screens = _userInfo.currentUIInfo;
+        screens.HasBeenTold = (special ?? normal) is not null;
+        screens.IsDairyFirstLogin = special is null && normal is not null;
+        Follow(special is not null ? loginBonusSpecialState : normal is not null ? loginBonusNormalState : homeState);
     }
 }

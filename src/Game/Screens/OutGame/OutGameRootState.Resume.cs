@@ -26,17 +26,9 @@ public sealed partial class OutGameRootState
         }
         await RestoreQuestAsync(status, visit);
         await RestorePartyAsync(status, visit);
-        if (won is not null) TakeUp(won);
+        if (won is not null) _userInfo.currentQuestInfo.TakeUp(won);
         Follow(battleContinueState);
         return true;
-    }
-
-    /// <summary>Only the scenes after the last stage, and the result, are still to come.</summary>
-    private void TakeUp(BattleResultData won)
-    {
-        var quest = _userInfo.currentQuestInfo;
-        (quest.BattleResultData, quest.isWonAlready) = (won, true);
-        quest.currentStageIndex = quest.stages?.Length ?? 0;
     }
 
     /// <summary>A tap beside the dialog must not throw the quest away.</summary>

@@ -42,6 +42,7 @@ public sealed class TutorialInstaller : Installer
         Bind<TutorialUIHandlerEquipmentRefine>();
         Bind<TutorialUIHandlerEventHome>();
         Bind<TutorialUIHandlerEventEpisode>();
+        Bind<TutorialUIHandlerBoardPanel>();
     }
 
     private void BindBattles()

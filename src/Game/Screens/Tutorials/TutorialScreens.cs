@@ -49,7 +49,7 @@ public sealed class TutorialScreens(
     /// <summary>Begins what is due at the screen that has come in last, unless a tutorial runs.</summary>
     public void Offer()
     {
-        if (_views.LastOrDefault() is not { IsDestroyed: false } view) return;
+        if (_views.LastOrDefault() is not { IsDestroyed: false, Object.IsActive: true } view) return;
         if (userInfo.IsTutorialPlaying || SkipPrologueTutorialFlag.IsSkip) return;
         if (!tutorials.IsRead(MasterTutorialIds.DoneTutorial12)) return;
         var due = Array.Find(_handlers, handler => handler.View == view.GetType() && handler.Tutorial != ""

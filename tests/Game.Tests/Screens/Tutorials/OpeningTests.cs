@@ -28,6 +28,11 @@ public class OpeningTests
         Assert.Equal("Quest", game.Place);
         Assert.Equal("Tutorial.Episode", game.Get<UITutorialPresenter>().Step?.Label);
 
+        // The lesson is the player's own, the rest of the fight is everybody's.
+        player.PlayUntil(() => player.Heard.Contains("Auto"));
+        Assert.True(BattleManager.Instance!.IsTutorialNoDamage);
+        player.PlayUntil(() => !BattleManager.Instance!.IsTutorialNoDamage);
+
         var owned = game.Get<CharacterRepository>().GetsSync().Count;
         player.PlayUntil(DoneTutorial12);
         game.WaitForHome();
@@ -84,6 +89,31 @@ public class OpeningTests
         Assert.Equal(owned + 1, last.Get<CharacterRepository>().GetsSync().Count);
         last.Await(last.Get<PartyRepository>().LoadAsync());
         Assert.Equal(3, Party(last).Length);
+    }
+
+    [Fact]
+    public void Who_is_killed_in_the_scene_after_a_battle_of_the_opening_sees_it_again_without_the_fight()
+    {
+        using var folder = new TemporaryFolder();
+        var (before, after) = (Path.Combine(folder.Path, "0"), Path.Combine(folder.Path, "1"));
+        using (var game = Beginner.Start(before))
+        {
+            var player = new Beginner(game);
+            player.PlayUntil(() => player.Heard.Contains("Special"));
+            LuaScriptManager.Instance.BlockPlayAdventure = false;
+            player.PlayUntil(() => IsInScene(game));
+            Snapshot.Copy(before, after);
+        }
+
+        using var next = Beginner.Start(after);
+        LuaScriptManager.Instance.BlockPlayAdventure = false;
+        var again = new Beginner(next);
+        again.PlayUntil(() => IsInScene(next));
+        Assert.Empty(again.Heard);
+        again.PlayUntil(() => again.Heard.Contains("ElementField"));
+
+        static bool IsInScene(TestGame game) =>
+            game.World.Scenes.All<UIAdvMenuView>().Any(menu => menu.Object.IsActive);
     }
 
     [Fact]
@@ -173,6 +203,10 @@ public class OpeningTests
             new HashSet<string> { "Explore.Ways", "Explore.Chests", "Explore.Boss", "MissionHome", "BingoSheet" },
             player.Heard.ToHashSet());
 
+        game.JumpTo(UIIndex.Home);
+        player.PlayUntil(DoneTutorialAumraBoardPanel);
+        Assert.Contains("BoardPanels", player.Heard);
+
         var quest = game.Get<UserInfo>().currentQuestInfo;
         quest.Select(game.Get<Masters>().QuestEpisode.Require(210010001200));
         game.JumpTo(UIIndex.QuestChapterSelect);
@@ -236,6 +270,7 @@ public class OpeningTests
         {
             var (player, locks) = (new Beginner(game), game.Get<FeatureLockService>());
             game.Await(game.Container.Create<QuickStart>().RunAsync(PlayerStart.Beginner));
+            game.Await(game.Get<TutorialRepository>().ReadAsync([(long)DoneTutorialAumraBoardPanel]));
             Clear(game, 1101, 1102, 1103);
             player.PlayUntil(() => player.Heard.Contains("Characters"));
 

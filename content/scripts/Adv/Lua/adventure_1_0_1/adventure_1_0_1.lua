@@ -23,5 +23,6 @@ Story.Play(function()
     say("Maud", "T09", "Troubled")
   end
   upTo("gone")
+  zoom(0.55, 5)
   say("Maud", "T10", "Sad")
 end)

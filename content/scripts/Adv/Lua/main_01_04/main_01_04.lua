@@ -1,7 +1,7 @@
 -- #COROUTINE_SCRIPT
 -- The Mill That Would Not Turn.
 Story.Play(function()
-  place("LowReeds", "P01")
+  place("Mill", "P01")
   music("BGM_FIELD01")
   stand("Qvx", "Odrick", "Fenna")
   say("Odrick", "T01", "Calm", "Offer")

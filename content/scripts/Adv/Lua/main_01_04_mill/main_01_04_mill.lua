@@ -1,7 +1,7 @@
 -- #COROUTINE_SCRIPT
 -- The Mill That Would Not Turn: who lies in the doorway.
 Story.Play(function()
-  place("LowReeds", "P01")
+  place("Mill", "P01")
   music("BGM_FIELD01")
   stand("Odrick", "Fenna", "Qvx")
   say("Odrick", "T01", "Neutral", "Think")

@@ -11,7 +11,7 @@ Story.Play(function()
     say("Odrick", "T03", "Calm", "Nod")
   end
 
-  place("LowReeds")
+  place("ReedMorning")
   stand("Fenna", "Pell")
   narrate("T04")
   blush("Fenna", true)

@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Qvx", "Odrick", "Fenna", "Pell", "Maud" },
-  places = { "Gloamwood", "LowReeds", "Emberlane" },
+  places = { "Gloamwood", "ReedMorning", "Emberlane" },
 })

@@ -88,7 +88,10 @@ public sealed partial class QuestInfo : PrefsRepository
     public bool isExistsNextStageIndex => nextStageIndex <= StageCount;
 
     public string nextScenePath =>
-        selectedChapter?.ChapterType == QuestChapterType.Story ? "" : currentStage?.SceneName ?? "";
+        selectedChapter?.ChapterType == QuestChapterType.Story ? "" : chosenScene ?? currentStage?.SceneName ?? "";
+
+    /// <summary>Where a developer wants to fight, whatever the stage says.</summary>
+    public string? chosenScene { get; set; }
 
     public bool IsQuestTower => IsHard(QuestHardType.Tower);
     public bool IsAbyss => IsHard(QuestHardType.Abyss);
@@ -144,6 +147,13 @@ public sealed partial class QuestInfo : PrefsRepository
 
     public void ClearSelectedChapter() => selectedChapter = null;
     public void ClearFinish() => finish = null;
+
+    /// <summary>For a quest that is won: only the scenes after its last stage, and the result, are still to come.</summary>
+    public void TakeUp(BattleResultData won)
+    {
+        (BattleResultData, isWonAlready) = (won, true);
+        currentStageIndex = stages?.Length ?? 0;
+    }
 
     public void AutoRepeatResultClear() => AutoRepeatRuns.Clear();
 

@@ -16,10 +16,19 @@ public sealed class FadvElementSignal : FadvSignal
     /// <summary>From somebody who looks to the right.</summary>
     [Field] public Vector3 Position { get; set; } = new(-1.02f, 0, 0);
 
+    /// <summary>Makes the fighter in them, and the spirit.</summary>
+    public async Task PrepareAsync()
+    {
+        if (FadvHolder.Instance is not { } field || field.GetFadvCharacterHolder(targetFadvCharacter) is not { } holder)
+            return;
+        await holder.GetUnitAsync();
+        await field.LoadElementAsync(AttributeType);
+    }
+
     public override void Act(FadvTimelineHolder timeline)
     {
         var holder = FadvHolder.Instance?.GetFadvCharacterHolder(targetFadvCharacter);
-        if (holder?.Object.GetBelow<CharacterUnitController>().FirstOrDefault() is not { } unit) return;
+        if (holder?.Unit?.Controller is not { } unit) return;
         if (ElementManager.Instance is not { } elements) return;
         if (Type == ControlType.STOP)
         {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tarnel.Battle;
 using Tarnel.Engine.Timelines;
 
 namespace Tarnel.Fadv;
@@ -41,7 +42,7 @@ public sealed class FadvCharacterRotationTrack : FadvCharacterTrack<FadvCharacte
     {
         var (roll, pivot) = (Angles.ToRotation(new Vector3(0, 0, degrees)), Vector3.UnitY * height);
         holder.Transform.LocalRotation = roll;
-        holder.Actor!.Object.Parent!.Transform.LocalPosition =
+        holder.Turntable.Transform.LocalPosition =
             Vector3.Transform(pivot, Quaternion.Inverse(roll)) - pivot;
     }
 }
@@ -72,16 +73,20 @@ public sealed class FadvExpressionClip : TrackClip
 /// <summary>Has somebody do what a fighter does, and carries them along the path of their cart.</summary>
 public sealed class FadvCommandTrack : FadvCharacterTrack<FadvCommandClip>
 {
-    protected override void Enter(FadvCharacterHolder holder, FadvCommandClip? clip)
-    {
-        if (clip is null) return;
-        holder.Face(clip.vectorValue);
-        holder.Actor!.Gesture(clip.unitState);
-    }
+    private StateCommand? _command;
 
-    // By at most one unit of the path in a clip.
+    // One serves for all frames of a clip.
+    protected override void Enter(FadvCharacterHolder holder, FadvCommandClip? clip) =>
+        _command = clip is null || holder.Unit is not { Controller: var unit } ? null
+            : new StateCommand(clip.unitState, clip.boolValue, clip.intValue,
+                clip is { unitState: UnitState.Move, floatValue: 0 } ? clip.boolValue ? unit.RunSpeed : unit.WalkSpeed
+                    : clip.floatValue,
+                clip.vectorValue.Normalized());
+
+    // A path is followed by at most one of its units in a clip.
     protected override void Step(FadvCharacterHolder holder, FadvCommandClip? clip, double time)
     {
+        if (_command is not null) holder.Unit!.Command(_command);
         if (clip is { dollyFrom: >= 0, dollyTo: >= 0 })
             holder.Get<TarnelDollyCart>()?.Position =
                 Math.Min(clip.dollyFrom + (float)((time - clip.Start) / clip.Duration), clip.dollyTo);
@@ -90,10 +95,13 @@ public sealed class FadvCommandTrack : FadvCharacterTrack<FadvCommandClip>
 
 public sealed class FadvCommandClip : TrackClip
 {
-    /// <summary>One of a fighter's clips, such as "Step" or "Down".</summary>
-    [Field] public string unitState { get; set; } = "";
+    /// <summary>What is asked of the fighter in them, in every frame of the clip.</summary>
+    [Field] public UnitState unitState { get; set; }
 
-    /// <summary>Where they turn to.</summary>
+    /// <summary>What these mean, <see cref="StateCommand"/> tells. A move without a speed has the unit's own.</summary>
+    [Field] public bool boolValue { get; set; }
+    [Field] public int intValue { get; set; }
+    [Field] public float floatValue { get; set; }
     [Field] public Vector3 vectorValue { get; set; }
 
     [Field] public float dollyFrom { get; set; }

@@ -36,14 +36,35 @@ public sealed class FadvTimelineHolder : Component
             else if (cast.FirstOrDefault(holder => holder.Label == track.Group) is { } holder)
             {
                 Bind(track.Name, holder.Object);
-                if (track is not KVFXInstanceControlTrack) continue;
-                Director.SetReference(track.Group, (await holder.GetEmoticonAsync()).EmoticonInstance);
-                foreach (var clip in track.Clips.OfType<KVFXInstanceControlClip>()) clip.KvfxInstance = track.Group;
+                await PrepareAsync(track, holder);
             }
             else Log.Error($"{timeline.Name}: nobody in the field is called {track.Group}");
         }
+        foreach (var signal in timeline.Markers.OfType<FadvElementSignal>()) await signal.PrepareAsync();
         _markerTimes =
             new(timeline.Markers.Where(mark => mark is WaitMarker or FadvTalkSignal).Select(mark => mark.Time).Order());
+    }
+
+    /// <summary>Makes what a track needs of somebody, and only that: the sign over their head, or the fighter in them.
+    /// </summary>
+    private async Task PrepareAsync(Track track, FadvCharacterHolder holder)
+    {
+        if (track is KVFXInstanceControlTrack)
+        {
+            Director.SetReference(track.Group, (await holder.GetEmoticonAsync()).EmoticonInstance);
+            foreach (var clip in track.Clips.OfType<KVFXInstanceControlClip>()) clip.KvfxInstance = track.Group;
+        }
+        else if (track is FadvCommandTrack)
+        {
+            await FadvHolder.Instance!.LoadEffectsAsync((await holder.GetUnitAsync()).AllEffectIds);
+        }
+        else if (track is FadvAnimationTrack)
+        {
+            var motions = track.Clips.Cast<FadvAnimationClip>().Where(clip => clip.IsForUnit(holder.Actor!)).ToList();
+            if (motions.Count == 0) return;
+            var unit = await holder.GetUnitAsync();
+            await FadvHolder.Instance!.LoadEffectsAsync(motions.SelectMany(clip => unit.EffectIds(clip.AnimationId)));
+        }
     }
 
     public void Bind(string trackName, SceneObject? target)

@@ -77,8 +77,6 @@ public sealed class TutorialUIHandler12() : OpeningBattleHandler(TutorialUI_12)
 /// <summary>The second one: the element attack.</summary>
 public sealed class TutorialUIHandlerA01() : OpeningBattleHandler(TutorialUI_12)
 {
-    [Inject] private readonly TutorialFlagManager _flags = null!;
-
     public override bool IsMatch => IsAllowed && !_repository.IsRead(DoneTutorial04) && IsChapterOf(DoneTutorial04);
 
     public override void Notice(BattleMoment moment)
@@ -94,9 +92,7 @@ public sealed class TutorialUIHandlerA01() : OpeningBattleHandler(TutorialUI_12)
     public override async Task InterruptAsync(BattleMoment moment, VkoStateBehaviour host, CancellationToken visit)
     {
         await base.InterruptAsync(moment, host, visit);
-        if (moment != BattleMoment.Leaving) return;
-        await ShowTipsAsync(DoneTutorial04, 0, host, visit);
-        await _flags.SaveFlag4().During(visit);
+        if (moment == BattleMoment.Leaving) await ShowTipsAsync(DoneTutorial04, 0, host, visit);
     }
 
     protected override string? KeyOf(BattleMoment moment) => moment switch

@@ -3,7 +3,8 @@ using static Tarnel.TutorialEventKey;
 
 namespace Tarnel;
 
-// The growth board: from a result over home to the hero's board, and on to the training that feeds it.
+// Growth: from a result over home to the hero's first diaries, and on to the training that gives more. The board is
+// explained at home, as soon as the first panel of anybody's can be opened.
 
 public sealed class TutorialUIHandlerAumraBoardResult()
     : TutorialScreenHandler<UIQuestResultView>(TutorialUI_aumraboard_refine, "TutorialAumraBoardState")
@@ -60,5 +61,33 @@ public sealed class TutorialAumraBoardQuest() : AumraBoardStep("tutorial_aumrabo
     {
         await base.PrepareLuaUIScriptAsync(visit);
         await FinishAsync(visit, DoneTutorialAumraBoardRefine, DoneTutorialAumraBoardEnd);
+    }
+}
+
+public sealed class TutorialUIHandlerBoardPanel()
+    : TutorialScreenHandler<UIHomeView>(TutorialUI_aumraboard_refine, "TutorialBoardPanel")
+{
+    [Inject] private readonly CharacterRepository _characters = null!;
+    [Inject] private readonly ItemRepository _items = null!;
+
+    /// <summary>Who has opened a panel needs no lesson.</summary>
+    public override bool IsMatch => IsDue(DoneTutorialAumraBoardEnd, until: DoneTutorialAumraBoardPanel)
+        && !_characters.GetsSync().Any(one => one.AumraBoardPanelIds is not [])
+        && FindOwners() is [var first, ..] && PanelsOf(first) > 0;
+
+    /// <summary>All characters; whose board can grow most comes first.</summary>
+    public ModelCharacter[] FindOwners() => [.. _characters.GetsSync().OrderByDescending(PanelsOf)];
+
+    private int PanelsOf(ModelCharacter one) =>
+        one.GetCanUnlockAumraBoardPanelCount(_items.GetsSync(item => item.ItemCategory == ItemCategory.AumraBoard));
+}
+
+public sealed class TutorialBoardPanel()
+    : FeatureStep(DoneTutorialAumraBoardPanel, TutorialUI_aumraboard_refine, "tutorial_aumraboard_panel")
+{
+    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
+    {
+        await base.PrepareLuaUIScriptAsync(visit);
+        await FinishAsync(visit, DoneTutorialAumraBoardPanel);
     }
 }

@@ -71,8 +71,9 @@ public sealed class TutorialUI22() : BattleStep(DoneTutorial11)
         await _tutorialEventBroker.WaitEventAsync(TutorialUI_22_1, visit);
         _tutorial22.LockCharacterChange(true);
 
-        // For the whole battle: it is the player who wins his first quest, and nobody else's blows hurt anybody.
-        BattleManager.Instance!.IsTutorialNoDamage = true;
+        // Until all is said nobody else's blows hurt anybody, so that the fight isn't over before.
+        var battle = BattleManager.Instance!;
+        battle.IsTutorialNoDamage = true;
         try
         {
             await _battle.PlayAsync("tutorial_sequence22", visit,
@@ -80,6 +81,7 @@ public sealed class TutorialUI22() : BattleStep(DoneTutorial11)
         }
         finally
         {
+            battle.IsTutorialNoDamage = false;
             _tutorial22.LockCharacterChange(false);
         }
     }

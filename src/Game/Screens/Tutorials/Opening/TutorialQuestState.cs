@@ -1,3 +1,5 @@
+using Tarnel.Battle;
+
 namespace Tarnel;
 
 /// <summary>Starts the chapter of a step of the opening, or opens the quest screen at its episode.</summary>
@@ -44,5 +46,6 @@ public sealed class TutorialQuestState : GuardedState
         await _questDomainService
             .RequestQuestStartAsync(chapter.MasterQuestChapterId, quest.GetQuestAllEnemies(), null, null, false)
             .During(visit);
+        if (UnreportedWin.Of(chapter.MasterQuestChapterId) is { } won) quest.TakeUp(won);
     }
 }

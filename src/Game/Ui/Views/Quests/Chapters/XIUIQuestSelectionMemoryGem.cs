@@ -59,6 +59,7 @@ public sealed class QuestMemoryGemReleaseManager : Component, INeedsParts, ILate
     public void Release(Action onEnd)
     {
         _onEnd = onEnd;
+        _pieces.Set([_startIndex + 1, _divisionNum]);
         if (Object.IsActive) Object.GetOrAdd<ClipPlayer>().Play("Release");
         else ReleaseEnd();
     }

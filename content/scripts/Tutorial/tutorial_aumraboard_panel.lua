@@ -1,0 +1,6 @@
+-- #COROUTINE_SCRIPT
+-- The first panel of a growth board.
+go("UIHomeView/character/button", "BoardReady")
+go("UICharacterCollectionView/characters/cell0", "BoardOwner")
+tap("UICharacterDetailsView/aumraBoardTab", "BoardTab")
+tell("BoardPanels", "UICharacterDetailsView/aumraBoardContainer/bulkUnlockButton")
