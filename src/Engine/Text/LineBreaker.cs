@@ -9,7 +9,7 @@ internal static class LineBreaker
     // The last line of a paragraph is at least this part of the width, as long as the one before keeps the other.
     private const float ShortestLast = 0.2f, ShortestBefore = 0.5f;
 
-    private const int MostBalancedLines = 3, MostBalancedCharacters = 60;
+    private const int MostBalancedLines = 3;
 
     public static void Break(ReadOnlySpan<TextCharacter> text, float width, List<TextLine> lines)
     {
@@ -34,11 +34,11 @@ internal static class LineBreaker
     }
 
     /// <summary>
-    /// Makes the lines of a short text alike in length: as narrow as they can be without one more of them.
+    /// Makes the lines of a text of few lines alike in length: as narrow as they can be without one more of them.
     /// </summary>
     public static void Balance(ReadOnlySpan<TextCharacter> text, List<TextLine> lines, List<TextLine> trial)
     {
-        if (lines.Count > MostBalancedLines || text.Length > MostBalancedCharacters || IsTorn(text, lines)) return;
+        if (lines.Count > MostBalancedLines || IsTorn(text, lines)) return;
         while (true)
         {
             var widest = 0f;

@@ -129,7 +129,9 @@ public sealed class TextLayout(TextEngine engine)
             _hasPhrases = true;
             LineBreaker.Break(Characters, width, lines);
         }
-        LineBreaker.Balance(Characters, lines, engine.TrialLines);
+        // A paragraph that fills its column down the left side would only look narrower than its neighbours.
+        var most = _format.Horizontal == HorizontalAlign.Left ? 32 : 64;
+        if (_characters.Count <= most) LineBreaker.Balance(Characters, lines, engine.TrialLines);
     }
 
     /// <summary>Finds the largest whole size at which the text fits, or takes the smallest allowed.</summary>

@@ -42,6 +42,25 @@ public static class GrowthRecords
             WeaponUtils.AttachCharacterWeaponLocal(weapon, figure).Forget("Changing the weapon");
     }
 
+    /// <summary>Says what a character still lacks to awaken; nothing for one that is ready.</summary>
+    public static string LackToAwaken(ModelCharacter character)
+    {
+        var lacks = string.Join(LocalizeTranslator.Translate("Growth.Lacks.And"), Lacks());
+        return lacks == "" ? "" : LocalizeTranslator.Translate("Growth.Lacks", lacks);
+
+        IEnumerable<string> Lacks()
+        {
+            var level = character.GetMaxLevelByRarityAndLimitBreak();
+            if (character.CurrentRarity < character.MaxRarity)
+                yield return LocalizeTranslator.Translate("Growth.Lacks.Stars", character.MaxRarity);
+            if (!character.IsMaxLimitBreakCount)
+                yield return LocalizeTranslator.Translate("Growth.Lacks.Breaks", character.RemainingLimitBreakCount);
+            if (character.CurrentLevel < level) yield return LocalizeTranslator.Translate("Growth.Lacks.Level", level);
+            if (!character.IsAllAumraBoardPanelUnlocked())
+                yield return LocalizeTranslator.Translate("Growth.Lacks.Board");
+        }
+    }
+
     /// <summary>For a look at a material that changes nothing but its lock.</summary>
     public static CharacterDetailConfig LookAt(string? characterId) => new()
     {

@@ -63,13 +63,11 @@ public sealed partial class CharacterDetailState
         var item = ItemsOf(ItemCategory.CharacterAwake).FirstOrDefault();
         var required = _defineValueRepository.GetInt("CHARACTER_AWAKE_REQUIRED_ITEM_VALUE");
         var isOffered = IsAwakeningButtonEnable(character);
-        var missing = isOffered
-            ? string.Join(_messageRepository.GetMessage("Growth.Lacks.And"), MissingToAwaken(character))
-            : "";
+        var missing = isOffered ? GrowthRecords.LackToAwaken(character) : "";
         return new()
         {
             materialType = MaterialType.AWAKENING,
-            missing = missing == "" ? "" : _messageRepository.GetMessage("Growth.Lacks", missing),
+            missing = missing,
             possessionAmount = isOffered && missing == "" ? [item?.Quantity ?? 0, required] : null,
             isMessage = isOffered && _itemRepository.IsCanAwakening(character, required),
             isMax = !isOffered,
@@ -83,18 +81,6 @@ public sealed partial class CharacterDetailState
             },
             helpButton = { onClick = () => ShowTips("CHARACTER_AWAKE_TUTORIAL_ID") },
         };
-    }
-
-    private IEnumerable<string> MissingToAwaken(ModelCharacter character)
-    {
-        if (character.CurrentRarity < character.MaxRarity)
-            yield return _messageRepository.GetMessage("Growth.Lacks.Stars", character.MaxRarity);
-        if (!character.IsMaxLimitBreakCount)
-            yield return _messageRepository.GetMessage("Growth.Lacks.Breaks", character.RemainingLimitBreakCount);
-        if (character.CurrentLevel < character.GetMaxLevelByRarityAndLimitBreak())
-            yield return _messageRepository.GetMessage(
-                "Growth.Lacks.Level", character.GetMaxLevelByRarityAndLimitBreak());
-        if (!character.IsAllAumraBoardPanelUnlocked()) yield return _messageRepository.GetMessage("Growth.Lacks.Board");
     }
 
     private static bool IsAwakeningButtonEnable(ModelCharacter character) =>

@@ -52,11 +52,29 @@ public sealed class CharacterAwakeState : CharacterGrowthScreenState
                 OpenWith(itemDetailsModalState, new ItemDetailsModalConfig { ItemId = item.MasterId }) },
             isEnoughMaterialAmount = item.Quantity >= required,
             isSatisfyRequirements = ready.Count > 0,
-            characters = [.. ready.Select((character, index) =>
-                CreateCell(character.ToThumbnail(), index, cell => Select(cell.isSelect ? null : character)))],
+            characters =
+            [
+                .. ready.Select((character, index) =>
+                    CreateCell(character.ToThumbnail(), index, cell => Select(cell.isSelect ? null : character))),
+                .. OnTheWay().Select((character, index) => CreateGreyCell(character, ready.Count + index)),
+            ],
             awakeningButton = { onClick = Confirm },
         });
         Select(ready.FirstOrDefault(character => character.CharacterId == _selectedCharacterId));
+    }
+
+    /// <summary>Those who have all stars but the last, the furthest first.</summary>
+    private IEnumerable<ModelCharacter> OnTheWay() => _characterRepository
+        .GetsSync(character => character.CurrentRarity == character.MaxRarity && !character.IsMaterialCharacter()
+            && !character.CanAwaken())
+        .OrderByDescending(character => character.CurrentLevel);
+
+    private XIUICharacterSelectableCell.Entity CreateGreyCell(ModelCharacter character, int index)
+    {
+        var thumbnail = character.ToThumbnail();
+        (thumbnail.overlay, thumbnail.disabledLabel) =
+            (UIConstant.ThumbnailOverlay.DISABLED, LocalizeTranslator.Translate("Growth.NotYet"));
+        return CreateCell(thumbnail, index, _ => Alert("Feature.Awake", GrowthRecords.LackToAwaken(character)));
     }
 
     private void Select(ModelCharacter? character)

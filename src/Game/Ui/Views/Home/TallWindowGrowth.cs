@@ -21,13 +21,13 @@ public sealed class TallWindowGrowth : Component, ILateUpdate
 
     void ILateUpdate.LateUpdate()
     {
-        var size = Object.GetAbove<Canvas>()!.Object.Rect.Size;
+        var size = Object.Parent!.GetAbove<Canvas>()!.Object.Rect.Size;
         var share = Math.Clamp((size.Y / size.X - From) / (To - From), 0, 1);
         if (share == _share) return;
         var rect = Object.Rect;
         _place ??= rect.AnchoredPosition;
         _share = share;
         rect.AnchoredPosition = _place.Value + _shift * share;
-        Object.Transform.LocalScale = new Vector3(float.Lerp(1, _scale, share));
+        Object.GetOrAdd<Canvas>().Zoom = float.Lerp(1, _scale, share);
     }
 }
