@@ -292,6 +292,60 @@ public sealed class EnemyTests(ITestOutputHelper output)
         Assert.InRange(frames.Max() - frames.Min(), 0, 4);
     }
 
+    [Fact]
+    public void Enemies_that_share_a_life_lose_it_together()
+    {
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10);
+        var places = new[] { Place(Hushling), Place(Hushling, x: 6), Place(Hushling, x: 5, z: 2) };
+        places[0].enemySyncGroupId = places[1].enemySyncGroupId = 1;
+        arena.Begin(BattleAutoMode.MANUAL, places);
+        arena.Hold();
+        var units = arena.Battle.Enemies.ConvertAll(enemy => enemy.Ctrl!);
+        var full = units[2].Parameters.MaxHp;
+        arena.Wound(units[0], 50);
+        arena.Wound(units[1], 30);
+        Assert.Equal([full - 80, full - 80, full], units.Select(unit => unit.Parameters.CurrentHp));
+        arena.Wound(units[1], full);
+        arena.Until(() => arena.Battle.Enemies[0].StageEnemyData.IsDefeated, "The other lives on", 3);
+        Assert.Equal(full, units[2].Parameters.CurrentHp);
+    }
+
+    [Fact]
+    public void A_boss_who_is_to_be_worn_down_lives_and_counts_as_beaten()
+    {
+        using var arena = Duel(Gloamhart);
+        var (battle, boss) = (arena.Battle, arena.Enemy);
+        (battle.StageClearCondition, battle.StageClearConditionValue) = (StageClearCondition.BossHpRatio, 2000);
+        arena.Wound(boss, boss.Parameters.MaxHp / 2);
+        Assert.False(battle.IsWin);
+        arena.Wound(boss, 999_999);
+        Assert.Equal((1, true), (boss.Parameters.CurrentHp, battle.IsWin));
+        arena.Until(() => battle.Enemies[0].StageEnemyData.IsDefeated, "He isn't counted", 12);
+        Assert.True(boss.IsAlive);
+    }
+
+    [Fact]
+    public void An_elder_hands_on_his_office_with_the_crook_that_shows_it()
+    {
+        const long elderSexton = 5006004, youngSexton = 5006005;
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10);
+        var (first, second) = (Place(elderSexton), Place(youngSexton, x: 5, z: 2));
+        (first.bossPriority, second.bossPriority) = (1, 2);
+        arena.Begin(BattleAutoMode.MANUAL, first, second);
+        var (elder, young) = (arena.Enemy, arena.Battle.Enemies[1].Ctrl!);
+        Toughen(arena.Hero);
+        Assert.Equal((true, false, true), (HasCrook(elder), HasCrook(young), arena.Battle.IsFirstPriorityBoss(elder)));
+        elder.Parameters.SetHpByRatio(0.4f);
+        arena.Until(() => arena.Battle.IsFirstPriorityBoss(young), "He keeps it");
+        arena.Until(() => HasCrook(young), "Nobody takes it", 8);
+        Assert.False(HasCrook(elder));
+
+        static bool HasCrook(EnemyUnitController sexton) =>
+            sexton.Object.GetBelow<PartsSwitcher>().Single().PartsObjects.Single().ActiveSelf;
+    }
+
     private static long[] Bare(EnemyUnitController enemy) =>
         [.. enemy.DamageTriggers.Where(part => part.Object.IsActive).Select(part => part.MasterDamageId)];
 

@@ -67,14 +67,7 @@ public sealed class HpSyncReceiver : DeferredReceiver<HpSyncSignal>
 
     protected override void Exec(HpSyncSignal signal, UnitController unit)
     {
-        if (!unit.IsEnemy || signal.TargetGroupId <= 0 || BattleManager.Instance is not { } battle) return;
-        foreach (var enemy in battle.Enemies)
-        {
-            if (enemy is not { StageEnemyData: { IsAppeared: true } placed, Ctrl: { IsAlive: true } other }) continue;
-            if (placed.enemySyncGroupId != signal.TargetGroupId || other == unit) continue;
-            other.Parameters.Current.StatusData.Hp = unit.Parameters.CurrentHp;
-            battle.SkipHpGaugeAnimation(other.Object);
-        }
+        if (unit.IsEnemy) BattleManager.Instance?.SyncHp(unit, signal.TargetGroupId);
     }
 }
 

@@ -48,5 +48,18 @@ public sealed partial class BattleManager
         CheckPartyStatus(team);
     }
 
+    /// <summary>Gives the other living enemies of a group the health of this one.</summary>
+    public void SyncHp(UnitController source, long groupId)
+    {
+        if (groupId <= 0) return;
+        foreach (var enemy in Enemies)
+        {
+            if (enemy is not { StageEnemyData: { IsAppeared: true } placed, Ctrl: { IsAlive: true } other }) continue;
+            if (placed.enemySyncGroupId != groupId || other == source) continue;
+            other.Parameters.Current.StatusData.Hp = source.Parameters.CurrentHp;
+            SkipHpGaugeAnimation(other.Object);
+        }
+    }
+
     private static int Sum(int total, int damage) => int.CreateSaturating((long)total + damage);
 }

@@ -102,8 +102,13 @@ public sealed partial class EnemyUnitController : Fighter
 
     public override void ApplyDamage(int damage)
     {
-        var left = Parameters.CurrentHp;
+        var (left, battle) = (Parameters.CurrentHp, BattleManager.Instance);
+        // The blow that wears a boss down enough doesn't kill him.
+        if (IsBoss && battle is { StageClearCondition: StageClearCondition.BossHpRatio })
+            damage = Math.Min(damage, left - 1);
         base.ApplyDamage(damage);
+        // Those that share one life lose it together.
+        battle?.SyncHp(this, battle.FindBattleEnemyData(Object)?.StageEnemyData.enemySyncGroupId ?? 0);
         if (IsBoss)
         {
             EventDispatcher.I.RaiseEvent(

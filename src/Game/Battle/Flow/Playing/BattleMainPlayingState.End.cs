@@ -30,8 +30,13 @@ public sealed partial class BattleMainPlayingState
         Battle.ChangeState(BattleManager.State.QUEST_END);
         foreach (var enemy in Battle.Enemies)
         {
-            if (enemy is { StageEnemyData.IsAppeared: true, Ctrl: { IsDead: true, Parameters.IsSuicide: false } })
+            var isWornDown =
+                isWin && enemy.Data.Boss && Battle.StageClearCondition == StageClearCondition.BossHpRatio;
+            if (enemy.StageEnemyData.IsAppeared
+                && (isWornDown || enemy.Ctrl is { IsDead: true, Parameters.IsSuicide: false }))
+            {
                 Quest.RecordEnemyDefeat(enemy.InstanceId);
+            }
         }
         Battle.AggregateBattleResultData(Quest, isWin);
         Quest.isTimeOver = timeover;
