@@ -11,7 +11,7 @@ public sealed class DebugEnemyActionGui : SystemInstanceBase<DebugEnemyActionGui
     private const string Attack = "Battle_Attack";
 
     private int _selectedEnemyIndex, _selectedActionIndex, _animationClipIndex;
-    private bool _enemyListOpened, _actionListOpened, _loop;
+    private bool _enemyListOpened, _actionListOpened, _loop, _isDragged;
 
     public Rect WindowRect { get; set; } = new(0, 0, 520, 1000);
 
@@ -89,7 +89,14 @@ public sealed class DebugEnemyActionGui : SystemInstanceBase<DebugEnemyActionGui
         gui.FontSize = 24;
         using var window = gui.Area(WindowRect);
         using var box = gui.Box();
-        gui.Heading("Enemy Action");
+        var isHeld = gui.RepeatButton("Enemy Action") || _isDragged;
+        _isDragged = isHeld && World.Input.Touches.Count > 0;
+        if (_isDragged)
+        {
+            var way = World.Input.Touches[0].Delta;
+            way *= gui.Layer.Height / World.Screen.Size.Y;
+            WindowRect = WindowRect with { X = WindowRect.X + way.X, Y = WindowRect.Y - way.Y };
+        }
         if (BattleManager.Instance is { } battle) DrawChoices(gui, battle);
         if (gui.Button("Quit")) DestroyInstance();
     }

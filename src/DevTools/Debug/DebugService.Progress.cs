@@ -38,14 +38,18 @@ public sealed partial class DebugService
             token);
     }
 
-    public Task RegisterUserRankAsync(int level, CancellationToken token = default) => EditStatusAsync((row, status) =>
+    /// <summary>Nobody loses a rank by it.</summary>
+    public async Task RegisterUserRankAsync(int level, CancellationToken token = default)
     {
-        if (status.Level >= level) return;
-        level = Math.Min(level, status.GetMaxUserLevel());
-        row.userRank = new() { level = level, exp = status.GetRequiredTotalExp(level) };
-        row.stamina!.quantity = row.stamina.maxQuantity = status.GetMaxStamina(level, StaminaType.Normal);
-        row.eventStamina!.quantity = row.eventStamina.maxQuantity = status.GetMaxStamina(level, StaminaType.Event);
-    }, token);
+        if ((await The<UserStatusRepository>().Get())!.Level >= level) return;
+        await EditStatusAsync((row, status) =>
+        {
+            level = Math.Min(level, status.GetMaxUserLevel());
+            row.userRank = new() { level = level, exp = status.GetRequiredTotalExp(level) };
+            row.stamina!.quantity = row.stamina.maxQuantity = status.GetMaxStamina(level, StaminaType.Normal);
+            row.eventStamina!.quantity = row.eventStamina.maxQuantity = status.GetMaxStamina(level, StaminaType.Event);
+        }, token);
+    }
 
     /// <summary>One point short of the next rank.</summary>
     public Task RegisterRankUpForegroundAsync(CancellationToken token = default) => EditStatusAsync((row, status) =>

@@ -95,14 +95,18 @@ public sealed partial class DebugService
         await SetAsync(new() { point = [.. rows] }, token);
     }
 
-    /// <param name="amount">Is added. 0 stands for 300.</param>
+    /// <param name="amount">Is added, or taken where it is below 0. 0 stands for 300.</param>
     public async Task RegisterGemAsync(int amount, CancellationToken token = default)
     {
-        if (NotNegative(amount) == 0) amount = UsualGems;
+        if (amount == 0) amount = UsualGems;
         Tell($"ジェム取得(amount={amount})");
         var held = (await The<PointRepository>().GetGem())!;
         var gem = ServerRequest.IsDummy
-            ? new() { chargeAmount = held.ChargeAmount, freeAmount = held.CurrentQuantity - held.ChargeAmount + amount }
+            ? new()
+            {
+                chargeAmount = held.ChargeAmount,
+                freeAmount = Math.Max(0, held.CurrentQuantity - held.ChargeAmount + amount),
+            }
             : (await server.PostAsync(new Ask.Gem.Sets { amount = amount }, token)).gem;
         await The<GemUpdater>().UpdateDataAsync(gem);
     }

@@ -16,7 +16,7 @@ internal sealed class AidsOverlayPage
             using var row = gui.Row();
             foreach (var category in categories)
             {
-                LoggerManager.SetEnabled(category, gui.Toggle($"{category}", LoggerManager.IsEnabled(category)));
+                LoggerManager.SetVerbose(category, gui.Toggle($"{category}", LoggerManager.IsVerbose(category)));
             }
         }
     }

@@ -21,10 +21,13 @@ internal sealed class TitleOverlayPage(Container container)
         if (gui.Button("Sandbox without a server"))
             container.Resolve<TrainingSandbox>().RunFromTitleAsync(title).Forget("The sandbox");
         if (gui.Button("Gallery, in a window of its own")) AnotherRun.Start("--gallery");
-        if (gui.Button("Forget the player and all settings")) ClearUserData();
+        if (!gui.Button("Forget the player and all settings")) return;
+        ClearUserData();
+        World.Current.Messages.Publish(new OutGameTransition(UIIndex.Init));
     }
 
-    private static void ClearUserData()
+    /// <summary>The next sign-in makes a new player.</summary>
+    public static void ClearUserData()
     {
         DefaultLogger.Log("ユーザーデータクリア");
         TarnelPrologue.Initialize();
@@ -32,6 +35,5 @@ internal sealed class TitleOverlayPage(Container container)
         TarnelPrologue.Clear();
         PrefsRepository.Store.DeleteAll();
         PrefsRepository.Store.Flush();
-        World.Current.Messages.Publish(new OutGameTransition(UIIndex.Init));
     }
 }

@@ -113,7 +113,10 @@ public sealed partial class TrainingMode
         if (gui.Button("Statuses")) DebugUnitState.ShowAll(!DebugUnitState.AreShown);
         Switch(gui, "Free camera", ref _config.freeCamera);
         var zoom = gui.Slider("Zoom", _config.zoom, VirtualCameraManager.UserMinZoom, VirtualCameraManager.UserMaxZoom);
-        if (zoom != _config.zoom) VirtualCameraManager.Instance!.SetUserZoom(_config.zoom = zoom);
+        if (zoom == _config.zoom) return;
+        // Else the camera would choose by itself.
+        (_config.zoom, _config.freeCamera) = (zoom, true);
+        ApplySettings();
     }
 
     private void DrawMoves(Gui gui)

@@ -21,8 +21,7 @@ public sealed partial class TrainingMode
     public Task ChangePlayer(int slotId, MasterCharacter character) => ReplaceAsync(async () =>
     {
         var team = _battle.FindBattleTeamData(slotId)!;
-        if (team.IsSwitching || team.ActiveMember.IsDead)
-            throw new InvalidOperationException("Only one who stands on the field can be replaced");
+        if (team.IsSwitching) throw new InvalidOperationException("Only one who is on the field can be replaced");
         await team.ReplaceCurrentMain(character);
         var (data, unit) = (team.ActiveMember.Data, team.ActiveMember.Ctrl!);
         ForgetTargets();

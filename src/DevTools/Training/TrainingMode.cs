@@ -18,6 +18,7 @@ public sealed partial class TrainingMode : Component, IUpdate
     private string _path = "";
     private BattleManager _battle = null!;
     private GuiLayer _panel = null!;
+    private float _seconds;
 
     private EnemyUnitController? Enemy => _battle.Enemies is [var first, ..] ? first.Ctrl : null;
     private bool IsTyping => _panel.Object.GetBelow<TextField>().Any(text => text.HasFocus);
@@ -45,6 +46,7 @@ public sealed partial class TrainingMode : Component, IUpdate
         _panel = GuiLayer.Create(this, Draw);
         _panel.Object.Add<SandboxPanel>().Object.Name = nameof(SandboxPanel);
         World.App.Quitting += Save;
+        EventDispatcher.I.AddEventListener<BattleTimerEvent>(OnTimer);
     }
 
     public void AllChargePoint()
@@ -76,6 +78,8 @@ public sealed partial class TrainingMode : Component, IUpdate
     {
         if (_isReplacing || _battle.CurrentState != BattleManager.State.QUEST_START) return;
         _doomed.RemoveWhere(unit => unit.IsDead);
+        var second = (int)_seconds;
+        if ((int)(_seconds += BattleClocks.BattleDeltaTime) > second) ShowTime();
         Refill();
         ReleasePosed();
         var keys = World.Input.Actions;
@@ -89,6 +93,7 @@ public sealed partial class TrainingMode : Component, IUpdate
     protected override void OnDestroy()
     {
         World.App.Quitting -= Save;
+        World.Only<EventDispatcher>().RemoveEventListener<BattleTimerEvent>(OnTimer);
         Save();
         if (World.IsClosing) return;
         CutinManager.DisableCutinManager = false;
@@ -99,6 +104,16 @@ public sealed partial class TrainingMode : Component, IUpdate
         .StageCharacterSpawnPositions!.For(TrainingModeConfiguration.Teams, 0)[team.TeamId - 1].spawnPosition;
 
     private void Save() => _config.Save(_path);
+
+    // The battle's own time stands still, and the stage empties its clock each time that it tells so.
+    private void OnTimer(BattleTimerEvent tick) => ShowTime();
+
+    private void ShowTime()
+    {
+        var status = World.Scenes.All<UIBattleCockpitGameStatusView>().First();
+        status.entity.timer.text = FormattableString.Invariant($"{(int)_seconds / 60:00}:{(int)_seconds % 60:00}");
+        status.timer.Set(status.entity.timer);
+    }
 
     private void ApplySettings()
     {
@@ -115,13 +130,15 @@ public sealed partial class TrainingMode : Component, IUpdate
         camera.SetUserZoom(_config.zoom);
     }
 
-    /// <summary>What never runs out is used as ever, and comes back once the player's move is over.</summary>
+    /// <summary>What never runs out is used as ever, and comes back: what an attack takes, once that is over.</summary>
     private void Refill()
     {
-        if (_battle.CurrentPlayer is not { UnitState: UnitState.Wait or UnitState.Move }) return;
-        if (_config.chargeInfinite) AllChargePoint();
-        if (_config.magicSpecialInfinite && _battle.SpecialAttackDatas.Count < ElementCharges)
-            _battle.ChargeElementAttack(slotId: 1, level: 1);
+        if (_battle.CurrentPlayer is { UnitState: UnitState.Wait or UnitState.Move })
+        {
+            if (_config.chargeInfinite) AllChargePoint();
+            if (_config.magicSpecialInfinite && _battle.SpecialAttackDatas.Count < ElementCharges)
+                _battle.ChargeElementAttack(slotId: 1, level: 1);
+        }
         foreach (var team in _battle.Party)
         {
             var member = team.ActiveMember;

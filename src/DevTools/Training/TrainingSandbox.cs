@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tarnel.Battle;
 using Tarnel.Engine.Driving;
+using Tarnel.Engine.Graphs;
 using Tarnel.Engine.Overlays;
 using GameMode = VkoUI.UIBattleConstant.GameMode;
 
@@ -34,7 +35,25 @@ public sealed class TrainingSandbox(
             gui.Label("Three fighters and one enemy, under your rules.");
             if (Village is null || IsInBattle) gui.Label("It opens from the village.");
             else if (gui.Button("Open the sandbox")) Open();
+            else if (gui.Button("Choose its stage")) container.Resolve<TrainingSandbox>().ChooseScene();
         }
+    }
+
+    /// <summary>Lists all stages, and opens the sandbox on the one that is chosen.</summary>
+    public void ChooseScene()
+    {
+        if (Village is not { } village || IsInBattle) return;
+        World.Overlay.IsOpen = false;
+        var chooser = new SubStateModule
+        {
+            subStateTemplate = new GraphTemplate("Scenes")
+                .State("Choose", () => new SelectSceneState { toBattleState = new StateLink("Chosen") })
+                .State("Chosen", () => new StateExit()),
+        };
+        chooser.AddExitEntity(StateExit.DefaultName, () =>
+            RunAsync(village.Object.GetAbove<RootState>()!.nextScenePath).Forget("The sandbox"));
+        chooser.RemoveModuleOnExit(true);
+        village.AddModule(chooser);
     }
 
     /// <summary>Starts the game without a server, and goes on from its village.</summary>
@@ -48,7 +67,8 @@ public sealed class TrainingSandbox(
     }
 
     /// <summary>Ends when the sandbox has been left.</summary>
-    public async Task RunAsync()
+    /// <param name="scene">Null takes the trial's.</param>
+    public async Task RunAsync(string? scene = null)
     {
         if (_isOpen || IsInBattle || Village is not { } village) return;
         _isOpen = true;
@@ -59,6 +79,7 @@ public sealed class TrainingSandbox(
             var config = TrainingModeConfiguration.Load(path);
             config.CheckLineUp(masters);
             await PrepareAsync(config);
+            userInfo.currentQuestInfo.chosenScene = scene;
             await fade.CoverAsync(village.Object.Lifetime);
             village.GoToBattle();
             await Wait.Until(() => IsInBattle);
@@ -72,6 +93,7 @@ public sealed class TrainingSandbox(
             _isOpen = false;
             userInfo.ChangeQuestMode(GameMode.SINGLE);
             userInfo.currentPartyInfo.lotteryTrialTeams.Clear();
+            userInfo.currentQuestInfo.chosenScene = null;
         }
     }
 

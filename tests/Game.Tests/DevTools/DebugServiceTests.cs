@@ -13,8 +13,8 @@ public sealed class DebugServiceTests
 
     private static readonly string[] Edits =
     [
-        "RegisterAll", $"RegisterCharacter {Fenna} 999 2 5", "RegisterUserRank 30", "RecoverStamina 14 false",
-        "ConsumeStamina 4 false", "RegisterGem", $"RegisterQuestChapter {FirstEpisode} true true",
+        "RegisterAll", $"RegisterCharacter {Fenna} 999 2 5", "RegisterUserRank 30", "RegisterUserRank 20",
+        "RecoverStamina 14 false", "ConsumeStamina 4 false", "RegisterGem", "RegisterGem 50", "RegisterGem -50", $"RegisterQuestChapter {FirstEpisode} true true",
         $"RegisterQuestChapters {LowRoad} false", "MissionAchievementLatest", "MissionAchievementCleared 1003",
         "RegisterMemoryGem 0 9", "RegisterPreparedMemoryGem", "RegisterTitle", "RegisterStamp",
         "UpdateCharacterCanAwake 0", "UpdateCharacterCanLvLimitForeground 1", "UpdateCharacterCanEvolve 2",

@@ -85,6 +85,20 @@ public sealed class SandboxTests
     }
 
     [Fact]
+    public void It_opens_on_the_stage_that_was_chosen()
+    {
+        using var test = new TestBattle();
+        test.Game.Get<TrainingSandbox>().ChooseScene();
+        test.Game.Drive("wait UISelectSceneView", "click scenes/cell2/origin", "wait SandboxPanel 120");
+        Assert.Equal("Battle_Emberlane", test.World.Scenes.Active.Name);
+
+        DebugEnemyActionGui.CreateInstance();
+        test.Game.Drive("pause 0.1", "press 100 30", "drag 300 130", "release", "pause 0.1");
+        Assert.Equal((200, 100), (DebugEnemyActionGui.Instance!.WindowRect.X, DebugEnemyActionGui.Instance.WindowRect.Y));
+        test.AssertNoErrors();
+    }
+
+    [Fact]
     public void Every_switch_of_the_panel_does_what_it_says()
     {
         using var test = new TestBattle();
@@ -126,6 +140,20 @@ public sealed class SandboxTests
         Click("Rules", "Kill allies");
         test.Run(3);
         Assert.Equal([false, true, true], battle.Party.OrderBy(team => team.SlotId).Select(team => team.Main.IsDead));
+        // Their partners fall too; who has fallen can be set up anew.
+        Click("Kill allies");
+        test.Run(3);
+        var fallen = battle.FindBattleTeamData(2)!;
+        Assert.True(fallen.IsTeamDead);
+        test.Game.Await(test.World.Scenes.All<TrainingMode>().Single().ChangePlayer(
+            2, test.Game.Get<Masters>().Character.Require(fallen.ActiveMember.CharacterId)));
+        test.Run(2);
+        Assert.True(fallen is { IsTeamDead: false, ActiveMember.Ctrl.IsAlive: true });
+
+        var time = test.World.Scenes.All<UIBattleCockpitGameStatusView>().First().entity.timer;
+        var before = time.text;
+        test.Run(2.5f);
+        Assert.True(string.CompareOrdinal(before, time.text) < 0, $"{before} is followed by {time.text}");
 
         Click("Moves", "EnemyAnim", "option1", "Play again", "Units", "Keep this line-up", "Actions");
         test.Game.Drive("gone \"SandboxPanel/Kill allies\"");

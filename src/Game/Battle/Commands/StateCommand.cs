@@ -9,7 +9,7 @@ public enum MoveParamType { Relative, Absolute, SyncRemote }
 /// Asks a unit for a state. What the values mean depends on it:
 /// Move (run, <see cref="MoveParamType"/>, speed, direction or place); Step (is a whip's, -, -, direction or place);
 /// Attack (-, number, -, first and last clip); KnockBack, Down and Dead (is suicide, push along, push up, direction);
-/// UseSkill and UseItem (-, slot, team); Special (is a switch's); Guard (leave it).
+/// Appeal (-, -, -, a step aside); UseSkill and UseItem (-, slot, team); Special (is a switch's); Guard (leave it).
 /// </summary>
 public sealed class StateCommand(
     UnitState state, bool boolValue = false, int intValue = 0, float floatValue = 0, Vector3 vectorValue = default)

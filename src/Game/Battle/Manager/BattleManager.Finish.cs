@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tarnel.Battle;
 
 // From the verdict to the end of the stage. Its waits stand still with the battle, so nothing ends under a menu.
@@ -5,7 +7,8 @@ public sealed partial class BattleManager
 {
     public const float MasterClientHeartbeatLostInterval = 2;
 
-    private const float BreathSeconds = 0.5f, AppealSeconds = 2;
+    private const float BreathSeconds = 0.5f, AppealSeconds = 2, VictorsGap = 1.1f,
+        VictorsLeap = 4;
 
     private CancellationTokenSource? _finish;
     private bool _areExitsOpen;
@@ -101,12 +104,30 @@ public sealed partial class BattleManager
         BattleMessageEvent.Tell("BattleMassage.BeatEnemy");
         if (!IsLastWave) return;
         BattleLogger.Log("アピール実行");
-        foreach (var member in Party.Select(team => team.ActiveMember).Where(member => !member.IsDead))
+        foreach (var (member, shift) in LineUp(Party.Select(team => team.ActiveMember).Where(member => !member.IsDead)))
         {
             member.AICtrl?.ForceEndState();
-            member.Ctrl!.AddStateCommand(new StateCommand(UnitState.Appeal) { IsForceChange = true });
+            member.Ctrl!.AddStateCommand(
+                new StateCommand(UnitState.Appeal, vectorValue: shift) { IsForceChange = true });
         }
         await WaitSeconds(AppealSeconds, token);
+    }
+
+    /// <summary>
+    /// How each victor comes to stand in a row with the player, so that nobody is before another. In a room each stays
+    /// where all have him.
+    /// </summary>
+    private IEnumerable<(BattleCharacterData Member, Vector3 Shift)> LineUp(IEnumerable<BattleCharacterData> victors)
+    {
+        var (middle, left, right) = (CurrentPlayer!.Position, 0, 0);
+        foreach (var member in victors.OrderBy(member => Vector3.Distance(member.Ctrl!.Position, middle)))
+        {
+            var from = member.Ctrl!.Position;
+            var number = member == CurrentPlayerData ? 0 : from.X > middle.X ? ++right : --left;
+            var place = middle + Vector3.UnitX * (number * VictorsGap);
+            var shift = StageManager.Instance!.GetNearestPosition(place) - from;
+            yield return (member, Roomnet.InRoom || shift.Length() > VictorsLeap ? default : shift);
+        }
     }
 
     private Task WaitForBossAsync(CancellationToken token)

@@ -16,7 +16,8 @@ public abstract partial class UnitController
     private const float MostSoundAngle = 40;
 
     /// <summary>Companions leave the picture to the player's blows, and to what an enemy is about to do.</summary>
-    private static readonly (float Size, float Speed, float Opacity) OwnHits = (1, 1, 1), CompanionsHits = (0.6f, 1.6f, 0.7f);
+    private static readonly (float Size, float Speed, float Opacity)
+        OwnHits = (1, 1, 1), CompanionsHits = (0.6f, 1.6f, 0.7f);
 
     private KVFXInstance[] _kvfxInstances = [];
 
@@ -163,7 +164,7 @@ public abstract partial class UnitController
         if (!Object.IsActive || UnitGround?.TargetMarker is not { } marker) return;
         marker.markerType = IsBoss ? BattleTargetMarker.MarkerType.BOSS : BattleTargetMarker.MarkerType.NORMAL;
         if (enable && DamageTrigger?.Collider is { } body) marker.Fit(body.Bounds.Extents.X);
-        marker.SetVisible(enable && StatusVisible);
+        marker.SetVisible(enable && StatusVisible && (IsAlive || !IsEnemy));
     }
 
     public void SetLockMarker(bool enable)

@@ -33,4 +33,15 @@ public static class LoggerManager
     public static bool IsEnabled(LogCategory category) => GetLogger(category).Enabled;
 
     public static void SetEnabled(LogCategory category, bool enabled) => GetLogger(category).Enabled = enabled;
+
+    /// <summary>Whether plain lines and warnings pass too.</summary>
+    public static bool IsVerbose(LogCategory category) => GetLogger(category).Passes(LogLevel.Info);
+
+    /// <summary>Shows all of a category, or as little as players' programs do.</summary>
+    public static void SetVerbose(LogCategory category, bool isVerbose)
+    {
+        var (logger, hasErrors) = (GetLogger(category), category == LogCategory.Default);
+        logger.Enabled = isVerbose || hasErrors;
+        logger.Filter = hasErrors && !isVerbose ? LogLevel.Error : LogLevel.Debug;
+    }
 }

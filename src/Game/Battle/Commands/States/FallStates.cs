@@ -143,7 +143,11 @@ public sealed class CharacterDeadStateAction : DeadStateAction<CharacterUnitCont
 
 public sealed class EnemyDeadStateAction : DeadStateAction<EnemyUnitController>
 {
+    /// <summary>For which its gauge is seen to have run out.</summary>
+    private const float GaugeSeconds = 0.8f;
+
     private bool _isFinishingLeap;
+    private float _fallenFor;
 
     protected override void OnStart()
     {
@@ -153,6 +157,8 @@ public sealed class EnemyDeadStateAction : DeadStateAction<EnemyUnitController>
         _isFinishingLeap = unit is { IgnoreDownImpact: true, PrevUnitState: UnitState.Attack, Position.Y: > 0 }
             && Animator.CurrentAnimation?.GetLoopClip(0) is null;
         if (!_isFinishingLeap) PlayDeath();
+        _fallenFor = 0;
+        unit.SetTargetMarker(false);
         unit.ClearBreakParam();
         unit.EndTargetEffect();
         events.RaiseEvent(new BattleBeginDeadEnemy { IsBoss = unit.IsBoss, IgnoreDownImpact = unit.IgnoreDownImpact });
@@ -167,6 +173,8 @@ public sealed class EnemyDeadStateAction : DeadStateAction<EnemyUnitController>
     protected override void OnExecute()
     {
         if (!_isFinishingLeap) FollowFlight();
+        if ((_fallenFor += FrameTime) > GaugeSeconds && Controller.StatusVisible)
+            BattleManager.Instance?.VisibleEnemyStatus(Controller.Object, false);
         if (!Animator.IsPaused) return;
         if (_isFinishingLeap) PlayDeath();
         else Controller.Die();

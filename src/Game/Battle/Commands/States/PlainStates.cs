@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tarnel.Battle;
 
 public sealed class UnitTurnStateAction : StateAction<UnitController>
@@ -135,12 +137,27 @@ public sealed class CharacterWaitStateAction : WaitStateAction<CharacterUnitCont
     }
 }
 
+/// <summary>A victor's pose. The leap that it begins with takes him to his place among the others.</summary>
 public sealed class CharacterAppealStateAction : StateAction<CharacterUnitController>
 {
+    private const float LeapBegins = 0.15f, LeapSeconds = 0.5f;
+
+    private Vector3 _from, _shift;
+    private float _elapsedTime;
+
     protected override void OnStart()
     {
+        (_from, _shift, _elapsedTime) = (Controller.Position, Command?.VectorValue ?? default, 0);
         Controller.DisableMove = true;
         Play(AnimationType.Appeal);
+    }
+
+    protected override void OnExecute()
+    {
+        base.OnExecute();
+        if (_shift == default || _elapsedTime > LeapBegins + LeapSeconds) return;
+        _elapsedTime += FrameTime;
+        Controller.SetPosition(_from + _shift * Math.Clamp((_elapsedTime - LeapBegins) / LeapSeconds, 0, 1));
     }
 
     protected override void OnEnd() => Controller.DisableMove = false;

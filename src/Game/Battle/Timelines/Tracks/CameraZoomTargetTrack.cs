@@ -40,11 +40,12 @@ public sealed class CameraZoomTargetMixerBehaviour : CameraMixer<CameraZoomTarge
             ResetManager();
             return;
         }
-        var (posRate, zoom, isInside) = (0f, 0f, false);
+        // What a clip that fades leaves over is the usual zoom.
+        var (posRate, zoom, isInside) = (0f, manager.DefaultZoom, false);
         for (var i = 0; i < Inputs.Count; i++)
         {
             posRate += Inputs[i].Weight * ClipAt(i).PosRate;
-            zoom += Inputs[i].Weight * float.Lerp(manager.DefaultZoom, ClipAt(i).Zoom, ClipAt(i).ZoomRate);
+            zoom += Inputs[i].Weight * ClipAt(i).ZoomRate * (ClipAt(i).Zoom - manager.DefaultZoom);
             isInside |= Inputs[i].IsActive;
         }
         if (!isInside)

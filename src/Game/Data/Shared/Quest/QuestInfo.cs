@@ -88,7 +88,10 @@ public sealed partial class QuestInfo : PrefsRepository
     public bool isExistsNextStageIndex => nextStageIndex <= StageCount;
 
     public string nextScenePath =>
-        selectedChapter?.ChapterType == QuestChapterType.Story ? "" : currentStage?.SceneName ?? "";
+        selectedChapter?.ChapterType == QuestChapterType.Story ? "" : chosenScene ?? currentStage?.SceneName ?? "";
+
+    /// <summary>Where a developer wants to fight, whatever the stage says.</summary>
+    public string? chosenScene { get; set; }
 
     public bool IsQuestTower => IsHard(QuestHardType.Tower);
     public bool IsAbyss => IsHard(QuestHardType.Abyss);
