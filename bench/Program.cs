@@ -45,6 +45,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     Talents.Run,
     AnnouncedBlows.Run,
     Charges.Run,
+    OtherRoads.Run,
     Crowding.Run,
     RoomBattles.Run,
     BattleScreen.Run,

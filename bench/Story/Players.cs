@@ -51,11 +51,9 @@ internal static class GoodPlayerPlays
 
         // Of each chapter alone: the later ones deal in larger numbers.
         double Slowness(Hands others) => StoryFights.Of(others).GroupBy(fight => fight.Chapter).Average(group =>
-            DamageASecond(group) / DamageASecond(fights.Where(fight => fight.Chapter == group.Key)));
+            StoryFights.DamageASecond(group)
+                / StoryFights.DamageASecond(fights.Where(fight => fight.Chapter == group.Key)));
     }
-
-    private static double DamageASecond(IEnumerable<StoryFight> fights) =>
-        fights.Sum(fight => fight.Dealt) / fights.Sum(fight => fight.Seconds);
 }
 
 /// <summary>Talents are worth a little to who has them by chance; more is for who plans with them.</summary>
@@ -63,14 +61,33 @@ internal static class Talents
 {
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
-        double with = Seconds(StoryFights.OfTalented()), without = Seconds(StoryFights.Of(Hands.Auto));
+        var (with, without) = (StoryFights.OfTalented(), StoryFights.Of(Hands.Auto));
+        var gain = without.GroupBy(fight => fight.Chapter).Average(fights => StoryFights.DamageASecond(
+            with.Where(fight => fight.Chapter == fights.Key)) / StoryFights.DamageASecond(fights));
         return
         [
-            ("seconds of fighting on auto with the first talents, against those without", with / without, 1),
-            ("those without, against those with them", without / with, 1.1),
+            ("damage a second on auto without talents, against that with the first ones", 1 / gain, 1),
+            ("that with them, against that without", gain, 1.1),
+            ("battles lost on auto with talents, beyond those without",
+                with.Count(fight => !fight.IsWon) - without.Count(fight => !fight.IsWon), 0),
         ];
+    }
+}
 
-        static double Seconds(IEnumerable<StoryFight> fights) => fights.Sum(fight => fight.Seconds);
+/// <summary>What lies beside the story is for parties of the power that it suggests, and for somebody who plays.</summary>
+internal static class OtherRoads
+{
+    public static IEnumerable<(string Name, double Value, double Bound)> Run()
+    {
+        var (good, nobody) = (StoryFights.OfOtherRoads(Hands.Good), StoryFights.OfOtherRoads(Hands.Nobody));
+        return
+        [
+            ($"of {good.Count} battles beside the story, those lost by a good player",
+                good.Count(fight => !fight.IsWon), good.Count * 2 / 39.0),
+            ("quests among them that he never wins",
+                good.GroupBy(fight => fight.Chapter).Count(tries => !tries.Any(fight => fight.IsWon)), 0),
+            ("those won with nobody playing", nobody.Count(fight => fight.IsWon), nobody.Count * 6 / 39),
+        ];
     }
 }
 

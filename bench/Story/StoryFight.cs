@@ -9,7 +9,8 @@ internal enum Rank { Small, Leader, Boss }
 /// <summary>The suggested power, and whether a boss waits at the end.</summary>
 internal sealed record StoryChapter(long Id, int Power, bool HasBoss)
 {
-    public string Name => $"{Id / 100 % 10}-{Id % 100}";
+    /// <summary>As 3-4, and 3104 where it isn't the story's.</summary>
+    public string Name => Id / 1000 % 10 == 1 ? $"{Id / 100 % 10}-{Id % 100}" : $"{Id % 10_000}";
 }
 
 /// <summary>One quest of the story, or only its last stage by a fresh party, and what is fought there.</summary>

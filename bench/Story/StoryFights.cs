@@ -23,12 +23,19 @@ internal static class StoryFights
 
     public static IReadOnlyList<StoryFight> Of(Hands hands) => Once(hands, isLastStageOnly: false);
 
+    /// <summary>The hard roads, tower, abyss, events and the like.</summary>
+    public static IReadOnlyList<StoryFight> OfOtherRoads(Hands hands) => Play(
+        chapter => Enumerable.Range(1, Seeds).Select(seed => new StoryFight(chapter, hands, seed)), isStory: false);
+
     /// <summary>On auto, by parties in which each has the first talent.</summary>
     public static IReadOnlyList<StoryFight> OfTalented() => Play(chapter => Enumerable.Range(1, Seeds)
         .Select(seed => new StoryFight(chapter, Hands.Auto, seed, HasTalents: true)));
 
     /// <summary>Only the stages at whose end a boss waits, with nobody playing.</summary>
     public static IReadOnlyList<StoryFight> OfFreshPartiesAtBosses() => Once(Hands.Nobody, isLastStageOnly: true);
+
+    public static double DamageASecond(IEnumerable<StoryFight> fights) =>
+        fights.Sum(fight => fight.Dealt) / fights.Sum(fight => fight.Seconds);
 
     /// <summary>Several benches look at the same fights.</summary>
     private static IReadOnlyList<StoryFight> Once(Hands hands, bool isLastStageOnly) =>
@@ -38,7 +45,8 @@ internal static class StoryFights
                 ? Enumerable.Range(1, Seeds).Select(seed => new StoryFight(chapter, hands, seed, isLastStageOnly))
                 : []);
 
-    private static IReadOnlyList<StoryFight> Play(Func<StoryChapter, IEnumerable<StoryFight>> choose)
+    private static IReadOnlyList<StoryFight> Play(
+        Func<StoryChapter, IEnumerable<StoryFight>> choose, bool isStory = true)
     {
         var (gate, done) = (new Lock(), new ConcurrentBag<StoryFight>());
         ConcurrentQueue<StoryFight>? due = null;
@@ -51,7 +59,7 @@ internal static class StoryFights
         void Work()
         {
             using var stage = new StoryStage();
-            lock (gate) due ??= new(stage.FindChapters()
+            lock (gate) due ??= new(stage.FindChapters(isStory)
                 .Where(chapter => Chapters?.Contains(chapter.Name) != false).SelectMany(choose));
             while (due.TryDequeue(out var fight))
             {

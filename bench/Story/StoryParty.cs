@@ -36,9 +36,10 @@ internal static class StoryParty
         }).ToArray();
         game.Await(game.Get<MemoryGemRepository>().UpdateDataAsync(gems));
         game.Await(game.Get<CharacterRepository>().UpdateDataAsync(lent));
+        var partyId = game.Get<UserStatusRepository>().GetUserStatus().userStatus.partyId;
         game.Await(game.Get<PartyRepository>().UpdateDataAsync(new Struct.Party
         {
-            partyId = game.Get<UserStatusRepository>().GetUserStatus().userStatus.partyId,
+            partyId = partyId,
             slots = [.. Enumerable.Range(0, Teams).Select(i => new Struct.PartySlot
             {
                 mainCharacterId = lent[i].characterId, subCharacterId = lent[i + Teams].characterId,
@@ -46,6 +47,19 @@ internal static class StoryParty
             })],
             masterItemIds = [],
         }));
+        // A ranking has parties of its own.
+        foreach (var episode in masters.QuestEpisode.DataList.Where(row => row.EventType == QuestEventType.Ranking))
+        {
+            game.Await(game.Get<RankingPartyRepository>().UpdateDataAsync(new Struct.RankingParty
+            {
+                partyId = partyId, masterQuestEpisodeId = episode.MasterQuestEpisodeId,
+                slots = [.. Enumerable.Range(0, Teams).Select(i => new Struct.RankingPartySlot
+                {
+                    mainCharacterId = lent[i].characterId, subCharacterId = lent[i + Teams].characterId,
+                })],
+                masterItemIds = [],
+            }));
+        }
     }
 
     private static int LevelFor(int power, MasterCharacter row, Struct.MemoryGem gem, Masters masters)

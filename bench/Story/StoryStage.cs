@@ -113,16 +113,22 @@ internal sealed class StoryStage : IDisposable
         }
     }
 
-    /// <summary>Of the story's battles, in their order.</summary>
-    public List<StoryChapter> FindChapters()
+    /// <summary>Of the story's battles, in their order; or the first and the last of every other road.</summary>
+    public List<StoryChapter> FindChapters(bool isStory)
     {
         var masters = _test.Game.Get<Masters>();
-        return [.. masters.QuestChapter.DataList.Where(row => row is
+        var found = masters.QuestChapter.DataList
+            .Where(row => row is { ChapterType: not QuestChapterType.Story, RecommendCombatPower: > 0,
+                    PlayModeType: not PlayModeType.Multi }
+                && isStory == (row.Difficulty == QuestChapterDifficulty.Normal && masters.QuestEpisode
+                    .Require(row.MasterQuestEpisodeId).EpisodeType == QuestEpisodeType.Main));
+        if (!isStory)
         {
-            ChapterType: not QuestChapterType.Story, Difficulty: QuestChapterDifficulty.Normal,
-            RecommendCombatPower: > 0,
-        } && masters.QuestEpisode.Require(row.MasterQuestEpisodeId).EpisodeType == QuestEpisodeType.Main)
-            .Select(row => new StoryChapter(row.MasterQuestChapterId, row.RecommendCombatPower, HasBoss(row)))];
+            found = found.GroupBy(row => (row.MasterQuestEpisodeId, row.Difficulty))
+                .SelectMany(road => new[] { road.First(), road.Last() }.Distinct());
+        }
+        return [.. found.Select(row =>
+            new StoryChapter(row.MasterQuestChapterId, row.RecommendCombatPower, HasBoss(row)))];
     }
 
     private bool HasBoss(MasterQuestChapter row)

@@ -40,7 +40,7 @@ internal sealed class Options
     [Option("--join CODE", "play on another's server, as a player who is kept there")]
     public string? Join { get; private set; }
 
-    [Option("--language CODE", "choose this language: en or ja; zh, ko, de and fr show English texts")]
+    [Option("--language CODE", "choose this language: en, ja, zh, ko, de or fr")]
     public string? Language { get; private set; }
 
     [Option("--size WxH", "open the window at this size, such as 1920x1080")]

@@ -44,6 +44,12 @@ public sealed class TimelineCheck(AssetStore assets, Masters tables, SoundKeyTab
             else if (isShipped(rows))
                 fail(new(rows, await LineOfAsync(rows, id), $"there is no template \"{address}\""));
         }
+        const string images = "master/MasterCharacterImage.json";
+        foreach (var row in tables.CharacterImage.DataList.Where(row => !isShipped(row.CardPath + ".xml")))
+        {
+            if (isShipped(images))
+                fail(new(images, await LineOfAsync(images, row.MasterCharacterImageId), $"there is no {row.CardPath}.xml"));
+        }
     }
 
     private async Task CheckUnitAsync(string kind, long id, string address)

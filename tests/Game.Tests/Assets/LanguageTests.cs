@@ -23,14 +23,15 @@ public sealed class LanguageTests
         Assert.Equal(($"閉じる {tip.Title}", "ja"), (text.Shown, game.World.Texts.Language));
         Assert.Equal("Not a label", LocalizeTranslator.Translate("Not a label"));
 
-        Assert.False(QRBLocalize.TryUpdateCurrentLanguage("Korean"));
+        Assert.False(QRBLocalize.TryUpdateCurrentLanguage("Spanish"));
         Assert.True(QRBLocalize.TryUpdateCurrentLanguageByCode(
             "en", QRBLocalize.SKIP_AUTO_UPDATE_VKOUI_COMP_CALLBACK_IDENTIFIER));
         Assert.StartsWith("閉じる", text.Shown);
         Assert.Equal(["", "", "skip_vkoui_components_callback_identifier"], updates);
 
         game.Await(game.Get<LanguageSwitch>().SwitchAsync(TPLanguage.Korean));
-        Assert.Equal(($"Close {english}", TPLanguage.Korean), (text.Shown, TPLanguage.CurrentLanguage));
+        Assert.Equal(($"닫기 {tip.Title}", TPLanguage.Korean), (text.Shown, TPLanguage.CurrentLanguage));
+        Assert.NotEqual(english, tip.Title);
     }
 
     [Fact]

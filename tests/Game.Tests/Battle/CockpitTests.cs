@@ -222,6 +222,21 @@ public sealed class CockpitTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_fallen_is_aimed_at_no_more_and_its_gauge_goes_before_its_body()
+    {
+        var (enemy, ring) = (_arena.Enemy, _arena.Enemy.UnitGround!.TargetMarker!.Object.Find("container")!);
+        _arena.Hero.SetTargetObject(enemy);
+        _arena.Step();
+        Assert.True(ring.ActiveSelf && enemy.StatusVisible);
+        _arena.Wound(enemy, 999_999);
+        _arena.Until(() => enemy.UnitState == UnitState.Dead, "It stands");
+        _arena.Hero.SetTargetObject(enemy);
+        Assert.False(ring.ActiveSelf);
+        _arena.Until(() => !enemy.StatusVisible, "Its gauge stays", 2);
+        Assert.True(enemy.Object.IsActive);
+    }
+
+    [Fact]
     public void Developers_see_an_announced_blow_where_the_ground_shows_it_and_can_hide_its_numbers()
     {
         Drive("set Volumes 1");

@@ -41,6 +41,22 @@ public sealed class LeadTests
     }
 
     [Fact]
+    public void Those_who_strike_at_one_enemy_share_out_the_ground_before_it()
+    {
+        using var arena = Meet(BattleAutoMode.AUTO);
+        var (companions, struck, together) = (arena.Party[1..], new HashSet<int>(), 0);
+        arena.Enemy.OnDamage += hit => struck.Add(hit.SenderId);
+        arena.Test.Run(5);
+        for (var frame = 0; frame < 20 * 60; frame++)
+        {
+            arena.Step();
+            if (MathF.Abs(companions[0].Position.X - companions[1].Position.X) < 0.3f) together++;
+        }
+        Assert.InRange(together, 0, 4 * 60);
+        Assert.Superset(companions.Select(unit => unit.SenderId).ToHashSet(), struck);
+    }
+
+    [Fact]
     public void A_blow_that_is_held_back_grows_by_steps()
     {
         using var arena = Duel(Mossback, first: Axe);

@@ -67,6 +67,10 @@ public sealed class OutGameTests
     [Theory]
     [InlineData(TPLanguage.EnglishCode)]
     [InlineData(TPLanguage.JapaneseCode)]
+    [InlineData(TPLanguage.ChineseCode)]
+    [InlineData(TPLanguage.KoreanCode)]
+    [InlineData(TPLanguage.GermanCode)]
+    [InlineData(TPLanguage.FrenchCode)]
     public void Every_screen_can_be_read_and_left_by_Escape(string language)
     {
         using var game = TestGame.Veteran();
@@ -82,7 +86,7 @@ public sealed class OutGameTests
             game.Drive("key Escape", "pause 1");
             if (game.Place == screen) faults.Add($"Escape doesn't leave {screen}");
         }
-        Assert.Empty(faults.Distinct());
+        Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed class UISampleCollectionsTestController : ControlPreview<UISampleC
             entry.dataIndex == entity.items!.Length - 1 && entry.item.thumb.image!.Enabled)),
         Step("Untick a slot", "click slots/ring/origin"),
         Check("The filter lacks it", () => !view.slots.FilteredList.Contains(UIConstant.EquipmentType.RING)),
-        Check("Both cards have come", () => view.card.image!.Enabled && view.layered.displayObject.Exists()),
+        Check("Both cards have come", () => view.card.displayObject.Exists() && view.layered.displayObject.Exists()),
         Step("Place the second as for details",
             () => view.layered.SetCardPosition(XIUILoadCardEffectRender.PositionType.CharacterDetail)),
         Check("Its layers have grown", () => view.layered.displayObject!.Find("container")!.Transform.LocalScale.X > 1),

@@ -5,6 +5,7 @@ namespace Tarnel.Battle;
 /// <summary>A character of the party. The other files of this class hold its input, targets and techniques.</summary>
 public sealed partial class CharacterUnitController : Fighter
 {
+    private const float YieldSpeed = 0.03f;
     private const long FirstCharacterId = 600000000001, StandInCharacterId = 600211101001;
 
     private static readonly Dictionary<AnimationType, string> NormalAnimationInfo = new()
@@ -220,6 +221,7 @@ public sealed partial class CharacterUnitController : Fighter
             if (!other.IsCharacter) PushOutOf(other, body.Collider);
             else if (!IsActiveInput) MakeRoomFor(other);
         }
+        if (UseCollision && !IsActiveInput) GiveWay();
         base.UpdatePrevPosition();
     }
 
@@ -254,6 +256,20 @@ public sealed partial class CharacterUnitController : Fighter
         if (GetDown) SoundManager.Instance.PlayDamageVoice(SoundId, GetBigDamage, GetSoundVolume(false));
         UpdateEfficacy();
         UpdateTarget();
+    }
+
+    /// <summary>
+    /// Members of the party push each other apart, also while they strike, and the player's all others. It is slower
+    /// than any walk: nobody is stopped.
+    /// </summary>
+    private void GiveWay()
+    {
+        if (DisableParametersUpdate || IsHelpless || AIController is not { IsReady: true } ai
+            || UnitState is UnitState.Change or UnitState.Special or UnitState.UseMagicSpecial or UnitState.Step)
+        {
+            return;
+        }
+        MoveInternal(Vector3.UnitX * Math.Clamp(ai.GiveWay() / 2, -YieldSpeed, YieldSpeed));
     }
 
     /// <summary>Steps back along the axis on which the two have met, so that it slides along the other.</summary>

@@ -13,7 +13,7 @@ public sealed class UIInfo
 
     public bool IsDairyFirstLogin { get; set; }
 
-    /// <summary>Something has come uninvited on this way home: what else there is waits for the next one.</summary>
+    /// <summary>Something has come uninvited on this way home: what else there is waits until home is left.</summary>
     public bool HasBeenTold { get; set; }
 }
 

@@ -115,10 +115,11 @@ public sealed class FadvUnit : Component, IUpdate, IAfterAnimation
         if (time < _shown) _shown = time;
         _motion.Player.Time = _shown;
         _motion.Player.Evaluate(time - _shown);
-        foreach (var marker in _motion.Timeline.Markers)
+        var markers = _motion.Timeline.Markers;
+        for (var i = 0; i < markers.Count; i++)
         {
-            if (marker.IsPassed(_shown, time) && IsWanted(marker, _clip))
-                _motion.Player.SendTo(Animator.Receivers, marker);
+            if (markers[i].IsPassed(_shown, time) && IsWanted(markers[i], _clip))
+                _motion.Player.SendTo(Animator.Receivers, markers[i]);
         }
         _shown = time;
     }

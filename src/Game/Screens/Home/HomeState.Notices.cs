@@ -18,8 +18,9 @@ public sealed partial class HomeState
     [Inject] private readonly UserStartupStatusRepository _userStartupStatusRepository = null!;
 
     /// <summary>Nothing comes uninvited on top of something else: the rest waits for the next way home.</summary>
-    private async Task ShowNoticesAsync(bool hasBeenTold, CancellationToken visit)
+    private async Task ShowNoticesAsync(CancellationToken visit)
     {
+        var hasBeenTold = _userInfo.currentUIInfo.HasBeenTold;
         if (!hasBeenTold && homeLoginAnnouncementState is not null && _readStateService.ExistsNewImageLoginAnnouncement)
         {
             hasBeenTold = true;

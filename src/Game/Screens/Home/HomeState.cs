@@ -54,21 +54,21 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
             OpenFieldAsync(visit), _featureLockService.Prepare(), _readStateService.Prepare(),
             SoundManager.Instance.PreLoadAsync("se_battle_common")).During(visit);
 
-        var screens = _userInfo.currentUIInfo;
-        var (isFirstOfTheDay, hasBeenTold) = (screens.IsDairyFirstLogin, screens.HasBeenTold);
-        var isFirstSight = screens.SelectedIndex == UIIndex.SkipLoginBonusHome;
+        var isFirstOfTheDay = _userInfo.currentUIInfo.IsDairyFirstLogin;
+        var isFirstSight = _userInfo.currentUIInfo.SelectedIndex == UIIndex.SkipLoginBonusHome;
         ForgetTheWayHere();
         ShowView();
         await View.WaitInAnimation().During(visit);
 
         _isPreparing = false;
         if (Root.IsShowingLoading()) Root.CloseLoading();
-        Guard(_ => WelcomeAsync(isFirstOfTheDay, hasBeenTold, isFirstSight, visit));
+        Guard(_ => WelcomeAsync(isFirstOfTheDay, isFirstSight, visit));
     }
 
     protected override void OnStateEnd()
     {
         base.OnStateEnd();
+        _userInfo.currentUIInfo.HasBeenTold = false;
         _paymentService.UpdateHomeGiftBadge = null;
         _ignoreMasterRepository.OnModelsUpdate -= ShowPacks;
         _androidBackKeyPresenter.Enable = true;
@@ -91,7 +91,7 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
         quest.ClearSelectedEpisode();
         quest.ClearSelectedChapter();
         quest.AutoRepeatResultClear();
-        screens.IsDairyFirstLogin = screens.HasBeenTold = false;
+        screens.IsDairyFirstLogin = false;
         screens.HomeCharacterPositionIndex = UIIndex.None;
         screens.SelectedIndex = UIIndex.Home;
     }
@@ -112,8 +112,7 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
     }
 
     /// <summary>Uncovers the square, lets the menus in, and tells what is new, one thing after the other.</summary>
-    private async Task WelcomeAsync(
-        bool isFirstOfTheDay, bool hasBeenTold, bool isFirstSight, CancellationToken visit)
+    private async Task WelcomeAsync(bool isFirstOfTheDay, bool isFirstSight, CancellationToken visit)
     {
         var uncovered = uiFade.FadeInAsync(visit);
         if (isFirstOfTheDay) await PlayHomeInAsync(visit);
@@ -124,7 +123,7 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
         await UpdateFeatureUnlock(visit);
 
         // Whoever sees the village for the first time is shown nothing else.
-        if (!_userInfo.IsTutorialPlaying && !isFirstSight) await ShowNoticesAsync(hasBeenTold, visit);
+        if (!_userInfo.IsTutorialPlaying && !isFirstSight) await ShowNoticesAsync(visit);
     }
 
     private async Task PlayHomeInAsync(CancellationToken visit)

@@ -104,7 +104,7 @@ public sealed class LotteryState : GuardedState
             rarity = prize.Rarity,
             isNew = prize.IsNew,
             thumbnailEntity = prize.ToThumbnail(),
-            rewardCard = isNotable ? new() { rewardType = kind, card = prize.Card } : null,
+            rewardCard = isNotable ? new() { rewardType = kind, card = prize.Card, rarity = prize.Rarity } : null,
             nameEntity = new() { name = prize.Name, nickName = prize.Title, rarity = prize.Rarity },
             flavorTextEntity = prize.IsCharacter ? null : new() { flavorText = prize.Flavor },
             message = greets ? _messageRepository.GetSync($"Lottery.Greeting.{prize.Id}")?.Message : null,

@@ -16,6 +16,7 @@ public sealed partial class LotteryManager
     [Field] private readonly TextLabel _message = null!;
 
     private int _currentResultIndex;
+    private (LotterySlot Slot, ItemData Item)? _lookedAt;
     private double _resultSceneHoldTime;
     private bool _isStopResultDetailScene, _isChangedBGM;
     private Routine? _musicChange;
@@ -27,8 +28,15 @@ public sealed partial class LotteryManager
     public void NonActiveResultScene(int index) => _resultPlayerSwitcher.NonActiveScene(index);
     public void SetResultSceneNextHoldTime(double seconds) => _resultSceneHoldTime = seconds;
 
-    /// <summary>Lets the line-up run on to its next prize.</summary>
-    public void ResumeResultScene() => _resultPlayerSwitcher.Hold(_resultSceneHoldTime);
+    /// <summary>Lets the line-up run on to its next prize. One that had a close-up is seen there only from now on.
+    /// </summary>
+    public void ResumeResultScene()
+    {
+        if (_lookedAt is { } opened) ShowPrize(opened.Slot, opened.Item);
+        _lookedAt?.Slot.Light.Switch("Prize", 0);
+        _lookedAt = null;
+        _resultPlayerSwitcher.Hold(_resultSceneHoldTime);
+    }
 
     public void StartOpenItem()
     {
@@ -72,16 +80,22 @@ public sealed partial class LotteryManager
         }
         var band = Band(_needRankUp ? item.rarity : item.preRarity);
         slot.Light.Switch(item.rewardCard is null ? "Blast" : "GoDetailBlast", band);
-        slot.Thumbnail.Set(item.thumbnailEntity);
-        slot.Sparkle.Switch("New", item.isNew ? 1 : 0);
         SoundManager.Instance.PlaySystemSe(_blastResultSoundList[band]);
         if (item.rewardCard is null)
         {
+            ShowPrize(slot, item);
             ResumeResultScene();
             yield break;
         }
+        _lookedAt = (slot, item);
         yield return Yield.Seconds(_resultDetailWaitDuration);
         PlayResultDetail(item);
+    }
+
+    private static void ShowPrize(LotterySlot slot, ItemData item)
+    {
+        slot.Thumbnail.Set(item.thumbnailEntity);
+        slot.Sparkle.Switch("New", item.isNew ? 1 : 0);
     }
 
     private void PlayResultDetail(ItemData item)

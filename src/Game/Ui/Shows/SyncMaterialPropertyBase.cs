@@ -4,8 +4,8 @@ using Tarnel.Engine.Graphics;
 namespace Pelk.Animation;
 
 /// <summary>
-/// Clips move fields, not a material's values: this copies its own fields into the material of the graphic beside it,
-/// after the animation of each frame.
+/// Gives the graphic beside it a material, and copies its own fields into that after the animation of each frame: clips
+/// move fields, not a material's values.
 /// </summary>
 public abstract class SyncMaterialPropertyBase : Component, ILateUpdate
 {
@@ -22,9 +22,15 @@ public abstract class SyncMaterialPropertyBase : Component, ILateUpdate
     public bool IsExistMaterial() => Material is not null;
     public bool IsHide() => _graphic?.Color.A == 0 || Transform.LocalScale is { X: 0 } or { Y: 0 };
 
+    /// <summary>The function "shade" with its own uniforms, after all that <see cref="UIShaders"/> offers.</summary>
+    protected abstract string Shade { get; }
+
     public void LateUpdate()
     {
-        if (IsExistMaterial() && !IsHide()) SyncProperty();
+        if (!IsExistMaterial() || IsHide()) return;
+        Material!.SetTime(Object);
+        Set("_MainTex", (_graphic as Image)?.Sprite);
+        SyncProperty();
     }
 
     protected abstract void SyncProperty();
@@ -32,17 +38,22 @@ public abstract class SyncMaterialPropertyBase : Component, ILateUpdate
     protected override void OnCreate()
     {
         if ((_graphic = Get<Graphic>()) is null) UILogger.Log("rendererまたはgraphicが存在しません:" + Object.Name);
+        else _graphic.Material ??= UIShaders.Create(Shade);
+        LateUpdate();
     }
 
     protected void Set(string name, float value) => Material!.Set(name, value);
     protected void Set(string name, bool keyword) => Material!.Set(name, keyword ? 1 : 0);
     protected void Set(string name, Color value) => Material!.Set(name, value);
     protected void Set(string name, Vector4 value) => Material!.Set(name, value);
-    protected void Set(string name, Sprite? picture) => Material!.Set(name, picture?.Texture);
+    protected void Set(string name, Sprite? picture) => Material!.SetSprite(name, picture);
 
     /// <summary>Adding is the usual blend with no opacity, which is the shader's to give.</summary>
-    protected void UpdateBlendMode(BlendMode mode) =>
+    protected void UpdateBlendMode(BlendMode mode)
+    {
         Material!.Blend = mode == BlendMode.MULTIPLE ? Blend.Multiply : Blend.Alpha;
+        Set("_DstBlend", mode == BlendMode.ADDITIVE ? 1 : 10);
+    }
 }
 
 /// <summary>Gives every graphic below it one colour; each keeps its own opacity.</summary>

@@ -75,6 +75,22 @@ public sealed class TrackTests
     }
 
     [Fact]
+    public void A_view_that_swings_onto_a_unit_comes_back_without_widening_on_its_way()
+    {
+        using var ring = new Sparring();
+        var camera = VirtualCameraManager.Instance!;
+        var (usual, widest) = (camera.Zoom, float.PositiveInfinity);
+        ring.Play(ring.Foe, $"'tracks': {{ 'CameraZoomTargetTrack': [{{ 'to': 50, 'fadeIn': 10, 'fadeOut': 24, "
+            + $"'zoom': {usual + 0.2f:0.00}, 'zoomRate': 1, 'posRate': 1 }}] }}");
+        for (var frame = 0; frame < 60; frame++)
+        {
+            ring.Run(1);
+            widest = MathF.Min(widest, camera.Zoom);
+        }
+        Assert.Equal(usual, widest, 0.01f);
+    }
+
+    [Fact]
     public void Tracks_move_the_unit_and_draw_opponents_to_it()
     {
         using var ring = new Sparring();

@@ -167,7 +167,7 @@ public sealed class GearScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_gem_on_offer_shows_only_its_story_and_leaves_the_kept_view_usable()
+    public void A_gem_on_offer_shows_only_its_story_and_a_lock_leaves_the_food_that_is_chosen()
     {
         _he.Game.JumpTo(UIIndex.ShopTop);
         _he.Drive("click UIShopTopView/item02/button", "wait UIExchangeShopView", "pause 0.5");
@@ -178,10 +178,14 @@ public sealed class GearScreenTests : IDisposable
         _he.Back("UIExchangeShopView");
 
         _he.Game.JumpTo(UIIndex.MemoryGemRefine);
-        _he.Drive("click memoryGems/cell2/button", "wait UIMemoryGemDetailsView");
+        _he.Drive(
+            "click memoryGems/cell2/button", "wait UIMemoryGemDetailsView", "click UIMemoryGemDetailsView/refineTab",
+            "click memoryGemMaterialCellList/cell1/incButton");
         LockTheShownGem();
         _he.Drive("click UIMemoryGemDetailsView/refineTab", "see refineContainer");
         Assert.Single(_he.Game.Get<MemoryGemRepository>().GetsSync(gem => gem.IsLocked));
+        Assert.Equal([0, 1, 0], _he.View<UIMemoryGemDetailsView>().entity.refineContainer.memoryGemMaterialCellList!
+            .Select(food => food.consumeAmount));
     }
 
     [Fact]

@@ -10,10 +10,12 @@ public abstract class ChaseCommandAction(bool isRun) : CommandAction<UnitControl
     protected override void Watch()
     {
         if (!Controller.HasTarget() || AiController is not { IsPause: false } ai) FinishExecute(false);
-        else if (ai.IsTerritoryInvasion(Controller.TargetController)) Finish();
+        else if (ai.IsTerritoryInvasion(Controller.TargetController) && HasArrived(ai)) Finish();
         else if (Destination(ai) is { } place) MoveTo(isRun, place);
         else FinishExecute(false);
     }
+
+    protected virtual bool HasArrived(AIController ai) => true;
 
     /// <summary>None where it must not go on.</summary>
     protected virtual Vector3? Destination(AIController ai) => Controller.GetTargetPosition();
@@ -28,11 +30,15 @@ public sealed class UnitRunToTargetCommandAction() : ChaseCommandAction(isRun: t
 {
     private const float LookAhead = 2;
 
+    protected override void Order() => AiController?.BeginSearch();
+
+    protected override bool HasArrived(AIController ai) => ai.HasRoom();
+
     protected override Vector3? Destination(AIController ai)
     {
         if (Controller is not CharacterUnitController { TargetController: not null } unit) return base.Destination(ai);
         var reach = ai.GetActionTriggerSize();
-        var place = reach == Vector3.Zero ? unit.GetTargetPosition() : unit.GetAttackTargetPosition(reach);
+        var place = reach == Vector3.Zero ? unit.GetTargetPosition() : ai.FindPlace(reach);
         var way = place - unit.Position;
         var ahead = way.Length() < LookAhead ? place : unit.Position + way.Normalized() * LookAhead;
         if ((ai.LeavePredictionMode && unit.IsAboutToInvadingPrediction())

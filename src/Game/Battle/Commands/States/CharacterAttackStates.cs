@@ -158,8 +158,7 @@ public sealed class CharacterChargeStateAction : CharacterStateAction
     {
         _sound?.Dispose();
         _sound = null;
-        Controller.TriggerVfx(StepsEffectId, "UnlockLoop");
-        Controller.ReserveDestroyVfx(StepsEffectId, EffectFadeTime);
+        EndStepsEffect();
         // The lash is still to come.
         if (!_whipCharged) Controller.ChargeRatio = 1;
     }
@@ -186,9 +185,16 @@ public sealed class CharacterChargeStateAction : CharacterStateAction
         }
     }
 
+    private void EndStepsEffect()
+    {
+        Controller.TriggerVfx(StepsEffectId, "UnlockLoop");
+        Controller.ReserveDestroyVfx(StepsEffectId, EffectFadeTime);
+    }
+
     private void Release()
     {
         HoldLoop(0, false);
+        EndStepsEffect();
         Controller.ClearHit();
         Controller.ChargeRatio = _steps > 0 ? Settings!.ChargeSteps[_steps - 1].Ratio : 1;
         if (Controller.WeaponType == WeaponType.Axe) Animator.CurrentAnimation?.GotoCurrentClipEnd();

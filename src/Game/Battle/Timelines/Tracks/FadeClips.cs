@@ -48,14 +48,5 @@ public sealed class OrthographicCameraZoomPlayableAsset : RampClip<Camera>
     }
 }
 
-public sealed class LensFlarePlayableAsset : RampClip<Image>
-{
-    [Field] public float StartAlpha { get; set; }
-    [Field] public float EndAlpha { get; set; }
-
-    protected override void Set(Image target, float share) =>
-        target.Color = target.Color.WithAlpha(float.Lerp(StartAlpha, EndAlpha, share));
-}
-
 /// <summary>The engine's track, which takes the main camera's brain where it is bound to none.</summary>
 public sealed class VirtualCameraTrackEx : CameraTrack;

@@ -70,8 +70,9 @@ public sealed class TutorialUIHandlerBoardPanel()
     [Inject] private readonly CharacterRepository _characters = null!;
     [Inject] private readonly ItemRepository _items = null!;
 
-    /// <summary>Who has opened a panel needs no lesson.</summary>
+    /// <summary>Who has opened a panel needs no lesson, and it doesn't follow on the heels of a card.</summary>
     public override bool IsMatch => IsDue(DoneTutorialAumraBoardEnd, until: DoneTutorialAumraBoardPanel)
+        && !_userInfo.currentUIInfo.HasBeenTold
         && !_characters.GetsSync().Any(one => one.AumraBoardPanelIds is not [])
         && FindOwners() is [var first, ..] && PanelsOf(first) > 0;
 

@@ -1,11 +1,12 @@
 namespace VkoUI;
 
-/// <summary>Its document has buttons for the languages that the game has texts for.</summary>
 public sealed partial class UILanguageSelectionModal : UIClassBase
 {
     [Part] private readonly XIUIModalWindow modal;
-    [Part] private readonly XIUIButtonExtends closeButton, englishButton, japaneseButton;
-    [Part] private readonly XIUIButtonExtends? chineseButton, koreanButton, germanButton, frenchButton, spanishButton;
+    [Part] private readonly XIUIButtonExtends closeButton;
+    [Part] private readonly XIUIButtonExtends
+        englishButton, japaneseButton, chineseButton, koreanButton, germanButton, frenchButton;
+    [Part] private readonly XIUIButtonExtends? spanishButton;
 
     [Field] private readonly SceneObject _backdrop;
 

@@ -4,6 +4,7 @@ namespace VkoUI;
 public sealed partial class XIUILotteryRewardCard : XIUICustomBase
 {
     [Field] private readonly XIUILoadAssetImage _character, _memoryGem;
+    [Field] private readonly XIUIImageChanger _memoryGemFrame;
 
     public SceneObject GetAsset() => Shown.Object;
 
@@ -15,12 +16,14 @@ public sealed partial class XIUILotteryRewardCard : XIUICustomBase
         _character.Object.ActiveSelf = Shown == _character;
         _memoryGem.Object.ActiveSelf = Shown == _memoryGem;
         Shown.Set(entity.card);
+        _memoryGemFrame.Set(entity.rarity);
     }
 
     public partial class Entity
     {
         public UILotteryConstant.RewardType rewardType;
         public string? card;
+        public int rarity;
     }
 }
 

@@ -29,6 +29,17 @@ public static class UIShaders
 
         """;
 
+    private const string Extras = """
+        uniform vec4 _Time;
+
+        // A picture that repeats, by its tiling and offset.
+        vec4 repeated(sampler2D page, vec4 area, vec4 tiling, vec2 at)
+        {
+            return pick(page, area, fract(at * tiling.xy + tiling.zw));
+        }
+
+        """;
+
     private const string Masked = Common + """
         uniform sampler2D _MaskTex;
         uniform vec4 _MaskTex_Area;
@@ -94,6 +105,10 @@ public static class UIShaders
         };
         return material.SetSprite("_MainTex", (graphic as Image)?.Sprite).SetTiling("_MainTex", Vector2.One, default);
     }
+
+    /// <summary>A material with a shader of one's own, which may use all that those above share.</summary>
+    public static Material Create(string shade) => new Material(Common + Extras + shade)
+        .SetSprite("_MainTex", null).SetTiling("_MainTex", Vector2.One, default).Set("_Time", 0);
 
     /// <summary>Without a picture, plain white.</summary>
     public static Material SetSprite(this Material material, string name, Sprite? sprite)

@@ -11,6 +11,7 @@ public sealed partial class UIGenericModal : UIClassBase
 
     private const float DIALOG_BUTTON_POSITION = -256;
     private const float BUTTON_NOT_ACTIVE_POSITION = -39;
+    private const float SHADE_BESIDE = 0.3f;
     private const float CHECK_BOX_ACTIVE_POSITION = 36;
 
     [Part] public readonly XIUIModalWindow modal;
@@ -53,6 +54,9 @@ public sealed partial class UIGenericModal : UIClassBase
         positiveButton.SetLabel(entity.positiveButtonLabel);
         _window.ChangeLayoutMode(entity.displayType);
         _window.Object.Rect.SetAnchoredPositionX(entity.aside);
+
+        // What is asked about beside the window stays in the light.
+        modal.background.Object.GetOrAdd<CanvasGroup>().Alpha = entity.aside == 0 ? 1 : SHADE_BESIDE;
         Arrange(entity.buttonLayout);
         FitMessage();
     }

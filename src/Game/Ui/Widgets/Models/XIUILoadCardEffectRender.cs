@@ -1,8 +1,10 @@
+using System.Numerics;
+
 namespace VkoUI;
 
 /// <summary>
-/// Shows a character's card. A plain picture fills the image on its object; a card that is a document is placed for
-/// the screen by its <see cref="CardEffectManager"/>.
+/// Shows a character's card: the document at the address of its picture, whose layers move. Its
+/// <see cref="CardEffectManager"/> places it for the screen. On an image it is the plain picture.
 /// </summary>
 public sealed class XIUILoadCardEffectRender : XIUILoadAssetImage
 {
@@ -29,5 +31,15 @@ public sealed class XIUILoadCardEffectRender : XIUILoadAssetImage
         _ => CardEffectManager.CutinType.Normal,
     };
 
-    protected override void OnShown() => InvokeCompleteAction();
+    /// <summary>A card of layers fills its place as a picture does, and lies under what is there.</summary>
+    protected override void OnShown()
+    {
+        if (displayObject is { Rect.Size: { X: > 0, Y: > 0 } size } card)
+        {
+            var place = Object.Rect.Size / size;
+            card.Transform.LocalScale = new Vector3(MathF.Min(place.X, place.Y));
+            card.SiblingIndex = 0;
+        }
+        InvokeCompleteAction();
+    }
 }

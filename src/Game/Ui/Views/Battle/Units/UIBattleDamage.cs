@@ -86,7 +86,7 @@ public sealed class BattleDamageLabel : Component
         this.Stopped();
         Transform.LocalScale = Vector3.One;
         if (type is not (DamageType.CRITICAL or DamageType.TOTAL)) return;
-        World.Tweens.Run(this, type == DamageType.TOTAL ? 4.5f : 2.5f, 1f, 0.3f,
+        World.Tweens.Run(this, type == DamageType.TOTAL ? 2f : 2.5f, 1f, 0.3f,
             static (self, scale) => self.Transform.LocalScale = new Vector3(scale)).With(Ease.ExpoOut);
     }
 }
