@@ -17,6 +17,8 @@ public sealed partial class QuestState
     private const long SecondSeasonId = 280001000002;
 
     private ILookup<QuestDungeonType, UserQuestEpisode> _userQuestEpisodeTable = null!;
+    [Inject] private readonly Masters _masters = null!;
+
     private QuestDungeonType _questDungeonType;
     private UIQuestEpisodeView.Entity _questEntity = null!;
 
@@ -154,6 +156,10 @@ public sealed partial class QuestState
         view.trainingTab.uiButton.onRefusedClick =
             () => TellOpening(_featureLockService.TrainingTabLockQuest(), "Feature.TrainingDungeon");
         view.season2Button.isLock = !IsSeason2Open;
+
+        // Nothing is to be chosen where there is only one.
+        view.season1Button.Object.ActiveSelf = view.season2Button.Object.ActiveSelf =
+            _masters.QuestSeason.Find(SecondSeasonId) is not null;
         (view.materialDungeonButton.isLock, view.equipmentDungeonButton.isLock) = (!hasMaterials, !hasEquipment);
     }
 
