@@ -190,6 +190,13 @@ public sealed class QuestRouteTests : RouteTest
         await Refused(ErrorCode.StaminaRecoverAlreadyMax, Recover(StaminaRecoveryType.Item, 1, 0));
         var full = (await Start(Boss)).userStatus!.stamina!;
         var (left, cost) = (full.quantity, full.maxQuantity - full.quantity);
+
+        // The minutes before a quest count towards the next point.
+        Server.Time.Now += TimeSpan.FromMinutes(4);
+        Assert.Equal(left - cost, (await Start(Boss)).userStatus!.stamina!.quantity);
+        Server.Time.Now += TimeSpan.FromMinutes(1);
+        left = (await Start(Boss)).userStatus!.stamina!.quantity;
+        Assert.Equal(full.quantity - 2 * cost + 1, left);
         while (left >= cost) left = (await Start(Boss)).userStatus!.stamina!.quantity;
         await Refused(ErrorCode.StaminaIsNotEnough, Start(Boss));
 
