@@ -23,6 +23,8 @@ public sealed partial class QuestEpisodePhase : QuestPhase<UIQuestEpisodeView>
     [Inject] private readonly RewardLoader _rewardLoader = null!;
 
     private ILookup<QuestDungeonType, UserQuestEpisode> _userQuestEpisodeTable = null!;
+    [Inject] private readonly Masters _masters = null!;
+
     private QuestDungeonType _questDungeonType;
     private UIQuestEpisodeView.Entity _questEntity = null!;
 
@@ -167,6 +169,10 @@ public sealed partial class QuestEpisodePhase : QuestPhase<UIQuestEpisodeView>
         view.trainingTab.uiButton.onRefusedClick =
             () => Screen.TellOpening(_locks.TrainingTabLockQuest(), "Feature.TrainingDungeon");
         view.season2Button.isLock = !IsSeason2Open;
+
+        // Nothing is to be chosen where there is only one.
+        view.season1Button.Object.ActiveSelf = view.season2Button.Object.ActiveSelf =
+            _masters.QuestSeason.Find(SecondSeasonId) is not null;
         (view.materialDungeonButton.isLock, view.equipmentDungeonButton.isLock) = (!hasMaterials, !hasEquipment);
     }
 
