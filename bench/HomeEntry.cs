@@ -10,12 +10,10 @@ internal static class HomeEntry
 {
     private const int Rounds = 20;
 
-    /// <summary>Through all that is shown once a day.</summary>
-    private static readonly string[] FirstEvening =
-    [
-        "wait UISpecialLoginBonusView 60", "click UISpecialLoginBonusView/skipButton",
-        "wait UILoginBonusView", "click UILoginBonusView/skipButton", "wait UIWebViewModal 60",
-    ];
+    // What a day brings, one thing on each way home.
+    private static readonly string[] Calendar =
+        ["wait UISpecialLoginBonusView 60", "click UISpecialLoginBonusView/skipButton", "wait UIHomeView 60"];
+    private static readonly string[] News = ["wait UIWebViewModal 60"];
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
@@ -27,7 +25,8 @@ internal static class HomeEntry
 
     private static double TapToHome(string data)
     {
-        TitleStart.Play(data, [.. TitleStart.FirstStart, .. FirstEvening]);
+        TitleStart.Play(data, [.. TitleStart.FirstStart, .. Calendar]);
+        TitleStart.Play(data, [.. TitleStart.Impatient, .. News]);
         string[] steps = [.. TitleStart.Impatient, "wait UIHomeView 60"];
         return Enumerable.Range(0, 3).Min(_ => TitleStart.Play(data, steps, from: "wait UIHomeView 60"));
     }
@@ -42,7 +41,8 @@ internal static class HomeEntry
         startup.SetSelectedRegion("EU");
         startup.SetAgreedTermsOfService(true);
         game.Container.Resolve<GameStarter>().StartAsync().Forget();
-        LocalGame.Drive([.. TitleStart.Impatient, .. FirstEvening]);
+        LocalGame.Drive([.. TitleStart.Impatient, .. Calendar]);
+        GoHome(News);
 
         // Until caches and buffers have their size.
         var before = HeapAfter(Rounds);
@@ -50,12 +50,14 @@ internal static class HomeEntry
 
         long HeapAfter(int rounds)
         {
-            for (var i = 0; i < rounds; i++)
-            {
-                world.Messages.Publish(new OutGameTransition(UIIndex.Title));
-                LocalGame.Drive([.. TitleStart.Impatient, "wait UIHomeView 60", "pause 1"]);
-            }
+            for (var i = 0; i < rounds; i++) GoHome("wait UIHomeView 60", "pause 1");
             return GC.GetTotalMemory(forceFullCollection: true);
+        }
+
+        void GoHome(params string[] steps)
+        {
+            world.Messages.Publish(new OutGameTransition(UIIndex.Title));
+            LocalGame.Drive([.. TitleStart.Impatient, .. steps]);
         }
     }
 }
