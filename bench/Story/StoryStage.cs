@@ -68,7 +68,9 @@ internal sealed class StoryStage : IDisposable
     /// <summary>Whoever plays, walks on by itself once all have fallen: this is about fights.</summary>
     private void Steer()
     {
-        var (battle, fights) = (_test.Battle, _test.Battle.Enemies.Exists(enemy => enemy.CurrentHp > 0));
+        var battle = _test.Battle;
+        // Where one boss decides, the others have left alive.
+        var fights = !battle.IsWon && battle.Enemies.Exists(enemy => enemy.CurrentHp > 0);
         var mode = _fight.Hands == Hands.Auto || !fights ? BattleAutoMode.AUTO : BattleAutoMode.SEMI_AUTO;
         if (battle.AutoMode != mode) battle.AutoMode = mode;
         if (!fights || battle.Paused || BattleClocks.Root.Paused) return;

@@ -21,7 +21,13 @@ public sealed class StorySwitches
     {
         var views = CanvasContainer.GetDefaultUICanvas().Object.GetOrAdd<CanvasGroup>();
         (views.Alpha, views.BlocksTouches) = (0, false);
-        await StoryScene.PlayAsync(scriptName, cover, cover.Object.Lifetime);
+        var cameras = LuaScriptManager.Instance.sceneEnvHandler;
+        await StoryScene.PlayAsync(scriptName, cover, cover.Object.Lifetime, () =>
+        {
+            cameras.ApplyEnv();
+            cameras.EnableMainCamera();
+        });
+        cameras.Release();
         (views.Alpha, views.BlocksTouches) = (1, true);
         World.Current.Messages.Publish(new OutGameTransition(UIIndex.Home));
     }

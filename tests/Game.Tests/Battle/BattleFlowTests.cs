@@ -1,5 +1,6 @@
 using Tarnel.Battle;
 using Tarnel.Engine.Timelines;
+using Tarnel.Master;
 using static Tarnel.Battle.BattleTeamData;
 using static Tarnel.BattleSwitches;
 
@@ -63,7 +64,7 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_more_health_by_a_passive_skill_is_as_wounded_in_the_next_stage_as_before()
+    public void Who_has_won_keeps_his_wounds_for_the_next_stage_and_no_poison()
     {
         const long TenthMoreHp = 914;
         _test.Dispose();
@@ -76,9 +77,13 @@ public sealed class BattleFlowTests : IDisposable
         foreach (var (place, member) in Battle.Members.Index())
             member.Ctrl!.Parameters.OnDamage(member.OriginHp * place / 4);
         var before = Health();
+        Battle.CurrentPlayer!.AddEfficacyDirectly(
+            EfficacyCategory.Ailment, Arena.Poison, false, false, false, null);
+        Assert.True(Battle.CurrentPlayer.IsAilment(EfficacyAilmentType.Poison));
         Do(Deed.DefeatEnemies);
         var exit = _test.World.Scenes.All<StageClearCollisionGimmick>().Single();
         _test.Until(() => exit.IsActive, "The exit stays shut");
+        Assert.False(Battle.CurrentPlayer.IsAilment(EfficacyAilmentType.Poison));
         Battle.CurrentPlayer!.SetPosition(exit.Transform.Position);
         _test.Until(() => Quest.currentStageIndex == 1 && _test.Step == "Playing", "No second stage");
         _test.Run(0.1f);

@@ -91,6 +91,8 @@ public sealed class DamageTests : IDisposable
 
         // (311 × 1.2 + 30) / 2 - 101 × 0.8 / 4
         Assert.Equal(181, hit.BaseDamage);
+        // 197 × 3 / 2 - 67 / 4
+        Assert.Equal(278, Hit(new { DamageRatio = 10000, AttackCategory = AttackCategory.Magic }).BaseDamage);
         // 0.5 + 0.3 + 0.1 + 0.15 + 0.07 + 0.11 + 0.13 + 0.17 + 0.19 + 0.23
         Assert.Equal(1.95f, hit.DamageScalingA, 0.0001f);
         // 1.1 × 1.8 × 1.25 × 1.1 × 0.9 × 0.85 × 0.95 × 0.75 × 1.2

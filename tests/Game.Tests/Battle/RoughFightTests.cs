@@ -32,7 +32,7 @@ public sealed class RoughFightTests(ITestOutputHelper output)
         for (var fight = 0; fight < Fights; fight++)
         {
             test.LendParty(size: random.Next(2, 7), level: 20, first: random.Next(5));
-            test.Start(Chapters[random.Next(Chapters.Length)], seed, (BattleAutoMode)random.Next(3), asksServer: false);
+            test.Start(Chapters[random.Next(Chapters.Length)], seed, (BattleAutoMode)random.Next(3));
             for (var burst = 0; burst < Bursts; burst++)
             {
                 for (var acts = random.Next(3, 12); acts > 0; acts--) Act(test, random);
@@ -61,7 +61,7 @@ public sealed class RoughFightTests(ITestOutputHelper output)
                 case 4: Note("charge", () => Do(Deed.Charge)); break;
                 case 5: Note("elements", () => Do(Deed.FillElements)); break;
                 case 6 when random.Next(4) == 0: Note("party falls", () => Do(Deed.DefeatParty)); break;
-                case 7 or 8 when BattleManager.Instance is { } battle:
+                case 7 or 8 when BattleManager.Instance is { Party.Count: > 0 } battle:
                     var member = battle.Members.ElementAt(random.Next(battle.Members.Count()));
                     if (member.Ctrl is { HasParameters: true } unit)
                         Note($"{unit.CharacterId} falls", () => battle.OnTestDamage(unit.Object, 99_999));
@@ -103,6 +103,8 @@ public sealed class RoughFightTests(ITestOutputHelper output)
 
     /// <summary>The quest is over, or the player is asked whether it goes on.</summary>
     private static bool HasEnded(TestBattle test) => test.Game.Screen != "Battle" || test.Step is "Clear" or "Failed"
+        // A tap has led on to the result.
+        || (test.Step is null && BattleManager.Instance is { IsWin: true, IsLastWave: true } or { IsLose: true })
         || test.World.Scenes.All<UIBattleContinueConfirmModal>().Any(offer => offer.IsRunning);
 
     private static string? ComplaintOf(TestBattle test)

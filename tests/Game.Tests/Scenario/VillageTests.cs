@@ -68,7 +68,7 @@ public sealed class VillageTests
         (string Name, long Identity)[] friends =
         [
             ("Pell", 600100010305), ("Odrick", 600100010202), ("Fenna", 600100010201), ("Suvi", 600100010203),
-            ("Calder", 600100010204), ("Ysmay", 600100010205),
+            ("Calder", 600100010204), ("Ysmay", 600100010205), ("Maud", 600100010306),
         ];
         foreach (var level in (int[])[2, 4])
         {

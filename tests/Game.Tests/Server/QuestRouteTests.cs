@@ -38,6 +38,38 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
+    public async Task Maud_joins_with_the_end_of_the_story_and_no_second_time()
+    {
+        long[] battles =
+        [
+            LowRoad, Reeds, 210010001104, 210010001105, 210010001201, 210010001202, 210010001203, 210010001204,
+            210010001205, 210010001301, 210010001302, 210010001304, 210010001306,
+        ];
+        await SignIn(PlayerStart.Home);
+        await Finish(Story);
+        foreach (var chapter in battles)
+        {
+            if (chapter == 210010001304) await Finish(210010001303);
+            await Win(chapter);
+        }
+        Assert.Equal(0, await CountMauds());
+        await Win(Boss);
+        Assert.Equal(1, await CountMauds());
+        await Win(Boss);
+        Assert.Equal(1, await CountMauds());
+
+        async Task Win(long chapter)
+        {
+            Server.Time.Now += TimeSpan.FromHours(12);
+            await Start(chapter);
+            await Finish(chapter);
+        }
+
+        async Task<int> CountMauds() =>
+            (await Gets("character")).characters!.Count(one => one.masterCharacterId == 600210306001);
+    }
+
+    [Fact]
     public async Task The_history_of_gems_tells_a_first_clear_from_the_quests_missions()
     {
         await SignIn(PlayerStart.Home);
@@ -158,6 +190,13 @@ public sealed class QuestRouteTests : RouteTest
         await Refused(ErrorCode.StaminaRecoverAlreadyMax, Recover(StaminaRecoveryType.Item, 1, 0));
         var full = (await Start(Boss)).userStatus!.stamina!;
         var (left, cost) = (full.quantity, full.maxQuantity - full.quantity);
+
+        // The minutes before a quest count towards the next point.
+        Server.Time.Now += TimeSpan.FromMinutes(4);
+        Assert.Equal(left - cost, (await Start(Boss)).userStatus!.stamina!.quantity);
+        Server.Time.Now += TimeSpan.FromMinutes(1);
+        left = (await Start(Boss)).userStatus!.stamina!.quantity;
+        Assert.Equal(full.quantity - 2 * cost + 1, left);
         while (left >= cost) left = (await Start(Boss)).userStatus!.stamina!.quantity;
         await Refused(ErrorCode.StaminaIsNotEnough, Start(Boss));
 
@@ -236,7 +275,8 @@ public sealed class QuestRouteTests : RouteTest
         var folder = Path.Combine(ContentFolder.OfProgram().Paths[0], "Stage", "SpawnPosition", "Enemy");
         return
         [
-            .. from file in Directory.GetFiles(folder, $"{chapterId}_*.json", SearchOption.AllDirectories).Order()
+            .. from file in Directory.GetFiles(folder, $"{chapterId}_*.json", SearchOption.AllDirectories)
+                .OrderBy(Path.GetFileName, StringComparer.Ordinal)
             from placed in JsonDocument.Parse(File.ReadAllText(file), options).RootElement
                 .GetProperty("stageEnemyDatas").EnumerateArray()
             select new Struct.QuestEnemy

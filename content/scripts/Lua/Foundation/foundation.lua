@@ -65,7 +65,7 @@ function Story.Setup()
   for _, who in ipairs(needs.cast) do Character.SetupCharacterAvatar(proxy, who, who, "") end
   for _, vfx in ipairs(needs.vfx) do Effect.PreloadVfx(proxy, vfx) end
   if not needs.mode and not needs.field then Effect.SetupEffect(proxy, "Emote", label("Emote", "EffectAssetPath")) end
-  if needs.field then Field.Setup() end
+  if needs.field then Field.Setup() else Novel.SetupAdvEnv(proxy) end
 end
 
 -- The scene runs twice. The first time nothing is shown: it only writes the log that the player can read before

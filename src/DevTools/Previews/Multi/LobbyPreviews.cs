@@ -18,19 +18,31 @@ public sealed class UIMultiTopViewTestController : VkoUITestControllerInOutBase<
         Check("Before the first is the last", () => entity.focusedPartyNumber == 7),
         Step("To the right", "click rightArrow", "pause 1.5"),
         Check("After the last is the first", () => entity.focusedPartyNumber == 1),
+        Step("Three parties, the second in front", () => Rebuild(count: 3, focusedIndex: 1)),
+        Step("On from there", "click rightArrow", "pause 1.5"),
+        Check("The third has come", () => entity.focusedPartyNumber == 3),
     ];
 
     protected override UIMultiTopView.Entity CreateEntity() => new()
     {
         hostCode = "Y7KQ-M4XD-98PA-HJ3N-RT5W-2CVB-6ZKE-QX8G",
-        parties = CreateTable<XIUIMultiTopParty.Entity>(7, (i, party) =>
+        parties = CreateParties(7),
+    };
+
+    private void Rebuild(int count, int focusedIndex)
+    {
+        (entity.parties, entity.focusedPartyNumber) = (CreateParties(count), focusedIndex + 1);
+        Set();
+    }
+
+    private XIUIMultiTopParty.Entity[] CreateParties(int count) =>
+        CreateTable<XIUIMultiTopParty.Entity>(count, (i, party) =>
         {
             (party.member1, party.member2) = (Figures[i % 4], Figures[(i + 1) % 4]);
             party.member3 = i == 1 ? "" : Figures[(i + 2) % 4];
             (party.combatPowerMember1, party.combatPowerMember2, party.combatPowerMember3) =
                 (Random.Next(100, 9999), Random.Next(100, 9999), Random.Next(100, 9999));
-        }),
-    };
+        });
 }
 
 public sealed class UIMultiSelectPlayTypeModalTestController

@@ -13,6 +13,8 @@ public sealed class UIMultiWaitingRoomViewTestController
     [
         Step("Somebody speaks", () => view.players[0].ShowMessage("I'll go ahead!")),
         Step("Somebody sends a stamp", () => view.players[1].ShowStamp("002")),
+        Step("The chat has a new line", () => view.OnUpdateChatMessage("One moment!")),
+        Step("It is shown", "contains chatMessage moment"),
         Step("Six seats", () => view.Set(Room(6))),
         Step("A guest", () =>
         {

@@ -25,6 +25,8 @@ public sealed class UISampleCommonPartsTestController : SamplePreview<UISampleCo
         Check("The pictures have followed", () => view.attribute.baseImage.Sprite?.Name == "7" && view.weapon.Num == 3),
         Check("The first sign has gone", () => !view.sign.FrameKeys[0].IsRunning && view.sign.FrameKeys[1].IsRunning),
         Check("The gem is dark", () => view.isSoldOut.Object.GetBelow<Image>().All(image => image.Color.R == 0.3f)),
+        Step("Another picture is put on it", () => SceneObject.CreateRect("more", view.isSoldOut.Object).Add<Image>()),
+        Check("It is dark too", () => view.isSoldOut.Object.GetBelow<Image>().Last().Color.R == 0.3f),
     ];
 
     protected override UISampleCommonParts.Entity CreateEntity() =>

@@ -51,7 +51,7 @@ public sealed partial class AIController
     {
         NONE_CONDITION_CHECK or DAMAGE or KNOCK_BACK or ONCE_AT_START => true,
         HP_RANGE => HasHpIn(_unit, e),
-        COMBAT_RANGE => _unit.HasTarget() && IsIn(_unit.GetTargetDistance(), e),
+        COMBAT_RANGE => IsInCombatRange(e),
         TARGET_IS_BEHIND_ME => _isTargetBehindMe,
         SP_FULL_TARGET_NOT_BOSS_HP_RANGE or SP_FULL_TARGET_BOSS_HP_RANGE =>
             _record is not null && IsEnough(ActionLabel.SpecialAttack)
@@ -106,6 +106,19 @@ public sealed partial class AIController
         if (cache.ModeAtOnce) return false;
         cache.ModeAtOnce = cache.Event.When == ONCE_AT_START;
         return CheckEventCondition(cache.Event);
+    }
+
+    private bool IsInCombatRange(AIEvent e)
+    {
+        if (!_unit.HasTarget())
+        {
+            AiLogger.Log($"{Tag}[AI] COMBAT_RANGE ターゲットなし");
+            return false;
+        }
+        var distance = _unit.GetTargetDistance();
+        AiLogger.Log(
+            $"{Tag}[AI] COMBAT_RANGE ターゲットあり: Distance({distance:F}) Range({e.Value1} - {e.Value2})");
+        return IsIn(distance, e);
     }
 
     private bool FindAlly(AIEvent e)
@@ -187,7 +200,11 @@ public sealed partial class AIController
         if (_requestInterruptCurrentActions)
         {
             _requestInterruptCurrentActions = false;
-            if (InterruptCurrentActions) return;
+            if (InterruptCurrentActions)
+            {
+                AiLogger.Log($"{Tag} 実行中:requestInterruptCurrentActionsをキャンセル");
+                return;
+            }
             SetInterruptCurrentActions(true);
             HardInterrupt();
             Queue(_waitPrediction);

@@ -45,7 +45,11 @@ public sealed partial class AIController
 
     private void ChoiceAI()
     {
-        if (PopQueueAndInsertAI()) return;
+        if (PopQueueAndInsertAI())
+        {
+            if (_interruptState == InterruptState.WaitInterruptEnd) AiLogger.Log($"{Tag}[INTERRUPT] START INT ACTION");
+            return;
+        }
         if (_interruptState == InterruptState.WaitInterruptEnd) _interruptState = InterruptState.None;
         (_unit.AllyTargetController, _needExecSkillSlotId) = (null, 0);
         foreach (var cache in _currentModeCache!.Events)
@@ -61,9 +65,15 @@ public sealed partial class AIController
 
     private bool Fires(AIEventCache cache)
     {
-        if (cache.IntervalTime > 0 || (cache.Event.WithoutLead && !IsWithoutLead)) return false;
-        var isDrawn = LotteryEvent(cache.Event.EventLotteryRatio);
-        AiLogger.Log($"{Tag}[AI] LotteryEvent {(isDrawn ? "アタリ" : "ハズレ")}: Event({cache.Event.Id})");
+        var source = cache.Event;
+        if (cache.IntervalTime > 0)
+        {
+            AiLogger.Log($"{Tag}[AI] Event Interval {cache.IntervalTime:F} / {source.IntervalTime}: {source.Id}");
+            return false;
+        }
+        if (source.WithoutLead && !IsWithoutLead) return false;
+        var (isDrawn, ratio) = (LotteryEvent(source.EventLotteryRatio), source.EventLotteryRatio);
+        AiLogger.Log($"{Tag}[AI] LotteryEvent {(isDrawn ? "アタリ" : "ハズレ")}: Event({source.Id}) Ratio({ratio})");
         return isDrawn && CheckEventCondition(cache);
     }
 
@@ -73,10 +83,14 @@ public sealed partial class AIController
         _usable.Clear();
         foreach (var entry in cache.Entries)
         {
-            if ((ignoresIntervals || entry.IntervalTime <= 0) && CheckCharacterParams(entry.Data)
-                && (!IsSaving(cache.Event) || !entry.Data.UsesMp))
+            var isDue = ignoresIntervals || entry.IntervalTime <= 0;
+            if (isDue && CheckCharacterParams(entry.Data) && (!IsSaving(cache.Event) || !entry.Data.UsesMp))
             {
                 _usable.Add(entry);
+            }
+            else
+            {
+                AiLogger.Log($"{Tag}[{cache.Event.DataSelectType}] SKIP {entry.Data} interval:{entry.IntervalTime:F}");
             }
         }
         if (_usable.Count == 0) return;

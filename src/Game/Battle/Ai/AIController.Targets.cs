@@ -45,7 +45,11 @@ public sealed partial class AIController
     public bool IsTerritoryInvasion(UnitController? target)
     {
         if (_currentDataCache is not { Data: var data } entry) return false;
-        if (data.TimeLimitSec > 0 && entry.ElapsedTime >= data.TimeLimitSec) return true;
+        if (data.TimeLimitSec > 0 && entry.ElapsedTime >= data.TimeLimitSec)
+        {
+            AiLogger.Log($"{Tag} TerritoryInvasion is force break. limit:{data.TimeLimitSec:F}");
+            return true;
+        }
         if (target is null) return false;
         var (size, way) = (GetActionTriggerSize(), target.Position - _unit.Position);
         if (data.ActionTriggerAnchor == AIData.Anchor.CENTER)

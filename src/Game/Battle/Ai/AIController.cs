@@ -144,7 +144,6 @@ public sealed partial class AIController : Component, IUpdate
 
     public void ExecLeavePrediction() => SetLeavePrediction(true);
     public void EndLeavePrediction() => SetLeavePrediction(false);
-    public void LogAI(string message) => AiLogger.Log($"{Tag}{message}");
 
     /// <summary>Adds to the trail of its last decisions.</summary>
     public void Info(object step)

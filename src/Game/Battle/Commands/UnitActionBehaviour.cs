@@ -13,8 +13,19 @@ public abstract class UnitActionBehaviour<TUnit> : TreeAction where TUnit : Unit
     /// <summary>Whether it runs for an event that cuts off others, and so is never cut off itself.</summary>
     protected bool IsForceAction() => Object.Get<AIOption>() is { EventData.ForceInterrupt: true };
 
-    protected bool IsInterrupt() => AiController is { } ai && (ai.InterruptCurrentActions
-        || (ai.IsInterrupting() && !IsForceAction() && AIManager.Instance?.Interrupable(GetType().Name) != false));
+    protected bool IsInterrupt()
+    {
+        if (AiController is not { } ai || !(ai.InterruptCurrentActions || ai.IsInterrupting())) return false;
+        var isForced = !ai.InterruptCurrentActions && IsForceAction();
+        var isCut = ai.InterruptCurrentActions
+            || (!isForced && AIManager.Instance?.Interrupable(GetType().Name) != false);
+        if (isCut || isForced)
+        {
+            var what = isCut ? "割り込み検知" : "強制割り込みアクション";
+            AiLogger.Log($"{ai.Tag}{what} : {ai.CurrentData}:{GetType().Name} now:{ai.World.Frame}");
+        }
+        return isCut;
+    }
 
     protected void Finish() => FinishExecute(true);
 

@@ -120,13 +120,16 @@ public sealed partial class Damage(
         },
     };
 
-    /// <summary>There are so many light blows that every other one of a chain, and every other hit of a blow, sounds as if
-    /// from the other hand.</summary>
+    /// <summary>
+    /// There are so many light blows that every other one of a chain, and every other hit of a blow, sounds as if from
+    /// the other hand.
+    /// </summary>
     private int Stroke => Weight == HitEffectType.NORMAL && (masterAttack.MasterAttackId + attacker.HitCount) % 2 == 0
         ? OtherHand
         : (int)Weight;
 
-    private static string[] Cues(string kind) => [.. Enumerable.Range(1, OtherHand + 1).Select(i => $"BTL_{kind}{i:00}")];
+    private static string[] Cues(string kind) =>
+        [.. Enumerable.Range(1, OtherHand + 1).Select(i => $"BTL_{kind}{i:00}")];
 
     private static BattleSettings? Settings => BattleManager.Instance?.BattleSettings;
     private CharacterUnitController? Character => attackSource as CharacterUnitController;

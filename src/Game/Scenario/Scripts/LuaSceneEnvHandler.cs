@@ -8,12 +8,13 @@ public sealed class LuaSceneEnvHandler
     private Camera? _scriptMainCamera;
     private CameraHandler? _cameraHandler;
     private IBackground? _background;
-    private bool _useUICamera, _onlyUseUICamera;
+    private bool _isSetUp, _useUICamera, _onlyUseUICamera;
 
-    public void SetupAdvCamera() => (_scriptMainCamera, _useUICamera, _onlyUseUICamera) = (null, true, true);
+    public void SetupAdvCamera() =>
+        (_isSetUp, _scriptMainCamera, _useUICamera, _onlyUseUICamera) = (true, null, true, true);
 
     public void SetupCamera(Camera mainCamera, bool useUICamera) =>
-        (_scriptMainCamera, _useUICamera, _onlyUseUICamera) = (mainCamera, useUICamera, false);
+        (_isSetUp, _scriptMainCamera, _useUICamera, _onlyUseUICamera) = (true, mainCamera, useUICamera, false);
 
     public void InstantiateBackground(Canvas canvas) => _background = CanvasBackground.Instantiate(canvas);
 
@@ -22,8 +23,10 @@ public sealed class LuaSceneEnvHandler
         if (loader.asset is { } scene) World.Current.Scenes.Activate(scene);
     }
 
+    /// <summary>A script that has chosen nothing keeps the cameras of its screen.</summary>
     public void ApplyEnv()
     {
+        if (!_isSetUp) return;
         if (_scriptMainCamera.Exists())
             BaseCameraManager.SetBaseCamera(_cameraHandler = CameraHandler.Instantiate(_scriptMainCamera, 1));
         if (!_useUICamera) UICameraManager.SetActivateCamera(UICameraManager.DefaultCameraName, false);
@@ -33,6 +36,8 @@ public sealed class LuaSceneEnvHandler
 
     public void Release()
     {
+        if (!_isSetUp) return;
+        _isSetUp = false;
         if (!_useUICamera) UICameraManager.SetActivateCamera(UICameraManager.DefaultCameraName, true);
         CameraHandler.SafeDestroy(ref _cameraHandler);
         _background?.Destroy();

@@ -12,8 +12,8 @@ public abstract class OutGameScreenState : GuardedState
     [Inject] private readonly FeatureLockService _locks = null!;
     [Inject] private readonly QuestChapterRepository _quests = null!;
 
-    protected OutGameState Host => field ??= Object.GetAbove<OutGameState>()!;
-    protected bool IsActing { get; private set; }
+    protected internal OutGameState Host => field ??= Object.GetAbove<OutGameState>()!;
+    protected internal bool IsActing { get; private set; }
 
     /// <summary>Puts up background and header, and ends when the screen is uncovered.</summary>
     protected async Task UncoverAsync(Action onBack, CancellationToken visit, string? background = CommonBackground)
@@ -26,9 +26,9 @@ public abstract class OutGameScreenState : GuardedState
 
     /// <summary>Covers the screen and follows a link.</summary>
     /// <param name="prepare">Runs under the cover, to bind what the next screen is told.</param>
-    protected void Leave(StateLink? link, Action? prepare = null) => Act(visit => LeaveAsync(link, visit, prepare));
+    protected internal void Leave(StateLink? link, Action? prepare = null) => Act(visit => LeaveAsync(link, visit, prepare));
 
-    protected async Task LeaveAsync(StateLink? link, CancellationToken visit, Action? prepare = null)
+    protected internal async Task LeaveAsync(StateLink? link, CancellationToken visit, Action? prepare = null)
     {
         await uiFade.FadeOutAsync(visit);
         prepare?.Invoke();
@@ -48,16 +48,16 @@ public abstract class OutGameScreenState : GuardedState
         string title, string question, Action onYes, Action? onNo = null, float aside = 0) =>
         _genericModals.Ask(this, title, question, onYes, onNo, aside);
 
-    protected Task<bool> AskAsync(string title, string question, CancellationToken visit) =>
+    protected internal Task<bool> AskAsync(string title, string question, CancellationToken visit) =>
         _genericModals.AskAsync(this, title, question, visit);
 
     /// <inheritdoc cref="UsualDialogs.Tell"/>
-    protected SubStateModule Alert(
+    protected internal SubStateModule Alert(
         string title, string message, string button = "General.OK", Action? onRead = null) =>
         _genericModals.Tell(this, title, message, button, onRead);
 
     /// <summary>Says at a locked button which quest opens it, where it is that which the player misses.</summary>
-    protected void TellOpening(long lockQuest, string featureLabel)
+    protected internal void TellOpening(long lockQuest, string featureLabel)
     {
         if (_quests.GetSync(lockQuest) is not { IsCleared: false }) return;
         Alert("General.Notice", _locks.ConditionMessage(lockQuest, featureLabel), "General.Close");

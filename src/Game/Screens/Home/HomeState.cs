@@ -56,6 +56,7 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
 
         var isFirstOfTheDay = _userInfo.currentUIInfo.IsDairyFirstLogin;
         var isFirstSight = _userInfo.currentUIInfo.SelectedIndex == UIIndex.SkipLoginBonusHome;
+        _userInfo.currentUIInfo.HasBeenTold |= isFirstOfTheDay;
         ForgetTheWayHere();
         ShowView();
         await View.WaitInAnimation().During(visit);

@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>
 /// A screen's own view: loaded with the visit, taken from the pool at its first use, given back at its end.
 /// </summary>
-public sealed class ViewModule<T> : StateModule where T : UIClassBase
+public class ViewModule<T> : StateModule where T : UIClassBase
 {
     private readonly LoadUIStateModule<T> _load = new();
     private UIViewHandler<T>? _handler;
@@ -17,6 +17,20 @@ public sealed class ViewModule<T> : StateModule where T : UIClassBase
     {
         _load.Init(parent);
         _load.OnStateBegin();
+    }
+
+    public T Show()
+    {
+        View.Object.ActiveSelf = true;
+        Handler.FadeIn(0);
+        return View;
+    }
+
+    /// <summary>One that is only clear would still draw its previews.</summary>
+    public void Hide()
+    {
+        Handler.FadeOut(0);
+        View.Object.ActiveSelf = false;
     }
 
     public override void OnStateEnd()

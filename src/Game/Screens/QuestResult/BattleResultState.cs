@@ -6,7 +6,7 @@ namespace Tarnel;
 /// Closes a quest that was played alone: reports it to the server, tells what it has brought, and leads to the
 /// chapters, home, or into the same quest again. It is entered under a black cover.
 /// </summary>
-public sealed partial class BattleResultState : QuestResultState<UIQuestResultView>
+public sealed partial class BattleResultState : QuestResultState<UIQuestResultView>, IBackKeyScreen
 {
     private const double RankUpSecondsInAutoRepeat = 2;
 
@@ -24,6 +24,8 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
         _eventRepository.GetEventByQuestEpisodeId(Quest.SelectedMasterEpisodeId) is { IsRanking: true } ranked
             ? ranked
             : null;
+
+    BackKeyAnswer IBackKeyScreen.BackKeyAnswer => BackKeyAnswer.NotSupported;
 
     protected override void OnStateAwake()
     {

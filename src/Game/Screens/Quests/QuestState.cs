@@ -3,35 +3,31 @@ using static VkoUI.UIBattleConstant;
 namespace Tarnel;
 
 /// <summary>
-/// The way into a quest, in three phases: episodes, chapters, sortie. The shared record says which one is shown, so the
-/// player comes back to where he was.
+/// The way into a quest, in three phases: episodes, chapters, sortie. Each is a class with its view; here are the ways
+/// from one to the next. The shared record says which one is shown, so the player comes back to where he was.
 /// </summary>
 public sealed partial class QuestState : OutGameScreenState
 {
-    [Field] private readonly StateLink? backState = null, multiTopState = null, towerState = null, abyssState = null;
-    [Field] private readonly StateLink? blacksmithEquipmentSellState = null;
-    [Field] private readonly GraphTemplate uiWebViewModalState = null!, questDetailModalState = null!;
-
-    [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
-    [Inject] private readonly QuestCampaignRepository _questCampaignRepository = null!;
-    [Inject] private readonly ItemRepository _itemRepository = null!;
-    [Inject] private readonly PointRepository _pointRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
-    [Inject] private readonly MissionRepository _missionRepository = null!;
-    [Inject] private readonly TutorialRepository _tutorialRepository = null!;
-    [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
-    [Inject] private readonly FeatureLockService _featureLockService = null!;
-    [Inject] private readonly QuestDomainService _questDomainService = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
+    [Inject] private readonly PartyFormationEntityFactory _partyFormationEntityFactory = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
 
-    private readonly ViewModule<UIQuestEpisodeView> _episodes = new();
-    private readonly ViewModule<UIQuestSelectionView> _chapters = new();
-    private readonly ViewModule<UIQuestSortiePrepView> _sortie = new();
+    private readonly QuestEpisodePhase _episodes = new();
+    private readonly QuestChapterPhase _chapters = new();
+    private readonly QuestSortiePhase _sortie = new();
     private readonly ViewModule<UIQuestTransitionView> _wipe = new();
 
+    /// <summary>Its chapters, as they may be played now.</summary>
+    internal IReadOnlyList<UserQuestChapter> Chapters => _chapters.All;
+
+    internal RootState Root => field ??= Object.GetAbove<RootState>()!;
+
+    internal SceneObject Layers => _wipe.View.Object.Parent!;
+
+    /// <summary>Cancelled when the screen is left.</summary>
+    internal CancellationToken Visit => token;
+
     private QuestInfo Quest => _userInfo.currentQuestInfo;
-    private RootState Root => field ??= Object.GetAbove<RootState>()!;
 
     private QuestViewType Phase
     {
@@ -39,17 +35,13 @@ public sealed partial class QuestState : OutGameScreenState
         set => Quest.CurrentQuestViewType = value;
     }
 
-    private bool IsInSortie => Phase is QuestViewType.Sortie or QuestViewType.TowerSortie or QuestViewType.AbyssSortie;
-
     protected override void OnStateAwake()
     {
-        _partyModals.Accepts = _ => !IsActing;
-        foreach (var module in new IStateModule[] { _episodes, _chapters, _sortie, _wipe, _partyModals })
+        _sortie.PartyModals.Accepts = _ => !IsActing;
+        foreach (var module in new IStateModule[] { _episodes, _chapters, _sortie, _wipe, _sortie.PartyModals })
             AddModule(module);
         AddModule(new LoadRepositoryModule(
-            _questChapterRepository, _questCampaignRepository, _itemRepository, _pointRepository, _messageRepository,
-            _missionRepository, _tutorialRepository, _userStatusRepository, _userQuestEpisodeTicketRepository,
-            _eventRepository, _bingoMissionRepository, _exchangeShopRepository, _equipmentRepository));
+            [.. _episodes.Repositories.Concat(_chapters.Repositories).Concat(_sortie.Repositories).Distinct()]));
     }
 
     protected override async Task RunAsync(CancellationToken visit)
@@ -63,8 +55,8 @@ public sealed partial class QuestState : OutGameScreenState
         }
 
         StackViews();
-        visit.Register(World.Messages.Subscribe<PartyFormationCommand>(OnPartyFormationCommand).Dispose);
-        visit.Register(World.Messages.Subscribe<OutGameTransition>(OnTransitionRequest).Dispose);
+        visit.Register(World.Messages.Subscribe<PartyFormationCommand>(_sortie.OnPartyFormationCommand).Dispose);
+        visit.Register(World.Messages.Subscribe<OutGameTransition>(_sortie.OnTransitionRequest).Dispose);
         SoundManager.Instance.PlayQuestBGM((int)Quest.gameMode);
         Host.SetFrontUI(onBack: () => Act(BackAsync));
         var welcome = await ShowPhaseAsync(visit);
@@ -81,8 +73,90 @@ public sealed partial class QuestState : OutGameScreenState
     protected override void OnStateEnd()
     {
         base.OnStateEnd();
-        QuestSelectionStateEnd();
-        DestroyReleaseScene();
+        _chapters.QuestSelectionStateEnd();
+        _episodes.DestroyReleaseScene();
+    }
+
+    /// <summary>From the selected episode to its chapters.</summary>
+    internal async Task ShowQuestSelection(CancellationToken visit)
+    {
+        _chapters.QuestSelectionInitialize();
+        _episodes.View.SetTouchEnable(false);
+        await WipeAsync(_chapters.LoadBg(visit), Change, visit);
+        await _chapters.WelcomeToChaptersAsync(visit);
+
+        void Change()
+        {
+            _episodes.Hide();
+            _chapters.QuestSelectionIn();
+        }
+    }
+
+    /// <summary>From the selected chapter to the party.</summary>
+    internal async Task ShowSortieAsync(CancellationToken visit)
+    {
+        _chapters.View.Out();
+        await Task.WhenAll(_sortie.FetchPartiesAsync(visit), _chapters.View.WaitOutAnimation()).During(visit);
+        _chapters.Hide();
+        Phase = QuestViewType.Sortie;
+        _sortie.QuestSortieIn();
+    }
+
+    /// <param name="released">
+    /// The place of an episode whose release is to be shown; without one, the news are asked for it.
+    /// </param>
+    internal async Task BackToQuestEpisode(CancellationToken visit, int? released = null)
+    {
+        Quest.ClearFinish();
+        Quest.ClearSelectedChapter();
+        _chapters.View.SetTouchEnable(false);
+        await WipeAsync(Task.CompletedTask, Change, visit);
+        await _episodes.WelcomeToEpisodesAsync(released!.Value, visit);
+
+        void Change()
+        {
+            _chapters.Hide();
+            _sortie.Hide();
+            _episodes.Refresh();
+            released = _episodes.QuestEpisodeIn(released);
+        }
+    }
+
+    internal async Task ReturnFromEndedQuestAsync(CancellationToken visit)
+    {
+        await ShowQuestExpiredReleaseModal(visit);
+        if (_sortie.IsShown) _sortie.QuestSortieOut();
+        await BackToQuestEpisode(visit);
+    }
+
+    internal Task LeaveSortieAsync(StateLink? link, CancellationToken visit, QuestViewType comesBackTo)
+    {
+        _sortie.QuestSortieOut();
+        return LeaveAsync(link, visit, () => Phase = comesBackTo);
+    }
+
+    /// <inheritdoc cref="QuestEpisodePhase.GetEpisodeReleaseAnimeIndex"/>
+    internal int GetEpisodeReleaseAnimeIndex() => _episodes.GetEpisodeReleaseAnimeIndex();
+
+    /// <inheritdoc cref="QuestSortiePhase.IsOverEquipmentLimit"/>
+    internal bool IsOverEquipmentLimit() => _sortie.IsOverEquipmentLimit();
+
+    internal Task ShowQuestExpiredReleaseModal(CancellationToken visit) =>
+        Alert("General.Notice", "Quest.ExpiredRelease", "General.Close").ClosedAsync(visit);
+
+    internal void OpenPage(string url) => this.OpenWebModal(uiWebViewModalState, url);
+
+    internal async Task ShowLoadingAsync(CancellationToken visit)
+    {
+        await uiFade.CoverAsync(visit);
+        await VisitWaits.Until(Root.ShowLoadingRandomTips, visit);
+    }
+
+    /// <summary>Undoes <see cref="ShowLoadingAsync"/> where there is nothing to go on to.</summary>
+    internal void CloseLoading()
+    {
+        Root.CloseLoading();
+        uiFade.FadeIn();
     }
 
     /// <summary>Those that the pool has kept lie wherever they were made.</summary>
@@ -90,38 +164,39 @@ public sealed partial class QuestState : OutGameScreenState
     {
         foreach (var view in new UIClassBase[] { _episodes.View, _chapters.View, _sortie.View, _wipe.View })
             view.Object.SiblingIndex = int.MaxValue;
-        Show(_wipe).Reset();
-        Hide(_episodes);
-        Hide(_chapters);
-        Hide(_sortie);
+        _wipe.Show().Reset();
+        _episodes.Hide();
+        _chapters.Hide();
+        _sortie.Hide();
     }
 
     /// <summary>Shows the phase that the record names, or else the episodes, and gives what follows in it.</summary>
     private async Task<Func<CancellationToken, Task>> ShowPhaseAsync(CancellationToken visit)
     {
-        QuestEpisodeInitialize();
-        var hasChapters = (IsInSortie || Phase == QuestViewType.QuestChapterSelect) && QuestSelectionInitialize();
-        var hasEnded = hasChapters && _userQuestChapterList is [];
+        _episodes.QuestEpisodeInitialize();
+        var hasChapters =
+            (_sortie.IsShown || Phase == QuestViewType.QuestChapterSelect) && _chapters.QuestSelectionInitialize();
+        var hasEnded = hasChapters && Chapters is [];
         if (!hasChapters || hasEnded)
         {
-            var released = QuestEpisodeIn();
+            var released = _episodes.QuestEpisodeIn();
             return async _ =>
             {
-                await WelcomeToEpisodesAsync(released, visit);
+                await _episodes.WelcomeToEpisodesAsync(released, visit);
                 if (hasEnded) await ShowQuestExpiredReleaseModal(visit);
             };
         }
 
-        await LoadBg(visit);
-        if (IsInSortie && _userQuestChapterList.Exists(IsSelected))
+        await _chapters.LoadBg(visit);
+        if (_sortie.IsShown && _sortie.HasChapter)
         {
-            await FetchPartiesAsync(visit);
-            QuestSortieIn();
+            await _sortie.FetchPartiesAsync(visit);
+            _sortie.QuestSortieIn();
             return _ => Task.CompletedTask;
         }
 
-        QuestSelectionIn();
-        return WelcomeToChaptersAsync;
+        _chapters.QuestSelectionIn();
+        return _chapters.WelcomeToChaptersAsync;
     }
 
     private Task BackAsync(CancellationToken visit) => Phase switch
@@ -130,15 +205,25 @@ public sealed partial class QuestState : OutGameScreenState
         QuestViewType.Sortie => BackToChaptersAsync(visit),
         QuestViewType.TowerSortie => LeaveSortieAsync(towerState, visit, QuestViewType.Tower),
         QuestViewType.AbyssSortie => LeaveSortieAsync(abyssState, visit, QuestViewType.Abyss),
-        _ => LeaveAsync(IsMultiMode ? multiTopState : backState, visit),
+        _ => LeaveAsync(Quest.gameMode == GameMode.MULTI ? multiTopState : backState, visit),
     };
+
+    private async Task BackToChaptersAsync(CancellationToken visit)
+    {
+        _sortie.QuestSortieOut();
+        _sortie.View.Out();
+        await _sortie.View.WaitOutAnimation().During(visit);
+        _sortie.Hide();
+        _chapters.QuestSelectionIn();
+        await _chapters.WelcomeToChaptersAsync(visit);
+    }
 
     /// <summary>Follows what time alone changes.</summary>
     private void Tick()
     {
-        if (Phase == QuestViewType.EpisodeSelect) OnUpdateEpisodeExpired();
-        else if (Phase == QuestViewType.QuestChapterSelect) OnUpdateChapterExpired();
-        else if (IsInSortie && !IsActing) UpdateStamina();
+        if (Phase == QuestViewType.EpisodeSelect) _episodes.OnUpdateEpisodeExpired();
+        else if (Phase == QuestViewType.QuestChapterSelect) _chapters.OnUpdateChapterExpired();
+        else if (_sortie.IsShown && !IsActing) _sortie.UpdateStamina();
     }
 
     /// <summary>Wipes the screen over, and changes it when that and <paramref name="prepare"/> have ended.</summary>
@@ -150,37 +235,4 @@ public sealed partial class QuestState : OutGameScreenState
         change();
         wipe.Out();
     }
-
-    private static T Show<T>(ViewModule<T> module) where T : UIClassBase
-    {
-        module.View.Object.ActiveSelf = true;
-        module.Handler.FadeIn(0);
-        return module.View;
-    }
-
-    /// <summary>One that is only clear would still draw its previews.</summary>
-    private static void Hide<T>(ViewModule<T> module) where T : UIClassBase
-    {
-        module.Handler.FadeOut(0);
-        module.View.Object.ActiveSelf = false;
-    }
-
-    /// <summary>What a run takes from the gauge, as it is shown: nothing while the first tutorials last.</summary>
-    private int ShownCostOf(MasterQuestChapter chapter) =>
-        _tutorialRepository.IsReadAllForcedTutorial() ? _questCampaignRepository.GetConsumeStamina(chapter) : 0;
-
-    private bool IsMultiMode => Quest.gameMode == GameMode.MULTI;
-
-    private string Text(string label, params ReadOnlySpan<object?> args) =>
-        args.IsEmpty ? _messageRepository.GetMessage(label) : _messageRepository.GetMessage(label, args);
-
-    /// <summary>Ends when it is closed; without a message, at once.</summary>
-    private Task TellAsync(string title, string message, CancellationToken visit) => message == ""
-        ? Task.CompletedTask
-        : Alert(title, message.TrimEnd(), "General.Close").ClosedAsync(visit);
-
-    private Task ShowQuestExpiredReleaseModal(CancellationToken visit) =>
-        TellAsync("General.Notice", Text("Quest.ExpiredRelease"), visit);
-
-    private void OpenPage(string url) => this.OpenWebModal(uiWebViewModalState, url);
 }

@@ -6,7 +6,7 @@ namespace Tarnel;
 /// <summary>
 /// Plays a scene of a quest, and for a chapter that is nothing but its scene tells the server that it is cleared.
 /// </summary>
-public sealed class BattleStoryState : BattleFlowState
+public sealed class BattleStoryState : BattleFlowState, IBackKeyScreen
 {
     [Field] private readonly StateLink? _nextState = null, _endState = null;
 
@@ -22,6 +22,8 @@ public sealed class BattleStoryState : BattleFlowState
     private bool IsAnotherDue => (checkConnectionType != AfterStageClear || Quest.BattleResultData.IsCleared)
         && Quest is { AutoRepeatPlay: AutoRepeatPlayCondition.None, isSkippedScenario: false }
         && userInfo.CheckAdventure(checkConnectionType);
+
+    BackKeyAnswer IBackKeyScreen.BackKeyAnswer => BackKeyAnswer.NotSupported;
 
     protected override async Task RunAsync(CancellationToken visit)
     {

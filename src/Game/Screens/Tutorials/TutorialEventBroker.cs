@@ -13,8 +13,12 @@ public sealed class TutorialEventBroker : ITutorialEventBroker
     /// <summary>Both listeners and waits hear it. False where there are none.</summary>
     public bool Publish(string name)
     {
-        if (!HasWaiter(name)) return false;
-        TutorialLogger.Log("[Publish] 発行: " + name);
+        if (!HasWaiter(name))
+        {
+            TutorialLogger.Log($"[Publish] 素通りした: {name}");
+            return false;
+        }
+        TutorialLogger.Log($"[Publish] 発行: {name}");
         _callbacks.GetValueOrDefault(name)?.Invoke();
         if (_waits.Remove(name, out var wait)) wait.Complete();
         return true;
@@ -35,9 +39,11 @@ public sealed class TutorialEventBroker : ITutorialEventBroker
     public async Task WaitEventAsync(string name, CancellationToken until)
     {
         var wait = _waits.GetValueOrDefault(name) ?? (_waits[name] = new());
+        TutorialLogger.Log($"[WaitEventAsync] 待ち: {name}");
         try
         {
             await wait.WaitAsync(until);
+            TutorialLogger.Log($"[WaitEventAsync] 再開: {name}");
         }
         finally
         {

@@ -150,6 +150,7 @@ public sealed class EfficacyTests
         (int Gain, Common Type, int[] Values, UnitController? Giver)[] cases =
         [
             (143, Common.RecoveryHp, [5000, 10], hero),
+            (145, Common.RecoveryHp, [5000, 12], hero),
             (198, Common.RecoveryMp, [5000, 10], hero),
             (207, Common.RecoveryHp, [2000, 7], null),
             (107, Common.RecoveryMp, [2000, 7], null),

@@ -8,7 +8,7 @@ internal static class GameRules
     private static readonly Func<TableSet, IEnumerable<Problem>>[] s_rules =
     [
         FixedRows, Chapters, DamageRates, EfficacyEntries, SkillSlots, Bullets, Stamps, Rewards, Strategies,
-        BingoGroups, Joins, Missions,
+        BingoGroups, Joins, Missions, StaminaItems,
     ];
 
     public static IEnumerable<Problem> Check(TableSet tables) => s_rules.SelectMany(rule => rule(tables));
@@ -140,6 +140,15 @@ internal static class GameRules
         let type = row.Enum<MissionType>("MissionType")
         where !MissionRules.IsCounted(type)
         select row.Problem($"nothing that a player does counts towards a mission of type {type}");
+
+    /// <summary>A gauge's items are offered in the order of their ids, as small, middle and large.</summary>
+    private static IEnumerable<Problem> StaminaItems(TableSet tables) =>
+        from row in tables["MasterStaminaItem"]
+        where tables["MasterStaminaItem"].Exists(before => before.Id < row.Id
+            && before.Enum<StaminaType>("StaminaType") == row.Enum<StaminaType>("StaminaType")
+            && before.Number("EfficacyValueType") == row.Number("EfficacyValueType")
+            && before.Number("Value") >= row.Number("Value"))
+        select row.Problem("it must give more than a smaller item of its gauge");
 
     private static IEnumerable<Problem> BingoGroups(TableSet tables) =>
         from row in tables["MasterQuestEpisode"]

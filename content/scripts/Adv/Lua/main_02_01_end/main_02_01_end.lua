@@ -12,6 +12,7 @@ Story.Play(function()
   say("Qvx", "T05", "Smile")
   say("Suvi", "T06", "Happy", "Offer")
   if choose("C01", "C02") then
+    emote("Suvi", "Surprise")
     say("Suvi", "T07", "Surprised")
   else
     say("Suvi", "T08", "Calm")

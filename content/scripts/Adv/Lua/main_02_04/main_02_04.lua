@@ -14,5 +14,6 @@ Story.Play(function()
     blush("Ysmay", true)
     say("Ysmay", "T05", "Troubled")
   end
+  emote("Qvx", "Silence")
   say("Qvx", "T06", "Sad", "Droop")
 end)

@@ -5,6 +5,7 @@ Story.Play(function()
   darken(0.35)
   stand("Qvx", "Ysmay")
   say("Ysmay", "T01", "Troubled", "Droop")
+  emote("Qvx", "Silence")
   say("Qvx", "T02", "Surprised")
   say("Ysmay", "T03", "Sad", "Think")
 

@@ -1,5 +1,9 @@
 -- #COROUTINE_SCRIPT
 Village.Live({
+  { key = "Link_2", function()
+    say("Maud", "L21", "Smile")
+    say("Maud", "L22", "Calm", "Nod")
+  end },
   { key = "Link_1", function()
     say("Maud", "L11", "Smile", "Offer")
     say("Maud", "L12", "Calm", "Nod")

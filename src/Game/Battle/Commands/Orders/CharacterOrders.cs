@@ -22,7 +22,7 @@ public sealed class CharacterSpecialAttackCommandAction : CommandAction<Characte
     protected override void Order()
     {
         if (AiController?.IsEnough(ActionLabel.SpecialAttack) != false) Controller.DoSpecial();
-        else AiController.LogAI($"[{GetType().Name}] SkipCommand is not Enough ActionLabel.SpecialAttack");
+        else AiLogger.Log($"{AiController.Tag}[{GetType().Name}] SkipCommand is not Enough ActionLabel.SpecialAttack");
     }
 }
 
@@ -71,6 +71,7 @@ public sealed class CharacterWaitPredictionCommandAction : CommandAction<Charact
         ForceIdle();
         _enemy = Controller.IsTargetAttackAnimeContinuous();
         _animationId = _enemy?.TimelineAnimator.CurrentAnimation?.Id;
+        AiLogger.Log($"{AiController?.Tag}WaitPrediction START T:({_enemy?.Object.Name}) A:({_animationId})");
     }
 
     protected override void Watch()
@@ -78,7 +79,9 @@ public sealed class CharacterWaitPredictionCommandAction : CommandAction<Charact
         var goesOn = _enemy.Exists()
             && _enemy is { IsAlive: true, IsDown: false, TimelineAnimator: { IsPaused: false } animator }
             && animator.CurrentAnimation?.Id == _animationId;
-        if (!goesOn || Elapsed >= WAIT_TIME_MAX) Finish();
+        if (goesOn && Elapsed < WAIT_TIME_MAX) return;
+        AiLogger.Log($"{AiController?.Tag}WaitPrediction END T:({Elapsed:F}) {(goesOn ? "" : "It is over")}");
+        Finish();
     }
 }
 

@@ -22,14 +22,22 @@ public sealed class EnemyAttackStateAction : StateAction<EnemyUnitController>
         }
         (_attackIndex, _endClipIndex) = (command.IntValue, (int)command.VectorValue.Y);
         Controller.ClearHit();
-        Controller.PlayAnimation(
-            Names.ElementAtOrDefault(_attackIndex) ?? Names[0], Math.Max((int)command.VectorValue.X, 0));
+        var name = Names.ElementAtOrDefault(_attackIndex) ?? Names[0];
+        AiLogger.Log($"{AiController?.Tag}START {name}");
+        Controller.PlayAnimation(name, Math.Max((int)command.VectorValue.X, 0));
     }
 
     protected override void OnExecute()
     {
-        if (Command is { State: UnitState.Attack } next && next.IntValue != _attackIndex) OnStart();
-        else if (Animator.IsPaused || (_endClipIndex >= 0 && ClipIndex > _endClipIndex)) Controller.SetIdleState();
+        if (Command is { State: UnitState.Attack } next && next.IntValue != _attackIndex)
+        {
+            OnStart();
+        }
+        else if (Animator.IsPaused || (_endClipIndex >= 0 && ClipIndex > _endClipIndex))
+        {
+            AiLogger.Log($"{AiController?.Tag}END {(Animator.IsPaused ? "ANIMATION PAUSED" : "CLIP")} {_attackIndex}");
+            Controller.SetIdleState();
+        }
     }
 
     protected override void OnEnd()

@@ -1,9 +1,10 @@
 namespace VkoUI;
 
-/// <summary>Darkens the images on its object and below it.</summary>
-public class XIUIGrayOut : XIUIData, IPart<bool>
+/// <summary>Darkens the images on its object and below it, also those that come later.</summary>
+public class XIUIGrayOut : XIUIData, IPart<bool>, IUpdate
 {
     private readonly Dictionary<Image, Color> _baseColors = [];
+    private int _childCount;
 
     [Field] private float _grayoutRate = 0.3f;
     [Field] private bool _grayoutEffect;
@@ -38,6 +39,13 @@ public class XIUIGrayOut : XIUIData, IPart<bool>
             var (color, rate) = (_baseColors[image], _grayoutRate);
             image.Color = _grayoutEffect ? new Color(color.R * rate, color.G * rate, color.B * rate) : color;
         }
+    }
+
+    void IUpdate.Update()
+    {
+        if (_childCount == Object.Children.Count) return;
+        _childCount = Object.Children.Count;
+        if (_grayoutEffect) Apply();
     }
 
     protected override void OnCreate()

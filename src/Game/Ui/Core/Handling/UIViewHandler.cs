@@ -35,7 +35,10 @@ public abstract class UIViewHandler
         foreach (var handler in held) handler?.Destroy();
     }
 
-    public static void LogVerbose(string message) => UILogger.Log($"<color=yellow>{message}</color>");
+    public static void LogVerbose(ref LogText<UILogger> message)
+    {
+        if (message.IsWanted) UILogger.Log($"<color=yellow>{message.ToString()}</color>");
+    }
 
     public bool IsReady() => currentState > State.Loaded;
     public bool IsLoading() => currentState == State.Loading;

@@ -75,7 +75,11 @@ public sealed partial class UIViewHandler<T> : UIViewHandler, IBackground where 
 
     public override void DestroyView()
     {
-        if (HasView) view.Object.Destroy();
+        if (HasView)
+        {
+            UILogger.Log($"[{nameof(UIViewHandler)}] DestroyView from Canvas : {Name}");
+            view.Object.Destroy();
+        }
         (_view, currentState) = (null, State.Destroy);
         EndFade();
     }
@@ -84,7 +88,9 @@ public sealed partial class UIViewHandler<T> : UIViewHandler, IBackground where 
     {
         var loader = _loader;
         (_loader, currentState) = (null, State.Destroy);
-        loader?.Unload();
+        if (loader is null) return;
+        loader.Unload();
+        LogVerbose($"UIViewHandler Viewに対応するリソースをUnloadしました : {Name}");
     }
 
     private static T Create(Template original, Canvas canvas)
@@ -109,7 +115,10 @@ public sealed partial class UIViewHandler<T> : UIViewHandler, IBackground where 
             currentState = State.Loading;
             try
             {
-                _view = Create(_loader.asset ?? await _loader.LoadAsync(), canvas);
+                if (_loader.asset is null) LogVerbose($"[UIViewPool] Setup　LoadAsync Start:{Name}");
+                var template = _loader.asset ?? await _loader.LoadAsync();
+                LogVerbose($"[UIViewPool] Setup　Instantiate:{Name}");
+                _view = Create(template, canvas);
             }
             catch
             {

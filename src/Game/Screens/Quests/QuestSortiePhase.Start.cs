@@ -1,13 +1,10 @@
 namespace Tarnel;
 
 // What the start button checks, and the hand-over to the battle.
-public sealed partial class QuestState
+public sealed partial class QuestSortiePhase
 {
-    [Field] private readonly StateLink? nextState = null;
-    [Field] private readonly GraphTemplate staminaRecoverConfirmModalState = null!;
-    [Field] private readonly GraphTemplate equipmentLimitExcessModalState = null!;
-
     [Inject] private readonly AbyssCharacterRepository _abyssCharacterRepository = null!;
+    [Inject] private readonly QuestDomainService _questDomainService = null!;
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
     [Inject] private readonly MasterManager _masterManager = null!;
@@ -16,12 +13,12 @@ public sealed partial class QuestState
     {
         if (Chapter.HasEnded || (IsAbyssSortie && Abyss is not { IsActive: true }))
         {
-            await ReturnFromEndedQuestAsync(visit);
+            await Screen.ReturnFromEndedQuestAsync(visit);
         }
-        else if (!IsAbyssSortie && Gauge.Quantity < _questCampaignRepository.GetConsumeStamina(Chapter.masterChapter))
+        else if (!IsAbyssSortie && Gauge.Quantity < campaigns.GetConsumeStamina(Chapter.masterChapter))
         {
-            _userInfo.SelectedRecoverStaminaType = Episode.StaminaType;
-            await Open(staminaRecoverConfirmModalState).ClosedAsync(visit);
+            userInfo.SelectedRecoverStaminaType = Episode.StaminaType;
+            await Screen.Open(Screen.staminaRecoverConfirmModalState).ClosedAsync(visit);
             UpdateStamina();
         }
         else if (IsOverEquipmentLimit())
@@ -39,13 +36,13 @@ public sealed partial class QuestState
     }
 
     /// <summary>Where he is, the player is offered to sell.</summary>
-    private bool IsOverEquipmentLimit()
+    public bool IsOverEquipmentLimit()
     {
         var limit = _userStatusRepository.GetUserStatus().GetLimitEquipmentHasCount();
         if (_equipmentRepository.Models.Count <= limit) return false;
-        OpenWith(equipmentLimitExcessModalState, new EquipmentLimitExcessModalConfig
+        Screen.OpenWith(Screen.equipmentLimitExcessModalState, new EquipmentLimitExcessModalConfig
         {
-            TransitionBlacksmithEquipmentSellState = () => Leave(blacksmithEquipmentSellState),
+            TransitionBlacksmithEquipmentSellState = () => Screen.Leave(Screen.blacksmithEquipmentSellState),
         });
         return true;
     }
@@ -63,7 +60,7 @@ public sealed partial class QuestState
 
     private async Task<bool> AcceptsConditionsAsync(IParty party, CancellationToken visit) =>
         GetConditionDialogMessage(party) is not [_, ..] conditions
-        || await AskAsync("Quest.SortieConditionConfirm", conditions, visit);
+        || await Screen.AskAsync("Quest.SortieConditionConfirm", conditions, visit);
 
     private string GetConditionDialogMessage(IParty party)
     {
@@ -78,17 +75,11 @@ public sealed partial class QuestState
         return string.Join("\n\n", conditions);
     }
 
-    private async Task ShowLoadingAsync(CancellationToken visit)
-    {
-        await uiFade.CoverAsync(visit);
-        await VisitWaits.Until(Root.ShowLoadingRandomTips, visit);
-    }
-
     private async Task LaunchAsync(IParty party, CancellationToken visit)
     {
         if (_characterRepository.GetSync(party.PartySlots[0].MainCharacterId) is { } leader)
             SoundManager.Instance.PlaySortieVoice(leader.SoundId);
-        await ShowLoadingAsync(visit);
+        await Screen.ShowLoadingAsync(visit);
         try
         {
             await Quest.LoadQuestEnemiesAsync().During(visit);
@@ -97,19 +88,18 @@ public sealed partial class QuestState
                 Quest.masterQuestChapterId, Quest.GetQuestAllEnemies(), [.. Party.boostItems],
                 Party.questFriendSupporterInfo.questFriendSupporter, isRetry: false).During(visit);
         }
-        catch when (!visit.IsCancellationRequested && !World.IsClosing)
+        catch when (!visit.IsCancellationRequested && !Screen.World.IsClosing)
         {
             // The player has been told why, and may try again.
-            Root.CloseLoading();
-            uiFade.FadeIn();
+            Screen.CloseLoading();
             throw;
         }
 
         Quest.AutoRepeatResultClear();
         Quest.AutoRepeatPlay = AutoRepeat.IsOn ? AutoRepeatPlayCondition.Ongoing : AutoRepeatPlayCondition.None;
         (AutoRepeat.RepeatCount, AutoRepeat.IsLast) = (0, false);
-        _userInfo.AutoRepeatRecoverItemInfo.RecoveryItemCount = 0;
-        Root.nextScenePath = Quest.nextScenePath;
-        Follow(nextState);
+        userInfo.AutoRepeatRecoverItemInfo.RecoveryItemCount = 0;
+        Screen.Root.nextScenePath = Quest.nextScenePath;
+        Screen.Follow(Screen.nextState);
     }
 }

@@ -2,29 +2,36 @@ using GameMode = VkoUI.UIBattleConstant.GameMode;
 
 namespace Tarnel;
 
-// The second phase: the chapters of the selected episode, and the ways on from one of them.
-public sealed partial class QuestState
+/// <summary>The second phase: the chapters of the selected episode, and the ways on from one of them.</summary>
+public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
 {
-    [Field] private readonly StateLink? storyState = null, multiWaitingRoomState = null, exchangeShopState = null;
 
-    /// <summary>Without it every chapter is played alone.</summary>
-    [Field] private readonly GraphTemplate? multiSelectPlayTypeModalState = null;
-
+    [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
+    [Inject] private readonly ItemRepository _itemRepository = null!;
+    [Inject] private readonly PointRepository _pointRepository = null!;
+    [Inject] private readonly MissionRepository _missionRepository = null!;
+    [Inject] private readonly FeatureLockService _locks = null!;
+    [Inject] private readonly QuestDomainService _questDomainService = null!;
+    [Inject] private readonly RewardLoader _rewardLoader = null!;
     [Inject] private readonly EnemyLoader _enemyLoader = null!;
 
     private readonly Dictionary<string, PrimitiveAssetLoader<Sprite>> _bgLoaders = [];
     private List<UserQuestChapter> _userQuestChapterList = [];
     private UIQuestSelectionView.Entity _questSelectionEntity = null!;
 
-    /// <summary>The one in focus, and then the one that is being prepared.</summary>
+    /// <summary>The one in focus.</summary>
     private UserQuestChapter? _userQuestChapter;
 
-    private MasterQuestEpisode Episode => Quest.selectedEpisode!;
+    public override IEnumerable<IRepository> Repositories =>
+    [
+        .. base.Repositories, _questChapterRepository, _itemRepository, _pointRepository, _missionRepository,
+        _userQuestEpisodeTicketRepository, _bingoMissionRepository, _exchangeShopRepository,
+    ];
 
-    private bool IsSelected(UserQuestChapter chapter) => chapter.MasterQuestChapterId == Quest.masterQuestChapterId;
+    public IReadOnlyList<UserQuestChapter> All => _userQuestChapterList;
 
     /// <summary>False where no episode is selected.</summary>
-    private bool QuestSelectionInitialize()
+    public bool QuestSelectionInitialize()
     {
         if (Quest.selectedEpisode is not { MasterQuestEpisodeId: var episodeId }) return false;
         _userQuestChapterList =
@@ -45,7 +52,7 @@ public sealed partial class QuestState
     };
 
     /// <summary>So that scrolling never waits for a background. One that can't be loaded holds nothing up.</summary>
-    private Task LoadBg(CancellationToken visit)
+    public Task LoadBg(CancellationToken visit)
     {
         var missing = _userQuestChapterList.Select(chapter => chapter.masterChapter.PreviewObjectBg).OfType<string>()
             .Except(_bgLoaders.Keys).ToList();
@@ -54,11 +61,11 @@ public sealed partial class QuestState
         return Task.WhenAny(Task.WhenAll(loads)).During(visit);
     }
 
-    private void QuestSelectionIn()
+    public void QuestSelectionIn()
     {
         Phase = QuestViewType.QuestChapterSelect;
         SetSelection();
-        var view = Show(_chapters);
+        var view = Show();
         view.Initialize(_questSelectionEntity);
         view.hardTab.isLock = ChaptersOf(QuestChapterDifficulty.Hard) is [];
         view.veryHardTab.isLock = ChaptersOf(QuestChapterDifficulty.VeryHard) is [];
@@ -81,9 +88,9 @@ public sealed partial class QuestState
             },
             collection =
             {
-                onClickFocusedCell = index => Act(visit => OnClickChapterAsync(index, visit)),
+                onClickFocusedCell = index => Screen.Act(visit => OnClickChapterAsync(index, visit)),
                 onLongTapCell = OnLongTapChapter,
-                onScrollStart = _chapters.View.HideEnemyPreviewObjects,
+                onScrollStart = View.HideEnemyPreviewObjects,
                 onScrollEnd = OnScrollEnd,
             },
             normalTab = TabOf(QuestChapterDifficulty.Normal),
@@ -91,7 +98,7 @@ public sealed partial class QuestState
             veryHardTab = TabOf(QuestChapterDifficulty.VeryHard),
             isAumraBoardCoinButtonActive = episode.ShouldDisplayExchangeShopButton,
             aumraBoardCoinButton = { onClick = () => GoToExchangeShop(episode.MasterExchangeShopId) },
-            chargePlayCountButton = { onPress = () => Act(ChargePlayCount) },
+            chargePlayCountButton = { onPress = () => Screen.Act(ChargePlayCount) },
         };
         _chapterFocusedIndexTable.Clear();
         _isQuestEpisodeCleared = false;
@@ -104,15 +111,15 @@ public sealed partial class QuestState
     }
 
     private void GoToExchangeShop(long shopId) =>
-        Leave(exchangeShopState, () => _userInfo.SelectedExchangeShopId = shopId);
+        Screen.Leave(Screen.exchangeShopState, () => userInfo.SelectedExchangeShopId = shopId);
 
     private void OnScrollEnd(int index)
     {
         if (_currentUserQuestChapterList.ElementAtOrDefault(index) is not { } chapter) return;
         _userQuestChapter = chapter;
-        Host.PushBackgroundUI(chapter.masterChapter.PreviewObjectBg ?? CommonEpisodeBgName);
-        if (chapter.IsBattleType) ShowEnemyPreview(chapter, token).Forget("The preview of enemies");
-        else _chapters.View.SetEnemyPreviewObjects([]);
+        Screen.Host.PushBackgroundUI(chapter.masterChapter.PreviewObjectBg ?? CommonEpisodeBgName);
+        if (chapter.IsBattleType) ShowEnemyPreview(chapter, Screen.Visit).Forget("The preview of enemies");
+        else View.SetEnemyPreviewObjects([]);
     }
 
     private async Task ShowEnemyPreview(UserQuestChapter chapter, CancellationToken visit)
@@ -122,18 +129,18 @@ public sealed partial class QuestState
         var info = _questSelectionEntity.enemyInfo;
         (info.attributeNumList, info.weaponTypeNumList, info.hasMagicWeakness) = _enemyLoader.LoadQuestEnemyAttribute(
             stages.SelectMany(stage => stage.stageEnemyDatas).Select(enemy => enemy.enemyId));
-        _chapters.View.enemyInfo.Set(info);
+        View.enemyInfo.Set(info);
         var (paths, isBoss) = _enemyLoader.GetPreview(stages);
         var scale = chapter.masterChapter.PreviewObjectScaleFactor;
-        _chapters.View.SetEnemyPreviewObjects(paths, !isBoss ? null : scale > 0 ? scale : 1);
+        View.SetEnemyPreviewObjects(paths, !isBoss ? null : scale > 0 ? scale : 1);
     }
 
     private void OnLongTapChapter(int index)
     {
-        if (IsActing || _currentUserQuestChapterList[index] is not { IsBattleType: true } chapter) return;
+        if (Screen.IsActing || _currentUserQuestChapterList[index] is not { IsBattleType: true } chapter) return;
         Quest.Select(chapter);
-        _chapters.View.collection.AbortDrag();
-        Open(questDetailModalState);
+        View.collection.AbortDrag();
+        Screen.Open(Screen.questDetailModalState);
     }
 
     private async Task OnClickChapterAsync(int index, CancellationToken visit)
@@ -141,15 +148,15 @@ public sealed partial class QuestState
         var chapter = _userQuestChapter = _currentUserQuestChapterList[index];
         if (chapter.HasEnded)
         {
-            await ReturnFromEndedQuestAsync(visit);
+            await Screen.ReturnFromEndedQuestAsync(visit);
             return;
         }
 
         await _questDomainService.SetupQuestInfo(chapter.MasterQuestChapterId).During(visit);
-        Root.nextScenePath = Quest.nextScenePath;
-        if (multiSelectPlayTypeModalState is null || !(IsMultiMode || chapter.Allows(PlayModeType.Multi)))
+        Screen.Root.nextScenePath = Quest.nextScenePath;
+        if (Screen.multiSelectPlayTypeModalState is null || !(Quest.gameMode == GameMode.MULTI || chapter.Allows(PlayModeType.Multi)))
             await QuestSelectionNextSolo(visit);
-        else if (!IsOverEquipmentLimit()) ShowMultiSelectPlayTypeModel(multiSelectPlayTypeModalState, chapter);
+        else if (!Screen.IsOverEquipmentLimit()) ShowMultiSelectPlayTypeModel(Screen.multiSelectPlayTypeModalState, chapter);
     }
 
     private async Task QuestSelectionNextSolo(CancellationToken visit)
@@ -160,59 +167,30 @@ public sealed partial class QuestState
         Quest.ClearFinish();
         if (!_userQuestChapter!.IsBattleType)
         {
-            await ShowLoadingAsync(visit);
-            Follow(storyState);
+            await Screen.ShowLoadingAsync(visit);
+            Screen.Follow(Screen.storyState);
             return;
         }
 
-        _chapters.View.Out();
-        await Task.WhenAll(FetchPartiesAsync(visit), _chapters.View.WaitOutAnimation()).During(visit);
-        Hide(_chapters);
-        Phase = QuestViewType.Sortie;
-        QuestSortieIn();
+        await Screen.ShowSortieAsync(visit);
     }
 
-    private void ShowMultiSelectPlayTypeModel(GraphTemplate modal, UserQuestChapter chapter) => OpenWith(
+    private void ShowMultiSelectPlayTypeModel(GraphTemplate modal, UserQuestChapter chapter) => Screen.OpenWith(
         modal,
         new MultiSelectPlayTypeModelConfig
         {
             PlayModeType = chapter.PlayModeType,
-            OnClickSolo = () => Act(QuestSelectionNextSolo),
+            OnClickSolo = () => Screen.Act(QuestSelectionNextSolo),
             OnClickCreate = () => QuestSelectionNextMulti(MultiRoomEntryMode.Create),
             OnClickJoin = () => QuestSelectionNextMulti(MultiRoomEntryMode.Join),
-            OnReleaseExpired = () => Act(ReturnFromEndedQuestAsync),
+            OnReleaseExpired = () => Screen.Act(Screen.ReturnFromEndedQuestAsync),
         });
 
-    private void QuestSelectionNextMulti(MultiRoomEntryMode mode) => Leave(
-        multiWaitingRoomState,
-        () => _userInfo.currentMultiInfo.roomEntryMode = mode);
+    private void QuestSelectionNextMulti(MultiRoomEntryMode mode) => Screen.Leave(
+        Screen.multiWaitingRoomState,
+        () => userInfo.currentMultiInfo.roomEntryMode = mode);
 
-    private async Task ReturnFromEndedQuestAsync(CancellationToken visit)
-    {
-        await ShowQuestExpiredReleaseModal(visit);
-        if (IsInSortie) QuestSortieOut();
-        await BackToQuestEpisode(visit);
-    }
-
-    private async Task BackToQuestEpisode(CancellationToken visit, int? released = null)
-    {
-        Quest.ClearFinish();
-        Quest.ClearSelectedChapter();
-        _chapters.View.SetTouchEnable(false);
-        await WipeAsync(Task.CompletedTask, Change, visit);
-        await WelcomeToEpisodesAsync(released!.Value, visit);
-
-        void Change()
-        {
-            Hide(_chapters);
-            Hide(_sortie);
-            CreateTabTables();
-            SetEpisodeCells(_questDungeonType);
-            released = QuestEpisodeIn(released);
-        }
-    }
-
-    private void QuestSelectionStateEnd()
+    public void QuestSelectionStateEnd()
     {
         Quest.ClearFinish();
         _userQuestChapter = null;

@@ -1,7 +1,7 @@
 namespace Tarnel;
 
 // Episodes that may be played only so often, and the plays that can be bought.
-public sealed partial class QuestState
+public sealed partial class QuestChapterPhase
 {
     [Inject] private readonly UserQuestEpisodeTicketRepository _userQuestEpisodeTicketRepository = null!;
 
@@ -32,11 +32,11 @@ public sealed partial class QuestState
         {
             await TellAsync("Error.Error", Text("Quest.FailedAddChallengeCount"), visit);
         }
-        else if (await AskAsync("General.Confirm", Text("Quest.AddChallengeCountConfirm", name, amount), visit))
+        else if (await Screen.AskAsync("General.Confirm", Text("Quest.AddChallengeCountConfirm", name, amount), visit))
         {
             await _questDomainService.EpisodeTicketCharge(ticket.MasterQuestEpisodeId).During(visit);
             SetPlayCount();
-            _chapters.View.UpdateLimitedEpisode();
+            View.UpdateLimitedEpisode();
         }
     }
 

@@ -4,7 +4,7 @@ using EpisodeCondition = VkoUI.UIQuestConstant.EpisodeCondition;
 namespace Tarnel;
 
 // The list of episodes.
-public sealed partial class QuestState
+public sealed partial class QuestEpisodePhase
 {
     private void SetEpisodeCells(QuestDungeonType type)
     {
@@ -35,7 +35,7 @@ public sealed partial class QuestState
 
     private XIUIQuestEpisodeCell.Entity ToEpisodeCell(UserQuestEpisode episode)
     {
-        var campaign = Array.Find(_questCampaignRepository.GetQuestCampaigns(), some =>
+        var campaign = Array.Find(campaigns.GetQuestCampaigns(), some =>
             some.MasterQuestEpisodeId == episode.MasterQuestEpisodeId
             || episode.HasChapterId(some.MasterQuestChapterId));
         var cell = new XIUIQuestEpisodeCell.Entity
@@ -46,7 +46,7 @@ public sealed partial class QuestState
                 episode.TotalMissionCount > 0 ? $"{episode.ClearedMissionCount}/{episode.TotalMissionCount}" : "",
             campaign = campaign?.Message,
             requires = KeyOf(episode)?.Name,
-            closeAt = _messageRepository.TimeLeft(episode.questChapters[0]),
+            closeAt = messages.TimeLeft(episode.questChapters[0]),
             episodeType = UIConstantConverter.ConvertToQuestEpisodeType(episode.EpisodeType),
             episodeCondition = ConditionOf(episode),
             questState = episode.QuestState,
@@ -81,16 +81,16 @@ public sealed partial class QuestState
             long.TryParse(mission.ConditionValueA, CultureInfo.InvariantCulture, out var id) ? id : 0;
     }
 
-    private void OnUpdateEpisodeExpired()
+    public void OnUpdateEpisodeExpired()
     {
         var hasChanged = false;
         foreach (var (episode, cell) in Episodes.Zip(_questEntity.episodeCollection.cells ?? []))
         {
-            var now = (_messageRepository.TimeLeft(episode.questChapters[0]), ConditionOf(episode));
+            var now = (messages.TimeLeft(episode.questChapters[0]), ConditionOf(episode));
             hasChanged |= now != (cell.closeAt, cell.episodeCondition);
             (cell.closeAt, cell.episodeCondition) = now;
         }
 
-        if (hasChanged) _episodes.View.episodeCollection.cells.Refresh();
+        if (hasChanged) View.episodeCollection.cells.Refresh();
     }
 }

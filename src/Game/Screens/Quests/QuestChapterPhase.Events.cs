@@ -3,23 +3,13 @@ using EventType = VkoUI.UIQuestConstant.EventType;
 namespace Tarnel;
 
 // The panels that events and rankings put beside their chapters.
-public sealed partial class QuestState
+public sealed partial class QuestChapterPhase
 {
-    [Field] private readonly StateLink? missionState = null, bingoMissionState = null;
-    [Field] private readonly StateLink? rankingConfirmState = null, rankingPartyFormationState = null;
-    [Field] private readonly GraphTemplate enemyHintModalState = null!, epBonusCharacterModal = null!;
-
-    [Inject] private readonly EventRepository _eventRepository = null!;
     [Inject] private readonly RankingService _rankingService = null!;
     [Inject] private readonly RankingScoreRepository _rankingScoreRepository = null!;
     [Inject] private readonly BingoMissionRepository _bingoMissionRepository = null!;
     [Inject] private readonly ExchangeShopRepository _exchangeShopRepository = null!;
     [Inject] private readonly QuestBonusRepository _questBonusRepository = null!;
-
-    private ModelEvent? RankingEvent =>
-        _eventRepository.GetEventByQuestEpisodeId(Quest.SelectedMasterEpisodeId) is { IsRanking: true } some
-            ? some
-            : null;
 
     private void SetEventPanel()
     {
@@ -38,12 +28,12 @@ public sealed partial class QuestState
         {
             eventLogo = Episode.MasterQuestLogoPath,
             openAt = _userQuestChapterList[0].PeriodLabel,
-            howToPlayButton = { onClick = () => OpenPage(page) },
+            howToPlayButton = { onClick = () => Screen.OpenPage(page) },
             eventDetailsButton = { onClick = OpenEventNotice },
             missionButton = { onClick = GoToEventMissions },
             bingoButton = { onClick = () => GoToBingo(sheets) },
             displayHintButton = isBossRush,
-            hintButton = { onClick = ShowEnemyHintModalState },
+            hintButton = { onClick = () => ShowEnemyHintModalState(_userQuestChapter) },
             displayEpBonusButton = _questBonusRepository.ExistsQuestBonus(episodeId),
             epBonusButton = { onClick = ShowEpBonusCharacters },
         };
@@ -62,15 +52,15 @@ public sealed partial class QuestState
         {
             eventLogo = Episode.MasterQuestLogoPath,
             openAt = _userQuestChapterList[0].PeriodLabel,
-            howToPlayButton = { onClick = () => OpenPage(AnnouncementService.HowToPlayRankingEventNoticeUrl) },
+            howToPlayButton = { onClick = () => Screen.OpenPage(AnnouncementService.HowToPlayRankingEventNoticeUrl) },
             eventDetailsButton = { onClick = OpenEventNotice },
             missionButton = { onClick = GoToEventMissions },
             eventName = Episode.Name,
             isLockOrganizationButton = !ranking.IsActive,
-            organizationButton = { onClick = () => Leave(rankingPartyFormationState) },
-            rankingButton = { onClick = () => Leave(rankingConfirmState) },
+            organizationButton = { onClick = () => Screen.Leave(Screen.rankingPartyFormationState) },
+            rankingButton = { onClick = () => Screen.Leave(Screen.rankingConfirmState) },
         };
-        ShowStandingAsync(ranking, _questSelectionEntity.rankingEvent, token).Forget("The player's place");
+        ShowStandingAsync(ranking, _questSelectionEntity.rankingEvent, Screen.Visit).Forget("The player's place");
     }
 
     private async Task ShowStandingAsync(
@@ -79,27 +69,21 @@ public sealed partial class QuestState
         await _rankingService.GetRankingListAsync(ranking.MasterEventId, isSelfOnly: true, 0).During(visit);
         if (_rankingScoreRepository.GetSyncSelfRankingScore(ranking.MasterQuestEpisodeId) is not { } own) return;
         (panel.nowRanking, panel.highScore, panel.character) = (own.Rank, own.TotalScore, own.LeaderCharacterCardPath);
-        if (panel == _questSelectionEntity.rankingEvent) _chapters.View.rankingEvent.Set(panel);
+        if (panel == _questSelectionEntity.rankingEvent) View.rankingEvent.Set(panel);
     }
 
     private (string Amount, string? Icon) WalletOf(long pointId) => _pointRepository.GetSync(pointId) is { } wallet
         ? (wallet.CurrentQuantity.ToString("#,0", Wording.Culture), wallet.IconPath)
         : ("0", null);
 
-    private void OpenEventNotice() => OpenPage(AnnouncementService.GetEventNoticeUrl(Episode.MasterQuestEpisodeId));
+    private void OpenEventNotice() => Screen.OpenPage(AnnouncementService.GetEventNoticeUrl(Episode.MasterQuestEpisodeId));
 
     private void GoToEventMissions() =>
-        Leave(missionState, () => _userInfo.currentMissionInfo.MissionCategory = MissionCategory.Event);
+        Screen.Leave(Screen.missionState, () => userInfo.currentMissionInfo.MissionCategory = MissionCategory.Event);
 
     private void GoToBingo(int groupId) =>
-        Leave(bingoMissionState, () => HandOn(new BingoMissionStateConfig { SelectedGroupId = groupId }));
+        Screen.Leave(Screen.bingoMissionState, () => Screen.HandOn(new BingoMissionStateConfig { SelectedGroupId = groupId }));
 
-    private void ShowEpBonusCharacters() => OpenWith(
-        epBonusCharacterModal, new EpBonusCharacterModalConfig { MasterQuestEpisodeId = Episode.MasterQuestEpisodeId });
-
-    private void ShowEnemyHintModalState()
-    {
-        if (_userQuestChapter is { IsBattleType: true, MasterQuestChapterId: var id })
-            OpenWith(enemyHintModalState, new EnemyHintModalConfig { MasterQuestChapterId = id });
-    }
+    private void ShowEpBonusCharacters() => Screen.OpenWith(
+        Screen.epBonusCharacterModal, new EpBonusCharacterModalConfig { MasterQuestEpisodeId = Episode.MasterQuestEpisodeId });
 }

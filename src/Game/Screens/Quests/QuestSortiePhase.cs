@@ -3,24 +3,31 @@ using QuestContentType = VkoUI.UIQuestConstant.QuestContentType;
 
 namespace Tarnel;
 
-// The third phase: the party, and what it takes along.
-public sealed partial class QuestState
+/// <summary>The third phase: the party, and what it takes along.</summary>
+public sealed partial class QuestSortiePhase : QuestPhase<UIQuestSortiePrepView>
 {
-    [Field] private readonly StateLink? characterState = null, characterDetailState = null;
-    [Field] private readonly StateLink? memoryGemListState = null, memoryGemDetailState = null;
-    [Field] private readonly GraphTemplate questSupporterModalState = null!, boostItemModalState = null!;
-    [Field] private readonly GraphTemplate autoRepeatSettingsModalState = null!;
-
+    [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
+    [Inject] private readonly QuestBonusRepository _questBonusRepository = null!;
     [Inject] private readonly AbyssRepository _abyssRepository = null!;
     [Inject] private readonly PartyRepository _partyRepository = null!;
     [Inject] private readonly RankingPartyRepository _rankingPartyRepository = null!;
     [Inject] private readonly PartyDomainService _partyDomainService = null!;
     [Inject] private readonly PartyFormationEntityFactory _partyFormationEntityFactory = null!;
 
-    private readonly PartyModalsModule _partyModals = new();
+    private UserQuestChapter? _userQuestChapter;
 
-    private PartyInfo Party => _userInfo.currentPartyInfo;
-    private AutoRepeatInfo AutoRepeat => _userInfo.autoRepeatInfo;
+    public override IEnumerable<IRepository> Repositories =>
+        [.. base.Repositories, _userStatusRepository, _equipmentRepository];
+
+    public PartyModalsModule PartyModals { get; } = new();
+
+    public bool IsShown => Phase is QuestViewType.Sortie or QuestViewType.TowerSortie or QuestViewType.AbyssSortie;
+
+    /// <summary>Whether the selected chapter may be played now.</summary>
+    public bool HasChapter => Screen.Chapters.Any(IsSelected);
+
+    private PartyInfo Party => userInfo.currentPartyInfo;
+    private AutoRepeatInfo AutoRepeat => userInfo.autoRepeatInfo;
     private UserQuestChapter Chapter => _userQuestChapter!;
     private UserStamina Gauge => _userStatusRepository.GetUserStatus().GetStamina(Episode.StaminaType);
     private ModelAbyss? Abyss => _abyssRepository.GetByMasterEpisodeId(Episode.MasterQuestEpisodeId);
@@ -43,26 +50,26 @@ public sealed partial class QuestState
     };
 
     /// <summary>Where that fails, the parties are shown as they were last known.</summary>
-    private Task FetchPartiesAsync(CancellationToken visit) => Task.WhenAny(IsRankingEvent
+    public Task FetchPartiesAsync(CancellationToken visit) => Task.WhenAny(IsRankingEvent
         ? _partyDomainService.RequestRankingPartyGetsAsync(Episode.MasterQuestEpisodeId)
         : _partyDomainService.RequestPartyGetsAsync()).During(visit);
 
-    private void QuestSortieIn()
+    public void QuestSortieIn()
     {
-        _userQuestChapter = _userQuestChapterList.Find(IsSelected);
-        _userInfo.SelectedRecoverStaminaType = Episode.StaminaType;
+        _userQuestChapter = Screen.Chapters.First(IsSelected);
+        userInfo.SelectedRecoverStaminaType = Episode.StaminaType;
         Party.questFriendSupporterInfo.Clear();
         if (IsAbyssSortie) Party.boostItems = [];
         Focus(FirstPartyId());
-        Host.PushBackgroundUI(Chapter.masterChapter.PreviewObjectBg ?? CommonEpisodeBgName);
+        Screen.Host.PushBackgroundUI(Chapter.masterChapter.PreviewObjectBg ?? CommonEpisodeBgName);
 
-        var view = Show(_sortie);
+        var view = Show();
         view.partySelection.SetFormationLayout(IsHalfParty ? PartyFormationType.TRIO : PartyFormationType.SEXTET);
         view.Initialize(CreateSortieEntity());
         view.partySelection.AutoFormationButtonEnable = view.BoostItemButtonEnable = !IsAbyssSortie;
         view.SupporterButtonEnable = Chapter.masterChapter.CanUserSupport == 1 && !IsAbyssSortie;
         view.SetScenarioSkip_Enabled(Chapter.IsCleared);
-        view.SetScenarioSkipSwitch_Selected(Chapter.IsCleared && _userInfo.isSkippedScenario);
+        view.SetScenarioSkipSwitch_Selected(Chapter.IsCleared && userInfo.isSkippedScenario);
         view.SetBoostItem(Party.EnabledBoostItem);
         SetAutoRepeatButtonEnable();
         UpdateStamina();
@@ -100,14 +107,14 @@ public sealed partial class QuestState
         },
         displayHintButton = Quest.IsBossRushEvent && !IsRankingEvent,
         isDisplayEpInfo = !IsRankingEvent && _questBonusRepository.ExistsQuestBonus(Episode.MasterQuestEpisodeId),
-        hintButton = { onClick = ShowEnemyHintModalState },
-        questDetailsButton = { onClick = () => Open(questDetailModalState) },
+        hintButton = { onClick = () => ShowEnemyHintModalState(Chapter) },
+        questDetailsButton = { onClick = () => Screen.Open(Screen.questDetailModalState) },
         supporterButton = { onClick = ChooseSupporter },
-        boostItemButton = { onClick = () => Act(ChooseBoostItemsAsync) },
+        boostItemButton = { onClick = () => Screen.Act(ChooseBoostItemsAsync) },
         autoRepeatButton = { onClick = ShowAutoRepeatSettings },
-        playButton = { staminaIcon = QuestTexts.IconOf(Episode.StaminaType), onClick = () => Act(StartAsync) },
+        playButton = { staminaIcon = QuestTexts.IconOf(Episode.StaminaType), onClick = () => Screen.Act(StartAsync) },
         onSwitchAutoRepeatMode = SwitchAutoRepeat,
-        onSwitchScenarioSkip = isOn => _userInfo.isSkippedScenario = isOn,
+        onSwitchScenarioSkip = isOn => userInfo.isSkippedScenario = isOn,
     };
 
     private XIUIParty.Entity[] GetPartyEntityList() => Array.ConvertAll(Parties, party => party switch
@@ -124,48 +131,48 @@ public sealed partial class QuestState
         // The carousel shows the supporter in every party, so he goes with whichever sets out.
         if (Party.questFriendSupporterInfo.isSupportUserId) Party.questFriendSupporterInfo.selectedIndex = partyId;
         foreach (var party in Parties.OfType<ModelRankingParty>()) party.IsSelected = party.PartyId == partyId;
-        _sortie.View.playButton.isLock = IsAbyssSortie && !CheckAbyssTeams();
+        View.playButton.isLock = IsAbyssSortie && !CheckAbyssTeams();
     }
 
-    private void UpdateStamina()
+    public void UpdateStamina()
     {
-        var button = _sortie.View.entity.playButton;
+        var button = View.entity.playButton;
         if (IsAbyssSortie) button.afterStamina = -1;
         else button.SetStamina(Gauge, ShownCostOf(Chapter.masterChapter));
-        _sortie.View.playButton.Set(button);
+        View.playButton.Set(button);
     }
 
-    private void Recommend() => World.Messages.Publish(
+    private void Recommend() => Screen.World.Messages.Publish(
         Command with { CommandType = CommandType.RecommendParty, PartyId = (int)Party.SortiePartyId });
 
-    private void OnPartyFormationCommand(PartyFormationCommand command)
+    public void OnPartyFormationCommand(PartyFormationCommand command)
     {
-        if (!IsInSortie) return;
+        if (!IsShown) return;
         if (command.CommandType == CommandType.RefreshParty) RefreshParties();
         // Whoever takes the supporter's place is chosen where he was.
         if (command is { IsSupportMember: true, CommandType: CommandType.CharacterEdit }) ChooseSupporter();
-        if (IsActing || !_partyModals.Prepare(command)) return;
+        if (Screen.IsActing || !PartyModals.Prepare(command)) return;
         var link = command.CommandType switch
         {
-            CommandType.CharacterEdit => characterState,
-            CommandType.MemoryGemEdit => memoryGemListState,
-            CommandType.MemoryGemDetail => memoryGemDetailState,
-            _ => characterDetailState,
+            CommandType.CharacterEdit => Screen.characterState,
+            CommandType.MemoryGemEdit => Screen.memoryGemListState,
+            CommandType.MemoryGemDetail => Screen.memoryGemDetailState,
+            _ => Screen.characterDetailState,
         };
-        Act(visit => LeaveSortieAsync(link, visit, Phase));
+        Screen.Act(visit => Screen.LeaveSortieAsync(link, visit, Phase));
     }
 
     private void RefreshParties()
     {
-        _sortie.View.partySelection.Refresh(GetPartyEntityList());
-        _sortie.View.UpdateTotalEpPercentage((int)Party.SortiePartyId - 1);
+        View.partySelection.Refresh(GetPartyEntityList());
+        View.UpdateTotalEpPercentage((int)Party.SortiePartyId - 1);
     }
 
-    private void ChooseSupporter() => Act(async visit =>
+    private void ChooseSupporter() => Screen.Act(async visit =>
     {
         var before = Party.questFriendSupporterInfo.questFriendSupporter;
         var config = new QuestSupporterModal { SelectedPartyIndex = (int)Party.SortiePartyId };
-        await OpenWith(questSupporterModalState, config).ClosedAsync(visit);
+        await Screen.OpenWith(Screen.questSupporterModalState, config).ClosedAsync(visit);
         if (ReferenceEquals(before, Party.questFriendSupporterInfo.questFriendSupporter)) return;
         RefreshParties();
         var wasOn = AutoRepeat.IsOn;
@@ -176,30 +183,30 @@ public sealed partial class QuestState
 
     private async Task ChooseBoostItemsAsync(CancellationToken visit)
     {
-        await Open(boostItemModalState).ClosedAsync(visit);
-        _sortie.View.SetBoostItem(Party.EnabledBoostItem);
+        await Screen.Open(Screen.boostItemModalState).ClosedAsync(visit);
+        View.SetBoostItem(Party.EnabledBoostItem);
     }
 
     private void SetAutoRepeatButtonEnable()
     {
         var isEnabled = Chapter is { IsCleared: true, masterChapter.CanAutoRun: 1 } && !IsAbyssSortie
                         && !Party.questFriendSupporterInfo.isSupportUserId;
-        _sortie.View.AutoRepeatEnable = isEnabled;
-        _sortie.View.AutoRepeatSwitchSet = AutoRepeat.IsOn = AutoRepeat.IsAutoButtonStatus &= isEnabled;
+        View.AutoRepeatEnable = isEnabled;
+        View.AutoRepeatSwitchSet = AutoRepeat.IsOn = AutoRepeat.IsAutoButtonStatus &= isEnabled;
     }
 
     private void SwitchAutoRepeat(bool isOn)
     {
         AutoRepeat.IsOn = AutoRepeat.IsAutoButtonStatus = isOn;
-        var state = isOn ? _messageRepository.On() : _messageRepository.Off();
-        Act(visit => TellAsync("Quest.AutoRepeat", Text("Quest.AutoRepeatSet", state), visit));
+        var state = isOn ? messages.On() : messages.Off();
+        Screen.Act(visit => TellAsync("Quest.AutoRepeat", Text("Quest.AutoRepeatSet", state), visit));
     }
 
     private void ShowAutoRepeatSettings()
     {
         // The header's own button may have chosen the other gauge meanwhile.
-        _userInfo.SelectedRecoverStaminaType = Episode.StaminaType;
-        OpenWith(autoRepeatSettingsModalState, new AutoRepeatSettingsModalConfig { GetStamina = () => Gauge.Quantity });
+        userInfo.SelectedRecoverStaminaType = Episode.StaminaType;
+        Screen.OpenWith(Screen.autoRepeatSettingsModalState, new AutoRepeatSettingsModalConfig { GetStamina = () => Gauge.Quantity });
     }
 
     private Task SaveParty() => IsRankingEvent
@@ -207,30 +214,14 @@ public sealed partial class QuestState
         : _partyDomainService.SavePartiesAsync((int)Party.SortiePartyId);
 
     /// <summary>The party in front stays the player's choice; the supporter goes home.</summary>
-    private void QuestSortieOut()
+    public void QuestSortieOut()
     {
         _partyDomainService.LetFinish(SaveParty());
         Party.questFriendSupporterInfo.Clear();
     }
 
-    private void OnTransitionRequest(OutGameTransition jump)
+    public void OnTransitionRequest(OutGameTransition jump)
     {
-        if (IsInSortie && jump.index is not (UIIndex.Init or UIIndex.Title)) QuestSortieOut();
-    }
-
-    private Task LeaveSortieAsync(StateLink? link, CancellationToken visit, QuestViewType comesBackTo)
-    {
-        QuestSortieOut();
-        return LeaveAsync(link, visit, () => Phase = comesBackTo);
-    }
-
-    private async Task BackToChaptersAsync(CancellationToken visit)
-    {
-        QuestSortieOut();
-        _sortie.View.Out();
-        await _sortie.View.WaitOutAnimation().During(visit);
-        Hide(_sortie);
-        QuestSelectionIn();
-        await WelcomeToChaptersAsync(visit);
+        if (IsShown && jump.index is not (UIIndex.Init or UIIndex.Title)) QuestSortieOut();
     }
 }

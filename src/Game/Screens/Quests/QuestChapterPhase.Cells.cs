@@ -1,7 +1,7 @@
 namespace Tarnel;
 
 // The list of chapters: its tabs, its cells, and which of them is in focus.
-public sealed partial class QuestState
+public sealed partial class QuestChapterPhase
 {
     /// <summary>Where the player has left each tab.</summary>
     private readonly Dictionary<QuestChapterDifficulty, int> _chapterFocusedIndexTable = [];
@@ -17,7 +17,7 @@ public sealed partial class QuestState
 
     private XIUITabButton.Entity TabOf(QuestChapterDifficulty difficulty)
     {
-        var tab = new XIUITabButton.Entity { onClick = () => Act(visit => ResetCells(difficulty, visit)) };
+        var tab = new XIUITabButton.Entity { onClick = () => Screen.Act(visit => ResetCells(difficulty, visit)) };
         SetBadge(tab, ChaptersOf(difficulty).Exists(chapter => !chapter.IsPlayed));
         return tab;
     }
@@ -42,9 +42,9 @@ public sealed partial class QuestState
 
     private async Task ResetCells(QuestChapterDifficulty difficulty, CancellationToken visit)
     {
-        _chapterFocusedIndexTable[_questChapterDifficulty] = _chapters.View.collection.GetCurrentCellIndex();
+        _chapterFocusedIndexTable[_questChapterDifficulty] = View.collection.GetCurrentCellIndex();
         SetChapterCells(difficulty);
-        _chapters.View.Set(_questSelectionEntity);
+        View.Set(_questSelectionEntity);
         OnScrollEnd(_questSelectionEntity.collection.focusedIndex);
         if (_questSelectionEntity.isMemoryGemReleased) await ShowMemoryGemReleaseAnime(visit);
     }
@@ -83,7 +83,7 @@ public sealed partial class QuestState
             staminaAmount = ShownCostOf(master),
             staminaIcon = QuestTexts.IconOf(Episode.StaminaType),
             archivedMissionNum = chapter.questMissions.Count(mission => mission.isCleared),
-            campaign = _questCampaignRepository
+            campaign = campaigns
                 .GetQuestCampaign(chapter.MasterQuestEpisodeId, chapter.MasterQuestChapterId)?.Message,
             questState = chapter.IsCleared ? UIQuestConstant.QuestState.CLEAR
                 : chapter.IsPlayed ? UIQuestConstant.QuestState.NONE
@@ -91,7 +91,7 @@ public sealed partial class QuestState
             clearRank = UIConstantConverter.ConvertToClearRank(chapter.QuestTimeRank),
             isLimited = chapter.ChapterCategory == QuestChapterCategory.Limited,
             isMulti = chapter.Allows(PlayModeType.Multi),
-            closeAt = _messageRepository.TimeLeft(chapter),
+            closeAt = messages.TimeLeft(chapter),
             recommendCombatPower = chapter.RecommendCombatPower,
             recommendCombatPowerReachedCount = chapter.RecommendCombatPowerReachedCount,
             explorationCellBg =
@@ -103,15 +103,15 @@ public sealed partial class QuestState
         return cell;
     }
 
-    private void OnUpdateChapterExpired()
+    public void OnUpdateChapterExpired()
     {
         var hasChanged = false;
         foreach (var (chapter, cell) in _currentUserQuestChapterList.Zip(_questSelectionEntity.collection.cells ?? []))
         {
-            var left = _messageRepository.TimeLeft(chapter);
+            var left = messages.TimeLeft(chapter);
             (hasChanged, cell.closeAt) = (hasChanged || left != cell.closeAt, left);
         }
 
-        if (hasChanged) _chapters.View.collection.cells.Refresh();
+        if (hasChanged) View.collection.cells.Refresh();
     }
 }

@@ -1,28 +1,33 @@
 namespace Tarnel;
 
 // What the chapters tell after a quest: its rewards, a piece of the episode's gem, and what has opened.
-public sealed partial class QuestState
+public sealed partial class QuestChapterPhase
 {
     private const double RewardModalWaitTime = 0.5;
 
-    [Field] private readonly GraphTemplate rewardObtainModalState = null!, questRewardResultModalState = null!;
 
-    private async Task WelcomeToChaptersAsync(CancellationToken visit)
+    public async Task WelcomeToChaptersAsync(CancellationToken visit)
     {
         await ShowRewardsAsync(visit);
-        if (_featureLockService.GetQuestChapterMessageLabelClearOnce() is [_, ..] label)
+        if (_locks.GetQuestChapterMessageLabelClearOnce() is [_, ..] label)
             await TellAsync("General.Notice", Text(label), visit);
         int? released = null;
         if (_questSelectionEntity.isMemoryGemReleased)
         {
             await ShowMemoryGemReleaseAnime(visit);
-            if (_isQuestEpisodeCleared) released = GetEpisodeReleaseAnimeIndex();
+            if (_isQuestEpisodeCleared) released = Screen.GetEpisodeReleaseAnimeIndex();
         }
 
-        if (_isQuestEpisodeCleared && released is not < 0) await BackToQuestEpisode(visit, released);
-        else await TellAsync("General.Notice", AbyssNews() + DifficultyNews() + DungeonNews(), visit);
+        if (_isQuestEpisodeCleared && released is not < 0) await Screen.BackToQuestEpisode(visit, released);
+        else await TellNewsAsync(visit);
         if (Phase == QuestViewType.QuestChapterSelect && Quest.IsEvent && EventTips is { } tips)
-            await container.Resolve<UITutorialModalPresenter>().ShowIfNeedAsync(tips, this).During(visit);
+            await container!.Resolve<UITutorialModalPresenter>().ShowIfNeedAsync(tips, Screen).During(visit);
+    }
+
+    private Task TellNewsAsync(CancellationToken visit)
+    {
+        var news = new QuestNews(_locks, messages);
+        return TellAsync("General.Notice", news.OfAbyss() + news.OfDifficulties() + news.OfDungeons(), visit);
     }
 
     private MasterTutorialIds? EventTips => Episode.EventType switch
@@ -38,7 +43,7 @@ public sealed partial class QuestState
     {
         if (Quest.HasQuestRewardResult)
         {
-            await Open(questRewardResultModalState).ClosedAsync(visit);
+            await Screen.Open(Screen.questRewardResultModalState).ClosedAsync(visit);
         }
         else if (Quest is { finish: { isFirstCleared: true } finish, selectedChapter: { } chapter }
                  && _rewardLoader.LoadRewards(chapter.FirstClearMasterRewardGroupId, finish.reward) is [var first, ..])
@@ -51,13 +56,13 @@ public sealed partial class QuestState
     /// <summary>Keeps the list still meanwhile.</summary>
     private async Task HoldAsync(Task wait, CancellationToken visit)
     {
-        _chapters.View.SetTouchEnable(false);
+        View.SetTouchEnable(false);
         await wait.During(visit);
-        _chapters.View.SetTouchEnable(true);
+        View.SetTouchEnable(true);
     }
 
-    private Task ShowRewardObtainModal(RewardInfo reward, CancellationToken visit) => OpenWith(
-        rewardObtainModalState,
+    private Task ShowRewardObtainModal(RewardInfo reward, CancellationToken visit) => Screen.OpenWith(
+        Screen.rewardObtainModalState,
         new UIRewardObtainModal.Entity
         {
             rewardName = reward.CreateLongName(),
@@ -67,7 +72,7 @@ public sealed partial class QuestState
 
     private async Task ShowMemoryGemReleaseAnime(CancellationToken visit)
     {
-        var (view, gem) = (_chapters.View, _questSelectionEntity.memoryGem);
+        var (view, gem) = (View, _questSelectionEntity.memoryGem);
         await HoldAsync(Wait.RealSeconds(RewardModalWaitTime), visit);
         await HoldAsync(VisitWaits.Until(Release, visit), visit);
         if (gem.startIndex >= gem.divisionNumber && Quest.finish is { isFirstCleared: true } finish

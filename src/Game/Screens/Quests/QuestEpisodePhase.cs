@@ -4,21 +4,32 @@ using QuestEpisodeType = Tarnel.Master.QuestEpisodeType;
 
 namespace Tarnel;
 
-// The first phase: the tabs, and the episodes of one of them.
-public sealed partial class QuestState
+/// <summary>The first phase: the tabs, and the episodes of one of them.</summary>
+public sealed partial class QuestEpisodePhase : QuestPhase<UIQuestEpisodeView>
 {
     public enum QuestDungeonType
     {
         None, Season1, Season2, Training, Hard, Event, Tutorial, LotteryTrial, EquipmentDungeon,
     }
 
-    private const string CommonEpisodeBgName = "Common/background_episode";
     private const string Season2ndEpisodeBgName = "Common/background_episode_season02";
     private const long SecondSeasonId = 280001000002;
 
+    [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
+    [Inject] private readonly ItemRepository _itemRepository = null!;
+    [Inject] private readonly MissionRepository _missionRepository = null!;
+    [Inject] private readonly FeatureLockService _locks = null!;
+    [Inject] private readonly QuestDomainService _questDomainService = null!;
+    [Inject] private readonly RewardLoader _rewardLoader = null!;
+
     private ILookup<QuestDungeonType, UserQuestEpisode> _userQuestEpisodeTable = null!;
+    [Inject] private readonly Masters _masters = null!;
+
     private QuestDungeonType _questDungeonType;
     private UIQuestEpisodeView.Entity _questEntity = null!;
+
+    public override IEnumerable<IRepository> Repositories =>
+        [.. base.Repositories, _questChapterRepository, _itemRepository, _missionRepository];
 
     private UserQuestEpisode[] Episodes => [.. _userQuestEpisodeTable[_questDungeonType]];
 
@@ -37,7 +48,7 @@ public sealed partial class QuestState
         type <= QuestDungeonType.Season1 ? (QuestEpisodeType)type : (QuestEpisodeType)(type - 1);
 
     /// <summary>Chooses the tab: that of the selected episode, or the latest season.</summary>
-    private void QuestEpisodeInitialize()
+    public void QuestEpisodeInitialize()
     {
         CreateTabTables();
         var latest = IsSeason2Open ? QuestDungeonType.Season2 : QuestDungeonType.Season1;
@@ -47,6 +58,13 @@ public sealed partial class QuestState
         FocusButtons(latest);
         FocusButtons(Has(QuestDungeonType.Training) ? QuestDungeonType.Training : QuestDungeonType.EquipmentDungeon);
         SetEpisodeCells(keepsTab ? GetDungeonType(Quest.selectedEpisode!) : latest);
+    }
+
+    /// <summary>Lists anew what may be played now.</summary>
+    public void Refresh()
+    {
+        CreateTabTables();
+        SetEpisodeCells(_questDungeonType);
     }
 
     private void CreateTabTables() => _userQuestEpisodeTable = _questChapterRepository
@@ -75,7 +93,7 @@ public sealed partial class QuestState
         season2Button = { onClick = () => SwitchTab(QuestDungeonType.Season2) },
         materialDungeonButton = { onClick = () => SwitchTab(QuestDungeonType.Training) },
         equipmentDungeonButton = { onClick = () => SwitchTab(QuestDungeonType.EquipmentDungeon) },
-        episodeCollection = { onClickFocusedCell = () => Act(OnClickEpisodeAsync) },
+        episodeCollection = { onClickFocusedCell = () => Screen.Act(OnClickEpisodeAsync) },
         onEpisodeImageSet = SetEpisodeImage,
     };
 
@@ -95,11 +113,11 @@ public sealed partial class QuestState
         if (Episodes.ElementAtOrDefault(index) is not { } episode) return;
         _questEntity.episodeImage.episodeImage = episode.masterEpisode.EpisodeImagePath;
         _questEntity.episodeImage.eventBannerButton.onClick =
-            () => OpenPage(AnnouncementService.GetEventNoticeUrl(episode.MasterQuestEpisodeId));
+            () => Screen.OpenPage(AnnouncementService.GetEventNoticeUrl(episode.MasterQuestEpisodeId));
     }
 
     /// <summary>Gives the place of an episode whose release is to be shown first, or -1.</summary>
-    private int QuestEpisodeIn(int? released = null)
+    public int QuestEpisodeIn(int? released = null)
     {
         Phase = QuestViewType.EpisodeSelect;
         var index = released ?? GetEpisodeReleaseAnimeIndex();
@@ -109,16 +127,16 @@ public sealed partial class QuestState
 
     private UIQuestEpisodeView ShowEpisodes()
     {
-        Host.PushBackgroundUI(
+        Screen.Host.PushBackgroundUI(
             _questDungeonType == QuestDungeonType.Season2 ? Season2ndEpisodeBgName : CommonEpisodeBgName);
         UpdateBadge();
-        var view = Show(_episodes);
+        var view = Show();
         view.Set(_questEntity);
         UpdateFeatureLock(view);
         return view;
     }
 
-    private void SwitchTab(QuestDungeonType type) => Act(visit =>
+    private void SwitchTab(QuestDungeonType type) => Screen.Act(visit =>
     {
         SetEpisodeCells(type);
         ShowEpisodes();
@@ -138,33 +156,33 @@ public sealed partial class QuestState
             SetBadge(tab, types.Any(_questDomainService.IsUnConfirmQuest));
     }
 
-    private static void SetBadge(XIUITabButton.Entity tab, bool hasNews) =>
-        tab.badge.badgeType = hasNews ? XIUIBadge.BadgeType.EXCLAMATION_MARK : XIUIBadge.BadgeType.NONE;
-
     private void UpdateFeatureLock(UIQuestEpisodeView view)
     {
         var (hasMaterials, hasEquipment) = (Has(QuestDungeonType.Training), Has(QuestDungeonType.EquipmentDungeon));
-        view.eventTab.isLock = _featureLockService.IsEventTabLocked();
-        view.hardTab.isLock = _featureLockService.IsHardTabLocked();
-        view.trainingTab.isLock = _featureLockService.IsTrainingTabLocked() || !(hasMaterials || hasEquipment);
+        view.eventTab.isLock = _locks.IsEventTabLocked();
+        view.hardTab.isLock = _locks.IsHardTabLocked();
+        view.trainingTab.isLock = _locks.IsTrainingTabLocked() || !(hasMaterials || hasEquipment);
         view.eventTab.uiButton.onRefusedClick =
-            () => TellOpening(_featureLockService.EventLockQuest(), "Feature.Event");
+            () => Screen.TellOpening(_locks.EventLockQuest(), "Feature.Event");
         view.hardTab.uiButton.onRefusedClick =
-            () => TellOpening(_featureLockService.HardLockQuest(), "Feature.HardQuest");
+            () => Screen.TellOpening(_locks.HardLockQuest(), "Feature.HardQuest");
         view.trainingTab.uiButton.onRefusedClick =
-            () => TellOpening(_featureLockService.TrainingTabLockQuest(), "Feature.TrainingDungeon");
+            () => Screen.TellOpening(_locks.TrainingTabLockQuest(), "Feature.TrainingDungeon");
         view.season2Button.isLock = !IsSeason2Open;
+
+        // Nothing is to be chosen where there is only one.
+        view.season1Button.Object.ActiveSelf = view.season2Button.Object.ActiveSelf =
+            _masters.QuestSeason.Find(SecondSeasonId) is not null;
         (view.materialDungeonButton.isLock, view.equipmentDungeonButton.isLock) = (!hasMaterials, !hasEquipment);
     }
 
     private async Task OnClickEpisodeAsync(CancellationToken visit)
     {
-        var episode = Episodes[_episodes.View.episodeCollection.GetCurrentCellIndex()];
+        var episode = Episodes[View.episodeCollection.GetCurrentCellIndex()];
         if (!episode.HasActiveChapter)
         {
-            await ShowQuestExpiredReleaseModal(visit);
-            CreateTabTables();
-            SetEpisodeCells(_questDungeonType);
+            await Screen.ShowQuestExpiredReleaseModal(visit);
+            Refresh();
             ShowEpisodes();
             return;
         }
@@ -176,8 +194,8 @@ public sealed partial class QuestState
         }
 
         Quest.Select(episode.masterEpisode);
-        if (episode.IsTower || episode.IsAbyss) await LeaveAsync(episode.IsTower ? towerState : abyssState, visit);
-        else await ShowQuestSelection(visit);
+        if (episode.IsTower || episode.IsAbyss) await Screen.LeaveAsync(episode.IsTower ? Screen.towerState : Screen.abyssState, visit);
+        else await Screen.ShowQuestSelection(visit);
     }
 
     private async Task QuestEpisodeItemUnLock(UserQuestEpisode episode, CancellationToken visit)
@@ -189,23 +207,9 @@ public sealed partial class QuestState
             return;
         }
 
-        if (!await AskAsync("General.Confirm", Text("Quest.EpisodeUnlockWithItemConfirm", key.Name), visit)) return;
+        if (!await Screen.AskAsync("General.Confirm", Text("Quest.EpisodeUnlockWithItemConfirm", key.Name), visit)) return;
         await _questDomainService.EpisodeItemUnLock(episode.MasterQuestEpisodeId).During(visit);
         CreateTabTables();
         OnUpdateEpisodeExpired();
-    }
-
-    private async Task ShowQuestSelection(CancellationToken visit)
-    {
-        QuestSelectionInitialize();
-        _episodes.View.SetTouchEnable(false);
-        await WipeAsync(LoadBg(visit), Change, visit);
-        await WelcomeToChaptersAsync(visit);
-
-        void Change()
-        {
-            Hide(_episodes);
-            QuestSelectionIn();
-        }
     }
 }
