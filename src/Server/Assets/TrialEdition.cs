@@ -30,7 +30,7 @@ internal static class TrialEdition
         return bundles.Sum(bundle => bundle.Size);
     }
 
-    /// <summary>All but the texts of the other languages.</summary>
+    /// <summary>All but the texts and pages of the other languages.</summary>
     private static bool IsNeeded(BundleInfo bundle, TPLanguage.Language language) =>
-        bundle.Files[0].Split('/') is not ["l10nmaster", var code, ..] || code == language.Code;
+        bundle.Files[0].Split('/') is not ["l10nmaster" or "pages", var code, ..] || code == language.Code;
 }

@@ -54,7 +54,9 @@ public sealed class DownloadTests
 
         site.Check();
 
-        Assert.Equal("trial_l10nmaster_ja.bundle", Assert.Single(site.Bridge.DownloadRequests).Location.Name);
+        Assert.Equal(
+            ["trial_l10nmaster_ja.bundle", "trial_pages_ja.bundle"],
+            site.Bridge.DownloadRequests.Select(request => request.Location.Name).Order());
     }
 
     [Fact]

@@ -34,6 +34,19 @@ public sealed class LanguageTests
         Assert.NotEqual(english, tip.Title);
     }
 
+    /// <summary>The server refuses a longer one, and with it the new player's name.</summary>
+    [Fact]
+    public void What_a_new_player_says_of_himself_fits_his_profile_in_every_language()
+    {
+        using var game = new TestGame();
+        var limit = new VkoUI.UIUserCommentInputModal.Entity().characterLimitNumber;
+        foreach (var language in TPLanguage.Languages)
+        {
+            game.Await(game.Get<LanguageSwitch>().SwitchAsync(language));
+            Assert.InRange(LocalizeTranslator.Translate("Other.ProfileDefaultComment").Length, 1, limit);
+        }
+    }
+
     [Fact]
     public void Each_world_has_its_own_language_and_region()
     {
