@@ -18,9 +18,7 @@ internal static class PartyBuild
     private static (double Open, double Scroll) Measure(int count)
     {
         using var game = new VeteranGame();
-        game.Drive(
-            "click UIHomeView/formation/button", "wait UIFormationTopView 20", "pause 2",
-            "click UIFormationTopView/item00/button", "wait UIPartyFormationView 20");
+        game.Drive("click UIHomeView/formation/button", "wait UIPartyFormationView 20", "pause 2");
         var (open, scroll) = (double.MaxValue, double.MaxValue);
         for (var round = 0; round < 4; round++)
         {
