@@ -31,7 +31,7 @@ public sealed partial class MissionCounter
         foreach (var (id, quantity) in player.earnedPoints)
         {
             Count(MissionType.PointAddTotalQuantity, quantity, id);
-            if (master.Point.Require(id).PointCategory == PointCategory.EventPoint)
+            if (master.Point.Find(id) is { PointCategory: PointCategory.EventPoint })
                 Count(MissionType.EventPoint, quantity, id);
         }
         player.earnedPoints.Clear();

@@ -78,7 +78,7 @@ public sealed class RewardLoaderTests() : DataFixture(
 
         Assert.Equal([4, 3000, 2], drops.Take(3).Select(info => info.Quantity));
         Assert.Equal(
-            [("fixed1", 3), ("fixed2", 3), ("drawn1", 4), ("drawn2", 5), ("", 1), ("", 2)],
+            [("fixed1", 3), ("fixed2", 3), ("drawn1", 4), ("drawn2", 5), ("plain1", 1), ("plain2", 2)],
             drops.Skip(3).Select(info => (info.EquipmentId, info.Rarity)));
         Assert.Empty(Errors);
     }

@@ -59,10 +59,12 @@ public sealed class StageContentTests : IDisposable
             var effect = Create(address).Get<Effect>()!;
             effect.Advance(0.1f);
             Assert.True(effect.IsPlaying);
-            foreach (var trigger in effect.Triggers.Skip(1)) effect.Trigger(trigger);
+            foreach (var trigger in effect.Triggers.Skip(1).OrderBy(IsEnding)) effect.Trigger(trigger);
             effect.Advance(2.5f);
             Assert.False(effect.IsPlaying);
         });
+
+        static bool IsEnding(string trigger) => trigger is "Release" or "UnlockLoop";
     }
 
     private void PlayThrough(SceneObject prop, string clip)

@@ -101,7 +101,7 @@ public sealed class SignInTests : RoadTest
 
     [Theory]
     [InlineData("""{"enabled":2,"cause":["x","en:Old","en:New wicks","ja:芯"]}""", "New wicks", false)]
-    [InlineData("""{"enabled":2,"end":4102444800000,"cause":["en:New wicks"]}""", "2100/01/01", false)]
+    [InlineData("""{"enabled":2,"end":4102444800000,"cause":["en:New wicks"]}""", "01/01/2100", false)]
     [InlineData("""{"enabled":1,"cause":null,"pass":null}""", "We are under maintenance.", true)]
     [InlineData("""{"enabled":2,"pass":["100000001"]}""", null, true)]
     [InlineData("""{"enabled":2,"pass_versions":["1.10.0"]}""", null, true)]
