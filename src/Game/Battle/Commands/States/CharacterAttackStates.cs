@@ -201,6 +201,6 @@ public sealed class CharacterChargeStateAction : CharacterStateAction
         if (!_whipCharged) return;
         const int lash = CharacterAttackStateAction.WhipChargeAttackIndex;
         Controller.AddStateCommand(
-            new StateCommand(UnitState.Attack, intValue: lash, floatValue: Controller.ChargeRatio) { IsForceChange = true });
+            new StateCommand(UnitState.Attack, false, lash, Controller.ChargeRatio) { IsForceChange = true });
     }
 }
