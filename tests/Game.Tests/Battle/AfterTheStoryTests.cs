@@ -14,11 +14,14 @@ public sealed class AfterTheStoryTests(ITestOutputHelper output)
 
     private readonly TestGame _game = TestGame.StartedAtHome();
 
-    /// <summary>Run it after a change of their numbers, and read what it says.</summary>
-    [Theory(Explicit = true)]
-    [InlineData(7)]
-    [InlineData(0)]
-    public void Who_goes_on_finds_what_he_can_begin_and_in_a_week_finish(int days)
+    /// <summary>Run them after a change of their numbers, and read what they say.</summary>
+    [Fact(Explicit = true)]
+    public void Who_has_just_finished_the_story_finds_what_he_can_begin() => GoOn(days: 0);
+
+    [Fact(Explicit = true)]
+    public void Who_goes_on_for_a_week_can_finish_it() => GoOn(days: 7);
+
+    private void GoOn(int days)
     {
         using var test = new TestBattle(_game);
         var traveller = new Traveller(_game);
