@@ -30,8 +30,20 @@ internal sealed class LotteryPages(TableReader tables)
     }
 
     /// <param name="form">Its text. Between "{begin}" and "{end}" stand the tables of one kind of draw.</param>
-    public Task<string> GetAsync(long noticeId, string language, string form) => _written.GetOrAdd(
-        (noticeId, language, form), _ => new(() => WriteAsync(noticeId, language, form))).Value;
+    public async Task<string> GetAsync(long noticeId, string language, string form)
+    {
+        var key = (noticeId, language, form);
+        try
+        {
+            return await _written.GetOrAdd(key, _ => new(() => WriteAsync(noticeId, language, form))).Value;
+        }
+        catch
+        {
+            // The next one who asks may have more luck.
+            _written.TryRemove(key, out _);
+            throw;
+        }
+    }
 
     private async Task<string> WriteAsync(long noticeId, string language, string form)
     {

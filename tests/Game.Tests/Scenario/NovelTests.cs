@@ -173,6 +173,8 @@ public sealed class NovelTests : IDisposable
     public void A_script_runs_routines_beside_its_body_which_goes_on_after_a_pause_with_a_tap()
     {
         _theatre.Begin("""
+            local restless = start(function() while true do await(Async.WaitAsyncAll(parent, {})) end end)
+            wait(0.1) stop(restless)
             local beats = 0
             local heart = start(function() while true do beats = beats + 1 await(Core.WaitFrame(1)) end end)
             wait(0.5) stop(heart)

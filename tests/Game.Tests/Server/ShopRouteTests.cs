@@ -94,6 +94,11 @@ public sealed class ShopRouteTests : RouteTest
         Assert.Equal(10, (await Exchange(Books, 6)).exchange!.count);
         await Refused(ErrorCode.Exchange, Exchange(Books, 1));
 
+        // Nor does a clock that is set back within the day bring more.
+        Server.Time.Now -= TimeSpan.FromHours(1);
+        await Player.PostAsync<Response.Title.Start>(new Request.Title.Start());
+        await Refused(ErrorCode.Exchange, Exchange(Books, 1));
+
         await Refused(ErrorCode.ExchangeNotSellItem, Exchange(Lanterns, 1));
         await Exchange(SingleLantern, 3);
         await Exchange(Lanterns, 1);

@@ -89,7 +89,7 @@ internal sealed class UIFrontViewTestController : VkoUITestControllerInOutBase<U
         {
             rank = 128, rankExp = 1240, rankGauge = { value = 2, max = 3 },
             currentStamina = 120, maxStamina = 100, currentEventStamina = 37, maxEventStamina = 100,
-            staminaRecoveryTime = "00:00:00", staminaFullRecoveryTime = "00:00:00",
+            staminaRecoveryTime = "Full", staminaFullRecoveryTime = "Full",
             eventStaminaRecoveryTime = "00:03:12", eventStaminaFullRecoveryTime = "05:13:12",
             gemAmount = "9,999,999+", lucreAmount = "123,456,789",
         },

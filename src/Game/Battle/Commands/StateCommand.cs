@@ -8,7 +8,8 @@ public enum MoveParamType { Relative, Absolute, SyncRemote }
 /// <summary>
 /// Asks a unit for a state. What the values mean depends on it:
 /// Move (run, <see cref="MoveParamType"/>, speed, direction or place); Step (is a whip's, -, -, direction or place);
-/// Attack (-, number, -, first and last clip); KnockBack, Down and Dead (is suicide, push along, push up, direction);
+/// Attack (-, number, what it gains by having been held back, first and last clip);
+/// KnockBack, Down and Dead (is suicide, push along, push up, direction);
 /// Appeal (-, -, -, a step aside); UseSkill and UseItem (-, slot, team); Special (is a switch's); Guard (leave it).
 /// </summary>
 public sealed class StateCommand(

@@ -1,7 +1,8 @@
 namespace Tarnel.Battle;
 
 /// <summary>
-/// Heals and revives the whole party, as often as it is in need; in a room those who live in this game, of whom the others hear.
+/// Heals and revives the whole party, as often as it is in need; in a room those who live in this game, of whom the
+/// others hear.
 /// </summary>
 public sealed class RecoveryCollisionGimmick : CollisionGimmick
 {

@@ -31,9 +31,9 @@ public sealed partial class BattleManager
         foreach (var obstacle in Obstacles)
         {
             if (!obstacle.CanBeTargeted || (AutoModeEnabled && obstacle.IgnoreTargetForAutoMode)) continue;
-            if (IsFenced(obstacle.Transform.Position)) continue;
             var distance = Vector3.Distance(obstacle.Transform.Position, source);
-            if (distance < least && distance < obstacle.TargetRange) (nearest, least) = (obstacle.Ctrl, distance);
+            if (distance < least && distance < obstacle.TargetRange && !IsFenced(obstacle.Transform.Position))
+                (nearest, least) = (obstacle.Ctrl, distance);
         }
         return nearest;
     }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Lua;
 
 namespace Tarnel;
@@ -30,7 +31,7 @@ public sealed partial class LuaScript
     {
         OfferRunner();
         _coroutine = Environment.CreateCoroutine(Environment.Compile(body));
-        _root = StartRoutine(RunBody(null));
+        _root = StartRoutine(Run(_coroutine));
     }
 
     /// <summary>What its functions can call: routines beside the body, and the body's own pause.</summary>
@@ -40,7 +41,7 @@ public sealed partial class LuaScript
         lua.SetGlobal("start", new LuaFunction("start", (call, _) =>
         {
             var given = call.GetArgument(0);
-            var steps = given.TryRead(out LuaFunction beside) ? RunBeside(Environment.CreateCoroutine(beside))
+            var steps = given.TryRead(out LuaFunction beside) ? Run(Environment.CreateCoroutine(beside))
                 : LuaValues.TryRead(given, typeof(IEnumerator<Yield>), out var known) ? (IEnumerator<Yield>)known!
                 : throw new LuaRuntimeException(call.State, "start takes a function or a routine");
             return new(call.Return(LuaValues.From(Start(steps))));
@@ -72,7 +73,7 @@ public sealed partial class LuaScript
     {
         for (var tap = LuaMethods.LuaCoreMethod.WaitForScreenTap(); tap.MoveNext();) yield return tap.Current;
         _isPaused = false;
-        _root = StartRoutine(RunBody(null));
+        if (_coroutine is { } body) _root = StartRoutine(Run(body));
     }
 
     /// <summary>A script may have put a function of its own in the place of the usual one.</summary>
@@ -89,23 +90,17 @@ public sealed partial class LuaScript
         }
     }
 
-    private IEnumerator<Yield> RunBeside(LuaState coroutine)
+    /// <summary>Runs the body, or a function beside it.</summary>
+    private IEnumerator<Yield> Run(LuaState coroutine)
     {
-        while (_lua is { } lua && lua.Resume(coroutine, out var awaited))
+        for (var waits = 1; TryResume(coroutine, out var wait); waits++)
         {
-            LuaValues.TryRead(awaited, typeof(IEnumerator<Yield>), out var steps);
-            for (var wait = steps as IEnumerator<Yield> ?? Routines.Frames(1); wait.MoveNext();)
-                yield return wait.Current;
-        }
-    }
-
-    private IEnumerator<Yield> RunBody(IEnumerator<Yield>? wait)
-    {
-        for (var waits = 0; ; waits++)
-        {
-            for (; wait is not null && Step(wait); waits = 0) yield return wait.Current;
-            if (waits > 0 && waits % MostWaitsInAFrame == 0) yield return Yield.NextFrame;
-            if (!TryResume(out wait)) yield break;
+            for (; Step(wait); waits = 0) yield return wait.Current;
+            if (waits == MostWaitsInAFrame)
+            {
+                waits = 0;
+                yield return Yield.NextFrame;
+            }
         }
     }
 
@@ -114,19 +109,19 @@ public sealed partial class LuaScript
         while (Step(steps)) yield return steps.Current;
     }
 
-    private bool TryResume(out IEnumerator<Yield>? wait)
+    private bool TryResume(LuaState coroutine, [NotNullWhen(true)] out IEnumerator<Yield>? wait)
     {
         wait = null;
-        if (_coroutine is null || _lua is null || !IsRunning) return false;
+        if (_lua is null || Fault is not null || !IsRunning) return false;
         try
         {
-            if (_lua.Resume(_coroutine, out var awaited))
+            if (_lua.Resume(coroutine, out var awaited))
             {
                 LuaValues.TryRead(awaited, typeof(IEnumerator<Yield>), out var steps);
                 wait = steps as IEnumerator<Yield> ?? Routines.Frames(1);
                 return IsRunning;
             }
-            (_coroutine, _hasEnded) = (null, true);
+            if (coroutine == _coroutine) (_coroutine, _hasEnded) = (null, true);
         }
         catch (LuaScriptException fault)
         {

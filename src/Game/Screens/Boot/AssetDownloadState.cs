@@ -96,7 +96,8 @@ public sealed class AssetDownloadState : BootState<UIDownloadView>
             && _masters.CharacterImage.Find(character.MasterCharacterImageId) is { } image
             && _masters.Identity.Find(character.MasterIdentityId) is { } identity)
         {
-            return new() { title = LuaScriptManager.Instance.NameOf(identity), text = identity.Description, cardPath = image.CardPath };
+            var name = LuaScriptManager.Instance.NameOf(identity);
+            return new() { title = name, text = identity.Description, cardPath = image.CardPath };
         }
         DefaultLogger.LogError($"The tip about the character {characterId} is left out: a row is missing");
         return null;

@@ -5,7 +5,7 @@ namespace Tarnel;
 
 /// <summary>
 /// Friends, applications both ways and strangers. Every entry fetches the rows anew. It keeps the tab, unless somebody
-/// waits for an answer.
+/// new waits for an answer.
 /// </summary>
 public sealed partial class FriendListState : OutGameScreenState
 {
@@ -28,7 +28,6 @@ public sealed partial class FriendListState : OutGameScreenState
     private List<UserFriend> _received = [], _sent = [];
     private FriendListTab _tabLayout;
     private SearchType _searchType;
-    private bool _isBackFromProfile;
 
     private int FriendLimit => _userStatusRepository.GetUserStatus().GetCurrentMaxFriendCount();
 
@@ -45,11 +44,11 @@ public sealed partial class FriendListState : OutGameScreenState
     {
         // The friends last: a stand-in who answers meanwhile is then in one of the lists.
         _sent = RowsOf(await _friendDomainService.RequestFriendApplicationSentAsync().During(visit));
+        var known = _received.ConvertAll(one => one.FriendUserId);
         _received = RowsOf(await _friendDomainService.RequestFriendReceivedAsync().During(visit));
         await _friendDomainService.RequestFriendGetsAsync().During(visit);
         _suggestions.Clear();
-        if (!_isBackFromProfile && _received.Count > 0) _tabLayout = WAIT_APPROVAL;
-        _isBackFromProfile = false;
+        if (_received.Exists(one => !known.Contains(one.FriendUserId))) _tabLayout = WAIT_APPROVAL;
         if (_tabLayout == SEARCH) await FetchSuggestionsAsync(_searchType, visit);
 
         Host.PushBackgroundUI(CommonBackground);
@@ -161,10 +160,7 @@ public sealed partial class FriendListState : OutGameScreenState
         button =
         {
             onClick = () => Leave(profileState, () =>
-            {
-                _isBackFromProfile = true;
-                (_userInfo.profileInfo.isSelf, _userInfo.profileInfo.friendUserId) = (false, friend.FriendUserId);
-            }),
+                (_userInfo.profileInfo.isSelf, _userInfo.profileInfo.friendUserId) = (false, friend.FriendUserId)),
         },
     };
 

@@ -76,14 +76,16 @@ public sealed partial class QuestChapterPhase
         ? (wallet.CurrentQuantity.ToString("#,0", Wording.Culture), wallet.IconPath)
         : ("0", null);
 
-    private void OpenEventNotice() => Screen.OpenPage(AnnouncementService.GetEventNoticeUrl(Episode.MasterQuestEpisodeId));
+    private void OpenEventNotice() =>
+        Screen.OpenPage(AnnouncementService.GetEventNoticeUrl(Episode.MasterQuestEpisodeId));
 
     private void GoToEventMissions() =>
         Screen.Leave(Screen.missionState, () => userInfo.currentMissionInfo.MissionCategory = MissionCategory.Event);
 
-    private void GoToBingo(int groupId) =>
-        Screen.Leave(Screen.bingoMissionState, () => Screen.HandOn(new BingoMissionStateConfig { SelectedGroupId = groupId }));
+    private void GoToBingo(int groupId) => Screen.Leave(
+        Screen.bingoMissionState, () => Screen.HandOn(new BingoMissionStateConfig { SelectedGroupId = groupId }));
 
     private void ShowEpBonusCharacters() => Screen.OpenWith(
-        Screen.epBonusCharacterModal, new EpBonusCharacterModalConfig { MasterQuestEpisodeId = Episode.MasterQuestEpisodeId });
+        Screen.epBonusCharacterModal,
+        new EpBonusCharacterModalConfig { MasterQuestEpisodeId = Episode.MasterQuestEpisodeId });
 }

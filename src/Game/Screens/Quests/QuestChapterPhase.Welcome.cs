@@ -5,7 +5,6 @@ public sealed partial class QuestChapterPhase
 {
     private const double RewardModalWaitTime = 0.5;
 
-
     public async Task WelcomeToChaptersAsync(CancellationToken visit)
     {
         await ShowRewardsAsync(visit);

@@ -5,7 +5,6 @@ namespace Tarnel;
 /// <summary>The second phase: the chapters of the selected episode, and the ways on from one of them.</summary>
 public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
 {
-
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
@@ -154,9 +153,9 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
 
         await _questDomainService.SetupQuestInfo(chapter.MasterQuestChapterId).During(visit);
         Screen.Root.nextScenePath = Quest.nextScenePath;
-        if (Screen.multiSelectPlayTypeModalState is null || !(Quest.gameMode == GameMode.MULTI || chapter.Allows(PlayModeType.Multi)))
-            await QuestSelectionNextSolo(visit);
-        else if (!Screen.IsOverEquipmentLimit()) ShowMultiSelectPlayTypeModel(Screen.multiSelectPlayTypeModalState, chapter);
+        var isForRooms = Quest.gameMode == GameMode.MULTI || chapter.Allows(PlayModeType.Multi);
+        if (!isForRooms || Screen.multiSelectPlayTypeModalState is not { } choice) await QuestSelectionNextSolo(visit);
+        else if (!Screen.IsOverEquipmentLimit()) ShowMultiSelectPlayTypeModel(choice, chapter);
     }
 
     private async Task QuestSelectionNextSolo(CancellationToken visit)
@@ -190,8 +189,9 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
         Screen.multiWaitingRoomState,
         () => userInfo.currentMultiInfo.roomEntryMode = mode);
 
-    public void QuestSelectionStateEnd()
+    public override void OnStateEnd()
     {
+        base.OnStateEnd();
         Quest.ClearFinish();
         _userQuestChapter = null;
         foreach (var loader in _bgLoaders.Values) loader.Unload();

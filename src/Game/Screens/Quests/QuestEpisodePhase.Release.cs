@@ -63,7 +63,13 @@ public sealed partial class QuestEpisodePhase
         await VisitWaits.Until(done => scene.PlayRelease(fruit, done), visit);
     }
 
-    public void DestroyReleaseScene()
+    public override void OnStateEnd()
+    {
+        base.OnStateEnd();
+        DestroyReleaseScene();
+    }
+
+    private void DestroyReleaseScene()
     {
         if (_releaseScene.Exists()) _releaseScene.Destroy();
         _releaseScene = null;

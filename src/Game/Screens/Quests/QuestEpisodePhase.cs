@@ -21,10 +21,9 @@ public sealed partial class QuestEpisodePhase : QuestPhase<UIQuestEpisodeView>
     [Inject] private readonly FeatureLockService _locks = null!;
     [Inject] private readonly QuestDomainService _questDomainService = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
-
-    private ILookup<QuestDungeonType, UserQuestEpisode> _userQuestEpisodeTable = null!;
     [Inject] private readonly Masters _masters = null!;
 
+    private ILookup<QuestDungeonType, UserQuestEpisode> _userQuestEpisodeTable = null!;
     private QuestDungeonType _questDungeonType;
     private UIQuestEpisodeView.Entity _questEntity = null!;
 
@@ -194,7 +193,8 @@ public sealed partial class QuestEpisodePhase : QuestPhase<UIQuestEpisodeView>
         }
 
         Quest.Select(episode.masterEpisode);
-        if (episode.IsTower || episode.IsAbyss) await Screen.LeaveAsync(episode.IsTower ? Screen.towerState : Screen.abyssState, visit);
+        if (episode.IsTower) await Screen.LeaveAsync(Screen.towerState, visit);
+        else if (episode.IsAbyss) await Screen.LeaveAsync(Screen.abyssState, visit);
         else await Screen.ShowQuestSelection(visit);
     }
 
@@ -207,7 +207,8 @@ public sealed partial class QuestEpisodePhase : QuestPhase<UIQuestEpisodeView>
             return;
         }
 
-        if (!await Screen.AskAsync("General.Confirm", Text("Quest.EpisodeUnlockWithItemConfirm", key.Name), visit)) return;
+        var question = Text("Quest.EpisodeUnlockWithItemConfirm", key.Name);
+        if (!await Screen.AskAsync("General.Confirm", question, visit)) return;
         await _questDomainService.EpisodeItemUnLock(episode.MasterQuestEpisodeId).During(visit);
         CreateTabTables();
         OnUpdateEpisodeExpired();

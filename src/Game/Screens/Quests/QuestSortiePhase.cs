@@ -206,7 +206,8 @@ public sealed partial class QuestSortiePhase : QuestPhase<UIQuestSortiePrepView>
     {
         // The header's own button may have chosen the other gauge meanwhile.
         userInfo.SelectedRecoverStaminaType = Episode.StaminaType;
-        Screen.OpenWith(Screen.autoRepeatSettingsModalState, new AutoRepeatSettingsModalConfig { GetStamina = () => Gauge.Quantity });
+        var config = new AutoRepeatSettingsModalConfig { GetStamina = () => Gauge.Quantity };
+        Screen.OpenWith(Screen.autoRepeatSettingsModalState, config);
     }
 
     private Task SaveParty() => IsRankingEvent

@@ -17,7 +17,7 @@ public sealed partial class QuestState : OutGameScreenState
     private readonly QuestSortiePhase _sortie = new();
     private readonly ViewModule<UIQuestTransitionView> _wipe = new();
 
-    /// <summary>Its chapters, as they may be played now.</summary>
+    /// <summary>Those of the selected episode that may be played now.</summary>
     internal IReadOnlyList<UserQuestChapter> Chapters => _chapters.All;
 
     internal RootState Root => field ??= Object.GetAbove<RootState>()!;
@@ -68,13 +68,6 @@ public sealed partial class QuestState : OutGameScreenState
             await Wait.RealSeconds(1).During(visit);
             Tick();
         }
-    }
-
-    protected override void OnStateEnd()
-    {
-        base.OnStateEnd();
-        _chapters.QuestSelectionStateEnd();
-        _episodes.DestroyReleaseScene();
     }
 
     /// <summary>From the selected episode to its chapters.</summary>

@@ -26,7 +26,9 @@ public sealed class RankingRewardConfirmModalState : ModalState<UIRankingRewardC
         cells = Array.ConvertAll(_config.RewardInfos ?? [], reward => new XIUIRankingRewardConfirmCell.Entity
         {
             thumbnail = reward.ToThumbnailEntity(),
-            name = reward.Quantity == 1 ? reward.Name : string.Create(Wording.Culture, $"{reward.Name} ×{reward.Quantity:#,0}"),
+            name = reward.Quantity == 1
+                ? reward.Name
+                : string.Create(Wording.Culture, $"{reward.Name} ×{reward.Quantity:#,0}"),
         }),
         closeButton = { onClick = Exit },
         modal = { onClickBackground = Exit },

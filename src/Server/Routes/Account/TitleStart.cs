@@ -1,5 +1,4 @@
 using Tarnel.ApiSchema.Struct.Enum;
-using Tarnel.Server.Players;
 using Tarnel.Server.Store;
 
 namespace Tarnel.Server.Routes;
@@ -10,7 +9,7 @@ sealed class TitleStart : Route<Request.Title.Start, Response.Title.Start>
 
     protected override Response.Title.Start Answer(Request.Title.Start request, Call call)
     {
-        if (!call.Player.IsOver(call.Today)) ForgetWhatIsToCome(call.Player, call.Now);
+        if (!call.Player.IsOver(call.Today)) ForgetWhatIsToCome(call);
         return new()
         {
             userStatus = Rules.StaminaGauge.Renew(call), ignoreMasters = [.. HeldBack(call), .. SoldOut(call)],
@@ -18,18 +17,22 @@ sealed class TitleStart : Route<Request.Title.Start, Response.Title.Start>
         };
     }
 
-    /// <summary>The clock may once have run ahead: what was counted then would else stand until that day.</summary>
-    private static void ForgetWhatIsToCome(Player player, long now)
+    /// <summary>
+    /// The clock may once have run ahead: what was counted on a later day would else stand until then. What was counted
+    /// today still counts, also for who has set the clock back by an hour.
+    /// </summary>
+    private static void ForgetWhatIsToCome(Call call)
     {
-        var yesterday = now - (long)TimeSpan.FromDays(1).TotalSeconds;
-        foreach (var line in player.exchanges.Where(line => line.countedAt > now)) line.countedAt = yesterday;
-        foreach (var lottery in player.lotteries.Where(lottery => lottery.lastDrawAt > now))
-            lottery.lastDrawAt = yesterday;
-        foreach (var ticket in player.questEpisodeTickets)
+        foreach (var line in call.Player.exchanges) line.countedAt = Mended(line.countedAt);
+        foreach (var lottery in call.Player.lotteries) lottery.lastDrawAt = Mended(lottery.lastDrawAt);
+        foreach (var ticket in call.Player.questEpisodeTickets)
         {
-            if (ticket.lastConsumedAt > now) ticket.lastConsumedAt = yesterday;
-            if (ticket.lastChargedAt > now) ticket.lastChargedAt = yesterday;
+            ticket.lastConsumedAt = Mended(ticket.lastConsumedAt);
+            ticket.lastChargedAt = Mended(ticket.lastChargedAt);
         }
+
+        long Mended(long time) =>
+            call.DayOf(time) > call.Today ? call.Now - (long)TimeSpan.FromDays(1).TotalSeconds : time;
     }
 
     /// <summary>A new player meets no login announcement on the first day, then one more each day.</summary>

@@ -45,6 +45,7 @@ public sealed class CharacterAttackStateAction : CharacterStateAction
     protected override void OnStart()
     {
         (_taken, _attackIndex, _isChain) = (Command, Math.Max(Command?.IntValue ?? 1, 1), false);
+        Controller.ChargeRatio = Command is { FloatValue: > 0 and var held } ? held : 1;
         TakeAim();
         Controller.ApplyFramingCameraSetting(true);
         Controller.PlayAnimation(_attackIndex switch
@@ -159,8 +160,7 @@ public sealed class CharacterChargeStateAction : CharacterStateAction
         _sound?.Dispose();
         _sound = null;
         EndStepsEffect();
-        // The lash is still to come.
-        if (!_whipCharged) Controller.ChargeRatio = 1;
+        Controller.ChargeRatio = 1;
     }
 
     private void Gather(BattleManager battle, BattleSettings settings)
@@ -200,6 +200,7 @@ public sealed class CharacterChargeStateAction : CharacterStateAction
         if (Controller.WeaponType == WeaponType.Axe) Animator.CurrentAnimation?.GotoCurrentClipEnd();
         if (!_whipCharged) return;
         const int lash = CharacterAttackStateAction.WhipChargeAttackIndex;
-        Controller.AddStateCommand(new StateCommand(UnitState.Attack, intValue: lash) { IsForceChange = true });
+        Controller.AddStateCommand(
+            new StateCommand(UnitState.Attack, false, lash, Controller.ChargeRatio) { IsForceChange = true });
     }
 }

@@ -1,6 +1,6 @@
 namespace VkoUI;
 
-/// <summary>Lies on the picture of a film: there the back key skips, also before a tap has brought the button for it.</summary>
+/// <summary>On the picture of a film: the back key skips it, also before a tap has brought the button for that.</summary>
 public sealed class FilmBackKey : Component, IBackKeyTarget, INeedsParts
 {
     [Field] private readonly SceneObject _skipButton = null!;

@@ -2,7 +2,7 @@ using Tarnel.Engine.Clips;
 
 namespace VkoUI;
 
-/// <summary>A pop-up below the header, with the clips "In" and "Out". A tap on it closes it, and so does the back key.</summary>
+/// <summary>A pop-up below the header, with the clips "In" and "Out". A tap on it or the back key closes it.</summary>
 public sealed class HeaderDetail : Component, IPointerClick, IBackKeyTarget
 {
     public bool IsOpen { get; private set; }

@@ -35,8 +35,8 @@ public sealed partial class XIUIHeader : XIUICustomBase
         base.OnSet();
         Fill(_staminaGauge, _staminaGaugeEnt, entity.currentStamina, entity.maxStamina);
         Fill(_eventStaminaGauge, _eventStaminaGaugeEnt, entity.currentEventStamina, entity.maxEventStamina);
-        _staminaCountdown.Text = Countdown(_staminaGaugeEnt, entity.staminaRecoveryTime);
-        _eventStaminaCountdown.Text = Countdown(_eventStaminaGaugeEnt, entity.eventStaminaRecoveryTime);
+        _staminaCountdown.Text = Countdown(entity.staminaRecoveryTime);
+        _eventStaminaCountdown.Text = Countdown(entity.eventStaminaRecoveryTime);
         currentStamina.Label?.Color =
             entity.currentStamina > entity.maxStamina ? POSITIVE_HIGH_COLOR : AP_STAMINA_VALUE_COLOR;
         currentEventStamina.Label?.Color =
@@ -45,13 +45,12 @@ public sealed partial class XIUIHeader : XIUICustomBase
 
     protected override void OnFirstSet()
     {
-        _rankExpButton.onClickEvent += _rankExpDetail.Toggle;
-        _recoveryTimeButton.onClickEvent += _recoveryTimeDetail.Toggle;
+        _rankExpButton.onClick += _rankExpDetail.Toggle;
+        _recoveryTimeButton.onClick += _recoveryTimeDetail.Toggle;
     }
 
     /// <summary>Without hours where there are none.</summary>
-    private static string Countdown(DefaultGageDataComponent.Entity share, string? time) =>
-        share.value >= share.max ? LocalizeTranslator.Translate("Home.IsFull") : time is ['0', '0', ':', .. var minutes] ? minutes : time ?? "";
+    private static string Countdown(string? time) => time is ['0', '0', ':', .. var minutes] ? minutes : time ?? "";
 
     private static void Fill(XIUIGage gauge, DefaultGageDataComponent.Entity share, int value, int max)
     {
