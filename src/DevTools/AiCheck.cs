@@ -32,7 +32,7 @@ public sealed class AiCheck(AssetStore assets, Func<string, bool> isShipped, Act
     }
 
     /// <summary>What can't be loaded is reported by the check of all documents.</summary>
-    private static async Task<T?> OrNothing<T>(Asset<T> asset) where T : class
+    public static async Task<T?> OrNothing<T>(Asset<T> asset) where T : class
     {
         try
         {

@@ -54,6 +54,7 @@ public sealed class ContentCheck
         await ScriptCheck.RunAsync(check._folder, check._assets, check._faults.Add);
         await check._timelines.CheckUnitsAsync(check.IsShipped);
         await new AiCheck(check._assets, check.IsShipped, check._faults.Add).RunAsync();
+        await StageCheck.RunAsync(check._assets, check.IsShipped, check._faults.Add);
         var graphs = check.Files("*.json").Where(file => file.StartsWith(GraphLibrary.Folder, StringComparison.Ordinal))
             .Select(file => Path.ChangeExtension(file[GraphLibrary.Folder.Length..], null));
         var library = RootFSMInstaller.CreateLibrary(content, typeof(ContentCheck).Assembly);

@@ -47,12 +47,15 @@ sealed partial class TestGame
         Started(PlayerStart.Home, language, directory);
 
     /// <summary>As "--start veteran". With the directory of an earlier game it is that player's next start.</summary>
-    public static TestGame Veteran(string language = "en", string? directory = null, RowEdits? edits = null) =>
-        Started(PlayerStart.Veteran, language, directory, edits);
+    public static TestGame Veteran(
+        string language = "en", string? directory = null, RowEdits? edits = null,
+        Func<GameHost, GameHost>? host = null) => Started(PlayerStart.Veteran, language, directory, edits, host);
 
-    private static TestGame Started(PlayerStart start, string language, string? directory, RowEdits? edits = null)
+    private static TestGame Started(
+        PlayerStart start, string language, string? directory, RowEdits? edits = null,
+        Func<GameHost, GameHost>? host = null)
     {
-        var game = new TestGame(withServer: true, directory: directory, edits: edits);
+        var game = new TestGame(withServer: true, host, directory, edits);
         game.Get<UserStartupStatusRepository>().SetSelectedLanguage(language);
         game.Await(game.Container.Create<QuickStart>().RunAsync(start));
         return game;

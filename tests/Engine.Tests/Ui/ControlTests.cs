@@ -66,6 +66,11 @@ public sealed class ControlTests : IDisposable
         _stage.Drag(new(205, 10), new(205, 10), new(x + 5, 10));
         Assert.Equal([expected], log);
         Assert.Equal(Math.Min(x, 300), slider.Handle!.Position.X, 0.01f);
+        _stage.Input.Up(new(x + 5, 10));
+        _stage.Play();
+        // Pressed beside the handle, it comes to the pointer itself.
+        _stage.Drag(new(120, 10), new(120, 10), new(140, 10));
+        Assert.Equal(140, slider.Handle.Position.X, 0.01f);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Tarnel.Battle;
 using Tarnel.Engine.Timelines;
 using Tarnel.Master;
+using Tarnel.Tests.Net;
 using static Tarnel.Battle.BattleTeamData;
 using static Tarnel.BattleSwitches;
 
@@ -116,6 +117,23 @@ public sealed class BattleFlowTests : IDisposable
         _test.AssertNoErrors();
 
         int Cameras() => _test.World.Scenes.All<Engine.Graphics.Camera>().Count();
+    }
+
+    [Fact]
+    public void A_continue_that_fails_takes_nothing_and_the_count_then_runs_out()
+    {
+        using var proxy = new DamagingProxy();
+        _test.Dispose();
+        _test = new(TestGame.Veteran(host: proxy.Between));
+        _test.Start(mode: BattleAutoMode.MANUAL);
+        var gems = Gems;
+        Do(Deed.DefeatParty);
+        proxy.Do(Harm.Refused, "quest/continue");
+        Drive("wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
+            "wait UIBattleContinueModal", "click UIBattleContinueModal/continueButton", "wait UIGenericModal",
+            "click UIGenericModal/negativeButton", "gone UIGenericModal", "shown UIBattleContinueModal");
+        Assert.Equal(gems, Gems);
+        _test.Reach("Failed", mostFrames: 60 * 12);
     }
 
     [Fact]

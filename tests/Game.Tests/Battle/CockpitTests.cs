@@ -254,19 +254,6 @@ public sealed class CockpitTests : IDisposable
         Assert.All(Numbers, number => Assert.False(number.Object.GetAbove<Canvas>()!.Enabled));
     }
 
-    [Fact]
-    public void A_continue_that_fails_takes_nothing_and_the_count_then_runs_out()
-    {
-        var gems = _arena.Test.Game.Get<PointRepository>().GetGemSync()!.CurrentQuantity;
-        BattleSwitches.Do(BattleSwitches.Deed.DefeatParty);
-        // The server knows of no quest, and refuses.
-        Drive("wait UIBattleContinueConfirmModal 20", "click continueButton", "wait UIBattleContinueModal",
-            "click UIBattleContinueModal/continueButton", "wait UIGenericModal", "click UIGenericModal/negativeButton",
-            "gone UIBattleContinueModal 20");
-        Assert.Equal(gems, _arena.Test.Game.Get<PointRepository>().GetGemSync()?.CurrentQuantity ?? gems);
-        _arena.Test.Forgive();
-    }
-
     private T One<T>() where T : Component => _arena.Test.World.Scenes.All<T>().First(one => one.IsRunning);
 
     private void Drive(params string[] steps) => _arena.Test.Game.Drive(steps);

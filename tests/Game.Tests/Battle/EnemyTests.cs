@@ -326,6 +326,22 @@ public sealed class EnemyTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void A_boss_whom_an_element_attack_wears_down_counts_as_beaten_by_it()
+    {
+        using var arena = Duel(Gloamhart);
+        var (battle, boss, result) = (arena.Battle, arena.Enemy, arena.Test.Quest.BattleResultData);
+        (battle.StageClearCondition, battle.StageClearConditionValue) = (StageClearCondition.BossHpRatio, 2000);
+        boss.Parameters.SetHpByRatio(0.201f);
+        arena.Face(2);
+        BattleSwitches.Do(BattleSwitches.Deed.FillElements);
+        arena.Hero.TryUseMagicSpecial();
+        arena.Until(() => battle.IsWin, "It doesn't hurt him", 12);
+        arena.Wound(boss, 1);
+        arena.Until(() => battle.Enemies[0].StageEnemyData.IsDefeated, "He isn't counted", 12);
+        Assert.True(result.IsDefeatBossWithElementAttack);
+    }
+
+    [Fact]
     public void An_elder_hands_on_his_office_with_the_crook_that_shows_it()
     {
         const long elderSexton = 5006004, youngSexton = 5006005;

@@ -13,7 +13,7 @@ public sealed class SeasonTests(ITestOutputHelper output)
     public void A_new_player_gets_through_the_first_chapters_with_what_they_give()
     {
         using var test = new TestBattle(TestGame.StartedAtHome());
-        var player = new SeasonPlayer(test.Game);
+        var player = new SeasonPlayer(test.Game) { Done = Tell };
         Assert.True(player.Play(chapter =>
             SeasonPlayer.IsStory(chapter) && chapter.MasterQuestChapterId <= FirstMill));
         Tell(player);
@@ -25,13 +25,13 @@ public sealed class SeasonTests(ITestOutputHelper output)
     /// The whole story, which takes minutes, then tower, abyss and ranking: run it after a change of their numbers.
     /// </summary>
     [Theory(Explicit = true)]
-    [InlineData(100, true)]
-    [InlineData(200, false)]
-    [InlineData(300, false)]
-    public void Whoever_grows_reaches_the_last_boss(int seed, bool playsTheOpening)
+    [InlineData(100)]
+    [InlineData(200)]
+    [InlineData(300)]
+    public void Whoever_grows_reaches_the_last_boss(int seed)
     {
-        using var test = new TestBattle(playsTheOpening ? PlayTheOpening() : TestGame.StartedAtHome());
-        var player = new SeasonPlayer(test.Game, seed: seed);
+        using var test = new TestBattle(PlayTheOpening());
+        var player = new SeasonPlayer(test.Game, seed: seed) { Done = Tell };
         var trials = new Trials(test.Game, player.Traveller);
         try
         {
@@ -51,7 +51,7 @@ public sealed class SeasonTests(ITestOutputHelper output)
     public void Whoever_never_grows_gets_stuck()
     {
         using var test = new TestBattle(TestGame.StartedAtHome());
-        var player = new SeasonPlayer(test.Game, grows: false);
+        var player = new SeasonPlayer(test.Game, grows: false) { Done = Tell };
         Assert.False(player.Play(SeasonPlayer.IsStory));
         Tell(player);
     }
@@ -67,9 +67,10 @@ public sealed class SeasonTests(ITestOutputHelper output)
         return game;
     }
 
+    private void Tell(SeasonPlayer.Leg leg) => output.WriteLine($"{leg}");
+
     private void Tell(SeasonPlayer player)
     {
-        foreach (var leg in player.Legs) output.WriteLine($"{leg}");
         player.Ledger.Lines.ForEach(output.WriteLine);
         output.WriteLine($"{player.Legs.Sum(leg => leg.Minutes):0} min of won fights, {player.Minutes:0} in all; "
             + $"never below {player.LeastStamina} stamina; "

@@ -42,6 +42,23 @@ public sealed class StageTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Explorations_and_nothing_else_have_a_map_with_all_their_stages()
+    {
+        var masters = _game.Get<Masters>();
+        _game.Await(masters.Load());
+        var maps = Load<MiniMapSetting>("Stage/MiniMap/MiniMapSetting");
+
+        Assert.All(masters.QuestChapter.DataList, chapter =>
+        {
+            var stages = chapter.ChapterType != QuestChapterType.Exploration ? []
+                : masters.QuestStage.DataList.Where(stage => stage.MasterQuestStageGroupId == chapter.MasterQuestStageGroupId);
+            Assert.Equal(
+                Enumerable.Range(0, stages.Count()),
+                maps.Find(chapter.MasterQuestChapterId)?.stageInfo.Select(place => place.index) ?? []);
+        });
+    }
+
     private void Check(MasterQuestStage stage, WalkableFloor floor, Masters masters)
     {
         var (enemies, places) =

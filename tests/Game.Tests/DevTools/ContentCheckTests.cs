@@ -77,6 +77,17 @@ public sealed class ContentCheckTests(ITestOutputHelper output)
             .Select(fault => fault["timelines/Battle/".Length..].Split(" for ")[0]).Distinct());
     }
 
+    [Fact]
+    public void A_stage_that_ends_with_its_boss_must_have_one()
+    {
+        using var folder = new TemporaryFolder();
+        using var game = new TestGame();
+        const string Stage = "Stage/SpawnPosition/Enemy/Battle_GloamwoodSnow/210010001302_6.json";
+        Write(folder, Stage, "{ \"stageEnemyDatas\": [{ \"enemyId\": 5001003, \"level\": 1 }] }");
+        Assert.Equal($"{Stage}:1: stage 2100100013026 ends by BossHpRatio, and has no boss",
+            Assert.Single(game.Await(ContentCheck.RunAsync(new ContentFolder(folder.Path)))));
+    }
+
     private static void Write(TemporaryFolder folder, string file, string text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder.Path, file))!);

@@ -37,6 +37,9 @@ public sealed class CoopResultTests : IDisposable
         Assert.Equal([1, 2], SeatsOf(1).Select(seat => seat.playerActorNumber).Where(actor => actor > 0));
         _games.Drive(0, "click exitButton", "wait UIGenericModal", Yes, "wait UIMultiTopView 40");
         Assert.Equal((false, true), (_games.In(0, () => Roomnet.InRoom), _games.In(1, () => Roomnet.InRoom)));
+
+        _games.Drive(0, WaitingRoomSteps.Join(_games[1].Get<UserInfo>().currentMultiInfo.room!.room.number));
+        _games.Drive(0, "wait UIMultiWaitingRoomView 20");
     }
 
     [Fact]

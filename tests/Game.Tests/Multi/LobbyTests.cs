@@ -84,6 +84,18 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void A_host_who_comes_back_from_a_battle_opens_the_room_again()
+    {
+        Gather(1);
+        _games.In(0, () =>
+        {
+            Roomnet.CurrentRoom!.IsOpen = false;
+            _games[0].World.Messages.Publish(new OutGameTransition(UIIndex.MultiSortie, Info(0)));
+        });
+        _games.Until(0, () => Roomnet.CurrentRoom!.IsOpen);
+    }
+
+    [Fact]
     public void Who_is_sent_away_is_told_and_can_not_come_back()
     {
         Gather(2);

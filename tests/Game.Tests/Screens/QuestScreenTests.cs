@@ -1,4 +1,5 @@
 using Tarnel.Master;
+using Tarnel.Tests.Net;
 
 namespace Tarnel.Tests.Screens;
 
@@ -111,15 +112,19 @@ public sealed class QuestScreenTests : IDisposable
     [Fact]
     public void Too_little_stamina_leads_through_a_recovery_back_to_the_start()
     {
-        ToTheSortie(LowRoad, prepare: () =>
+        using var proxy = new DamagingProxy();
+        ToTheSortie(LowRoad, host: proxy.Between, prepare: () =>
         {
             while (Stamina >= _game.Get<Masters>().QuestChapter.Require(LowRoad).ConsumeStamina) StartRun(LowRoad);
         });
         var before = Stamina;
+        proxy.Do(Harm.Refused, "stamina/recovery");
         _game.Drive(
             Start, "click UIStaminaRecoverConfirmModal/okButton",
             "click UIStaminaRecoverChooseModal/cell1/chooseButton",
-            "click UIStaminaRecoverModal/incButton", "click useButton", Close, "gone UIStaminaRecoverConfirmModal");
+            "click UIStaminaRecoverModal/incButton", "click useButton", Close, "gone UIGenericModal");
+        Assert.Equal(before, Stamina);
+        _game.Drive("click useButton", Close, "gone UIStaminaRecoverConfirmModal");
         Assert.True(Stamina > before);
         _game.Drive($"expect UIQuestSortiePrepView/beforeStamina {Stamina}", Start);
         _game.WaitForScreen("Battle");
@@ -202,9 +207,9 @@ public sealed class QuestScreenTests : IDisposable
 
     private UIQuestSelectionView Chapters => _game.World.Scenes.All<UIQuestSelectionView>().Single();
 
-    private void ToTheSortie(long chapterId, Action? prepare = null)
+    private void ToTheSortie(long chapterId, Action? prepare = null, Func<GameHost, GameHost>? host = null)
     {
-        _game = TestGame.Veteran(directory: _folder.Path);
+        _game = TestGame.Veteran(directory: _folder.Path, host: host);
         prepare?.Invoke();
         _game.Await(_game.Get<QuestDomainService>().SetupQuestInfo(chapterId));
         _game.JumpTo(UIIndex.QuestSortie);

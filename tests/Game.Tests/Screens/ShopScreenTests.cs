@@ -83,12 +83,26 @@ public sealed class ShopScreenTests : IDisposable
         _game.Drive(
             "click UIHomeView/shop", "wait UIShopTopView", "pause 1.5", "click UIShopTopView/item02/button",
             "wait UIExchangeShopView", "click UIExchangeShopView/cell0/exchangeButton", "wait UIItemExchangeModal",
-            "contains UIItemExchangeModal/itemDetails experience", "click maxButton",
-            "expect beforeExchangeItemCount 5,000", "expect afterExchangeItemCount 0",
+            "contains UIItemExchangeModal/itemDetails experience", "click maxButton", "click incTriangleButton",
+            "expect exchangeCount 5", "expect beforeExchangeItemCount 5,000", "expect afterExchangeItemCount 0",
             "click UIItemExchangeModal/exchangeButton", "wait UIItemExchangeConfirmModal",
             "click UIItemExchangeConfirmModal/exchangeButton", "wait UIGenericModal");
 
         Assert.Equal(0, _game.Get<PointRepository>().GetGoldSync()!.CurrentQuantity);
+    }
+
+    [Fact]
+    public void A_present_that_was_taken_is_no_longer_in_the_box()
+    {
+        _game = TestGame.AtHome();
+        _game.Drive("click UIHomeView/gift", "wait UIPresentBoxTopVIew", "pause 0.5");
+        var box = _game.World.Scenes.All<UIPresentBoxTopVIew>().Single();
+        var rest = box.entity.scrollView!.Skip(1).Select(cell => cell.itemeName).ToArray();
+        Assert.NotEmpty(rest);
+
+        _game.Drive("click UIPresentBoxTopVIew/cell0/receiptButton", "pause 1", "key Escape", "pause 0.5");
+        Assert.Equal(rest, box.entity.scrollView!.Select(cell => cell.itemeName));
+        _game.Drive($"contains UIPresentBoxTopVIew/itemTotal {rest.Length}");
     }
 
     [Fact]

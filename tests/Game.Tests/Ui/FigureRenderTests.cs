@@ -47,6 +47,7 @@ public sealed class FigureRenderTests() : DataFixture(
     [InlineData("Attack1 Missing Run", true, "Attack1 Run")]
     [InlineData("Attack1 Missing", true, "Attack1 Idle")]
     [InlineData("Run Attack1", false, "Run Attack1 Run")]
+    [InlineData("Attack1 Normal_QtrFront_Idle", false, "Attack1 Idle Attack1")]
     public void ClipsPlayInTurnAndAnewAfterTheViewWasHidden(string names, bool isSequence, string expected)
     {
         (Render.animationNameList, Render.sequentialAnimation) = ([.. names.Split(' ')], isSequence);

@@ -59,7 +59,7 @@ public sealed class SmallWidgetTests : IDisposable
               <with.UISoundPlayer><seGroupList><group xiUIButton="."/></seGroupList></with.UISoundPlayer>
             </VkoUIButtonExtends>
             """);
-        (button.onDownEvent, button.onUpEvent, button.onExitEvent) = (Hear("down"), Hear("up"), Hear("exit"));
+        (button.onDown, button.onUp, button.onExit) = (Hear("down"), Hear("up"), Hear("exit"));
         button.Get<UISoundPlayer>()!.SetButtonSe();
         button.Get<UISoundPlayer>()!.SetButtonSe();
 

@@ -32,7 +32,7 @@ public sealed class UIMultiWaitingRoomViewTestController
         chatMessage = "<b>I'll go ahead!",
         information =
         {
-            questTitle = "Old Drowse", roomId = "48201733", isPrivate = true, recommendCombatPower = [1230, 0],
+            questTitle = "Old Drowse", roomId = "48201733", isPrivate = true, recommendCombatPower = [1230, 3],
             conditionLevelLimit = "30", conditionAutoPlay = "OK", conditionUncleared = "Everyone welcome",
         },
         readyButton =
@@ -43,6 +43,7 @@ public sealed class UIMultiWaitingRoomViewTestController
         {
             if (i == seats - 1) return;
             (seat.userName, seat.playerNumber, seat.isSelf) = ($"<i>Player {i + 1}", i + 1, i == 0);
+            seat.leaderImage = AnyFace();
             (seat.titleName, seat.titleTrophyType) = ("Lamplighter", UIConstant.TitleTrophyType.SILVER);
             seat.playerStatus = i == 1 ? PlayerStatus.READY : PlayerStatus.PREPARING;
             seat.members = CreateTable<XIUIMultiWaitingRoomTeamMember.Entity>(i == 1 ? 2 : 3, (place, member) =>

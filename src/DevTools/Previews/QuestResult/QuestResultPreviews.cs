@@ -135,10 +135,13 @@ public sealed class UIRankUpViewTestController : VkoUITestControllerInOutBase<UI
 
 public sealed class UIMessageBarTestController : VkoUITestControllerInOutBase<UIMessageBar, UIMessageBar.Entity>
 {
+    private const string Below = "下レイヤーのボタンがタップされました";
+
     protected override IEnumerable<PageStep> Operations =>
     [
         Step("One after the other", "contains message Sword", "contains message Bow", "pause 2.5"),
         CheckLogged("onFinished"),
+        Step("The button below it can be pressed again", "click underButton"), CheckLogged(Below),
     ];
 
     protected override UIMessageBar.Entity CreateEntity() => new()
@@ -146,6 +149,14 @@ public sealed class UIMessageBarTestController : VkoUITestControllerInOutBase<UI
         messageType = UIMessageBar.MessageType.Proficiency,
         messageList = ["Sword proficiency has risen by 1!", "Bow proficiency has risen by 2!"],
     };
+
+    protected override async Task OnLoadAsync()
+    {
+        await base.OnLoadAsync();
+        var under = await CreateAsync("parts/Button", view.Object.Parent);
+        (under.Name, under.SiblingIndex) = ("underButton", 0);
+        under.Get<UIButton>()!.onClick += () => Log(Below);
+    }
 }
 
 public sealed class UIQuestRewardResultModalTestController
@@ -155,7 +166,18 @@ public sealed class UIQuestRewardResultModalTestController
 
     protected override IEnumerable<PageStep> Operations =>
     [
-        Await("Stamp all that is new", () => view.StampAsync(_missionClearList)),
+        Await("Stamp the first clear", async () =>
+        {
+            await view.StampAsync([]);
+            entity.firstTimeRewardAlreadyStamped = true;
+        }),
+        Await("Stamp the missions", () => view.StampAsync(_missionClearList)),
+        Await("Stamp all of it anew", () =>
+        {
+            entity = CreateEntity();
+            Set();
+            return view.StampAsync(_missionClearList);
+        }),
         Check("With the last mission all are complete", () => entity.allCompleteReward.achievement == 1),
         Step("It takes taps again", "click okButton"),
         CheckLogged("okButton"),

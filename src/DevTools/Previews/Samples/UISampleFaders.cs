@@ -9,7 +9,7 @@ public sealed partial class UISampleFaders : UIClassBase
     [Field] public readonly FadeMask mask;
     [Field] private readonly VkoUIButton _picture;
 
-    protected override void OnFirstSet() => _picture.onClickEvent = () =>
+    protected override void OnFirstSet() => _picture.onClick = () =>
     {
         mask.SetMaterialCenterPosition(_picture);
         World.Tweens.Run(mask, 0, 0.4f, 0.5f, static (hole, range) => hole.Range = range);

@@ -50,7 +50,11 @@ public sealed class UISampleGameButtonsTestController
         few = Badge(3),
         many = Badge(120),
         news = { badgeType = XIUIBadge.BadgeType.EXCLAMATION_MARK },
-        box = { label = "Skip stories", onValueChanged = isChecked => Log($"Checked: {isChecked}") },
+        box =
+        {
+            label = "Skip stories", onValueChanged = isChecked => Log($"Checked: {isChecked}"),
+            origin = { onClick = () => { } },
+        },
         fixedBox = { label = "Not now", isChecked = true },
         campaign = { message = "Lantern week: quests cost half the stamina" },
     };

@@ -2,38 +2,23 @@ namespace Tarnel.Battle;
 
 // The nodes with which a unit's first tree follows its AI and reports back.
 
-public abstract class AIDecorator : TreeDecorator
-{
-    protected AIController? AiController => field ??= Object.GetAbove<AIController>();
-}
-
-public sealed class AIStateDecorator : AIDecorator
+public class AIStateDecorator : OwnerDecorator<AIController>
 {
     [Field] public AIController.State State { get; set; }
 
-    protected override bool OnConditionCheck() => AiController?.CurrentState == State;
+    protected override bool Holds(AIController ai) => ai.CurrentState == State;
 }
 
-public sealed class AIStepDecorator : AIDecorator
+public class AIStepDecorator : OwnerDecorator<AIController>
 {
     [Field] public AIController.Step Step { get; set; }
 
-    protected override bool OnConditionCheck() => AiController?.CurrentStep == Step;
+    protected override bool Holds(AIController ai) => ai.CurrentStep == Step;
 }
 
-public sealed class AIControllerStateConditionCalculator : UnitConditionCalculator
-{
-    [Field] public AIController.State State { get; set; }
-
-    protected override bool Holds(UnitController unit) => unit.AIController?.CurrentState == State;
-}
-
-public sealed class AIControllerStepConditionCalculator : UnitConditionCalculator
-{
-    [Field] public AIController.Step Step { get; set; }
-
-    protected override bool Holds(UnitController unit) => unit.AIController?.CurrentStep == Step;
-}
+// Trees may name a condition that they use as a value so.
+public sealed class AIControllerStateConditionCalculator : AIStateDecorator;
+public sealed class AIControllerStepConditionCalculator : AIStepDecorator;
 
 public sealed class AiChangeModeAction : InstantAction
 {

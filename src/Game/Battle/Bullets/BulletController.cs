@@ -8,7 +8,7 @@ namespace Tarnel.Battle;
 /// </summary>
 public sealed partial class BulletController : UnitController
 {
-    private readonly List<IBulletShot> _hitCallBulletList = [];
+    private readonly List<BulletSignal> _hitCallBulletList = [];
     private MasterBullet _row = null!;
     private HitEffectType _hitEffectType;
     private float _delayLeft, _shotElapsedTime;
@@ -69,13 +69,13 @@ public sealed partial class BulletController : UnitController
         else StartCharge();
     }
 
-    public void AddHitCallBullet(IBulletShot param)
+    public void AddHitCallBullet(BulletSignal param)
     {
         if (!CheckHitCallBullet(param)) _hitCallBulletList.Add(param);
     }
 
-    public void RemoveHitCallBullet(IBulletShot param) => _hitCallBulletList.Remove(param);
-    public bool CheckHitCallBullet(IBulletShot param) => _hitCallBulletList.Contains(param);
+    public void RemoveHitCallBullet(BulletSignal param) => _hitCallBulletList.Remove(param);
+    public bool CheckHitCallBullet(BulletSignal param) => _hitCallBulletList.Contains(param);
 
     public override void AddHit(UnitController receiver)
     {
@@ -233,7 +233,7 @@ public sealed partial class BulletController : UnitController
         FinishCallback?.Invoke();
     }
 
-    private void CreateHitCallBullet(IBulletShot param, UnitController hitUnit)
+    private void CreateHitCallBullet(BulletSignal param, UnitController hitUnit)
     {
         if (Owner is not { } owner) DefaultLogger.LogError("バレットのオーナーがいません");
         else BulletSpawner.Instance?.Fire(param, owner, param.FromFoot ? owner.Position : hitUnit.Position);

@@ -92,7 +92,7 @@ public sealed class BulletSpawner : StaticBehaviour<BulletSpawner>
 
     /// <summary>Launches one at the owner's target.</summary>
     /// <param name="direction">In the world, in place of the shot's own.</param>
-    public void Fire(IBulletShot shot, UnitController owner, Vector3 startPosition, Vector3? direction = null)
+    public void Fire(BulletSignal shot, UnitController owner, Vector3 startPosition, Vector3? direction = null)
     {
         var id = UnitLabels.Bullet(owner, shot.BulletLabel, shot.BulletId);
         var target = owner.GetTargetColliderCenterTransform();

@@ -35,9 +35,3 @@ public class GroupGlobalClock : Component
         }
         ?? throw new InvalidOperationException("Missing parent clock.");
 }
-
-/// <summary>A clock that always runs below the nearest group clock above it.</summary>
-public sealed class GroupLocalClock : GroupGlobalClock
-{
-    public GroupLocalClock() => SetParentType(ParentType.GROUP);
-}

@@ -1,52 +1,48 @@
 namespace Tarnel.Battle;
 
-// What a unit's trees can ask about it, as the decorator of a node or as a value. Without a unit none holds.
-
-public abstract class UnitDecorator : TreeDecorator
+/// <summary>
+/// What a tree can ask about whom it belongs to, as the decorator of a node or as a value. Without an owner none holds.
+/// </summary>
+public abstract class OwnerDecorator<T> : TreeDecorator, ITreeValue<bool> where T : Component
 {
-    private UnitController? Controller => field ??= Object.GetAbove<UnitController>();
+    private T? Owner => field ??= Object.GetAbove<T>();
 
-    protected sealed override bool OnConditionCheck() => Controller is { } unit && Holds(unit);
+    bool ITreeValue<bool>.Value => OnConditionCheck();
 
-    protected abstract bool Holds(UnitController unit);
+    protected sealed override bool OnConditionCheck() => Owner is { } owner && Holds(owner);
+
+    protected abstract bool Holds(T owner);
 }
 
-public abstract class UnitConditionCalculator : TreeCalculator<bool>
-{
-    private UnitController? Controller => field ??= Object.GetAbove<UnitController>();
+public abstract class UnitDecorator : OwnerDecorator<UnitController>;
 
-    protected sealed override bool OnCalculate() => Controller is { } unit && Holds(unit);
-
-    protected abstract bool Holds(UnitController unit);
-}
-
-public sealed class UnitAutoDirectionDecorator : UnitDecorator
+public class UnitAutoDirectionDecorator : UnitDecorator
 {
     protected override bool Holds(UnitController unit) => unit.NeedDirectionToTarget();
 }
 
-public sealed class UnitStateDecorator : UnitDecorator
+public class UnitStateDecorator : UnitDecorator
 {
     [Field] public UnitState UnitState { get; set; }
 
     protected override bool Holds(UnitController unit) => unit.UnitState == UnitState;
 }
 
-public sealed class UnitStatesDecorator : UnitDecorator
+public class UnitStatesDecorator : UnitDecorator
 {
     [Field] public List<UnitState> UnitStates { get; set; } = [];
 
     protected override bool Holds(UnitController unit) => UnitStates.Contains(unit.UnitState);
 }
 
-public sealed class UnitStateCommandDecorator : UnitDecorator
+public class UnitStateCommandDecorator : UnitDecorator
 {
     [Field] public UnitState UnitState { get; set; }
 
     protected override bool Holds(UnitController unit) => unit.CurrentStateCommand?.State == UnitState;
 }
 
-public sealed class UnitForceChangeStateCommandDecorator : UnitDecorator
+public class UnitForceChangeStateCommandDecorator : UnitDecorator
 {
     protected override bool Holds(UnitController unit) => unit.CurrentStateCommand is { IsForceChange: true };
 }
@@ -61,38 +57,14 @@ public sealed class UnitStateAutoDecorator : UnitDecorator
     protected override bool Holds(UnitController unit) => unit.CanExecuteStateCommand();
 }
 
-public sealed class UnitAutoDirectionCalculator : UnitConditionCalculator
-{
-    protected override bool Holds(UnitController unit) => unit.NeedDirectionToTarget();
-}
+// Trees may name a condition that they use as a value so.
+public sealed class UnitAutoDirectionCalculator : UnitAutoDirectionDecorator;
+public sealed class UnitStateCalculator : UnitStateDecorator;
+public sealed class UnitStatesCalculator : UnitStatesDecorator;
+public sealed class UnitStateCommandCalculator : UnitStateCommandDecorator;
+public sealed class ForceChangeUnitStateCommandCalculator : UnitForceChangeStateCommandDecorator;
 
-public sealed class UnitStateCalculator : UnitConditionCalculator
-{
-    [Field] public UnitState UnitState { get; set; }
-
-    protected override bool Holds(UnitController unit) => unit.UnitState == UnitState;
-}
-
-public sealed class UnitStatesCalculator : UnitConditionCalculator
-{
-    [Field] public List<UnitState> UnitStates { get; set; } = [];
-
-    protected override bool Holds(UnitController unit) => UnitStates.Contains(unit.UnitState);
-}
-
-public sealed class UnitStateCommandCalculator : UnitConditionCalculator
-{
-    [Field] public UnitState UnitState { get; set; }
-
-    protected override bool Holds(UnitController unit) => unit.CurrentStateCommand?.State == UnitState;
-}
-
-public sealed class ForceChangeUnitStateCommandCalculator : UnitConditionCalculator
-{
-    protected override bool Holds(UnitController unit) => unit.CurrentStateCommand is { IsForceChange: true };
-}
-
-public sealed class ControlledConditionCalculator : UnitConditionCalculator
+public sealed class ControlledConditionCalculator : UnitDecorator
 {
     protected override bool Holds(UnitController unit) => unit is CharacterUnitController { IsControlled: true };
 }

@@ -9,39 +9,29 @@ public interface IBullet
 }
 
 /// <summary>A bullet that is launched in a direction.</summary>
-public interface IBulletShot : IBullet
-{
-    string BulletLabel { get; }
-    long BulletId { get; }
-
-    /// <summary>As seen facing right; zero leaves it to the bullet's row.</summary>
-    Vector3 Direction { get; }
-    bool HasImpactPointEffect { get; }
-    Vector3 ImpactPointEffectScale { get; }
-
-    /// <summary>The owner's weapon flies with it.</summary>
-    bool EquipmentFollowbullet { get; }
-
-    /// <summary>What its owner won't do until one of its bullets has ended.</summary>
-    UnitState[] IgnoreCommandUnitStates { get; }
-    bool FromFoot { get; }
-
-    IEnumerable<long> IBullet.BulletIds(UnitController unit) => [UnitLabels.Bullet(unit, BulletLabel, BulletId)];
-}
-
-public sealed class BulletSignal : FrameSignal<BulletReceiver>, IBulletShot
+public sealed class BulletSignal : FrameSignal<BulletReceiver>, IBullet
 {
     [Refers(Referent.BulletLabel)] public string BulletLabel { get; set; } = "";
     [Refers(Referent.Bullet)] public long BulletId { get; set; }
+
+    /// <summary>As seen facing right; zero leaves it to the bullet's row.</summary>
     [Field] public Vector3 Direction { get; set; }
+
     [Field] public bool HasImpactPointEffect { get; set; }
     [Field] public Vector3 ImpactPointEffectScale { get; set; }
+
+    /// <summary>The owner's weapon flies with it.</summary>
     [Field] public bool EquipmentFollowbullet { get; set; }
+
+    /// <summary>What its owner won't do until one of its bullets has ended.</summary>
     [Field] public UnitState[] IgnoreCommandUnitStates { get; set; } = [];
+
     [Field] public bool FromFoot { get; set; }
 
     /// <summary>Where it starts, from the receiver or the feet; x is ahead.</summary>
     [Field] public Vector3 Offset { get; set; }
+
+    public IEnumerable<long> BulletIds(UnitController unit) => [UnitLabels.Bullet(unit, BulletLabel, BulletId)];
 }
 
 /// <summary>On a bullet's own timeline it fires for that bullet's owner.</summary>
@@ -60,41 +50,20 @@ public sealed class BulletReceiver : FrameReceiver<BulletSignal>
 }
 
 /// <summary>Bullets that appear at, or near, the unit's target and those nearest to that.</summary>
-public interface IBulletToTargetSignal : IBullet
-{
-    /// <summary>None where it has nothing for this unit.</summary>
-    IBulletToTarget? For(UnitController unit);
-
-    AttributeType AttributeType(UnitController unit);
-}
-
-public interface IBulletToTarget
-{
-    /// <summary>From the point that is aimed at, whichever way the unit faces.</summary>
-    Vector3 Offset { get; }
-    Vector3 Direction { get; }
-    Vector3 SearchLength { get; }
-
-    /// <summary>It flies from where it appears to the point that is aimed at.</summary>
-    bool LookAtRoot { get; }
-    bool HasTargetSign { get; }
-    float TargetSignDuration { get; }
-    float TargetTrackingTime { get; }
-    Vector3 TargetSignScale { get; }
-    float DelayTime { get; }
-    int TargetCount { get; }
-
-    long IdFor(UnitController unit);
-}
-
-public sealed class BulletToTargetSignal : FrameSignal<BulletToTargetReceiver>, IBulletToTargetSignal, IBulletToTarget
+public class BulletToTargetSignal : FrameSignal<BulletToTargetReceiver>, IBullet
 {
     [Refers(Referent.BulletLabel)] public string BulletLabel { get; set; } = "";
     [Refers(Referent.Bullet)] public long BulletId { get; set; }
+
+    /// <summary>From the point that is aimed at, whichever way the unit faces.</summary>
     [Field] public Vector3 Offset { get; set; }
+
     [Field] public Vector3 Direction { get; set; }
     [Field] public Vector3 SearchLength { get; set; }
+
+    /// <summary>It flies from where it appears to the point that is aimed at.</summary>
     [Field] public bool LookAtRoot { get; set; }
+
     [Field] public bool HasTargetSign { get; set; }
     [Field] public float TargetSignDuration { get; set; }
     [Field] public float TargetTrackingTime { get; set; }
@@ -102,56 +71,47 @@ public sealed class BulletToTargetSignal : FrameSignal<BulletToTargetReceiver>, 
     [Field] public float DelayTime { get; set; }
     [Field] public int TargetCount { get; set; } = 1;
 
-    public long IdFor(UnitController unit) => UnitLabels.Bullet(unit, BulletLabel, BulletId);
-    public IEnumerable<long> BulletIds(UnitController unit) => [IdFor(unit)];
-    public IBulletToTarget For(UnitController unit) => this;
-    public AttributeType AttributeType(UnitController unit) => unit.AttackAttribute();
+    public virtual IEnumerable<long> BulletIds(UnitController unit) =>
+        [UnitLabels.Bullet(unit, BulletLabel, BulletId)];
+
+    /// <summary>What it fires for this unit, if anything, and of which element.</summary>
+    public virtual (BulletToTargetSignal? Shot, AttributeType Element) For(UnitController unit) =>
+        (this, unit.AttackAttribute());
 }
 
 /// <summary>Fires the entry of the element that the character's element attack has.</summary>
-public sealed class MagicSpecialBulletToTargetSignal : FrameSignal<BulletToTargetReceiver>, IBulletToTargetSignal
+public sealed class MagicSpecialBulletToTargetSignal : BulletToTargetSignal
 {
     [Field] public List<AttributeTypeBullet> AttributeTypeBullets { get; set; } = [];
 
-    public IEnumerable<long> BulletIds(UnitController unit) => AttributeTypeBullets.Select(entry => entry.BulletId);
+    public override IEnumerable<long> BulletIds(UnitController unit) =>
+        AttributeTypeBullets.Select(entry => entry.BulletId);
 
-    public IBulletToTarget? For(UnitController unit) =>
-        unit.IsCharacter ? AttributeTypeBullets.Find(entry => entry.AttributeType == AttributeType(unit)) : null;
+    public override (BulletToTargetSignal? Shot, AttributeType Element) For(UnitController unit)
+    {
+        var element = (unit as CharacterUnitController)?.MagicSpecialAttribute ?? unit.AttributeType;
+        return (unit.IsCharacter ? AttributeTypeBullets.Find(entry => entry.AttributeType == element) : null, element);
+    }
 
-    public AttributeType AttributeType(UnitController unit) =>
-        (unit as CharacterUnitController)?.MagicSpecialAttribute ?? unit.AttributeType;
-
-    public sealed class AttributeTypeBullet : IBulletToTarget
+    public sealed class AttributeTypeBullet : BulletToTargetSignal
     {
         [Field] public AttributeType AttributeType { get; set; }
-        [Refers(Referent.Bullet)] public long BulletId { get; set; }
-        [Field] public Vector3 Offset { get; set; }
-        [Field] public Vector3 Direction { get; set; }
-        [Field] public Vector3 SearchLength { get; set; }
-        [Field] public bool LookAtRoot { get; set; }
-        [Field] public bool HasTargetSign { get; set; }
-        [Field] public float TargetSignDuration { get; set; }
-        [Field] public float TargetTrackingTime { get; set; }
-        [Field] public Vector3 TargetSignScale { get; set; }
-        [Field] public float DelayTime { get; set; }
-        [Field] public int TargetCount { get; set; } = 1;
-
-        public long IdFor(UnitController unit) => BulletId;
     }
 }
 
-public sealed class BulletToTargetReceiver : FrameReceiver<IBulletToTargetSignal>
+public sealed class BulletToTargetReceiver : FrameReceiver<BulletToTargetSignal>
 {
-    protected override void Receive(IBulletToTargetSignal signal)
+    protected override void Receive(BulletToTargetSignal signal)
     {
-        if (Unit.Acting() is not { TargetController: { } first } owner || signal.For(owner) is not { } shot) return;
+        if (Unit.Acting() is not { TargetController: { } first } owner) return;
+        if (signal.For(owner) is not ({ } shot, var element)) return;
         IEnumerable<UnitController> targets =
             BattleManager.Instance?.FindNearestTargets(first, Math.Max(1, shot.TargetCount)) ?? [first];
         foreach (var target in targets)
         {
             var aim = SearchLength.Clamp(owner.Position, target.Position, shot.SearchLength);
-            var bullet = BulletSpawner.Instance?.Spawn(
-                shot.IdFor(owner), owner, aim + shot.Offset, target.Transform, signal.AttributeType(owner));
+            var id = UnitLabels.Bullet(owner, shot.BulletLabel, shot.BulletId);
+            var bullet = BulletSpawner.Instance?.Spawn(id, owner, aim + shot.Offset, target.Transform, element);
             if (bullet is null) continue;
             (bullet.HasTargetSign, bullet.TargetSignScale) = (shot.HasTargetSign, shot.TargetSignScale);
             (bullet.TargetSignDurationTime, bullet.TargetTrackingTime) =

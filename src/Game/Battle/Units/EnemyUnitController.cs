@@ -100,6 +100,9 @@ public sealed partial class EnemyUnitController : Fighter
         return true;
     }
 
+    /// <summary>Whether the last blow that it has taken came from one.</summary>
+    public bool IsStruckByElementAttack { get; private set; }
+
     public override void ApplyDamage(int damage)
     {
         var (left, battle) = (Parameters.CurrentHp, BattleManager.Instance);
@@ -118,6 +121,7 @@ public sealed partial class EnemyUnitController : Fighter
         {
             var one = DamageCollection[i];
             var (source, hate) = ((one as Damage)?.AttackSource, one.HateRatio / 100f);
+            if (source is not null) IsStruckByElementAttack = one.AttackGroup == AttackGroup.MagicSpecial;
             hate = source?.StatusEfficacyController.Value(hate, EfficacyStatusType.AdjustHateRatio) ?? hate;
             AddHateAmount(one.AttackerTeamId, hate * one.DamageValue);
             AddReceivedDamage(one.MasterDamageId, one.DamageValue);

@@ -15,9 +15,3 @@ public static class ComponentExtensions
     /// <summary>The object's own switch, whatever its parents' are.</summary>
     public static bool IsActive(this Component component) => component.Object.ActiveSelf;
 }
-
-public static class SceneObjectExtensions
-{
-    /// <summary>Its own switch, unlike the property of this name, which follows its parents too.</summary>
-    public static bool IsActive(this SceneObject sceneObject) => sceneObject.ActiveSelf;
-}

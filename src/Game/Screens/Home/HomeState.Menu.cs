@@ -20,7 +20,7 @@ public sealed partial class HomeState
     {
         entity.quest.button.onClick = () => GoToQuests(QuestViewType.EpisodeSelect);
         entity.multiPlay.button.onClick = GoToMulti;
-        entity.formation.button.onClick = GoToParties;
+        entity.formation.button.onClick = () => Leave(partyFormationState, UIIndex.FormationTop);
         entity.character.button.onClick = GoToCharacters;
         entity.equipment.button.onClick = GoToBlacksmith;
         entity.memoryGem.button.onClick = GoToMemoryGems;
@@ -55,14 +55,6 @@ public sealed partial class HomeState
         _userInfo.ChangeQuestMode(GameMode.SINGLE);
         _userInfo.currentQuestInfo.CurrentQuestViewType = view;
     });
-
-    /// <summary>The lesson on equipment leads through the hub behind the square's door.</summary>
-    private void GoToParties()
-    {
-        var isLesson = _featureLockService.IsUnlocked(MasterTutorialIds.DoneTutorialEquipmentStart)
-            && _featureLockService.IsLocked(MasterTutorialIds.DoneTutorialEquipmentChange);
-        Leave(isLesson ? formationState : partyFormationState, UIIndex.FormationTop);
-    }
 
     private void GoToMulti()
     {

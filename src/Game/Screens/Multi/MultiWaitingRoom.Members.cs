@@ -98,6 +98,7 @@ public sealed partial class MultiWaitingRoom
         return new()
         {
             userName = player.ShownName,
+            leaderImage = ThumbnailOf(slots[0]),
             playerNumber = number,
             playerActorNumber = player.ActorNumber,
             playerStatus = RoomnetPropertiesUtils.GetPlayerStatus(player) == MultiPlayerStatus.Ready
@@ -128,7 +129,7 @@ public sealed partial class MultiWaitingRoom
         {
             character = place == 0
                 ? CharacterCard.UIAssetPathOf(master)
-                : new UserFavoriteCharacter(master.MasterCharacterId, _masters).Thumbnail,
+                : ThumbnailOf(info),
             animationNameList = [.. info!.IdleMotions.OfType<string>()],
             level = info.Level,
             rarity = info.Rarity,
@@ -144,6 +145,9 @@ public sealed partial class MultiWaitingRoom
             isDisplayEpInfo = bonus > 0,
         };
     }
+
+    private string? ThumbnailOf(MultiCharacterInfo? info) =>
+        info is null ? null : new UserFavoriteCharacter(info.MasterCharacterId, _masters).Thumbnail;
 
     private void OpenParty(RoomPlayer player, MultiPartyInfo party)
     {

@@ -28,8 +28,9 @@ public sealed partial class BattleResultState
         entity.retryButton.SetStamina(_series.Gauge, RetryCost);
         Guard(WatchStaminaAsync);
 
-        // A series has its own last word, and a hint would stand in the way of its next run.
-        if (IsWin || entity.isAutoRepeat) return;
+        // A series has its own last word, and a hint would stand in the way of its next run. The opening goes its own
+        // way, whatever a hint points to.
+        if (IsWin || entity.isAutoRepeat || _userInfo.IsTutorialPlaying) return;
         entity.onRequestFailedHintModal = () => OpenWith(
             battleFailedHintModalState,
             new BattleFailedHintModal { OnPositiveButtonCallback = to => GoTo(to, nextState) });

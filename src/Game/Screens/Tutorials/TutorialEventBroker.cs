@@ -15,10 +15,10 @@ public sealed class TutorialEventBroker : ITutorialEventBroker
     {
         if (!HasWaiter(name))
         {
-            TutorialLogger.Log($"[Publish] 素通りした: {name}");
+            DefaultLogger.Log($"[Publish] 素通りした: {name}");
             return false;
         }
-        TutorialLogger.Log($"[Publish] 発行: {name}");
+        TutorialLogger.Log($"[Publish{(_callbacks.ContainsKey(name) ? 1 : 2)}] 発行: {name}");
         _callbacks.GetValueOrDefault(name)?.Invoke();
         if (_waits.Remove(name, out var wait)) wait.Complete();
         return true;

@@ -100,7 +100,8 @@ public sealed class BulletTests
         Spawner.ForceFinishAll();
         arrow = Shoot(ring, Arrow, new(0, 0.5f, 0));
         ring.Play(arrow, $$"""
-            'tracks': { 'HitTrack': [{ 'attackId': 10101001 }], 'HitCallBulletTrack': [{ 'bulletId': {{Arrow}} }] }
+            'tracks': { 'HitTrack': [{ 'attackId': 10101001 }],
+              'HitCallBulletTrack': [{ 'shot': { 'bulletId': {{Arrow}} } }] }
             """);
         ring.RunUntil(() => !arrow.IsInUse);
         Near(ring.Foe.Position, Assert.Single(Spawner.Bullets).Position, within: 0.5f);

@@ -49,6 +49,19 @@ public class OpeningTests
     }
 
     [Fact]
+    public void Who_loses_the_first_quest_gets_no_advice_that_he_can_not_follow_and_is_led_on()
+    {
+        using var game = Beginner.Start();
+        var player = new Beginner(game);
+        player.PlayUntil(() => player.Heard.Contains("Auto") && !BattleManager.Instance!.IsTutorialNoDamage);
+        BattleSwitches.Do(BattleSwitches.Deed.DefeatParty);
+        game.Drive("wait UIBattleContinueConfirmModal 20", "click retireButton", "see UIQuestResultView/nextButton 40",
+            "pause 2", "click UIQuestResultView/nextButton");
+        player.PlayUntil(DoneTutorial12);
+        game.WaitForHome();
+    }
+
+    [Fact]
     public void Who_has_turned_to_the_page_of_items_is_still_taught_to_step()
     {
         using var game = Beginner.Start();

@@ -23,7 +23,21 @@ public abstract class ChaseCommandAction(bool isRun) : CommandAction<UnitControl
 
 public sealed class UnitWalkToTargetCommandAction() : ChaseCommandAction(isRun: false);
 
-public sealed class EnemyRunToTargetCommandAction() : ChaseCommandAction(isRun: true);
+public sealed class EnemyRunToTargetCommandAction() : ChaseCommandAction(isRun: true)
+{
+    /// <summary>The log tells of one who is still running then: something may be in its way.</summary>
+    [Field] public float LimitTime { get; set; } = 5;
+
+    protected override void Watch()
+    {
+        if (Elapsed >= LimitTime && Elapsed - FrameTime < LimitTime)
+        {
+            AiLogger.Log($"{AiController?.Tag}[LIMIT BREAK] " +
+                $"TARGET_POS:{Controller.TargetController?.Position} MY_POS:{Controller.Position}");
+        }
+        base.Watch();
+    }
+}
 
 /// <summary>A character stops where it can strike, and would rather wait than run into an announced attack.</summary>
 public sealed class UnitRunToTargetCommandAction() : ChaseCommandAction(isRun: true)

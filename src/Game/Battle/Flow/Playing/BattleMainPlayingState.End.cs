@@ -32,6 +32,7 @@ public sealed partial class BattleMainPlayingState
         {
             var isWornDown =
                 isWin && enemy.Data.Boss && Battle.StageClearCondition == StageClearCondition.BossHpRatio;
+            Result.IsDefeatBossWithElementAttack |= isWornDown && enemy.Ctrl is { IsStruckByElementAttack: true };
             if (enemy.StageEnemyData.IsAppeared
                 && (isWornDown || enemy.Ctrl is { IsDead: true, Parameters.IsSuicide: false }))
             {

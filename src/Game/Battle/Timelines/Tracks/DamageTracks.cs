@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tarnel.Engine.Timelines;
 
 namespace Tarnel.Battle;
@@ -66,20 +65,15 @@ public sealed class CanceledEffectMixerBehaviour : CustomMixer<CanceledEffectCli
 /// <summary>On a bullet's timeline: each of its hits fires a further bullet, from the one who was hit.</summary>
 public sealed class HitCallBulletTrack : CustomTrack<HitCallBulletClip>;
 
-public sealed class HitCallBulletClip : CustomClip<HitCallBulletBehaviour>, IBulletShot
+public sealed class HitCallBulletClip : CustomClip<HitCallBulletBehaviour>, IBullet
 {
-    [Refers(Referent.BulletLabel)] public string BulletLabel { get; set; } = "";
-    [Refers(Referent.Bullet)] public long BulletId { get; set; }
-    [Field] public Vector3 Direction { get; set; }
-    [Field] public bool HasImpactPointEffect { get; set; }
-    [Field] public Vector3 ImpactPointEffectScale { get; set; }
-    [Field] public bool EquipmentFollowbullet { get; set; }
-    [Field] public UnitState[] IgnoreCommandUnitStates { get; set; } = [];
-    [Field] public bool FromFoot { get; set; }
+    [Field] public BulletSignal Shot { get; set; } = new();
+
+    public IEnumerable<long> BulletIds(UnitController unit) => Shot.BulletIds(unit);
 }
 
 public sealed class HitCallBulletBehaviour : CustomBehaviour<HitCallBulletClip>
 {
-    protected override void OnBegin() => (Unit as BulletController)?.AddHitCallBullet(Settings);
-    protected override void OnEnd() => (Unit as BulletController)?.RemoveHitCallBullet(Settings);
+    protected override void OnBegin() => (Unit as BulletController)?.AddHitCallBullet(Settings.Shot);
+    protected override void OnEnd() => (Unit as BulletController)?.RemoveHitCallBullet(Settings.Shot);
 }

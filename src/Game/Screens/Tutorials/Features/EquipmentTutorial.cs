@@ -42,7 +42,10 @@ public sealed class TutorialEquipmentQuest() : EquipmentStep("tutorial_equipment
 }
 
 public sealed class TutorialEquipmentHome() : EquipmentStep("tutorial_equipment_home");
+
+/// <summary>For a way that leads over the hub; the shipped one goes from home to the parties.</summary>
 public sealed class TutorialEquipmentFormationTop() : EquipmentStep("tutorial_equipment_formation_top");
+
 public sealed class TutorialEquipmentPartyFormation() : EquipmentStep("tutorial_equipment_party_formation");
 public sealed class TutorialEquipmentCharacterEquipment() : EquipmentStep("tutorial_equipment_character_equipment");
 

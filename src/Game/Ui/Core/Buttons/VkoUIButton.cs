@@ -1,49 +1,48 @@
-using Tarnel.Engine.Clips;
+using Tarnel.Engine.Driving;
 
 namespace VkoUI;
 
-/// <summary>The button beneath every button part: it takes the pointer's events and shows its state.</summary>
-public class VkoUIButton : Component, IPointerClick, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
+/// <summary>
+/// The button beneath every button part. It turns the pointer's events into a press, a click or a long tap, which it
+/// tells its actions and then its part; it can sound, and ignore the second of two quick taps.
+/// </summary>
+public partial class VkoUIButton
+    : Component, IPointerClick, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IBackKeyTarget, IDrivenControl
 {
-    public enum Transition { None, ObjectSwap, SpriteSwap, SpriteAndLabelSwap, SpritesAndLabelsSwap }
+    public const float THROTTLE_DUE_TIME = 0.5f;
 
-    public enum ButtonState { Normal, Pressed, Disabled }
+    private const int Mouse = -1, FirstTouch = 0;
+
+    [Field] private UISoundPlayer.SEList _enableSe = UISoundPlayer.SEList.SYS_TAP_DECISION;
+    [Field] private UISoundPlayer.SEList _disableSe = UISoundPlayer.SEList.SYS_TAP_ERROR;
 
     private bool _isEnabled = true;
-    private bool _isSelected;
-    private bool _enableTransition = true;
-    private bool _isOver;
 
-    [Field] public Transition transition { get; set; } = Transition.ObjectSwap;
+    // The times before which the next event of each kind is dropped.
+    private double _nextDown, _nextClick;
 
-    // Children of these names are found by themselves. PressedAdd, Selected and Hover serve every transition.
-    [Field(Owns = true)] public SceneObject? Normal { get; set; }
-    [Field(Owns = true)] public SceneObject? Disabled { get; set; }
-    [Field(Owns = true)] public SceneObject? Pressed { get; set; }
-    [Field(Owns = true)] public SceneObject? PressedAdd { get; set; }
-    [Field(Owns = true)] public SceneObject? Released { get; set; }
-    [Field(Owns = true)] public SceneObject? Selected { get; set; }
-
-    /// <summary>Shown while the pointer is over the enabled button.</summary>
-    [Field(Owns = true)] public SceneObject? Hover { get; set; }
-
-    [Field] public Image? targetImage { get; set; }
-    [Field] public TextLabel? targetLabel { get; set; }
-    [Field] public SpriteAndLabel SpriteNormal { get; set; } = new();
-    [Field] public SpriteAndLabel SpritePressed { get; set; } = new();
-    [Field] public SpriteAndLabel SpriteDisabled { get; set; } = new();
-    [Field] public bool useNativeSize { get; set; }
-    [Field] public ButtonSwap[] swaps { get; set; } = [];
-
-    // The clips of its own object that play for the states.
-    [Field] public string NormalState { get; set; } = "Normal";
-    [Field] public string PressedState { get; set; } = "Pressed";
-    [Field] public string DisabledState { get; set; } = "Disabled";
+    /// <summary>Whether the press was told; none if it began while the button was disabled.</summary>
+    private bool? _owesUp;
 
     /// <summary>While it holds, a disabled button still raises its events.</summary>
     [Field] public virtual bool IsTouchableLock { get; set; }
 
-    [Field] public bool EnableMultiTap { get; set; }
+    /// <summary>Whether it hears all fingers, and not only the first.</summary>
+    [Field] public bool EnableMultiTap { get; set; } = true;
+
+    /// <summary>Whether it drops what comes within <see cref="THROTTLE_DUE_TIME"/> of the last of its kind.</summary>
+    [Field] public bool useThrottle { get; set; }
+
+    /// <summary>Whether a click sounds.</summary>
+    [Field] public bool playSe { get; set; }
+
+    /// <summary>Whether it plays the clips "press", "release" and "Default", where it has them.</summary>
+    [Field] public bool FeedBackAnimation { get; set; }
+
+    /// <summary>For its own <see cref="onLongTap"/>; 0 switches that off.</summary>
+    [Field] public float longTapSec { get; set; }
+
+    [Field] public float longTapHoldSec { get; set; }
 
     [Field]
     public virtual bool IsEnabled
@@ -56,70 +55,100 @@ public class VkoUIButton : Component, IPointerClick, IPointerDown, IPointerUp, I
         }
     }
 
-    [Field]
-    public virtual bool IsSelected
-    {
-        get => _isSelected;
-        set
-        {
-            _isSelected = value;
-            Selected?.ActiveSelf = value;
-        }
-    }
+    public Action? onClick { get; set; }
 
-    /// <summary>Its look changes only while this holds.</summary>
-    public bool enableTransition
-    {
-        get => _enableTransition;
-        set
-        {
-            _enableTransition = value;
-            UpdateButton();
-        }
-    }
+    /// <summary>For a click while it is disabled: says why it is.</summary>
+    public Action? onRefusedClick { get; set; }
 
-    public Action? onClickEvent { get; set; }
-    public Action? onDownEvent { get; set; }
-    public Action? onUpEvent { get; set; }
-    public Action? onExitEvent { get; set; }
+    public Action? onDown { get; set; }
+    public Action? onUp { get; set; }
+    public Action? onExit { get; set; }
+    public Action? onLongTap { get => Hold.OnRise; set => Hold.OnRise = value; }
+    public Action? onLongTapEnd { get => Hold.OnEnd; set => Hold.OnEnd = value; }
+    public Action? onHold { get => Hold.OnRepeat; set => Hold.OnRepeat = value; }
 
     /// <summary>The last click.</summary>
     public PointerEvent pointerEventData { get; private set; }
 
-    public ClipPlayer? animator => Get<ClipPlayer>();
+    public ISoundHandler? soundHandler { get; private set; }
 
-    /// <summary>Whether it is shown as enabled.</summary>
-    protected virtual bool LooksEnabled => _isEnabled;
+    bool IDrivenControl.TakesClick => !useThrottle || World.RealClock.Time >= Math.Max(_nextDown, _nextClick);
 
-    private bool Reacts => _isEnabled || IsTouchableLock;
+    /// <summary>The part that hears it, after its own actions.</summary>
+    internal XIUIButton? Part { get; set; }
+
+    /// <summary>Whether it raises its events.</summary>
+    protected virtual bool Reacts => _isEnabled || IsTouchableLock;
+
+    private LongTap Hold => field ??= new(this, () => !IsEnabled || StillTarget.Holds(Object));
+
+    public void SetEnabledSe(UISoundPlayer.SEList se) => _enableSe = se;
+    public void SetDisabledSe(UISoundPlayer.SEList se) => _disableSe = se;
+
+    public void StopLongTapRoutine() => Hold.Stop();
 
     public virtual void OnPointerDown(PointerEvent e)
     {
+        if (!Accepts(e)) return;
         ChangeButtonView(isDown: true);
-        if (Reacts) onDownEvent?.Invoke();
+        Hold.Begin(longTapSec, longTapHoldSec);
+        _owesUp = Reacts ? Passes(ref _nextDown) : null;
+        if (_owesUp is true)
+        {
+            onDown?.Invoke();
+            Part?.Down();
+        }
+        PlayFeedback("press");
     }
 
+    /// <summary>A press that was told gets its release, however soon: what repeats while held must stop.</summary>
     public virtual void OnPointerUp(PointerEvent e)
     {
+        if (!Accepts(e)) return;
         ChangeButtonView(isDown: false);
-        if (Reacts) onUpEvent?.Invoke();
+        var isTold = _owesUp ?? Reacts;
+        _owesUp = null;
+        if (!Hold.End() && (isTold || Hold.HasRisen)) onUp?.Invoke();
+        if (isTold && Reacts) Part?.Up();
+        PlayFeedback(e.IsDragging ? "Default" : "release");
     }
 
     public virtual void OnPointerEnter(PointerEvent e) => ShowHover(true);
 
     public virtual void OnPointerExit(PointerEvent e)
     {
+        if (!Accepts(e)) return;
         ShowHover(false);
         ChangeButtonView(isDown: false);
-        if (Reacts) onExitEvent?.Invoke();
+        if (!Reacts) return;
+        onExit?.Invoke();
+        Part?.Exit();
     }
 
     public virtual void OnPointerClick(PointerEvent e)
     {
-        if (!Reacts) return;
+        if (!Accepts(e)) return;
+        Hold.Stop();
+        PlayTapSound();
+        if (Hold.HasRisen || !Reacts && onRefusedClick is null || !Passes(ref _nextClick)) return;
+        if (!Reacts)
+        {
+            onRefusedClick?.Invoke();
+            return;
+        }
         pointerEventData = e;
-        onClickEvent?.Invoke();
+        onClick?.Invoke();
+        Part?.Click();
         World.Only<Watchers>().Clicked?.Invoke(this);
+    }
+
+    bool IBackKeyTarget.TryPress()
+    {
+        if (!IsEnabled || !Enabled || (onClick ?? Part?.OnClick) is null) return false;
+        PlayTapSound();
+        onClick?.Invoke();
+        Part?.OnClick?.Invoke();
+        return true;
     }
 
     /// <summary>Raised after every click of every button.</summary>
@@ -129,80 +158,29 @@ public class VkoUIButton : Component, IPointerClick, IPointerDown, IPointerUp, I
         remove => World.Current.Only<Watchers>().Clicked -= value;
     }
 
+    private bool Accepts(PointerEvent e) => EnableMultiTap || e.Id is Mouse or FirstTouch;
+
+    private void PlayTapSound()
+    {
+        if (playSe) soundHandler = UISoundPlayer.Play(LooksEnabled ? _enableSe : _disableSe);
+    }
+
+    private void PlayFeedback(string clip)
+    {
+        if (FeedBackAnimation && IsEnabled && Object.IsActive && animator is { } player && player.Has(clip))
+            player.Play(clip);
+    }
+
+    private bool Passes(ref double next)
+    {
+        var now = World.RealClock.Time;
+        if (useThrottle && now < next) return false;
+        next = now + THROTTLE_DUE_TIME;
+        return true;
+    }
+
     private sealed class Watchers
     {
         public Action<VkoUIButton>? Clicked;
-    }
-
-    /// <summary>Shows whether it is enabled. A hidden button does so when it is shown.</summary>
-    public void UpdateButton()
-    {
-        if (!_enableTransition || Object is not { IsActive: true }) return;
-        if (transition == Transition.ObjectSwap) ChangeFrame(LooksEnabled ? Normal : Disabled ?? Normal);
-        PressedAdd?.ActiveSelf = false;
-        ShowHover(_isOver);
-        Show(LooksEnabled ? ButtonState.Normal : ButtonState.Disabled);
-    }
-
-    /// <summary>Shows it pressed or released.</summary>
-    public void ChangeButtonView(bool isDown)
-    {
-        if (!_enableTransition) return;
-        if (!LooksEnabled)
-        {
-            Play(DisabledState);
-            return;
-        }
-        if (transition == Transition.ObjectSwap) ChangeFrame((isDown ? Pressed : Released) ?? Normal);
-        PressedAdd?.ActiveSelf = isDown;
-        Show(isDown ? ButtonState.Pressed : ButtonState.Normal);
-    }
-
-    /// <summary>Shows one of the objects that stand for its states and hides the others.</summary>
-    public void ChangeFrame(SceneObject? visibleFrame)
-    {
-        if (!Object.IsActive) return;
-        foreach (var frame in (ReadOnlySpan<SceneObject?>)[Normal, Disabled, Pressed, PressedAdd, Released])
-        {
-            frame?.ActiveSelf = frame == visibleFrame;
-        }
-    }
-
-    protected override void OnEnable()
-    {
-        ShowHover(false);
-        UpdateButton();
-        Selected?.ActiveSelf = _isSelected;
-    }
-
-    protected void ShowHover(bool isOver)
-    {
-        _isOver = isOver;
-        Hover?.ActiveSelf = isOver && LooksEnabled;
-    }
-
-    private void Show(ButtonState state)
-    {
-        var (look, clip) = state switch
-        {
-            ButtonState.Pressed => (SpritePressed, PressedState),
-            ButtonState.Disabled => (SpriteDisabled, DisabledState),
-            _ => (SpriteNormal, NormalState),
-        };
-        if (transition is Transition.SpriteSwap or Transition.SpriteAndLabelSwap)
-            look.ApplyTo(targetImage, useNativeSize);
-        if (transition is Transition.SpriteAndLabelSwap) targetLabel?.Color = look.labelColor;
-        if (transition is Transition.SpritesAndLabelsSwap)
-        {
-            foreach (var swap in swaps) swap.Show(state);
-        }
-        Play(clip);
-    }
-
-    protected void Play(string clip)
-    {
-        const float BlendSeconds = 0.06f;
-        if (animator is not { } player || !Object.IsActive || player.Layer().Clip?.Name == clip) return;
-        if (player.Has(clip)) player.Play(clip, BlendSeconds);
     }
 }

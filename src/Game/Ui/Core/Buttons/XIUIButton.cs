@@ -3,7 +3,7 @@ namespace VkoUI;
 /// <summary>
 /// Turns the events of the button on its object into the actions of a record, with long tap and repeat.
 /// </summary>
-public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHasButtons, IBackKeyTarget
+public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHasButtons
 {
     private const string DefaultLock = "isLockDefault";
 
@@ -14,8 +14,6 @@ public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHa
     private readonly ActionEntity _given = new();
 
     private Entity? _events;
-    private LongPress? _longTap;
-    private bool _isWaitLongTapEnd;
 
     /// <summary>Raised after every click of every button part.</summary>
     public static event Action<XIUIButton>? OnClickCommon
@@ -33,18 +31,20 @@ public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHa
     public Action? OnDown { get; set; }
     public Action? OnUp { get; set; }
     public Action? OnExit { get; set; }
-    public Action? OnLongTap { get; set; }
-    public Action? OnLongTapEnd { get; set; }
-    public Action? OnRepeat { get; set; }
+    public Action? OnLongTap { get => Hold.OnRise; set => Hold.OnRise = value; }
+    public Action? OnLongTapEnd { get => Hold.OnEnd; set => Hold.OnEnd = value; }
+    public Action? OnRepeat { get => Hold.OnRepeat; set => Hold.OnRepeat = value; }
 
     /// <summary>The button on its object. Where the document gives none, one without a look is added.</summary>
     public VkoUIButton button => field ??= Object.GetOrAdd<VkoUIButton>();
 
     /// <summary>Whether it matters how long it is pressed.</summary>
-    public bool HasLongTap => longTapSec > 0 && (OnLongTap ?? OnRepeat) is not null;
+    public bool HasLongTap => longTapSec > 0 && Hold.HasActions;
 
     /// <summary>Whether the present or last press became a long tap.</summary>
-    public bool IsRiseLongTap { get; private set; }
+    public bool IsRiseLongTap => Hold.HasRisen;
+
+    private LongTap Hold => field ??= new(this, () => isLock);
 
     public virtual bool isLock
     {
@@ -114,21 +114,13 @@ public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHa
         ApplyLock(isEnabled: true);
     }
 
-    public List<XIUIButton> GetButtons() => [this];
+    public void StopLongTap() => Hold.Stop();
 
-    bool IBackKeyTarget.TryPress()
-    {
-        if (isLock || OnClick is null) return false;
-        OnClick();
-        return true;
-    }
+    public List<XIUIButton> GetButtons() => [this];
 
     protected override void OnCreate()
     {
-        button.onClickEvent += Click;
-        button.onDownEvent += Down;
-        button.onUpEvent += Up;
-        button.onExitEvent += Exit;
+        button.Part = this;
 
         // Labels and ornaments take no touches: where nothing does, the whole rectangle is the button.
         if (!Object.GetBelow<Graphic>().Any(graphic => graphic.TakesTouches)) Object.Add<TouchArea>();
@@ -157,7 +149,7 @@ public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHa
         if (showsLock && !button.enableTransition) button.enableTransition = true;
     }
 
-    private void Click()
+    internal void Click()
     {
         StopLongTap();
         if (IsRiseLongTap) return;
@@ -165,37 +157,22 @@ public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHa
         World.Only<Shared>().Clicked?.Invoke(this);
     }
 
-    private void Down()
+    internal void Down()
     {
-        StopLongTap();
-        IsRiseLongTap = _isWaitLongTapEnd = false;
         if (_events is not null) TakeLongTap(_events);
-        if (HasLongTap && !isLock)
-            (_longTap ??= new(this)).Begin(longTapSec, Rise, repeatIntervalSec, () => isLock ? null : OnRepeat);
+        Hold.Begin(longTapSec, repeatIntervalSec);
         OnDown?.Invoke();
     }
 
-    private void Up()
+    internal void Up()
     {
-        StopLongTap();
-        var action = _isWaitLongTapEnd ? OnLongTapEnd ?? OnUp : OnUp;
-        _isWaitLongTapEnd = false;
-        action?.Invoke();
+        if (!Hold.End()) OnUp?.Invoke();
     }
 
-    private void Exit()
+    internal void Exit()
     {
         StopLongTap();
         OnExit?.Invoke();
-    }
-
-    private void StopLongTap() => _longTap?.Stop();
-
-    private void Rise()
-    {
-        IsRiseLongTap = true;
-        _isWaitLongTapEnd = OnLongTapEnd is not null;
-        OnLongTap?.Invoke();
     }
 
     private sealed class Shared

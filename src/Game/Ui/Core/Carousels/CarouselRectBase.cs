@@ -110,8 +110,8 @@ public abstract partial class CarouselRectBase : XIUIData, INeedsParts, ILateUpd
 
     protected override void OnCreate()
     {
-        if (_leftArrow is not null) _leftArrow.onClickEvent += () => Turn(-1);
-        if (_rightArrow is not null) _rightArrow.onClickEvent += () => Turn(1);
+        if (_leftArrow is not null) _leftArrow.onClick += () => Turn(-1);
+        if (_rightArrow is not null) _rightArrow.onClick += () => Turn(1);
         SetButtonsVisible(true);
     }
 

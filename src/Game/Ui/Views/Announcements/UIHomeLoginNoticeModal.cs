@@ -11,8 +11,8 @@ public sealed partial class UIHomeLoginNoticeModal : UIClassBase
     // An arrow's click and the change of page come in either order. Pages that turn by themselves are silent.
     protected override void OnFirstSet()
     {
-        noticeBannerCells.LeftVkoUIButton?.onClickEvent += OnTurnedByPlayer;
-        noticeBannerCells.RightVkoUIButton?.onClickEvent += OnTurnedByPlayer;
+        noticeBannerCells.LeftVkoUIButton?.onClick += OnTurnedByPlayer;
+        noticeBannerCells.RightVkoUIButton?.onClick += OnTurnedByPlayer;
         noticeBannerCells.OnStartDrag += OnTurnedByPlayer;
         noticeBannerCells.OnChangePage += OnChangePage;
         noticeBannerCells.OnScrollFinished += () => _isTurnedByPlayer = _hasChangedPage = _hasSounded = false;

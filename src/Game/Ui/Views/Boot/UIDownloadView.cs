@@ -77,7 +77,7 @@ public sealed partial class UIDownloadView : UIClassBase, ILateUpdate
             if (tips.GetCurrentPageIndex() != _pageBeforeSwipe) UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_SLIDE);
         };
         _movieTouchScreen.Object.ActiveSelf = false;
-        _movieTouchScreen.onClickEvent += () => skipButton.Object.ActiveSelf = true;
+        _movieTouchScreen.onClick += () => skipButton.Object.ActiveSelf = true;
     }
 
     private void CreateCards()

@@ -76,8 +76,8 @@ public sealed partial class UITitleView : UIClassBase, IUpdate
     protected override void OnFirstSet()
     {
         _touchArea.Object.ActiveSelf = _frontContainer.BlocksTouches = false;
-        _touchArea.onClickEvent = Tap;
-        _movieTouchScreen.onClickEvent += () => movieSkipButton.Object.ActiveSelf = true;
+        _touchArea.onClick = Tap;
+        _movieTouchScreen.onClick += () => movieSkipButton.Object.ActiveSelf = true;
         _titlePanAnimation.onCompletedFadeInAnimation = () => _frontContainer.BlocksTouches = true;
         _titlePanAnimation.onShowStartButton = () => _touchArea.Object.ActiveSelf = true;
         _titlePanAnimation.onCompletedAnimation = PlayMovie;

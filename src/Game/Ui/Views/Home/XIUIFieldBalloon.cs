@@ -21,7 +21,7 @@ public sealed partial class XIUIFieldBalloon : XIUICustomBase
 
     protected override void OnFirstSet()
     {
-        _button.onClickEvent += () =>
+        _button.onClick += () =>
         {
             UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_DECISION);
             entity.onClick?.Invoke();

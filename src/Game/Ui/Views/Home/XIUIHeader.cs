@@ -45,8 +45,8 @@ public sealed partial class XIUIHeader : XIUICustomBase
 
     protected override void OnFirstSet()
     {
-        _rankExpButton.onClickEvent += _rankExpDetail.Toggle;
-        _recoveryTimeButton.onClickEvent += _recoveryTimeDetail.Toggle;
+        _rankExpButton.onClick += _rankExpDetail.Toggle;
+        _recoveryTimeButton.onClick += _recoveryTimeDetail.Toggle;
     }
 
     /// <summary>Without hours where there are none.</summary>

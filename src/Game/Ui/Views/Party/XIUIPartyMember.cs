@@ -67,8 +67,8 @@ public sealed partial class XIUIPartyMember : XIUIMemberBase
     {
         foreach (var held in HeldButtons)
         {
-            held.uiButton?.StopLongTapRoutine();
-            held.button.onExitEvent?.Invoke();
+            held.button.StopLongTapRoutine();
+            held.StopLongTap();
         }
     }
 

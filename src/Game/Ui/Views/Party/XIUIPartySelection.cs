@@ -106,8 +106,8 @@ public sealed partial class XIUIPartySelection : XIUICustomBase
         };
         partyList.OnChangePage += OnChangePage;
         partyList.OnStartDrag += CanceledLongTap;
-        partyList.LeftVkoUIButton?.onClickEvent += OnArrow;
-        partyList.RightVkoUIButton?.onClickEvent += OnArrow;
+        partyList.LeftVkoUIButton?.onClick += OnArrow;
+        partyList.RightVkoUIButton?.onClick += OnArrow;
     }
 
     private void OnArrow()

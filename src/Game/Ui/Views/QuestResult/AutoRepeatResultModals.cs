@@ -23,11 +23,6 @@ public sealed partial class UIQuestResultAutoRepeatModal : UIClassBase
     }
 }
 
-public sealed partial class UIQuestStoryResultModal : UIClassBase
-{
-    public partial class Entity;
-}
-
 /// <summary>The sum of a series.</summary>
 public sealed partial class UIAutoRepeatResultModal : UIClassBase
 {

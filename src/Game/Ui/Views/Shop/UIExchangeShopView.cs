@@ -48,11 +48,3 @@ public sealed partial class XIUIExchangeShopItemCell : XIUICustomBase
 
 public sealed class XIUIExchangeShopItemCellVirtualScrollView
     : XIUIVirtualScrollView<XIUIExchangeShopItemCell.Entity, XIUIExchangeShopItemCell>;
-
-/// <summary>A plainer shop of one currency. No screen shows it.</summary>
-public sealed partial class UIItemExchangeShopView : UIClassBase
-{
-    [Part] private readonly XIUIText screenTitle, possessionAmount;
-    [Part] private readonly XIUILoadAssetImage consumeIcon;
-    [Part] private readonly XIUIExchangeShopItemCellVirtualScrollView exchangeItems;
-}

@@ -24,13 +24,13 @@ public sealed partial class XIUIStepperButton : XIUICustomBase
 
     protected override void OnFirstSet()
     {
-        Button.onDownEvent += () =>
+        Button.onDown += () =>
         {
             StopRepeating();
             if (_autoRepeat && Button.IsEnabled) _repeat = StartRoutine(Repeat());
         };
-        Button.onUpEvent += StopRepeating;
-        Button.onClickEvent += () =>
+        Button.onUp += StopRepeating;
+        Button.onClick += () =>
         {
             Play(Button.IsEnabled ? SEList.SYS_TAP_DECISION : SEList.SYS_TAP_ERROR);
             if (Button.IsEnabled) entity.onPress?.Invoke();

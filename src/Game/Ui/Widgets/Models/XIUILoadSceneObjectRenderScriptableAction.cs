@@ -3,8 +3,8 @@ using Tarnel.Engine.Clips;
 namespace VkoUI;
 
 /// <summary>
-/// On a figure in a view: plays the clips that the view asks for, from the first whenever it comes into sight. Those
-/// that the figure lacks are left out; with none left it keeps its own idle clip.
+/// On a figure in a view: plays the clips that the view asks for, from the first whenever it comes into sight. For an
+/// idle clip that the figure lacks it has its own; others are left out.
 /// </summary>
 public sealed class XIUILoadSceneObjectRenderScriptableAction : Component, IUpdate
 {
@@ -23,12 +23,12 @@ public sealed class XIUILoadSceneObjectRenderScriptableAction : Component, IUpda
         List<string> wanted = render.animationNameList.Count > 0 ? render.animationNameList
             : render.animationName.Length > 0 ? [render.animationName]
             : [Clips.Has(Greeting) ? Greeting : BattleIdle];
-        _names = [.. wanted.Where(Clips.Has)];
         _isSequential = render.sequentialAnimation;
+        _names = [.. wanted.Select(OwnOf).Where(Clips.Has)];
 
-        // A sequence rests in its last clip: where that is missing, the figure's own stands in.
-        if ((_isSequential || _names.Length == 0) && !Clips.Has(wanted[^1]) && Clips.Has(Clips.Auto))
-            _names = [.. _names, Clips.Auto];
+        // A sequence rests in its last clip.
+        if (_names.Length == 0 || (_isSequential && !Clips.Has(OwnOf(wanted[^1]))))
+            _names = [.. _names, .. new[] { Clips.Auto }.Where(Clips.Has)];
         if (IsRunning) Play(0, BlendSeconds);
     }
 
@@ -41,6 +41,9 @@ public sealed class XIUILoadSceneObjectRenderScriptableAction : Component, IUpda
     }
 
     protected override void OnEnable() => Play(0, fade: 0);
+
+    private string OwnOf(string clip) =>
+        Clips.Has(clip) || !clip.EndsWith("Idle", StringComparison.Ordinal) ? clip : Clips.Auto;
 
     private void Play(int index, float fade)
     {

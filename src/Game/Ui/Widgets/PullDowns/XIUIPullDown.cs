@@ -65,8 +65,8 @@ public sealed partial class XIUIPullDown : XIUICustomBase, IBackKeyTarget
     protected override void OnFirstSet()
     {
         _gap = -_panel.Object.Rect.AnchoredPosition.Y;
-        _cover.onClickEvent += Close;
-        _button.onClickEvent += Toggle;
+        _cover.onClick += Close;
+        _button.onClick += Toggle;
         options.onUpdate += (entry, option) =>
         {
             entry.item.SetOnClickCallback(_ => Choose(option));

@@ -12,7 +12,7 @@ public sealed partial class XIUIPullDownOptionCell : XIUICustomBase
 
     public void SetSelected(bool isSelected) => Button.IsSelected = isSelected;
 
-    protected override void OnFirstSet() => Button.onClickEvent += () => _onClickCallback?.Invoke(entity.text);
+    protected override void OnFirstSet() => Button.onClick += () => _onClickCallback?.Invoke(entity.text);
 
     public partial class Entity
     {

@@ -26,7 +26,7 @@ public sealed class UIControlsCheckBox : UIControlsSwitchBase, INeedsParts
 
     public override void SetEvent()
     {
-        if (!_isListening) _origin.onClickEvent += Click;
+        if (!_isListening) _origin.onClick += Click;
         _isListening = true;
     }
 

@@ -94,8 +94,8 @@ public sealed class BattleCockpitButtonExtends : Component
 
     protected override void OnCreate()
     {
-        Button.onDownEvent += () => this.PlayClip("press");
-        Button.onUpEvent += () => this.PlayClip("release");
+        Button.onDown += () => this.PlayClip("press");
+        Button.onUp += () => this.PlayClip("release");
     }
 }
 

@@ -56,8 +56,8 @@ public sealed partial class XIUIBattleCockpitPartyTeamUnit : BattleWidget
     {
         _tapHighlight.HoldAlpha(0);
         thumbImage.onComplete = () => _settledThumb = thumbImage.loadId;
-        button.button.onDownEvent += () => _tapHighlight.HoldAlpha(1);
-        button.button.onUpEvent += () =>
+        button.button.onDown += () => _tapHighlight.HoldAlpha(1);
+        button.button.onUp += () =>
         {
             if (_selectableHighlight.ActiveSelf) UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_DECISION);
             _tapHighlight.Fade(1, 0, 1 / 6f, Ease.QuadOut);

@@ -1,11 +1,10 @@
 using System.Numerics;
-using Tarnel.Engine.Clips;
 using Tarnel.Engine.Tweens;
 
 namespace VkoUI;
 
 /// <summary>Pages of the stamps that the player may send.</summary>
-public sealed partial class XIUIBattleCockpitStampWindow : BattleWidget
+public sealed partial class XIUIBattleCockpitStampWindow : BattleWidget, IStampWindow
 {
     private const float InSeconds = 7 / 60f;
 
@@ -22,9 +21,11 @@ public sealed partial class XIUIBattleCockpitStampWindow : BattleWidget
 
     public void SetOnOutAnimationCallback(Action? callback) => _onOutAnimationCallback = callback;
 
+    public void SetTouchEnable(bool isEnabled) => _container.BlocksTouches = isEnabled;
+
     public override void In()
     {
-        _container.BlocksTouches = true;
+        SetTouchEnable(true);
         _container.FadeTo(1, InSeconds, Ease.QuadOut);
         this.Move(_initializePosition - new Vector2(0, 10), _initializePosition, InSeconds, Ease.QuadOut);
     }
@@ -58,19 +59,11 @@ public sealed partial class XIUIBattleCockpitStampTable : XIUICustomBase
 public sealed class XIUIBattleCockpitStampCellList
     : XIUIDataListBase<XIUIBattleCockpitStampCell, XIUIBattleCockpitStampCell.Entity>;
 
-public sealed partial class XIUIBattleCockpitStampCell : XIUICustomBase
+public sealed partial class XIUIBattleCockpitStampCell : StampWindowCell
 {
     [Part] public readonly XIUILoadAssetImage stamp;
-    [Field] private readonly XIUIButton _button;
 
-    [ClipEnd("SelectStamp")]
-    public void OnCompletedSelectStampAnimation()
-    {
-        Object.GetAbove<XIUIBattleCockpitStampWindow>()?.Out();
-        entity.onClick?.Invoke();
-    }
-
-    protected override void OnFirstSet() => _button.OnClick = () => this.PlayClip("SelectStamp");
+    protected override Action? Choice => entity.onClick;
 
     public partial class Entity
     {

@@ -41,8 +41,3 @@ public sealed class BattlePCCursor : Component
     public void Show() => Group.Alpha = 1;
     public void Hide() => Group.Alpha = 0;
 }
-
-public sealed partial class UIBattleCharacterStatus : BattleHudView
-{
-    [Field] public readonly BattlePCCursor pcCursor;
-}

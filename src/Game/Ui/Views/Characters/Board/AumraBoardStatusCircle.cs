@@ -31,8 +31,8 @@ public sealed class AumraBoardStatusCircle : Component, INeedsParts
 
     public void SetEvent()
     {
-        _prevButton.onClickEvent += ToPrev;
-        _nextButton.onClickEvent += ToNext;
+        _prevButton.onClick += ToPrev;
+        _nextButton.onClick += ToNext;
         foreach (var (index, item) in _items.Index())
         {
             item.icon.onClickCallback = _ =>

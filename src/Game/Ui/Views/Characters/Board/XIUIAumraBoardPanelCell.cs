@@ -92,6 +92,3 @@ public sealed class XIUIAumraBoardPanelCellVirtualScrollView
 
 public sealed class XIUIAumraBoardUnlockMaterialCellList
     : XIUIDataListBase<XIUIAumraBoardUnlockMaterialCell, XIUIAumraBoardUnlockMaterialCell.Entity>;
-
-public sealed class XIUIAumraBoardUnlockMaterialCellVirtualScrollView
-    : XIUIVirtualScrollView<XIUIAumraBoardUnlockMaterialCell.Entity, XIUIAumraBoardUnlockMaterialCell>;

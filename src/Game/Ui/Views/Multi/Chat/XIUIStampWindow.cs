@@ -1,11 +1,10 @@
 using System.Numerics;
-using Tarnel.Engine.Clips;
 using Tarnel.Engine.Tweens;
 
 namespace VkoUI;
 
 /// <summary>What can be said in a room: a page of stamps and one of set phrases. One choice closes it.</summary>
-public sealed partial class XIUIStampWindow : XIUICustomBase, IBackKeyTarget
+public sealed partial class XIUIStampWindow : XIUICustomBase, IStampWindow, IBackKeyTarget
 {
     public const int STAMP_CELLS_MAX_NUMBER = 10, PHRASES_CELL_MAX_NUMBER = 8;
 
@@ -72,7 +71,7 @@ public sealed partial class XIUIStampWindow : XIUICustomBase, IBackKeyTarget
         Show(0);
         SetTouchEnable(false);
         _touchCover.SetActive(false);
-        _touchCover.onClickEvent += Out;
+        _touchCover.onClick += Out;
         stampButton.onFastClickCallback = () => ShowPage(phrases: false);
         fixedPhrasesButton.onFastClickCallback = () => ShowPage(phrases: true);
         Sound(_stampTables);
@@ -103,8 +102,8 @@ public sealed partial class XIUIStampWindow : XIUICustomBase, IBackKeyTarget
     private static void Sound(CarouselRectBase tables)
     {
         tables.OnChangePage += () => UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_SLIDE);
-        tables.LeftVkoUIButton?.onClickEvent += Decide;
-        tables.RightVkoUIButton?.onClickEvent += Decide;
+        tables.LeftVkoUIButton?.onClick += Decide;
+        tables.RightVkoUIButton?.onClick += Decide;
 
         static void Decide() => UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_DECISION);
     }
@@ -138,23 +137,11 @@ public sealed class XIUIStampWindowStampCellList
 public sealed class XIUIStampWindowFixedPhraseCellList
     : XIUIDataListBase<XIUIStampWindowFixedPhraseCell, XIUIStampWindowFixedPhraseCell.Entity>;
 
-public sealed partial class XIUIStampWindowStampCell : XIUICustomBase
+public sealed partial class XIUIStampWindowStampCell : StampWindowCell
 {
     [Part] public readonly XIUILoadAssetImage stamp;
-    [Field] private readonly XIUIButton _button;
 
-    [ClipEnd("SelectStamp")]
-    public void OnCompletedSelectStampAnimation()
-    {
-        Object.GetAbove<XIUIStampWindow>()?.Out();
-        entity.onClick?.Invoke();
-    }
-
-    protected override void OnFirstSet() => _button.OnClick = () =>
-    {
-        Object.GetAbove<XIUIStampWindow>()?.SetTouchEnable(false);
-        this.PlayClip("SelectStamp");
-    };
+    protected override Action? Choice => entity.onClick;
 
     public partial class Entity
     {
@@ -163,26 +150,14 @@ public sealed partial class XIUIStampWindowStampCell : XIUICustomBase
     }
 }
 
-public sealed partial class XIUIStampWindowFixedPhraseCell : XIUICustomBase
+public sealed partial class XIUIStampWindowFixedPhraseCell : StampWindowCell
 {
     [Part] public readonly XIUIText fixedPhrase;
     [Field] private readonly XIUIText _index;
-    [Field] private readonly XIUIButton _button;
+
+    protected override Action? Choice => entity.onClick;
 
     public override void OnSet() => _index.Set($"{entity.index:00}");
-
-    [ClipEnd("SelectFixedPhrases")]
-    public void OnCompletedSelectAnimation()
-    {
-        Object.GetAbove<XIUIStampWindow>()?.Out();
-        entity.onClick?.Invoke();
-    }
-
-    protected override void OnFirstSet() => _button.OnClick = () =>
-    {
-        Object.GetAbove<XIUIStampWindow>()?.SetTouchEnable(false);
-        this.PlayClip("SelectFixedPhrases");
-    };
 
     public partial class Entity
     {

@@ -81,19 +81,3 @@ public sealed partial class UIMultiRoomJoinModal : UIClassBase
         public int enteredRoomId;
     }
 }
-
-/// <summary>Asks before a player gives up the seat in a room.</summary>
-public sealed partial class UIMultiLeaveRoomConfirmModal : UIClassBase
-{
-    [Part] public readonly XIUIModalWindow modal;
-    [Part] public readonly XIUIText confirmMessage, notes;
-    [Part] public readonly XIUIButtonExtends leaveButton, cancelButton;
-}
-
-/// <summary>Asks before a player opens a room and waits there for others.</summary>
-public sealed partial class UIMultiWaitCreateRoomModal : UIClassBase
-{
-    [Part] public readonly XIUIModalWindow modal;
-    [Part] public readonly XIUIText confirmMessage, notes;
-    [Part] public readonly XIUIButtonExtends okButton, cancelButton;
-}

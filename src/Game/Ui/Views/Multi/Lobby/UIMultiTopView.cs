@@ -51,8 +51,8 @@ public sealed partial class UIMultiTopView : UIClassBase
     protected override void OnFirstSet()
     {
         _swipe.AddEventListener(OnSwipe);
-        _leftArrow.onClickEvent += () => Slide(-1);
-        _rightArrow.onClickEvent += () => Slide(1);
+        _leftArrow.onClick += () => Slide(-1);
+        _rightArrow.onClick += () => Slide(1);
     }
 
     private XIUIMultiTopParty.Entity? Focused => entity.parties.ElementAtOrDefault(entity.focusedPartyNumber - 1);

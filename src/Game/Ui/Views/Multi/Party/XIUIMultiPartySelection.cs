@@ -39,8 +39,8 @@ public sealed partial class XIUIMultiPartySelection : XIUICustomBase
             UpdateItems(isAnimated: true);
             entity.onSlideFinished?.Invoke(partyList.GetCurrentPageIndex() + 1);
         };
-        partyList.LeftVkoUIButton?.onClickEvent += OnArrow;
-        partyList.RightVkoUIButton?.onClickEvent += OnArrow;
+        partyList.LeftVkoUIButton?.onClick += OnArrow;
+        partyList.RightVkoUIButton?.onClick += OnArrow;
     }
 
     private void OnArrow()

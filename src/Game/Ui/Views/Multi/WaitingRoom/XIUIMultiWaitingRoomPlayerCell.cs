@@ -12,6 +12,7 @@ public sealed partial class XIUIMultiWaitingRoomPlayerCell : XIUICustomBase
 
     [Part] public readonly XIUIText userName;
     [Part<int>] public readonly XIUIText playerNumber;
+    [Part] public readonly XIUILoadAssetImage leaderImage;
     [Part] public readonly XIUIButtonExtends detailsButton;
 
     [Field] private readonly XIUIMultiWaitingRoomTeamMember[] _members = [];

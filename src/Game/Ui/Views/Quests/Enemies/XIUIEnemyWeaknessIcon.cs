@@ -26,8 +26,6 @@ public sealed partial class XIUIEnemyWeaknessIcon : XIUICustomBase
 public sealed class XIUIEnemyWeaknessVirtualScrollView
     : XIUIVirtualScrollView<XIUIEnemyWeaknessIcon.Entity, XIUIEnemyWeaknessIcon>;
 
-public sealed class XIUIEnemyWeaknessList : XIUIDataListBase<XIUIEnemyWeaknessIcon, XIUIEnemyWeaknessIcon.Entity>;
-
 public static class UIEnemyWeaknessSetting
 {
     private const int Weapons = 100;

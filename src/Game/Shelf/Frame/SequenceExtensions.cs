@@ -23,8 +23,3 @@ public static class IListExtensions
 
     public static void Push<T>(this IList<T> list, T item) => list.Insert(0, item);
 }
-
-public static class StringExtensions
-{
-    public static bool IsNullOrEmpty([NotNullWhen(false)] this string? text) => string.IsNullOrEmpty(text);
-}

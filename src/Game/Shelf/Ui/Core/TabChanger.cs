@@ -37,7 +37,7 @@ public sealed class TabChanger : Component
 
     protected override void OnCreate()
     {
-        foreach (var tab in tabList) tab.btn?.onClickEvent += () => OnSelect(tab.btn);
+        foreach (var tab in tabList) tab.btn?.onClick += () => OnSelect(tab.btn);
     }
 
     private void MoveMarker(RectTransform place, float seconds)

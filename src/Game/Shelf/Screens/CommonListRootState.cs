@@ -22,15 +22,3 @@ public sealed class CommonListRootState : VkoStateBehaviour
         });
     }
 }
-
-/// <summary>Where jumps to the characters arrive.</summary>
-public sealed class CharacterState : VkoStateBehaviour
-{
-    [Field] private readonly StateLink? characterCollectionState = null;
-
-    protected override void OnStateBegin()
-    {
-        base.OnStateBegin();
-        Follow(characterCollectionState);
-    }
-}

@@ -9,8 +9,6 @@ public class UIThumbnailBase : Component, INeedsParts
     [Field] private readonly SceneObject _lockIcon = null!, _selectedCursor = null!, _contents = null!;
     [Field] private readonly XIUIButton _button = null!;
 
-    private bool _isSetButtonSe;
-
     public virtual void SetRarity(int rarity, int maxRarity) { }
 
     public void SetRarityStar(int rarity, int maxRarity)
@@ -26,12 +24,7 @@ public class UIThumbnailBase : Component, INeedsParts
     public void SetLock(bool isLock) => _lockIcon.ActiveSelf = isLock;
     public void SetContentsActive(bool isActive) => _contents.ActiveSelf = isActive;
 
-    public void SetButtonSe()
-    {
-        if (_isSetButtonSe) return;
-        _isSetButtonSe = true;
-        _button.button.onClickEvent += () => UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_DECISION);
-    }
+    public void SetButtonSe() => _button.button.playSe = true;
 }
 
 public sealed class UIRewardThumbnailBehaviour : UIThumbnailBase

@@ -1,0 +1,8 @@
+using Tarnel.Engine.Clips;
+
+namespace VkoUI;
+
+public sealed partial class UIBattleCharacterStatus : BattleHudView
+{
+    [Field] public readonly BattlePCCursor pcCursor;
+}

@@ -1,0 +1,6 @@
+namespace VkoUI;
+
+public sealed partial class UIQuestStoryResultModal : UIClassBase
+{
+    public partial class Entity;
+}

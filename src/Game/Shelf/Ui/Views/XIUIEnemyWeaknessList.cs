@@ -1,0 +1,3 @@
+namespace VkoUI;
+
+public sealed class XIUIEnemyWeaknessList : XIUIDataListBase<XIUIEnemyWeaknessIcon, XIUIEnemyWeaknessIcon.Entity>;

@@ -1,0 +1,54 @@
+using Tarnel.Master;
+using Tarnel.Server;
+using static Tarnel.MasterTutorialIds;
+
+namespace Tarnel.Tests.Screens;
+
+public class LessonTests
+{
+    /// <summary>He has his own errands, and lessons come between them.</summary>
+    [Theory]
+    [InlineData(1103)]
+    [InlineData(1105)]
+    [InlineData(1205)]
+    public void Who_grows_his_party_while_lessons_are_due_gets_everywhere(int chapter)
+    {
+        using var game = After(chapter);
+        game.JumpTo(UIIndex.QuestEpisodeSelect);
+        var trainer = new Trainer(new Player(game));
+        trainer.Receive();
+        trainer.Grow();
+    }
+
+    [Theory]
+    [InlineData(EquipmentType.None)]
+    [InlineData(EquipmentType.Head)]
+    public void Who_has_sold_his_gear_is_not_held_by_the_lesson_on_it(EquipmentType kept)
+    {
+        using var game = After(1205);
+        var gear = game.Get<EquipmentRepository>().GetsSync(piece => piece.EquipmentType != kept);
+        game.Await(game.Get<EquipmentDomainService>()
+            .RequestEquipmentSellAsync([.. gear.Select(piece => piece.EquipmentId)]));
+        game.JumpTo(UIIndex.Home);
+        var player = new Beginner(game);
+        player.PlayUntil(() => player.Heard.Contains("Arm"));
+        player.Obey();
+        player.Obey();
+        if (kept != EquipmentType.None)
+            player.PlayUntil(DoneTutorialEquipmentEnd);
+        else
+            game.Drive("pause 1", "click UIFrontView/backButton", "gone UIEquipmentChangeView");
+    }
+
+    private static TestGame After(int chapter)
+    {
+        var game = new TestGame(withServer: true);
+        game.Await(game.Container.Create<QuickStart>().RunAsync(PlayerStart.Beginner));
+        foreach (var won in game.Get<QuestChapterRepository>().GetsSync(it => !it.IsCleared
+            && Battle.SeasonPlayer.IsStory(it) && it.MasterQuestChapterId <= 210010000000 + chapter).ToList())
+        {
+            game.Await(game.Container.Create<QuickBattle>().ClearAsync(won.MasterQuestChapterId));
+        }
+        return game;
+    }
+}
