@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarnel.Engine.Driving;
 using Tarnel.Engine.Gallery;
 
@@ -20,6 +21,8 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
         typeof(UIRegionSelectModal), typeof(UIUserNameInputModal), typeof(UIStoreReviewModal),
         typeof(UIQuestStoryResultModal),
     ];
+
+    private static readonly (int Width, int Height)[] WindowSizes = [(1920, 1080), (1024, 768), (960, 540)];
 
     public TView view { get; private set; } = null!;
     public TEntity entity { get; set; } = null!;
@@ -97,14 +100,26 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
         part.Add<SizeFitter>().Height = FitMode.Preferred;
     }
 
+    /// <summary>In windows of the usual shape, of a taller one, and as small as they get.</summary>
     private async Task CheckTexts()
     {
         var languages = Container.Resolve<LanguageSwitch>();
-        var faults = new List<string>();
+        // What comes in after the view has passed the window's edge by then.
+        await Wait.Seconds(0.5f, Object.Lifetime);
+        var (faults, size) = (new List<string>(), World.Screen.Size);
         foreach (var language in QRBLocalize.Languages.ToList())
         {
             await languages.SwitchAsync(language);
-            faults.AddRange(TextCheck.Find(view.Object).Select(fault => $"{language.Code}: {fault}"));
+            World.Clock.Paused = true;
+            foreach (var (width, height) in IsView ? WindowSizes : WindowSizes[..1])
+            {
+                World.Screen.Set(new Vector2(width, height));
+                await Wait.Frames(2, Object.Lifetime);
+                faults.AddRange(TextCheck.Find(view.Object)
+                    .Select(fault => $"{language.Code} at {width}x{height}: {fault}"));
+            }
+            World.Screen.Set(size);
+            World.Clock.Paused = false;
         }
         await languages.RestoreAsync();
         if (faults.Count > 0) throw new DriveException(string.Join('\n', faults));

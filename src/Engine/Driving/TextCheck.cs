@@ -15,6 +15,9 @@ public static partial class TextCheck
     /// <summary>Letters may touch where their ascents and descents are empty.</summary>
     private const float Touching = 0.3f;
 
+    /// <summary>Pixels that letters may reach over the window's edge, where they have none themselves.</summary>
+    private const float Rounding = 2;
+
     /// <summary>Looks at an object and all below it, but for views of their own.</summary>
     public static IReadOnlyList<string> Find(SceneObject root)
     {
@@ -34,6 +37,8 @@ public static partial class TextCheck
     {
         private readonly List<(Graphic Graphic, Rect Area)> _seen = [];
 
+        private Rect InWindow => Rect.FromCorners(new(-Rounding), root.World.Screen.Size + new Vector2(Rounding));
+
         public void Check()
         {
             Collect(root, 1, null);
@@ -41,6 +46,8 @@ public static partial class TextCheck
             {
                 if (_seen[i].Graphic is not TextLabel label || IsCovered(i, _seen[i].Area)) continue;
                 CheckAlone(label);
+                if (!InWindow.Contains(_seen[i].Area.Min) || !InWindow.Contains(_seen[i].Area.Max))
+                    Report(label, "leaves the window");
                 CheckHidden(label, i);
                 for (var j = 0; j < i; j++)
                 {

@@ -3,15 +3,14 @@ using Tarnel.Engine.Ui;
 
 namespace Tarnel.Engine.Gallery;
 
-/// <summary>A rectangle of 1920 by 1080, scaled to fit into its parent.</summary>
+/// <summary>What a canvas that keeps all of 1920 by 1080 in the window has for room, scaled to fit into its parent.</summary>
 internal sealed class ScreenFrame : Component, ILateUpdate
 {
-    private static readonly Vector2 Size = new(1920, 1080);
+    private static readonly Vector2 Least = new(1920, 1080);
 
     public static SceneObject Create(SceneObject parent)
     {
         var frame = SceneObject.CreateRect("ScreenFrame", parent);
-        frame.Rect.SizeDelta = Size;
         frame.Add<Canvas>();
         frame.Add<Image>(back => (back.Color, back.TakesTouches) = (Color.FromBytes(9, 14, 26), false));
         frame.Add<RectMask>();
@@ -21,7 +20,9 @@ internal sealed class ScreenFrame : Component, ILateUpdate
 
     public void LateUpdate()
     {
-        var room = Object.Parent!.Rect.Size / Size;
+        var scales = World.Screen.Size / Least;
+        var size = Object.Rect.SizeDelta = World.Screen.Size / Math.Min(scales.X, scales.Y);
+        var room = Object.Parent!.Rect.Size / size;
         Get<Canvas>()!.Zoom = Math.Min(room.X, room.Y);
     }
 }

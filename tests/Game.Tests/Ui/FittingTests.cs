@@ -89,6 +89,30 @@ public sealed class FittingTests : IDisposable
         Assert.Equal((Vector2.Zero, new Vector2(0.875f, 1)), (rect.AnchorMin, rect.AnchorMax));
     }
 
+    [Theory]
+    [InlineData(1920, 1080, 1, 1)]
+    [InlineData(1280, 720, 1, 1)]
+    [InlineData(960, 540, 1.25f, 1.2f)]
+    [InlineData(1024, 768, 1.25f, 1.2f)]
+    [InlineData(960, 1080, 1.41f, 1.2f)]
+    public void Views_grow_in_small_and_tall_windows_as_far_as_they_fit(
+        int width, int height, float dialogZoom, float screenZoom)
+    {
+        var dialog = _stage.Make<TestEmptyView>("""
+            <TestEmptyView anchor="fill"><Image name="window" size="1120 784"/></TestEmptyView>
+            """);
+        var screen = _stage.Make<TestEmptyView>("""<TestEmptyView anchor="fill" ViewGrowth.least="1600 900"/>""");
+        _stage.World.Screen.Set(new Vector2(width, height));
+        _stage.Step(2);
+
+        foreach (var (view, zoom) in new[] { (dialog, dialogZoom), (screen, screenZoom) })
+        {
+            Assert.Equal(zoom, view.Transform.LocalScale.X, 0.01f);
+            var corner = view.Transform.ToWorld(new Vector3(view.Object.Rect.LocalRect.Max, 0));
+            Assert.Equal((width, height), (MathF.Round(corner.X), MathF.Round(corner.Y)));
+        }
+    }
+
     [Fact]
     public void An_attribute_holds_over_a_component_of_the_document_that_it_goes_on_from()
     {

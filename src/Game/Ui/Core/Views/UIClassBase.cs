@@ -164,7 +164,11 @@ public abstract class UIClassBase : PartOwner, IDisposable, IDrivenView
         else DestroyObject(callBack);
     }
 
-    protected override void OnCreate() => _ = canvasGroup;
+    protected override void OnCreate()
+    {
+        _ = canvasGroup;
+        Object.GetOrAdd<ViewGrowth>();
+    }
 
     protected override void OnEnable()
     {
