@@ -125,9 +125,10 @@ public sealed class Driver : IDisposable
         string? seen = null;
         bool Holds() => _stage.Find(path) is { } found && (seen = _stage.TextOf(found)) is not null && holds(seen);
         if (await Until(Holds, Patience)) return;
-        throw new DriveException(_stage.Find(path) is null ? Missing(path)
-            : seen is null ? "it shows no text"
-            : $"it shows \"{seen}\"");
+        if (_stage.Find(path) is not { } taken) throw new DriveException(Missing(path));
+
+        // Several may have that name: this is the first of them.
+        throw new DriveException($"{taken.Path}: it shows {(seen is null ? "no text" : $"\"{seen}\"")}");
     }
 
     /// <summary>

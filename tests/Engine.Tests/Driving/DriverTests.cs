@@ -46,7 +46,7 @@ public sealed class DriverTests : IDisposable
 
     [Theory]
     [InlineData("click nothing", "there is no visible \"nothing\"; shown GalleryView, ControlsPage")]
-    [InlineData("expect counter Pressed", "it shows \"Not pressed yet\"")]
+    [InlineData("expect counter Pressed", "/counter: it shows \"Not pressed yet\"")]
     [InlineData("gone ControlsPage 0.1", "ControlsPage is still there")]
     [InlineData("page ControlPage", "There is no page \"ControlPage\"; did you mean \"ControlsPage\"?")]
     [InlineData("click count\nsteps", "it shows \"Pressed 3 times\"")]

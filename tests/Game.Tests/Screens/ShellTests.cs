@@ -201,7 +201,7 @@ public sealed class ShellTests : IDisposable
         }
     }
 
-    private sealed class RefusedScreen : GuardedState
+    private sealed class RefusedScreen : VkoStateBehaviour
     {
         protected override void OnStateAwake() => AddModule(new Refusal());
         protected override Task RunAsync(CancellationToken visit) => Task.CompletedTask;

@@ -92,6 +92,12 @@ local function uncover()
   isCovered = false
 end
 
+-- A new place is seen for a moment before anybody speaks.
+linger = shown(function(seconds)
+  uncover()
+  wait(seconds or 1.2)
+end)
+
 local function dropCaption()
   caption = caption - 1
   if caption == 0 then await(Novel.VisibleFieldName(proxy, "", false, false)) end

@@ -27,7 +27,6 @@ public sealed class ScreenChangePage : ShellPage
     {
         private const float Slow = 0.5f;
 
-        [Inject] private readonly UIFade _uiFade = null!;
         private readonly LoadUIStateModule<UISampleScreen> _viewLoadModule = new();
         private UIViewHandler<UISampleScreen>? _viewHandler;
 
@@ -38,11 +37,11 @@ public sealed class ScreenChangePage : ShellPage
             _viewHandler = UIViewPool.AddView<UISampleScreen>(_viewLoadModule.asset);
             _viewHandler.view.Show(
                 title, picture,
-                ("Transition", () => _uiFade.FadeOut(callback: Leave)),
-                ("Black", () => _uiFade.FadeInToBlack(Slow, Leave)),
-                ("Wipe", () => _uiFade.SlideFadeIn(Slow, LeaveWiped)),
+                ("Transition", () => uiFade.FadeOut(callback: Leave)),
+                ("Black", () => uiFade.FadeInToBlack(Slow, Leave)),
+                ("Wipe", () => uiFade.SlideFadeIn(Slow, LeaveWiped)),
                 ("Connecting", () => StartRoutine(Connect())));
-            _uiFade.FadeIn(Slow / 2);
+            uiFade.FadeIn(Slow / 2);
         }
 
         protected override void OnStateEnd()
@@ -55,16 +54,16 @@ public sealed class ScreenChangePage : ShellPage
 
         private void LeaveWiped()
         {
-            _uiFade.HideGradient();
-            _uiFade.ForceEndFadeInToBlack();
+            uiFade.HideGradient();
+            uiFade.ForceEndFadeInToBlack();
             Leave();
         }
 
         private IEnumerator<Yield> Connect()
         {
-            _uiFade.SetConnectingVisible(true);
+            uiFade.SetConnectingVisible(true);
             yield return Yield.Seconds(1.5);
-            _uiFade.SetConnectingVisible(false);
+            uiFade.SetConnectingVisible(false);
         }
     }
 }

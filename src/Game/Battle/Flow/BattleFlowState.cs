@@ -3,10 +3,9 @@ namespace Tarnel.Battle;
 /// <summary>
 /// A step of a battle. Where its work fails the player is told, and leaves the battle for the list of quests.
 /// </summary>
-public abstract class BattleFlowState : TarnelStateBehaviour
+public abstract class BattleFlowState : VkoStateBehaviour
 {
     [Inject] protected readonly UserInfo userInfo = null!;
-    [Inject] protected readonly UIFade uiFade = null!;
     [Inject] protected readonly MessageRepository messages = null!;
     [Inject] protected readonly UIGenericModalStateFactory dialogs = null!;
 
@@ -14,12 +13,29 @@ public abstract class BattleFlowState : TarnelStateBehaviour
     protected EventListeners Listeners { get; } = new();
 
     protected QuestInfo Quest => userInfo.currentQuestInfo;
+
+    // Only within a stage, whose scene is loaded.
+    protected BattleMainState Main => field ??= Object.GetAbove<BattleMainState>()!;
+    protected BattleManager Battle => Main.BattleManager!;
+    protected BattleLessons Lessons => Main.Lessons;
+    protected static BattleCache Cache => BattleCache.Instance;
+    protected static UIBattleCockpitView Cockpit => Cache.UiBattleCockpitView!;
+    protected static UIBattleCockpitGameStatusView Status => Cache.UiBattleCockpitGameStatusView!;
+
     protected RootState Root => field ??= Object.GetAbove<RootState>()!;
     protected bool IsInRoom => Quest.gameMode == UIBattleConstant.GameMode.MULTI && Roomnet.InRoom;
 
-    protected abstract Task RunAsync(CancellationToken visit);
+    protected override void OnStateBegin()
+    {
+        base.OnStateBegin();
+        BeginAsync(token).Forget($"Beginning {this}");
+    }
 
-    protected sealed override async Task OnStateBeginAsync(CancellationToken token)
+    protected sealed override void OnLoadComplete() { }
+
+    protected abstract override Task RunAsync(CancellationToken visit);
+
+    private async Task BeginAsync(CancellationToken token)
     {
         try
         {
@@ -62,16 +78,4 @@ public abstract class BattleFlowState : TarnelStateBehaviour
         if (!Root.IsShowingLoading()) Root.ShowLoadingRandomTips();
         return Wait.Until(() => Root.IsShownLoading() || !Root.IsShowingLoading(), visit);
     }
-}
-
-/// <summary>A step within one stage, whose scene is loaded.</summary>
-public abstract class BattleStageState : BattleFlowState
-{
-    protected BattleMainState Main => field ??= Object.GetAbove<BattleMainState>()!;
-    protected BattleManager Battle => Main.BattleManager!;
-    protected BattleLessons Lessons => Main.Lessons;
-
-    protected static BattleCache Cache => BattleCache.Instance;
-    protected static UIBattleCockpitView Cockpit => Cache.UiBattleCockpitView!;
-    protected static UIBattleCockpitGameStatusView Status => Cache.UiBattleCockpitGameStatusView!;
 }

@@ -1,7 +1,7 @@
 namespace Tarnel.Battle;
 
 /// <summary>After a stage that was won, or given up for a retry: on to the next, or the chapter is cleared.</summary>
-public sealed class BattleMainEndState : BattleStageState
+public sealed class BattleMainEndState : BattleFlowState
 {
     private const float CoverSeconds = 0.25f;
 

@@ -1,7 +1,7 @@
 namespace Tarnel.Battle;
 
 /// <summary>Arranges the first picture, uncovers it, and lets those enter who have an entrance.</summary>
-public sealed class BattleMainPreStartState : BattleStageState
+public sealed class BattleMainPreStartState : BattleFlowState
 {
     private const float RevealSeconds = 0.3f;
 

@@ -3,7 +3,7 @@ using GameMode = VkoUI.UIBattleConstant.GameMode;
 namespace Tarnel.Battle;
 
 /// <summary>Builds one stage under the cover, and does all that would else hold up its first frames.</summary>
-public sealed partial class BattleMainPrepareState : BattleStageState
+public sealed partial class BattleMainPrepareState : BattleFlowState
 {
     [Field] private readonly StateLink? _toStartState = null, _toMultiSetupState = null;
     [Field] private readonly StateLink? _toLotteryTrialSetupState = null;

@@ -3,7 +3,7 @@ using TitleType = VkoUI.UIBattleSequenceTitleOverlayView.Type;
 namespace Tarnel.Battle;
 
 /// <summary>Shows the stage's title and lets the fight begin.</summary>
-public sealed class BattleMainStartState : BattleStageState
+public sealed class BattleMainStartState : BattleFlowState
 {
     private const float TitleSeconds = 2;
 

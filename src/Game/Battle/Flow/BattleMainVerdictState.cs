@@ -3,7 +3,7 @@ using ResultType = VkoUI.UIBattleResultOverlayView.Type;
 namespace Tarnel.Battle;
 
 /// <summary>The last picture of a battle: a banner over the field.</summary>
-public abstract class BattleMainVerdictState : BattleStageState
+public abstract class BattleMainVerdictState : BattleFlowState
 {
     private const float CoverSeconds = 0.25f;
 

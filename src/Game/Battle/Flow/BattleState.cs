@@ -1,7 +1,7 @@
 namespace Tarnel.Battle;
 
 /// <summary>Lasts from the first stage to the end of the result, and leaves the game as it found it.</summary>
-public sealed class BattleState : GuardedState
+public sealed class BattleState : VkoStateBehaviour
 {
     [Field] private readonly SubStateModule _subState = new();
     [Field] private readonly StateLink? _outGameState = null;

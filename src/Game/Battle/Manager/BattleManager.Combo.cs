@@ -1,49 +1,17 @@
 namespace Tarnel.Battle;
 
-// The combo, which the whole party shares; in co-op play the whole room.
 public sealed partial class BattleManager
 {
     public const int COMBO_COUNT_MAX = 1000;
 
-    private float _comboTimer, _currentComboDamageRatio = 1;
+    private BattleCombo Combo => field ??= new(this);
 
-    /// <summary>The hits of it that were made on this device.</summary>
-    private int _localComboCount;
-
-    public int ComboCount { get; private set; }
+    public int ComboCount => Combo.Count;
 
     /// <summary>Whether only a hit on the player's own character breaks it.</summary>
     public bool JudgeComboEndControlledOnly { get; set; }
 
-    public void DoCombo(float addComboTime, bool isLocal)
-    {
-        _comboTimer = BattleSettings.ComboTimer + addComboTime;
-        ComboCount = Math.Min(ComboCount + 1, COMBO_COUNT_MAX);
-        var ratio = BattleSettings.GetComboDamageRatio(ComboCount);
-        if (ComboCount > 1 && ratio != _currentComboDamageRatio)
-            Raise(new BattleComboDameUpEvent { ComboDamageRatio = _currentComboDamageRatio = ratio });
-        Raise(new BattleComboEvent { ComboCount = ComboCount });
-        if (!isLocal) return;
-        RaiseEventSender.SendComboCountUpEvent(addComboTime);
-        _localComboCount++;
-    }
-
-    public void AddComboTimer(float addComboTime)
-    {
-        if (ComboCount > 0) _comboTimer += addComboTime;
-    }
-
-    public void EndCombo(bool isLocal)
-    {
-        Raise(new BattleComboEndEvent { ComboCount = ComboCount });
-        if (_localComboCount > 0 && FindBattleTeamData(1) is { } own)
-            RaiseEventSender.SendAchievementEvent(own.TeamId, Achievement.ComboMaster, _localComboCount);
-        if (isLocal) RaiseEventSender.SendComboEndEvent();
-        (ComboCount, _localComboCount, _currentComboDamageRatio) = (0, 0, 1);
-    }
-
-    private void StepCombo()
-    {
-        if (ComboCount > 0 && (_comboTimer -= BattleClocks.BattleDeltaTime) < 0) EndCombo(isLocal: true);
-    }
+    public void DoCombo(float addComboTime, bool isLocal) => Combo.Add(addComboTime, isLocal);
+    public void AddComboTimer(float addComboTime) => Combo.Prolong(addComboTime);
+    public void EndCombo(bool isLocal) => Combo.End(isLocal);
 }

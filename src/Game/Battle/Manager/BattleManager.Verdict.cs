@@ -50,7 +50,7 @@ public sealed partial class BattleManager
     public void DecideAlone()
     {
         (OnFinishBattle, DisableBattleFinish) = (null, false);
-        if (_finish is null) IsBattleFinished = false;
+        if (!Ending.IsRunning) IsBattleFinished = false;
     }
 
     private float Threshold(int fullHp) => StageClearConditionValue / 100 / 100f * fullHp;
@@ -70,7 +70,7 @@ public sealed partial class BattleManager
         if (IsBattleFinished)
         {
             // What comes of that is decided on the next stage.
-            if (_areExitsOpen && !Party.Exists(WalksToExit)) OnStageEnd(isWin: true);
+            if (Ending.AreExitsOpen && !Party.Exists(WalksToExit)) Ending.EndStage(isWin: true);
             return;
         }
         if (!IsWin && !IsLose)
@@ -97,7 +97,7 @@ public sealed partial class BattleManager
         RaiseTimerEvent();
     }
 
-    private void GiveControlBack()
+    internal void GiveControlBack()
     {
         SetPlayerControllable(true);
         CharacterAiPauseAll(false);

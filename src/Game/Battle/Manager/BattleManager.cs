@@ -151,7 +151,7 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
         if (InQuest)
         {
             if (!IsLotteryTrialBattle && !IsTutorialTimeControl) ElapsedTime += BattleClocks.BattleDeltaTime;
-            StepCombo();
+            Combo.Step();
         }
         CheckPlayer();
         if (IsUpdateCrisisAlert) UpdateCrisisAlert();
@@ -192,7 +192,7 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
     private IEnumerable<AIController> CompanionAis() => Party.Select(team => team.ActiveMember)
         .Where(member => member.Ctrl is { IsControlled: false }).Select(member => member.AICtrl).OfType<AIController>();
 
-    private static void Raise<T>(T payload) => EventDispatcher.I.RaiseEvent(payload);
+    internal static void Raise<T>(T payload) => EventDispatcher.I.RaiseEvent(payload);
 
     private sealed class Switches
     {

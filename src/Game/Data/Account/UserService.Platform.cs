@@ -22,4 +22,11 @@ public sealed partial class UserService
     public static void Filter(string text, Action? onSuccess, Action? onFailed) =>
         KeywordFilter.Service.Filter(
             text, result => (result == KeywordFilter.Result.OK ? onSuccess : onFailed)?.Invoke());
+
+    public static Task<bool> PassesFilterAsync(string text, CancellationToken visit)
+    {
+        var answer = new TaskCompletionSource<bool>();
+        Filter(text, () => answer.TrySetResult(true), () => answer.TrySetResult(false));
+        return answer.Task.During(visit);
+    }
 }

@@ -1,8 +1,8 @@
 namespace Tarnel;
 
 /// <summary>
-/// Base of every screen and every step of a flow. Its modules load first; then, once a visit,
-/// <see cref="OnLoadComplete"/> begins the screen's own work.
+/// Base of every screen and every step of a flow. Its modules load first; then, once a visit, <see cref="RunAsync"/>
+/// does its own work. Where that fails, the player is told and led back to the title.
 /// </summary>
 public abstract class VkoStateBehaviour : StateBehaviour
 {
@@ -11,10 +11,19 @@ public abstract class VkoStateBehaviour : StateBehaviour
     private readonly List<IStateModule> _loading = [];
     private readonly List<IStateModule> _removedAtEnd = [];
     private readonly List<IDisposable> _disposables = [];
+    private CancellationTokenSource? _visit;
     private bool _isRunning;
     private bool _hasLoaded;
 
     [Inject] protected readonly Container container = null!;
+
+    /// <summary>Cancelled between visits.</summary>
+    protected CancellationToken token => _visit?.Token ?? new CancellationToken(canceled: true);
+
+    /// <summary>Whether it does what the player has asked for.</summary>
+    protected internal bool IsActing { get; private set; }
+
+    protected UIFade uiFade => field ??= container.Resolve<UIFade>();
 
     public bool isBusy => Array.Exists(_modules, static module => module.isBusy);
 
@@ -68,13 +77,38 @@ public abstract class VkoStateBehaviour : StateBehaviour
         OnLoadFailed(error);
     }
 
-    protected virtual void OnLoadComplete() { }
+    /// <summary>Begins when all modules have loaded.</summary>
+    protected virtual Task RunAsync(CancellationToken visit) => Task.CompletedTask;
 
-    /// <summary>Comes in place of <see cref="OnLoadComplete"/>. The error's dialog leads on from here.</summary>
-    protected virtual void OnLoadFailed(Exception error) { }
+    /// <summary>Runs further work of this visit.</summary>
+    protected internal void Guard(Func<CancellationToken, Task> work) => GuardAsync(work, token).Forget(GetType().Name);
+
+    /// <summary>
+    /// Runs what the player asked for; meanwhile further requests are dropped. One that fails has told him why, and just
+    /// ends the work.
+    /// </summary>
+    protected internal void Act(Func<CancellationToken, Task> work)
+    {
+        if (!IsActing && !token.IsCancellationRequested) ActAsync(work, token).Forget(GetType().Name);
+    }
+
+    protected void GoToTitle() => World.Messages.Publish(new OutGameTransition(UIIndex.Title));
+
+    protected virtual void OnLoadComplete() => Guard(RunAsync);
+
+    /// <summary>
+    /// Comes in place of <see cref="OnLoadComplete"/>. The error's dialog leads on from here; that of a call which was
+    /// refused leads nowhere.
+    /// </summary>
+    protected virtual void OnLoadFailed(Exception error)
+    {
+        if (error is OperationCanceledException) GiveUpAsync(token).Forget(GetType().Name);
+        else _visit?.Cancel();
+    }
 
     protected override void OnStateBegin()
     {
+        _visit = new CancellationTokenSource();
         _loading.Clear();
         _loading.AddRange(_modules);
         foreach (var module in _modules) module.OnStateBegin();
@@ -105,10 +139,50 @@ public abstract class VkoStateBehaviour : StateBehaviour
 
     protected override void OnStateEnd()
     {
-        _isRunning = false;
+        _visit?.Cancel();
+        _visit?.Dispose();
+        _visit = null;
+        _isRunning = IsActing = false;
         // One that fails keeps no other from letting go of what it holds.
         foreach (var module in _modules) World.Guard(module, "End", module.OnStateEnd);
         foreach (var disposable in _disposables.ToArray()) World.Guard(disposable, "Disposal", disposable.Dispose);
         foreach (var module in _removedAtEnd.ToArray()) World.Guard(module, "Removal", () => RemoveModule(module));
+    }
+
+    private async Task ActAsync(Func<CancellationToken, Task> work, CancellationToken visit)
+    {
+        IsActing = true;
+        try
+        {
+            await work(visit);
+        }
+        finally
+        {
+            if (!visit.IsCancellationRequested) IsActing = false;
+        }
+    }
+
+    /// <summary>After a call that was given up. The player may still be reading why, and leaves when done.</summary>
+    private async Task GiveUpAsync(CancellationToken visit)
+    {
+        await Wait.Until(() => !ErrorManager.Instance.IsBusy, visit);
+        GoToTitle();
+    }
+
+    private async Task GuardAsync(Func<CancellationToken, Task> work, CancellationToken visit)
+    {
+        try
+        {
+            await work(visit);
+        }
+        catch (OperationCanceledException) when (!visit.IsCancellationRequested && !World.IsClosing)
+        {
+            await GiveUpAsync(visit);
+        }
+        catch (Exception e) when (!visit.IsCancellationRequested && !World.IsClosing)
+        {
+            // Under this code a failed load, which has reported itself, gets no second dialog.
+            ErrorManager.Instance.HandleClientError(ClientError.AssetLoader, e);
+        }
     }
 }

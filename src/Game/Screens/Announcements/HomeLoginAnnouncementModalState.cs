@@ -21,7 +21,7 @@ public sealed class HomeLoginAnnouncementModalState : ModalState<UIHomeLoginNoti
     {
         var announcements = _readStateService.FetchImageLoginAnnouncements();
         _readStateService.SetAlreadyReadAllImageLoginAnnouncement();
-        _uiFade.FadeOutToBlack(UIConstant.FADE_DURATION);
+        uiFade.FadeOutToBlack(UIConstant.FADE_DURATION);
         view.Initialize(new UIHomeLoginNoticeModal.Entity
         {
             modal = { closeButton = { onClick = Close }, onClickBackground = Close },

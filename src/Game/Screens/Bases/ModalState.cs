@@ -7,7 +7,6 @@ namespace Tarnel;
 public abstract class ModalState<TView> : VkoStateBehaviour where TView : UIClassBase
 {
     [Field] protected StateLink? _exitState;
-    [Inject] protected readonly UIFade _uiFade = null!;
 
     private readonly LoadUIStateModule<TView> _viewLoadModule = new();
     private UIViewHandler<TView>? _viewHandler;
@@ -16,6 +15,8 @@ public abstract class ModalState<TView> : VkoStateBehaviour where TView : UIClas
 
     /// <summary>There from <see cref="Show"/> until the state ends.</summary>
     protected TView view => _viewHandler!.view;
+
+    private UIGenericModalStateFactory Dialogs => field ??= container.Resolve<UIGenericModalStateFactory>();
 
     /// <summary>The default one unless another is given.</summary>
     protected virtual Canvas? canvas => null;
@@ -31,6 +32,19 @@ public abstract class ModalState<TView> : VkoStateBehaviour where TView : UIClas
 
     protected void Exit() => Follow(_exitState);
 
+    /// <summary>For its usual way out: while it sends something it stays.</summary>
+    protected void Cancel()
+    {
+        if (!IsActing) Exit();
+    }
+
+    /// <summary>Title and message are labels.</summary>
+    protected Task TellAsync(string title, string message) =>
+        Dialogs.TellAsync(title, message, "General.OK", token).During(token);
+
+    protected Task<bool> ConfirmAsync(string title, string question) =>
+        Dialogs.ConfirmAsync(title, question, token).During(token);
+
     /// <summary>For a button that tells the opener and then closes the modal.</summary>
     protected Action ExitAfter(Action? tell) => () =>
     {
@@ -42,7 +56,7 @@ public abstract class ModalState<TView> : VkoStateBehaviour where TView : UIClas
 
     protected override void OnStateBegin()
     {
-        _uiFade.LockTouch(_holdsLock = true);
+        uiFade.LockTouch(_holdsLock = true);
         base.OnStateBegin();
     }
 
@@ -90,7 +104,7 @@ public abstract class ModalState<TView> : VkoStateBehaviour where TView : UIClas
 
     private void Unlock()
     {
-        if (_holdsLock && _uiFade.Exists()) _uiFade.LockTouch(false);
+        if (_holdsLock && uiFade.Exists()) uiFade.LockTouch(false);
         _holdsLock = false;
     }
 }

@@ -4,7 +4,7 @@ namespace Tarnel;
 /// A screen of the village under the header. It does one thing at a time: while a request runs or it is being left,
 /// further ones are dropped.
 /// </summary>
-public abstract class OutGameScreenState : GuardedState
+public abstract class OutGameScreenState : VkoStateBehaviour
 {
     protected const string CommonBackground = "Common/background_common";
 
@@ -13,10 +13,12 @@ public abstract class OutGameScreenState : GuardedState
     [Inject] private readonly QuestChapterRepository _quests = null!;
 
     protected internal OutGameState Host => field ??= Object.GetAbove<OutGameState>()!;
-    protected internal bool IsActing { get; private set; }
+
+    protected abstract override Task RunAsync(CancellationToken visit);
 
     /// <summary>Puts up background and header, and ends when the screen is uncovered.</summary>
-    protected async Task UncoverAsync(Action onBack, CancellationToken visit, string? background = CommonBackground)
+    protected internal async Task UncoverAsync(
+        Action onBack, CancellationToken visit, string? background = CommonBackground)
     {
         Host.PushBackgroundUI(background);
         Host.SetFrontUI(onBack: onBack);
@@ -33,14 +35,6 @@ public abstract class OutGameScreenState : GuardedState
         await uiFade.FadeOutAsync(visit);
         prepare?.Invoke();
         Follow(link);
-    }
-
-    /// <summary>
-    /// Runs what the player asked for. A request that fails has told him why, and just ends the work.
-    /// </summary>
-    protected internal void Act(Func<CancellationToken, Task> work)
-    {
-        if (!IsActing && !token.IsCancellationRequested) ActAsync(work, token).Forget(GetType().Name);
     }
 
     /// <inheritdoc cref="UsualDialogs.Ask"/>
@@ -61,24 +55,5 @@ public abstract class OutGameScreenState : GuardedState
     {
         if (_quests.GetSync(lockQuest) is not { IsCleared: false }) return;
         Alert("General.Notice", _locks.ConditionMessage(lockQuest, featureLabel), "General.Close");
-    }
-
-    protected override void OnStateEnd()
-    {
-        base.OnStateEnd();
-        IsActing = false;
-    }
-
-    private async Task ActAsync(Func<CancellationToken, Task> work, CancellationToken visit)
-    {
-        IsActing = true;
-        try
-        {
-            await work(visit);
-        }
-        finally
-        {
-            if (!visit.IsCancellationRequested) IsActing = false;
-        }
     }
 }

@@ -59,8 +59,6 @@ public sealed class BlacksmithEquipmentResetModalState : ModalState<UIBlacksmith
     [Inject] private readonly PointRepository _pointRepository = null!;
     [Inject] private readonly EquipmentDomainService _equipmentDomainService = null!;
 
-    private bool _isSent;
-
     protected override void Show()
     {
         var piece = _equipmentRepository.Require(_config.EquipmentId ?? "");
@@ -82,7 +80,7 @@ public sealed class BlacksmithEquipmentResetModalState : ModalState<UIBlacksmith
             isEnoughResetHammer = hammers >= piece.RequiredItemAmount,
             totalAmount = piece.RequiredLucreValue,
             isEnoughLucre = _pointRepository.GetGoldSync()?.CurrentQuantity >= piece.RequiredLucreValue,
-            resetButton = { onClick = () => ResetAsync(piece.EquipmentId).Forget("Resetting a piece") },
+            resetButton = { onClick = () => Act(_ => ResetAsync(piece.EquipmentId)) },
             cancelButton = { onClick = Cancel },
             modal = { onClickBackground = Cancel },
         });
@@ -94,24 +92,10 @@ public sealed class BlacksmithEquipmentResetModalState : ModalState<UIBlacksmith
         isRatio = option.EfficacyValueType == Master.EfficacyValueType.Ratio,
     };
 
-    private void Cancel()
-    {
-        if (!_isSent) Exit();
-    }
-
     private async Task ResetAsync(string equipmentId)
     {
-        if (_isSent) return;
-        _isSent = true;
-        try
-        {
-            await _equipmentDomainService.RequestEquipmentResetAsync(equipmentId);
-            if (IsRunning) ExitAfter(_config.OnReset)();
-        }
-        finally
-        {
-            _isSent = false;
-        }
+        await _equipmentDomainService.RequestEquipmentResetAsync(equipmentId);
+        if (IsRunning) ExitAfter(_config.OnReset)();
     }
 }
 

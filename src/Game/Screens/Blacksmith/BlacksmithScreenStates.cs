@@ -41,15 +41,14 @@ public sealed class BlacksmithTopState() : RingScreenState<UIBlacksmithTopView>(
 }
 
 /// <summary>A tap on a piece puts it on the smith's bench.</summary>
-public sealed class BlacksmithEquipmentRefineState : EquipmentListState
+public sealed class BlacksmithEquipmentRefineState : EquipmentScreenState<UIEquipmentCollectionView>
 {
     [Field] private readonly GraphTemplate blacksmithEquipmentModalState = null!;
 
-    protected override string Title => "Equipment.RefineTitle";
+    protected override void OnUpdateEquipmentList() =>
+        Shelf.Show(View, "Equipment.RefineTitle", ExtendLimit, Choose, _ => UIConstant.ThumbnailOverlay.NONE);
 
-    protected override UIConstant.ThumbnailOverlay OverlayOf(ModelEquipment piece) => UIConstant.ThumbnailOverlay.NONE;
-
-    protected override void Choose(ModelEquipment piece) =>
+    private void Choose(ModelEquipment piece) =>
         OpenWith(blacksmithEquipmentModalState, new BlacksmithEquipmentModalConfig
         {
             SelectedEquipmentId = piece.EquipmentId,

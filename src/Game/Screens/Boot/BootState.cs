@@ -1,7 +1,7 @@
 namespace Tarnel;
 
 /// <summary>A step on the way into the game.</summary>
-public abstract class BootState : GuardedState
+public abstract class BootState : VkoStateBehaviour
 {
     /// <summary>The canvas that lies over the cover.</summary>
     protected static Canvas OverTheCover => CanvasContainer.GetCanvas(RootState.ScreenSpaceCanvas);

@@ -27,7 +27,7 @@ public sealed class LanguageSelectionModalState : ModalState<UILanguageSelection
         };
         if (_isFirstSelection)
         {
-            _uiFade.FadeOutToBlack(UIConstant.FADE_DURATION);
+            uiFade.FadeOutToBlack(UIConstant.FADE_DURATION);
         }
         else
         {
@@ -51,7 +51,7 @@ public sealed class LanguageSelectionModalState : ModalState<UILanguageSelection
         _startup.DeleteKey("DebugLanguage");
         if (!_isFirstSelection) _startup.SetHasUnsentLanguageChangeLog(true);
         PrefsRepository.Store.Flush();
-        if (_isFirstSelection) _uiFade.FadeInToBlack(UIConstant.FADE_DURATION, Exit);
+        if (_isFirstSelection) uiFade.FadeInToBlack(UIConstant.FADE_DURATION, Exit);
         else await StartOverAsync(language, token);
     }
 

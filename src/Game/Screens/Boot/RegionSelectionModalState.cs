@@ -19,7 +19,7 @@ public sealed class RegionSelectionModalState : ModalState<UIRegionSelectModal>
             euDay = PlayerClock.DayChange(TPRegion.EUAndOther),
             asiaPacificDay = PlayerClock.DayChange(TPRegion.AsiaPacific),
         });
-        _uiFade.FadeOutToBlack(UIConstant.FADE_DURATION);
+        uiFade.FadeOutToBlack(UIConstant.FADE_DURATION);
     }
 
     private Action Offer(TPRegion.Region region) =>
@@ -32,7 +32,7 @@ public sealed class RegionSelectionModalState : ModalState<UIRegionSelectModal>
         _startup.SetSelectedRegion(region.Code);
         TPRegion.CurrentRegion = region;
         PrefsRepository.Store.Flush();
-        await _uiFade.CoverAsync(token);
+        await uiFade.CoverAsync(token);
         Exit();
     }
 }

@@ -6,7 +6,7 @@ namespace Tarnel;
 
 public sealed record DataTransferConfirmResult(MigrationVerifyResult VerifyResult, long UserId, string? Name);
 
-public sealed class DataTransferInputModalState : RequestModalState<UIDataTransferInputModal>
+public sealed class DataTransferInputModalState : ModalState<UIDataTransferInputModal>
 {
     [Field] private readonly StateLink? confirmState = null;
     [Field] private readonly GraphTemplate webViewModalState = null!;
@@ -45,7 +45,7 @@ public sealed class DataTransferInputModalState : RequestModalState<UIDataTransf
     }
 }
 
-public sealed class DataTransferConfirmModalState : RequestModalState<UIDataTransferConfirmModal>
+public sealed class DataTransferConfirmModalState : ModalState<UIDataTransferConfirmModal>
 {
     [Inject] private readonly AccountMigrationService _migration = null!;
     [Inject] private readonly ReadStateService _readState = null!;

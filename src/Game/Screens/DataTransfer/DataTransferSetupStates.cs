@@ -17,7 +17,7 @@ public sealed class DataTransferTopModalState : ModalState<UIDataTransferTopModa
 }
 
 /// <summary>Has a code issued, and registers the player's password for it.</summary>
-public sealed class DataTransferSetupInputModalState : RequestModalState<UIDataTransferSetupInputModal>
+public sealed class DataTransferSetupInputModalState : ModalState<UIDataTransferSetupInputModal>
 {
     [Field] private readonly StateLink? setupResultState = null;
     [Inject] private readonly AccountMigrationService _migration = null!;
@@ -29,7 +29,7 @@ public sealed class DataTransferSetupInputModalState : RequestModalState<UIDataT
         base.OnStateAwake();
         AddModule(new LoadTaskModule(async () =>
         {
-            if ((_code = await _migration.RequestMigrationCodeAsync(Visit)) == "")
+            if ((_code = await _migration.RequestMigrationCodeAsync(token)) == "")
                 throw new OperationCanceledException();
         }));
     }

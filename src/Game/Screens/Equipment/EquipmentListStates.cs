@@ -38,35 +38,9 @@ public abstract class EquipmentScreenState<TView> : OutGameScreenState where TVi
 }
 
 /// <summary>A tap on a piece shows it.</summary>
-public class EquipmentListState : EquipmentScreenState<UIEquipmentCollectionView>
+public sealed class EquipmentListState : EquipmentScreenState<UIEquipmentCollectionView>
 {
-    protected virtual string Title => "Equipment.ListView";
-
-    protected virtual void Choose(ModelEquipment piece) => Shelf.OpenDetails(piece);
-
-    protected override void OnUpdateEquipmentList()
-    {
-        View.Set(new()
-        {
-            label = LocalizeTranslator.Translate(Title),
-            equipments = [.. Shelf.Listed.Select(ToCellEntity)],
-            isFiltered = Shelf.Info.IsFilterd,
-            displaySortKey = Shelf.Info.SortKey,
-            displaySortOrder = Shelf.Info.SortOrder,
-            addButton = { onClick = ExtendLimit },
-            sortButton = { onClick = Shelf.OpenSort },
-            filterButton = { onClick = Shelf.OpenFilter },
-        });
-        View.ShowRoom(Shelf.Owned, Shelf.Limit, Shelf.CanExtend);
-    }
-
-    protected virtual UIConstant.ThumbnailOverlay OverlayOf(ModelEquipment piece) =>
-        piece.IsLevelMax ? UIConstant.ThumbnailOverlay.LV_MAX : UIConstant.ThumbnailOverlay.NONE;
-
-    private XIUIEquipmentThumbnail.Entity ToCellEntity(ModelEquipment piece, int index)
-    {
-        var cell = Shelf.ThumbnailOf(piece, index);
-        (cell.overlay, cell.button.onClick) = (OverlayOf(piece), () => Choose(piece));
-        return cell;
-    }
+    protected override void OnUpdateEquipmentList() => Shelf.Show(
+        View, "Equipment.ListView", ExtendLimit, piece => Shelf.OpenDetails(piece),
+        piece => piece.IsLevelMax ? UIConstant.ThumbnailOverlay.LV_MAX : UIConstant.ThumbnailOverlay.NONE);
 }

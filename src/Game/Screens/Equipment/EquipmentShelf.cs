@@ -36,6 +36,32 @@ public sealed class EquipmentShelf(
         return cell;
     }
 
+    /// <summary>Lists the pieces in a view of their own.</summary>
+    public void Show(
+        UIEquipmentCollectionView view, string title, Action extend, Action<ModelEquipment> choose,
+        Func<ModelEquipment, UIConstant.ThumbnailOverlay> overlayOf)
+    {
+        view.Set(new()
+        {
+            label = LocalizeTranslator.Translate(title),
+            equipments = [.. Listed.Select(ToCell)],
+            isFiltered = Info.IsFilterd,
+            displaySortKey = Info.SortKey,
+            displaySortOrder = Info.SortOrder,
+            addButton = { onClick = extend },
+            sortButton = { onClick = OpenSort },
+            filterButton = { onClick = OpenFilter },
+        });
+        view.ShowRoom(Owned, Limit, CanExtend);
+
+        XIUIEquipmentThumbnail.Entity ToCell(ModelEquipment piece, int index)
+        {
+            var cell = ThumbnailOf(piece, index);
+            (cell.overlay, cell.button.onClick) = (overlayOf(piece), () => choose(piece));
+            return cell;
+        }
+    }
+
     public void OpenSort() => OpenListModal(modals.Sort);
     public void OpenFilter() => OpenListModal(modals.Filter);
 

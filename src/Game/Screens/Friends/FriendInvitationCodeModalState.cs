@@ -1,15 +1,17 @@
+using static Tarnel.LocalizeTranslator;
+
 namespace Tarnel;
 
-public sealed class FriendInvitationCodeModalState : RequestModalState<UIFriendInvitationCodeModal>
+public sealed class FriendInvitationCodeModalState : ModalState<UIFriendInvitationCodeModal>
 {
     [Inject] private readonly FriendInvitationService _friendInvitationService = null!;
 
     protected override void Show() => view.Initialize(new UIFriendInvitationCodeModal.Entity
     {
-        title = Text("FriendInvitation.Title"),
-        inputMessage = Text("FriendInvitation.Input"),
-        invitationMessage = Text("FriendInvitation.Invitation"),
-        warningMessage = Text("FriendInvitation.Warning"),
+        title = Translate("FriendInvitation.Title"),
+        inputMessage = Translate("FriendInvitation.Input"),
+        invitationMessage = Translate("FriendInvitation.Invitation"),
+        warningMessage = Translate("FriendInvitation.Warning"),
         okButton = { onClick = () => Act(RegisterAsync) },
         cancelButton = { onClick = Cancel },
         modal = { onClickBackground = Cancel },

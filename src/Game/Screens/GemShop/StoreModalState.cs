@@ -32,7 +32,7 @@ public abstract class StoreModalState<TView> : ModalState<TView> where TView : U
 
     protected override void OnStateEnd()
     {
-        if (_isAsking) _uiFade.SetConnectingVisible(false);
+        if (_isAsking) uiFade.SetConnectingVisible(false);
         base.OnStateEnd();
     }
 
@@ -67,7 +67,7 @@ public abstract class StoreModalState<TView> : ModalState<TView> where TView : U
 
     private async Task TalkAsync(Func<Task> work)
     {
-        _uiFade.SetConnectingVisible(_isAsking = true);
+        uiFade.SetConnectingVisible(_isAsking = true);
         try
         {
             await work();
@@ -81,7 +81,7 @@ public abstract class StoreModalState<TView> : ModalState<TView> where TView : U
         finally
         {
             _isAsking = false;
-            if (IsRunning) _uiFade.SetConnectingVisible(false);
+            if (IsRunning) uiFade.SetConnectingVisible(false);
         }
     }
 }

@@ -3,7 +3,7 @@ namespace Tarnel;
 /// <summary>
 /// Every way home passes here: a card of the day's login bonus or a new film comes before the home screen, one at a time.
 /// </summary>
-public sealed class HomeRootState : GuardedState
+public sealed class HomeRootState : VkoStateBehaviour
 {
     [Field] private readonly StateLink? homeState = null, loginBonusState = null, loginAnnouncementState = null;
 

@@ -1,39 +1,76 @@
 namespace Tarnel;
 
 /// <summary>The hub of the game: the hero in the village square, and over it the ways to everywhere else.</summary>
-public sealed partial class HomeState : GuardedState, IBackKeyScreen
+public sealed partial class HomeState : VkoStateBehaviour, IBackKeyScreen
 {
     /// <summary>A shorter wait passes behind the cover: a tip that flashes up can't be read.</summary>
     private const double SecondsUntilTips = 1;
 
-    [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
     [Inject] private readonly HomeDomainService _homeDomainService = null!;
     [Inject] private readonly FeatureLockService _featureLockService = null!;
     [Inject] private readonly ReadStateService _readStateService = null!;
     [Inject] private readonly MessageRepository _messageRepository = null!;
-    [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
+    [Inject] private readonly TutorialRepository _tutorialRepository = null!;
     [Inject] private readonly AndroidBackKeyPresenter _androidBackKeyPresenter = null!;
     [Inject] private readonly UIFrontView _uiFront = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
 
-    private readonly LoadUIStateModule<UIHomeView> _viewLoadModule = new();
-    private UIViewHandler<UIHomeView>? _viewHandler;
+    private readonly ViewModule<UIHomeView> _view = new();
+    private readonly HomeSquare _square = new();
+    private readonly HomeNotices _notices = new();
+    private readonly ViewsAhead _viewsAhead = new();
     private bool _isPreparing;
 
     BackKeyAnswer IBackKeyScreen.BackKeyAnswer => BackKeyAnswer.AskToGoToTitle;
 
+    internal HomeMenu Menu { get; } = new();
+    internal HomeOffers Offers { get; } = new();
+
+    internal OutGameState Host => field ??= Object.GetAbove<OutGameState>()!;
+    internal UIHomeView View => _view.View;
+    internal bool HasView => _view.HasView;
+
+    /// <summary>Whether the player is on his way to another screen.</summary>
+    internal bool IsLeaving { get; private set; }
+
     private RootState Root => field ??= Object.GetAbove<RootState>()!;
-    private OutGameState Host => field ??= Object.GetAbove<OutGameState>()!;
-    private UIHomeView View => _viewHandler!.view;
+
+    /// <summary>Covers the screen and follows the link. Only the first of a visit counts.</summary>
+    /// <param name="place">What the hero stands before when the player comes back.</param>
+    /// <param name="prepare">Tells the next screen what to show.</param>
+    internal void Leave(StateLink? link, UIIndex place = UIIndex.None, Action? prepare = null)
+    {
+        if (IsLeaving) return;
+        IsLeaving = true;
+        Guard(async visit =>
+        {
+            await uiFade.FadeOutAsync(visit);
+            _userInfo.currentUIInfo.HomeCharacterPositionIndex = place;
+            prepare?.Invoke();
+            Follow(link);
+        });
+    }
+
+    internal SubStateModule OpenNews(string url) => OpenModal(
+        webViewModalState, new WebViewModalConfig { Url = url, Title = _messageRepository.GetMessage("Home.News") });
+
+    /// <summary>Touches are locked from now on; the modal frees them when it has come in.</summary>
+    internal SubStateModule OpenModal<TConfig>(GraphTemplate modal, TConfig config) where TConfig : class
+    {
+        uiFade.LockTouch(true);
+        return OpenWith(modal, config);
+    }
 
     protected override void OnStateAwake()
     {
-        AddModule(_viewLoadModule);
+        HomePart[] parts = [Menu, Offers, _notices, _square];
+        foreach (var module in (IStateModule[])[_view, _viewsAhead, .. parts]) AddModule(module);
         AddModule(new LoadRepositoryModule(
-            _bingoMissionRepository, _characterRepository, _homePackRepository, _missionRepository, _pointRepository,
-            _questRepository, _userGiftRepository, _userStatusRepository, _tutorialRepository, _defineValueRepository,
-            _ignoreMasterRepository, _lotteryShopRepository, container.Resolve<TipsRepository>()));
+        [
+            _userStatusRepository, container.Resolve<TipsRepository>(),
+            .. parts.SelectMany(part => part.Repositories).Distinct(),
+        ]));
     }
 
     protected override async Task RunAsync(CancellationToken visit)
@@ -44,14 +81,14 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
             Host.GoHome();
             return;
         }
-        (_isPreparing, _isLeaving) = (true, false);
+        (_isPreparing, IsLeaving) = (true, false);
         _androidBackKeyPresenter.Enable = false;
         Tarnel.Battle.BattleClocks.Controller.Paused = false;
         Guard(ShowTipsWhenSlowAsync);
 
         await _homeDomainService.RequestHomeUpdateAsync().During(visit);
         await Task.WhenAll(
-            OpenFieldAsync(visit), _featureLockService.Prepare(), _readStateService.Prepare(),
+            _square.OpenAsync(visit), _featureLockService.Prepare(), _readStateService.Prepare(),
             SoundManager.Instance.PreLoadAsync("se_battle_common")).During(visit);
 
         var isFirstOfTheDay = _userInfo.currentUIInfo.IsDairyFirstLogin;
@@ -70,14 +107,11 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
     {
         base.OnStateEnd();
         _userInfo.currentUIInfo.HasBeenTold = false;
-        _paymentService.UpdateHomeGiftBadge = null;
-        _ignoreMasterRepository.OnModelsUpdate -= ShowPacks;
         _androidBackKeyPresenter.Enable = true;
         if (World.IsClosing) return;
         if (_isPreparing) Root.CloseLoading();
-        UIViewHandler.SafeDestroy(ref _viewHandler);
         _uiFront.touchCover.SetTouchCover(false);
-        CloseField();
+        _square.Close();
     }
 
     private async Task ShowTipsWhenSlowAsync(CancellationToken visit)
@@ -99,13 +133,10 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
 
     private void ShowView()
     {
-        var entity = new UIHomeView.Entity { packItems = CreatePackItems() };
-        SetCallback(entity);
-        UpdateFeatureLock(entity);
-        UpdateBadge(entity);
-        _viewHandler = UIViewPool.AddView<UIHomeView>(_viewLoadModule.asset);
+        var entity = new UIHomeView.Entity { packItems = Offers.CreatePackItems() };
+        Menu.Fill(entity);
         View.Initialize(entity);
-        _ignoreMasterRepository.OnModelsUpdate += ShowPacks;
+        Offers.Watch();
 
         _uiFront.SetFrontUI(true, onBack: null);
         _uiFront.header.CloseDetail();
@@ -120,11 +151,11 @@ public sealed partial class HomeState : GuardedState, IBackKeyScreen
         _uiFront.ShowHeader();
         _androidBackKeyPresenter.Enable = true;
         await uncovered;
-        MakeViewsAheadAsync(visit).Forget("Making views ahead");
-        await UpdateFeatureUnlock(visit);
+        _viewsAhead.MakeAsync(visit).Forget("Making views ahead");
+        await Menu.UpdateFeatureUnlock(visit);
 
         // Whoever sees the village for the first time is shown nothing else.
-        if (!_userInfo.IsTutorialPlaying && !isFirstSight) await ShowNoticesAsync(visit);
+        if (!_userInfo.IsTutorialPlaying && !isFirstSight) await _notices.ShowAsync(visit);
     }
 
     private async Task PlayHomeInAsync(CancellationToken visit)

@@ -5,7 +5,7 @@ using ItemData = Pelk.Animation.LotteryManager.ItemData;
 namespace Tarnel;
 
 /// <summary>The show of a draw. The draw is paid by then, so whatever fails here leads on to its result.</summary>
-public sealed class LotteryState : GuardedState
+public sealed class LotteryState : VkoStateBehaviour
 {
     private const string SceneName = "Lottery";
     private const double TouchTextSeconds = 1.2;

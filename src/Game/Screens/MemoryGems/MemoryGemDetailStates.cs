@@ -5,8 +5,9 @@ namespace Tarnel;
 /// <summary>
 /// The story, the level-up and the limit break of the gem that the <see cref="MemoryGemDetailConfig"/> names.
 /// </summary>
-public class MemoryGemDetailState : MemoryGemCardScreenState
+public class MemoryGemDetailState : OutGameScreenState
 {
+    [Field] private readonly StateLink? backState = null;
     [Field] private readonly StateLink? memoryGemDetailSubState = null;
     [Field] private readonly GraphTemplate memoryGemRefineResultState = null!;
     [Field] private readonly GraphTemplate memoryGemLimitBreakConfirmModalState = null!;
@@ -21,6 +22,9 @@ public class MemoryGemDetailState : MemoryGemCardScreenState
 
     protected virtual MemoryGemDetailConfig Config => container.Resolve<MemoryGemDetailConfig>();
 
+    private MemoryGemCard Card => field ??= new(backState);
+    private UIMemoryGemDetailsView Details => Card.Details;
+
     private MemoryGemWorkbench Workbench => field ??= new(this, container, new(
         () => Details, () => ShowGem(Details.GetSelectedTab()), LookAtMaterial, memoryGemRefineResultState,
         memoryGemLimitBreakConfirmModalState, memoryGemLimitBreakResultModalState,
@@ -28,12 +32,13 @@ public class MemoryGemDetailState : MemoryGemCardScreenState
 
     protected override void OnStateAwake()
     {
-        base.OnStateAwake();
+        AddModule(Card);
         AddModule(new LoadRepositoryModule(
             _itemRepository, _memoryGemRepository, _userPointRepository, _characterRepository));
     }
 
-    protected override bool Begin() => ShowGem(Config.DisplayRefine ? Config.TabNumber : StoryTab);
+    protected override Task RunAsync(CancellationToken visit) =>
+        Card.RunAsync(() => ShowGem(Config.DisplayRefine ? Config.TabNumber : StoryTab), visit);
 
     private bool ShowGem(int tab)
     {
@@ -45,7 +50,7 @@ public class MemoryGemDetailState : MemoryGemCardScreenState
             limitBreakTab = { isLock = !Config.DisplayLimitBreak, onClick = ExplainLimitBreak },
         };
         Workbench.Fill(entity, gem);
-        Show(gem.ImagePath, (int)gem.Rarity, entity, isOwned: true);
+        Card.Show(gem.ImagePath, (int)gem.Rarity, entity, isOwned: true);
         return true;
     }
 
@@ -70,18 +75,23 @@ public sealed class MemoryGemDetailSubState : MemoryGemDetailState
 }
 
 /// <summary>The card and the story of a gem that the player need not own.</summary>
-public sealed class MemoryGemDetailPreviewState : MemoryGemCardScreenState
+public sealed class MemoryGemDetailPreviewState : OutGameScreenState
 {
+    [Field] private readonly StateLink? backState = null;
     [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly MemoryGemSpeciesRepository _memoryGemSpeciesRepository = null!;
 
+    private MemoryGemCard Card => field ??= new(backState);
+
     protected override void OnStateAwake()
     {
-        base.OnStateAwake();
+        AddModule(Card);
         AddModule(new LoadRepositoryModule(_messageRepository, _memoryGemSpeciesRepository));
     }
 
-    protected override bool Begin()
+    protected override Task RunAsync(CancellationToken visit) => Card.RunAsync(Begin, visit);
+
+    private bool Begin()
     {
         var id = container.Resolve<MemoryGemDetailPreviewConfig>().SelectedMasterMemoryGemId;
         if (_memoryGemSpeciesRepository.GetSync(id) is not { } gem) return false;
@@ -95,7 +105,7 @@ public sealed class MemoryGemDetailPreviewState : MemoryGemCardScreenState
                 name = gem.Name, storyText = gem.Description, sourceText = _messageRepository.GetSeriesName(gem.Series),
             },
         };
-        Show(gem.ImagePath, gem.Rarity, entity, isOwned: false);
+        Card.Show(gem.ImagePath, gem.Rarity, entity, isOwned: false);
         return true;
     }
 }

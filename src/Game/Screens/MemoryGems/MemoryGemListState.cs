@@ -5,12 +5,32 @@ using Purpose = Tarnel.MemoryGemSelectionConfig.MemoryGemSelectionType;
 namespace Tarnel;
 
 /// <summary>The list of memory gems. What a tap does depends on the <see cref="MemoryGemSelectionConfig"/>.</summary>
-public sealed class MemoryGemListState : MemoryGemCollectionState<UIMemoryGemCollectionView>
+public sealed class MemoryGemListState : CollectionState
 {
+    [Field] private readonly StateLink? backState = null, memoryGemDetailState = null;
+    [Field] private readonly GraphTemplate possessionLimitExtendModalState = null!;
+    [Inject] private readonly CharacterRepository _characterRepository = null!;
+    [Inject] private readonly MemoryGemRepository _memoryGemRepository = null!;
     [Inject] private readonly ReadStateService _readStateService = null!;
     [Inject] private readonly UITutorialModalPresenter _tutorialModalPresenter = null!;
 
     private MemoryGemSelectionConfig _config = null!;
+
+    private MemoryGemShelf<UIMemoryGemCollectionView> Shelf =>
+        field ??= new(memoryGemDetailState, possessionLimitExtendModalState);
+
+    private UIMemoryGemCollectionView View => Shelf.View;
+
+    public override void OnUpdateSortKey() => UpdateMemoryGems();
+    public override void OnUpdateSortOrder() => UpdateMemoryGems();
+
+    public override void OnUpdateFilter(bool isFiltered)
+    {
+        Shelf.IsFiltered = isFiltered;
+        UpdateMemoryGems();
+    }
+
+    protected override void OnStateAwake() => AddModule(Shelf);
 
     protected override async Task RunAsync(CancellationToken visit)
     {
@@ -24,18 +44,19 @@ public sealed class MemoryGemListState : MemoryGemCollectionState<UIMemoryGemCol
             await _tutorialModalPresenter.ShowIfNeedAsync(MasterTutorialIds.DoneTutorialMemoryGemRefine, this);
     }
 
-    protected override void UpdateMemoryGems()
+    private void UpdateMemoryGems()
     {
         var gems = _config.SelectionType == Purpose.Support
-            ? _memoryGemRepository.FindForCollection(ListConfig.Sort, ListConfig.Filter)
-            : _memoryGemRepository.Find(ListConfig.Sort, ListConfig.Filter);
-        View.Set(WithHeader(new UIMemoryGemCollectionView.Entity { memoryGems = [.. gems.Select(CreateCellEntity)] }));
-        ShowRoom();
+            ? _memoryGemRepository.FindForCollection(Shelf.Config.Sort, Shelf.Config.Filter)
+            : _memoryGemRepository.Find(Shelf.Config.Sort, Shelf.Config.Filter);
+        View.Set(Shelf.WithHeader(
+            new UIMemoryGemCollectionView.Entity { memoryGems = [.. gems.Select(CreateCellEntity)] }));
+        Shelf.ShowRoom();
     }
 
     private XIUIMemoryGemThumbnail.Entity CreateCellEntity(ModelMemoryGem gem, int index)
     {
-        var cell = ThumbnailOf(gem, index);
+        var cell = Shelf.ThumbnailOf(gem, index);
         cell.overlay = OverlayOf(gem);
         if (_config.SelectionType == Purpose.Support)
         {
@@ -63,9 +84,9 @@ public sealed class MemoryGemListState : MemoryGemCollectionState<UIMemoryGemCol
     {
         switch (_config.SelectionType)
         {
-            case Purpose.Detail: OpenDetail(gem, StoryTab); break;
-            case Purpose.Refine: OpenDetail(gem, RefineTab); break;
-            case Purpose.LimitBreak: OpenDetail(gem, LimitBreakTab); break;
+            case Purpose.Detail: Shelf.OpenDetail(gem, StoryTab); break;
+            case Purpose.Refine: Shelf.OpenDetail(gem, RefineTab); break;
+            case Purpose.LimitBreak: Shelf.OpenDetail(gem, LimitBreakTab); break;
             case Purpose.Support: Act(visit => HandToSupporterAsync(gem, visit)); break;
         }
     }

@@ -3,10 +3,14 @@ using Cell = VkoUI.XIUIMemoryGemSellCollectionCell.Entity;
 namespace Tarnel;
 
 /// <summary>Sells memory gems. The choice lasts over a look at one, as far as it can still be sold.</summary>
-public sealed class MemoryGemSellCollectionState : MemoryGemCollectionState<UIMemoryGemSellCollectionView>
+public sealed class MemoryGemSellCollectionState : CollectionState
 {
+    [Field] private readonly StateLink? backState = null, memoryGemDetailState = null;
+    [Field] private readonly GraphTemplate possessionLimitExtendModalState = null!;
     [Field] private readonly GraphTemplate memoryGemSellConfirmState = null!, memoryGemSellResultState = null!;
 
+    [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
+    [Inject] private readonly MemoryGemRepository _memoryGemRepository = null!;
     [Inject] private readonly MemoryGemDomainService _memoryGemDomainService = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
 
@@ -16,6 +20,27 @@ public sealed class MemoryGemSellCollectionState : MemoryGemCollectionState<UIMe
     private int SelectionLimit => _defineValueRepository.GetInt("MEMORY_GEM_SELL_MAX_SELECT_COUNT");
     private IEnumerable<ModelMemoryGem> Chosen => _selectedMemoryGemIdList.Select(_memoryGemRepository.Require);
 
+    private MemoryGemShelf<UIMemoryGemSellCollectionView> Shelf =>
+        field ??= new(memoryGemDetailState, possessionLimitExtendModalState);
+
+    private UIMemoryGemSellCollectionView View => Shelf.View;
+
+    public override void OnUpdateSortKey() => UpdateMemoryGems();
+    public override void OnUpdateSortOrder() => UpdateMemoryGems();
+
+    public override void OnUpdateFilter(bool isFiltered)
+    {
+        Shelf.IsFiltered = isFiltered;
+        UpdateMemoryGems();
+    }
+
+    protected override void OnStateAwake()
+    {
+        AddModule(Shelf);
+        Shelf.Leaving = gem =>
+            (_userInfo.selectedMemoryGemId, _scrollPositionY) = (gem.MemoryGemId, View.memoryGems.scrollPositionY);
+    }
+
     protected override async Task RunAsync(CancellationToken visit)
     {
         await RebuildAsync(visit);
@@ -24,28 +49,22 @@ public sealed class MemoryGemSellCollectionState : MemoryGemCollectionState<UIMe
         await UncoverAsync(() => Leave(backState), visit);
     }
 
-    protected override void UpdateMemoryGems() => Act(RebuildAsync);
-
-    protected override void OpenDetail(ModelMemoryGem gem, int tabNumber)
-    {
-        (_userInfo.selectedMemoryGemId, _scrollPositionY) = (gem.MemoryGemId, View.memoryGems.scrollPositionY);
-        base.OpenDetail(gem, tabNumber);
-    }
+    private void UpdateMemoryGems() => Act(RebuildAsync);
 
     private static bool IsForSale(ModelMemoryGem gem) => gem is { IsLocked: false, EquippingCharacterId: "" };
 
     private async Task RebuildAsync(CancellationToken visit)
     {
-        var gems = await _memoryGemRepository.GetOrLoadSellAsync(ListConfig.Sort, ListConfig.Filter).During(visit)
+        var gems = await _memoryGemRepository.GetOrLoadSellAsync(Shelf.Config.Sort, Shelf.Config.Filter).During(visit)
             ?? [];
         var forSale = gems.Where(IsForSale).Select(gem => gem.MemoryGemId).ToHashSet();
         _selectedMemoryGemIdList.RemoveAll(id => !forSale.Contains(id));
-        View.Set(WithHeader(new UIMemoryGemSellCollectionView.Entity
+        View.Set(Shelf.WithHeader(new UIMemoryGemSellCollectionView.Entity
         {
             memoryGems = [.. gems.Select(CreateCell)],
             sellButton = { onClick = WarnOfRarity },
         }));
-        ShowRoom();
+        Shelf.ShowRoom();
         UpdateTotals();
     }
 
@@ -53,7 +72,7 @@ public sealed class MemoryGemSellCollectionState : MemoryGemCollectionState<UIMe
     {
         var cell = new Cell
         {
-            id = index, memoryGem = ThumbnailOf(gem, index), saleAmount = gem.Price,
+            id = index, memoryGem = Shelf.ThumbnailOf(gem, index), saleAmount = gem.Price,
             isSelect = _selectedMemoryGemIdList.Contains(gem.MemoryGemId),
         };
         if (IsForSale(gem)) cell.memoryGem.button.onClick = () => Toggle(cell, gem.MemoryGemId);

@@ -1,7 +1,7 @@
 namespace Tarnel;
 
 /// <summary>Takes a gift code. What it brings waits in the present box.</summary>
-public sealed class SerialCodeModalState : RequestModalState<UISerialCodeModal>
+public sealed class SerialCodeModalState : ModalState<UISerialCodeModal>
 {
     [Inject] private readonly UserService _userService = null!;
 

@@ -6,7 +6,7 @@ namespace Tarnel;
 /// <summary>
 /// What the title offers before the sign-in: notices, contact, the cache, a transfer, deleting the account.
 /// </summary>
-public sealed class SupportMenuModalState : RequestModalState<UISupportMenuModal>
+public sealed class SupportMenuModalState : ModalState<UISupportMenuModal>
 {
     private const string Deletion = "Other.DeleteUserData";
     private const string AlreadyMigrated = "Other.DeleteUserAlreadyMigrated";

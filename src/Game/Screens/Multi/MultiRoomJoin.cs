@@ -1,7 +1,9 @@
+using static Tarnel.LocalizeTranslator;
+
 namespace Tarnel;
 
 /// <summary>Joins the room whose number the player has been told. The lobby then leads on.</summary>
-public sealed class MultiRoomJoin : RequestModalState<UIMultiRoomJoinModal>
+public sealed class MultiRoomJoin : ModalState<UIMultiRoomJoinModal>
 {
     [Inject] private readonly QuestMultiDomainService _questMultiDomainService = null!;
 
@@ -9,7 +11,7 @@ public sealed class MultiRoomJoin : RequestModalState<UIMultiRoomJoinModal>
     {
         var entity = new UIMultiRoomJoinModal.Entity
         {
-            joinMessage = Text("Multi.Join.Message"),
+            joinMessage = Translate("Multi.Join.Message"),
             cancelButton = { onClick = Cancel },
             modal = { onClickBackground = Cancel },
         };

@@ -1,7 +1,9 @@
+using static Tarnel.LocalizeTranslator;
+
 namespace Tarnel;
 
 /// <summary>The rooms that can be joined: of the selected chapter, or without one of every quest.</summary>
-public sealed class MultiRoomList : RequestModalState<UIMultiRoomListModal>
+public sealed class MultiRoomList : ModalState<UIMultiRoomListModal>
 {
     /// <summary>The seconds after which the player may ask again.</summary>
     private const double FindRoomInterval = 5;
@@ -70,9 +72,9 @@ public sealed class MultiRoomList : RequestModalState<UIMultiRoomListModal>
             thumb = room.Thumbnail, weaponIcon = room.WeaponIcon, rarity = room.Rarity, attributeIcon = room.Attribute,
         },
         characterLevel = room.CharacterLevel,
-        conditionAutoPlay = Text(room.CanAutoPlay ? "General.OK" : "General.OFF"),
+        conditionAutoPlay = Translate(room.CanAutoPlay ? "General.OK" : "General.OFF"),
         conditionLevelLimit = room.ConditionLevelLimit,
-        conditionUncleared = Text(room.IsCleared ? "Multi.OnlyClearedUser" : "Multi.AllowUnclearedUser"),
+        conditionUncleared = Translate(room.IsCleared ? "Multi.OnlyClearedUser" : "Multi.AllowUnclearedUser"),
         titleTrophyType = room.TitleTrophyType,
         titleName = OrNotSet(room.Title),
         staminaIcon = QuestTexts.IconOf(room.Episode?.StaminaType ?? StaminaType.Normal),
@@ -80,5 +82,5 @@ public sealed class MultiRoomList : RequestModalState<UIMultiRoomListModal>
         button = { onClick = () => Act(visit => JoinAsync(room.room.number, visit)) },
     };
 
-    private static string OrNotSet(string text) => text == "" ? Text("Multi.NotSet") : text;
+    private static string OrNotSet(string text) => text == "" ? Translate("Multi.NotSet") : text;
 }

@@ -1,9 +1,10 @@
+using static Tarnel.LocalizeTranslator;
 using static VkoUI.UIMultiRoomSettingModal;
 
 namespace Tarnel;
 
 /// <summary>The conditions of a room: for one that is to be opened, or for the one that the player leads.</summary>
-public sealed class MultiRoomSettingModalState : RequestModalState<UIMultiRoomSettingModal>
+public sealed class MultiRoomSettingModalState : ModalState<UIMultiRoomSettingModal>
 {
     private static readonly int[] Levels = [0, 10, 20, 30, 40, 50];
 
@@ -50,7 +51,9 @@ public sealed class MultiRoomSettingModalState : RequestModalState<UIMultiRoomSe
             options = Array.ConvertAll(Levels, level => new XIUIPullDownOptionCell.Entity
             {
                 entityId = level,
-                text = level == 0 ? Text("Multi.NoneLevelLimit") : string.Format(Text("Multi.LevelLimit"), level),
+                text = level == 0
+                    ? Translate("Multi.NoneLevelLimit")
+                    : string.Format(Translate("Multi.LevelLimit"), level),
             }),
             focusedIndex = Math.Max(0, Array.IndexOf(Levels, held?.room.minCharacterLevel ?? 0)),
         },

@@ -1,7 +1,7 @@
 namespace Tarnel;
 
 /// <summary>Keeps the header up to date and answers its buttons, under whichever screen is shown.</summary>
-public sealed class FrontViewState : GuardedState
+public sealed class FrontViewState : VkoStateBehaviour
 {
     [Field] private readonly GraphTemplate globalMenuModalState = null!, hcShopState = null!;
     [Field] private readonly GraphTemplate staminaRecoverSelectTypeState = null!;

@@ -4,7 +4,7 @@ namespace Tarnel;
 /// Every way into the village and every jump passes here: it loads what all screens need, offers an interrupted quest,
 /// sends a beginner to the tutorial and then opens the screen that was asked for.
 /// </summary>
-public sealed partial class OutGameRootState : GuardedState
+public sealed partial class OutGameRootState : VkoStateBehaviour
 {
     private const int Man = 1, Woman = 2;
 

@@ -4,7 +4,7 @@ namespace Tarnel;
 /// Hosts every screen outside of battles. It holds the background and the front view that they share, and begins their
 /// graph anew at every jump.
 /// </summary>
-public sealed class OutGameState : GuardedState
+public sealed class OutGameState : VkoStateBehaviour
 {
     [Field] private readonly SubStateModule subState = new();
     [Field] private readonly StateLink? battleState = null, downloadState = null;

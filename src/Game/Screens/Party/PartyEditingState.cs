@@ -9,6 +9,10 @@ public abstract class PartyEditingState : OutGameScreenState
     [Field] private readonly StateLink? characterCollectionState = null, memoryGemEditState = null;
     [Field] private readonly StateLink? characterDetailState = null, memoryGemDetailState = null;
 
+    // Where the buttons beside the carousel lead.
+    [Field] internal readonly StateLink? characterState = null, equipmentChangeCharacterCollectionState = null;
+    [Field] internal readonly StateLink? memoryGemListState = null, supportFormationState = null;
+
     [Inject] protected readonly PartyDomainService _partyDomainService = null!;
     [Inject] protected readonly PartyFormationEntityFactory _partyFormationEntityFactory = null!;
     [Inject] protected readonly UserInfo _userInfo = null!;
@@ -33,7 +37,7 @@ public abstract class PartyEditingState : OutGameScreenState
     }
 
     /// <summary>False where the parties can't be had: the player is then on the way back.</summary>
-    protected async Task<bool> PrepareAsync(CancellationToken visit)
+    protected internal async Task<bool> PrepareAsync(CancellationToken visit)
     {
         await _partyFormationEntityFactory.Initialize().During(visit);
         if (await FetchAsync().SucceedsAsync(visit)) return true;
@@ -41,21 +45,21 @@ public abstract class PartyEditingState : OutGameScreenState
         return false;
     }
 
-    protected void Listen(CancellationToken visit)
+    protected internal void Listen(CancellationToken visit)
     {
         visit.Register(World.Messages.Subscribe<PartyFormationCommand>(OnPartyFormationCommand).Dispose);
         visit.Register(World.Messages.Subscribe<OutGameTransition>(OnTransitionRequest).Dispose);
     }
 
     /// <summary>The parties are fetched anew on the way back.</summary>
-    protected void Visit(StateLink? link, Action? prepare = null) => Leave(link, () =>
+    protected internal void Visit(StateLink? link, Action? prepare = null) => Leave(link, () =>
     {
         OnLeaving();
         _partyDomainService.LetFinish(SaveParty());
         prepare?.Invoke();
     });
 
-    protected void SaveAndGoBack() => Act(async visit =>
+    protected internal void SaveAndGoBack() => Act(async visit =>
     {
         await SaveParty().During(visit);
         await GoBackAsync(visit);

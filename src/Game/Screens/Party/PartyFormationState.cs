@@ -1,18 +1,29 @@
 namespace Tarnel;
 
 /// <summary>The single-play parties.</summary>
-public sealed class PartyFormationState : PartyCarouselState
+public sealed class PartyFormationState : PartyEditingState, IPartyCarouselScreen
 {
     [Inject] private readonly PartyRepository _partyRepository = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
 
-    protected override PartyFormationCommand Command => new(PartyType.Single);
+    private readonly PartyCarousel _carousel = new();
 
-    protected override int PartyId
+    public PartyFormationCommand Command => new(PartyType.Single);
+
+    public int PartyId
     {
         get => (int)Math.Clamp(_userInfo.currentPartyInfo.selectedIndex, 1, _partyRepository.GetsSync().Count);
         set => _userInfo.currentPartyInfo.selectedIndex = value;
     }
+
+    protected override void OnStateAwake()
+    {
+        AddModule(_carousel);
+        base.OnStateAwake();
+    }
+
+    protected override Task RunAsync(CancellationToken visit) => _carousel.RunAsync(visit);
+    protected override void Refresh(PartyFormationCommand changed) => _carousel.Refresh();
 
     protected override async Task FetchAsync()
     {
@@ -25,7 +36,7 @@ public sealed class PartyFormationState : PartyCarouselState
 
     protected override Task SaveParty() => _partyDomainService.SavePartiesAsync(PartyId);
 
-    protected override XIUIParty.Entity[] CreateParties() =>
+    public XIUIParty.Entity[] CreateParties() =>
         [.. _partyRepository.GetsSync()
             .Select(party => _partyFormationEntityFactory.CreatePartyEntity(party, Command))];
 }

@@ -1,24 +1,10 @@
 namespace Tarnel;
 
-/// <summary>Changes words that other players read.</summary>
-public abstract class PublicWordsModalState<TView> : RequestModalState<TView> where TView : UIClassBase
+/// <summary>Asks for a name until the word filter and the server have taken one.</summary>
+public abstract class NameInputModalState : ModalState<UIUserNameInputModal>
 {
     [Inject] protected readonly UserService _userService = null!;
 
-    /// <summary>Tells the player where they don't.</summary>
-    protected async Task<bool> PassFilterAsync(string words)
-    {
-        var answer = new TaskCompletionSource<bool>();
-        UserService.Filter(words, () => answer.TrySetResult(true), () => answer.TrySetResult(false));
-        if (await answer.Task.During(Visit)) return true;
-        await TellAsync("Error.Error", "Error.KeywordFilter.Input");
-        return false;
-    }
-}
-
-/// <summary>Asks for a name until the word filter and the server have taken one.</summary>
-public abstract class NameInputModalState : PublicWordsModalState<UIUserNameInputModal>
-{
     protected abstract Task KeepAsync(string name);
 
     /// <summary>Runs when the name is the player's.</summary>
@@ -33,7 +19,11 @@ public abstract class NameInputModalState : PublicWordsModalState<UIUserNameInpu
     private async Task SaveAsync(CancellationToken visit)
     {
         var name = view.GetUserName();
-        if (!await PassFilterAsync(name)) return;
+        if (!await UserService.PassesFilterAsync(name, visit))
+        {
+            await TellAsync("Error.Error", "Error.KeywordFilter.Input");
+            return;
+        }
         await KeepAsync(name).During(visit);
         LuaScriptManager.Instance.SetName(name);
         Close();
@@ -56,8 +46,9 @@ public sealed class UserNameInputModalState : NameInputModalState
     protected override void Close() => ExitAfter(_config.RemoveUserNameInputModalConfig)();
 }
 
-public sealed class UserCommentInputModalState : PublicWordsModalState<UIUserCommentInputModal>
+public sealed class UserCommentInputModalState : ModalState<UIUserCommentInputModal>
 {
+    [Inject] private readonly UserService _userService = null!;
     [Inject] private readonly UserCommentInputModalConfig _config = null!;
 
     protected override void Show() => view.Initialize(new UIUserCommentInputModal.Entity
@@ -71,7 +62,11 @@ public sealed class UserCommentInputModalState : PublicWordsModalState<UIUserCom
     private async Task SaveAsync(CancellationToken visit)
     {
         var comment = view.GetComment();
-        if (comment != "" && !await PassFilterAsync(comment)) return;
+        if (comment != "" && !await UserService.PassesFilterAsync(comment, visit))
+        {
+            await TellAsync("Error.Error", "Error.KeywordFilter.Input");
+            return;
+        }
         await _userService.Update(comment: comment).During(visit);
         ExitAfter(_config.OnOkButton)();
     }

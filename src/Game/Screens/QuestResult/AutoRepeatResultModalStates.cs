@@ -9,9 +9,9 @@ public sealed class QuestResultAutoRepeatModalState : ModalState<UIQuestResultAu
     [Inject] private readonly UserInfo _userInfo = null!;
 
     protected override void Show() =>
-        view.Initialize(new() { isLast = _userInfo.autoRepeatInfo.IsLast, cancelButton = { onClick = Cancel } });
+        view.Initialize(new() { isLast = _userInfo.autoRepeatInfo.IsLast, cancelButton = { onClick = MakeLast } });
 
-    private void Cancel()
+    private void MakeLast()
     {
         view.entity.isLast = true;
         view.Set(view.entity);

@@ -1,21 +1,23 @@
 namespace Tarnel;
 
 /// <summary>The parties that are kept for the selected ranking event: of six, or of three, as it asks.</summary>
-public sealed class RankingPartyFormationState : PartyCarouselState
+public sealed class RankingPartyFormationState : PartyEditingState, IPartyCarouselScreen
 {
     [Inject] private readonly EventRepository _eventRepository = null!;
     [Inject] private readonly RankingPartyRepository _rankingPartyRepository = null!;
 
+    private readonly PartyCarousel _carousel = new();
+
     private long EpisodeId => _userInfo.currentQuestInfo.SelectedMasterEpisodeId;
     private ModelRankingParty[] Parties => _rankingPartyRepository.FindByMasterQuestEpisodeId(EpisodeId);
 
-    protected override PartyFormationCommand Command => new(PartyType.Ranking)
+    public PartyFormationCommand Command => new(PartyType.Ranking)
     {
         MasterQuestEpisodeId = EpisodeId,
         IsTrio = _eventRepository.GetEventByQuestEpisodeId(EpisodeId) is { IsRankingHalfParty: true },
     };
 
-    protected override int PartyId
+    public int PartyId
     {
         get => Array.Find(Parties, party => party.IsSelected)?.PartyId ?? 1;
         set
@@ -25,10 +27,19 @@ public sealed class RankingPartyFormationState : PartyCarouselState
         }
     }
 
+    protected override void OnStateAwake()
+    {
+        AddModule(_carousel);
+        base.OnStateAwake();
+    }
+
+    protected override Task RunAsync(CancellationToken visit) => _carousel.RunAsync(visit);
+    protected override void Refresh(PartyFormationCommand changed) => _carousel.Refresh();
+
     protected override Task FetchAsync() => _partyDomainService.RequestRankingPartyGetsAsync(EpisodeId);
     protected override Task SaveParty() => _partyDomainService.RequestRankingPartySetsAsync();
 
-    protected override XIUIParty.Entity[] CreateParties() => Array.ConvertAll(Parties, party => Command.IsTrio
+    public XIUIParty.Entity[] CreateParties() => Array.ConvertAll(Parties, party => Command.IsTrio
         ? _partyFormationEntityFactory.CreateRankingHalfPartyEntity(party, Command)
         : _partyFormationEntityFactory.CreateRankingFullPartyEntity(party, Command));
 }

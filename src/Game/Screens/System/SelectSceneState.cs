@@ -17,7 +17,7 @@ public sealed class SelectSceneState : ModalState<UISelectSceneView>
 
     protected override void Show()
     {
-        _uiFade.FadeIn();
+        uiFade.FadeIn();
         var names = _content.Catalog.Bundles.SelectMany(bundle => bundle.Files)
             .Where(file => file.StartsWith(Folder, StringComparison.OrdinalIgnoreCase))
             .Select(file => file[Folder.Length..]).Where(file => !file.Contains('/'))
@@ -26,7 +26,7 @@ public sealed class SelectSceneState : ModalState<UISelectSceneView>
         view.Initialize(new UISelectSceneView.Entity { scenes = [.. buttons] });
     }
 
-    private void Start(string scene) => _uiFade.FadeOut(UIConstant.FADE_DURATION, () =>
+    private void Start(string scene) => uiFade.FadeOut(UIConstant.FADE_DURATION, () =>
     {
         Object.GetAbove<INextScene>()?.nextScenePath = scene;
         Follow(toBattleState);

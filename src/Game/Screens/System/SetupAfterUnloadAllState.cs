@@ -1,7 +1,7 @@
 namespace Tarnel;
 
 /// <summary>Loads what the village needs after everything was unloaded. A failure leads to the title.</summary>
-public sealed class SetupAfterUnloadAllState : GuardedState
+public sealed class SetupAfterUnloadAllState : VkoStateBehaviour
 {
     [Field] public StateLink? nextState { get; init; }
 

@@ -1,17 +1,17 @@
 namespace Tarnel;
 
 /// <summary>Lets go of all that the run has loaded. A step that fails keeps no other from its turn.</summary>
-public sealed class UnloadAllState : TarnelStateBehaviour
+public sealed class UnloadAllState : VkoStateBehaviour
 {
     private const float BGMFadeTime = 0.3f;
 
     [Field] public StateLink? nextState { get; init; }
 
-    protected override async Task OnStateBeginAsync(CancellationToken token)
+    protected override async Task RunAsync(CancellationToken visit)
     {
-        await Wait.NextFrame(token);
+        await Wait.NextFrame(visit);
         World.Guard(this, "Fading the music", () => SoundManager.Instance.FadeBGM(BGMFadeTime, 0));
-        await Wait.Seconds(BGMFadeTime, token);
+        await Wait.Seconds(BGMFadeTime, visit);
 
         Action[] steps =
         [

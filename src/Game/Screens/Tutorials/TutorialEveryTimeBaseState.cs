@@ -14,11 +14,11 @@ public abstract class TutorialEveryTimeBaseState : TutorialStepState
     [Inject] private readonly TutorialFlagManager _flags = null!;
     [Inject] private readonly GraphLibrary _graphs = null!;
 
-    protected sealed override async Task OnStateBeginAsync(CancellationToken token)
+    protected sealed override async Task RunAsync(CancellationToken token)
     {
         try
         {
-            await base.OnStateBeginAsync(token);
+            await base.RunAsync(token);
         }
         catch (Exception e) when (!token.IsCancellationRequested && !World.IsClosing)
         {

@@ -4,7 +4,7 @@ namespace Tarnel;
 /// A step of a tutorial: it waits for its partner, runs its script there, and follows its link. Without a link it ends
 /// the graph.
 /// </summary>
-public abstract class TutorialStepState : TarnelStateBehaviour
+public abstract class TutorialStepState : VkoStateBehaviour
 {
     [Field] private readonly StateLink? _next = null;
 
@@ -21,7 +21,15 @@ public abstract class TutorialStepState : TarnelStateBehaviour
 
     protected abstract Task PrepareLuaUIScriptAsync(CancellationToken visit);
 
-    protected override async Task OnStateBeginAsync(CancellationToken token)
+    protected sealed override void OnStateBegin()
+    {
+        base.OnStateBegin();
+        RunAsync(token).Forget($"Beginning {this}");
+    }
+
+    protected sealed override void OnLoadComplete() { }
+
+    protected override async Task RunAsync(CancellationToken token)
     {
         if (IsPassed)
         {

@@ -1,7 +1,7 @@
 -- #COROUTINE_SCRIPT
 -- The end of the first episode: the geese fly, and the cut is known.
 Story.Play(function()
-  place("Gloamwood", "P01")
+  place("LampWood", "P01")
   music("BGM_SYSTEM04")
   narrate("T01")
   stand("Qvx", "Odrick")

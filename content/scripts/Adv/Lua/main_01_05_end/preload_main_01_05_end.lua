@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Qvx", "Odrick", "Fenna", "Pell", "Maud" },
-  places = { "Gloamwood", "ReedMorning", "Emberlane" },
+  places = { "LampWood", "ReedMorning", "Emberlane" },
 })

@@ -1,8 +1,9 @@
 -- #COROUTINE_SCRIPT
 -- Through Gloamwood: where all the lost lamps went.
 Story.Play(function()
-  place("Gloamwood", "P01")
+  place("LampWood", "P01")
   music("BGM_SYSTEM04")
+  linger()
   stand("Pell", "Qvx")
   say("Pell", "T01", "Surprised")
   say("Qvx", "T02", "Neutral", "Think")

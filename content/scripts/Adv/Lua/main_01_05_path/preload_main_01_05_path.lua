@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Pell", "Qvx" },
-  places = { "Gloamwood" },
+  places = { "LampWood" },
 })

@@ -1,7 +1,7 @@
 -- #COROUTINE_SCRIPT
 -- Ferry Bells.
 Story.Play(function()
-  place("StillHarbour", "P01")
+  place("HarbourNoon", "P01")
   music("BGM_SYSTEM02")
   narrate("T01")
   stand("Pell", "Qvx", "Suvi")

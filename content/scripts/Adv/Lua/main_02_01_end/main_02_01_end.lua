@@ -1,7 +1,7 @@
 -- #COROUTINE_SCRIPT
 -- Ferry Bells: three fares.
 Story.Play(function()
-  place("StillHarbour", "P01")
+  place("HarbourNoon", "P01")
   music("BGM_SYSTEM02")
   stand("Suvi", "Pell", "Qvx")
   narrate("T01")

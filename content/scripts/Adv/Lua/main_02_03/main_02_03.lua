@@ -1,8 +1,9 @@
 -- #COROUTINE_SCRIPT
 -- The Drowned Orchard: apples that nobody has told.
 Story.Play(function()
-  place("River", "P01")
+  place("DrownedOrchard", "P01")
   music("BGM_FIELD10")
+  linger()
   stand("Odrick", "Fenna", "Qvx")
   say("Odrick", "T01", "Calm")
   say("Qvx", "T02")

@@ -1,6 +1,6 @@
 -- #COROUTINE_SCRIPT
 Story.Play(function()
-  place("River", "P01")
+  place("DrownedOrchard", "P01")
   music("BGM_SYSTEM02")
   narrate("T01")
   stand("Odrick", "Fenna", "Qvx")

@@ -1,9 +1,8 @@
 -- #COROUTINE_SCRIPT
 -- Salt on the Windowsill.
 Story.Play(function()
-  place("StillHarbour", "P01")
+  place("SaltRow", "P01")
   music("BGM_FIELD10")
-  darken(0.35)
   stand("Qvx", "Ysmay")
   say("Ysmay", "T01")
   say("Qvx", "T02", "Troubled")

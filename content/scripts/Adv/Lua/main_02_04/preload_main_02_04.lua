@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Qvx", "Ysmay" },
-  places = { "StillHarbour" },
+  places = { "SaltRow" },
 })

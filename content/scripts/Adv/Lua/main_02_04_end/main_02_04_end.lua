@@ -1,7 +1,7 @@
 -- #COROUTINE_SCRIPT
 -- Salt on the Windowsill: for the landing.
 Story.Play(function()
-  place("StillHarbour", "P01")
+  place("SaltRow", "P01")
   music("BGM_SYSTEM02")
   stand("Ysmay", "Qvx")
   narrate("T01")

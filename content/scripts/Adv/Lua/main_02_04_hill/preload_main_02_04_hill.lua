@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Qvx", "Ysmay", "Maud" },
-  places = { "StillHarbour", "Emberlane" },
+  places = { "SaltRow", "Emberlane" },
 })

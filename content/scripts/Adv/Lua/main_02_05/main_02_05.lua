@@ -1,8 +1,9 @@
 -- #COROUTINE_SCRIPT
 -- Old Drowse.
 Story.Play(function()
-  place("Gloamwood", "P01")
+  place("UnderHill", "P01")
   music("BGM_SYSTEM02")
+  linger()
   stand("Pell", "Qvx", "Suvi")
   sound("EVENT_IMPACT01")
   shake(10)

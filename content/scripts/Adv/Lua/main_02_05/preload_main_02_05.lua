@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Pell", "Qvx", "Suvi" },
-  places = { "Gloamwood" },
+  places = { "UnderHill" },
 })

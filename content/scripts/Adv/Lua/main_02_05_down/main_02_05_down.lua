@@ -1,6 +1,6 @@
 -- #COROUTINE_SCRIPT
 Story.Play(function()
-  place("River", "P01")
+  place("DrownedOrchard", "P01")
   music("BGM_FIELD10")
   stand("Pell", "Suvi", "Qvx")
   say("Qvx", "T01", "Neutral", "Think")

@@ -1,7 +1,7 @@
 -- #COROUTINE_SCRIPT
 -- The end of the second episode: who cut the days.
 Story.Play(function()
-  place("Gloamwood")
+  place("UnderHill")
   music("BGM_SYSTEM04")
   narrate("T01")
   stand("Pell", "Qvx", "Suvi")
@@ -14,12 +14,15 @@ Story.Play(function()
   stand("Maud")
   say("Maud", "T04", "Smile", "Offer")
 
-  place("Gloamwood")
+  place("UnderHill")
   remember(false)
   stand("Pell", "Qvx", "Suvi")
   say("Qvx", "T05", "Sad", "Droop")
   emote("Pell", "Surprise")
   say("Pell", "T06", "Surprised")
   say("Qvx", "T07", "Sad", "Deny")
+
+  place("Emberlane")
+  particles("Snow")
   narrate("T08")
 end)

@@ -1,4 +1,5 @@
 Story.Preload({
   cast = { "Pell", "Qvx", "Suvi", "Maud" },
-  places = { "Gloamwood", "Emberlane" },
+  places = { "UnderHill", "Emberlane" },
+  vfx = { "Snow" },
 })

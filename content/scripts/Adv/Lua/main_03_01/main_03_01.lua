@@ -1,10 +1,10 @@
 -- #COROUTINE_SCRIPT
 -- Frost on the Lamp Glass.
 Story.Play(function()
-  place("Emberlane", "P01")
+  place("LaneSnow", "P01")
   music("BGM_FIELD10")
-  darken(0.45)
   particles("Snow")
+  linger()
   narrate("T01")
   stand("Calder", "Qvx", "AnotherQvx")
   say("AnotherQvx", "T02", "Troubled")

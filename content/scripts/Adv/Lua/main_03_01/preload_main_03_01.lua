@@ -1,5 +1,5 @@
 Story.Preload({
   cast = { "Calder", "Qvx", "AnotherQvx" },
-  places = { "Emberlane" },
+  places = { "LaneSnow" },
   vfx = { "Snow" },
 })

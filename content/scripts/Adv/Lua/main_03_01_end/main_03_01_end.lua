@@ -1,9 +1,8 @@
 -- #COROUTINE_SCRIPT
 -- Frost on the Lamp Glass: what a lamp does when it is lit.
 Story.Play(function()
-  place("Emberlane", "P01")
+  place("LaneSnow", "P01")
   music("BGM_FIELD10")
-  darken(0.4)
   particles("Snow")
   stand("Odrick", "Qvx")
   say("Odrick", "T01")

@@ -1,5 +1,5 @@
 Story.Preload({
   cast = { "Odrick", "Qvx" },
-  places = { "Emberlane" },
+  places = { "LaneSnow" },
   vfx = { "Snow" },
 })

@@ -1,8 +1,7 @@
 -- #COROUTINE_SCRIPT
 Story.Play(function()
-  place("Emberlane", "P01")
+  place("LaneSnow", "P01")
   music("BGM_FIELD10")
-  darken(0.4)
   particles("Snow")
   stand("Calder", "Qvx")
   say("Calder", "T01", "Angry", "Cheer")

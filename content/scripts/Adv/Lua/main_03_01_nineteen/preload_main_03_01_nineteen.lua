@@ -1,5 +1,5 @@
 Story.Preload({
   cast = { "Calder", "Qvx" },
-  places = { "Emberlane" },
+  places = { "LaneSnow" },
   vfx = { "Snow" },
 })

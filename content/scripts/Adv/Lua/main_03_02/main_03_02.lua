@@ -1,10 +1,10 @@
 -- #COROUTINE_SCRIPT
 -- The Road That Went Out.
 Story.Play(function()
-  place("LowReeds", "P01")
+  place("RoadSnow", "P01")
   music("BGM_FIELD10")
-  darken(0.55)
   particles("Snow")
+  linger()
   narrate("T01")
   stand("Fenna", "Qvx", "Odrick")
   say("Fenna", "T02")

@@ -1,9 +1,8 @@
 -- #COROUTINE_SCRIPT
 -- The Road That Went Out: somebody whom they know.
 Story.Play(function()
-  place("Gloamwood", "P01")
+  place("WoodSnow", "P01")
   music("BGM_FIELD10")
-  darken(0.5)
   particles("Snow")
   stand("Fenna", "Qvx", "Odrick")
   say("Fenna", "T01")

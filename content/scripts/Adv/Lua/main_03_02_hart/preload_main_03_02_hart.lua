@@ -1,5 +1,5 @@
 Story.Preload({
   cast = { "Fenna", "Qvx", "Odrick" },
-  places = { "Gloamwood" },
+  places = { "WoodSnow" },
   vfx = { "Snow" },
 })

@@ -1,13 +1,15 @@
 -- #COROUTINE_SCRIPT
 -- What the Ferryman Kept.
 Story.Play(function()
-  place("StillHarbour", "P01")
+  place("SnowyHarbour", "P01")
   music("BGM_FIELD10")
-  particles("Snow")
   stand("Pell", "Qvx", "Suvi")
   say("Suvi", "T01", "Sad")
   sound("EVENT_GATE_OPEN")
+  place("FerryRoom")
+  linger(2)
   narrate("T02")
+  stand("Pell", "Qvx", "Suvi")
   say("Pell", "T03", "Surprised")
   say("Suvi", "T04", "Troubled", "Deny")
   say("Qvx", "T05", "Neutral", "Think")

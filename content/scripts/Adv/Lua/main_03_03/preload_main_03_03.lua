@@ -1,5 +1,4 @@
 Story.Preload({
   cast = { "Pell", "Qvx", "Suvi" },
-  places = { "StillHarbour" },
-  vfx = { "Snow" },
+  places = { "SnowyHarbour", "FerryRoom" },
 })

@@ -1,9 +1,9 @@
 -- #COROUTINE_SCRIPT
 -- A Hundred Cold Wicks: what came up in the night.
 Story.Play(function()
-  place("River", "P01")
+  place("ColdRiver", "P01")
   music("BGM_SYSTEM06")
-  darken(0.45)
+  linger()
   stand("Suvi", "Pell", "Qvx")
   say("Suvi", "T01", "Troubled")
   say("Pell", "T02", "Neutral", "Think")

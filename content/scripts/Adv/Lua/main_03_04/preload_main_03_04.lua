@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Suvi", "Pell", "Qvx" },
-  places = { "River" },
+  places = { "ColdRiver" },
 })

@@ -1,9 +1,10 @@
 -- #COROUTINE_SCRIPT
 -- A Hundred Cold Wicks: the last one.
 Story.Play(function()
-  place("River", "P01")
+  place("LitRiver", "P01")
   music("BGM_SYSTEM04")
   particles("Motes")
+  linger()
   stand("Pell", "Suvi")
   narrate("T01")
   say("Pell", "T02", "Calm")

@@ -1,5 +1,5 @@
 Story.Preload({
   cast = { "Pell", "Suvi" },
-  places = { "River" },
+  places = { "LitRiver" },
   vfx = { "Motes" },
 })

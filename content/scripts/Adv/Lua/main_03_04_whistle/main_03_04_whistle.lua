@@ -1,8 +1,7 @@
 -- #COROUTINE_SCRIPT
 Story.Play(function()
-  place("River", "P01")
+  place("HalfRiver", "P01")
   music("BGM_SYSTEM04")
-  darken(0.3)
   particles("Motes")
   narrate("T01")
   stand("Pell", "Suvi")

@@ -1,10 +1,10 @@
 -- #COROUTINE_SCRIPT
 -- The Lamp at the End of the Year.
 Story.Play(function()
-  place("Aumra", "P01")
+  place("Roots", "P01")
   music("BGM_FIELD10")
-  darken(0.5)
   particles("Snow")
+  linger()
   stand("Qvx", "Maud")
   say("Maud", "T01", "Sad")
   say("Maud", "T02", "Troubled", "Droop")

@@ -1,5 +1,5 @@
 Story.Preload({
   cast = { "Qvx", "Maud" },
-  places = { "Aumra" },
+  places = { "Roots" },
   vfx = { "Snow" },
 })

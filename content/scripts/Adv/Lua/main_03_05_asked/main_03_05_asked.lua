@@ -1,8 +1,7 @@
 -- #COROUTINE_SCRIPT
 Story.Play(function()
-  place("Valley", "P01")
+  place("Stairs", "P01")
   music("BGM_FIELD10")
-  darken(0.4)
   particles("Snow")
   narrate("T01")
   stand("Pell", "Odrick", "Fenna")

@@ -1,5 +1,5 @@
 Story.Preload({
   cast = { "Pell", "Odrick", "Fenna", "Qvx" },
-  places = { "Valley" },
+  places = { "Stairs" },
   vfx = { "Snow" },
 })

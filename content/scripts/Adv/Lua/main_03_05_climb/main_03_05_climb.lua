@@ -1,10 +1,10 @@
 -- #COROUTINE_SCRIPT
 -- The Lamp at the End of the Year: everybody is here.
 Story.Play(function()
-  place("Valley", "P01")
+  place("Stairs", "P01")
   music("BGM_FIELD10")
-  darken(0.4)
   particles("Snow")
+  linger()
   stand("Odrick", "Pell", "Fenna")
   emote("Pell", "Surprise")
   say("Pell", "T01", "Surprised", "Start")

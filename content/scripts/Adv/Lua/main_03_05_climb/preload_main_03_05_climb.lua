@@ -1,5 +1,5 @@
 Story.Preload({
   cast = { "Odrick", "Pell", "Fenna", "Qvx" },
-  places = { "Valley" },
+  places = { "Stairs" },
   vfx = { "Snow" },
 })

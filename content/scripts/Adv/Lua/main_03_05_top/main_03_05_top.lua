@@ -1,8 +1,7 @@
 -- #COROUTINE_SCRIPT
 Story.Play(function()
-  place("Valley", "P01")
+  place("StairsLit", "P01")
   music("BGM_SYSTEM04")
-  darken(0.4)
   particles("Snow")
   narrate("T01")
   stand("Pell", "Fenna", "Qvx")

@@ -1,5 +1,5 @@
 Story.Preload({
   cast = { "Pell", "Fenna", "Qvx" },
-  places = { "Valley" },
+  places = { "StairsLit" },
   vfx = { "Snow" },
 })

@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Qvx", "Ysmay", "Maud" },
-  places = { "Aumra", "Emberlane" },
+  places = { "Roots", "LaneSnow" },
 })

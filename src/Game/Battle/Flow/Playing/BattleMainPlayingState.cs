@@ -6,7 +6,7 @@ namespace Tarnel.Battle;
 /// The fight. It turns the cockpit's controls into commands and the battle's events into what is shown and recorded;
 /// the pause menu and the offer to continue open inside it.
 /// </summary>
-public sealed partial class BattleMainPlayingState : BattleStageState
+public sealed partial class BattleMainPlayingState : BattleFlowState
 {
     private const float WalkLessonSeconds = 1.5f, MessageSeconds = 1.7f;
 

@@ -2,50 +2,55 @@ using static VkoUI.UIAumraBoardUnlockResultModal;
 
 namespace Tarnel;
 
-/// <summary>What the results of one panel and of many share.</summary>
-public abstract class AumraBoardResultState<TView> : CharacterResultState<TView> where TView : UIGrowthResultModal
+/// <summary>The panels that have just been opened, and what they gave.</summary>
+internal static class OpenedPanels
 {
     /// <summary>Passive skills have no pictures of their own.</summary>
-    protected const string SkillIcon = "Passive";
+    public const string SkillIcon = "Passive";
 
-    [Inject] protected readonly AumraBoardRefineConfig _config = null!;
-    [Inject] private readonly Masters _masters = null!;
+    public static ModelAumraBoardPanel[] Of(ModelCharacter character, AumraBoardRefineConfig config) => Array.FindAll(
+        character.ModelAumraBoardPanels,
+        panel => config.RefineInfo!.MasterAumraBoardPanelIds.Contains(panel.MasterAumraBoardPanelId));
 
-    protected ModelAumraBoardPanel[] Opened => Array.FindAll(
-        Character.ModelAumraBoardPanels,
-        panel => _config.RefineInfo!.MasterAumraBoardPanelIds.Contains(panel.MasterAumraBoardPanelId));
-
-    protected IEnumerable<MasterPassiveSkill> Skills => Opened
+    public static IEnumerable<MasterPassiveSkill> SkillsIn(
+        this IEnumerable<ModelAumraBoardPanel> panels, Masters masters) => panels
         .Where(panel => panel.RewardType == AumraBoardRewardType.PassiveSkill)
-        .Select(panel => _masters.PassiveSkill.Require(panel.RewardValue));
-
-    protected override void OnOpened(ModelCharacter character) =>
-        SoundManager.Instance.PlayAumraBoardRefineVoice(character.SoundId);
+        .Select(panel => masters.PassiveSkill.Require(panel.RewardValue));
 }
 
-public sealed class AumraBoardUnlockResultState : AumraBoardResultState<UIAumraBoardUnlockResultModal>
+public sealed class AumraBoardUnlockResultState : CharacterResultState<UIAumraBoardUnlockResultModal>
 {
+    [Inject] private readonly AumraBoardRefineConfig _config = null!;
+    [Inject] private readonly Masters _masters = null!;
+
     protected override void Show(ModelCharacter character)
     {
         var entity = new UIAumraBoardUnlockResultModal.Entity { canEvolution = character.CanEvolve() };
-        if (Skills.FirstOrDefault() is { } skill)
+        var opened = OpenedPanels.Of(character, _config);
+        if (opened.SkillsIn(_masters).FirstOrDefault() is { } skill)
         {
             entity.panelType = PanelType.SKILL;
-            entity.skill = new() { thumb = SkillIcon, name = skill.Name, description = skill.Description, level = 1 };
+            entity.skill = new()
+            {
+                thumb = OpenedPanels.SkillIcon, name = skill.Name, description = skill.Description, level = 1,
+            };
         }
         else
         {
-            var type = (StatusType)Opened[0].RewardType;
+            var type = (StatusType)opened[0].RewardType;
             entity.status = new()
             {
                 aumraBoardRewardIndex = (int)type,
-                rewardValue = (int)Opened[0].RewardValue,
+                rewardValue = (int)opened[0].RewardValue,
                 beforeValue = character.GetBeforeStatusParamValue(type),
                 afterValue = character.GetCurrentStatusParamValue(type),
             };
         }
         view.Initialize(entity);
     }
+
+    protected override void OnOpened(ModelCharacter character) =>
+        SoundManager.Instance.PlayAumraBoardRefineVoice(character.SoundId);
 
     protected override void Close()
     {
@@ -55,8 +60,11 @@ public sealed class AumraBoardUnlockResultState : AumraBoardResultState<UIAumraB
 }
 
 /// <summary>Where statuses and skills were gained, it is opened twice.</summary>
-public sealed class AumraBoardBulkUnlockResultState : AumraBoardResultState<UIAumraBoardBulkUnlockResultModal>
+public sealed class AumraBoardBulkUnlockResultState : CharacterResultState<UIAumraBoardBulkUnlockResultModal>
 {
+    [Inject] private readonly AumraBoardRefineConfig _config = null!;
+    [Inject] private readonly Masters _masters = null!;
+
     protected override void Show(ModelCharacter character)
     {
         var status = new XIUIAumraBoardBulkUnlockStatus.Entity { unitPreview = character.UnitPreviewAssetPath };
@@ -67,11 +75,17 @@ public sealed class AumraBoardBulkUnlockResultState : AumraBoardResultState<UIAu
         {
             panelType = (PanelType)_config.RefineInfo!.ViewRewardType,
             status = status,
-            skills = [.. Skills.Select(skill =>
-                new XIUIAumraBoardBulkUnlockSkillCell.Entity { thumb = SkillIcon, name = skill.Name, level = 1 })],
+            skills = [.. OpenedPanels.Of(character, _config).SkillsIn(_masters).Select(skill =>
+                new XIUIAumraBoardBulkUnlockSkillCell.Entity
+                {
+                    thumb = OpenedPanels.SkillIcon, name = skill.Name, level = 1,
+                })],
             canEvolution = character.CanEvolve(),
         });
     }
+
+    protected override void OnOpened(ModelCharacter character) =>
+        SoundManager.Instance.PlayAumraBoardRefineVoice(character.SoundId);
 
     protected override void Close()
     {

@@ -1,7 +1,7 @@
 namespace Tarnel;
 
 /// <summary>Closes the opening when the prize of its draw has been kept.</summary>
-public sealed class TutorialEndState : GuardedState
+public sealed class TutorialEndState : VkoStateBehaviour
 {
     [Field] private readonly StateLink? _next = null;
 

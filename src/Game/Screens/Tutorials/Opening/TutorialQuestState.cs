@@ -3,7 +3,7 @@ using Tarnel.Battle;
 namespace Tarnel;
 
 /// <summary>Starts the chapter of a step of the opening, or opens the quest screen at its episode.</summary>
-public sealed class TutorialQuestState : GuardedState
+public sealed class TutorialQuestState : VkoStateBehaviour
 {
     [Field] private readonly long _masterTutorialId = 0;
     [Field] private readonly StateLink? _nextState = null;

@@ -1,7 +1,7 @@
 namespace Tarnel;
 
 /// <summary>A scene of the opening that belongs to no chapter.</summary>
-public sealed class TutorialSceneState : GuardedState
+public sealed class TutorialSceneState : VkoStateBehaviour
 {
     [Field] private readonly string script = "";
     [Field] private readonly StateLink? _next = null;

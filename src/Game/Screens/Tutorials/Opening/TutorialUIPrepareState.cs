@@ -4,7 +4,7 @@ namespace Tarnel;
 /// Every pass through the opening comes here under the cover. It settles what was done but not marked, and begins the
 /// steps that explain the screens anew, so that none of them can be left waiting for something that has passed.
 /// </summary>
-public sealed class TutorialUIPrepareState : GuardedState
+public sealed class TutorialUIPrepareState : VkoStateBehaviour
 {
     private const string Steps = "TutorialUI";
 

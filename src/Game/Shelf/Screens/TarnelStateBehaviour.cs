@@ -1,13 +1,8 @@
 namespace Tarnel;
 
-/// <summary>A state that is written as tasks, which are cancelled when its visit ends.</summary>
+/// <summary>A state that also has work to do while its modules load.</summary>
 public abstract class TarnelStateBehaviour : VkoStateBehaviour
 {
-    private CancellationTokenSource? _cts;
-
-    /// <summary>Cancelled between visits.</summary>
-    protected CancellationToken token => _cts?.Token ?? new CancellationToken(canceled: true);
-
     protected abstract Task OnStateBeginAsync(CancellationToken token);
     protected virtual Task OnLoadCompleteAsync(CancellationToken token) => Task.CompletedTask;
 
@@ -39,26 +34,11 @@ public abstract class TarnelStateBehaviour : VkoStateBehaviour
 
     protected override void OnStateBegin()
     {
-        _cts = new CancellationTokenSource();
         base.OnStateBegin();
         OnStateBeginAsync(token).Forget($"Beginning {this}");
     }
 
     protected override void OnLoadComplete() => OnLoadCompleteAsync(token).Forget($"Opening {this}");
-
-    protected override void OnLoadFailed(Exception error)
-    {
-        base.OnLoadFailed(error);
-        _cts?.Cancel();
-    }
-
-    protected override void OnStateEnd()
-    {
-        _cts?.Cancel();
-        _cts?.Dispose();
-        _cts = null;
-        base.OnStateEnd();
-    }
 
     private async Task<StateGraph?> OpenAsync(SubStateModule module)
     {

@@ -4,59 +4,63 @@ using GameMode = VkoUI.UIBattleConstant.GameMode;
 
 namespace Tarnel;
 
-// The square: where the hero stands in it, how the menus give way to a walk or a talk, and where its doors lead.
-public sealed partial class HomeState
+/// <summary>
+/// The square: where the hero stands in it, how the menus give way to a walk or a talk, and where its doors lead.
+/// </summary>
+public sealed class HomeSquare : HomePart
 {
     private const string Ambience = "EVENT_AMBIENT_VILLAGE01";
 
-    [Field] private readonly StateLink? formationState = null, refineState = null, blacksmithState = null;
-
+    [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly UserLinkLevelRepository _userLinkLevelRepository = null!;
+    [Inject] private readonly UIFrontView _uiFront = null!;
 
     private FieldScript? _field;
     private IDisposable? _menuMessages;
     private bool _areMenusAway;
 
-    private FrontViewState Front => field ??= Object.GetAbove<FrontViewState>()!;
+    public override IEnumerable<IRepository> Repositories => [_characterRepository];
+
+    private FrontViewState Front => field ??= Screen.Object.GetAbove<FrontViewState>()!;
 
     private Door[] Doors =>
     [
-        new(TransitionType.FORMATION, "Feature.Formation", formationState, UIIndex.FormationTop),
-        new(TransitionType.LOTTERY, "Feature.Lottery", lotteryState, UIIndex.Lottery),
-        new(TransitionType.QUEST, "Feature.Quest", questState, UIIndex.QuestTop,
-            () => _userInfo.currentQuestInfo.CurrentQuestViewType = QuestViewType.QuestChapterSelect),
-        new(TransitionType.REFINE, "Feature.Refine", refineState, UIIndex.RefineTop),
-        new(TransitionType.BLACKSMITH, "Feature.Blacksmith", blacksmithState, UIIndex.BlacksmithTop),
-        new(TransitionType.SHOP, "Feature.Shop", shopState, UIIndex.ShopTop, () =>
-            container.RebindInstance(new ShopConfig())),
-        new(TransitionType.MISSION, "Feature.Mission", missionState, UIIndex.Mission,
-            () => _userInfo.currentMissionInfo.MissionCategory = MissionCategory.Daily),
-        new(TransitionType.FRIEND, "Feature.Friend", friendState, UIIndex.Friend),
+        new(TransitionType.FORMATION, "Feature.Formation", Screen.formationState, UIIndex.FormationTop),
+        new(TransitionType.LOTTERY, "Feature.Lottery", Screen.lotteryState, UIIndex.Lottery),
+        new(TransitionType.QUEST, "Feature.Quest", Screen.questState, UIIndex.QuestTop,
+            () => userInfo.currentQuestInfo.CurrentQuestViewType = QuestViewType.QuestChapterSelect),
+        new(TransitionType.REFINE, "Feature.Refine", Screen.refineState, UIIndex.RefineTop),
+        new(TransitionType.BLACKSMITH, "Feature.Blacksmith", Screen.blacksmithState, UIIndex.BlacksmithTop),
+        new(TransitionType.SHOP, "Feature.Shop", Screen.shopState, UIIndex.ShopTop, () =>
+            Screen.HandOn(new ShopConfig())),
+        new(TransitionType.MISSION, "Feature.Mission", Screen.missionState, UIIndex.Mission,
+            () => userInfo.currentMissionInfo.MissionCategory = MissionCategory.Daily),
+        new(TransitionType.FRIEND, "Feature.Friend", Screen.friendState, UIIndex.Friend),
     ];
 
     /// <summary>Without its field, home stands before the plain background, and its menus lead everywhere.</summary>
-    private async Task OpenFieldAsync(CancellationToken visit)
+    public async Task OpenAsync(CancellationToken visit)
     {
         var guests = _characterRepository.Models.Values.Where(character => !character.IsMaterialCharacter());
         var links = await _userLinkLevelRepository.GetOrLoadAsync().During(visit);
         _areMenusAway = false;
         await (_field = FieldScript.Home())
-            .OpenAsync(Host, visit, guests.Select(character => new FadvNpcData(character)));
+            .OpenAsync(Screen.Host, visit, guests.Select(character => new FadvNpcData(character)));
         SoundManager.Instance.PlayAmbient(Ambience, fadeTime: 1);
         if (FadvHolder.Instance is not { } square) return;
 
         square.UserLinkLevels = links ?? square.UserLinkLevels;
         square.MoveStartAction = () => ShowMenus(false);
         square.MoveEndAction = () => ShowMenus(FadvFieldObjectHolder.Instance?.IsLockNovelTalk != true);
-        var cameFrom = Array.Find(Doors, door => door.Place == _userInfo.currentUIInfo.HomeCharacterPositionIndex);
+        var cameFrom = Array.Find(Doors, door => door.Place == userInfo.currentUIInfo.HomeCharacterPositionIndex);
         if (cameFrom is not null && FadvFieldObjectHolder.Instance is { } doors)
             square.GetPlayableCharacterHolder()?.SetPosition(doors.GetSpawnPosition(cameFrom.Type));
         EventDispatcher.I.AddEventListener<FieldObjcetEvent>(OnFieldObjectEvent);
         Front.OnClickMenuButton = OpenGlobalMenu;
-        _menuMessages = World.Messages.Subscribe<OutGameMessage>(_ => LetGo());
+        _menuMessages = Screen.World.Messages.Subscribe<OutGameMessage>(_ => LetGo());
     }
 
-    private void CloseField()
+    public void Close()
     {
         EventDispatcher.I.RemoveEventListener<FieldObjcetEvent>(OnFieldObjectEvent);
         _menuMessages?.Dispose();
@@ -75,7 +79,7 @@ public sealed partial class HomeState
 
     private void ShowMenus(bool areShown)
     {
-        if (_viewHandler is null || _areMenusAway != areShown) return;
+        if (!Screen.HasView || _areMenusAway != areShown) return;
         _areMenusAway = !areShown;
         if (areShown)
         {
@@ -93,20 +97,19 @@ public sealed partial class HomeState
     {
         if (e.eventType is EventType.TALK or EventType.EXIT) ShowMenus(e.eventType == EventType.EXIT);
         else if (e.eventType == EventType.TRANSITION)
-            Guard(visit => EnterAsync(Array.Find(Doors, door => door.Type == e.transitionType)!, visit));
+            Screen.Guard(visit => EnterAsync(Array.Find(Doors, door => door.Type == e.transitionType)!, visit));
     }
 
     private async Task EnterAsync(Door door, CancellationToken visit)
     {
-        var texts = _messageRepository;
-        if (door.Type == TransitionType.QUEST) _userInfo.ChangeQuestMode(GameMode.SINGLE);
+        if (door.Type == TransitionType.QUEST) userInfo.ChangeQuestMode(GameMode.SINGLE);
         if (LockQuestOf(door) is { } quest) await OpenConditionsModal(quest, door.Feature).ClosedAsync(visit);
         else
         {
             var question = texts.GetMessage("Feature.Transition", texts.GetMessage(door.Feature));
-            if (await _dialogs.AskAsync(this, "General.Confirm", question, visit))
+            if (await dialogs.AskAsync(Screen, "General.Confirm", question, visit))
             {
-                Leave(door.Link, door.Place, door.Prepare);
+                Screen.Leave(door.Link, door.Place, door.Prepare);
                 return;
             }
         }
@@ -115,9 +118,9 @@ public sealed partial class HomeState
 
     private long? LockQuestOf(Door door) => door.Type switch
     {
-        TransitionType.BLACKSMITH when _featureLockService.IsEquipmentChangeLocked() =>
-            _featureLockService.EquipmentLockQuest(),
-        TransitionType.MISSION when _featureLockService.IsMissionLocked() => _featureLockService.MissionLockQuest(),
+        TransitionType.BLACKSMITH when locks.IsEquipmentChangeLocked() =>
+            locks.EquipmentLockQuest(),
+        TransitionType.MISSION when locks.IsMissionLocked() => locks.MissionLockQuest(),
         _ => null,
     };
 

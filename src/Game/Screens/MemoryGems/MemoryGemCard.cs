@@ -5,47 +5,45 @@ namespace Tarnel;
 /// <summary>
 /// One gem's card, and the tabs before it. The pool keeps both views, so each visit says everything anew.
 /// </summary>
-public abstract class MemoryGemCardScreenState : OutGameScreenState
+public sealed class MemoryGemCard(StateLink? back) : ViewModule<UIMemoryGemDetailsCardView>
 {
-    [Field] private readonly StateLink? backState = null;
     [Inject] private readonly UIFrontView _uiFront = null!;
 
-    private readonly ViewModule<UIMemoryGemDetailsCardView> _card = new();
     private readonly ViewModule<UIMemoryGemDetailsView> _details = new();
 
-    protected UIMemoryGemDetailsView Details => _details.View;
+    public UIMemoryGemDetailsView Details => _details.View;
 
-    /// <summary>Fills the views with <see cref="Show"/>. False where there is no such gem.</summary>
-    protected abstract bool Begin();
+    private OutGameScreenState Screen => (OutGameScreenState)parent;
 
-    protected override void OnStateAwake()
+    public override void Init(VkoStateBehaviour state)
     {
-        AddModule(_card);
-        AddModule(_details);
+        base.Init(state);
+        state.AddModule(_details);
     }
 
-    protected override async Task RunAsync(CancellationToken visit)
+    /// <param name="begin">Fills the views with <see cref="Show"/>. False where there is no such gem.</param>
+    public async Task RunAsync(Func<bool> begin, CancellationToken visit)
     {
-        if (!Begin())
+        if (!begin())
         {
-            Follow(backState);
+            Screen.Follow(back);
             return;
         }
-        _card.Handler.MoveFront();
+        Handler.MoveFront();
         _details.Handler.MoveFront();
         SetVisibleMemoryGemDetail(true);
-        await UncoverAsync(Back, visit);
+        await Screen.UncoverAsync(Back, visit);
     }
 
-    protected override void OnStateEnd()
+    public override void OnStateEnd()
     {
-        if (!World.IsClosing && _card.HasView) _card.View.Unzoom();
+        if (!Screen.World.IsClosing && HasView) View.Unzoom();
         base.OnStateEnd();
     }
 
-    protected void Show(string card, int rarity, UIMemoryGemDetailsView.Entity entity, bool isOwned)
+    public void Show(string card, int rarity, UIMemoryGemDetailsView.Entity entity, bool isOwned)
     {
-        _card.View.Set(new() { card = card, rarity = rarity, onClick = () => Zoom(false) });
+        View.Set(new() { card = card, rarity = rarity, onClick = () => Zoom(false) });
         entity.memoryGemDetailsTabType = MemoryGemDetailsTabType.THREE_TAB;
         entity.detailsContainer.materials = [];
         entity.detailsTab.isLock = true;
@@ -60,15 +58,15 @@ public abstract class MemoryGemCardScreenState : OutGameScreenState
 
     private void Back()
     {
-        if (!IsActing) SetVisibleMemoryGemDetail(false);
-        Leave(backState);
+        if (!Screen.IsActing) SetVisibleMemoryGemDetail(false);
+        Screen.Leave(back);
     }
 
     private void SetVisibleMemoryGemCard(bool isVisible)
     {
-        if (isVisible) _card.Handler.FadeIn(0);
-        else _card.Handler.FadeOut(0);
-        _card.View.SetTouchEnable(false);
+        if (isVisible) Handler.FadeIn(0);
+        else Handler.FadeOut(0);
+        View.SetTouchEnable(false);
     }
 
     private void SetVisibleMemoryGemDetail(bool isVisible)
@@ -82,10 +80,10 @@ public abstract class MemoryGemCardScreenState : OutGameScreenState
     /// <summary>A zoomed card has the whole screen, without the header.</summary>
     private void Zoom(bool zoomsIn)
     {
-        if (_card.View.IsAnimating || IsActing) return;
+        if (View.IsAnimating || Screen.IsActing) return;
         SetVisibleMemoryGemDetail(!zoomsIn);
-        _card.View.Zoom(zoomsIn);
-        _card.View.SetTouchEnable(zoomsIn);
+        View.Zoom(zoomsIn);
+        View.SetTouchEnable(zoomsIn);
         if (zoomsIn) _uiFront.HideHeader();
         else _uiFront.ShowHeader();
     }

@@ -2,16 +2,24 @@ using Tarnel.ApiSchema.Struct.Enum;
 
 namespace Tarnel;
 
-// The offers beside the menus, and where they and the banners of announcements lead.
-public sealed partial class HomeState
+/// <summary>The offers beside the menus, and where they and the banners of announcements lead.</summary>
+public sealed class HomeOffers : HomePart
 {
-    [Field] private readonly StateLink? bingoMissionState = null, friendInvitationState = null;
-    [Field] private readonly GraphTemplate hcShopState = null!;
-
     [Inject] private readonly HomePackRepository _homePackRepository = null!;
     [Inject] private readonly BingoMissionRepository _bingoMissionRepository = null!;
     [Inject] private readonly IgnoreMasterRepository _ignoreMasterRepository = null!;
     [Inject] private readonly LotteryShopRepository _lotteryShopRepository = null!;
+    [Inject] private readonly QuestChapterRepository _questRepository = null!;
+
+    public override IEnumerable<IRepository> Repositories =>
+    [
+        _homePackRepository, _bingoMissionRepository, _ignoreMasterRepository, _lotteryShopRepository, _questRepository,
+    ];
+
+    /// <summary>From now on an offer goes with the last thing that the store had behind it.</summary>
+    public void Watch() => _ignoreMasterRepository.OnModelsUpdate += ShowPacks;
+
+    public override void OnStateEnd() => _ignoreMasterRepository.OnModelsUpdate -= ShowPacks;
 
     public void NextState(HomePackTransition transition, long value)
     {
@@ -19,23 +27,23 @@ public sealed partial class HomeState
         {
             case HomePackTransition.Lottery:
                 if (_lotteryShopRepository.GetSync(value) is not null)
-                    _userInfo.currentLotteryInfo.MasterLotteryShopId = value;
-                Leave(lotteryState, UIIndex.Lottery);
+                    userInfo.currentLotteryInfo.MasterLotteryShopId = value;
+                Screen.Leave(Screen.lotteryState, UIIndex.Lottery);
                 break;
             case HomePackTransition.Shop:
                 var tab = value is >= 0 and <= (long)ProductType.BattlePass ? (ProductType)value : ProductType.None;
-                OpenModal(hcShopState, new HcShopTopStateParam { DefaultTab = tab });
+                Screen.OpenModal(Screen.hcShopState, new HcShopTopStateParam { DefaultTab = tab });
                 break;
             case HomePackTransition.Quest when _questRepository.GetSync(value) is { } chapter:
-                _userInfo.currentQuestInfo.Select(chapter.masterEpisode);
-                GoToQuests(QuestViewType.QuestChapterSelect);
+                userInfo.currentQuestInfo.Select(chapter.masterEpisode);
+                Screen.Menu.GoToQuests(QuestViewType.QuestChapterSelect);
                 break;
             case HomePackTransition.BeginnerMission or HomePackTransition.CampaignMission:
                 var sheet = new BingoMissionStateConfig { SelectedGroupId = (int)value };
-                Leave(bingoMissionState, prepare: () => GameServices.Rebind(sheet));
+                Screen.Leave(Screen.bingoMissionState, prepare: () => GameServices.Rebind(sheet));
                 break;
             case HomePackTransition.FriendInvitation:
-                Leave(friendInvitationState);
+                Screen.Leave(Screen.friendInvitationState);
                 break;
             default:
                 DefaultLogger.LogWarning($"An offer leads nowhere: {transition} {value}");
@@ -43,16 +51,15 @@ public sealed partial class HomeState
         }
     }
 
-    /// <summary>An offer goes with the last thing that the store had behind it.</summary>
     private void ShowPacks(
         IReadOnlyDictionary<(MasterType, long), Struct.IgnoreMaster> before,
         IReadOnlyDictionary<(MasterType, long), Struct.IgnoreMaster> now) =>
         View.packItems.Set(View.entity.packItems = CreatePackItems());
 
-    private XIUIHomePackItem.Entity[] CreatePackItems()
+    public XIUIHomePackItem.Entity[] CreatePackItems()
     {
         var sheets = _bingoMissionRepository.FindActive();
-        var excludeMission = _featureLockService.IsMissionLocked() || sheets.Count == 0;
+        var excludeMission = locks.IsMissionLocked() || sheets.Count == 0;
         var excludeBeginnerMission =
             sheets.TrueForAll(sheet => sheet.BingoSheetCategory != BingoSheetCategory.Beginner || sheet.IsCompleted);
         return
@@ -68,7 +75,6 @@ public sealed partial class HomeState
     {
         var (unit, count) = pack.GetRemainTimeDisplayData();
         var value = pack.TransitionType == HomePackTransition.Shop ? (long)pack.ShopType : pack.TransitionValue;
-        var texts = _messageRepository;
         return new()
         {
             icon = pack.Thumb,

@@ -1,0 +1,124 @@
+using System.Numerics;
+
+namespace Tarnel.Battle;
+
+/// <summary>
+/// From the verdict to the end of the stage: the victors' pose, and the exits. Its waits stand still with the battle,
+/// so nothing ends under a menu.
+/// </summary>
+internal sealed class StageEnding(BattleManager battle)
+{
+    private const float BreathSeconds = 0.5f, AppealSeconds = 2, VictorsGap = 1.1f, VictorsLeap = 4;
+
+    private CancellationTokenSource? _finish;
+
+    public bool IsRunning => _finish is not null;
+    public bool AreExitsOpen { get; private set; }
+
+    /// <summary>The exit that a party goes to by itself.</summary>
+    public StageClearCollisionGimmick? PriorityExit { get; private set; }
+
+    public void Begin(bool isWin)
+    {
+        Cancel();
+        _finish = CancellationTokenSource.CreateLinkedTokenSource(battle.Object.Lifetime);
+        RunAsync(isWin, _finish.Token).Forget("The end of the battle");
+    }
+
+    public void CloseExits() => (PriorityExit, AreExitsOpen) = (null, false);
+
+    /// <summary>The verdict stands, whatever has happened since.</summary>
+    public void EndStage(bool isWin)
+    {
+        AreExitsOpen = false;
+        BattleManager.Raise(new BattleStageFinishEvent { IsWin = isWin });
+    }
+
+    public void Cancel()
+    {
+        _finish?.Cancel();
+        _finish?.Dispose();
+        _finish = null;
+        AreExitsOpen = false;
+    }
+
+    private async Task RunAsync(bool isWin, CancellationToken token)
+    {
+        battle.NormalMode();
+        if (battle.IsSkipWinAction || !isWin)
+        {
+            if (!battle.IsSkipWinAction) await WaitSeconds(MathF.Floor(battle.BattleFailWaitTime), token);
+            EndStage(isWin);
+            return;
+        }
+        if (battle.Enemies.Exists(enemy => enemy.StageEnemyData.IsAppeared)) await CelebrateAsync(token);
+        battle.GiveControlBack();
+        if (!battle.IsLastWave)
+            await Wait.Until(() => !battle.HasDefeatingEnemy && !battle.IsWaitTutorialMessage, token);
+        OpenExits();
+    }
+
+    private async Task CelebrateAsync(CancellationToken token)
+    {
+        BattleManager.Raise(new BattleDefeatAllEnemy());
+        await (battle.IsBossStage ? WaitForBossAsync(token) : WaitSeconds(BreathSeconds, token));
+        BattleMessageEvent.Tell("BattleMassage.BeatEnemy");
+        if (!battle.IsLastWave) return;
+        BattleLogger.Log("アピール実行");
+        var victors = battle.Party.Select(team => team.ActiveMember).Where(member => !member.IsDead);
+        foreach (var (member, shift) in LineUp(victors))
+        {
+            member.AICtrl?.ForceEndState();
+            member.Ctrl!.AddStateCommand(
+                new StateCommand(UnitState.Appeal, vectorValue: shift) { IsForceChange = true });
+        }
+        await WaitSeconds(AppealSeconds, token);
+    }
+
+    /// <summary>
+    /// How each victor comes to stand in a row with the player, so that nobody is before another. In a room each stays
+    /// where all have him.
+    /// </summary>
+    private IEnumerable<(BattleCharacterData Member, Vector3 Shift)> LineUp(IEnumerable<BattleCharacterData> victors)
+    {
+        var (middle, left, right) = (battle.CurrentPlayer!.Position, 0, 0);
+        foreach (var member in victors.OrderBy(member => Vector3.Distance(member.Ctrl!.Position, middle)))
+        {
+            var from = member.Ctrl!.Position;
+            var number = member == battle.CurrentPlayerData ? 0 : from.X > middle.X ? ++right : --left;
+            var place = middle + Vector3.UnitX * (number * VictorsGap);
+            var shift = StageManager.Instance!.GetNearestPosition(place) - from;
+            yield return (member, Roomnet.InRoom || shift.Length() > VictorsLeap ? default : shift);
+        }
+    }
+
+    private Task WaitForBossAsync(CancellationToken token)
+    {
+        var latest = BattleClocks.Root.Time + battle.BattleEndWaitTime;
+        return Wait.Until(
+            () => BattleClocks.Root.Time >= latest
+                || !battle.Enemies.Exists(static enemy => enemy is { Data.Boss: true, IsActive: true, CurrentHp: < 1 }),
+            token);
+    }
+
+    /// <summary>Stages share their scenes, so an exit that only leads "on" leads nowhere on the last one.</summary>
+    private void OpenExits()
+    {
+        var exits = battle.World.Scenes.All<StageClearCollisionGimmick>()
+            .Where(exit => exit.Object.IsActive && (!battle.IsLastWave || exit.NextStageNumber > 0))
+            .OrderByDescending(exit => exit.IsAutoTarget).ToArray();
+        foreach (var exit in exits)
+        {
+            BattleLogger.Log($"出口コライダー出現: {exit}");
+            exit.SetActiveGimmick();
+        }
+        AreExitsOpen = true;
+        var chosen = exits.FirstOrDefault();
+        if (chosen is null) EndStage(isWin: true);
+        else if (exits.Length == 1 || chosen.IsAutoTarget) PriorityExit = chosen;
+        BattleManager.Raise(new BattleGoToNextStageEvent { PriorityClearGimmick = chosen });
+    }
+
+    private static Task WaitSeconds(float seconds, CancellationToken token) =>
+        Wait.Seconds(seconds, token, BattleClocks.Root);
+}
