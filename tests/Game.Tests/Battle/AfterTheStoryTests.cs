@@ -46,6 +46,9 @@ public sealed class AfterTheStoryTests(ITestOutputHelper output)
             if (!Fight(test, traveller, chapter) && !Fight(test, traveller, chapter))
                 closed.Add(chapter.MasterQuestEpisodeId);
         }
+        var trials = new Trials(_game, traveller);
+        trials.Descend(floors: 6);
+        trials.Diary.ForEach(output.WriteLine);
         test.AssertNoErrors();
     }
 
