@@ -236,7 +236,7 @@ public sealed partial class UIBattleController
         {
             if (!IsPlaying) return;
             _height += (_position.Y - _height) * Math.Min(1, delta / RiseSeconds);
-            _owner.Place(View, _position with { Y = _height }, camera);
+            _owner.PlaceNumber(View, _position with { Y = _height }, camera);
             if ((Elapsed += delta) >= _seconds) Leave();
         }
 

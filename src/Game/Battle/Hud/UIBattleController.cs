@@ -25,7 +25,10 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     private const int MostNumbers = 8;
 
     /// <summary>Where a boss's gauge hangs, and how much lower that of the next: from the top of the screen.</summary>
-    private const float BossGaugeTop = 150, BossGaugeStep = 120;
+    private const float BossGaugeTop = 162, BossGaugeStep = 120;
+
+    /// <summary>How much of the upper right corner the count of a combo takes, with half a number beside it.</summary>
+    private static readonly Vector2 ComboCorner = new(450, 330);
 
     /// <summary>In this the player's character is seen through those who stand before it.</summary>
     private static readonly Color PlayerColor = new(1, 0.84f, 0.42f, 0.85f);
@@ -178,6 +181,16 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
 
     private void Place(Component view, Vector3 point, Camera camera) =>
         view.Object.Rect.AnchoredPosition = Object.Rect.FromPicture(camera.WorldToScreen(point).AsVector2());
+
+    /// <summary>A number that would lie under the count of the combo stands beside it.</summary>
+    private void PlaceNumber(Component view, Vector3 point, Camera camera)
+    {
+        Place(view, point, camera);
+        if (BattleManager.Instance is not { ComboCount: > 1 }) return;
+        var (rect, corner) = (view.Object.Rect, Object.Rect.Size / 2 - ComboCorner);
+        if (rect.AnchoredPosition is var place && place.X > corner.X && place.Y > corner.Y)
+            rect.AnchoredPosition = place with { X = corner.X };
+    }
 
     /// <summary>
     /// The newest number stands where its blow fell. Older ones make way upwards, and the topmost leave.

@@ -146,6 +146,8 @@ public sealed class EnemyDeadStateAction : DeadStateAction<EnemyUnitController>
     /// <summary>For which its gauge is seen to have run out.</summary>
     private const float GaugeSeconds = 0.8f;
 
+    private const int LyingClip = 3;
+
     private bool _isFinishingLeap;
     private float _fallenFor;
 
@@ -200,6 +202,14 @@ public sealed class EnemyDeadStateAction : DeadStateAction<EnemyUnitController>
             var tracks = Animator.GetAnimation(AnimationName.Battle_Die)?.Timeline.Tracks;
             tracks?.FirstOrDefault(static track => track is CameraZoomTargetTrack)?.Muted = unit.IsFakeBoss;
             Collapse(AnimationType.Die);
+            if (unit.BreakParam is { IsBreak: true, DownTime: > 0 }) GoOnLying();
         }
+    }
+
+    /// <summary>One that is broken lies already. Where its death has a clip for that, it doesn't rise to fall.</summary>
+    private void GoOnLying()
+    {
+        if (Animator.CurrentAnimation is { ClipCount: LyingClip + 1 })
+            Animator.SetStartTime(Animator.GetClipIndexStartTime(LyingClip));
     }
 }

@@ -122,6 +122,8 @@ public sealed class CharacterMoveStateAction : MoveStateAction<CharacterUnitCont
             base.Steer();
             return;
         }
+        // Who runs at an enemy doesn't arrive there alone.
+        if (unit is { IsPlayerCharacter: true, TargetController.IsEnemy: true }) BattleManager.Instance?.Lead();
         // What stands between it and its target is struck in the target's place.
         _jamTime = unit.CollidingUnitController is null ? 0 : _jamTime + FrameTime;
         if (_jamTime > LongestJam && unit.CollidingUnitController is { IsEnemy: true } inTheWay)

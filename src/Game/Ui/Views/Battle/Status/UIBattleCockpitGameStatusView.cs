@@ -10,8 +10,6 @@ public sealed partial class UIBattleCockpitGameStatusView : BattleHudView
     /// <summary>How far the timer and the count of drops make way for the stamp button.</summary>
     private const float MARGIN = 190;
 
-    private const float COMBO_DEFAULT_POSITION = -108, COMBO_MINIMAP_POSITION = -328;
-
     [Part] public readonly XIUIBattleRankingScore rankingScore;
     [Field] public readonly XIUILoadAssetImage minimap;
     [Part] public readonly XIUIBattleComboBonus comboBonus;
@@ -23,7 +21,7 @@ public sealed partial class UIBattleCockpitGameStatusView : BattleHudView
     [Field] public readonly XIUIImageChanger goSign;
     [Part] public readonly XIUIBattleTimeRemainingAlert timeRemainingAlert;
     [Field] public readonly SceneObject dropItemIcon;
-    [Field] private readonly RectTransform _combos, _moving, _goWord;
+    [Field] private readonly RectTransform _moving, _goWord;
     [Field] private readonly SceneObject _go;
     [Field] private readonly ClipPlayer _crisisOverlay;
     private GameMode _gameMode;
@@ -48,14 +46,7 @@ public sealed partial class UIBattleCockpitGameStatusView : BattleHudView
         minimap.Set(loadId);
     }
 
-    public void ShowMiniMap(bool isShow)
-    {
-        _combos.AnchoredPosition = _combos.AnchoredPosition with
-        {
-            Y = isShow ? COMBO_MINIMAP_POSITION : COMBO_DEFAULT_POSITION,
-        };
-        minimap.Object.GetOrAdd<CanvasGroup>().Alpha = isShow ? 1 : 0;
-    }
+    public void ShowMiniMap(bool isShow) => minimap.Object.GetOrAdd<CanvasGroup>().Alpha = isShow ? 1 : 0;
 
     public void ShowGoSign(bool isBossStage)
     {
