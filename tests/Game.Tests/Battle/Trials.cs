@@ -21,18 +21,30 @@ sealed class Trials(TestGame game, Traveller traveller)
         _player.Open(Sortie, "UITowerTopView/collection/cell1");
         Assert.True(Fight("The tower's first floor"), "The tower throws him out");
 
-        _player.Take("UIFrontView/menuButton");
-        _player.Open("UIAbyssTopView", "UIGlobalMenuModal/expeditionBanner");
-        _player.Take("UIAbyssTopView/challengeButton");
-        _player.Take("UIAbyssChallengeConfirmModal/okButton");
-        _player.Open(Sortie, "UIAbyssTopView/collection/cell0");
-        Assert.True(Fight("The abyss's first floor"), "The abyss throws him out");
+        Assert.True(Descend(floors: 1), "The abyss throws him out");
 
         traveller.GoTo(game.Get<QuestChapterRepository>().GetSync(it =>
             it is { IsUnlocked: true, IsActive: true, masterEpisode.EventType: Master.QuestEventType.Ranking })!);
         _player.Take($"{Sortie}/autoFormationButton");
         _player.Take("UIAutoFormationSettingModal/okButton");
         Fight("The ranking run");
+    }
+
+    /// <summary>Down the well, until a floor beats him a second time.</summary>
+    public bool Descend(int floors)
+    {
+        const int FloorsOfSection = 3;
+        for (var (floor, losses) = (0, 0); floor < floors;)
+        {
+            _player.Take("UIFrontView/menuButton");
+            _player.Open("UIAbyssTopView", "UIGlobalMenuModal/expeditionBanner");
+            _player.Follow(() => _player.Standing.Contains(Sortie), "UIAbyssChallengeConfirmModal/okButton",
+                "UIGenericModal/positiveButton", "UIAbyssTopView/challengeButton", "UIAbyssTopView/nextChallengeButton",
+                $"UIAbyssTopView/collection/cell{floor % FloorsOfSection}");
+            if (Fight($"The abyss's floor {floor + 1}")) (floor, losses) = (floor + 1, 0);
+            else if (++losses > 1) return false;
+        }
+        return true;
     }
 
     private bool Fight(string name)

@@ -17,7 +17,6 @@ public abstract class BattleFlowState : VkoStateBehaviour
     // Only within a stage, whose scene is loaded.
     protected BattleMainState Main => field ??= Object.GetAbove<BattleMainState>()!;
     protected BattleManager Battle => Main.BattleManager!;
-    protected BattleLessons Lessons => Main.Lessons;
     protected static BattleCache Cache => BattleCache.Instance;
     protected static UIBattleCockpitView Cockpit => Cache.UiBattleCockpitView!;
     protected static UIBattleCockpitGameStatusView Status => Cache.UiBattleCockpitGameStatusView!;

@@ -9,7 +9,7 @@ public sealed class BattleMainClearState : BattleMainVerdictState
     protected override async Task RunAsync(CancellationToken visit)
     {
         Battle.CurrentPlayer?.BufferedCommandController.Clear();
-        Lessons.Tell(BattleMoment.Cleared);
+        Main.Lessons.Tell(BattleMoment.Cleared);
         if (!Battle.IsSkipWinAction)
         {
             Silence();
@@ -18,7 +18,7 @@ public sealed class BattleMainClearState : BattleMainVerdictState
             SoundManager.Instance.PlayClearStageVoice(Battle.CurrentPlayerData?.Data.SoundId ?? 0);
             await ShowBannerAsync(ResultType.WIN, BannerSeconds, visit);
         }
-        await Lessons.InterruptAsync(BattleMoment.Leaving, this, visit);
+        await Main.Lessons.InterruptAsync(BattleMoment.Leaving, this, visit);
         await LeaveAsync(visit);
     }
 }

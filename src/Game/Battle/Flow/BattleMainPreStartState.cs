@@ -30,7 +30,7 @@ public sealed class BattleMainPreStartState : BattleFlowState
             }
         }
         ChooseAutoMode();
-        Lessons.Tell(BattleMoment.Prepared);
+        Main.Lessons.Tell(BattleMoment.Prepared);
     }
 
     private void AddDefaultPassiveSkill(CharacterUnitController unit)

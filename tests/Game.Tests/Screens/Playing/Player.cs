@@ -31,6 +31,7 @@ sealed class Player
         "UIAdvSkipDialog/skipButton", "skipButton", "UIAdvMenuView/menuButton", "UIRankUpView/touchCover",
         "UIRankingScoreResultView/tapScreen", "UIRankingChangeModal/background", "UIStoreReviewModal/noButton",
         "UIStoreReviewModal/noButton2", "UITutorialTipsModal/nextButton", "UILoginBonusReceiveModal/okButton",
+        "UIHomeLoginNoticeModal/cross", "UILoginAnnouncementView/imageButton",
         "UIRewardObtainModal/okButton", "UIQuestRewardResultModal/okButton", "UIMissionRewardReceiveModal/okButton",
         "UIPresentBoxAllReceiptModal/okButton", "UIBingoLineWordingModal/cross", "UIBingoCompleteWordingModal/cross",
         "closeButton",

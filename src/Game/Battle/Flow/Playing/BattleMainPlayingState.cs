@@ -24,6 +24,7 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
 
     public bool IsLive => _isLive;
 
+    private BattleLessons Lessons => Main.Lessons;
     private bool IsSingle => Quest.gameMode == GameMode.SINGLE;
     private bool IsMulti => Quest.gameMode == GameMode.MULTI;
     private CharacterUnitController Player => Battle.CurrentPlayer!;

@@ -1,0 +1,131 @@
+using Tarnel.Battle;
+using Tarnel.Master;
+using Tarnel.Tests.Screens;
+
+namespace Tarnel.Tests.Battle;
+
+/// <summary>
+/// What there is to fight after the story, for who has just finished it and for who has grown for days. The way there is
+/// only reported as won; these fights are real, and fought on auto.
+/// </summary>
+public sealed class AfterTheStoryTests(ITestOutputHelper output)
+{
+    private const int PartyId = 1, SittingsADay = 3;
+
+    private readonly TestGame _game = TestGame.StartedAtHome();
+
+    /// <summary>Run them after a change of their numbers, and read what they say.</summary>
+    [Fact(Explicit = true)]
+    public void Who_has_just_finished_the_story_finds_what_he_can_begin() => GoOn(days: 0);
+
+    [Fact(Explicit = true)]
+    public void Who_goes_on_for_a_week_can_finish_it() => GoOn(days: 7);
+
+    private void GoOn(int days)
+    {
+        using var test = new TestBattle(_game);
+        var traveller = new Traveller(_game);
+        var trainer = new Trainer(traveller.Player);
+        foreach (var chapter in Chapters(SeasonPlayer.IsStory))
+        {
+            if (!chapter.IsCleared) Clear(chapter);
+            if (chapter.IsBattleType) Grow(trainer);
+        }
+        for (var day = 1; day <= days; day++)
+        {
+            Practise(test);
+            Grow(trainer);
+            output.WriteLine($"Day {day}: power {Power:0}");
+        }
+
+        var closed = new HashSet<long>();
+        foreach (var chapter in Chapters(IsTrial).OrderBy(it => it.MasterQuestEpisodeId)
+            .ThenBy(it => it.MasterQuestChapterId).ToList())
+        {
+            if (closed.Contains(chapter.MasterQuestEpisodeId) || !Chapter(chapter.MasterQuestChapterId).IsUnlocked) continue;
+            if (!Fight(test, traveller, chapter) && !Fight(test, traveller, chapter))
+                closed.Add(chapter.MasterQuestEpisodeId);
+        }
+        var trials = new Trials(_game, traveller);
+        trials.Descend(floors: 6);
+        trials.Diary.ForEach(output.WriteLine);
+        test.AssertNoErrors();
+    }
+
+    private double Power => Get<PartyRepository>().GetSync(PartyId)!.PartySlots.Average(slot => slot.MainCombatPower);
+    private int Gems => Get<PointRepository>().GetGemSync()!.CurrentQuantity;
+
+    private static bool IsTrial(UserQuestChapter chapter) => chapter.IsBattleType && chapter.Allows(PlayModeType.Solo)
+        && !chapter.QuestEpisode.IsAbyss
+        && (chapter.Difficulty != QuestChapterDifficulty.Normal
+            || chapter.masterEpisode.EpisodeType is QuestEpisodeType.Hard or QuestEpisodeType.Event)
+        && chapter.masterEpisode.EventType != QuestEventType.Ranking;
+
+    private bool Fight(TestBattle test, Traveller traveller, UserQuestChapter chapter)
+    {
+        Refresh(1);
+        var gold = Get<PointRepository>().GetGoldSync()!.CurrentQuantity;
+        test.Enter(chapter.MasterQuestChapterId);
+        var health = 100;
+        var isWon = traveller.Fight(() =>
+        {
+            var members = BattleManager.Instance!.Members.ToList();
+            health = Math.Min(health,
+                100 * members.Sum(member => member.CurrentHp) / Math.Max(1, members.Sum(member => member.OriginHp)));
+        });
+        traveller.Return();
+        traveller.Player.BackHome();
+        output.WriteLine($"{chapter.MasterQuestChapterId % 10000} {chapter.QuestTitle,-34} "
+            + $"{(isWon ? "won " : "lost")} in {traveller.MinutesOfFight,4:0.0} min; "
+            + $"power {Power / chapter.RecommendCombatPower:0.00}; health {health,3} %; "
+            + $"{Get<PointRepository>().GetGoldSync()!.CurrentQuantity - gold} gold");
+        return isWon;
+    }
+
+    /// <summary>A day's stamina, on the last quests that he has won and on the yard's.</summary>
+    private void Practise(TestBattle test)
+    {
+        _game.Server!.MoveClock(TimeSpan.FromDays(1));
+        _game.ReturnToTheTitle();
+        new Player(_game).GoHome();
+        Refresh(SittingsADay);
+        for (var turn = 0; ; turn++)
+        {
+            UserQuestChapter[] known =
+            [
+                .. Chapters(chapter => SeasonPlayer.IsStory(chapter) && chapter.IsBattleType).TakeLast(2),
+                .. new[] { QuestEpisodeType.Training, QuestEpisodeType.EquipmentDungeon }.SelectMany(type => Chapters(
+                    chapter => chapter.masterEpisode.EpisodeType == type && chapter.IsUnlocked
+                        && chapter.Allows(PlayModeType.Solo) && chapter.masterEpisode.DefaultPlayCount == 0
+                        && chapter.masterEpisode.EpisodeUnlockType == QuestEpisodeUnlockType.None).TakeLast(1)),
+            ];
+            var next = known[turn % known.Length];
+            if (Get<UserStatusRepository>().GetUserStatus().Stamina.Quantity < next.masterChapter.ConsumeStamina) return;
+            Clear(next);
+        }
+    }
+
+    private void Refresh(int gauges)
+    {
+        var most = Get<UserStatusRepository>().GetUserStatus().userStatus.stamina!.maxQuantity;
+        _game.Await(Get<DebugService>().RecoverStamina(most * gauges, isEventStamina: false, clamp: false));
+        _game.Await(Get<DebugService>().RecoverStamina(most, isEventStamina: true, clamp: false));
+    }
+
+    private void Clear(UserQuestChapter chapter) =>
+        _game.Await(_game.Container.Create<QuickBattle>().ClearAsync(chapter.MasterQuestChapterId));
+
+    private void Grow(Trainer trainer)
+    {
+        _game.JumpTo(UIIndex.Home);
+        trainer.Receive();
+        trainer.Grow();
+        if (Gems >= Trainer.PriceOfTen) trainer.SetLanternsAfloat(() => Gems);
+    }
+
+    private UserQuestChapter Chapter(long id) => Get<QuestChapterRepository>().GetSync(id)!;
+    private List<UserQuestChapter> Chapters(Func<UserQuestChapter, bool> isWanted) =>
+        [.. Get<QuestChapterRepository>().GetsSync(chapter => isWanted(chapter))];
+
+    private T Get<T>() where T : class => _game.Get<T>();
+}
