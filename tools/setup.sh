@@ -67,8 +67,12 @@ is_restored() {
 }
 
 # build PROJECT [OPTION...]
+# Only a build of the program, or of all, counts as its last one: any other leaves the program as it was, or missing.
 build() {
   mkdir -p "$root/artifacts"
   touch "$stamp.new"
-  dotnet build "$root/$1" -v q -clp:"ErrorsOnly;NoSummary" "${@:2}" && mv "$stamp.new" "$stamp"
+  dotnet build "$root/$1" -v q -clp:"ErrorsOnly;NoSummary" "${@:2}" || return
+  case $1 in
+    src/Desktop | Game.slnx) mv "$stamp.new" "$stamp" ;;
+  esac
 }

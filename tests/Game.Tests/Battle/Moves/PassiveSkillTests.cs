@@ -8,6 +8,13 @@ public sealed class PassiveSkillTests
 {
     private long _lastId = 9000;
 
+    /// <summary>One that is missing in <see cref="PassiveSkillCondition.Create"/> would never hold, without a word.</summary>
+    [Fact]
+    public void Battles_judge_all_conditions_but_those_of_the_clock_and_of_events() =>
+        Assert.Equal([Invalid, LimitedEvent, PassiveSkillConditionType.Timer],
+            Enum.GetValues<PassiveSkillConditionType>()
+                .Where(type => PassiveSkillCondition.Create(Condition(type)) is null));
+
     [Fact]
     public void Each_condition_holds_when_it_should_and_only_then()
     {
