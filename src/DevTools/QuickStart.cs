@@ -32,8 +32,19 @@ public sealed class QuickStart(Container container)
         await Wait.Until(IsInGame);
         await SkipTheNewsAsync();
         await driver.Play(DriveScript.Parse("wait UIHomeView 60\npause 0.6"));
+        await CallHeroInHisLanguageAsync();
 
         bool IsInGame() => world.Scenes.All<OutGameState>().Any(state => state.Graph.Current?.Name == "OutGame");
+    }
+
+    /// <summary>The server knows only English when it makes the player.</summary>
+    private async Task CallHeroInHisLanguageAsync()
+    {
+        var (users, masters) = (container.Resolve<UserService>(), container.Resolve<Masters>());
+        if (await users.Get() is not { userStatus: { name: "Corin" } player }
+            || masters.Character.Find(player.favoriteMasterCharacterId) is not { } hero) return;
+        var name = masters.Identity.Require(hero.MasterIdentityId).Name;
+        if (name != player.name) await users.Update(name: name);
     }
 
     /// <summary>Marks the day's login bonus and all announcements as seen.</summary>

@@ -4,8 +4,11 @@ using Tarnel.StandIns;
 
 namespace Tarnel;
 
-/// <summary>Lets the overlay and drives make the local server and each service of the phone misbehave.</summary>
-public sealed class ServiceSwitches(GameHost host, PhoneFaults faults)
+/// <summary>
+/// Lets the overlay and drives make the local server and each service of the phone misbehave, and drives change the
+/// screen and the language in the middle of anything.
+/// </summary>
+public sealed class ServiceSwitches(GameHost host, PhoneFaults faults, LanguageSwitch languages)
 {
     private static readonly PhoneService[] Services = Enum.GetValues<PhoneService>();
 
@@ -19,6 +22,8 @@ public sealed class ServiceSwitches(GameHost host, PhoneFaults faults)
             DriveSwitches.Current.Add("RoomNumber", number => server.NextRoomNumber = (int)number);
         }
         DriveSwitches.Current.Add<UIIndex>("Jump", to => World.Current.Messages.Publish(new OutGameTransition(to)));
+        DriveSwitches.Current.AddText("Language", code => languages
+            .SwitchAsync(TPLanguage.GetLanguage(code) ?? TPLanguage.English).Forget("Changing the language"));
         foreach (var service in Services)
             DriveSwitches.Current.Add<ServiceMode>($"{service}", mode => faults[service] = mode);
     }

@@ -7,6 +7,7 @@ static class StartingAccount
 {
     private const int Slots = 3;
     private const int SupportAttributes = 9;
+    private const long WelcomeReason = 13;
 
     /// <summary>He has asked to come along, and stands in the first party before the player fills it.</summary>
     private const long Pell = 600210305001;
@@ -39,6 +40,7 @@ static class StartingAccount
         };
         var rewards = new Rewards(player, master, now, random);
         rewards.GiveGroup(master.Define("STARTING_REWARD_GROUP_ID"));
+        player.gifts.ForEach(gift => gift.masterReasonId = WelcomeReason);
         player.status.favoriteMasterCharacterId = player.characters.FirstOrDefault()?.masterCharacterId ?? 0;
         player.weaponLevels = [.. master.UserWeaponLevel.DataList
             .Select(row => row.WeaponType).Distinct()

@@ -10,15 +10,14 @@ public sealed class LotteryResultState : LotteryBaseState
     [Inject] private readonly RewardLoader _rewardLoader = null!;
     [Inject] private readonly Masters _masters = null!;
 
-    private readonly LoadUIStateModule<UILotteryResultView> _viewLoadModule = new();
-    private UIViewHandler<UILotteryResultView>? _viewHandler;
+    private readonly ViewModule<UILotteryResultView> _view = new();
 
     private bool IsTutorial => Info.TutorialResultCharacterId != 0;
 
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
-        AddModule(_viewLoadModule);
+        AddModule(_view);
         AddModule(new LoadTaskModule(_rewardLoader.LoadMasterData));
     }
 
@@ -26,7 +25,7 @@ public sealed class LotteryResultState : LotteryBaseState
     {
         var lottery = _lotteryShopRepository.GetLotterySync(Info.MasterLotteryId)!;
         var shop = _lotteryShopRepository.Require(lottery.MasterLotteryShopId);
-        var view = (_viewHandler = UIViewPool.AddView<UILotteryResultView>(_viewLoadModule.asset)).view;
+        var view = _view.View;
         view.Initialize(new UILotteryResultView.Entity
         {
             rewards = [.. LotteryPrize.Of(Info, _masters).Select(prize => prize.ToThumbnail(() => Preview(prize)))],
@@ -43,12 +42,6 @@ public sealed class LotteryResultState : LotteryBaseState
         Host.SetMenuButtonEnabled(!IsTutorial);
         await uiFade.FadeInAsync(visit);
         Act(OnBonusItemReceive);
-    }
-
-    protected override void OnStateEnd()
-    {
-        base.OnStateEnd();
-        UIViewHandler.SafeDestroy(ref _viewHandler);
     }
 
     private void Preview(LotteryPrize prize) =>

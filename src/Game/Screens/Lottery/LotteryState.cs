@@ -16,17 +16,16 @@ public sealed class LotteryState : VkoStateBehaviour
     [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly Masters _masters = null!;
 
-    private readonly LoadUIStateModule<UILotterySkipView> _skipViewLoadModule = new();
+    private readonly ViewModule<UILotterySkipView> _skip = new();
     private readonly LotteryTeasers _teasers = new(World.Current.Chance);
-    private UIViewHandler<UILotterySkipView>? _skipViewHandler;
     private SceneAssetLoader? _sceneAssetLoader;
     private LotteryManager? _lotteryManager;
     private double? _waitingSince;
     private bool _showTouchScreenText, _hasEnded;
 
-    private UILotterySkipView Skip => _skipViewHandler!.view;
+    private UILotterySkipView Skip => _skip.View;
 
-    protected override void OnStateAwake() => AddModule(_skipViewLoadModule);
+    protected override void OnStateAwake() => AddModule(_skip);
 
     protected override async Task RunAsync(CancellationToken visit)
     {
@@ -50,7 +49,6 @@ public sealed class LotteryState : VkoStateBehaviour
     protected override void OnStateEnd()
     {
         base.OnStateEnd();
-        UIViewHandler.SafeDestroy(ref _skipViewHandler);
         _sceneAssetLoader?.Unload();
         (_sceneAssetLoader, _lotteryManager, _waitingSince, _hasEnded) = (null, null, null, false);
     }
@@ -60,11 +58,13 @@ public sealed class LotteryState : VkoStateBehaviour
         _sceneAssetLoader = SceneAssetLoader.Instantiate(SceneName, LoadSceneMode.Additive);
         var scene = await _sceneAssetLoader.UseAsync().During(visit);
         var director = _lotteryManager = scene.Roots.SelectMany(root => root.GetBelow<LotteryManager>()).First();
-        _skipViewHandler = UIViewPool.AddView<UILotterySkipView>(_skipViewLoadModule.asset);
         Skip.Initialize(new UILotterySkipView.Entity { onClickSkipButton = OnClickSkipButton });
 
         director.OnEnd = () => _hasEnded = true;
-        director.OnMainEnd = () => Skip.ShowSkipButton(false);
+        director.OnMainEnd = () =>
+        {
+            if (_skip.HasView) Skip.ShowSkipButton(false);
+        };
         director.OnWaitTap = show => (_showTouchScreenText, _waitingSince) = (show, Object.Clock.Time);
         ItemData[] items = [.. LotteryPrize.Of(_userInfo.currentLotteryInfo, _masters).Select(CreateItem)];
         director.SetData(_teasers.CreateAnimationSwitchData(items), items);

@@ -12,8 +12,7 @@ public sealed partial class LotteryTopState : LotteryBaseState
     [Inject] private readonly ReleaseRepository _releaseRepository = null!;
     [Inject] private readonly ReadStateService _readStateService = null!;
 
-    private readonly LoadUIStateModule<UILotteryTopView> _viewLoadModule = new();
-    private UIViewHandler<UILotteryTopView>? _viewHandler;
+    private readonly ViewModule<UILotteryTopView> _view = new();
     private List<ModelLotteryShop> _shops = [];
     private int _pageIndex;
 
@@ -26,7 +25,7 @@ public sealed partial class LotteryTopState : LotteryBaseState
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
-        AddModule(_viewLoadModule);
+        AddModule(_view);
         AddModule(new LoadRepositoryModule(_exchangeShopRepository, _releaseRepository));
     }
 
@@ -36,21 +35,14 @@ public sealed partial class LotteryTopState : LotteryBaseState
         _shops = _lotteryShopRepository.FindForTop(IsTutorial);
         if (_shops.Count > 0)
         {
-            _viewHandler = UIViewPool.AddView<UILotteryTopView>(_viewLoadModule.asset);
-            _viewHandler.view.Initialize(CreateEntity());
-            _viewHandler.view.rateButton.isLock = _viewHandler.view.characterButton.isLock = IsTutorial;
+                _view.View.Initialize(CreateEntity());
+            _view.View.rateButton.isLock = _view.View.characterButton.isLock = IsTutorial;
         }
         SoundManager.Instance.PlayLotteryBGM();
         if (Root.IsShowingLoading()) Root.CloseLoading();
         await UncoverAsync(OnBack, visit);
         if (_shops.Count == 0) _notices.TellExpired(this, "Error.LotteryNotExist", UIIndex.Home);
         else if (!IsTutorial) Act(GreetAsync);
-    }
-
-    protected override void OnStateEnd()
-    {
-        base.OnStateEnd();
-        UIViewHandler.SafeDestroy(ref _viewHandler);
     }
 
     private void OnBack() =>
@@ -136,7 +128,7 @@ public sealed partial class LotteryTopState : LotteryBaseState
         ended.RemoveAll(one => Held(one.Item.MasterLotteryPointItemId) > 0);
         if (ended.Count == 0) return;
         Info.MasterLotteryShopId = Shop.MasterLotteryShopId;
-        _viewHandler!.view.Set(CreateEntity());
+        _view.View.Set(CreateEntity());
         OpenWith(lotteryPointExchangeModalState, new LotteryPointExchangeModalParam(ended));
     }
 }

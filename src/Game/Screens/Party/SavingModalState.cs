@@ -5,8 +5,6 @@ namespace Tarnel;
 /// </summary>
 public abstract class SavingModalState<TView> : ModalState<TView> where TView : UIClassBase
 {
-    private bool _isSaving;
-
     /// <summary>The opener's own way of taking it away, where it has one.</summary>
     protected abstract Action? Remove { get; }
 
@@ -16,23 +14,10 @@ public abstract class SavingModalState<TView> : ModalState<TView> where TView : 
         if (IsRunning) Exit();
     }
 
-    protected void Save(Func<Task> request, Action? saved)
+    protected void Save(Func<Task> request, Action? saved) => Act(async _ =>
     {
-        if (!_isSaving) SaveAsync(request, saved).Forget(GetType().Name);
-    }
-
-    private async Task SaveAsync(Func<Task> request, Action? saved)
-    {
-        _isSaving = true;
-        try
-        {
-            await request();
-            saved?.Invoke();
-            if (IsRunning) Close();
-        }
-        finally
-        {
-            _isSaving = false;
-        }
-    }
+        await request();
+        saved?.Invoke();
+        if (IsRunning) Close();
+    });
 }

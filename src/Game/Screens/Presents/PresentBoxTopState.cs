@@ -19,12 +19,11 @@ public sealed class PresentBoxTopState : OutGameScreenState
     [Inject] private readonly GiftService _giftService = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
 
-    private readonly LoadUIStateModule<UIPresentBoxTopVIew> _viewLoadModule = new();
-    private UIViewHandler<UIPresentBoxTopVIew>? _viewHandler;
+    private readonly ViewModule<UIPresentBoxTopVIew> _view = new();
 
     protected override void OnStateAwake()
     {
-        AddModule(_viewLoadModule);
+        AddModule(_view);
         AddModule(new LoadRepositoryModule(
             _userGiftRepository, _pointRepository, _itemRepository, _characterRepository, _memoryGemRepository,
             _equipmentRepository, _userStatueRepository));
@@ -33,15 +32,8 @@ public sealed class PresentBoxTopState : OutGameScreenState
     protected override async Task RunAsync(CancellationToken visit)
     {
         await _rewardLoader.LoadMasterData().During(visit);
-        _viewHandler = UIViewPool.AddView<UIPresentBoxTopVIew>(_viewLoadModule.asset);
-        _viewHandler.view.Initialize(CreateEntity());
+        _view.View.Initialize(CreateEntity());
         await UncoverAsync(() => Leave(backState), visit, "Common/background_home");
-    }
-
-    protected override void OnStateEnd()
-    {
-        base.OnStateEnd();
-        UIViewHandler.SafeDestroy(ref _viewHandler);
     }
 
     private UIPresentBoxTopVIew.Entity CreateEntity()
@@ -88,7 +80,7 @@ public sealed class PresentBoxTopState : OutGameScreenState
         }
         var answer = await _giftService.RequestGiftReceiveAsync([.. requested.Select(gift => gift.GiftId)])
             .During(visit);
-        _viewHandler!.view.Set(CreateEntity());
+        _view.View.Set(CreateEntity());
         var isFailed = heldBack.Count > 0 || answer.reward?.gifts is [_, ..];
         var rewards = _rewardLoader.CreateRewardInfoFromGift(answer)
             .ToLookup(reward => reward.AssetType == UIConstant.ThumbnailAssetType.EQUIPMENT);

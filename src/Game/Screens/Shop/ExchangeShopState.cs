@@ -17,16 +17,15 @@ public sealed partial class ExchangeShopState : OutGameScreenState
     [Inject] private readonly ShopNotices _notices = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
 
-    private readonly LoadUIStateModule<UIExchangeShopView> _viewLoadModule = new();
-    private UIViewHandler<UIExchangeShopView>? _viewHandler;
+    private readonly ViewModule<UIExchangeShopView> _view = new();
     private ModelExchangeShop? _exchangeShop;
     private long[] _currencies = [];
 
-    private UIExchangeShopView View => _viewHandler!.view;
+    private UIExchangeShopView View => _view.View;
 
     protected override void OnStateAwake()
     {
-        AddModule(_viewLoadModule);
+        AddModule(_view);
         AddModule(new LoadRepositoryModule(
             _exchangeShopRepository, _itemRepository, _defineValueRepository, _characterRepository,
             _memoryGemRepository, _equipmentRepository));
@@ -40,11 +39,10 @@ public sealed partial class ExchangeShopState : OutGameScreenState
         _exchangeShop = _exchangeShopRepository.GetSync(_userInfo.SelectedExchangeShopId);
         if (_exchangeShop is { IsActive: true })
         {
-            _viewHandler = UIViewPool.AddView<UIExchangeShopView>(_viewLoadModule.asset);
-            View.Initialize(CreateViewEntity(_exchangeShop));
+                View.Initialize(CreateViewEntity(_exchangeShop));
         }
         await UncoverAsync(() => Leave(backState), visit);
-        if (_viewHandler is null) _notices.TellExpired(this);
+        if (!_view.HasView) _notices.TellExpired(this);
     }
 
     protected override void OnStateEnd()
@@ -52,7 +50,6 @@ public sealed partial class ExchangeShopState : OutGameScreenState
         base.OnStateEnd();
         if (_exchangeShop is { } shop && !World.IsClosing)
             _readStateService.SetAlreadyReadExchangeShop(shop.MasterExchangeShopId);
-        UIViewHandler.SafeDestroy(ref _viewHandler);
     }
 
     private UIExchangeShopView.Entity CreateViewEntity(ModelExchangeShop shop)

@@ -34,15 +34,14 @@ public sealed class ShopTopState : OutGameScreenState
     [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly FieldScript _field = FieldScript.Shop();
-    private readonly LoadUIStateModule<UIShopTopView> _viewLoadModule = new();
-    private UIViewHandler<UIShopTopView>? _viewHandler;
+    private readonly ViewModule<UIShopTopView> _view = new();
     private MenuType _menuType;
 
-    private UIShopTopView View => _viewHandler!.view;
+    private UIShopTopView View => _view.View;
 
     protected override void OnStateAwake()
     {
-        AddModule(_viewLoadModule);
+        AddModule(_view);
         AddModule(new LoadRepositoryModule(_exchangeShopRepository, _itemRepository));
     }
 
@@ -51,7 +50,6 @@ public sealed class ShopTopState : OutGameScreenState
         await _readStateService.Prepare().During(visit);
         if (_readStateService.IsFirst) _notices.MarkAllRead();
         _userInfo.IsShopTop = true;
-        _viewHandler = UIViewPool.AddView<UIShopTopView>(_viewLoadModule.asset);
         View.Initialize(new UIShopTopView.Entity { menuScrollView = CreateMenu(), onFinishedOut = Next });
         View.ResetAnimation();
 
@@ -68,7 +66,11 @@ public sealed class ShopTopState : OutGameScreenState
     {
         _field.Close();
         base.OnStateEnd();
-        UIViewHandler.SafeDestroy(ref _viewHandler);
+    }
+
+    private void ShowMenu()
+    {
+        if (_view.HasView) View.StartInAnimation();
     }
 
     private void Forget()
@@ -127,8 +129,7 @@ public sealed class ShopTopState : OutGameScreenState
         switch (_menuType)
         {
             case MenuType.HC_EXCHANGE_SHOP:
-                OpenWith(
-                    hcShopState, new HcShopTopStateParam { OnClose = () => _viewHandler?.view.StartInAnimation() });
+                OpenWith(hcShopState, new HcShopTopStateParam { OnClose = ShowMenu });
                 break;
             case MenuType.MEMORY_GEM_SELL: Leave(memoryGemSellCollectionState); break;
             case MenuType.CHARACTER_SELL: Leave(characterSellCollectionState); break;

@@ -48,15 +48,17 @@ public class OpeningTests
         Assert.Equal(3, Party(game).Length);
     }
 
-    [Fact]
-    public void Who_loses_the_first_quest_gets_no_advice_that_he_can_not_follow_and_is_led_on()
+    [Theory]
+    [InlineData("nextButton")]
+    [InlineData("retryButton/button")]
+    public void Who_loses_the_first_quest_gets_no_advice_that_he_can_not_follow_and_is_led_on(string way)
     {
         using var game = Beginner.Start();
         var player = new Beginner(game);
         player.PlayUntil(() => player.Heard.Contains("Auto") && !BattleManager.Instance!.IsTutorialNoDamage);
         BattleSwitches.Do(BattleSwitches.Deed.DefeatParty);
         game.Drive("wait UIBattleContinueConfirmModal 20", "click retireButton", "see UIQuestResultView/nextButton 40",
-            "pause 2", "click UIQuestResultView/nextButton");
+            "pause 2", $"click UIQuestResultView/{way}");
         player.PlayUntil(DoneTutorial12);
         game.WaitForHome();
     }

@@ -57,11 +57,7 @@ public sealed class TutorialAumraBoardRefine() : AumraBoardStep("tutorial_aumrab
 
 public sealed class TutorialAumraBoardQuest() : AumraBoardStep("tutorial_aumraboard_quest")
 {
-    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
-    {
-        await base.PrepareLuaUIScriptAsync(visit);
-        await FinishAsync(visit, DoneTutorialAumraBoardRefine, DoneTutorialAumraBoardEnd);
-    }
+    protected override MasterTutorialIds[] Finished => [DoneTutorialAumraBoardRefine, DoneTutorialAumraBoardEnd];
 }
 
 public sealed class TutorialUIHandlerBoardPanel()
@@ -86,9 +82,5 @@ public sealed class TutorialUIHandlerBoardPanel()
 public sealed class TutorialBoardPanel()
     : FeatureStep(DoneTutorialAumraBoardPanel, TutorialUI_aumraboard_refine, "tutorial_aumraboard_panel")
 {
-    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
-    {
-        await base.PrepareLuaUIScriptAsync(visit);
-        await FinishAsync(visit, DoneTutorialAumraBoardPanel);
-    }
+    protected override MasterTutorialIds[] Finished => [DoneTutorialAumraBoardPanel];
 }

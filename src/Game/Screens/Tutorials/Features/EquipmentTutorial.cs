@@ -61,11 +61,6 @@ public sealed class TutorialEquipmentChange() : EquipmentStep("tutorial_equipmen
 public sealed class TutorialEquipmentRefine() : EquipmentStep("tutorial_equipment_refine")
 {
     protected override MasterTutorialIds TargetTutorialId => DoneTutorialEquipmentRefine;
-
-    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
-    {
-        await base.PrepareLuaUIScriptAsync(visit);
-        await ShowHelpAsync(DoneTutorialEquipmentRefine, visit);
-        await FinishAsync(visit, DoneTutorialEquipmentRefine, DoneTutorialEquipmentEnd);
-    }
+    protected override MasterTutorialIds? Help => DoneTutorialEquipmentRefine;
+    protected override MasterTutorialIds[] Finished => [DoneTutorialEquipmentRefine, DoneTutorialEquipmentEnd];
 }

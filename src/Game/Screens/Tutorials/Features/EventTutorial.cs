@@ -24,10 +24,6 @@ public sealed class TutorialEventHome() : EventStep("tutorial_event_home");
 
 public sealed class TutorialEventEpisode() : EventStep("tutorial_event_episode")
 {
-    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
-    {
-        await base.PrepareLuaUIScriptAsync(visit);
-        await ShowHelpAsync(DoneTutorialEventUnlocked, visit);
-        await FinishAsync(visit, DoneTutorialEventUnlocked, DoneTutorialEventEnd);
-    }
+    protected override MasterTutorialIds? Help => DoneTutorialEventUnlocked;
+    protected override MasterTutorialIds[] Finished => [DoneTutorialEventUnlocked, DoneTutorialEventEnd];
 }

@@ -7,10 +7,18 @@ public abstract class FeatureStep(
 {
     protected override MasterTutorialIds TargetTutorialId => target;
 
+    /// <summary>The step whose help is shown at its end.</summary>
+    protected virtual MasterTutorialIds? Help => null;
+
+    /// <summary>What is read when it has ended, where it is the last.</summary>
+    protected virtual MasterTutorialIds[] Finished => [];
+
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
         await ArriveAsync(key, visit);
         OpenFeature(opening);
         await StartScriptAsync(script, visit);
+        if (Help is { } help) await ShowHelpAsync(help, visit);
+        if (Finished is not []) await FinishAsync(visit, Finished);
     }
 }

@@ -37,10 +37,11 @@ public sealed class TutorialMissionHome() : MissionStep(TutorialUI_mission_home,
 
 public sealed class TutorialMissionTop() : MissionStep(TutorialUI_mission_top, "tutorial_mission_top")
 {
+    protected override MasterTutorialIds[] Finished => [DoneTutorialMission, DoneTutorialMissionEnd];
+
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
         _featureLockService.Release(DoneTutorialMissionUnlocked);
         await base.PrepareLuaUIScriptAsync(visit);
-        await FinishAsync(visit, DoneTutorialMission, DoneTutorialMissionEnd);
     }
 }

@@ -44,7 +44,7 @@ public sealed class ViewGrowth : Component, ILateUpdate
         var fits = room / (_window.Exists() ? _window.Rect.Size + Around : _least ?? written);
         var zoom = Math.Clamp(Math.Min(fits.X, fits.Y), 1, Math.Max(1, wanted));
         var size = room * (1 / zoom - 1);
-        if (canvas?.Zoom == zoom && Object.Rect.SizeDelta == size) return;
+        if ((canvas?.Zoom ?? 1) == zoom && Object.Rect.SizeDelta == size) return;
         (canvas ?? Object.Add<Canvas>()).Zoom = zoom;
         Object.Rect.SizeDelta = size;
     }
