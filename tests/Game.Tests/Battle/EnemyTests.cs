@@ -64,7 +64,9 @@ public sealed class EnemyTests(ITestOutputHelper output)
         arena.Test.Run(2);
         arena.Wound(boss, 1);
         Assert.True(boss.BreakParam.IsSpecialKnockback);
+        Assert.Equal(1.5f, Openness());
         arena.Until(() => boss.IsIdle, "It doesn't get up", 8);
+        Assert.Equal(1, Openness());
         Assert.All(party, member => Assert.Equal(1, member.Parameters.CurrentHpRatio()));
 
         arena.Attack(Gather);
@@ -72,6 +74,27 @@ public sealed class EnemyTests(ITestOutputHelper output)
         arena.Wound(boss, boss.BreakParam.HpMax - 1);
         arena.Until(() => boss.IsIdle, "The charge doesn't end", 12);
         Assert.All(party, member => Assert.InRange(member.Parameters.CurrentHpRatio(), 0.3f, 0.85f));
+
+        float Openness() =>
+            boss.StatusEfficacyController.EfficacyValue(EfficacyStatusType.AllDamageCut, EfficacyValueType.Ratio);
+    }
+
+    [Fact]
+    public void A_broken_boss_that_dies_stays_on_the_ground()
+    {
+        using var arena = Duel(Gloamhart);
+        var boss = arena.Enemy;
+        arena.Face(6);
+        arena.Attack(Gather);
+        arena.Until(() => boss.BreakParam.IsChargeAction, "It doesn't charge");
+        arena.Wound(boss, boss.BreakParam.HpMax);
+        arena.Until(() => Playing(boss) == Fall, "It doesn't fall", 1);
+        arena.Test.Run(2);
+        arena.Wound(boss, boss.Parameters.CurrentHp);
+        arena.Until(() => boss.UnitState == UnitState.Dead, "It doesn't die", 1);
+        arena.Step(2);
+        var death = boss.TimelineAnimator.CurrentAnimation!;
+        Assert.Equal(death.ClipCount - 1, death.CurrentClipIndex());
     }
 
     [Theory]

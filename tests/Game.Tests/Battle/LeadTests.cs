@@ -56,6 +56,18 @@ public sealed class LeadTests
         Assert.Superset(companions.Select(unit => unit.SenderId).ToHashSet(), struck);
     }
 
+    [Theory]
+    [InlineData(-4)]
+    [InlineData(2)]
+    public void Who_follows_the_player_stands_beside_him_where_all_are_seen(float heroAt)
+    {
+        using var arena = Meet(BattleAutoMode.SEMI_AUTO);
+        Put(arena.Hero, new(heroAt, 0, 0), Direction.Right);
+        arena.Test.Run(4);
+        var places = arena.Party.Select(unit => unit.Position.X).Order().ToArray();
+        for (var i = 1; i < places.Length; i++) Assert.InRange(places[i] - places[i - 1], 0.4f, 2);
+    }
+
     [Fact]
     public void A_blow_that_is_held_back_grows_by_steps()
     {

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tarnel.Battle;
 
 // However far apart they fight, the picture holds whom the player fights and a boss: it leans over to them, and widens
@@ -10,7 +12,11 @@ public sealed partial class VirtualCameraManager
     /// <summary>Parts of the way that are gone in a frame. It widens soon, and is in no hurry to come back.</summary>
     private const float LeaningPace = 0.1f, WideningPace = 0.07f, NarrowingPace = 0.02f;
 
+    /// <summary>After a boss's fall, far from the party, it is back in time for the victors' pose.</summary>
+    private const float VictorsDamping = 0.35f;
+
     private float _left, _right, _widest;
+    private Vector3? _damping;
 
     /// <summary>A timeline has the camera look at something of its own.</summary>
     private bool IsDirected => UsingTargetPosition || Weight > 0;
@@ -18,6 +24,8 @@ public sealed partial class VirtualCameraManager
     private void HoldFight()
     {
         var isWon = BattleManager.Instance is { IsWon: true };
+        var damping = _damping ??= Body.Damping;
+        Body.Damping = isWon ? damping with { X = VictorsDamping } : damping;
         // The victors' pose is seen from near, and all of them strike it.
         var (usual, follower) = (HalfWidth(isWon ? Zoom : DefaultZoom), FollowerPosition.X);
         var half = usual;

@@ -9,6 +9,9 @@ public sealed class BattleMessageEvent
     public string Message = "";
     public UIBattleConstant.MessageType MessageType = UIBattleConstant.MessageType.INFORMATION;
 
+    /// <summary>How long it stays at least, for one that takes reading.</summary>
+    public float Seconds;
+
     /// <summary>Puts the message of a label on the bar.</summary>
     public static void Tell(string label, params ReadOnlySpan<object?> args) => EventDispatcher.I.RaiseEvent(
         new BattleMessageEvent { Message = GameServices.Get<MessageRepository>().GetMessage(label, args) });

@@ -12,7 +12,9 @@ Story.Play(function()
   zoom(0.75, 1.4)
   focus()
   say("Maud", "T05", "Sad", "Droop")
+  pan(0.9, 0.1, 0.7)
   say("Suvi", "T06", "Smile")
+  pan(-0.9, -0.1, 0.7)
   if choose("C01", "C02") then
     say("Maud", "T07", "Calm", "Nod")
   else

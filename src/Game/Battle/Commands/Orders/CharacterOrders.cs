@@ -88,20 +88,26 @@ public sealed class CharacterWaitPredictionCommandAction : CommandAction<Charact
 /// <summary>Keeps near the player's character until there is something to fight.</summary>
 public sealed class CharacterFollowLeaderCommandAction : CommandAction<CharacterUnitController>
 {
-    private const float FindInterval = 1f / 12, OffsetInterval = 0.15f;
+    private const float FindInterval = 1f / 12, PlaceInterval = 0.25f;
+
+    /// <summary>Between two who follow: so much lies between them along the stage, and half as much in its depth.</summary>
+    private const float Elbow = 0.85f;
+
+    /// <summary>Who has stopped lets the leader get so many times farther ahead before it runs again.</summary>
+    private const float Patience = 2.5f;
 
     private Vector3 _offset;
     private bool _isRunning;
 
     [Field] public float IdleDistance { get; set; }
 
-    /// <summary>Each follower stops at a place of its own, this far around the leader.</summary>
+    /// <summary>How far from the leader the first of them stops, on the side on which it is.</summary>
     [Field] public float OffsetRange { get; set; }
 
     protected override void Order()
     {
         FindEnemy();
-        DrawOffset();
+        ChoosePlace();
     }
 
     protected override void Watch()
@@ -116,11 +122,10 @@ public sealed class CharacterFollowLeaderCommandAction : CommandAction<Character
             return;
         }
         var distance = Vector3.Distance(leader.Position + _offset, Controller.Position);
-        // One who has stopped lets the leader get a little ahead, or it would start and stop in every other frame.
         var wasRunning = _isRunning;
-        _isRunning = distance > IdleDistance * (wasRunning ? 1 : 1.5f);
+        _isRunning = distance > IdleDistance * (wasRunning ? 1 : Patience);
+        if (_isRunning && (!wasRunning || Every(PlaceInterval))) ChoosePlace();
         if (_isRunning) MoveTo(isRun: true, leader.Position + _offset);
-        else if (wasRunning && Every(OffsetInterval)) DrawOffset();
     }
 
     private void FindEnemy()
@@ -128,6 +133,23 @@ public sealed class CharacterFollowLeaderCommandAction : CommandAction<Character
         if (BattleManager.Instance is { IsWin: false }) AiController?.FindTarget();
     }
 
-    private void DrawOffset() => _offset =
-        new Vector3(BattleRandom.Range(-OffsetRange, OffsetRange), 0, BattleRandom.Range(-OffsetRange, OffsetRange));
+    /// <summary>In a row beside the leader, after those who go before this one in the party.</summary>
+    private void ChoosePlace()
+    {
+        if (BattleManager.Instance is not { CurrentPlayer: { } leader } battle) return;
+        var (side, rank) = (SideOf(Controller, leader), 0);
+        foreach (var team in battle.Party)
+        {
+            if (team.ActiveMember.Ctrl is not { IsAlive: true } other || other == leader) continue;
+            if (other == Controller) break;
+            if (SideOf(other, leader) == side) rank++;
+        }
+        _offset = new Vector3(side * (OffsetRange + rank * Elbow), 0, (rank % 2 == 0 ? 1 : -1) * Elbow / 2);
+        if (StageManager.Instance?.CheckNavMeshCollider(leader.Position + _offset) == false) _offset.X = -_offset.X;
+    }
+
+    /// <summary>Behind a leader who runs.</summary>
+    private static int SideOf(UnitController unit, UnitController leader) => leader.UnitState == UnitState.Move
+        ? -MathF.Sign(leader.DirectionVector.X)
+        : unit.Position.X < leader.Position.X ? -1 : 1;
 }

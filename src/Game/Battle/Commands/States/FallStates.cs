@@ -201,8 +201,10 @@ public sealed class EnemyDeadStateAction : DeadStateAction<EnemyUnitController>
         {
             var tracks = Animator.GetAnimation(AnimationName.Battle_Die)?.Timeline.Tracks;
             tracks?.FirstOrDefault(static track => track is CameraZoomTargetTrack)?.Muted = unit.IsFakeBoss;
+            // That ends with the animation in which it lies.
+            var isBroken = unit.BreakParam is { IsBreak: true, DownTime: > 0 };
             Collapse(AnimationType.Die);
-            if (unit.BreakParam is { IsBreak: true, DownTime: > 0 }) GoOnLying();
+            if (isBroken) GoOnLying();
         }
     }
 

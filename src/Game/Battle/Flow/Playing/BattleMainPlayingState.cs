@@ -8,7 +8,7 @@ namespace Tarnel.Battle;
 /// </summary>
 public sealed partial class BattleMainPlayingState : BattleFlowState
 {
-    private const float WalkLessonSeconds = 1.5f, MessageSeconds = 1.7f;
+    private const float WalkLessonSeconds = 1.5f, MessageSeconds = 1.7f, RuleSeconds = 3.5f;
 
     [Field] private readonly StateLink? _toRetryState = null, _toEndState = null, _toFaildState = null;
     [Field] private readonly StateLink? _toBackLotteryTopState = null;
@@ -116,6 +116,7 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         World.App.FocusChanged += OnFocusChanged;
         // He may have left it while the stage was loading.
         if (!World.App.HasFocus) OnFocusChanged(hasFocus: false);
+        if (Quest.currentStageIndex == 0) TellRule();
         Lessons.Tell(BattleMoment.PlayBegan);
     }
 
@@ -137,6 +138,18 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         });
         foreach (var member in Battle.Members) member.Ctrl!.UpdatePassiveSkillsOncePerFrame();
         Quest.isFirstBattleStageStartEventExecution = true;
+    }
+
+    /// <summary>Where a place has a rule, it is told again as the quest begins: not everybody reads a hint before.</summary>
+    private void TellRule()
+    {
+        var ruleId = Quest.selectedChapter!.MasterPassiveSkillId;
+        if (GameServices.Get<Masters>().PassiveSkill.Find(ruleId) is not { } rule) return;
+        Raise(new BattleMessageEvent
+        {
+            Message = GameServices.Get<MessageRepository>().GetMessage("Battle.Rule", rule.Name, rule.Description),
+            Seconds = RuleSeconds,
+        });
     }
 
     private void WatchWalking()

@@ -31,7 +31,7 @@ public sealed class BattleMessageQueue
         else if (_waiting is [var (next, _), ..])
         {
             _waiting.RemoveAt(0);
-            (_shown, _secondsLeft) = (next.Message, bar.waitTime);
+            (_shown, _secondsLeft) = (next.Message, MathF.Max(bar.waitTime, next.Seconds));
             (bar.entity.message, bar.entity.messageType) = (next.Message, next.MessageType);
             bar.Set(bar.entity);
             bar.In();
