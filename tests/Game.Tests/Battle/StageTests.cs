@@ -52,7 +52,8 @@ public sealed class StageTests : IDisposable
         Assert.All(masters.QuestChapter.DataList, chapter =>
         {
             var stages = chapter.ChapterType != QuestChapterType.Exploration ? []
-                : masters.QuestStage.DataList.Where(stage => stage.MasterQuestStageGroupId == chapter.MasterQuestStageGroupId);
+                : masters.QuestStage.DataList
+                    .Where(stage => stage.MasterQuestStageGroupId == chapter.MasterQuestStageGroupId);
             Assert.Equal(
                 Enumerable.Range(0, stages.Count()),
                 maps.Find(chapter.MasterQuestChapterId)?.stageInfo.Select(place => place.index) ?? []);

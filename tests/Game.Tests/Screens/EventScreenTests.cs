@@ -117,7 +117,8 @@ public sealed class EventScreenTests : IDisposable
 
         Restart();
         ToTheList();
-        _game.Drive("click UIRankingConfirmView/missionButton", "wait UIMissionView", Back, "wait UIRankingConfirmView", "pause 0.3");
+        _game.Drive("click UIRankingConfirmView/missionButton", "wait UIMissionView", Back,
+            "wait UIRankingConfirmView", "pause 0.3");
         Open(rival);
         Assert.True(The<UIRankingScoreResultView>().reportButton.isLock);
         Open(rival + 1);

@@ -11,7 +11,8 @@ public sealed class MaterialsPage : GamePage
     public override IEnumerable<PageStep> Steps =>
     [
         Check("Each picture has its own", () =>
-            Object.GetBelow<SyncMaterialPropertyBase>().ToList() is [_, ..] all && all.TrueForAll(one => one.IsExistMaterial())),
+            Object.GetBelow<SyncMaterialPropertyBase>().ToList() is [_, ..] all
+            && all.TrueForAll(one => one.IsExistMaterial())),
         Check("The flare comes", () => Flare.Color.A > 0.8f),
         Check("And goes", () => Flare.Color.A < 0.2f),
     ];
