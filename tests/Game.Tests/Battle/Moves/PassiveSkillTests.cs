@@ -8,7 +8,7 @@ public sealed class PassiveSkillTests
 {
     private long _lastId = 9000;
 
-    /// <summary>One that is missing in <see cref="PassiveSkillCondition.Create"/> would never hold, without a word.</summary>
+    /// <summary>One that <c>PassiveSkillCondition.Create</c> lacks would never hold, without a word.</summary>
     [Fact]
     public void Battles_judge_all_conditions_but_those_of_the_clock_and_of_events() =>
         Assert.Equal([Invalid, LimitedEvent, PassiveSkillConditionType.Timer],
