@@ -10,10 +10,13 @@ public sealed class PassiveSkillTests
 
     /// <summary>One that <c>PassiveSkillCondition.Create</c> lacks would never hold, without a word.</summary>
     [Fact]
-    public void Battles_judge_all_conditions_but_those_of_the_clock_and_of_events() =>
+    public void Battles_judge_all_conditions_but_those_of_the_clock_and_of_events()
+    {
+        using var ring = new Sparring();
         Assert.Equal([Invalid, LimitedEvent, PassiveSkillConditionType.Timer],
             Enum.GetValues<PassiveSkillConditionType>()
                 .Where(type => PassiveSkillCondition.Create(Condition(type)) is null));
+    }
 
     [Fact]
     public void Each_condition_holds_when_it_should_and_only_then()
