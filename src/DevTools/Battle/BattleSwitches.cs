@@ -107,13 +107,18 @@ public sealed class BattleSwitches(Container container)
     private static async Task ClearStoryAsync(Container container, long lastChapterId)
     {
         var (quick, chapters) = (container.Create<QuickBattle>(), container.Resolve<QuestChapterRepository>());
-        var due = chapters.GetsSync(chapter => chapter.MasterQuestChapterId <= lastChapterId && chapter is
+        var story = chapters.GetsSync(chapter => chapter is
         {
-            IsCleared: false, Difficulty: QuestChapterDifficulty.Normal,
-            QuestEpisode.EpisodeType: QuestEpisodeType.Main,
+            Difficulty: QuestChapterDifficulty.Normal, QuestEpisode.EpisodeType: QuestEpisodeType.Main,
         });
-        foreach (var id in due.Select(chapter => chapter.MasterQuestChapterId).Order().ToList())
-            await quick.ClearAsync(id);
+        // Its last quest has a lower id than the one before.
+        var inOrder = story.OrderBy(chapter => chapter.masterChapter.MasterQuestEpisodeId)
+            .ThenBy(chapter => chapter.ChapterNumber).ToList();
+        var count = inOrder.FindIndex(chapter => chapter.MasterQuestChapterId == lastChapterId) + 1;
+        foreach (var chapter in inOrder.Take(count))
+        {
+            if (!chapter.IsCleared) await quick.ClearAsync(chapter.MasterQuestChapterId);
+        }
         World.Current.Messages.Publish(new OutGameTransition(UIIndex.Home));
     }
 }

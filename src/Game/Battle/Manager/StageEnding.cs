@@ -8,7 +8,8 @@ namespace Tarnel.Battle;
 /// </summary>
 internal sealed class StageEnding(BattleManager battle)
 {
-    private const float BreathSeconds = 0.5f, AppealSeconds = 2, VictorsGap = 1.1f, VictorsLeap = 4;
+    private const float BreathSeconds = 0.5f, LastBlowSeconds = 0.9f, AppealSeconds = 2, VictorsGap = 1.1f,
+        VictorsLeap = 4;
 
     private CancellationTokenSource? _finish;
 
@@ -48,6 +49,7 @@ internal sealed class StageEnding(BattleManager battle)
         if (battle.IsSkipWinAction || !isWin)
         {
             if (!battle.IsSkipWinAction) await WaitSeconds(MathF.Floor(battle.BattleFailWaitTime), token);
+            else if (battle.StageClearCondition == StageClearCondition.BossHpRatio) await ShowLastBlowAsync(token);
             OnStageEnd(isWin);
             return;
         }
@@ -56,6 +58,21 @@ internal sealed class StageEnding(BattleManager battle)
         if (!battle.IsLastWave)
             await Wait.Until(() => !battle.HasDefeatingEnemy && !battle.IsWaitTutorialMessage, token);
         OpenExits();
+    }
+
+    /// <summary>A boss who lives on has no fall to be seen, so everybody stands still with the blow that was enough.
+    /// </summary>
+    private static async Task ShowLastBlowAsync(CancellationToken token)
+    {
+        try
+        {
+            BattleClocks.Controller.Paused = true;
+            await WaitSeconds(LastBlowSeconds, token);
+        }
+        finally
+        {
+            BattleClocks.Controller.Paused = false;
+        }
     }
 
     private async Task CelebrateAsync(CancellationToken token)
