@@ -44,7 +44,9 @@ public sealed class QuickStart(Container container)
         if (await users.Get() is not { userStatus: { name: "Corin" } player }
             || masters.Character.Find(player.favoriteMasterCharacterId) is not { } hero) return;
         var name = masters.Identity.Require(hero.MasterIdentityId).Name;
-        if (name != player.name) await users.Update(name: name);
+        if (name == player.name) return;
+        await users.Update(name: name);
+        LuaScriptManager.Instance.SetName(name);
     }
 
     /// <summary>Marks the day's login bonus and all announcements as seen.</summary>

@@ -115,6 +115,9 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
             {
                 World.Screen.Set(new Vector2(width, height));
                 await Wait.Frames(2, Object.Lifetime);
+
+                // A real window keeps its own size, in which the first look is taken.
+                if ((width, height) != WindowSizes[0] && World.Screen.Size != new Vector2(width, height)) continue;
                 faults.AddRange(TextCheck.Find(view.Object)
                     .Select(fault => $"{language.Code} at {width}x{height}: {fault}"));
             }
