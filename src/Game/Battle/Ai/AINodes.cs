@@ -2,14 +2,16 @@ namespace Tarnel.Battle;
 
 // The nodes with which a unit's first tree follows its AI and reports back.
 
-public class AIStateDecorator : OwnerDecorator<AIController>
+public abstract class AIDecorator : OwnerDecorator<AIController>;
+
+public class AIStateDecorator : AIDecorator
 {
     [Field] public AIController.State State { get; set; }
 
     protected override bool Holds(AIController ai) => ai.CurrentState == State;
 }
 
-public class AIStepDecorator : OwnerDecorator<AIController>
+public class AIStepDecorator : AIDecorator
 {
     [Field] public AIController.Step Step { get; set; }
 

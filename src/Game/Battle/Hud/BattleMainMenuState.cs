@@ -15,7 +15,6 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
     [Inject] private readonly RewardLoader _rewardLoader = null!;
     [Inject] private readonly UIGenericModalStateFactory _genericModals = null!;
     private UserQuestChapter? _userQuestChapter;
-    private Task _retry = Task.CompletedTask;
 
     private QuestInfo Quest => _userInfo.currentQuestInfo;
     private UserSettings Settings => _userSettingsService.Get();
@@ -135,14 +134,13 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
         if (_guestListState is not null) entity.guestListButton.onClick = () => Open(_guestListState);
         entity.retiredButton.onClick = WhileIdle(() => Ask("Quest.RetireConfirm", Retire));
         entity.challengeAgainButton.onClick =
-            WhileIdle(() =>
-                Ask("Quest.RetryConfirm", () => (_retry = RetryAsync(Object.Lifetime)).Forget("Retrying a quest")));
+            WhileIdle(() => Ask("Quest.RetryConfirm", () => Act(RetryAsync)));
     }
 
     /// <summary>Once the server has been asked for a new run, this one can't go on or end otherwise.</summary>
     private Action WhileIdle(Action action) => () =>
     {
-        if (_retry.IsCompleted) action();
+        if (!IsActing) action();
     };
 
     private void Ask(string question, Action onYes) =>

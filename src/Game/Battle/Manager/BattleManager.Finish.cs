@@ -74,5 +74,4 @@ public sealed partial class BattleManager
         IsMasterClientHeartbeatLost = true;
         Raise(new BattleMasterClientHeartbeatLost());
     }
-
 }

@@ -70,7 +70,7 @@ public sealed partial class BattleManager
         if (IsBattleFinished)
         {
             // What comes of that is decided on the next stage.
-            if (Ending.AreExitsOpen && !Party.Exists(WalksToExit)) Ending.EndStage(isWin: true);
+            if (Ending.AreExitsOpen && !Party.Exists(WalksToExit)) Ending.OnStageEnd(isWin: true);
             return;
         }
         if (!IsWin && !IsLose)

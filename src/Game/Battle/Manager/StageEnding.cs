@@ -29,7 +29,7 @@ internal sealed class StageEnding(BattleManager battle)
     public void CloseExits() => (PriorityExit, AreExitsOpen) = (null, false);
 
     /// <summary>The verdict stands, whatever has happened since.</summary>
-    public void EndStage(bool isWin)
+    public void OnStageEnd(bool isWin)
     {
         AreExitsOpen = false;
         BattleManager.Raise(new BattleStageFinishEvent { IsWin = isWin });
@@ -50,7 +50,7 @@ internal sealed class StageEnding(BattleManager battle)
         {
             if (!battle.IsSkipWinAction) await WaitSeconds(MathF.Floor(battle.BattleFailWaitTime), token);
             else if (battle.StageClearCondition == StageClearCondition.BossHpRatio) await ShowLastBlowAsync(token);
-            EndStage(isWin);
+            OnStageEnd(isWin);
             return;
         }
         if (battle.Enemies.Exists(enemy => enemy.StageEnemyData.IsAppeared)) await CelebrateAsync(token);
@@ -131,7 +131,7 @@ internal sealed class StageEnding(BattleManager battle)
         }
         AreExitsOpen = true;
         var chosen = exits.FirstOrDefault();
-        if (chosen is null) EndStage(isWin: true);
+        if (chosen is null) OnStageEnd(isWin: true);
         else if (exits.Length == 1 || chosen.IsAutoTarget) PriorityExit = chosen;
         BattleManager.Raise(new BattleGoToNextStageEvent { PriorityClearGimmick = chosen });
     }

@@ -100,7 +100,7 @@ public sealed partial class EnemyUnitController : Fighter
         return true;
     }
 
-    /// <summary>Whether the last blow that it has taken came from one.</summary>
+    /// <summary>Whether the last blow that it has taken was an element attack.</summary>
     public bool IsStruckByElementAttack { get; private set; }
 
     public override void ApplyDamage(int damage)

@@ -1,5 +1,3 @@
-using static Tarnel.Models.ListMode;
-
 namespace Tarnel;
 
 /// <summary>Where jumps to the characters arrive.</summary>

@@ -9,8 +9,6 @@ public abstract class StoreModalState<TView> : ModalState<TView> where TView : U
     [Inject] protected readonly Masters _masters = null!;
     [Inject] protected readonly UIGenericModalStateFactory _genericModalStateFactory = null!;
 
-    private bool _isAsking;
-
     /// <summary>Fills the view, and answers the store's error code.</summary>
     protected abstract Task<int> OpenAsync();
 
@@ -32,15 +30,12 @@ public abstract class StoreModalState<TView> : ModalState<TView> where TView : U
 
     protected override void OnStateEnd()
     {
-        if (_isAsking) uiFade.SetConnectingVisible(false);
+        if (IsActing) uiFade.SetConnectingVisible(false);
         base.OnStateEnd();
     }
 
     /// <summary>One talk with the store at a time, under the connecting sign.</summary>
-    protected void Talk(Func<Task> work)
-    {
-        if (!_isAsking) TalkAsync(work).Forget(GetType().Name);
-    }
+    protected void Talk(Func<Task> work) => Act(_ => TalkAsync(work));
 
     /// <summary>What has been paid goes on to its end; only what shows it stops with the modal.</summary>
     protected void StopIfClosed()
@@ -67,7 +62,7 @@ public abstract class StoreModalState<TView> : ModalState<TView> where TView : U
 
     private async Task TalkAsync(Func<Task> work)
     {
-        uiFade.SetConnectingVisible(_isAsking = true);
+        uiFade.SetConnectingVisible(true);
         try
         {
             await work();
@@ -80,7 +75,6 @@ public abstract class StoreModalState<TView> : ModalState<TView> where TView : U
         }
         finally
         {
-            _isAsking = false;
             if (IsRunning) uiFade.SetConnectingVisible(false);
         }
     }

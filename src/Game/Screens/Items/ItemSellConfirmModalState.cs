@@ -6,8 +6,6 @@ public sealed class ItemSellConfirmModalState : ModalState<UIItemSellConfirmModa
     [Inject] private readonly ItemSellConfirmModalConfig _config = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
 
-    private bool _isSelling;
-
     protected override void Show()
     {
         UpdateStatus(0);
@@ -34,7 +32,7 @@ public sealed class ItemSellConfirmModalState : ModalState<UIItemSellConfirmModa
             incrementTriangleButton = { onPress = () => UpdateStatus(count + 1) },
             maxButton = { onClick = () => UpdateStatus(item.Quantity) },
             resetButton = { onClick = () => UpdateStatus(0) },
-            sellButton = { onClick = () => SellAsync(count).Forget("Selling an item") },
+            sellButton = { onClick = () => Act(_ => SellAsync(count)) },
             cancelButton = { onClick = Exit },
             modal = { onClickBackground = Exit },
         });
@@ -42,8 +40,7 @@ public sealed class ItemSellConfirmModalState : ModalState<UIItemSellConfirmModa
 
     private async Task SellAsync(int count)
     {
-        if (_isSelling || _config.OnSellButtonItemSellConfirmModalState is not { } sell) return;
-        _isSelling = true;
+        if (_config.OnSellButtonItemSellConfirmModalState is not { } sell) return;
         try
         {
             await sell(count);
@@ -51,7 +48,6 @@ public sealed class ItemSellConfirmModalState : ModalState<UIItemSellConfirmModa
         }
         finally
         {
-            _isSelling = false;
             if (IsRunning) UpdateStatus(0);
         }
     }

@@ -35,7 +35,7 @@ public sealed partial class LotteryTopState : LotteryBaseState
         _shops = _lotteryShopRepository.FindForTop(IsTutorial);
         if (_shops.Count > 0)
         {
-                _view.View.Initialize(CreateEntity());
+            _view.View.Initialize(CreateEntity());
             _view.View.rateButton.isLock = _view.View.characterButton.isLock = IsTutorial;
         }
         SoundManager.Instance.PlayLotteryBGM();

@@ -15,8 +15,6 @@ public sealed class PossessionLimitExtendModalState : ModalState<UIPossessionFra
     [Inject] private readonly UserService _userService = null!;
     [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
 
-    private Task _request = Task.CompletedTask;
-
     private (UserExtendsType Type, Possession Rule, int Limit) Kind => _config.RewardType switch
     {
         RewardType.Character => (UserExtendsType.Character, Possession.Characters, Status.GetLimitCharacterHasCount()),
@@ -70,7 +68,8 @@ public sealed class PossessionLimitExtendModalState : ModalState<UIPossessionFra
     {
         if (view.entity.afterGem < 0)
             OpenWith(hcShopState, new HcShopTopStateParam { OnUpdateGem = UpdateGem });
-        else if (_request.IsCompleted) (_request = ExtendAsync()).Forget("Making room");
+        else
+            Act(_ => ExtendAsync());
     }
 
     private async Task ExtendAsync()

@@ -52,8 +52,6 @@ public sealed class PresentBoxEquipmentReceiptModalState : PresentBoxModalState<
 {
     [Inject] private readonly EquipmentDomainService _equipmentDomainService = null!;
 
-    private Task _sale = Task.CompletedTask;
-
     protected override void Show()
     {
         var piece = Info.equipment!;
@@ -72,15 +70,10 @@ public sealed class PresentBoxEquipmentReceiptModalState : PresentBoxModalState<
                 subOption3 = piece.CreateSubOptionEntity(2), subOption4 = piece.CreateSubOptionEntity(3),
             },
             sellAmount = piece.Price,
-            sellButton = { onClick = () => Sell(piece) },
+            sellButton = { onClick = () => Act(_ => SellAsync(piece)) },
             modal = { onClickBackground = Exit },
             okButton = { onClick = Exit },
         });
-    }
-
-    private void Sell(ModelEquipment piece)
-    {
-        if (_sale.IsCompleted) (_sale = SellAsync(piece)).Forget("Selling a present");
     }
 
     private async Task SellAsync(ModelEquipment piece)

@@ -37,10 +37,7 @@ public sealed partial class ExchangeShopState : OutGameScreenState
         await Task.WhenAll(_rewardLoader.LoadMasterData(), _readStateService.Prepare()).During(visit);
         if (_readStateService.IsFirst) _notices.MarkAllRead();
         _exchangeShop = _exchangeShopRepository.GetSync(_userInfo.SelectedExchangeShopId);
-        if (_exchangeShop is { IsActive: true })
-        {
-                View.Initialize(CreateViewEntity(_exchangeShop));
-        }
+        if (_exchangeShop is { IsActive: true }) View.Initialize(CreateViewEntity(_exchangeShop));
         await UncoverAsync(() => Leave(backState), visit);
         if (!_view.HasView) _notices.TellExpired(this);
     }

@@ -7,8 +7,6 @@ public abstract class CharacterOutfitModalState<TView> : ModalState<TView> where
     [Inject] protected readonly CharacterDomainService _characterDomainService = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
 
-    private Task _saving = Task.CompletedTask;
-
     protected virtual string? CharacterId => _userInfo.selectedCharacterId;
     protected ModelCharacter Character => _characterRepository.Require(CharacterId ?? "");
 
@@ -16,12 +14,7 @@ public abstract class CharacterOutfitModalState<TView> : ModalState<TView> where
     protected virtual bool ClosesOnFailure => false;
 
     /// <summary>Sends a change, tells the opener and closes. A second one is dropped while the first runs.</summary>
-    protected void Save(Func<Task> request, Action? saved)
-    {
-        if (_saving.IsCompleted) (_saving = SaveAsync(request, saved)).Forget(GetType().Name);
-    }
-
-    private async Task SaveAsync(Func<Task> request, Action? saved)
+    protected void Save(Func<Task> request, Action? saved) => Act(async _ =>
     {
         try
         {
@@ -34,5 +27,5 @@ public abstract class CharacterOutfitModalState<TView> : ModalState<TView> where
         if (!IsRunning) return;
         saved?.Invoke();
         Exit();
-    }
+    });
 }
