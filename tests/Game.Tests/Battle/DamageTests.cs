@@ -26,6 +26,9 @@ public sealed class DamageTests : IDisposable
             rate.SetValue(_rates, 10000);
         }
         Enemy.EnemyData!.DamageRateData = _rates;
+        // What a combo is worth in the game is a matter of taste.
+        _arena.Battle.BattleSettings.ComboDamageRatios =
+            [new(10, 1.05f), new(25, 1.1f), new(50, 1.15f)];
     }
 
     private CharacterUnitController Hero => _arena.Hero;

@@ -49,7 +49,8 @@ internal sealed class StageEnding(BattleManager battle)
         if (battle.IsSkipWinAction || !isWin)
         {
             if (!battle.IsSkipWinAction) await WaitSeconds(MathF.Floor(battle.BattleFailWaitTime), token);
-            else if (battle.StageClearCondition == StageClearCondition.BossHpRatio) await ShowLastBlowAsync(token);
+            else if (isWin && battle.StageClearCondition == StageClearCondition.BossHpRatio)
+                await ShowLastBlowAsync(token);
             OnStageEnd(isWin);
             return;
         }
@@ -60,7 +61,8 @@ internal sealed class StageEnding(BattleManager battle)
         OpenExits();
     }
 
-    /// <summary>A boss who lives on has no fall to be seen, so everybody stands still with the blow that was enough.
+    /// <summary>
+    /// A boss who lives on has no fall to be seen, so everybody stands still with the blow that was enough.
     /// </summary>
     private static async Task ShowLastBlowAsync(CancellationToken token)
     {
