@@ -196,6 +196,22 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
+    public void Who_gives_up_while_the_last_blow_is_shown_leaves_everybody_standing_still()
+    {
+        _test.Start(mode: BattleAutoMode.MANUAL);
+        Battle.StageClearCondition = StageClearCondition.BossHpRatio;
+        _test.Until(() => BattleClocks.Controller.Rate == 0, "The last blow isn't shown");
+        Drive(OpenMenu, "wait UIBattleMenuModal", "click UIBattleMenuModal/retiredButton", "wait UIGenericModal", Yes);
+        _test.Reach("Failed");
+        for (var frame = 0; frame < 90; frame++)
+        {
+            _test.Run(1 / 60f);
+            Assert.Equal(0, BattleClocks.Controller.Rate);
+        }
+        _test.AssertNoErrors();
+    }
+
+    [Fact]
     public void A_game_that_ends_between_two_stages_offers_its_quest_at_the_next_start()
     {
         _test.Start();

@@ -69,6 +69,22 @@ public sealed class LeadTests
     }
 
     [Fact]
+    public void Who_has_no_room_before_a_wall_takes_a_place_where_nobody_stands()
+    {
+        using var arena = Meet(BattleAutoMode.SEMI_AUTO);
+        var wall = StageManager.Instance!.GetNearestPosition(new(-100, 0, 0)).X;
+        foreach (var (unit, fromWall) in arena.Party.Zip([0.9f, 0.1f, 1.85f]))
+            Put(unit, new(wall + fromWall, 0, 0), Direction.Right);
+        arena.Test.Run(4);
+        var places = Places();
+        for (var i = 1; i < places.Length; i++) Assert.InRange(places[i] - places[i - 1], 0.4f, 2);
+        arena.Test.Run(2);
+        Assert.Equal(places, Places());
+
+        float[] Places() => [.. arena.Party.Select(unit => unit.Position.X).Order()];
+    }
+
+    [Fact]
     public void A_blow_that_is_held_back_grows_by_steps()
     {
         using var arena = Duel(Mossback, first: Axe);

@@ -38,6 +38,9 @@ public sealed partial class AIController
 
     private float _searched;
 
+    /// <summary>Where it runs to while it follows the leader, as seen from him.</summary>
+    public Vector3? PlaceByLeader { get; set; }
+
     /// <summary>To be told when a chase begins.</summary>
     public void BeginSearch() => _searched = 0;
 

@@ -62,18 +62,19 @@ internal sealed class StageEnding(BattleManager battle)
     }
 
     /// <summary>
-    /// A boss who lives on has no fall to be seen, so everybody stands still with the blow that was enough.
+    /// A boss who lives on has no fall to be seen, so everybody stands still with the blow that was enough. Who leaves
+    /// by the menu meanwhile pauses the same clock for good: this lets go only of what it holds itself.
     /// </summary>
     private static async Task ShowLastBlowAsync(CancellationToken token)
     {
         try
         {
-            BattleClocks.Controller.Paused = true;
+            BattleClocks.Controller.Scale = 0;
             await WaitSeconds(LastBlowSeconds, token);
         }
         finally
         {
-            BattleClocks.Controller.Paused = false;
+            BattleClocks.Controller.Scale = 1;
         }
     }
 

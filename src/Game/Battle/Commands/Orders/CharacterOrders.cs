@@ -125,27 +125,48 @@ public sealed class CharacterFollowLeaderCommandAction : CommandAction<Character
         var wasRunning = _isRunning;
         _isRunning = distance > IdleDistance * (wasRunning ? 1 : Patience);
         if (_isRunning && (!wasRunning || Every(PlaceInterval))) ChoosePlace();
+        ai.PlaceByLeader = _isRunning ? _offset : null;
         if (_isRunning) MoveTo(isRun: true, leader.Position + _offset);
     }
+
+    protected override void OnEnd() => AiController?.PlaceByLeader = null;
 
     private void FindEnemy()
     {
         if (BattleManager.Instance is { IsWin: false }) AiController?.FindTarget();
     }
 
-    /// <summary>In a row beside the leader, after those who go before this one in the party.</summary>
+    /// <summary>
+    /// The first in the row beside the leader where nobody else stands or runs to; where there is none, it waits.
+    /// </summary>
     private void ChoosePlace()
     {
         if (BattleManager.Instance is not { CurrentPlayer: { } leader } battle) return;
-        var (side, rank) = (SideOf(Controller, leader), 0);
-        foreach (var team in battle.Party)
+        var taken = battle.Party.Select(team => team.ActiveMember)
+            .Where(member => member.Ctrl is { IsAlive: true } other && other != leader && other != Controller)
+            .Select(member => member.AICtrl?.PlaceByLeader ?? member.Ctrl!.Position - leader.Position).ToList();
+        _offset = PlacesBeside(leader, taken.Count + 1).FirstOrDefault(
+            place => !taken.Exists(other => MathF.Abs(other.X - place.X) < Elbow / 2),
+            Controller.Position - leader.Position);
+    }
+
+    /// <summary>On its own side up to the wall, then on the other; who runs has nobody before him.</summary>
+    private IEnumerable<Vector3> PlacesBeside(UnitController leader, int count)
+    {
+        var side = SideOf(Controller, leader);
+        int[] sides = leader.UnitState == UnitState.Move ? [side] : [side, -side];
+        foreach (var at in sides)
         {
-            if (team.ActiveMember.Ctrl is not { IsAlive: true } other || other == leader) continue;
-            if (other == Controller) break;
-            if (SideOf(other, leader) == side) rank++;
+            for (var rank = 0; rank < count; rank++)
+            {
+                var place = new Vector3(at * (OffsetRange + rank * Elbow), 0, (rank % 2 == 0 ? 1 : -1) * Elbow / 2);
+                if (!IsFloor(place)) place.Z = -place.Z;
+                if (!IsFloor(place)) break;
+                yield return place;
+            }
         }
-        _offset = new Vector3(side * (OffsetRange + rank * Elbow), 0, (rank % 2 == 0 ? 1 : -1) * Elbow / 2);
-        if (StageManager.Instance?.CheckNavMeshCollider(leader.Position + _offset) == false) _offset.X = -_offset.X;
+
+        bool IsFloor(Vector3 place) => StageManager.Instance?.CheckNavMeshCollider(leader.Position + place) != false;
     }
 
     /// <summary>Behind a leader who runs.</summary>
