@@ -116,7 +116,7 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         World.App.FocusChanged += OnFocusChanged;
         // He may have left it while the stage was loading.
         if (!World.App.HasFocus) OnFocusChanged(hasFocus: false);
-        if (Quest.currentStageIndex == 0) TellRule();
+        if (Quest.currentStageIndex == 0) TellRules();
         Lessons.Tell(BattleMoment.PlayBegan);
     }
 
@@ -140,16 +140,19 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         Quest.isFirstBattleStageStartEventExecution = true;
     }
 
-    /// <summary>Where a place has a rule, it is told again as the quest begins: not everybody reads a hint before.</summary>
-    private void TellRule()
+    /// <summary>Where a place has rules, they are told again as the quest begins: not everybody reads a hint before.</summary>
+    private void TellRules()
     {
-        var ruleId = Quest.selectedChapter!.MasterPassiveSkillId;
-        if (GameServices.Get<Masters>().PassiveSkill.Find(ruleId) is not { } rule) return;
-        Raise(new BattleMessageEvent
+        var chapter = Quest.selectedChapter!;
+        var (skills, messages) = (GameServices.Get<Masters>().PassiveSkill, GameServices.Get<MessageRepository>());
+        long[] ruleIds = [chapter.MasterPassiveSkillId, chapter.MasterPassiveSkillId2, chapter.MasterPassiveSkillId3];
+        foreach (var rule in ruleIds.Select(skills.Find).OfType<MasterPassiveSkill>())
         {
-            Message = GameServices.Get<MessageRepository>().GetMessage("Battle.Rule", rule.Name, rule.Description),
-            Seconds = RuleSeconds,
-        });
+            Raise(new BattleMessageEvent
+            {
+                Message = messages.GetMessage("Battle.Rule", rule.Name, rule.Description), Seconds = RuleSeconds,
+            });
+        }
     }
 
     private void WatchWalking()

@@ -2,7 +2,7 @@ namespace Tarnel.Battle;
 
 /// <summary>
 /// Shows messages on the bar one after the other; one that is there or waiting isn't repeated, and one that has waited
-/// until its moment is long over isn't shown.
+/// until its moment is long over isn't shown. One that takes reading waits for as much longer.
 /// </summary>
 public sealed class BattleMessageQueue
 {
@@ -20,7 +20,7 @@ public sealed class BattleMessageQueue
 
     public void Update(XIUIBattleCockpitMessageBar bar)
     {
-        while (_waiting is [var (_, since), ..] && BattleClocks.Root.Time - since > MostSecondsToWait)
+        while (_waiting is [var said, ..] && BattleClocks.Root.Time - said.At > MostSecondsToWait + said.Said.Seconds)
             _waiting.RemoveAt(0);
         if (_shown is not null)
         {
