@@ -87,9 +87,12 @@ public sealed class SandboxTests
     [Fact]
     public void It_opens_on_the_stage_that_was_chosen()
     {
+        var stages = Directory.GetFiles(Path.Combine(ContentFolder.OfProgram().Paths[0], "stages"))
+            .Select(Path.GetFileNameWithoutExtension).Distinct().Order(StringComparer.Ordinal).ToList();
         using var test = new TestBattle();
         test.Game.Get<TrainingSandbox>().ChooseScene();
-        test.Game.Drive("wait UISelectSceneView", "click scenes/cell2/origin", "wait SandboxPanel 120");
+        test.Game.Drive("wait UISelectSceneView",
+            $"click scenes/cell{stages.IndexOf("Battle_Emberlane")}/origin", "wait SandboxPanel 120");
         Assert.Equal("Battle_Emberlane", test.World.Scenes.Active.Name);
 
         DebugEnemyActionGui.CreateInstance();
