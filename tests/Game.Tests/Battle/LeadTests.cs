@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarnel.Battle;
 using static Tarnel.Tests.Battle.Arena;
 
@@ -69,12 +70,12 @@ public sealed class LeadTests
     }
 
     [Fact]
-    public void Who_has_no_room_before_a_wall_takes_a_place_where_nobody_stands()
+    public void Beside_a_leader_in_a_corner_each_finds_a_place_and_stays_there()
     {
         using var arena = Meet(BattleAutoMode.SEMI_AUTO);
-        var wall = StageManager.Instance!.GetNearestPosition(new(-100, 0, 0)).X;
-        foreach (var (unit, fromWall) in arena.Party.Zip([0.9f, 0.1f, 1.85f]))
-            Put(unit, new(wall + fromWall, 0, 0), Direction.Right);
+        var corner = StageManager.Instance!.GetNearestPosition(new(-100, 0, 100));
+        foreach (var (unit, x, z) in arena.Party.Zip([0.9f, 3.5f, 4.5f], [-0.2f, -1.2f, -1.2f]))
+            Put(unit, corner + new Vector3(x, 0, z), Direction.Right);
         arena.Test.Run(4);
         var places = Places();
         for (var i = 1; i < places.Length; i++) Assert.InRange(places[i] - places[i - 1], 0.4f, 2);

@@ -159,14 +159,13 @@ public sealed class CharacterFollowLeaderCommandAction : CommandAction<Character
         {
             for (var rank = 0; rank < count; rank++)
             {
-                var place = new Vector3(at * (OffsetRange + rank * Elbow), 0, (rank % 2 == 0 ? 1 : -1) * Elbow / 2);
-                if (!IsFloor(place)) place.Z = -place.Z;
-                if (!IsFloor(place)) break;
-                yield return place;
+                var place = leader.Position
+                    + new Vector3(at * (OffsetRange + rank * Elbow), 0, (rank % 2 == 0 ? 1 : -1) * Elbow / 2);
+                var floor = StageManager.Instance?.GetNearestPosition(place) ?? place;
+                if (MathF.Abs(floor.X - place.X) > Elbow / 2) break;
+                yield return (floor - leader.Position) with { Y = 0 };
             }
         }
-
-        bool IsFloor(Vector3 place) => StageManager.Instance?.CheckNavMeshCollider(leader.Position + place) != false;
     }
 
     /// <summary>Behind a leader who runs.</summary>
