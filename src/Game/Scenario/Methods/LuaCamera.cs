@@ -9,13 +9,18 @@ public static class LuaCamera
 {
     private const float UsualDistance = 4;
 
-    /// <summary>From where it stands, by metres to the right and up.</summary>
+    /// <summary>
+    /// By metres to the right and up. One that begins while another is under way, as somebody reads fast, adds to it.
+    /// </summary>
     public static IEnumerator<Yield> MoveCamera(LuaProxy proxy, float x, float y, float duration)
     {
         if (FindRig(proxy) is not { } rig) yield break;
-        var from = rig.Transform.Position;
-        yield return Routines.End(rig.World.Tweens.Run(
-            rig, from, from + new Vector3(x, y, 0), duration, static (moved, at) => moved.Transform.Position = at));
+        var done = Vector3.Zero;
+        yield return Routines.End(rig.World.Tweens.Run(rig, done, new Vector3(x, y, 0), duration, (moved, way) =>
+        {
+            moved.Transform.Position += way - done;
+            done = way;
+        }));
     }
 
     /// <param name="orthoSize">Half of the height, in metres, that is to be seen of where people stand.</param>
