@@ -11,7 +11,7 @@ internal static class TitleStart
     private const string Tap = "click UITitleView/touchArea";
 
     /// <summary>Splash and notice stay so long by themselves.</summary>
-    private const double Shown = 5;
+    private const double Shown = 2 + 12;
 
     public static readonly string[] FirstStart =
     [
