@@ -1,6 +1,6 @@
 namespace Tarnel.Battle;
 
-// Who steers by hand leads: the companions fight along with him, and without him only for themselves.
+// Who steers by hand leads: the companions give all that they can with him, and less without.
 public sealed partial class BattleManager
 {
     private float _ledAt = float.NegativeInfinity;
