@@ -55,13 +55,13 @@ public static class BattleTargets
             return [.. side.OrderBy(unit => Vector3.Distance(unit.Position, baseTarget.Position)).Take(count)];
         }
 
-        /// <summary>The lowest number comes first; of equal ones the first. One that has fallen still counts.</summary>
+        /// <summary>The lowest number comes first; of equal ones the last. One that has fallen still counts.</summary>
         public BattleEnemyData? GetFirstPriorityBoss()
         {
             BattleEnemyData? first = null;
             foreach (var enemy in battle.Enemies)
             {
-                if (enemy.Data.Boss && !(enemy.CurrentBossPriority >= first?.CurrentBossPriority)) first = enemy;
+                if (enemy.Data.Boss && !(enemy.CurrentBossPriority > first?.CurrentBossPriority)) first = enemy;
             }
             return first;
         }
