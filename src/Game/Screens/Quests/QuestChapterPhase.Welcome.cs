@@ -9,7 +9,11 @@ public sealed partial class QuestChapterPhase
     {
         await ShowRewardsAsync(visit);
         if (_locks.GetQuestChapterMessageLabelClearOnce() is [_, ..] label)
-            await TellAsync("General.Notice", Text(label), visit);
+        {
+            await (FindNewcomer() is { } newcomer
+                ? ShowRewardObtainModal(newcomer, Text(label), visit)
+                : TellAsync("General.Notice", Text(label), visit));
+        }
         int? released = null;
         if (_questSelectionEntity.isMemoryGemReleased)
         {
@@ -48,7 +52,7 @@ public sealed partial class QuestChapterPhase
                  && _rewardLoader.LoadRewards(chapter.FirstClearMasterRewardGroupId, finish.reward) is [var first, ..])
         {
             await HoldAsync(Wait.RealSeconds(RewardModalWaitTime), visit);
-            await ShowRewardObtainModal(first, visit);
+            await ShowRewardObtainModal(first, Text("Quest.ReceivedFirstClearReward"), visit);
         }
     }
 
@@ -60,13 +64,20 @@ public sealed partial class QuestChapterPhase
         View.SetTouchEnable(true);
     }
 
-    private Task ShowRewardObtainModal(RewardInfo reward, CancellationToken visit) => Screen.OpenWith(
+    /// <summary>Who has joined with the first clear that was just won: one sees whom the message is about.</summary>
+    private RewardInfo? FindNewcomer() =>
+        Quest is { finish: { isFirstCleared: true } finish, selectedChapter: { } chapter }
+            ? _rewardLoader.LoadRewards(chapter.FirstClearMasterRewardGroupId, finish.reward)
+                .Find(reward => reward.AssetType == UIConstant.ThumbnailAssetType.CHARACTER)
+            : null;
+
+    private Task ShowRewardObtainModal(RewardInfo reward, string text, CancellationToken visit) => Screen.OpenWith(
         Screen.rewardObtainModalState,
         new UIRewardObtainModal.Entity
         {
             rewardName = reward.CreateLongName(),
             reward = reward.ToThumbnailEntity(),
-            text = Text("Quest.ReceivedFirstClearReward"),
+            text = text,
         }).ClosedAsync(visit);
 
     private async Task ShowMemoryGemReleaseAnime(CancellationToken visit)
@@ -77,7 +88,7 @@ public sealed partial class QuestChapterPhase
         if (gem.startIndex >= gem.divisionNumber && Quest.finish is { isFirstCleared: true } finish
             && _rewardLoader.CreateReward(RewardType.MemoryGem, finish.masterMemoryGemId, 1) is { } whole)
         {
-            await ShowRewardObtainModal(whole, visit);
+            await ShowRewardObtainModal(whole, Text("Quest.ReceivedFirstClearReward"), visit);
         }
 
         _questSelectionEntity.isMemoryGemReleased = false;
