@@ -9,11 +9,7 @@ public sealed partial class QuestChapterPhase
     {
         await ShowRewardsAsync(visit);
         if (_locks.GetQuestChapterMessageLabelClearOnce() is [_, ..] label)
-        {
-            await (FindNewcomer() is { } newcomer
-                ? ShowRewardObtainModal(newcomer, Text(label), visit)
-                : TellAsync("General.Notice", Text(label), visit));
-        }
+            await TellOfFirstClearAsync(Text(label), visit);
         int? released = null;
         if (_questSelectionEntity.isMemoryGemReleased)
         {
@@ -25,6 +21,21 @@ public sealed partial class QuestChapterPhase
         else await TellNewsAsync(visit);
         if (Phase == QuestViewType.QuestChapterSelect && Quest.IsEvent && EventTips is { } tips)
             await container!.Resolve<UITutorialModalPresenter>().ShowIfNeedAsync(tips, Screen).During(visit);
+    }
+
+    /// <summary>Who joins with a first clear is seen with what is told of it.</summary>
+    private Task TellOfFirstClearAsync(string text, CancellationToken visit)
+    {
+        var rewards = _rewardLoader.LoadRewards(Quest.selectedChapter?.FirstClearMasterRewardGroupId ?? 0);
+        if (rewards.Find(static reward => reward.RewardType == RewardType.Character) is not { } friend)
+            return TellAsync("General.Notice", text, visit);
+        return Screen.OpenWith(Screen.rewardObtainModalState, new UIRewardObtainModal.Entity
+        {
+            titleTerm = "Quest.Joins.Title",
+            rewardName = friend.Name,
+            reward = friend.ToThumbnailEntity(),
+            text = text,
+        }).ClosedAsync(visit);
     }
 
     private Task TellNewsAsync(CancellationToken visit)
@@ -52,7 +63,7 @@ public sealed partial class QuestChapterPhase
                  && _rewardLoader.LoadRewards(chapter.FirstClearMasterRewardGroupId, finish.reward) is [var first, ..])
         {
             await HoldAsync(Wait.RealSeconds(RewardModalWaitTime), visit);
-            await ShowRewardObtainModal(first, Text("Quest.ReceivedFirstClearReward"), visit);
+            await ShowRewardObtainModal(first, visit);
         }
     }
 
@@ -64,20 +75,13 @@ public sealed partial class QuestChapterPhase
         View.SetTouchEnable(true);
     }
 
-    /// <summary>Who has joined with the first clear that was just won: one sees whom the message is about.</summary>
-    private RewardInfo? FindNewcomer() =>
-        Quest is { finish: { isFirstCleared: true } finish, selectedChapter: { } chapter }
-            ? _rewardLoader.LoadRewards(chapter.FirstClearMasterRewardGroupId, finish.reward)
-                .Find(reward => reward.AssetType == UIConstant.ThumbnailAssetType.CHARACTER)
-            : null;
-
-    private Task ShowRewardObtainModal(RewardInfo reward, string text, CancellationToken visit) => Screen.OpenWith(
+    private Task ShowRewardObtainModal(RewardInfo reward, CancellationToken visit) => Screen.OpenWith(
         Screen.rewardObtainModalState,
         new UIRewardObtainModal.Entity
         {
             rewardName = reward.CreateLongName(),
             reward = reward.ToThumbnailEntity(),
-            text = text,
+            text = Text("Quest.ReceivedFirstClearReward"),
         }).ClosedAsync(visit);
 
     private async Task ShowMemoryGemReleaseAnime(CancellationToken visit)
@@ -88,7 +92,7 @@ public sealed partial class QuestChapterPhase
         if (gem.startIndex >= gem.divisionNumber && Quest.finish is { isFirstCleared: true } finish
             && _rewardLoader.CreateReward(RewardType.MemoryGem, finish.masterMemoryGemId, 1) is { } whole)
         {
-            await ShowRewardObtainModal(whole, Text("Quest.ReceivedFirstClearReward"), visit);
+            await ShowRewardObtainModal(whole, visit);
         }
 
         _questSelectionEntity.isMemoryGemReleased = false;
