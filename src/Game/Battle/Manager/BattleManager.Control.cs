@@ -50,7 +50,7 @@ public sealed partial class BattleManager
     }
 
     /// <summary>
-    /// Who steers by hand leads: the companions fight along with him, and without him only for themselves. On auto
+    /// Who steers by hand leads: the companions give all that they can with him, and less without. On auto
     /// nobody waits for anybody, and in a room each team has a leader of its own.
     /// </summary>
     public bool IsLed =>
