@@ -30,7 +30,7 @@ public sealed partial class BattleManager
         var (nearest, least) = ((UnitController?)null, float.PositiveInfinity);
         foreach (var obstacle in Obstacles)
         {
-            if (!obstacle.CanBeTargeted || (AutoModeEnabled && obstacle.IgnoreTargetForAutoMode)) continue;
+            if (!obstacle.CanBeTargetedFrom(source) || (AutoModeEnabled && obstacle.IgnoreTargetForAutoMode)) continue;
             var distance = Vector3.Distance(obstacle.Transform.Position, source);
             if (distance < least && distance < obstacle.TargetRange && !IsFenced(obstacle.Transform.Position))
                 (nearest, least) = (obstacle.Ctrl, distance);
