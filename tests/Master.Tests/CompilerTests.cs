@@ -157,6 +157,7 @@ public sealed class CompilerTests : IDisposable
         "[{ 'for': { 'n': '1..2' }, 'MasterBulletId': '= n', 'Name': 'a', 'Template': 'b', 'CallBulletId': '1/2' }]",
         "CallBulletId leads back to this bullet")]
     [InlineData("master/MasterTips.json", "[{ 'MasterTipsId': 3 }]", "MasterTips 3: text/en/MasterTips.json lacks '3.title'")]
+    [InlineData("master/MasterPassiveSkill.json", "[{ 'MasterPassiveSkillId': 7 }]", "MasterPassiveSkill 7: nobody has it")]
     [InlineData("text/en/MasterPoint.json",
         "{ '1.name': 'Gems', '2.name': 'Gold',\n '3.name': '?' }",
         "(2): error: MasterPoint has no '3.name'")]

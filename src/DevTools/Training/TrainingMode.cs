@@ -136,7 +136,7 @@ public sealed partial class TrainingMode : Component, IUpdate
         if (_battle.CurrentPlayer is { UnitState: UnitState.Wait or UnitState.Move })
         {
             if (_config.chargeInfinite) AllChargePoint();
-            if (_config.magicSpecialInfinite && _battle.SpecialAttackDatas.Count < ElementCharges)
+            if (_config.magicSpecialInfinite && _battle.ElementAttack.SpecialAttackDatas.Count < ElementCharges)
                 _battle.ChargeElementAttack(slotId: 1, level: 1);
         }
         foreach (var team in _battle.Party)

@@ -81,6 +81,10 @@ public sealed class SpriteStore(World world)
         while (_idle.First is { } first) Drop(first.Value);
     }
 
+    /// <summary>Whether a sprite's picture is in use: the place of any other may go to the next one.</summary>
+    public bool IsHeld(Sprite sprite) => sprite == Missing || _entries.Values.Any(entry =>
+        entry is { Uses: > 0, Sprites.IsCompletedSuccessfully: true } && entry.Sprites.Result.Contains(sprite));
+
     private async Task<IReadOnlyList<Sprite>> Load(Entry entry)
     {
         try

@@ -1,6 +1,9 @@
 namespace Tarnel.Models;
 
-/// <summary>Every screen outside of battles, by the number that the game keeps for it.</summary>
+/// <summary>
+/// Every screen outside of battles, by the number that the game keeps for it. A new one comes last, and has the name of
+/// its node in the screens' graph.
+/// </summary>
 public enum UIIndex
 {
     None, Title, Home,

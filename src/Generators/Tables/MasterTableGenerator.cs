@@ -90,7 +90,8 @@ public sealed class MasterTableGenerator : IIncrementalGenerator
         var hasIds = table.Unique.Contains(table.IdColumn);
         if (hasIds) WriteFinders(source, table);
         source.Append("}\n");
-        if (hasIds) WriteEntryInMasters(source, table);
+        if (hasIds) WriteEntry(source, table, "Masters", table.Name.Substring("Master".Length));
+        if (table.IsOfBattles) WriteEntry(source, table, "MasterManager", name);
     }
 
     private static void WriteFinders(StringBuilder source, TableDescription table) => source.Append($$"""
@@ -106,12 +107,12 @@ public sealed class MasterTableGenerator : IIncrementalGenerator
 
         """);
 
-    private static void WriteEntryInMasters(StringBuilder source, TableDescription table) => source.Append($$"""
+    private static void WriteEntry(StringBuilder source, TableDescription table, string group, string name) =>
+        source.Append($$"""
 
-        public sealed partial class Masters
+        public sealed partial class {{group}}
         {
-            public {{table.Name}}Container {{table.Name.Substring("Master".Length)}} =>
-                Table<{{table.Name}}Container>();
+            public {{table.Name}}Container {{name}} => Table<{{table.Name}}Container>();
         }
 
         """);

@@ -33,13 +33,14 @@ public sealed class ColumnDescription(
 }
 
 /// <summary>A master table as its .tables file describes it (System.tables tells how).</summary>
-public sealed class TableDescription(string name, bool isValue, bool isItem)
+public sealed class TableDescription(string name, string[] marks)
 {
     private static readonly Regex s_column = new(@"^(\w+?)(?:\{(\d+)\.\.(\d+)\})?([!?])?(?:\s*(>>?)\s*(\w+))?$");
 
     public string Name { get; } = name;
-    public bool IsValue { get; } = isValue;
-    public bool IsItem { get; } = isItem;
+    public bool IsValue { get; } = marks.Contains("value");
+    public bool IsItem { get; } = marks.Contains("item");
+    public bool IsOfBattles { get; } = marks.Contains("battle");
     public string IdColumn => Name + "Id";
     public List<ColumnDescription> Columns { get; } = [];
     public List<string> Unique { get; } = [];
@@ -74,9 +75,9 @@ public sealed class TableDescription(string name, bool isValue, bool isItem)
     {
         var parts = line.Split(':');
         var flags = parts.Length > 1 ? parts[1].Split(',').Select(f => f.Trim()).ToArray() : [];
-        if (flags.FirstOrDefault(f => f is not ("value" or "item" or "bare")) is { } unknown)
+        if (flags.FirstOrDefault(f => f is not ("value" or "item" or "battle" or "bare")) is { } unknown)
             throw new FormatException($"unknown mark '{unknown}'");
-        var table = new TableDescription(parts[0].Trim(), flags.Contains("value"), flags.Contains("item"));
+        var table = new TableDescription(parts[0].Trim(), flags);
         if (flags.Contains("bare")) return table;
         table.Columns.Add(new ColumnDescription("string", "ReleaseLabel"));
         table.Columns.Add(new ColumnDescription("long", table.IdColumn, '!'));

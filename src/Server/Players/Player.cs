@@ -101,9 +101,9 @@ public sealed class Player
         || characters.Exists(one => one.masterCharacterId == masterId)
         || memoryGems.Exists(one => one.masterMemoryGemId == masterId);
 
-    /// <summary>Whether that day has nothing more to give. Each begins once: a clock that is set back, or to and fro, brings
-    /// none again, and one that ran ahead takes no more than the day on which it is mended.</summary>
-    public bool IsOver(int today)
+    /// <summary>Goes on to that day, and tells whether it has anything to give. Each begins once: a clock that is set back,
+    /// or to and fro, brings none again, and one that ran ahead takes no more than the day on which it is mended.</summary>
+    public bool BeginDay(int today)
     {
         if (today != day)
         {
@@ -111,7 +111,7 @@ public sealed class Player
             pastDays.Add(day);
             day = today;
         }
-        return pastDays.Contains(today);
+        return !pastDays.Contains(today);
     }
 
     /// <summary>A new id for a character, a piece of equipment, a memory gem or a gift.</summary>

@@ -55,7 +55,7 @@ public sealed partial class MissionCounter(Player player, Masters master, Releas
     {
         if (_open is not null) return _open;
         var held = player.missions.ToDictionary(mission => mission.masterMissionId);
-        var isNewDay = player.missionDay != today && !player.IsOver(today);
+        var isNewDay = player.missionDay != today && player.BeginDay(today);
         List<(MasterMission Row, Mission State)> open = [];
         foreach (var row in master.Mission.DataList)
         {

@@ -59,7 +59,7 @@ public sealed class BattleFlowTests : IDisposable
 
         string Standing() => string.Join(' ', [
             Battle.CurrentPlayerData!.UniqueCharacterId, Battle.Items[0].Count,
-                Battle.SpecialAttackDatas.Single().Level,
+                Battle.ElementAttack.SpecialAttackDatas.Single().Level,
             .. Battle.Members.Select(member =>
                 (member.CurrentHp, member.CurrentChargePoint, member.Ctrl!.Object.IsActive))]);
     }

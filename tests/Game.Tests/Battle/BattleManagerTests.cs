@@ -36,14 +36,14 @@ public sealed class BattleManagerTests : IDisposable
         var steps = Heard<BattleComboDameUpEvent>();
         foreach (var hits in new[] { 1, 12, 5 })
         {
-            for (var i = 0; i < hits; i++) Battle.DoCombo(addComboTime: 1, isLocal: true);
+            for (var i = 0; i < hits; i++) Battle.Combo.DoCombo(addComboTime: 1, isLocal: true);
             _test.Run(Battle.BattleSettings.ComboTimer + 0.9f);
-            Assert.Equal(hits, Battle.ComboCount);
+            Assert.Equal(hits, Battle.Combo.ComboCount);
             _test.Run(0.2f);
         }
 
         Assert.Equal((0, 12, 17),
-            (Battle.ComboCount, Battle.BattleResultData.ComboMaxCount, Battle.BattleResultData.ComboTotalCount));
+            (Battle.Combo.ComboCount, Battle.BattleResultData.ComboMaxCount, Battle.BattleResultData.ComboTotalCount));
         var first = Battle.BattleSettings.GetComboDamageRatio(10);
         Assert.Equal(first, Assert.Single(steps).ComboDamageRatio);
 
@@ -69,7 +69,7 @@ public sealed class BattleManagerTests : IDisposable
 
         Assert.Equal(20, Own.Main.CurrentChargePoint);
         Assert.Equal(5 + 20 * ratio / 10000f, Own.Sub1.CurrentChargePoint, 0.001f);
-        Assert.Equal([1, 1, 1], Battle.SpecialAttackDatas.Select(given => given.Level));
+        Assert.Equal([1, 1, 1], Battle.ElementAttack.SpecialAttackDatas.Select(given => given.Level));
         Assert.Single(ready);
     }
 
@@ -144,15 +144,15 @@ public sealed class BattleManagerTests : IDisposable
     [Fact]
     public void The_ranking_score_weighs_both_totals_and_never_falls_below_nothing()
     {
-        Battle.TotalPlayerTakenDamageRate = 20000;
+        Battle.Ranking.TotalPlayerTakenDamageRate = 20000;
         EventDispatcher.I.RaiseEvent(new BattleRankingPlayerDealtDamageEvent { Damage = 1_000_000 });
         EventDispatcher.I.RaiseEvent(new BattleRankingPlayerTakenDamageEvent { Damage = 300_000 });
-        Assert.Equal(400_000, Battle.GetRankingScore());
+        Assert.Equal(400_000, Battle.Ranking.GetRankingScore());
 
-        Battle.IsRankingScoreBossOnly = true;
+        Battle.Ranking.IsRankingScoreBossOnly = true;
         EventDispatcher.I.RaiseEvent(new BattleRankingPlayerDealtDamageEvent { Damage = 1_000_000 });
         EventDispatcher.I.RaiseEvent(new BattleRankingPlayerTakenDamageEvent { Damage = 300_000, IsBossAttack = true });
-        Assert.Equal(0, Battle.GetRankingScore());
+        Assert.Equal(0, Battle.Ranking.GetRankingScore());
     }
 
     [Fact]
@@ -173,13 +173,13 @@ public sealed class BattleManagerTests : IDisposable
         var (room, lost) = (new TestRoom(), Heard<BattleMasterClientHeartbeatLost>());
         Roomnet.CurrentRoom = room;
 
-        Battle.DoCombo(0, isLocal: true);
-        Battle.DoCombo(0, isLocal: false);
+        Battle.Combo.DoCombo(0, isLocal: true);
+        Battle.Combo.DoCombo(0, isLocal: false);
         Battle.ChargeElementAttack(slotId: 1, level: 0);
         _test.Run(6);
 
         Assert.Equal(["ComboCountUp 0", "Achievement 1,7,1", "ComboEnd "], room.Sent);
-        Assert.Empty(Battle.SpecialAttackDatas);
+        Assert.Empty(Battle.ElementAttack.SpecialAttackDatas);
         Assert.Single(lost);
     }
 

@@ -207,7 +207,7 @@ public sealed class DamageTests : IDisposable
         List<(int, bool)> dealt = [], taken = [];
         _arena.Listeners.Add<BattleRankingPlayerDealtDamageEvent>(told => dealt.Add((told.Damage, told.IsTargetBoss)));
         _arena.Listeners.Add<BattleRankingPlayerTakenDamageEvent>(told => taken.Add((told.Damage, told.IsBossAttack)));
-        _arena.Battle.IsRankingBattle = true;
+        _arena.Battle.Ranking.IsRankingBattle = true;
         Enemy.Parameters.Current.StatusData.Hp = 200;
         foreach (var hit in new[] { Hit(), Hit(), Hit() }) Enemy.AddDamage(hit);
         Hero.AddDamage(Hit(byEnemy: true));

@@ -403,6 +403,19 @@ public sealed class EnemyTests(ITestOutputHelper output)
             sexton.Object.GetBelow<PartsSwitcher>().Single().PartsObjects.Single().ActiveSelf;
     }
 
+    [Fact]
+    public void Of_bosses_with_the_same_priority_the_one_placed_last_counts_in_the_fight_and_before_it()
+    {
+        const long elderSexton = 5006004, youngSexton = 5006005;
+        using var arena = new Arena();
+        StageEnemyData[] bosses = [Place(elderSexton), Place(youngSexton, x: 5, z: 2)];
+        arena.Begin(BattleAutoMode.MANUAL, bosses);
+        Assert.Equal(youngSexton, arena.Battle.GetFirstPriorityBoss()?.EnemyId);
+        var loader = arena.Test.Game.Get<EnemyLoader>();
+        Assert.Equal([loader.GetAssetPath(youngSexton)],
+            loader.GetPreview([new StageEnemies { stageEnemyDatas = [.. bosses] }]).Paths);
+    }
+
     private static long[] Bare(EnemyUnitController enemy) =>
         [.. enemy.DamageTriggers.Where(part => part.Object.IsActive).Select(part => part.MasterDamageId)];
 

@@ -4,28 +4,35 @@ using static Tarnel.Tests.Battle.Arena;
 
 namespace Tarnel.Tests.Battle;
 
-/// <summary>What the player's hands are worth: companions wait for him, and a blow that he holds back grows.</summary>
+/// <summary>What the player's hands are worth: what companions do with him and without, and a blow that he holds back grows.</summary>
 public sealed class LeadTests
 {
     private const int Axe = 1;
 
     [Fact]
-    public void Companions_fight_along_with_who_strikes_and_leave_the_element_attack_to_him()
+    public void Companions_go_on_alone_but_need_him_before_a_boss_and_leave_the_element_attack_to_him()
     {
-        using var arena = Meet(BattleAutoMode.SEMI_AUTO);
+        using var arena = Meet(BattleAutoMode.SEMI_AUTO, enemy: Gloamhart);
         var (hero, dealt) = (arena.Hero, 0);
         arena.Enemy.OnDamage += hit => dealt += hit.SenderId == hero.SenderId ? 0 : hit.DamageValue;
+        arena.Test.Run(5);
+        var alone = Fight(arena.Step);
         BattleSwitches.Do(BattleSwitches.Deed.FillElements);
-        arena.Test.Run(10);
-        Assert.Equal(0, dealt);
-
-        for (var press = 0; press < 20; press++)
+        var led = Fight(frames =>
         {
-            hero.OnTapAction(new() { IsButtonAction = true });
-            arena.Test.Run(0.5f);
-        }
-        Assert.True(dealt > 0, "They don't follow");
+            if (World.Current.Frame % 30 == 0) hero.OnTapAction(new() { IsButtonAction = true });
+            arena.Step(frames);
+        });
+        Assert.True(alone > 0, "They stand still");
+        Assert.True(led > 1.4 * alone, $"{led} against {alone}");
         Assert.True(hero.CanUseMagicSpecial(), "Somebody else has spent it");
+
+        int Fight(Action<int> step)
+        {
+            dealt = 0;
+            for (var frame = 0; frame < 20 * 60; frame++) step(1);
+            return dealt;
+        }
     }
 
     [Fact]
@@ -58,12 +65,12 @@ public sealed class LeadTests
     }
 
     [Theory]
-    [InlineData(-4)]
-    [InlineData(2)]
-    public void Who_follows_the_player_stands_beside_him_where_all_are_seen(float heroAt)
+    [InlineData(-4, 12)]
+    [InlineData(2, -12)]
+    public void Who_follows_the_player_stands_beside_him_where_all_are_seen(float heroAt, float enemyAt)
     {
-        using var arena = Meet(BattleAutoMode.SEMI_AUTO);
-        Put(arena.Hero, new(heroAt, 0, 0), Direction.Right);
+        using var arena = Meet(BattleAutoMode.SEMI_AUTO, enemyAt);
+        foreach (var unit in arena.Party) Put(unit, new(heroAt, 0, 0), Direction.Right);
         arena.Test.Run(4);
         var places = arena.Party.Select(unit => unit.Position.X).Order().ToArray();
         for (var i = 1; i < places.Length; i++) Assert.InRange(places[i] - places[i - 1], 0.4f, 2);
@@ -72,7 +79,7 @@ public sealed class LeadTests
     [Fact]
     public void Beside_a_leader_in_a_corner_each_finds_a_place_and_stays_there()
     {
-        using var arena = Meet(BattleAutoMode.SEMI_AUTO);
+        using var arena = Meet(BattleAutoMode.SEMI_AUTO, enemyAt: 12);
         var corner = StageManager.Instance!.GetNearestPosition(new(-100, 0, 100));
         foreach (var (unit, x, z) in arena.Party.Zip([0.9f, 3.5f, 4.5f], [-0.2f, -1.2f, -1.2f]))
             Put(unit, corner + new Vector3(x, 0, z), Direction.Right);
@@ -111,11 +118,11 @@ public sealed class LeadTests
     }
 
     /// <summary>Three of a party before one who stands a little away and never falls.</summary>
-    private static Arena Meet(BattleAutoMode mode)
+    private static Arena Meet(BattleAutoMode mode, float enemyAt = 6, long enemy = Hushling)
     {
         var arena = new Arena();
         arena.Test.LendParty(size: 3, level: 10);
-        arena.Begin(mode, Place(Hushling, x: 6));
+        arena.Begin(mode, Place(enemy, enemyAt));
         AIManager.Instance!.IsPauseEnemy = true;
         arena.Battle.IsUndead = _ => true;
         return arena;

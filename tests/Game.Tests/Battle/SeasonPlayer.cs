@@ -1,5 +1,6 @@
 using Tarnel.Battle;
 using Tarnel.Master;
+using Tarnel.Server;
 using Tarnel.Tests.Screens;
 
 namespace Tarnel.Tests.Battle;
@@ -16,11 +17,18 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
 
     private int _seed = seed;
 
+    /// <summary>Of the fight that goes on, from 1.</summary>
+    private int _stage;
+
     /// <summary>What each chapter took, until it was won.</summary>
     public sealed record Leg(UserQuestChapter Chapter)
     {
         public int Tries { get; set; }
-        public int Losses { get; set; }
+        public int Losses => LostIn.Count;
+
+        /// <summary>The stages, from 1, in which he was beaten.</summary>
+        public List<int> LostIn { get; } = [];
+
         public int Replays { get; set; }
         public int Stamina { get; set; }
 
@@ -42,8 +50,8 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
         public override string ToString() => Chapter.IsStoryType
             ? $"{Chapter.GetQuestNumber(),-5} story"
             : $"{Chapter.GetQuestNumber(),-5} {Minutes,5:0.0} min, {AllMinutes,5:0.0} in all; "
-            + $"{Losses} lost, {Replays} replays; stamina {Stamina,3}; level {Level,2}, power {Power:0.00}; "
-            + $"health {Health,3} %, {Fallen} fell";
+            + $"{Losses} lost{(Losses > 0 ? $" (stage {string.Join(", ", LostIn)})" : "")}, {Replays} replays; "
+            + $"stamina {Stamina,3}; level {Level,2}, power {Power:0.00}; health {Health,3} %, {Fallen} fell";
     }
 
     /// <summary>Hears of each chapter when he has done with it.</summary>
@@ -77,6 +85,17 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
 
     public static bool IsStory(UserQuestChapter chapter) => chapter is
         { masterEpisode.EpisodeType: QuestEpisodeType.Main, Difficulty: QuestChapterDifficulty.Normal };
+
+    /// <summary>A game from its first start of all to where the player is on his own.</summary>
+    public static TestGame PlayTheOpening()
+    {
+        var game = new TestGame(withServer: true);
+        game.Server!.NewPlayers = PlayerStart.Opening;
+        game.Start();
+        new Player(game).GoHome(() => game.Screen is "OutGame" or "Battle");
+        new Beginner(game) { IsFair = true }.PlayUntil(MasterTutorialIds.DoneTutorial12);
+        return game;
+    }
 
     /// <summary>Ends with the last chapter, or with the first that he can't win.</summary>
     public bool Play(Func<UserQuestChapter, bool> isWanted)
@@ -149,7 +168,9 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
         var isWon = Traveller.Fight(() => Watch(leg));
         leg.Minutes = Traveller.MinutesOfFight;
         leg.AllMinutes += leg.Minutes;
-        if (!isReplay) (leg.Tries, leg.Losses) = (leg.Tries + 1, leg.Losses + (isWon ? 0 : 1));
+        if (isReplay) return isWon;
+        leg.Tries++;
+        if (!isWon) leg.LostIn.Add(_stage);
         return isWon;
     }
 
@@ -159,6 +180,7 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
         var (left, whole) = (members.Sum(member => member.CurrentHp), members.Sum(member => member.OriginHp));
         leg.Health = Math.Min(leg.Health, 100 * left / Math.Max(1, whole));
         leg.Fallen = members.Count(member => member.IsDead);
+        _stage = Get<UserInfo>().currentQuestInfo.currentStageIndex + 1;
     }
 
     private void Grow(string quest)

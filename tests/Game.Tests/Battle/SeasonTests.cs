@@ -1,6 +1,5 @@
 using Tarnel.Master;
 using Tarnel.Models;
-using Tarnel.Server;
 
 namespace Tarnel.Tests.Battle;
 
@@ -30,7 +29,7 @@ public sealed class SeasonTests(ITestOutputHelper output)
     [InlineData(300)]
     public void Whoever_grows_reaches_the_last_boss(int seed)
     {
-        using var test = new TestBattle(PlayTheOpening());
+        using var test = new TestBattle(SeasonPlayer.PlayTheOpening());
         var player = new SeasonPlayer(test.Game, seed: seed) { Done = Tell };
         var trials = new Trials(test.Game, player.Traveller);
         try
@@ -54,17 +53,6 @@ public sealed class SeasonTests(ITestOutputHelper output)
         var player = new SeasonPlayer(test.Game, grows: false) { Done = Tell };
         Assert.False(player.Play(SeasonPlayer.IsStory));
         Tell(player);
-    }
-
-    /// <summary>From the first start of all.</summary>
-    private static TestGame PlayTheOpening()
-    {
-        var game = new TestGame(withServer: true);
-        game.Server!.NewPlayers = PlayerStart.Opening;
-        game.Start();
-        new Screens.Player(game).GoHome(() => game.Screen is "OutGame" or "Battle");
-        new Beginner(game) { IsFair = true }.PlayUntil(MasterTutorialIds.DoneTutorial12);
-        return game;
     }
 
     private void Tell(SeasonPlayer.Leg leg) => output.WriteLine($"{leg}");

@@ -39,7 +39,7 @@ public sealed class CoopBattleTests
         foreach (var player in coop.Everyone)
         {
             var battle = coop.BattleOf(player);
-            Assert.True(battle is { BattleResultData.IsCleared: true, IsMasterClientHeartbeatLost: false });
+            Assert.True(battle is { BattleResultData.IsCleared: true, Heartbeat.IsMasterClientHeartbeatLost: false });
             Assert.Contains(battle.BattleResultData.Characters, character => character.damage > 0);
             AssertNobodyCovered([.. battle.Party.Select(team => team.ActiveMember)
                 .Where(member => !member.IsDead).Select(member => member.Ctrl!.Position.X)]);
@@ -314,18 +314,20 @@ public sealed class CoopBattleTests
             coop.Games.In(0, () => BattleManager.Instance!.ChargeElementAttack(slotId: 1, level: 1));
             coop.Run(0.5f);
         }
-        Assert.All(coop.Everyone, player => Assert.Equal(3, coop.BattleOf(player).SpecialAttackDatas.Count));
+        Assert.All(coop.Everyone, player => Assert.Equal(3, AttackOf(player).SpecialAttackDatas.Count));
 
         // Both guests ask in the same frame.
         foreach (var guest in (int[])[1, 2])
             coop.Games.In(guest, () => BattleManager.Instance!.CurrentPlayer!.TryUseMagicSpecial());
         coop.Run(1);
         Assert.All(coop.Everyone, player => Assert.Equal(
-            coop.BattleOf(0).MagicSpecialReservedTeamId, coop.BattleOf(player).MagicSpecialReservedTeamId));
+            AttackOf(0).MagicSpecialReservedTeamId, AttackOf(player).MagicSpecialReservedTeamId));
         coop.Run(8);
-        Assert.All(coop.Everyone, player => Assert.Empty(coop.BattleOf(player).SpecialAttackDatas));
+        Assert.All(coop.Everyone, player => Assert.Empty(AttackOf(player).SpecialAttackDatas));
         Assert.All(coop.Everyone, player => Assert.Equal(coop.EnemyHpOf(0), coop.EnemyHpOf(player)));
         Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
+
+        ElementAttack AttackOf(int player) => coop.BattleOf(player).ElementAttack;
     }
 
     [Fact]

@@ -121,6 +121,25 @@ public sealed class NovelTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_faster_than_a_full_screen_text_sees_all_of_it_before_the_next()
+    {
+        const string words = "Forty lamps. Thirty-nine of them burn.";
+        _theatre.Begin("adventure_1_1_1");
+        TextLabel? label = null;
+        Assert.True(Game.World.StepUntil(() => (label = FindLabel())?.Text == words, 1200));
+        Assert.Equal(0, Alphas().OfLastLetter);
+        Game.Drive("tap 960 900");
+        Assert.Equal((1, 1), Alphas());
+        Game.Drive("tap 960 900", "pause 1");
+        Assert.Equal((1, 0), Alphas());
+
+        TextLabel? FindLabel() =>
+            _theatre.All<UIAdvScreenTextView>().SingleOrDefault()?.Object.GetBelow<TextLabel>().First();
+        (float OfLastLetter, float OfAll) Alphas() =>
+            (label!.GetMotion(words.Length - 1).Alpha, label.Object.Parent!.Get<CanvasGroup>()!.Alpha);
+    }
+
+    [Fact]
     public void Hiding_holds_the_line_and_auto_reads_on_and_takes_the_first_answer()
     {
         _theatre.Begin(

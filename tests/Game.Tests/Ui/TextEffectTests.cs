@@ -29,6 +29,27 @@ public sealed class TextEffectTests : IDisposable
         Assert.Equal((steps, 1), (string.Join(' ', seen.Distinct()).Trim(), ends));
     }
 
+    [Fact]
+    public void Letters_come_one_after_the_other_and_a_new_text_comes_as_far()
+    {
+        var part = Make("""<with.LetterEntrance fromScale="3" from="0 50"/>""");
+        var (letters, label) = (part.Get<LetterEntrance>()!, part.Label!);
+        part.Set("Victory");
+        Assert.Equal([1, 1, 1, 1, 1, 1, 1], Shown(share: 1));
+        Assert.Equal([1, 1, 1, 0.75f, 0.25f, 0, 0], Shown(share: 0.45f));
+        part.Set("Defeat?");
+        Assert.Equal([1, 1, 1, 0.75f, 0.25f, 0, 0], Shown(share: 0.45f));
+        Shown(share: 1);
+        Assert.All(Enumerable.Range(0, 7), i => Assert.Equal(new CharacterMotion(), label.GetMotion(i)));
+
+        IEnumerable<float> Shown(float share)
+        {
+            letters.letters = share;
+            _stage.Step();
+            return Enumerable.Range(0, 7).Select(i => MathF.Round(label.GetMotion(i).Alpha, 2));
+        }
+    }
+
     [Theory]
     [InlineData("夕暮", "ゆうぐ", 0)]
     [InlineData("村", "ひとざと", 0)]

@@ -18,7 +18,7 @@ public sealed class TableStep : IContentStep
         {
             job.Problems.AddRange([
                 .. KeyRules.Check(tables), .. ReferenceRules.Check(tables), .. CurveRules.Check(tables),
-                .. GameRules.Check(tables), .. PassiveRules.Check(tables), .. MaterialRules.Check(tables),
+                .. GameRules.Check(tables), .. PassiveRules.Check(tables, job.Source), .. MaterialRules.Check(tables),
                 .. TextRules.Check(tables, languages, new(Path.Combine(job.Source, "fonts"))),
                 .. WordRules.Check(job.Source, languages),
                 .. CueRules.Check(tables, new ScoreFolder(job))]);

@@ -60,7 +60,7 @@ public sealed class DamageTrigger : UnitControllerTrigger, ITriggerEnter, ITrigg
         var place = (other.ClosestPoint(Collider.Bounds.Center) + Collider.ClosestPoint(other.Bounds.Center)) / 2;
         var damage = new Damage(attackRow, damageRow, attacker, source, unit, attack.AttributeType,
             attacker.HitEffectType, place, isCritical, attacker.Direction,
-            attack.IsPlayerAttack && battle is not null ? battle.ComboCount + 1 : 0);
+            attack.IsPlayerAttack && battle is not null ? battle.Combo.ComboCount + 1 : 0);
         unit.AddHitDamageCollection(attack, damage);
         source.AddAttackCollection(unit, damage);
     }

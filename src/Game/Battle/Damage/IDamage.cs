@@ -2,58 +2,61 @@ using System.Numerics;
 
 namespace Tarnel.Battle;
 
-/// <summary>A hit as its victim reads it: worked out here, a fixed amount, or sent by another player.</summary>
+/// <summary>
+/// A hit as its victim reads it: worked out here, a fixed amount, or sent by another player. What a kind of hit doesn't
+/// tell has no effect.
+/// </summary>
 public interface IDamage
 {
     /// <summary>Below 0 it heals.</summary>
     int DamageValue { get; }
 
-    bool Critical { get; }
-    bool IsAbsorb { get; }
-    AttackGroup AttackGroup { get; }
-    long EfficacyGroupId { get; }
-    int HateRatio { get; }
-    long MasterDamageId { get; }
+    bool Critical => false;
+    bool IsAbsorb => false;
+    AttackGroup AttackGroup => AttackGroup.Normal;
+    long EfficacyGroupId => 0;
+    int HateRatio => 0;
+    long MasterDamageId => 0;
 
     /// <summary>What it takes from the two durabilities, and the push when it empties each.</summary>
     int KnockBackDamage { get; }
-    int KnockBackImpactX { get; }
+    int KnockBackImpactX => 0;
     int DownDamage { get; }
-    int DownImpactX { get; }
-    int DownImpactY { get; }
-    ImpactType ImpactType { get; }
+    int DownImpactX => 0;
+    int DownImpactY => 0;
+    ImpactType ImpactType => ImpactType.Normal;
 
-    bool IgnoreSuperArmor { get; }
-    bool IgnoreInvincible { get; }
+    bool IgnoreSuperArmor => false;
+    bool IgnoreInvincible => false;
 
     /// <summary>The tick of an ailment, which wakes no sleeper.</summary>
-    bool IsAilment { get; }
+    bool IsAilment => false;
 
     /// <summary>Of who is credited with it: for a bullet, its owner.</summary>
-    Vector3 AttackerPosition { get; }
-    Direction AttackerDirection { get; }
-    int AttackerTeamId { get; }
-    int SenderId { get; }
-    UnitController.UnitType SenderUnitType { get; }
+    Vector3 AttackerPosition => default;
+    Direction AttackerDirection => Direction.Left;
+    int AttackerTeamId => 0;
+    int SenderId => 0;
+    UnitController.UnitType SenderUnitType => UnitController.UnitType.UNIT_CHARACTER;
 
     /// <summary>Of what has touched the victim: for a bullet, the bullet.</summary>
-    Vector3 Position { get; }
-    Direction Direction { get; }
+    Vector3 Position => AttackerPosition;
+    Direction Direction => Direction.Left;
 
     Vector3 HitPosition { get; }
-    long HitEffectId { get; }
-    long AdditionalHitEffectId { get; }
+    long HitEffectId => 0;
+    long AdditionalHitEffectId => 0;
     long UnitMaterialEffectId { get; }
-    string HitSeCueName { get; }
-    bool PlayDamageVoice { get; }
+    string HitSeCueName => "";
+    bool PlayDamageVoice => false;
     bool IsHideDamage { get; }
 
     /// <summary>What the part that was hit adds: above 0 a weak point, below 0 a guard.</summary>
-    float DamageRatio { get; }
+    float DamageRatio => 1;
 
     /// <summary>Above 1 the number says "weak", below 1 "resist".</summary>
-    float DamageLabelRate { get; }
+    float DamageLabelRate => 1;
 
     /// <summary>Above 1 the number has the colour of an effective hit.</summary>
-    float DamageColorLabelRate { get; }
+    float DamageColorLabelRate => 1;
 }

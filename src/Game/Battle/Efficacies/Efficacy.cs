@@ -22,7 +22,7 @@ public abstract class Efficacy(long id, float duration) : IEfficacy
 
     protected static void Score(UnitController victim, int damage, UnitController? sender)
     {
-        if (BattleManager.Instance is { IsRankingBattle: true })
+        if (BattleManager.Instance is { Ranking.IsRankingBattle: true })
             victim.ApplyRankingScore(damage, sender?.Parameters is { IsBoss: true });
     }
 }

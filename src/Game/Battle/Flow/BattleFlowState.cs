@@ -24,13 +24,9 @@ public abstract class BattleFlowState : VkoStateBehaviour
     protected RootState Root => field ??= Object.GetAbove<RootState>()!;
     protected bool IsInRoom => Quest.gameMode == UIBattleConstant.GameMode.MULTI && Roomnet.InRoom;
 
-    protected override void OnStateBegin()
-    {
-        base.OnStateBegin();
-        BeginAsync(token).Forget($"Beginning {this}");
-    }
+    protected sealed override bool BeginsAtOnce => true;
 
-    protected sealed override void OnLoadComplete() { }
+    protected sealed override void OnLoadComplete() => BeginAsync(token).Forget($"Beginning {this}");
 
     protected abstract override Task RunAsync(CancellationToken visit);
 

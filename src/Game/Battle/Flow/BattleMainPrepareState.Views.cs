@@ -40,7 +40,7 @@ public sealed partial class BattleMainPrepareState
         };
         entity.multiPlayer.multiPlayType = (XIUIBattleCockpitMultiPlayer.MultiPlayType)Quest.multiPlayType;
         entity.Set(Battle.Party);
-        entity.aumraField.Set(Battle.SpecialAttackDatas, AttributeType.None);
+        entity.aumraField.Set(Battle.ElementAttack.SpecialAttackDatas, AttributeType.None);
         XIUIBattleCockpitPartyTeam.Entity[] panels = [entity.party.team1, entity.party.team2, entity.party.team3];
         foreach (var (i, panel) in panels.Index())
             panel.isBlank = Battle.FindBattleTeamData(i + 1) is not { MemberCount: > 0 };

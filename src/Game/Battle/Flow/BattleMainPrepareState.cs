@@ -93,10 +93,10 @@ public sealed partial class BattleMainPrepareState : BattleFlowState
         Battle.IsLastWave = Quest.nextStageIndex >= Quest.stages!.Length;
         if (Event is { IsRanking: true } ranking)
         {
-            var chapterId = Chapter.MasterQuestChapterId;
-            (Battle.IsRankingBattle, Battle.IsRankingScoreBossOnly) = (true, ranking.GetRankingIsBossOnly(chapterId));
-            Battle.TotalPlayerTakenDamageRate = ranking.GetRankingTotalPlayerTakenDamageRate(chapterId);
-            Battle.TotalPlayerDealtDamageRate = ranking.GetRankingTotalPlayerDealtDamageRate(chapterId);
+            var (totals, chapterId) = (Battle.Ranking, Chapter.MasterQuestChapterId);
+            (totals.IsRankingBattle, totals.IsRankingScoreBossOnly) = (true, ranking.GetRankingIsBossOnly(chapterId));
+            totals.TotalPlayerTakenDamageRate = ranking.GetRankingTotalPlayerTakenDamageRate(chapterId);
+            totals.TotalPlayerDealtDamageRate = ranking.GetRankingTotalPlayerDealtDamageRate(chapterId);
         }
         long[] passives = [Chapter.MasterPassiveSkillId, Chapter.MasterPassiveSkillId2, Chapter.MasterPassiveSkillId3];
         foreach (var member in Battle.Members)

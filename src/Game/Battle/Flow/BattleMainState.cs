@@ -28,7 +28,7 @@ public sealed class BattleMainState : BattleFlowState
         var battle = Release();
         (battle.OnSwitchMember, battle.OnFinishBattle) = (null, null);
         (battle.DisableAutoTeamChange, battle.DisableBattleFinish) = (false, false);
-        battle.JudgeComboEndControlledOnly = true;
+        battle.Combo.JudgeComboEndControlledOnly = true;
         battle.EnemyAiPauseAll(false);
         battle.CharacterAiPauseAll(false);
         CutinManager.Instance?.Object.ActiveSelf = Quest.gameMode != UIBattleConstant.GameMode.MULTI;

@@ -55,9 +55,10 @@ public sealed class MagicSpecialCutinReceiver : CutinReceiver<MagicSpecialCutinS
     protected override void Play(MagicSpecialCutinSignal signal, CharacterUnitController character, CutinManager cutins)
     {
         var (battle, element) = (BattleManager.Instance!, character.MagicSpecialAttribute);
+        var (attack, player) = (battle.ElementAttack, battle.CurrentPlayer ?? character);
         cutins.PlayMagicSpecialCutin(
-            [.. battle.MagicSpecialCutinChracterAttributeTypes.DefaultIfEmpty(AttributeType.Water)],
-            [.. battle.MagicSpecialCutinChracterIds.DefaultIfEmpty((battle.CurrentPlayer ?? character).CharacterId)],
+            [.. attack.MagicSpecialCutinChracterAttributeTypes.DefaultIfEmpty(AttributeType.Water)],
+            [.. attack.MagicSpecialCutinChracterIds.DefaultIfEmpty(player.CharacterId)],
             signal.AttributeTypeElements?.Contains(element) == false ? AttributeType.None : element, Restart, null);
     }
 }

@@ -7,7 +7,6 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
 {
     [Field] private readonly StateLink? _toFailedState = null, _toRetryState = null;
     [Field] private readonly GraphTemplate? _guestListState = null;
-    [Inject] private readonly UserInfo _userInfo = null!;
     [Inject] private readonly MessageRepository _messages = null!;
     [Inject] private readonly UserSettingsService _userSettingsService = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;

@@ -52,11 +52,11 @@ public static partial class UIBattleCockpitViewExtension
         foreach (var (socket, element) in sockets.Zip(given))
             (socket.level, socket.attributeType) = (element.Level, ConvertToElementType(element.AttributeType));
         if (given.Count < sockets.Length) return;
-        var attribute = BattleManager.Instance?.ElementAttackAttribute ?? AttributeType.None;
+        var attribute = BattleManager.Instance?.ElementAttack.ElementAttackAttribute ?? AttributeType.None;
         if (attribute == AttributeType.None) attribute = targetAttribute;
         if (attribute == AttributeType.None)
             attribute = BattleSpecialAttackData.CalculateTargetAttribute([.. given.Select(one => one.AttributeType)]);
-        BattleManager.Instance?.ElementAttackAttribute = attribute;
+        BattleManager.Instance?.ElementAttack.ElementAttackAttribute = attribute;
         field.spiritMagic.labelFormat = "Lv:";
         field.spiritMagic.level = BattleSpecialAttackData.CalculateTargetLevel(given);
         field.spiritMagic.attributeType = ConvertToElementType(attribute);

@@ -186,7 +186,7 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     private void PlaceNumber(Component view, Vector3 point, Camera camera)
     {
         Place(view, point, camera);
-        if (BattleManager.Instance is not { ComboCount: > 1 }) return;
+        if (BattleManager.Instance is not { Combo.ComboCount: > 1 }) return;
         var (rect, corner) = (view.Object.Rect, Object.Rect.Size / 2 - ComboCorner);
         if (rect.AnchoredPosition is var place && place.X > corner.X && place.Y > corner.Y)
             rect.AnchoredPosition = place with { X = corner.X };

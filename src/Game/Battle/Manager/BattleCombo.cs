@@ -1,44 +1,49 @@
 namespace Tarnel.Battle;
 
 /// <summary>The combo, which the whole party shares; in co-op play the whole room.</summary>
-internal sealed class BattleCombo(BattleManager battle)
+public sealed class BattleCombo(BattleManager battle)
 {
+    public const int COMBO_COUNT_MAX = 1000;
+
     private float _comboTimer, _currentComboDamageRatio = 1;
 
     /// <summary>The hits of it that were made on this device.</summary>
     private int _localComboCount;
 
-    public int Count { get; private set; }
+    public int ComboCount { get; private set; }
 
-    public void Add(float addComboTime, bool isLocal)
+    /// <summary>Whether only a hit on the player's own character breaks it.</summary>
+    public bool JudgeComboEndControlledOnly { get; set; }
+
+    public void DoCombo(float addComboTime, bool isLocal)
     {
         _comboTimer = battle.BattleSettings.ComboTimer + addComboTime;
-        Count = Math.Min(Count + 1, BattleManager.COMBO_COUNT_MAX);
-        var ratio = battle.BattleSettings.GetComboDamageRatio(Count);
-        if (Count > 1 && ratio != _currentComboDamageRatio)
+        ComboCount = Math.Min(ComboCount + 1, COMBO_COUNT_MAX);
+        var ratio = battle.BattleSettings.GetComboDamageRatio(ComboCount);
+        if (ComboCount > 1 && ratio != _currentComboDamageRatio)
             BattleManager.Raise(new BattleComboDameUpEvent { ComboDamageRatio = _currentComboDamageRatio = ratio });
-        BattleManager.Raise(new BattleComboEvent { ComboCount = Count });
+        BattleManager.Raise(new BattleComboEvent { ComboCount = ComboCount });
         if (!isLocal) return;
         RaiseEventSender.SendComboCountUpEvent(addComboTime);
         _localComboCount++;
     }
 
-    public void Prolong(float addComboTime)
+    public void AddComboTimer(float addComboTime)
     {
-        if (Count > 0) _comboTimer += addComboTime;
+        if (ComboCount > 0) _comboTimer += addComboTime;
     }
 
     public void Step()
     {
-        if (Count > 0 && (_comboTimer -= BattleClocks.BattleDeltaTime) < 0) End(isLocal: true);
+        if (ComboCount > 0 && (_comboTimer -= BattleClocks.BattleDeltaTime) < 0) EndCombo(isLocal: true);
     }
 
-    public void End(bool isLocal)
+    public void EndCombo(bool isLocal)
     {
-        BattleManager.Raise(new BattleComboEndEvent { ComboCount = Count });
+        BattleManager.Raise(new BattleComboEndEvent { ComboCount = ComboCount });
         if (_localComboCount > 0 && battle.FindBattleTeamData(1) is { } own)
             RaiseEventSender.SendAchievementEvent(own.TeamId, Achievement.ComboMaster, _localComboCount);
         if (isLocal) RaiseEventSender.SendComboEndEvent();
-        (Count, _localComboCount, _currentComboDamageRatio) = (0, 0, 1);
+        (ComboCount, _localComboCount, _currentComboDamageRatio) = (0, 0, 1);
     }
 }

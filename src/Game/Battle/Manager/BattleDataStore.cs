@@ -22,10 +22,11 @@ public static class BattleDataStore
     {
         BattleLogger.Log("BattleDataStore: インゲームデータを保存");
         if (BattleManager.Instance is not { } battle) return;
+        var (attack, ranking) = (battle.ElementAttack, battle.Ranking);
         Prefs.Set(Key, new Stored(
-            [.. battle.Party.Select(Keep)], battle.Items, battle.SpecialAttackDatas, battle.BattleResultData,
-            battle.AutoModeEnabled, battle.MoveAssistEnabled, battle.ElapsedTime, battle.ElementAttackAttribute,
-            battle.TotalPlayerDealtDamage, battle.TotalPlayerTakenDamage));
+            [.. battle.Party.Select(Keep)], battle.Items, attack.SpecialAttackDatas, battle.BattleResultData,
+            battle.AutoModeEnabled, battle.MoveAssistEnabled, battle.ElapsedTime, attack.ElementAttackAttribute,
+            ranking.TotalPlayerDealtDamage, ranking.TotalPlayerTakenDamage));
     }
 
     /// <summary>What a damaged entry lacks stays as the stage has set it up.</summary>
@@ -47,12 +48,13 @@ public static class BattleDataStore
                 "アイテム個数調整 {0} {1} -> {2} 個", slot.GetItemData()?.Name, slot.Count, kept.Count);
             (slot.Count, slot.DefaultCount, slot.Found) = (kept.Count, kept.DefaultCount, kept.Found);
         }
-        battle.SpecialAttackDatas.AddRange(stored.SpecialAttackDatas ?? []);
+        battle.ElementAttack.SpecialAttackDatas.AddRange(stored.SpecialAttackDatas ?? []);
         battle.BattleResultData = stored.BattleResultData ?? battle.BattleResultData;
-        (battle.ElapsedTime, battle.ElementAttackAttribute) = (stored.ElapsedTime, stored.ElementAttackAttribute);
+        battle.ElementAttack.ElementAttackAttribute = stored.ElementAttackAttribute;
+        battle.ElapsedTime = stored.ElapsedTime;
         (battle.AutoModeEnabled, battle.MoveAssistEnabled) = (stored.AutoModeEnabled, stored.MoveAssistEnabled);
-        battle.AddTotalPlayerDealtDamage(stored.DealtDamage);
-        battle.AddTotalPlayerTakenDamage(stored.TakenDamage);
+        battle.Ranking.AddTotalPlayerDealtDamage(stored.DealtDamage);
+        battle.Ranking.AddTotalPlayerTakenDamage(stored.TakenDamage);
     }
 
     private static Stored? Read()

@@ -3,6 +3,8 @@ namespace Tarnel.Battle;
 // How much the player steers, and what the camera follows.
 public sealed partial class BattleManager
 {
+    private float _ledAt = float.NegativeInfinity;
+
     public bool AttackByTapScreen { get; set; } = true;
     public bool CanAutoPlay { get; set; } = true;
     public bool IsAutoRepeatPlay { get; set; }
@@ -46,6 +48,15 @@ public sealed partial class BattleManager
             log.isUseSemiAuto |= MoveAssistEnabled;
         }
     }
+
+    /// <summary>
+    /// Who steers by hand leads: the companions give all that they can with him, and less without. On auto
+    /// nobody waits for anybody, and in a room each team has a leader of its own.
+    /// </summary>
+    public bool IsLed =>
+        AutoModeEnabled || Roomnet.InRoom || ElapsedTime - _ledAt < BattleSettings.SecondsOfLead;
+
+    public void Lead() => _ledAt = ElapsedTime;
 
     /// <summary>Which member then obeys is the team's affair.</summary>
     public void SetPlayerControllable(bool enabled)

@@ -5,9 +5,6 @@ namespace Tarnel.Battle;
 // Who is on the field, and which team the player steers.
 public sealed partial class BattleManager
 {
-    private const long RevivalEffectId = 10500000000024, RevivalManaEffectId = 10500000000025;
-    private const long RevivalColorId = 10600000000005;
-
     [Field] private readonly List<UnitState> _ignoreSwitchUnitStateList = [], _ignoreChangePlayerUnitStateList = [];
 
     /// <summary>In co-op play it tells the room: the team's id and who came in.</summary>
@@ -124,53 +121,6 @@ public sealed partial class BattleManager
             Raise(new BattleTeamDead { Team = team });
         }
         if (hasSwitched || team.IsTeamDead) Raise(new BattleChangePartyInfo());
-    }
-
-    /// <summary>Fills a member's health and mana, and revives one that has fallen.</summary>
-    public void RecoverMember(int teamId, MemberType memberType)
-    {
-        BattleLogger.LogFormat("[BattleManager] メンバー復活: チーム={0}, {1}", teamId, memberType);
-        var team = FindBattleTeamDataByTeamId(teamId);
-        if (team?.GetByMemberType(memberType) is not { Ctrl: { } unit } member) return;
-        var wasDead = member.IsDead;
-        if (wasDead)
-        {
-            unit.ClearEfficacyGroup();
-            unit.EnableEquipmentEfficacies();
-        }
-        Refresh(member, unit);
-        if (!wasDead) return;
-        // Off the field it isn't judged by itself.
-        unit.PassiveSkillController.CheckConditionAndUpdate();
-        foreach (var giver in Members) giver.Ctrl?.PassiveSkillController.GiveAgain(unit);
-        if (member == team.ActiveMember) team.RecoverActiveMember();
-        else GetUpUnseenAsync(team, member, unit).Forget("Reviving a member");
-    }
-
-    /// <summary>A unit takes up its idle pose only while it is switched on.</summary>
-    private static async Task GetUpUnseenAsync(
-        BattleTeamData team, BattleCharacterData member, CharacterUnitController unit)
-    {
-        unit.Object.ActiveSelf = true;
-        unit.MaterialController?.SetAlpha(0);
-        unit.SetIdleState();
-        await Wait.Until(
-            () => !unit.Object.ActiveSelf || unit is not { UnitState: UnitState.Wait, IsIdleState: false },
-            unit.Object.Lifetime);
-        if (member != team.ActiveMember) member.Visible(false);
-    }
-
-    private static void Refresh(BattleCharacterData member, CharacterUnitController unit)
-    {
-        unit.Parameters.OnRecoverHp(member.OriginHp);
-        unit.Parameters.OnRecoverMp(member.OriginMp);
-        unit.AilmentEfficacyController.Clear();
-        unit.PassiveSkillController.RecoverConditions();
-        unit.PlayVfx(RevivalEffectId);
-        unit.PlayVfx(RevivalManaEffectId);
-        unit.ChangeColorProperty(RevivalColorId);
-        SoundManager.Instance.PlaySystemSe("BTL_SYS_EFFECT_HEAL");
-        unit.DamageTransform?.Object.ActiveSelf = true;
     }
 
     private static void TakeTheField(BattleCharacterData member)

@@ -1,8 +1,8 @@
 namespace Tarnel.Battle;
 
 /// <summary>
-/// Runs the battle of one stage, and answers what units, AI and the battle's states ask about party and enemies. The
-/// holders own those.
+/// Runs the battle of one stage, and knows its party and enemies, which the holders own. Each topic that can stand
+/// alone has a class of its own in this folder: those with a state are members here, the others extend this class.
 /// </summary>
 [UpdateOrder(-10000)]
 public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpdate, IAfterAnimation, ITimeControl
@@ -38,11 +38,17 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
     /// <summary>Seconds of battle, over all stages of the quest so far.</summary>
     public float ElapsedTime { get; set; }
 
+    public BattleCombo Combo => field ??= new(this);
+    public ElementAttack ElementAttack { get; } = new();
+    public RankingTotals Ranking { get; } = new();
+    public MasterHeartbeat Heartbeat => field ??= new(World);
+    public List<BattleItemSlotData> Items { get; } = [];
     public BattleResultData BattleResultData { get; set; } = new();
     public int RecommendCombatPower { get; set; }
     public bool IsLastWave { get; set; }
     public bool IsExplorationQuest { get; set; }
     public bool DisablePauseMenuOpen { get; set; }
+    public bool IsUpdateCrisisAlert { get; set; }
 
     /// <summary>A trial has no time and no end.</summary>
     public bool IsLotteryTrialBattle { get; set; }
@@ -53,6 +59,8 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
     public bool IsTutorialBattle { get; set; }
     public bool IsTutorialTimeControl { get; set; }
     public bool IsTutorialNoDamage { get; set; }
+
+    private CrisisAlert CrisisAlert => field ??= new(this);
 
     public void Initialize()
     {
@@ -81,7 +89,7 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
                 break;
             case State.QUEST_END:
                 SetPlayerControllable(false);
-                EndCombo(isLocal: true);
+                Combo.EndCombo(isLocal: true);
                 PlayerHolder.Instance?.Finish();
                 _sinceTimerEvent = null;
                 break;
@@ -143,7 +151,7 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
     // When all units have had their turn.
     void IAfterAnimation.AfterAnimation()
     {
-        if (IsReady && InQuest && !Paused) CheckBattleEnd();
+        if (IsReady && InQuest && !Paused && !IsLotteryTrialBattle && !DisableBattleFinish) Ending.Step();
     }
 
     private void Step()
@@ -154,7 +162,7 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
             Combo.Step();
         }
         CheckPlayer();
-        if (IsUpdateCrisisAlert) UpdateCrisisAlert();
+        if (IsUpdateCrisisAlert) CrisisAlert.Step();
         foreach (var team in Party) CarryWaitingMembers(team);
     }
 
@@ -167,10 +175,10 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
         _sinceTimerEvent += World.FrameTime;
         if (_sinceTimerEvent < 1.05f && (int)ElapsedTime == _battleTimerEvent.TimeSecond) return;
         // What looks won may turn: a boss heals, or a trap springs.
-        if (!IsWin || !(IsBossStage || IsLastWave)) RaiseTimerEvent();
+        if (!this.IsWin || !(this.IsBossStage || IsLastWave)) RaiseTimerEvent();
     }
 
-    private void RaiseTimerEvent()
+    internal void RaiseTimerEvent()
     {
         (_sinceTimerEvent, _battleTimerEvent.TimeSecond) = (0, (int)ElapsedTime);
         Raise(_battleTimerEvent);

@@ -54,7 +54,7 @@ public sealed class BattleSettings
     [Field] public int MinLimitDieImpactY { get; set; } = 100;
     [Field] public int MaxChargePoint { get; set; } = 100;
 
-    /// <summary>For which companions fight along after the player's last blow.</summary>
+    /// <summary>For which companions give all that they can after the player's last blow.</summary>
     [Field] public float SecondsOfLead { get; set; } = 5;
 
     /// <summary>Shares of its MP that an AI keeps back before the last stage, and besides from the weak.</summary>

@@ -3,15 +3,21 @@ using System.Numerics;
 namespace Tarnel.Battle;
 
 /// <summary>
-/// From the verdict to the end of the stage: the victors' pose, and the exits. Its waits stand still with the battle,
-/// so nothing ends under a menu.
+/// From the blow that decides a stage to its end: the verdict, the victors' pose, and the exits. Its waits stand still
+/// with the battle, so nothing ends under a menu.
 /// </summary>
 internal sealed class StageEnding(BattleManager battle)
 {
     private const float BreathSeconds = 0.5f, LastBlowSeconds = 0.9f, AppealSeconds = 2, VictorsGap = 1.1f,
         VictorsLeap = 4, RoomLeap = 8;
 
+    /// <summary>The longest that a decided battle waits for its characters to come to rest.</summary>
+    private const float MostSecondsToRest = 8;
+
     private CancellationTokenSource? _finish;
+
+    /// <summary>Seconds since the battle was decided; null while it isn't.</summary>
+    private float? _sinceDecided;
 
     public bool IsRunning => _finish is not null;
     public bool AreExitsOpen { get; private set; }
@@ -21,6 +27,26 @@ internal sealed class StageEnding(BattleManager battle)
 
     private IEnumerable<BattleCharacterData> Victors => battle.Party.OrderBy(team => team.TeamId)
         .Select(team => team.ActiveMember).Where(member => !member.IsDead);
+
+    /// <summary>Looks whether the stage is decided.</summary>
+    public void Step()
+    {
+        if (battle.IsBattleFinished)
+        {
+            // What comes of that is decided on the next stage.
+            if (AreExitsOpen && !battle.Party.Exists(WalksToExit)) OnStageEnd(isWin: true);
+            return;
+        }
+        if (!battle.IsWin && !battle.IsLose)
+        {
+            if (_sinceDecided is not null) battle.GiveControlBack();
+            _sinceDecided = null;
+            return;
+        }
+        HoldParty();
+        _sinceDecided = (_sinceDecided ?? 0) + BattleClocks.Root.Delta;
+        if (battle.CanFinish || _sinceDecided > MostSecondsToRest) Decide(battle.IsWin);
+    }
 
     public void Begin(bool isWin)
     {
@@ -44,6 +70,30 @@ internal sealed class StageEnding(BattleManager battle)
         _finish?.Dispose();
         _finish = null;
         AreExitsOpen = false;
+    }
+
+    /// <summary>In a room, a team whose player has left only follows the others.</summary>
+    private static bool WalksToExit(BattleTeamData team) =>
+        !team.IsTeamDead && (!Roomnet.InRoom || Roomnet.HasPlayer(team.TeamId));
+
+    private void HoldParty()
+    {
+        battle.SetPlayerControllable(false);
+        battle.CharacterAiPauseAll(true);
+        if (!battle.Ranking.IsRankingBattle || !battle.IsLastWave || battle.BattleResultData.ClearTimeForRanking > 0)
+            return;
+        battle.BattleResultData.ClearTimeForRanking = battle.ElapsedTime;
+        battle.RaiseTimerEvent();
+    }
+
+    private void Decide(bool isWin)
+    {
+        (battle.IsBattleFinished, _sinceDecided) = (true, null);
+        foreach (var member in battle.Members)
+        {
+            if (isWin) member.Ctrl?.AilmentEfficacyController.RemoveEfficacyByType(EfficacyAilmentType.Poison);
+        }
+        (battle.OnFinishBattle ?? battle.FinishBattle)(isWin);
     }
 
     private async Task RunAsync(bool isWin, CancellationToken token)

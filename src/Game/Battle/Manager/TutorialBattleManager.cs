@@ -38,7 +38,7 @@ public sealed class TutorialBattleManager : StaticBehaviour<TutorialBattleManage
         set
         {
             field = value;
-            if (BattleManager.Instance is { SpecialAttackDatas.Count: >= ChargesToFill }) value?.Invoke();
+            if (BattleManager.Instance is { ElementAttack.SpecialAttackDatas.Count: >= ChargesToFill }) value?.Invoke();
         }
     }
 

@@ -4,7 +4,7 @@ public sealed class ComboCountCondition : PassiveSkillCondition
 {
     public int TargetComboCount => Which;
 
-    public override bool IsSuccess() => BattleManager.Instance?.ComboCount >= TargetComboCount;
+    public override bool IsSuccess() => BattleManager.Instance?.Combo.ComboCount >= TargetComboCount;
 }
 
 public sealed class InFieldCondition : PassiveSkillCondition

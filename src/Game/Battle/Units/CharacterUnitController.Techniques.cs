@@ -116,14 +116,15 @@ public sealed partial class CharacterUnitController
     public void ApplySpecialAttackEfficacy() =>
         ApplyEfficacy(SpecialAttackData?.EfficacyGroupData, UseSkillTargetTeamId);
 
-    public bool CanUseMagicSpecial() => HasTarget() && BattleManager.Instance is
+    public bool CanUseMagicSpecial() => HasTarget() && BattleManager.Instance?.ElementAttack is
         { ElementAttackAttribute: not AttributeType.None, SpecialAttackDatas.Count: >= SpecialsForMagic };
 
     public void TryUseMagicSpecial()
     {
         if (!CanUseMagicSpecial() || BattleManager.Instance is not { } battle) return;
+        var attack = battle.ElementAttack;
         TryUseMagicSpecial(
-            BattleSpecialAttackData.CalculateTargetLevel(battle.SpecialAttackDatas), battle.ElementAttackAttribute);
+            BattleSpecialAttackData.CalculateTargetLevel(attack.SpecialAttackDatas), attack.ElementAttackAttribute);
         if (battle.IsTutorialBattle) TellElementAttack(FindElementAttack());
     }
 
@@ -141,9 +142,9 @@ public sealed partial class CharacterUnitController
         EventDispatcher.I.RaiseEvent(new BattleElementAttackButtonEnableEvent { Enable = false });
         var row = FindElementAttack();
         if (row is not null) Announce("BattleMessage.SpecialAttackTitle", row.Name, row.Level);
-        battle.SaveMagicSpecialCutinCharacters();
+        battle.ElementAttack.SaveMagicSpecialCutinCharacters();
         ChangeElementAttack(reset: true);
-        battle.ElementAttackAttribute = AttributeType.None;
+        battle.ElementAttack.ElementAttackAttribute = AttributeType.None;
         TellElementAttack(row);
     }
 
@@ -180,7 +181,7 @@ public sealed partial class CharacterUnitController
         {
             TeamId = team.TeamId,
             MemberType = (BattleTeamData.MemberType)Array.FindIndex(team.Members, member => member.Ctrl == this),
-            MagicSpecialId = BattleManager.Instance!.MagicSpecialId,
+            MagicSpecialId = BattleManager.Instance!.ElementAttack.MagicSpecialId,
             Reset = reset,
         });
     }

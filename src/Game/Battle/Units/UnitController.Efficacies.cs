@@ -207,8 +207,12 @@ public abstract partial class UnitController
         }
     }
 
-    private static IEfficacy? Create(CommonEfficacyData data, UnitController? sender) =>
-        CommonEfficacy.Create(data, sender);
+    private static IEfficacy? Create(CommonEfficacyData data, UnitController? sender)
+    {
+        var efficacy = CommonEfficacy.Create(data, sender);
+        if (efficacy is null) DefaultLogger.LogError($"MasterEfficacyCommon {data.Id}: no battle knows {data.Type}");
+        return efficacy;
+    }
 
     private static IEfficacy? Create(AilmentEfficacyData data, UnitController? sender) =>
         AilmentEfficacy.Create(data, sender);

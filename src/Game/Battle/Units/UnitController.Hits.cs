@@ -175,7 +175,7 @@ public abstract partial class UnitController
             AimImpact(damage);
             (mostX, mostY) = (Math.Max(mostX, damage.DownImpactX), Math.Max(mostY, damage.DownImpactY));
             isMagicSpecial |= damage.AttackGroup == AttackGroup.MagicSpecial;
-            if (damage is Damage hit && BattleManager.Instance is { IsRankingBattle: true }
+            if (damage is Damage hit && BattleManager.Instance is { Ranking.IsRankingBattle: true }
                 && Math.Min(hit.DamageValue, Parameters.CurrentHp - total) is > 0 and var dealt)
             {
                 ApplyRankingScore(dealt, hit.IsAttackSourceBoss);
@@ -293,11 +293,12 @@ public abstract partial class UnitController
         {
             var efficacies = owner.CommonEfficacyController;
             var isLonger = efficacies?.HasEfficacy(EfficacyCommonType.ComboTimerUp) == true;
-            battle.DoCombo(isLonger ? efficacies!.EfficacyValue(EfficacyCommonType.ComboTimerUp) : 0, isLocal: true);
+            var longer = isLonger ? efficacies!.EfficacyValue(EfficacyCommonType.ComboTimerUp) : 0;
+            battle.Combo.DoCombo(longer, isLocal: true);
         }
-        else if (owner.IsEnemy && !SuperArmor && (IsPlayerCharacter || !battle.JudgeComboEndControlledOnly))
+        else if (owner.IsEnemy && !SuperArmor && (IsPlayerCharacter || !battle.Combo.JudgeComboEndControlledOnly))
         {
-            battle.EndCombo(isLocal: true);
+            battle.Combo.EndCombo(isLocal: true);
         }
     }
 

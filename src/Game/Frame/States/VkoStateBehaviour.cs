@@ -23,6 +23,9 @@ public abstract class VkoStateBehaviour : StateBehaviour
     /// <summary>Whether it does what the player has asked for.</summary>
     protected internal bool IsActing { get; private set; }
 
+    /// <summary>Whether its work begins with it, however long its modules load.</summary>
+    protected virtual bool BeginsAtOnce => false;
+
     protected UIFade uiFade => field ??= container.Resolve<UIFade>();
 
     public bool isBusy => Array.Exists(_modules, static module => module.isBusy);
@@ -113,7 +116,8 @@ public abstract class VkoStateBehaviour : StateBehaviour
         _loading.AddRange(_modules);
         foreach (var module in _modules) module.OnStateBegin();
         _isRunning = true;
-        _hasLoaded = false;
+        _hasLoaded = BeginsAtOnce;
+        if (BeginsAtOnce) OnLoadComplete();
     }
 
     protected override void OnStateUpdate()

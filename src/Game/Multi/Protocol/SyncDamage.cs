@@ -55,21 +55,6 @@ public sealed class SyncDamage : IDamage
     public UnitController.UnitType SenderUnitType => _senderUnitType;
     public bool IsHideDamage => _isHideDamage;
 
-    public ImpactType ImpactType => ImpactType.Normal;
-    public AttackGroup AttackGroup => AttackGroup.Normal;
-    public Direction AttackerDirection => Direction.Left;
-    public Direction Direction => Direction.Left;
-    public float DamageRatio => 1;
-    public string HitSeCueName => "";
-    public int KnockBackImpactX => 0;
-    public int DownImpactX => 0;
-    public int DownImpactY => 0;
-    public Vector3 AttackerPosition => Vector3.Zero;
-    public bool PlayDamageVoice => false;
-    public bool IgnoreSuperArmor => false;
-    public bool IgnoreInvincible => false;
-    public bool IsAilment => false;
-
     internal SyncDamage Pass(RecordFields fields)
     {
         fields.Number(ref _damage);

@@ -118,7 +118,8 @@ public sealed class RemoteEnemyUnitController : RemoteUnitController
     /// <summary>While the master is silent nobody reckons its wounds, so it takes none.</summary>
     private void CheckInvincibility(EnemyUnitController enemy)
     {
-        var isOutOfReach = IsRemoteControlledMode && BattleManager.Instance is { IsMasterClientHeartbeatLost: true };
+        var isOutOfReach =
+            IsRemoteControlledMode && BattleManager.Instance is { Heartbeat.IsMasterClientHeartbeatLost: true };
         if (isOutOfReach == enemy.IsInvincible) return;
         if (isOutOfReach) enemy.SetInvincible(-1);
         else enemy.ResetInvincible();

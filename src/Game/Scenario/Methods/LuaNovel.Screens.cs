@@ -66,9 +66,9 @@ public static partial class LuaNovel
         });
         if (!novel.IsVisibleFrontOfNovelUIFade()) novel.VisibleFrontOfNovelUIFade(true, DimTime);
         proxy.novelLogManager?.ForwardNovelLog("", "", view.entity.text ?? "", OPTIONS);
+        view.SetTouchEnable(true);
         while (!hasComeIn) yield return Yield.NextFrame;
 
-        view.SetTouchEnable(true);
         for (var pause = WaitTime; !(isTapped || (pause <= 0 && IsAutoMode(proxy))) || !IsSilent(isTapped);)
         {
             pause -= view.Object.Clock.Delta;

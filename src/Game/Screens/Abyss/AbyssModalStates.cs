@@ -6,7 +6,6 @@ public sealed record AbyssConfirmModalConfig(UserAbyss Abyss, Action OnPositive)
 public sealed class AbyssChallengeConfirmModalState : ModalState<UIAbyssChallengeConfirmModal>
 {
     [Inject] private readonly AbyssConfirmModalConfig _config = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
 
     protected override void Show() => view.Initialize(new()
     {
@@ -22,7 +21,6 @@ public sealed class AbyssChallengeConfirmModalState : ModalState<UIAbyssChalleng
 public sealed class AbyssPlayCountChargeModalState : ModalState<UIPlayCountChargeModal>
 {
     [Inject] private readonly AbyssConfirmModalConfig _config = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
 
     protected override void OnStateAwake()

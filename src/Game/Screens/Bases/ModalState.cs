@@ -8,6 +8,9 @@ public abstract class ModalState<TView> : VkoStateBehaviour where TView : UIClas
 {
     [Field] protected StateLink? _exitState;
 
+    [Inject] protected readonly UserInfo _userInfo = null!;
+    [Inject] protected readonly MessageRepository _messageRepository = null!;
+
     private readonly LoadUIStateModule<TView> _viewLoadModule = new();
     private UIViewHandler<TView>? _viewHandler;
     private CancellationTokenRegistration _viewWatch;

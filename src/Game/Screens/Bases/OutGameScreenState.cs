@@ -8,6 +8,8 @@ public abstract class OutGameScreenState : VkoStateBehaviour
 {
     protected const string CommonBackground = "Common/background_common";
 
+    [Inject] protected readonly UserInfo _userInfo = null!;
+    [Inject] protected readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly UIGenericModalStateFactory _genericModals = null!;
     [Inject] private readonly FeatureLockService _locks = null!;
     [Inject] private readonly QuestChapterRepository _quests = null!;

@@ -1,17 +1,13 @@
 namespace Tarnel;
 
-/// <summary>A step on the way into the game.</summary>
-public abstract class BootState : VkoStateBehaviour
-{
-    /// <summary>The canvas that lies over the cover.</summary>
-    protected static Canvas OverTheCover => CanvasContainer.GetCanvas(RootState.ScreenSpaceCanvas);
-}
-
-/// <summary>Such a step with a view of its own.</summary>
-public abstract class BootState<TView> : BootState where TView : UIClassBase
+/// <summary>A step on the way into the game, with a view of its own.</summary>
+public abstract class BootState<TView> : VkoStateBehaviour where TView : UIClassBase
 {
     private readonly LoadUIStateModule<TView> _viewLoadModule = new();
     private UIViewHandler<TView>? _viewHandler;
+
+    /// <summary>The canvas that lies over the cover.</summary>
+    protected static Canvas OverTheCover => CanvasContainer.GetCanvas(RootState.ScreenSpaceCanvas);
 
     protected override void OnStateAwake() => AddModule(_viewLoadModule);
 

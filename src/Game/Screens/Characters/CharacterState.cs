@@ -5,9 +5,9 @@ public sealed class CharacterState : VkoStateBehaviour
 {
     [Field] private readonly StateLink? characterCollectionState = null;
 
-    protected override void OnStateBegin()
+    protected override Task RunAsync(CancellationToken visit)
     {
-        base.OnStateBegin();
         Follow(characterCollectionState);
+        return Task.CompletedTask;
     }
 }

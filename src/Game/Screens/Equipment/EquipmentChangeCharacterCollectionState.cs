@@ -12,7 +12,6 @@ public sealed class EquipmentChangeCharacterCollectionState : CollectionState
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly PartyRepository _partyRepository = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly ViewModule<UIEquipmentChangeCollectionView> _view = new();
     private CharacterCollectionConfig _config = null!;

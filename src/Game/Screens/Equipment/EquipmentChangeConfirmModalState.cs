@@ -5,8 +5,6 @@ public sealed class EquipmentChangeConfirmModalState : ModalState<UIEquipmentCha
 {
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     protected override void Show() => view.Initialize(new UIEquipmentChangeConfirmModal.Entity
     {

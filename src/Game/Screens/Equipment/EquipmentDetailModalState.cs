@@ -5,7 +5,6 @@ public sealed class EquipmentDetailModalState : ModalState<UIEquipmentDetailsMod
 {
     [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
     [Inject] private readonly EquipmentDomainService _equipmentDomainService = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     protected override void OnStateAwake()
     {

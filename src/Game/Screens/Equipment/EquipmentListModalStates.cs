@@ -5,7 +5,6 @@ public sealed class EquipmentFilterModalState : ModalState<UIEquipmentFilterModa
 {
     [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
     [Inject] private readonly Masters _masters = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private SelectedEquipmentInfo Info => _userInfo.selectedEquipmentInfo;
 
@@ -57,8 +56,6 @@ public sealed class EquipmentFilterModalState : ModalState<UIEquipmentFilterModa
 
 public sealed class EquipmentSortModalState : SortModalState<UIEquipmentSortModal, UIEquipmentSortModal.Entity>
 {
-    [Inject] private readonly UserInfo _userInfo = null!;
-
     protected override void Show()
     {
         var info = _userInfo.selectedEquipmentInfo;

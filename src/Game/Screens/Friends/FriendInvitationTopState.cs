@@ -8,7 +8,6 @@ public sealed class FriendInvitationTopState : OutGameScreenState
     [Field] private readonly GraphTemplate itemDetailsModalState = null!;
 
     [Inject] private readonly InviteRepository _inviteRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
     [Inject] private readonly FriendInvitationService _friendInvitationService = null!;
     [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;

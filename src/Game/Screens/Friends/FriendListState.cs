@@ -14,13 +14,11 @@ public sealed partial class FriendListState : OutGameScreenState
     [Field] private readonly StateLink? backState = null, profileState = null;
 
     [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly UserFriendRepository _userFriendRepository = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
     [Inject] private readonly FriendDomainService _friendDomainService = null!;
     [Inject] private readonly UITutorialModalPresenter _tutorialModalPresenter = null!;
     [Inject] private readonly Masters _masters = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly FieldScript _field = FieldScript.Friend();
     private readonly ViewModule<UIFriendListView> _view = new();

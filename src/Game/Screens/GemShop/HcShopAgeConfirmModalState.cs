@@ -21,7 +21,6 @@ public sealed class HcShopAgeConfirmSetModalState : ModalState<UIHcShopAgeConfir
 public sealed class HcShopAgeConfirmModalState : ModalState<UIHcShopAgeConfirmModal>
 {
     [Inject] private readonly HcShopAgeConfirmStateParam _param = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
 
     protected override void Show() => view.Initialize(new UIHcShopAgeConfirmModal.Entity
     {

@@ -8,7 +8,6 @@ public sealed class HcShopPackPurchaseConfirmModalState : ModalState<UIHcShopPac
     [Field] private readonly GraphTemplate webViewModalState = null!;
 
     [Inject] private readonly HcShopPackPurchaseConfirmModalStateParam _param = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly MultiStampRepository _multiStampRepository = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
 

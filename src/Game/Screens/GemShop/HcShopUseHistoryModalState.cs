@@ -82,7 +82,6 @@ public sealed class HcShopUseHistoryModalState : StoreModalState<UIHcShopUseHist
 public sealed class HcShopUseHistoryDetailsModalState : ModalState<UIHcShopUseHistoryDetailsModal>
 {
     [Inject] private readonly ModelTransaction _transaction = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly Masters _masters = null!;
 
     protected override void Show() => view.Initialize(new UIHcShopUseHistoryDetailsModal.Entity

@@ -3,7 +3,6 @@ namespace Tarnel;
 /// <summary>A modal that must hear from the store before it has anything to show.</summary>
 public abstract class StoreModalState<TView> : ModalState<TView> where TView : UIClassBase
 {
-    [Inject] protected readonly MessageRepository _messageRepository = null!;
     [Inject] protected readonly PointRepository _pointRepository = null!;
     [Inject] protected readonly PaymentService _paymentService = null!;
     [Inject] protected readonly Masters _masters = null!;

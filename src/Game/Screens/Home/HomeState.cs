@@ -83,7 +83,6 @@ public sealed partial class HomeState : VkoStateBehaviour, IBackKeyScreen
         }
         (_isPreparing, IsLeaving) = (true, false);
         _androidBackKeyPresenter.Enable = false;
-        Tarnel.Battle.BattleClocks.Controller.Paused = false;
         Guard(ShowTipsWhenSlowAsync);
 
         await _homeDomainService.RequestHomeUpdateAsync().During(visit);

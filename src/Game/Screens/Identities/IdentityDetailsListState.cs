@@ -9,10 +9,8 @@ public sealed class IdentityDetailsListState : OutGameScreenState
     [Field] private readonly GraphTemplate identityRewardReceiveModal = null!;
 
     [Inject] private readonly UserLinkLevelRepository _userLinkLevelRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly UserService _userService = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly ViewModule<UIIdentityDetailsListView> _view = new();
 

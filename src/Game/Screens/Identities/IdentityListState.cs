@@ -10,7 +10,6 @@ public sealed class IdentityListState : OutGameScreenState
     [Inject] private readonly UserService _userService = null!;
     [Inject] private readonly UITutorialModalPresenter _tutorialModalPresenter = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly ViewModule<UIIdentityListView> _view = new();
     private readonly HashSet<long> _selectedMasterIdentityIds = [];

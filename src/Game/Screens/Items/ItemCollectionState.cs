@@ -13,7 +13,6 @@ public sealed class ItemCollectionState : OutGameScreenState
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
     [Inject] private readonly ItemService _itemService = null!;
     [Inject] private readonly PartyDomainService _partyDomainService = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly ViewModule<UIItemCollectionView> _view = new();
     private ItemTabCategory _itemCategory = ItemTabCategory.Battle;

@@ -13,11 +13,9 @@ public abstract class LotteryBaseState : OutGameScreenState
         hcShopState = null!;
 
     [Inject] protected readonly ItemRepository _itemRepository = null!;
-    [Inject] protected readonly MessageRepository _messageRepository = null!;
     [Inject] protected readonly LotteryShopRepository _lotteryShopRepository = null!;
     [Inject] protected readonly LotteryService _lotteryService = null!;
     [Inject] protected readonly ShopNotices _notices = null!;
-    [Inject] protected readonly UserInfo _userInfo = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
 
     protected LotteryInfo Info => _userInfo.currentLotteryInfo;

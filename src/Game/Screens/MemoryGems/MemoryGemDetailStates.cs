@@ -78,7 +78,6 @@ public sealed class MemoryGemDetailSubState : MemoryGemDetailState
 public sealed class MemoryGemDetailPreviewState : OutGameScreenState
 {
     [Field] private readonly StateLink? backState = null;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly MemoryGemSpeciesRepository _memoryGemSpeciesRepository = null!;
 
     private MemoryGemCard Card => field ??= new(backState);

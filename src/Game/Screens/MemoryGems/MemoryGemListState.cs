@@ -104,10 +104,10 @@ public sealed class MemoryGemRefineRootState : VkoStateBehaviour
     [Field] private readonly StateLink? memoryGemListState = null;
     [Inject] private readonly UserInfo _userInfo = null!;
 
-    protected override void OnStateBegin()
+    protected override Task RunAsync(CancellationToken visit)
     {
-        base.OnStateBegin();
         _userInfo.CurrentCommonListRootInfo.SelectedListMode = ListMode.MemoryGemListRefine;
         Follow(memoryGemListState);
+        return Task.CompletedTask;
     }
 }

@@ -12,7 +12,6 @@ public sealed class MemoryGemSellCollectionState : CollectionState
     [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
     [Inject] private readonly MemoryGemRepository _memoryGemRepository = null!;
     [Inject] private readonly MemoryGemDomainService _memoryGemDomainService = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly List<string> _selectedMemoryGemIdList = [];
     private float _scrollPositionY;

@@ -10,7 +10,6 @@ public sealed partial class OptionModalState : ModalState<UIGlobalMenuOptionModa
 {
     private const float SliderMax = 100;
 
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly GraphicSettingService _graphicSettingService = null!;
     [Inject] private readonly UserSettingsService _userSettingsService = null!;
     [Inject] private readonly PoorPerformanceGpuRepository _slowChips = null!;

@@ -17,7 +17,6 @@ public sealed partial class UIGlobalMenuModalState : ModalState<UIGlobalMenuModa
     [Inject] private readonly ReadStateService _readState = null!;
     [Inject] private readonly FeatureLockService _locks = null!;
     [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private bool _isTransition;
 

@@ -9,11 +9,9 @@ public abstract partial class MissionBaseState : OutGameScreenState
     [Field] private readonly GraphTemplate itemDetailsModalState = null!, missionRewardReceiveState = null!;
 
     [Inject] protected readonly BingoMissionRepository _bingoMissionRepository = null!;
-    [Inject] protected readonly MessageRepository _messageRepository = null!;
     [Inject] protected readonly MissionRepository _missionRepository = null!;
     [Inject] protected readonly MissionService _missionService = null!;
     [Inject] protected readonly RewardLoader _rewardLoader = null!;
-    [Inject] protected readonly UserInfo _userInfo = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
     [Inject] private readonly Masters _masters = null!;
 

@@ -8,7 +8,6 @@ public sealed class MultiRoomList : ModalState<UIMultiRoomListModal>
     /// <summary>The seconds after which the player may ask again.</summary>
     private const double FindRoomInterval = 5;
 
-    [Inject] private readonly UserInfo _userInfo = null!;
     [Inject] private readonly QuestMultiDomainService _questMultiDomainService = null!;
     [Inject] private readonly QuestCampaignRepository _questCampaignRepository = null!;
     [Inject] private readonly MultiRoomListConfig _multiRoomListConfig = null!;

@@ -8,7 +8,6 @@ public sealed class MultiRoomSettingModalState : ModalState<UIMultiRoomSettingMo
 {
     private static readonly int[] Levels = [0, 10, 20, 30, 40, 50];
 
-    [Inject] private readonly UserInfo _userInfo = null!;
     [Inject] private readonly QuestMultiDomainService _questMultiDomainService = null!;
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
     [Inject] private readonly MultiRoomSettingModalConfig _multiRoomSettingModal = null!;

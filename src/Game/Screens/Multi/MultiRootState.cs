@@ -6,10 +6,10 @@ public sealed class MultiRootState : VkoStateBehaviour
     [Field] private readonly StateLink? _multiSortieState = null, _multiTopState = null;
     [Inject] private readonly UserInfo _userInfo = null!;
 
-    protected override void OnStateBegin()
+    protected override Task RunAsync(CancellationToken visit)
     {
-        base.OnStateBegin();
         if (Roomnet.InRoom) _userInfo.currentMultiInfo.roomEntryMode = MultiRoomEntryMode.Join;
         Follow(Roomnet.InRoom ? _multiSortieState : _multiTopState);
+        return Task.CompletedTask;
     }
 }

@@ -7,7 +7,6 @@ public sealed class MultiSelectPlayTypeModalState : ModalState<UIMultiSelectPlay
 {
     [Field] private readonly GraphTemplate _roomListState = null!, _roomCreateState = null!;
     [Inject] private readonly MultiSelectPlayTypeModelConfig _multiSelectPlayTypeModel = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private QuestInfo Quest => _userInfo.currentQuestInfo;
 

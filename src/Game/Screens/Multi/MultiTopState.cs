@@ -12,12 +12,10 @@ public sealed class MultiTopState : OutGameScreenState
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
     [Inject] private readonly MultiPartyRepository _multiPartyRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly QuestMultiDomainService _questMultiDomainService = null!;
     [Inject] private readonly PartyDomainService _partyDomainService = null!;
     [Inject] private readonly Masters _masters = null!;
     [Inject] private readonly GameHost _host = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly ViewModule<UIMultiTopView> _view = new();
     private ModelMultiParty[] _parties = [];

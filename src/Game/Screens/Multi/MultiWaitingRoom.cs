@@ -26,7 +26,6 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
     [Inject] private readonly TitleRepository _titleRepository = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly QuestDomainService _questDomainService = null!;
     [Inject] private readonly QuestMultiDomainService _questMultiDomainService = null!;
     [Inject] private readonly PartyDomainService _partyDomainService = null!;
@@ -34,7 +33,6 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
     [Inject] private readonly EnemyLoader _enemyLoader = null!;
     [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
     [Inject] private readonly Masters _masters = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly ViewModule<UIMultiWaitingRoomView> _view = new();
     private UIMultiWaitingRoomView.Entity _entity = null!;

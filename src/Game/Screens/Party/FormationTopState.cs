@@ -12,7 +12,6 @@ public sealed class FormationTopState() : RingScreenState<UIFormationTopView>(Fi
     [Field] private readonly StateLink? characterListState = null, equipmentChangeState = null;
 
     [Inject] private readonly FeatureLockService _featureLockService = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -8,7 +8,6 @@ public abstract class MemberDetailsModalState<TView, TConfig> : ModalState<TView
     [Inject] private readonly TConfig _config = null!;
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly QuestFriendSupporterRepository _supporters = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     protected ModelCharacter? Member => _config.IsSupporter
         ? _supporters.Models.GetValueOrDefault(_userInfo.currentPartyInfo.questFriendSupporterInfo.userId)

@@ -17,13 +17,11 @@ public sealed partial class PartyBuildState : CollectionState
     [Inject] private readonly AbyssCharacterRepository _abyssCharacterRepository = null!;
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly MemoryGemRepository _memoryGemRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly MultiPartyRepository _multiPartyRepository = null!;
     [Inject] private readonly PartyRepository _partyRepository = null!;
     [Inject] private readonly QuestBonusRepository _questBonusRepository = null!;
     [Inject] private readonly RankingPartyRepository _rankingPartyRepository = null!;
     [Inject] private readonly PartyDomainService _partyDomainService = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly ViewModule<UIPartyBuildView> _view = new();
     private CharacterCollectionConfig _characterCollectionConfig = null!;

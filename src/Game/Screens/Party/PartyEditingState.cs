@@ -15,7 +15,6 @@ public abstract class PartyEditingState : OutGameScreenState
 
     [Inject] protected readonly PartyDomainService _partyDomainService = null!;
     [Inject] protected readonly PartyFormationEntityFactory _partyFormationEntityFactory = null!;
-    [Inject] protected readonly UserInfo _userInfo = null!;
 
     private readonly PartyModalsModule _modals = new();
 

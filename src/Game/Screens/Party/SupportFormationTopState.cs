@@ -16,7 +16,6 @@ public sealed class SupportFormationTopState : OutGameScreenState
     [Inject] private readonly MemoryGemDomainService _memoryGemService = null!;
     [Inject] private readonly SupportPartyService _supportPartyService = null!;
     [Inject] private readonly PartyFormationEntityFactory _partyFormationEntityFactory = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly ViewModule<UISupportFormationView> _view = new();
 

@@ -9,7 +9,6 @@ public sealed class PossessionLimitExtendModalState : ModalState<UIPossessionFra
 
     [Inject] private readonly PossessionLimitExtendModalConfig _config = null!;
     [Inject] private readonly Masters _masters = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
     [Inject] private readonly UserService _userService = null!;

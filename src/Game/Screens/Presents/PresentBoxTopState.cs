@@ -13,7 +13,6 @@ public sealed class PresentBoxTopState : OutGameScreenState
     [Inject] private readonly MemoryGemRepository _memoryGemRepository = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly UserGiftRepository _userGiftRepository = null!;
     [Inject] private readonly UserStatusRepository _userStatueRepository = null!;
     [Inject] private readonly GiftService _giftService = null!;

@@ -5,7 +5,6 @@ public abstract class PresentBoxModalState<TView> : ModalState<TView> where TVie
 {
     [Field] private readonly GraphTemplate? itemDetailsModalState = null;
 
-    [Inject] protected readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
     [Inject] private readonly PresentBoxConfig _config = null!;
 

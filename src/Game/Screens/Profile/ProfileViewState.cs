@@ -14,12 +14,10 @@ public sealed class ProfileViewState : OutGameScreenState
 
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
     [Inject] private readonly UserWeaponLevelRepository _userWeaponLevelRepository = null!;
     [Inject] private readonly UserService _userService = null!;
     [Inject] private readonly Masters _masters = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly ViewModule<UIProfileView> _view = new();
     private UserStatus _userStatus = null!;

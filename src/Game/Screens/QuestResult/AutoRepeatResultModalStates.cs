@@ -6,7 +6,6 @@ namespace Tarnel;
 public sealed class QuestResultAutoRepeatModalState : ModalState<UIQuestResultAutoRepeatModal>
 {
     [Inject] private readonly AutoRepeatResultModalConfig _config = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     protected override void Show() =>
         view.Initialize(new() { isLast = _userInfo.autoRepeatInfo.IsLast, cancelButton = { onClick = MakeLast } });
@@ -25,7 +24,6 @@ public sealed class AutoRepeatResultModalState : ModalState<UIAutoRepeatResultMo
     [Field] private readonly GraphTemplate detailsModalState = null!;
 
     [Inject] private readonly RewardLoader _rewardLoader = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     /// <summary>
     /// Equipment first, one entry for each kind and rarity; a bonus follows the points that it adds to.
@@ -91,7 +89,6 @@ public sealed class AutoRepeatResultDetailsModalState : ModalState<UIAutoRepeatR
 {
     [Inject] private readonly RewardLoader _rewardLoader = null!;
     [Inject] private readonly RewardSale _sale = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private List<AutoRepeatRun> Runs => _userInfo.currentQuestInfo.AutoRepeatRuns;
 

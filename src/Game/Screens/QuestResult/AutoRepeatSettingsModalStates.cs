@@ -6,7 +6,6 @@ public sealed class AutoRepeatSettingsModalState : ModalState<UIAutoRepeatSettin
     [Field] private readonly GraphTemplate chooseItemModalState = null!;
 
     [Inject] private readonly AutoRepeatSeries _series = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly UIAutoRepeatSettingsModal.Entity _entity = new();
 
@@ -98,7 +97,6 @@ public sealed class AutoRepeatSettingsModalState : ModalState<UIAutoRepeatSettin
 public sealed class AutoRepeatChooseItemModalState : ModalState<UIAutoRepeatChooseItemModal>
 {
     [Inject] private readonly AutoRepeatSeries _series = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     protected override void Show() => view.Initialize(new()
     {

@@ -7,9 +7,9 @@ public sealed class BattleResultRootState : VkoStateBehaviour
 
     [Inject] private readonly UserInfo _userInfo = null!;
 
-    protected override void OnStateBegin()
+    protected override Task RunAsync(CancellationToken visit)
     {
-        base.OnStateBegin();
         Follow(_userInfo.currentQuestInfo.gameMode == UIBattleConstant.GameMode.SINGLE ? singleState : multiState);
+        return Task.CompletedTask;
     }
 }

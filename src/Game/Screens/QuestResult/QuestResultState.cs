@@ -7,7 +7,6 @@ public abstract class QuestResultState<TView> : OutGameScreenState where TView :
 {
     [Field] private readonly GraphTemplate itemDetailsModalState = null!;
 
-    [Inject] protected readonly UserInfo _userInfo = null!;
     [Inject] protected readonly QuestResultRecords _records = null!;
     [Inject] protected readonly RewardLoader _rewardLoader = null!;
     [Inject] protected readonly PartyDomainService _partyDomainService = null!;

@@ -5,8 +5,6 @@ namespace Tarnel;
 /// </summary>
 public sealed class UIQuestRewardResultModalState : ModalState<UIQuestRewardResultModal>
 {
-    [Inject] private readonly MessageRepository _messageRepository = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
 
     private QuestInfo Quest => _userInfo.currentQuestInfo;

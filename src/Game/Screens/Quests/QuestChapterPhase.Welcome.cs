@@ -9,7 +9,7 @@ public sealed partial class QuestChapterPhase
     {
         await ShowRewardsAsync(visit);
         if (_locks.GetQuestChapterMessageLabelClearOnce() is [_, ..] label)
-            await TellAsync("General.Notice", Text(label), visit);
+            await TellOfFirstClearAsync(Text(label), visit);
         int? released = null;
         if (_questSelectionEntity.isMemoryGemReleased)
         {
@@ -21,6 +21,21 @@ public sealed partial class QuestChapterPhase
         else await TellNewsAsync(visit);
         if (Phase == QuestViewType.QuestChapterSelect && Quest.IsEvent && EventTips is { } tips)
             await container!.Resolve<UITutorialModalPresenter>().ShowIfNeedAsync(tips, Screen).During(visit);
+    }
+
+    /// <summary>Who joins with a first clear is seen with what is told of it.</summary>
+    private Task TellOfFirstClearAsync(string text, CancellationToken visit)
+    {
+        var rewards = _rewardLoader.LoadRewards(Quest.selectedChapter?.FirstClearMasterRewardGroupId ?? 0);
+        if (rewards.Find(static reward => reward.RewardType == RewardType.Character) is not { } friend)
+            return TellAsync("General.Notice", text, visit);
+        return Screen.OpenWith(Screen.rewardObtainModalState, new UIRewardObtainModal.Entity
+        {
+            titleTerm = "Quest.Joins.Title",
+            rewardName = friend.Name,
+            reward = friend.ToThumbnailEntity(),
+            text = text,
+        }).ClosedAsync(visit);
     }
 
     private Task TellNewsAsync(CancellationToken visit)

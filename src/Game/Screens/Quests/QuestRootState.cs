@@ -6,14 +6,14 @@ public sealed class QuestRootState : VkoStateBehaviour
     [Field] private readonly StateLink? questState = null, towerState = null, abyssState = null;
     [Inject] private readonly UserInfo _userInfo = null!;
 
-    protected override void OnStateBegin()
+    protected override Task RunAsync(CancellationToken visit)
     {
-        base.OnStateBegin();
         Follow(_userInfo.currentQuestInfo.CurrentQuestViewType switch
         {
             QuestViewType.Tower => towerState,
             QuestViewType.Abyss => abyssState,
             _ => questState,
         });
+        return Task.CompletedTask;
     }
 }

@@ -10,7 +10,6 @@ public sealed partial class QuestState : OutGameScreenState
 {
     [Inject] private readonly RewardLoader _rewardLoader = null!;
     [Inject] private readonly PartyFormationEntityFactory _partyFormationEntityFactory = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly QuestEpisodePhase _episodes = new();
     private readonly QuestChapterPhase _chapters = new();

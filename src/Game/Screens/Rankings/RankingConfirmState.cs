@@ -15,7 +15,6 @@ public sealed class RankingConfirmState : OutGameScreenState
     [Inject] private readonly RankingScoreRepository _rankingScoreRepository = null!;
     [Inject] private readonly RankingService _rankingService = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly ViewModule<UIRankingConfirmView> _view = new();
     private readonly ViewModule<UIRankingScoreResultView> _detail = new();

@@ -18,7 +18,6 @@ public sealed class RankingChangeModalState : ModalState<UIRankingChangeModal>
 public sealed class RankingRewardConfirmModalState : ModalState<UIRankingRewardConfirmModal>
 {
     [Inject] private readonly RankingRewardConfirmModalConfig _config = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
 
     protected override void Show() => view.Initialize(new()
     {

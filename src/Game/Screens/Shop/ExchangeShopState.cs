@@ -11,11 +11,9 @@ public sealed partial class ExchangeShopState : OutGameScreenState
 
     [Inject] private readonly ExchangeShopRepository _exchangeShopRepository = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly ReadStateService _readStateService = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
     [Inject] private readonly ShopNotices _notices = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly ViewModule<UIExchangeShopView> _view = new();
     private ModelExchangeShop? _exchangeShop;

@@ -8,15 +8,15 @@ public sealed class ShopState : VkoStateBehaviour
 {
     [Field] private readonly StateLink? backState = null, exchangeShopState = null, shopTopState = null;
 
-    protected override void OnStateBegin()
+    protected override Task RunAsync(CancellationToken visit)
     {
-        base.OnStateBegin();
         Follow(container.Resolve<ShopConfig>().Type switch
         {
             ShopConfig.TransitionType.Exchange => exchangeShopState,
             ShopConfig.TransitionType.ShopTop => shopTopState,
             _ => backState,
         });
+        return Task.CompletedTask;
     }
 }
 
@@ -31,7 +31,6 @@ public sealed class ShopTopState : OutGameScreenState
     [Inject] private readonly ItemRepository _itemRepository = null!;
     [Inject] private readonly ReadStateService _readStateService = null!;
     [Inject] private readonly ShopNotices _notices = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly FieldScript _field = FieldScript.Shop();
     private readonly ViewModule<UIShopTopView> _view = new();

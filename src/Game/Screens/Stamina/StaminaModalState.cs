@@ -10,10 +10,8 @@ public sealed class StaminaRecovered;
 public abstract class StaminaModalState<TView> : ModalState<TView> where TView : UIClassBase
 {
     [Inject] protected readonly DefineValueRepository _defineValueRepository = null!;
-    [Inject] protected readonly MessageRepository _messageRepository = null!;
     [Inject] protected readonly PointRepository _pointRepository = null!;
     [Inject] protected readonly ItemRepository _itemRepository = null!;
-    [Inject] protected readonly UserInfo _userInfo = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
 
     private (int Normal, int Event)? _shown;

@@ -5,11 +5,11 @@ public sealed class ResetDataState : VkoStateBehaviour
 {
     [Field] public StateLink? nextState { get; init; }
 
-    protected override void OnStateBegin()
+    protected override Task RunAsync(CancellationToken visit)
     {
-        base.OnStateBegin();
         Follow(nextState);
         DefaultLogger.Log("AllReset リポジトリ/ローダーをリセットします");
         container.Resolve<DataReset>().Reset();
+        return Task.CompletedTask;
     }
 }

@@ -9,8 +9,6 @@ public abstract class FloorsState : OutGameScreenState
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
     [Inject] private readonly ExchangeShopRepository _exchangeShopRepository = null!;
     [Inject] private readonly QuestDomainService _questDomainService = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
-    [Inject] protected readonly MessageRepository _messageRepository = null!;
     [Inject] protected readonly ReadStateService _readStateService = null!;
     [Inject] protected readonly EnemyLoader _enemyLoader = null!;
     [Inject] protected readonly RewardLoader _rewardLoader = null!;

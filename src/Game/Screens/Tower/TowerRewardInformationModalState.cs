@@ -6,7 +6,6 @@ public sealed class TowerRewardInformationModalState : ModalState<UITowerRewardI
     [Field] private readonly GraphTemplate itemDetailsModalState = null!;
     [Inject] private readonly ModelFloorReward[] _rules = null!;
     [Inject] private readonly ReleaseRepository _releaseRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
 
     protected override void Show() => view.Initialize(new()

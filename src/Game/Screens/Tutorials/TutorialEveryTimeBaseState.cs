@@ -1,10 +1,12 @@
+using Tarnel.Battle;
+
 namespace Tarnel;
 
 /// <summary>
 /// A step of the tutorials that open the features. However such a tutorial ends, its feature is open afterwards and it
 /// never runs again.
 /// </summary>
-public abstract class TutorialEveryTimeBaseState : TutorialStepState
+public abstract class TutorialEveryTimeBaseState(TutorialLesson lesson) : TutorialStepState(lesson.Target)
 {
     /// <summary>Whoever is elsewhere for so long has left the way.</summary>
     private const float MostSecondsAway = 20;
@@ -31,28 +33,39 @@ public abstract class TutorialEveryTimeBaseState : TutorialStepState
         }
     }
 
-    /// <summary>Waits for the next screen of the way, but not for a player who has left it.</summary>
-    protected Task ArriveAsync(TutorialEventKey key, CancellationToken visit) =>
-        WaitForScreenAsync(key, visit, MostSecondsAway);
-
-    /// <summary>Ends when the player has walked through the script; else the whole tutorial is broken off.</summary>
-    protected async Task StartScriptAsync(
-        string script, CancellationToken visit, params IEnumerable<(string Key, Action Work)> controls)
+    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
-        _userInfo.IsTutorialPlaying = true;
-        _uiTutorialPresenter.Lost += _player.Stop;
+        if (lesson.IsInBattle)
+        {
+            await TeachInBattleAsync(lesson.Key, lesson.Script, visit, lesson.Finished);
+            return;
+        }
+        await WaitForScreenAsync(lesson.Key, visit, MostSecondsAway);
+        OpenFeature(lesson.Opening);
+        await StartScriptAsync(visit);
+        if (lesson.Help is { } help) await ShowHelpAsync(help, visit);
+        if (lesson.Finished is not []) await FinishAsync(visit, lesson.Finished);
+    }
+
+    protected async Task TeachInBattleAsync(
+        TutorialEventKey key, string script, CancellationToken visit, params MasterTutorialIds[] reads)
+    {
+        await _tutorialEventBroker.WaitEventAsync(key, visit);
+        var battle = BattleManager.Instance!;
+        battle.IsWaitTutorialMessage = _userInfo.IsTutorialPlaying = true;
         try
         {
-            if (!await PlayAsync(script, visit, controls)) throw new OperationCanceledException("The player has left");
+            await _battle.PlayAsync(script, visit);
         }
         finally
         {
-            _uiTutorialPresenter.Lost -= _player.Stop;
+            battle.IsWaitTutorialMessage = _userInfo.IsTutorialPlaying = false;
         }
+        foreach (var step in reads) await _repository.ReadAsync(step).During(visit);
     }
 
     /// <summary>Opens what the step leads to, at once; the server hears of it meanwhile.</summary>
-    protected void OpenFeature(params MasterTutorialIds[] steps)
+    protected virtual void OpenFeature(params MasterTutorialIds[] steps)
     {
         var unread = Array.FindAll(steps, step => !_repository.IsRead(step));
         foreach (var step in unread) _featureLockService.Release(step);
@@ -65,8 +78,23 @@ public abstract class TutorialEveryTimeBaseState : TutorialStepState
         return _repository.ReadAsync(steps.Select(step => (long)step)).During(visit);
     }
 
+    /// <summary>Ends when the player has walked through the script; else the whole tutorial is broken off.</summary>
+    private async Task StartScriptAsync(CancellationToken visit)
+    {
+        _userInfo.IsTutorialPlaying = true;
+        _uiTutorialPresenter.Lost += _player.Stop;
+        try
+        {
+            if (!await PlayAsync(lesson.Script, visit)) throw new OperationCanceledException("The player has left");
+        }
+        finally
+        {
+            _uiTutorialPresenter.Lost -= _player.Stop;
+        }
+    }
+
     /// <summary>Shows a feature's help, also where its step has been read before.</summary>
-    protected async Task ShowHelpAsync(MasterTutorialIds step, CancellationToken visit)
+    private async Task ShowHelpAsync(MasterTutorialIds step, CancellationToken visit)
     {
         var graph = await _graphs.LoadAsync("UITipsModal").During(visit);
         World.Scenes.All<OutGameState>().FirstOrDefault(village => village.IsRunning)

@@ -4,30 +4,26 @@ namespace Tarnel;
 /// A step of a tutorial: it waits for its partner, runs its script there, and follows its link. Without a link it ends
 /// the graph.
 /// </summary>
-public abstract class TutorialStepState : VkoStateBehaviour
+/// <param name="target">The step is passed over when this is read.</param>
+public abstract class TutorialStepState(MasterTutorialIds target) : VkoStateBehaviour
 {
     [Field] private readonly StateLink? _next = null;
 
     [Inject] protected readonly TutorialRepository _repository = null!;
     [Inject] protected readonly TutorialEventBroker _tutorialEventBroker = null!;
     [Inject] protected readonly TutorialScriptPlayer _player = null!;
+    [Inject] protected readonly TutorialBattleScripts _battle = null!;
     [Inject] protected readonly TutorialScreens _screens = null!;
     [Inject] protected readonly UserInfo _userInfo = null!;
 
-    /// <summary>The step is passed over when this is read.</summary>
-    protected abstract MasterTutorialIds TargetTutorialId { get; }
+    protected MasterTutorialIds TargetTutorialId => target;
+    protected sealed override bool BeginsAtOnce => true;
 
     protected virtual bool IsPassed => _repository.IsRead(TargetTutorialId);
 
     protected abstract Task PrepareLuaUIScriptAsync(CancellationToken visit);
 
-    protected sealed override void OnStateBegin()
-    {
-        base.OnStateBegin();
-        RunAsync(token).Forget($"Beginning {this}");
-    }
-
-    protected sealed override void OnLoadComplete() { }
+    protected sealed override void OnLoadComplete() => RunAsync(token).Forget($"Beginning {this}");
 
     protected override async Task RunAsync(CancellationToken token)
     {

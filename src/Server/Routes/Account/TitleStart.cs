@@ -9,7 +9,7 @@ sealed class TitleStart : Route<Request.Title.Start, Response.Title.Start>
 
     protected override Response.Title.Start Answer(Request.Title.Start request, Call call)
     {
-        if (!call.Player.IsOver(call.Today)) ForgetWhatIsToCome(call);
+        if (call.Player.BeginDay(call.Today)) ForgetWhatIsToCome(call);
         return new()
         {
             userStatus = Rules.StaminaGauge.Renew(call), ignoreMasters = [.. HeldBack(call), .. SoldOut(call)],

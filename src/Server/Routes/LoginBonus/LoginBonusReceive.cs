@@ -9,7 +9,7 @@ sealed class LoginBonusReceive : Route<Request.LoginBonus.Receive, Response.Logi
     protected override Response.LoginBonus.Receive Answer(Request.LoginBonus.Receive request, Call call)
     {
         var received = new List<LoginBonus>();
-        if (call.Player.IsOver(call.Today)) return new() { updatedLoginBonuses = [], reward = call.Rewards.Changed };
+        if (!call.Player.BeginDay(call.Today)) return new() { updatedLoginBonuses = [], reward = call.Rewards.Changed };
         foreach (var campaign in call.Master.LoginBonus.DataList)
         {
             var bonus = call.Player.loginBonuses.Find(b => b.masterLoginBonusId == campaign.MasterLoginBonusId);

@@ -83,29 +83,29 @@ public sealed class CoopTests : IDisposable
     [Fact]
     public void Of_two_teams_that_want_the_element_attack_the_master_lets_one_have_it()
     {
-        var (battle, team) = (_ring.Battle, Hero.BattleTeamData!.TeamId);
+        var (attack, team) = (_ring.Battle.ElementAttack, Hero.BattleTeamData!.TeamId);
         var begun = _ring.Hear<BattleUseElementAttackEvent>();
         Fill();
 
         Ask();
         Assert.Equal(("BattleReserveMagicSpecial 1,5", UnitState.UseMagicSpecial), (_room.Sent[^1], Hero.UnitState));
-        battle.ReserveMagicSpecial(team + 1, 5);
+        attack.ReserveMagicSpecial(team + 1, 5);
         _ring.Run(2);
         Assert.Equal((UnitState.Wait, 0), (Hero.UnitState, begun.Count));
 
-        battle.ReserveMagicSpecial(-1, -1);
+        attack.ReserveMagicSpecial(-1, -1);
         Ask();
-        battle.ReserveMagicSpecial(team, 5);
+        attack.ReserveMagicSpecial(team, 5);
         _ring.Run(1);
         Assert.Single(begun);
 
         Hero.SetIdleState();
         _ring.Run(1);
         _room.MasterActorNumber = 1;
-        battle.MagicSpecialId = 6;
+        attack.MagicSpecialId = 6;
         Fill();
         Ask();
-        Assert.Equal((6, team), (battle.MagicSpecialReservedId, battle.MagicSpecialReservedTeamId));
+        Assert.Equal((6, team), (attack.MagicSpecialReservedId, attack.MagicSpecialReservedTeamId));
         Assert.Contains("BattleFireMagicSpecial 1,6", _room.Sent);
         _ring.Run(1);
         Assert.Equal(2, begun.Count);
@@ -118,12 +118,12 @@ public sealed class CoopTests : IDisposable
 
         void Fill()
         {
-            if (battle.MagicSpecialId < 5) battle.MagicSpecialId = 5;
+            if (attack.MagicSpecialId < 5) attack.MagicSpecialId = 5;
             Hero.SetTargetObject(Foe);
-            battle.ElementAttackAttribute = AttributeType.Fire;
-            battle.SpecialAttackDatas.Clear();
+            attack.ElementAttackAttribute = AttributeType.Fire;
+            attack.SpecialAttackDatas.Clear();
             for (var i = 0; i < 3; i++)
-                battle.SpecialAttackDatas.Add(new() { AttributeType = AttributeType.Fire, CharacterId = 1 });
+                attack.SpecialAttackDatas.Add(new() { AttributeType = AttributeType.Fire, CharacterId = 1 });
         }
     }
 

@@ -73,7 +73,7 @@ public sealed class PassiveSkillTests
             (AttackGroupByActive, [(int)AttackGroup.Skill], Begin(AttackGroup.Skill, hero),
                 Begin(AttackGroup.Skill, sub), hero),
             (DefeatEnemy, [], () => hero.AddDefeatUnit(foe), hit, hero),
-            (ComboCount, [1], () => ring.Battle.DoCombo(0, isLocal: true), nothing, hero),
+            (ComboCount, [1], () => ring.Battle.Combo.DoCombo(0, isLocal: true), nothing, hero),
             (Targeted, [], Aim(hero), Aim(sub), hero),
             (NotTargeted, [], Aim(sub), Aim(hero), hero),
             (LowerStatusType, [1, 3000], Health(hero, 300, nothing), Health(hero, 301, nothing), hero),

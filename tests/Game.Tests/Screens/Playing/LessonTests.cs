@@ -10,6 +10,7 @@ public class LessonTests
     [Theory]
     [InlineData(1103)]
     [InlineData(1105)]
+    [InlineData(1203)]
     [InlineData(1205)]
     public void Who_grows_his_party_while_lessons_are_due_gets_everywhere(int chapter)
     {
@@ -25,7 +26,7 @@ public class LessonTests
     [InlineData(EquipmentType.Head)]
     public void Who_has_sold_his_gear_is_not_held_by_the_lesson_on_it(EquipmentType kept)
     {
-        using var game = After(1205);
+        using var game = After(1203);
         var gear = game.Get<EquipmentRepository>().GetsSync(piece => piece.EquipmentType != kept);
         game.Await(game.Get<EquipmentDomainService>()
             .RequestEquipmentSellAsync([.. gear.Select(piece => piece.EquipmentId)]));

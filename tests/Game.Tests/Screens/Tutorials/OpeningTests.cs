@@ -19,7 +19,7 @@ public class OpeningTests
         var player = new Beginner(game);
         game.Drive("wait UIGenderSelectView 30", "pause 0.5", "click UIGenderSelectView/femaleButton");
         player.PlayUntil(() => player.Heard.Contains("ElementField"));
-        Assert.Equal(3, BattleManager.Instance!.SpecialAttackDatas.Count);
+        Assert.Equal(3, BattleManager.Instance!.ElementAttack.SpecialAttackDatas.Count);
         player.PlayUntil(() => player.Heard.Contains("Episode"));
 
         // Nothing beside the frame answers.

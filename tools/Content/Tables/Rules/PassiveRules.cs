@@ -6,7 +6,8 @@ using Ailment = Tarnel.Master.EfficacyAilmentType;
 namespace Tarnel.Content.Tables.Rules;
 
 /// <summary>
-/// Passive skills that could never set in, and rules of places that keep a quest from being won as it asks.
+/// Passive skills that nobody has or that could never set in, and rules of places that keep a quest from being won as
+/// it asks.
 /// </summary>
 internal static class PassiveRules
 {
@@ -21,11 +22,35 @@ internal static class PassiveRules
     /// <summary>One efficacy of a chapter's rule, with the conditions under which it comes.</summary>
     private sealed record Effect(long Rule, List<SourceRow> Conditions, EfficacyCategory Category, SourceRow Row);
 
-    public static IEnumerable<Problem> Check(TableSet tables) =>
+    public static IEnumerable<Problem> Check(TableSet tables, string source) =>
         tables["MasterPassiveSkill"].SelectMany(skill => Contradictions(skill, ConditionsOf(tables, skill)))
+            .Concat(tables["MasterPassiveSkill"].ExceptBy(Owned(tables, source), skill => skill.Id)
+                .Select(skill => skill.Problem("nobody has it")))
             .Concat(tables["MasterPassiveSkillCondition"].Where(row => TypeOf(row) != Invalid && row.Number("Rate") <= 0)
                 .Select(row => row.Problem("it never counts without a Rate")))
             .Concat(tables["MasterQuestChapter"].SelectMany(chapter => Places(tables, chapter)));
+
+    /// <summary>Those of people, things and places, of boards and efficacies, and of kinds of weapons.</summary>
+    private static IEnumerable<long> Owned(TableSet tables, string source)
+    {
+        var settings = Path.Combine(source, "battle", "BattleSettings.json");
+        return
+        [
+            .. tables.All.Where(row => row.Table.Name != "MasterPassiveSkill").SelectMany(row => row.Values.Keys
+                .Where(column => column.Contains("PassiveSkillId", StringComparison.Ordinal)).Select(row.Number)),
+            .. tables["MasterEfficacyCommon"]
+                .Where(row => row.Enum<EfficacyCommonType>("EfficacyCommonType") == EfficacyCommonType.PassiveSkill)
+                .Select(row => row.Number("LongValue1")),
+            .. tables["MasterAumraBoardPanel"]
+                .Where(row => row.Enum<AumraBoardRewardType>("RewardType") == AumraBoardRewardType.PassiveSkill)
+                .Select(row => row.Number("RewardValue")),
+            .. File.Exists(settings)
+                ? JsonSource.Read(settings).Fields
+                    .Where(field => field.Name.EndsWith("PassiveId", StringComparison.Ordinal))
+                    .Select(field => (long)field.Value.Value)
+                : [],
+        ];
+    }
 
     private static IEnumerable<Problem> Contradictions(SourceRow skill, List<SourceRow> conditions) =>
         from first in conditions

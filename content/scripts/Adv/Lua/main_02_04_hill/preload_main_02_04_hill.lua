@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Qvx", "Ysmay", "Maud" },
-  places = { "SaltRow", "Emberlane" },
+  places = { "SaltGap", "Fortieth" },
 })

@@ -7,7 +7,7 @@ public abstract class CharacterStateAction : StateAction<CharacterUnitController
 {
     /// <summary>Fists get faster with the combo.</summary>
     protected float MotionSpeed => Controller.WeaponType == WeaponType.Glove && BattleManager.Instance is { } battle
-        ? battle.BattleSettings.GetComboCountSpeedRate(battle.ComboCount)
+        ? battle.BattleSettings.GetComboCountSpeedRate(battle.Combo.ComboCount)
         : 1;
 
     /// <summary>Faces the target and forgets whom it has hit.</summary>

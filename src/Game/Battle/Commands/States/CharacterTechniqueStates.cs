@@ -88,15 +88,15 @@ public sealed class CharacterUseMagicSpecialStateAction : CharacterStateAction
                 (command.IntValue, (AttributeType)command.FloatValue);
         }
         (_hasFired, _waitElapsedTime) = (false, 0);
-        if (Roomnet.InRoom && BattleManager.Instance is { } battle) RequestMagicSpecial(battle);
+        if (Roomnet.InRoom && BattleManager.Instance is { ElementAttack: var attack }) RequestMagicSpecial(attack);
         else FireMagicSpecial();
     }
 
     protected override void OnExecute()
     {
-        if (_hasFired || BattleManager.Instance is not { } battle) base.OnExecute();
-        else if (battle.IsCancelMagicSpecial(TeamId)) Controller.SetIdleState();
-        else if (battle.CanUseMagicSpecialReservation(TeamId) || (_waitElapsedTime += FrameTime) > LongestWait)
+        if (_hasFired || BattleManager.Instance is not { ElementAttack: var attack }) base.OnExecute();
+        else if (attack.IsCancelMagicSpecial(TeamId)) Controller.SetIdleState();
+        else if (attack.CanUseMagicSpecialReservation(TeamId) || (_waitElapsedTime += FrameTime) > LongestWait)
         {
             FireMagicSpecial();
         }
@@ -108,17 +108,17 @@ public sealed class CharacterUseMagicSpecialStateAction : CharacterStateAction
         Controller.ResetSkillEffects();
     }
 
-    private void RequestMagicSpecial(BattleManager battle)
+    private void RequestMagicSpecial(ElementAttack attack)
     {
         if (!Controller.IsPlayerCharacter) return;
         if (!Roomnet.IsMasterClient)
         {
-            RaiseEventSender.SendBattleReserveMagicSpecialEvent(TeamId, battle.MagicSpecialId);
+            RaiseEventSender.SendBattleReserveMagicSpecialEvent(TeamId, attack.MagicSpecialId);
         }
-        else if (Controller.CanUseMagicSpecial() && battle.CanReserveMagicSpecial(battle.MagicSpecialId))
+        else if (Controller.CanUseMagicSpecial() && attack.CanReserveMagicSpecial(attack.MagicSpecialId))
         {
-            battle.ReserveMagicSpecial(TeamId, battle.MagicSpecialId);
-            RaiseEventSender.SendBattleFireMagicSpacialEvent(TeamId, battle.MagicSpecialId);
+            attack.ReserveMagicSpecial(TeamId, attack.MagicSpecialId);
+            RaiseEventSender.SendBattleFireMagicSpacialEvent(TeamId, attack.MagicSpecialId);
         }
     }
 

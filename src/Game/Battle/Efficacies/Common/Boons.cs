@@ -54,7 +54,7 @@ public sealed class ComboTimerUpEfficacy(CommonEfficacyData data) : CommonEffica
 {
     public override float Value => Data.FloatValues[0];
 
-    public override void OnEnter() => BattleManager.Instance?.AddComboTimer(Value);
+    public override void OnEnter() => BattleManager.Instance?.Combo.AddComboTimer(Value);
 }
 
 /// <summary>Lends a passive skill. At its end only its own unit gives that back.</summary>

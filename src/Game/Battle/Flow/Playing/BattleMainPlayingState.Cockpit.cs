@@ -114,7 +114,7 @@ public sealed partial class BattleMainPlayingState
 
     private void ShowRankingScore()
     {
-        Status.entity.rankingScore.totalScore = Battle.GetRankingScore();
+        Status.entity.rankingScore.totalScore = Battle.Ranking.GetRankingScore();
         Status.rankingScore.Set(Status.entity.rankingScore);
         Status.rankingScore.Show();
     }
@@ -136,8 +136,8 @@ public sealed partial class BattleMainPlayingState
             if (Roomnet.IsMasterClient || change.DebugLevel > 0) TellRoom(change, giver);
             return;
         }
-        if (change.Reset) Battle.SpecialAttackDatas.Clear();
-        else if (giver is not null && Battle.SpecialAttackDatas.Count < ChargesToFill) AddElement(change, giver);
+        if (change.Reset) ElementField.Clear();
+        else if (giver is not null && ElementField.Count < ChargesToFill) AddElement(change, giver);
         RefreshElementField(Roomnet.InRoom ? change.TargetAttribute : AttributeType.None);
     }
 
@@ -146,7 +146,7 @@ public sealed partial class BattleMainPlayingState
     {
         if (!change.Reset)
         {
-            List<AttributeType> elements = [.. Battle.SpecialAttackDatas.Select(given => given.AttributeType)];
+            List<AttributeType> elements = [.. ElementField.Select(given => given.AttributeType)];
             if (giver is not null) elements.Add(giver.Data.AttributeType);
             change.TargetAttribute = BattleSpecialAttackData.CalculateTargetAttribute(elements);
             change.MagicSpecialId++;
@@ -160,9 +160,9 @@ public sealed partial class BattleMainPlayingState
         given.Level = Tutorial is not null ? TutorialElementLevel
             : change.DebugLevel > 0 ? change.DebugLevel
             : Math.Max(1, given.Level);
-        Battle.SpecialAttackDatas.Add(given);
-        if (Battle.SpecialAttackDatas.Count < ChargesToFill) return;
-        Battle.MagicSpecialId = change.MagicSpecialId;
+        ElementField.Add(given);
+        if (ElementField.Count < ChargesToFill) return;
+        Battle.ElementAttack.MagicSpecialId = change.MagicSpecialId;
         SoundManager.Instance.PlayReadyMagicSpecialVoice(Battle.CurrentPlayerData!.Data.SoundId);
         Raise(new BattleElementAttackButtonEnableEvent { Enable = true });
         Lessons.Tell(BattleMoment.ElementFieldFull);
@@ -171,8 +171,8 @@ public sealed partial class BattleMainPlayingState
     private void RefreshElementField(AttributeType target)
     {
         var field = Cockpit.entity.aumraField;
-        if (Battle.SpecialAttackDatas.Count == 0) field.Reset();
-        field.Set(Battle.SpecialAttackDatas, target);
+        if (ElementField.Count == 0) field.Reset();
+        field.Set(ElementField, target);
         Cockpit.aumraField.Set(field);
     }
 }

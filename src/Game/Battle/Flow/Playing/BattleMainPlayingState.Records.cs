@@ -58,19 +58,19 @@ public sealed partial class BattleMainPlayingState
 
     private void OnRankingPlayerTakenDamage(BattleRankingPlayerTakenDamageEvent hit)
     {
-        if (Battle.IsRankingScoreBossOnly && !hit.IsBossAttack) return;
-        Battle.AddTotalPlayerTakenDamage(hit.Damage);
-        Status.entity.rankingScore.takenDamage = Battle.CalcPlayerTakenDamage(hit.Damage);
-        Status.entity.rankingScore.totalScore = Battle.GetRankingScore();
+        if (Battle.Ranking.IsRankingScoreBossOnly && !hit.IsBossAttack) return;
+        Battle.Ranking.AddTotalPlayerTakenDamage(hit.Damage);
+        Status.entity.rankingScore.takenDamage = Battle.Ranking.CalcPlayerTakenDamage(hit.Damage);
+        Status.entity.rankingScore.totalScore = Battle.Ranking.GetRankingScore();
         Status.rankingScore.SetTakenDamageScore();
     }
 
     private void OnRankingPlayerDealtDamage(BattleRankingPlayerDealtDamageEvent hit)
     {
-        if (Battle.IsRankingScoreBossOnly && !hit.IsTargetBoss) return;
-        Battle.AddTotalPlayerDealtDamage(hit.Damage);
-        Status.entity.rankingScore.dealtDamage = Battle.CalcPlayerDealtDamage(hit.Damage);
-        Status.entity.rankingScore.totalScore = Battle.GetRankingScore();
+        if (Battle.Ranking.IsRankingScoreBossOnly && !hit.IsTargetBoss) return;
+        Battle.Ranking.AddTotalPlayerDealtDamage(hit.Damage);
+        Status.entity.rankingScore.dealtDamage = Battle.Ranking.CalcPlayerDealtDamage(hit.Damage);
+        Status.entity.rankingScore.totalScore = Battle.Ranking.GetRankingScore();
         Status.rankingScore.SetDealtDamageScore();
     }
 }

@@ -28,6 +28,7 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
     private bool IsSingle => Quest.gameMode == GameMode.SINGLE;
     private bool IsMulti => Quest.gameMode == GameMode.MULTI;
     private CharacterUnitController Player => Battle.CurrentPlayer!;
+    private List<BattleSpecialAttackData> ElementField => Battle.ElementAttack.SpecialAttackDatas;
     private static TutorialBattleManager? Tutorial => TutorialBattleManager.Instance;
 
     protected override async Task RunAsync(CancellationToken visit)
@@ -61,8 +62,9 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         UpdateDropEffects();
         TurnGoSign();
         // Once the fight is won the battle's clock stands still, and with it the master's sign of life.
-        if (Battle is { IsBattleFinished: false, IsWin: false }) Battle.UpdateMasterClientHeartbeatReachedTime();
-        else Battle.ResetMasterClientHeartbeatReachedTime();
+        var isRunning = Battle is { IsBattleFinished: false, IsWin: false };
+        if (isRunning) Battle.Heartbeat.UpdateMasterClientHeartbeatReachedTime();
+        else Battle.Heartbeat.ResetMasterClientHeartbeatReachedTime();
     }
 
     protected override void OnStateLateUpdate()
@@ -93,11 +95,11 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         Cockpit.messageBar.waitTime = MessageSeconds;
         RefreshParty();
         RefreshElementField(AttributeType.None);
-        Cockpit.aumraField.SetEnabledSpiritMagicButton(Battle.SpecialAttackDatas.Count >= ChargesToFill);
+        Cockpit.aumraField.SetEnabledSpiritMagicButton(ElementField.Count >= ChargesToFill);
         SetLockAction(false);
         ShowAutoMode();
         ShowDropCount(Quest.CapturedQuestDropItemCount());
-        if (Battle.IsRankingBattle) ShowRankingScore();
+        if (Battle.Ranking.IsRankingBattle) ShowRankingScore();
         Cache.VisibleBattleUI(true);
     }
 
@@ -111,7 +113,7 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         Battle.StageClearCondition = stage.StageClearCondition;
         Battle.StageClearConditionValue = stage.StageClearConditionValue;
         Battle.ChangeState(BattleManager.State.QUEST_START);
-        Battle.ResetMasterClientHeartbeatReachedTime();
+        Battle.Heartbeat.ResetMasterClientHeartbeatReachedTime();
         (Battle.OnPlayerChanged = OnCheckPlayerMode)();
         World.App.FocusChanged += OnFocusChanged;
         // He may have left it while the stage was loading.

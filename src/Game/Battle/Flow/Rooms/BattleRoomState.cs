@@ -22,7 +22,7 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
     private bool IsMulti => _userInfo.currentQuestInfo.gameMode == UIBattleConstant.GameMode.MULTI;
 
     /// <summary>He stays in the room for its next quest, but his game no longer runs this one.</summary>
-    private bool HasMasterGivenUp => IsMulti && Battle is { IsMasterClientHeartbeatLost: true } battle
+    private bool HasMasterGivenUp => IsMulti && Battle is { Heartbeat.IsMasterClientHeartbeatLost: true } battle
         && Roomnet.CurrentRoom is { } room && battle.FindBattleTeamDataByTeamId(room.MasterActorNumber)
             is { IsTeamDead: true, WaitContinue: false };
 
@@ -43,7 +43,7 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
     {
         BattleMessageEvent.Tell("BattleMassage.Multi.HostChange", newMaster.ShownName.AsPlain());
         Battle?.DisableBattleFinish = !Roomnet.IsMasterClient;
-        Battle?.ResetMasterClientHeartbeatReachedTime();
+        Battle?.Heartbeat.ResetMasterClientHeartbeatReachedTime();
     }
 
     /// <summary>Removed by the master, or by its own wish.</summary>
@@ -122,7 +122,7 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
                 return true;
             case (BattleTime, float and >= 0 and < MostSeconds and var time) when isMaster:
                 battle.ElapsedTime = time;
-                battle.ResetMasterClientHeartbeatReachedTime();
+                battle.Heartbeat.ResetMasterClientHeartbeatReachedTime();
                 return true;
             case (BattleChangeElement,
                 int[] and
@@ -135,10 +135,10 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
                 });
                 return true;
             case (ComboCountUp, float and >= 0 and < MostComboSeconds and var time):
-                battle.DoCombo(time, isLocal: false);
+                battle.Combo.DoCombo(time, isLocal: false);
                 return true;
             case (ComboEnd, _):
-                battle.EndCombo(isLocal: false);
+                battle.Combo.EndCombo(isLocal: false);
                 return true;
             case (SummonEnemy, string[] and [var enemyId]) when isMaster:
                 battle.Enemies.Find(enemy => enemy.UniqueId == enemyId)?.AppearAsync().Forget("A summoned enemy");
@@ -147,7 +147,7 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
                 Reserve(battle, team, id);
                 return true;
             case (BattleFireMagicSpecial, int[] and [var team, var id]) when isMaster:
-                battle.ReserveMagicSpecial(team, id);
+                battle.ElementAttack.ReserveMagicSpecial(team, id);
                 return true;
             case (BattleForceAttack, SyncAttackTrigger attack) when isMaster:
                 Strike(battle, attack);
@@ -172,8 +172,8 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
     private static void Reserve(BattleManager battle, int teamId, int magicSpecialId)
     {
         if (!Roomnet.IsMasterClient || battle.GetActiveMemberFromTeamId(teamId)?.CanUseMagicSpecial() != true) return;
-        if (!battle.CanReserveMagicSpecial(magicSpecialId)) return;
-        battle.ReserveMagicSpecial(teamId, magicSpecialId);
+        if (!battle.ElementAttack.CanReserveMagicSpecial(magicSpecialId)) return;
+        battle.ElementAttack.ReserveMagicSpecial(teamId, magicSpecialId);
         RaiseEventSender.SendBattleFireMagicSpacialEvent(teamId, magicSpecialId);
     }
 

@@ -7,7 +7,6 @@ public sealed class AumraBoardUnlockConfirmState : ModalState<UIAumraBoardUnlock
 {
     [Inject] private readonly AumraBoardRefineConfig _config = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly UIGenericModalStateFactory _genericModalStateFactory = null!;
 
     protected override void Show()

@@ -18,12 +18,10 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
     [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
     [Inject] private readonly MemoryGemRepository _memoryGemRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly TutorialRepository _tutorialRepository = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
     [Inject] private readonly CharacterDomainService _characterDomainService = null!;
     [Inject] private readonly FeatureLockService _featureLockService = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private CharacterDetailConfig _characterDetailConfig = null!;
     private CharacterCollectionConfig _config = null!;

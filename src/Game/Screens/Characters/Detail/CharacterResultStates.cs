@@ -6,7 +6,6 @@ namespace Tarnel;
 public abstract class CharacterResultState<TView> : ModalState<TView> where TView : UIGrowthResultModal
 {
     [Inject] private readonly CharacterRepository _characterRepository = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     /// <summary>The one that the hub shows, unless another is given.</summary>
     protected virtual string? CharacterId => _userInfo.selectedCharacterId;

@@ -6,7 +6,6 @@ public sealed class CharacterStatusDetailModalState : ModalState<UICharacterStat
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly MemoryGemRepository _memoryGemRepository = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     protected override void OnStateAwake()
     {

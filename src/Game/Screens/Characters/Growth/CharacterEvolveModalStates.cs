@@ -4,7 +4,6 @@ namespace Tarnel;
 public abstract class CharacterGrowthConfirmState<TView> : ModalState<TView> where TView : UIGrowthConfirmModal
 {
     [Inject] protected readonly CharacterRepository _characterRepository = null!;
-    [Inject] protected readonly MessageRepository _messageRepository = null!;
 
     /// <summary>Adds what all such records have.</summary>
     protected TEntity Complete<TEntity>(TEntity entity, string title, ModelCharacter target)

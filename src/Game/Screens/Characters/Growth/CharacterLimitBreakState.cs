@@ -8,7 +8,6 @@ public sealed class CharacterLimitBreakState : CharacterGrowthScreenState
 {
     [Field] private readonly GraphTemplate limitBreakConfirmModalState = null!, limitBreakResultModalState = null!;
     [Inject] private readonly TmpCharacterLimitBreakStateConfig _config = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
 
     private readonly ViewModule<UICharacterLimitBreakView> _view = new();
 

@@ -14,7 +14,6 @@ public sealed class RefineTopState() : RingScreenState<UIRefineTopView>(FieldScr
 
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly FeatureLockService _featureLockService = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     protected override void OnStateAwake()
     {

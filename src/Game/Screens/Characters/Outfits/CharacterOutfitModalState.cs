@@ -5,7 +5,6 @@ public abstract class CharacterOutfitModalState<TView> : ModalState<TView> where
 {
     [Inject] protected readonly CharacterRepository _characterRepository = null!;
     [Inject] protected readonly CharacterDomainService _characterDomainService = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     protected virtual string? CharacterId => _userInfo.selectedCharacterId;
     protected ModelCharacter Character => _characterRepository.Require(CharacterId ?? "");

@@ -9,7 +9,6 @@ public sealed class CharacterWeaponChangeModalState : CharacterOutfitModalState<
 {
     [Inject] private readonly CharacterWeaponChangeModalConfig _config = null!;
     [Inject] private readonly WeaponRepository _weaponRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
 
     private long _selectedMasterWeaponId;

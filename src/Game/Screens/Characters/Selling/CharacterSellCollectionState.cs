@@ -17,7 +17,6 @@ public sealed class CharacterSellCollectionState : CollectionState
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
     [Inject] private readonly CharacterDomainService _characterDomainService = null!;

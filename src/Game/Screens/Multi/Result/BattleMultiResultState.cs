@@ -16,7 +16,6 @@ public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResult
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
     [Inject] private readonly QuestMultiDomainService _questMultiDomainService = null!;
     [Inject] private readonly FriendDomainService _friendDomainService = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
 
     protected override async Task RunAsync(CancellationToken visit)
     {

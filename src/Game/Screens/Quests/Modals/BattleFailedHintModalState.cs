@@ -15,7 +15,6 @@ public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintMo
     [Inject] private readonly TutorialRepository _tutorialRepository = null!;
     [Inject] private readonly FeatureLockService _locks = null!;
     [Inject] private readonly BattleFailedHintModal _battleFailedHintModal = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly PrefsRepository _prefs = new();
     private BattleHint _hint;

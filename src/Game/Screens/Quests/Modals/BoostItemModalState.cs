@@ -4,7 +4,6 @@ namespace Tarnel;
 public sealed class BoostItemModalState : ModalState<UIBoostItemModal>
 {
     [Inject] private readonly ItemRepository _itemRepository = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private List<UserItem> _selectedBoostItems = [];
 

@@ -5,7 +5,6 @@ public sealed class EpBonusCharacterModal : ModalState<UIEPBonusCharacterModal>
 {
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly CharacterSpeciesRepository _characterSpeciesRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly QuestBonusRepository _questBonusRepository = null!;
     [Inject] private readonly Masters _masters = null!;
     [Inject] private readonly EpBonusCharacterModalConfig _config = null!;

@@ -5,10 +5,8 @@ public sealed class QuestDetailState : ModalState<UIQuestDetailsModal>
 {
     [Field] private readonly GraphTemplate itemDetailsModalState = null!;
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly EnemyLoader _enemyLoader = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private UserQuestChapter _chapter = null!;
     private StageEnemyData[] _enemies = [];

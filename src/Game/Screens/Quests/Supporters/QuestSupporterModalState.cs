@@ -19,10 +19,8 @@ public sealed class QuestSupporterModalState : ModalState<UIQuestSupporterModal>
     [Inject] private readonly PartyRepository _partyRepository = null!;
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly MemoryGemRepository _memoryGemRepository = null!;
-    [Inject] private readonly MessageRepository _messageRepository = null!;
     [Inject] private readonly QuestDomainService _questDomainService = null!;
     [Inject] private readonly PartyFormationEntityFactory _entities = null!;
-    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly QuestSupporterConfig _config;
     private IReadOnlyList<QuestFriendSupporter> _questFriendSupporter = [];

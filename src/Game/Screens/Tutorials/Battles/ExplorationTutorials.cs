@@ -1,4 +1,3 @@
-using Tarnel.Battle;
 using static Tarnel.MasterTutorialIds;
 using static Tarnel.TutorialEventKey;
 
@@ -47,64 +46,43 @@ public sealed class TutorialUIHandlerExplorationQuest4() : ExplorationHandler(
     Tutorial_ExplorationQuest4, "TutorialExplorationQuest4", DoneTutorialExplorationQuest4Start,
     DoneTutorialExplorationQuest4);
 
-public abstract class ExplorationStep : TutorialEveryTimeBaseState
+public sealed class TutorialExplorationQuest1()
+    : TutorialEveryTimeBaseState(new(DoneTutorialExplorationQuest1End, default, ""))
 {
-    [Inject] private readonly TutorialBattleScripts _battle = null!;
-
-    /// <summary>The battle's exits wait meanwhile.</summary>
-    protected async Task TeachAsync(
-        TutorialEventKey key, string script, CancellationToken visit, params MasterTutorialIds[] reads)
-    {
-        await _tutorialEventBroker.WaitEventAsync(key, visit);
-        var battle = BattleManager.Instance!;
-        battle.IsWaitTutorialMessage = _userInfo.IsTutorialPlaying = true;
-        try
-        {
-            await _battle.PlayAsync(script, visit);
-        }
-        finally
-        {
-            battle.IsWaitTutorialMessage = _userInfo.IsTutorialPlaying = false;
-        }
-        foreach (var step in reads) await _repository.ReadAsync(step).During(visit);
-    }
-}
-
-public sealed class TutorialExplorationQuest1 : ExplorationStep
-{
-    protected override MasterTutorialIds TargetTutorialId => DoneTutorialExplorationQuest1End;
-
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
         // Each stage's part waits by itself: one that was missed holds no other up.
-        TeachAsync(Tutorial_ExplorationQuest1_Stage2, "tutorial_exploration_quest_1_stage2", visit,
+        TeachInBattleAsync(Tutorial_ExplorationQuest1_Stage2, "tutorial_exploration_quest_1_stage2", visit,
             DoneTutorialExplorationQuest1Start, DoneTutorialExplorationQuest1_Stage2).Forget("The forks");
-        TeachAsync(Tutorial_ExplorationQuest1_Stage3, "tutorial_exploration_quest_1_stage3", visit,
+        TeachInBattleAsync(Tutorial_ExplorationQuest1_Stage3, "tutorial_exploration_quest_1_stage3", visit,
             DoneTutorialExplorationQuest1_Stage3).Forget("The chests");
-        await TeachAsync(Tutorial_ExplorationQuest1_Stage4, "tutorial_exploration_quest_1_stage4", visit,
+        await TeachInBattleAsync(Tutorial_ExplorationQuest1_Stage4, "tutorial_exploration_quest_1_stage4", visit,
             DoneTutorialExplorationQuest1_Stage4, DoneTutorialExplorationQuest1End);
     }
 }
 
-/// <summary>The later quests have one lesson each, which is their whole tutorial.</summary>
-public abstract class ExplorationLesson(
-    TutorialEventKey key, string script, MasterTutorialIds start, MasterTutorialIds lesson, MasterTutorialIds end)
-    : ExplorationStep
-{
-    protected sealed override MasterTutorialIds TargetTutorialId => lesson;
+// The later quests have one lesson each, which is their whole tutorial.
 
-    protected sealed override Task PrepareLuaUIScriptAsync(CancellationToken visit) =>
-        TeachAsync(key, script, visit, start, lesson, end);
-}
+public sealed class TutorialExplorationQuest2() : TutorialEveryTimeBaseState(
+    new(DoneTutorialExplorationQuest2, Tutorial_ExplorationQuest2, "tutorial_exploration_quest_2")
+    {
+        IsInBattle = true,
+        Finished =
+            [DoneTutorialExplorationQuest2Start, DoneTutorialExplorationQuest2, DoneTutorialExplorationQuest2End],
+    });
 
-public sealed class TutorialExplorationQuest2() : ExplorationLesson(
-    Tutorial_ExplorationQuest2, "tutorial_exploration_quest_2", DoneTutorialExplorationQuest2Start,
-    DoneTutorialExplorationQuest2, DoneTutorialExplorationQuest2End);
+public sealed class TutorialExplorationQuest3() : TutorialEveryTimeBaseState(
+    new(DoneTutorialExplorationQuest3, Tutorial_ExplorationQuest3, "tutorial_exploration_quest_3")
+    {
+        IsInBattle = true,
+        Finished =
+            [DoneTutorialExplorationQuest3Start, DoneTutorialExplorationQuest3, DoneTutorialExplorationQuest3End],
+    });
 
-public sealed class TutorialExplorationQuest3() : ExplorationLesson(
-    Tutorial_ExplorationQuest3, "tutorial_exploration_quest_3", DoneTutorialExplorationQuest3Start,
-    DoneTutorialExplorationQuest3, DoneTutorialExplorationQuest3End);
-
-public sealed class TutorialExplorationQuest4() : ExplorationLesson(
-    Tutorial_ExplorationQuest4, "tutorial_exploration_quest_4", DoneTutorialExplorationQuest4Start,
-    DoneTutorialExplorationQuest4, DoneTutorialExplorationQuest4End);
+public sealed class TutorialExplorationQuest4() : TutorialEveryTimeBaseState(
+    new(DoneTutorialExplorationQuest4, Tutorial_ExplorationQuest4, "tutorial_exploration_quest_4")
+    {
+        IsInBattle = true,
+        Finished =
+            [DoneTutorialExplorationQuest4Start, DoneTutorialExplorationQuest4, DoneTutorialExplorationQuest4End],
+    });

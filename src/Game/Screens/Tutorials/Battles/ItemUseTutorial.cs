@@ -40,7 +40,8 @@ public sealed class TutorialUIHandlerItemUseBattle : TutorialBattleHandler
     }
 }
 
-public sealed class TutorialItemUseBattle : TutorialEveryTimeBaseState
+public sealed class TutorialItemUseBattle()
+    : TutorialEveryTimeBaseState(new(DoneTutorialItemUse, TutorialUI_item_use_1, "tutorial_item_use_battle"))
 {
     /// <summary>Both sides stand still meanwhile, and who watches a battle on auto may have gone.</summary>
     private const float MostSecondsToAnswer = 30;
@@ -48,14 +49,11 @@ public sealed class TutorialItemUseBattle : TutorialEveryTimeBaseState
     /// <summary>A scratch is no reason for an item.</summary>
     private const float WorthAnItem = 0.8f;
 
-    [Inject] private readonly TutorialBattleScripts _battle = null!;
     [Inject] private readonly TutorialUIHandlerItemUseBattle _partner = null!;
 
     /// <summary>The team whose fighter has lost most.</summary>
     public static BattleTeamData? MostHurt =>
         BattleManager.Instance?.Party.Where(team => team.ActiveMember is { IsDead: false, Ctrl: not null }).MinBy(LifeOf);
-
-    protected override MasterTutorialIds TargetTutorialId => DoneTutorialItemUse;
 
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {

@@ -31,22 +31,32 @@ public sealed class TutorialUIHandlerAumraBoardCharacter : AumraBoardHandler<UIC
 public sealed class TutorialUIHandlerAumraBoardRefine : AumraBoardHandler<UICharacterDetailsView>;
 public sealed class TutorialUIHandlerAumraBoardQuest : AumraBoardHandler<UIQuestEpisodeView>;
 
-public abstract class AumraBoardStep(string script)
-    : FeatureStep(DoneTutorialAumraBoardRefine, TutorialUI_aumraboard_refine, script, DoneTutorialAumraBoardStart);
+file static class AumraBoard
+{
+    public static TutorialLesson Lesson(string script, params MasterTutorialIds[] finished) =>
+        new(DoneTutorialAumraBoardRefine, TutorialUI_aumraboard_refine, script, DoneTutorialAumraBoardStart)
+            { Finished = finished };
+}
 
-public sealed class TutorialAumraBoardResult() : AumraBoardStep("tutorial_aumraboard_result")
+public sealed class TutorialAumraBoardResult()
+    : TutorialEveryTimeBaseState(AumraBoard.Lesson("tutorial_aumraboard_result"))
 {
     /// <summary>Also where the tutorial begins at home.</summary>
     protected override bool IsPassed => base.IsPassed || !_screens.IsLatest<UIQuestResultView>();
 }
 
-public sealed class TutorialAumraBoardHome() : AumraBoardStep("tutorial_aumraboard_home");
-public sealed class TutorialAumraBoardCharacter() : AumraBoardStep("tutorial_aumraboard_character");
+public sealed class TutorialAumraBoardHome()
+    : TutorialEveryTimeBaseState(AumraBoard.Lesson("tutorial_aumraboard_home"));
+
+public sealed class TutorialAumraBoardCharacter()
+    : TutorialEveryTimeBaseState(AumraBoard.Lesson("tutorial_aumraboard_character"));
 
 /// <summary>For a way that leads over the ring of growth; the shipped one goes from home to the characters.</summary>
-public sealed class TutorialAumraBoardRefineTop() : AumraBoardStep("tutorial_aumraboard_refine_top");
+public sealed class TutorialAumraBoardRefineTop()
+    : TutorialEveryTimeBaseState(AumraBoard.Lesson("tutorial_aumraboard_refine_top"));
 
-public sealed class TutorialAumraBoardRefine() : AumraBoardStep("tutorial_aumraboard_refine")
+public sealed class TutorialAumraBoardRefine()
+    : TutorialEveryTimeBaseState(AumraBoard.Lesson("tutorial_aumraboard_refine"))
 {
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
@@ -55,10 +65,8 @@ public sealed class TutorialAumraBoardRefine() : AumraBoardStep("tutorial_aumrab
     }
 }
 
-public sealed class TutorialAumraBoardQuest() : AumraBoardStep("tutorial_aumraboard_quest")
-{
-    protected override MasterTutorialIds[] Finished => [DoneTutorialAumraBoardRefine, DoneTutorialAumraBoardEnd];
-}
+public sealed class TutorialAumraBoardQuest() : TutorialEveryTimeBaseState(
+    AumraBoard.Lesson("tutorial_aumraboard_quest", DoneTutorialAumraBoardRefine, DoneTutorialAumraBoardEnd));
 
 public sealed class TutorialUIHandlerBoardPanel()
     : TutorialScreenHandler<UIHomeView>(TutorialUI_aumraboard_refine, "TutorialBoardPanel")
@@ -79,8 +87,6 @@ public sealed class TutorialUIHandlerBoardPanel()
         one.GetCanUnlockAumraBoardPanelCount(_items.GetsSync(item => item.ItemCategory == ItemCategory.AumraBoard));
 }
 
-public sealed class TutorialBoardPanel()
-    : FeatureStep(DoneTutorialAumraBoardPanel, TutorialUI_aumraboard_refine, "tutorial_aumraboard_panel")
-{
-    protected override MasterTutorialIds[] Finished => [DoneTutorialAumraBoardPanel];
-}
+public sealed class TutorialBoardPanel() : TutorialEveryTimeBaseState(
+    new(DoneTutorialAumraBoardPanel, TutorialUI_aumraboard_refine, "tutorial_aumraboard_panel")
+        { Finished = [DoneTutorialAumraBoardPanel] });

@@ -30,26 +30,33 @@ public sealed class TutorialUIHandlerEquipmentCharacterEquipment : EquipmentHand
 public sealed class TutorialUIHandlerEquipmentChange : EquipmentHandler<UICharacterDetailsView>;
 public sealed class TutorialUIHandlerEquipmentRefine : EquipmentHandler<UIBlacksmithEquipmentModal>;
 
-public abstract class EquipmentStep(string script) : FeatureStep(
-    DoneTutorialEquipmentChange, TutorialUI_equipment, script, DoneTutorialEquipmentStart, DoneTutorialEquipmentHome);
-
-public sealed class TutorialEquipmentQuest() : EquipmentStep("tutorial_equipment_quest")
+file static class Equipment
 {
-    protected override MasterTutorialIds TargetTutorialId => DoneTutorialEquipmentStart;
+    public static TutorialLesson Lesson(string script) => new(DoneTutorialEquipmentChange, TutorialUI_equipment, script,
+        DoneTutorialEquipmentStart, DoneTutorialEquipmentHome);
+}
 
+public sealed class TutorialEquipmentQuest() : TutorialEveryTimeBaseState(
+    Equipment.Lesson("tutorial_equipment_quest") with { Target = DoneTutorialEquipmentStart })
+{
     /// <summary>Also where the tutorial begins at home.</summary>
     protected override bool IsPassed => base.IsPassed || !_screens.IsLatest<UIQuestEpisodeView>();
 }
 
-public sealed class TutorialEquipmentHome() : EquipmentStep("tutorial_equipment_home");
+public sealed class TutorialEquipmentHome() : TutorialEveryTimeBaseState(Equipment.Lesson("tutorial_equipment_home"));
 
 /// <summary>For a way that leads over the hub; the shipped one goes from home to the parties.</summary>
-public sealed class TutorialEquipmentFormationTop() : EquipmentStep("tutorial_equipment_formation_top");
+public sealed class TutorialEquipmentFormationTop()
+    : TutorialEveryTimeBaseState(Equipment.Lesson("tutorial_equipment_formation_top"));
 
-public sealed class TutorialEquipmentPartyFormation() : EquipmentStep("tutorial_equipment_party_formation");
-public sealed class TutorialEquipmentCharacterEquipment() : EquipmentStep("tutorial_equipment_character_equipment");
+public sealed class TutorialEquipmentPartyFormation()
+    : TutorialEveryTimeBaseState(Equipment.Lesson("tutorial_equipment_party_formation"));
 
-public sealed class TutorialEquipmentChange() : EquipmentStep("tutorial_equipment_change")
+public sealed class TutorialEquipmentCharacterEquipment()
+    : TutorialEveryTimeBaseState(Equipment.Lesson("tutorial_equipment_character_equipment"));
+
+public sealed class TutorialEquipmentChange()
+    : TutorialEveryTimeBaseState(Equipment.Lesson("tutorial_equipment_change"))
 {
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
@@ -58,9 +65,10 @@ public sealed class TutorialEquipmentChange() : EquipmentStep("tutorial_equipmen
     }
 }
 
-public sealed class TutorialEquipmentRefine() : EquipmentStep("tutorial_equipment_refine")
-{
-    protected override MasterTutorialIds TargetTutorialId => DoneTutorialEquipmentRefine;
-    protected override MasterTutorialIds? Help => DoneTutorialEquipmentRefine;
-    protected override MasterTutorialIds[] Finished => [DoneTutorialEquipmentRefine, DoneTutorialEquipmentEnd];
-}
+public sealed class TutorialEquipmentRefine() : TutorialEveryTimeBaseState(
+    Equipment.Lesson("tutorial_equipment_refine") with
+    {
+        Target = DoneTutorialEquipmentRefine,
+        Help = DoneTutorialEquipmentRefine,
+        Finished = [DoneTutorialEquipmentRefine, DoneTutorialEquipmentEnd],
+    });

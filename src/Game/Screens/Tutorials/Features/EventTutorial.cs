@@ -17,13 +17,12 @@ public sealed class TutorialUIHandlerEventEpisode() : TutorialScreenHandler<UIQu
     public override bool IsMatch => IsDue(DoneTutorialEventStart, until: DoneTutorialEventEnd);
 }
 
-public abstract class EventStep(string script)
-    : FeatureStep(DoneTutorialEventEnd, TutorialUI_event, script, DoneTutorialEventStart);
+public sealed class TutorialEventHome() : TutorialEveryTimeBaseState(
+    new(DoneTutorialEventEnd, TutorialUI_event, "tutorial_event_home", DoneTutorialEventStart));
 
-public sealed class TutorialEventHome() : EventStep("tutorial_event_home");
-
-public sealed class TutorialEventEpisode() : EventStep("tutorial_event_episode")
-{
-    protected override MasterTutorialIds? Help => DoneTutorialEventUnlocked;
-    protected override MasterTutorialIds[] Finished => [DoneTutorialEventUnlocked, DoneTutorialEventEnd];
-}
+public sealed class TutorialEventEpisode() : TutorialEveryTimeBaseState(
+    new(DoneTutorialEventEnd, TutorialUI_event, "tutorial_event_episode", DoneTutorialEventStart)
+    {
+        Help = DoneTutorialEventUnlocked,
+        Finished = [DoneTutorialEventUnlocked, DoneTutorialEventEnd],
+    });

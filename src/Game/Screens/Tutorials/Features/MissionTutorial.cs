@@ -24,21 +24,20 @@ public sealed class TutorialUIHandlerMissionTop() : TutorialScreenHandler<UIMiss
     public override bool IsMatch => IsDue(DoneTutorialMissionStart, until: DoneTutorialMission);
 }
 
-public abstract class MissionStep(TutorialEventKey key, string script)
-    : FeatureStep(DoneTutorialMission, key, script, DoneTutorialMissionStart);
-
-public sealed class TutorialMissionQuest() : MissionStep(TutorialUI_mission_quest, "tutorial_mission_quest")
+public sealed class TutorialMissionQuest() : TutorialEveryTimeBaseState(
+    new(DoneTutorialMission, TutorialUI_mission_quest, "tutorial_mission_quest", DoneTutorialMissionStart))
 {
     /// <summary>Also where the tutorial begins at home.</summary>
     protected override bool IsPassed => base.IsPassed || !_screens.IsLatest<UIQuestEpisodeView>();
 }
 
-public sealed class TutorialMissionHome() : MissionStep(TutorialUI_mission_home, "tutorial_mission_home");
+public sealed class TutorialMissionHome() : TutorialEveryTimeBaseState(
+    new(DoneTutorialMission, TutorialUI_mission_home, "tutorial_mission_home", DoneTutorialMissionStart));
 
-public sealed class TutorialMissionTop() : MissionStep(TutorialUI_mission_top, "tutorial_mission_top")
+public sealed class TutorialMissionTop() : TutorialEveryTimeBaseState(
+    new(DoneTutorialMission, TutorialUI_mission_top, "tutorial_mission_top", DoneTutorialMissionStart)
+        { Finished = [DoneTutorialMission, DoneTutorialMissionEnd] })
 {
-    protected override MasterTutorialIds[] Finished => [DoneTutorialMission, DoneTutorialMissionEnd];
-
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
         _featureLockService.Release(DoneTutorialMissionUnlocked);

@@ -19,31 +19,20 @@ public sealed class TutorialUIHandlerMemoryGemFormation()
         !_repository.IsRead(DoneTutorialMemoryGemFormation) && IsChapterOf(DoneTutorialMemoryGemFormation);
 }
 
-public sealed class TutorialItemEditFormation : TutorialEveryTimeBaseState
+public sealed class TutorialItemEditFormation() : TutorialEveryTimeBaseState(
+    new(DoneTutorialItemEdit, TutorialUI_item_edit, "tutorial_item_edit_formation", DoneTutorialItemStart)
+        { Finished = [DoneTutorialItemEdit] })
 {
-    protected override MasterTutorialIds TargetTutorialId => DoneTutorialItemEdit;
-
-    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
+    protected override void OpenFeature(params MasterTutorialIds[] steps)
     {
-        await ArriveAsync(TutorialUI_item_edit, visit);
-        OpenFeature(DoneTutorialItemStart);
+        base.OpenFeature(steps);
 
         // The parties on the screen were drawn with the locks of before.
         World.Messages.Publish(
             new PartyFormationCommand(PartyType.Single) { CommandType = CommandType.RefreshParty });
-        await StartScriptAsync("tutorial_item_edit_formation", visit);
-        await FinishAsync(visit, DoneTutorialItemEdit);
     }
 }
 
-public sealed class TutorialMemoryGemFormation : TutorialEveryTimeBaseState
-{
-    protected override MasterTutorialIds TargetTutorialId => DoneTutorialMemoryGemFormation;
-
-    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
-    {
-        await ArriveAsync(TutorialUI_memoryGem, visit);
-        await StartScriptAsync("tutorial_memorygem_formation", visit);
-        await FinishAsync(visit, DoneTutorialMemoryGemFormation);
-    }
-}
+public sealed class TutorialMemoryGemFormation() : TutorialEveryTimeBaseState(
+    new(DoneTutorialMemoryGemFormation, TutorialUI_memoryGem, "tutorial_memorygem_formation")
+        { Finished = [DoneTutorialMemoryGemFormation] });

@@ -4,15 +4,9 @@ using static Tarnel.TutorialEventKey;
 
 namespace Tarnel;
 
-/// <summary>A step that is taken in the middle of a battle.</summary>
-public abstract class BattleStep(MasterTutorialIds target) : TutorialBaseState
-{
-    [Inject] protected readonly TutorialBattleScripts _battle = null!;
+// The steps that are taken in the middle of a battle.
 
-    protected sealed override MasterTutorialIds TargetTutorialId => target;
-}
-
-public sealed class TutorialUI9() : BattleStep(DoneTutorial03)
+public sealed class TutorialUI9() : TutorialBaseState(DoneTutorial03)
 {
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
@@ -24,7 +18,7 @@ public sealed class TutorialUI9() : BattleStep(DoneTutorial03)
 }
 
 /// <summary>Explains the element gauge in a battle that fills it. The shipped opening has the other step for that.</summary>
-public sealed class TutorialUI12() : BattleStep(DoneTutorial04)
+public sealed class TutorialUI12() : TutorialBaseState(DoneTutorial04)
 {
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
@@ -35,7 +29,7 @@ public sealed class TutorialUI12() : BattleStep(DoneTutorial04)
 }
 
 /// <summary>Explains the element attack as soon as its field is full, which answers no tap before.</summary>
-public sealed class TutorialUIA01() : BattleStep(DoneTutorial04)
+public sealed class TutorialUIA01() : TutorialBaseState(DoneTutorial04)
 {
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
@@ -62,7 +56,7 @@ public sealed class TutorialUIA01() : BattleStep(DoneTutorial04)
     }
 }
 
-public sealed class TutorialUI22() : BattleStep(DoneTutorial11)
+public sealed class TutorialUI22() : TutorialBaseState(DoneTutorial11)
 {
     [Inject] private readonly TutorialUIHandler22 _tutorial22 = null!;
 
@@ -88,7 +82,7 @@ public sealed class TutorialUI22() : BattleStep(DoneTutorial11)
 }
 
 /// <summary>Explains items in a battle of the opening. The shipped one leaves that to the first quest with items.</summary>
-public sealed class TutorialUI31() : BattleStep(DoneTutorial13)
+public sealed class TutorialUI31() : TutorialBaseState(DoneTutorial13)
 {
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {

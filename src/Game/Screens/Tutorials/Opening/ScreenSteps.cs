@@ -32,25 +32,11 @@ public sealed class TutorialUIHandler25() : TutorialScreenHandler<UILotteryTopVi
     public override bool IsMatch => IsDue(DoneTutorial11, until: DoneTutorial12);
 }
 
-public abstract class TutorialScreenStep(MasterTutorialIds target, TutorialEventKey key, string script)
-    : TutorialBaseState
-{
-    protected const string BackToSortie = "tutorial_sequence21_suspended";
-
-    protected sealed override MasterTutorialIds TargetTutorialId => target;
-
-    protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
-    {
-        await WaitForScreenAsync(key, visit);
-        await PlayAsync(script, visit);
-    }
-}
-
 /// <summary>The first episode and its first chapter, a story.</summary>
-public sealed class TutorialUI17() : TutorialScreenStep(DoneTutorial08, TutorialUI_17, "tutorial_sequence17");
+public sealed class TutorialUI17() : TutorialBaseState(DoneTutorial08, TutorialUI_17, "tutorial_sequence17");
 
 /// <summary>The next chapter, and a party for it.</summary>
-public sealed class TutorialUI19() : TutorialScreenStep(DoneTutorial09, TutorialUI_19, "tutorial_sequence19")
+public sealed class TutorialUI19() : TutorialBaseState(DoneTutorial09, TutorialUI_19, "tutorial_sequence19")
 {
     [Inject] private readonly PartyRepository _parties = null!;
 
@@ -61,7 +47,7 @@ public sealed class TutorialUI19() : TutorialScreenStep(DoneTutorial09, Tutorial
         if (_parties.Initialized && _parties.Require(1).PartySlots.All(slot => slot.MainCharacterId != ""))
         {
             await WaitForScreenAsync(TutorialUI_19, visit);
-            await PlayAsync(BackToSortie, visit);
+            await PlayAsync(TutorialUI21Suspended.BackToSortie, visit);
         }
         else
         {
@@ -71,10 +57,12 @@ public sealed class TutorialUI19() : TutorialScreenStep(DoneTutorial09, Tutorial
     }
 }
 
-public sealed class TutorialUI21() : TutorialScreenStep(DoneTutorial10, TutorialUI_21, "tutorial_sequence21");
+public sealed class TutorialUI21() : TutorialBaseState(DoneTutorial10, TutorialUI_21, "tutorial_sequence21");
 
-public sealed class TutorialUI21Suspended()
-    : TutorialScreenStep(DoneTutorial10, TutorialUI_21_suspended, BackToSortie);
+public sealed class TutorialUI21Suspended() : TutorialBaseState(DoneTutorial10, TutorialUI_21_suspended, BackToSortie)
+{
+    public const string BackToSortie = "tutorial_sequence21_suspended";
+}
 
 /// <summary>The draw.</summary>
-public sealed class TutorialUI25() : TutorialScreenStep(DoneTutorial12, TutorialUI_25, "tutorial_sequence25");
+public sealed class TutorialUI25() : TutorialBaseState(DoneTutorial12, TutorialUI_25, "tutorial_sequence25");

@@ -15,7 +15,7 @@ public sealed class TutorialHubState : VkoStateBehaviour
     [Inject] private readonly TutorialRepository _tutorialRepository = null!;
     [Inject] private readonly UserInfo _userInfo = null!;
 
-    protected override void OnLoadComplete()
+    protected override Task RunAsync(CancellationToken visit)
     {
         var step = SkipPrologueTutorialFlag.IsSkip
             ? null
@@ -26,5 +26,6 @@ public sealed class TutorialHubState : VkoStateBehaviour
             _userInfo.IsTutorialPlaying = true;
         }
         Follow(step?.stateLink ?? m_tutorialClearedStateLink);
+        return Task.CompletedTask;
     }
 }

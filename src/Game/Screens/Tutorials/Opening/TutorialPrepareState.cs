@@ -10,10 +10,11 @@ public sealed class TutorialPrepareState : VkoStateBehaviour
     [Inject] private readonly TutorialRepository _tutorialRepository = null!;
     [Inject] private readonly TutorialScreens _screens = null!;
 
-    protected override void OnLoadComplete()
+    protected override Task RunAsync(CancellationToken visit)
     {
         _screens.Watch();
         _tutorialRepository.Prepared = true;
         Follow(_tutorialRepository.IsRead(MasterTutorialIds.DoneTutorial12) ? _exit : _next);
+        return Task.CompletedTask;
     }
 }

@@ -2,7 +2,10 @@ using Tarnel.Engine.Tweens;
 
 namespace VkoUI;
 
-/// <summary>A few words in the middle of the screen, which fade in when they are set.</summary>
+/// <summary>
+/// A few words in the middle of the screen, which fade in when they are set: letter by letter, where their label has an
+/// <see cref="AdvFadeTypewriterText"/>.
+/// </summary>
 public sealed partial class UIAdvScreenTextView : UIClassBase
 {
     public enum BackgroundType { BLACK, WHITE }
@@ -20,6 +23,8 @@ public sealed partial class UIAdvScreenTextView : UIClassBase
     [Field] public float FadeInTime { get; set; } = 1;
     [Field] public float FadeOutTime { get; set; } = 1;
 
+    private AdvFadeTypewriterText? Letters => text.Get<AdvFadeTypewriterText>();
+
     public override void OnSet()
     {
         base.OnSet();
@@ -29,29 +34,43 @@ public sealed partial class UIAdvScreenTextView : UIClassBase
     public void Show()
     {
         if (_isFadeIn) return;
+        Letters?.Play();
         text.Label!.Color = entity.backgroundType == BackgroundType.WHITE ? _fontColorBlack : _fontColorWhite;
         (_isFadeIn, _textCanvasGroup.Alpha) = (true, 0);
-        FadeTo(1, FadeInTime).Then(OnCompletedShow);
+        var seconds = Math.Max(FadeInTime, Letters?.Seconds ?? 0);
+        _fade.End();
+        _fade = World.Tweens.Run(this, 0, seconds, seconds, static (view, elapsed) => view._textCanvasGroup.Alpha =
+            Ease.QuadInOut.At(Math.Min(elapsed / view.FadeInTime, 1))).With(Ease.Linear).Then(OnCompletedShow);
     }
 
     public void Skip()
     {
         _fade.End();
         _textCanvasGroup.Alpha = 1;
+        Letters?.Last();
         OnCompletedShow();
     }
 
     public void Hide()
     {
         _isShow = _isFadeIn = false;
-        FadeTo(0, FadeOutTime).Then(() => entity.onCompletedFadeOut?.Invoke());
+        _fade.End();
+        _fade = World.Tweens
+            .Run(_textCanvasGroup, _textCanvasGroup.Alpha, 0, FadeOutTime, static (group, alpha) => group.Alpha = alpha)
+            .With(Ease.QuadInOut).Then(() => entity.onCompletedFadeOut?.Invoke());
         _feedIcon?.Out();
     }
 
     protected override void OnFirstSet() => _touchArea.onClick += OnTap;
 
+    /// <summary>Who is faster than the letters wants to see the rest of them first.</summary>
     private void OnTap()
     {
+        if (_isFadeIn && Letters is { IsPlaying: true })
+        {
+            Skip();
+            return;
+        }
         if (_isShow) UISoundPlayer.Play(UISoundPlayer.SEList.EVENT_PAGE_FEED);
         if (entity.onClick is { } own) own();
         else if (_isFadeIn) Skip();
@@ -63,15 +82,6 @@ public sealed partial class UIAdvScreenTextView : UIClassBase
         (_isShow, _isFadeIn) = (true, false);
         _feedIcon?.In();
         entity.onCompletedFadeIn?.Invoke();
-    }
-
-    private Tween FadeTo(float target, float seconds)
-    {
-        _fade.End();
-        return _fade = World.Tweens
-            .Run(
-                _textCanvasGroup, _textCanvasGroup.Alpha, target, seconds, static (group, alpha) => group.Alpha = alpha)
-            .With(Ease.QuadInOut);
     }
 
     public partial class Entity

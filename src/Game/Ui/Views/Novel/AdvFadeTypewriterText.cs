@@ -6,16 +6,23 @@ public sealed class AdvFadeTypewriterText : TextEffectorBase, IUpdate
     private const float StepTime = 2 / 60f, FadeTime = 1 / 6f;
 
     private float? _elapsed;
+    private int _steps;
 
     [Field] public override string? text { get; set; }
 
     public bool IsPlaying => _elapsed is not null;
+
+    /// <summary>How long the text takes that it plays.</summary>
+    public float Seconds => _steps * StepTime + FadeTime;
 
     public void Play()
     {
         Label!.text = TextFormatUtil.FormatIgnoreErrorFormat(formatText, text);
         Show(0);
     }
+
+    /// <summary>Shows the rest at once.</summary>
+    public void Last() => Show(Seconds);
 
     public void Update()
     {
@@ -34,6 +41,6 @@ public sealed class AdvFadeTypewriterText : TextEffectorBase, IUpdate
             alpha = Math.Clamp((elapsed - Math.Max(step, 0) * StepTime) / FadeTime, 0, 1);
             label.SetMotion(i, new CharacterMotion { Alpha = alpha });
         }
-        _elapsed = alpha < 1 ? elapsed : null;
+        (_elapsed, _steps) = (alpha < 1 ? elapsed : null, Math.Max(step, 0));
     }
 }
