@@ -404,7 +404,7 @@ public sealed class EnemyTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void Of_bosses_with_the_same_priority_the_one_placed_last_counts_in_the_fight_and_before_it()
+    public void Of_bosses_with_the_same_priority_the_last_one_counts_in_the_fight_and_the_first_is_shown_before_it()
     {
         const long elderSexton = 5006004, youngSexton = 5006005;
         using var arena = new Arena();
@@ -412,7 +412,7 @@ public sealed class EnemyTests(ITestOutputHelper output)
         arena.Begin(BattleAutoMode.MANUAL, bosses);
         Assert.Equal(youngSexton, arena.Battle.GetFirstPriorityBoss()?.EnemyId);
         var loader = arena.Test.Game.Get<EnemyLoader>();
-        Assert.Equal([loader.GetAssetPath(youngSexton)],
+        Assert.Equal([loader.GetAssetPath(elderSexton)],
             loader.GetPreview([new StageEnemies { stageEnemyDatas = [.. bosses] }]).Paths);
     }
 
