@@ -9,7 +9,7 @@ namespace Tarnel.Tests.Battle;
 /// <summary>The shipped creatures and bosses.</summary>
 public sealed class EnemyTests(ITestOutputHelper output)
 {
-    private const int Gather = 5, Fall = 6;
+    private const int Gather = 5, Fall = 6, HalfWake = 8;
 
     /// <summary>Frames that a player gets to see a warning and answer it.</summary>
     private const int Reaction = 20;
@@ -77,6 +77,24 @@ public sealed class EnemyTests(ITestOutputHelper output)
 
         float Openness() =>
             boss.StatusEfficacyController.EfficacyValue(EfficacyStatusType.AllDamageCut, EfficacyValueType.Ratio);
+    }
+
+    [Fact]
+    public void A_charge_that_another_attack_cuts_off_leaves_no_light_behind()
+    {
+        using var arena = Duel(OldDrowse);
+        arena.Face(6);
+        arena.Attack(Gather);
+        arena.Until(() => arena.Enemy.BreakParam.IsChargeAction, "It doesn't charge");
+        Assert.Single(Lights());
+
+        arena.Attack(HalfWake);
+        arena.Until(() => Playing(arena.Enemy) == HalfWake, "It doesn't wake", 1);
+        Assert.Empty(Lights());
+        Assert.False(arena.Enemy.BreakParam.IsChargeAction);
+
+        static IEnumerable<VfxManager.Vfx> Lights() =>
+            VfxManager.Instance!.Playing.Where(vfx => vfx is { IsTimelineEffect: true, DestroyTime: 0 });
     }
 
     [Fact]
@@ -386,7 +404,7 @@ public sealed class EnemyTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void Of_bosses_with_the_same_priority_the_one_placed_last_counts_in_the_fight_and_before_it()
+    public void Of_bosses_with_the_same_priority_the_last_one_counts_in_the_fight_and_the_first_is_shown_before_it()
     {
         const long elderSexton = 5006004, youngSexton = 5006005;
         using var arena = new Arena();
@@ -394,7 +412,7 @@ public sealed class EnemyTests(ITestOutputHelper output)
         arena.Begin(BattleAutoMode.MANUAL, bosses);
         Assert.Equal(youngSexton, arena.Battle.GetFirstPriorityBoss()?.EnemyId);
         var loader = arena.Test.Game.Get<EnemyLoader>();
-        Assert.Equal([loader.GetAssetPath(youngSexton)],
+        Assert.Equal([loader.GetAssetPath(elderSexton)],
             loader.GetPreview([new StageEnemies { stageEnemyDatas = [.. bosses] }]).Paths);
     }
 

@@ -184,6 +184,26 @@ public sealed class QuestRouteTests : RouteTest
     }
 
     [Fact]
+    public async Task A_good_time_adds_to_an_events_tokens_also_to_those_that_dropped()
+    {
+        const long fair = 210010004101, tokens = 1003, tokenDrop = 64;
+        await SignIn();
+        await Start(fair);
+        await Finish(fair);
+        var before = await Tokens();
+        await Start(fair);
+        var won = await Finish(fair, seconds: 1);
+
+        var dropped = 10 * won.dropRewardIds!.Count(id => id == tokenDrop);
+        var (cleared, party) = (won.bonusNormalEventPoint * 10 / 3, won.specialBonusNormalEventPoint);
+        Assert.True(dropped > 0 && cleared > 0);
+        Assert.Equal((cleared + dropped) * (130 + 100 * party / cleared) / 100, await Tokens() - before);
+
+        async Task<int> Tokens() =>
+            (await Gets("point")).points!.SingleOrDefault(point => point.masterPointId == tokens)?.quantity ?? 0;
+    }
+
+    [Fact]
     public async Task Stamina_runs_out_and_is_recovered_with_items_and_gems()
     {
         await SignIn();

@@ -15,7 +15,6 @@ public sealed partial class UISampleFitting : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         nameRow.SetLayout();
         price.SetSize();
         row.UpdateLayout();

@@ -20,7 +20,6 @@ public sealed partial class UISampleSmallParts : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         sheet.indexSprite = entity.picture;
         sheet.Set(entity.sheet);
         changer.Show((UIConstant.TitleRank)entity.picture);

@@ -24,11 +24,7 @@ public sealed partial class XIUIDummyMenu : XIUICustomBase
 
     private TextLabel Label => button.button.targetLabel!;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        Label.Text = string.IsNullOrEmpty(entity.label) ? _ownLabel : entity.label;
-    }
+    public override void OnSet() => Label.Text = string.IsNullOrEmpty(entity.label) ? _ownLabel : entity.label;
 
     protected override void OnFirstSet() => _ownLabel = Label.Text;
 

@@ -12,7 +12,6 @@ public sealed partial class UISampleAnimationBar : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         level.Num = entity.level;
         hp.animationPlayer!.onComplete = () => UILogger.Log("Gauge animation finished.");
         ((CountupGageDataComponent)exp.gageDataComponentBase!).onChangeRange = () => level.Num++;

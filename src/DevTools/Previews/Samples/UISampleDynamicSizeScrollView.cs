@@ -17,7 +17,6 @@ public sealed partial class XIUISampleDynamicSizeCell : XIUICustomBase
 
     public override void OnSet()
     {
-        base.OnSet();
         rectTransform.Size = new Vector2(entity.width, entity.height);
         _label.Text = $"{entity.width} × {entity.height}";
     }

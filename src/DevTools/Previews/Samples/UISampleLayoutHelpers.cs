@@ -14,7 +14,6 @@ public sealed partial class UISampleLayoutHelpers : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         plate.SetSize();
         var centering = _row[0].Object.GetAbove<CenteringPosition>()!;
         foreach (var (index, member) in _row.Index())

@@ -13,11 +13,7 @@ public partial class UISampleLetterModal : UIClassBase
     [Part] private readonly XIUIGage friendship;
     [Part] private readonly XIUIButton closeButton, receiveButton;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        receiveButton.isLock = entity.isReceived;
-    }
+    public override void OnSet() => receiveButton.isLock = entity.isReceived;
 
     public partial class Entity
     {

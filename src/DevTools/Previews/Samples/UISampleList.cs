@@ -14,7 +14,6 @@ public sealed partial class UISampleList : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         var entrance = list.Get<ScrollItemAnimationController>()!;
         entrance.SetRoutineList(list.list.Length);
         foreach (var (index, cell) in list.list.Index()) entrance.SetItemAnimation(cell.Get<ClipPlayer>()!, index);

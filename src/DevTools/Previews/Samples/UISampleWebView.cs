@@ -4,11 +4,7 @@ public sealed partial class UISampleWebView : UIClassBase
 {
     [Field] private readonly UIWebView _webView;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        _webView.LoadURL(entity.url);
-    }
+    public override void OnSet() => _webView.LoadURL(entity.url);
 
     public partial class Entity
     {

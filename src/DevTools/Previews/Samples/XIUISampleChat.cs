@@ -19,7 +19,6 @@ public sealed partial class XIUISampleChat : XIUICustomBase
 
     public override void OnSet()
     {
-        base.OnSet();
         text.Text = (entity.isSelf ? SELF : MEMBER) + entity.text;
         var needed = text.textObject!.preferredHeight;
         var more = needed > MIN_HEIGHT ? needed - MIN_HEIGHT + 2 * PADDING : 0;

@@ -27,7 +27,7 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
         foreach (ref readonly var seen in Pieces)
         {
             if (!seen.Piece.CastsShadow || !seen.Look.CastsShadow || seen.Look.Alpha < 0.5f) continue;
-            if (!seen.IsFigure && !sight.Sky.Lighting.SceneryCastsShadows) continue;
+            if (!seen.IsFigure && !sight.Lighting.SceneryCastsShadows) continue;
             if (!IsInShadowRange(seen)) continue;
             Draw(seen.IsFigure ? _figureShadow : _sceneryShadow, seen, Blend.None, shape: shape);
         }

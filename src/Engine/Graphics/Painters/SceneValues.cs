@@ -35,7 +35,7 @@ internal sealed class SceneValues
     public void Fill(Sight sight, int height, Texture? shadows)
     {
         Version++;
-        (ToPicture, Shadows, _lighting) = (sight.Camera.View * sight.Camera.Projection, shadows, sight.Sky.Lighting);
+        (ToPicture, Shadows, _lighting) = (sight.Camera.View * sight.Camera.Projection, shadows, sight.Lighting);
         FillScene(sight.Camera, sight.Sky, height);
         FillLamps(sight);
         if (shadows is not null) FitShadows(sight, shadows.Width);

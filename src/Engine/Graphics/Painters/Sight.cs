@@ -33,6 +33,9 @@ internal sealed class Sight
     public Camera Camera { get; private set; } = null!;
     public Sky Sky { get; private set; } = PlainLight;
 
+    /// <summary>That of the place, whatever hour another sky brings to it.</summary>
+    public Lighting Lighting { get; private set; } = Lighting.Plain;
+
     /// <summary>Nearest first, also those out of view, for their shadows.</summary>
     public List<SeenPiece> Pieces { get; } = [];
     public List<Lamp> Lamps { get; } = [];
@@ -49,7 +52,7 @@ internal sealed class Sight
 
     public void Fill(Camera camera, List<Visible> visibles)
     {
-        (Camera, Sky, HasScenery, _view) = (camera, PlainLight, false, camera.View);
+        (Camera, Sky, Lighting, HasScenery, _view) = (camera, PlainLight, Lighting.Plain, false, camera.View);
         Pieces.Clear();
         Lamps.Clear();
         Specks.Clear();
@@ -69,9 +72,15 @@ internal sealed class Sight
     private void Add(Visible visible)
     {
         if (visible is Model model) Add(model);
-        if (visible is Sky sky && (Sky == PlainLight || sky.Priority > Sky.Priority)) Sky = sky;
+        if (visible is Sky sky) Add(sky);
         if (visible is Lamp { Range: > 0, Light.A: > 0 } lamp) Lamps.Add(lamp);
         if (visible is ISpeckSource { HasSpecks: true } source) Specks.Add(source);
+    }
+
+    private void Add(Sky sky)
+    {
+        if (Lighting == Lighting.Plain) Lighting = sky.Lighting;
+        if (Sky == PlainLight || sky.Priority > Sky.Priority) Sky = sky;
     }
 
     private void Add(Model model)

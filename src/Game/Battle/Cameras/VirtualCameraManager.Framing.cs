@@ -30,6 +30,9 @@ public sealed partial class VirtualCameraManager : IUpdate
     public bool UsingTargetPosition { get; set; }
     public Vector3 TargetPosition { get; set; }
 
+    /// <summary>The first has the camera; where two bosses fall at once, the other gets what is left.</summary>
+    public List<CameraZoomTargetMixerBehaviour> Directors { get; } = [];
+
     private bool IsTargetAlive => Target.Exists() && Target.IsAlive;
     private Vector3 FollowerPosition => _constraint.Sources[0].Transform?.Position ?? default;
 

@@ -46,12 +46,13 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
         if (_isEnableState && changed.ContainsKey(ContinueCountDown)) SetCountDownTime(GetContinueCountDown());
     }
 
+    protected override IRepository[] Needs => [_pointRepository];
+
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
         AddModule(_question);
         AddModule(_offer);
-        AddModule(new LoadRepositoryModule(_pointRepository));
     }
 
     protected override void OnStateBegin()

@@ -21,10 +21,11 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
     private static IEnumerable<XIUIBattleAdditionalEffectList> EffectLists =>
         World.Current.Scenes.All<XIUIBattleAdditionalEffectList>();
 
+    protected override IRepository[] Needs => [_messages, _userStatusRepository];
+
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_messages, _userStatusRepository));
         AddModule(new LoadChapterModule(this));
     }
 

@@ -161,7 +161,7 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
             if (!IsLotteryTrialBattle && !IsTutorialTimeControl) ElapsedTime += BattleClocks.BattleDeltaTime;
             Combo.Step();
         }
-        CheckPlayer();
+        this.CheckPlayer();
         if (IsUpdateCrisisAlert) CrisisAlert.Step();
         foreach (var team in Party) CarryWaitingMembers(team);
     }

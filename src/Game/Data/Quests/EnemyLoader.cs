@@ -40,7 +40,7 @@ public sealed class EnemyLoader(Masters masters)
     public (string[] Paths, bool IsBoss) GetPreview(List<StageEnemies> stages)
     {
         var last = stages.LastOrDefault()?.stageEnemyDatas ?? [];
-        if (last.Where(enemy => IsBoss(enemy.enemyId)).Reverse().MinBy(enemy => enemy.bossPriority) is { } boss)
+        if (last.Where(enemy => IsBoss(enemy.enemyId)).MinBy(enemy => enemy.bossPriority) is { } boss)
             return ([GetAssetPath(boss.enemyId)], true);
         var shown = last.Exists(enemy => enemy.preview) ? last.Where(enemy => enemy.preview) : last.Take(1);
         return ([.. shown.Take(MostInPreview).Select(enemy => GetAssetPath(enemy.enemyId))], false);

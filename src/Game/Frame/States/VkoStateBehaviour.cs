@@ -12,6 +12,7 @@ public abstract class VkoStateBehaviour : StateBehaviour
     private readonly List<IStateModule> _removedAtEnd = [];
     private readonly List<IDisposable> _disposables = [];
     private CancellationTokenSource? _visit;
+    private LoadRepositoryModule? _needs;
     private bool _isRunning;
     private bool _hasLoaded;
 
@@ -22,6 +23,9 @@ public abstract class VkoStateBehaviour : StateBehaviour
 
     /// <summary>Whether it does what the player has asked for.</summary>
     protected internal bool IsActing { get; private set; }
+
+    /// <summary>What must be loaded before its work begins.</summary>
+    protected virtual IRepository[] Needs => [];
 
     /// <summary>Whether its work begins with it, however long its modules load.</summary>
     protected virtual bool BeginsAtOnce => false;
@@ -112,6 +116,7 @@ public abstract class VkoStateBehaviour : StateBehaviour
     protected override void OnStateBegin()
     {
         _visit = new CancellationTokenSource();
+        if (_needs is null && Needs is [_, ..] needs) AddModule(_needs = new(needs));
         _loading.Clear();
         _loading.AddRange(_modules);
         foreach (var module in _modules) module.OnStateBegin();

@@ -80,10 +80,12 @@ public static partial class LuaNovel
         handler.SetAlpha(0);
     }
 
+    /// <summary>The scene is lit again as fast as the text went: nobody looks at people who say nothing.</summary>
     public static IEnumerator<Yield> HideTextScreen(LuaProxy proxy)
     {
-        proxy.Canvases.VisibleFrontOfNovelUIFade(false, DimTime);
-        yield return Yield.Seconds(DimTime);
+        var seconds = LuaAdvCanvasHandler.Needed(proxy.Canvases.LuaAdvScreenTextHander).view.FadeOutTime;
+        proxy.Canvases.VisibleFrontOfNovelUIFade(false, seconds);
+        yield return Yield.Seconds(seconds);
     }
 
     /// <summary>The name of a place, in a corner.</summary>

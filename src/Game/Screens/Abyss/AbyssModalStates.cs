@@ -23,11 +23,7 @@ public sealed class AbyssPlayCountChargeModalState : ModalState<UIPlayCountCharg
     [Inject] private readonly AbyssConfirmModalConfig _config = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_pointRepository));
-    }
+    protected override IRepository[] Needs => [_pointRepository];
 
     protected override void Show()
     {

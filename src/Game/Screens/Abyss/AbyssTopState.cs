@@ -23,12 +23,13 @@ public sealed partial class AbyssTopState : FloorsState
     /// <summary>Before the first challenge the server has none: nothing is used then, and nothing cleared.</summary>
     private UserAbyss Record => _userAbyssRepository.GetSync(_abyss.MasterAbyssId) ?? new(_abyss, [], new(), new());
 
+    protected override IRepository[] Needs =>
+        [.. base.Needs, _abyssRepository, _userAbyssRepository, _abyssCharacterRepository, _floorRewardRepository];
+
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
         AddModule(_view);
-        AddModule(new LoadRepositoryModule(
-            _abyssRepository, _userAbyssRepository, _abyssCharacterRepository, _floorRewardRepository));
     }
 
     protected override void Show()

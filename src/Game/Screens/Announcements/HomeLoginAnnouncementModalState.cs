@@ -11,11 +11,7 @@ public sealed class HomeLoginAnnouncementModalState : ModalState<UIHomeLoginNoti
 
     private bool _isAnswered;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_loginAnnouncementRepository, _releaseRepository, _lotteryShops));
-    }
+    protected override IRepository[] Needs => [_loginAnnouncementRepository, _releaseRepository, _lotteryShops];
 
     protected override void Show()
     {

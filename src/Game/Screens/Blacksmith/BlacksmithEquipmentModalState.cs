@@ -27,12 +27,8 @@ public sealed partial class BlacksmithEquipmentModalState : ModalState<UIBlacksm
         KeptId = _config.SelectedEquipmentId, Customer = () => Customer,
     };
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(
-            [.. Shelf.Repositories, .. Sale.Repositories, _equipmentCampaignRepository, _pointRepository]));
-    }
+    protected override IRepository[] Needs =>
+        [.. Shelf.Repositories, .. Sale.Repositories, _equipmentCampaignRepository, _pointRepository];
 
     protected override void Show() => view.Initialize(new()
     {

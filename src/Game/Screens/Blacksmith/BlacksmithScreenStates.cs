@@ -10,11 +10,7 @@ public sealed class BlacksmithTopState() : RingScreenState<UIBlacksmithTopView>(
 
     [Inject] private readonly EquipmentCampaignRepository _equipmentCampaignRepository = null!;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_equipmentCampaignRepository));
-    }
+    protected override IRepository[] Needs => [_equipmentCampaignRepository];
 
     protected override async Task RunAsync(CancellationToken visit)
     {
@@ -65,11 +61,7 @@ public sealed class BlacksmithEquipmentSellState : EquipmentScreenState<UIBlacks
     private EquipmentSale Sale => field ??= new(this, container, Shelf, new(
         () => View.sell, OnUpdateEquipmentList, blacksmithSellConfirmModalState, blacksmithSellResultModalState));
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(Sale.Repositories));
-    }
+    protected override IRepository[] Needs => [.. base.Needs, .. Sale.Repositories];
 
     protected override Task RunAsync(CancellationToken visit)
     {

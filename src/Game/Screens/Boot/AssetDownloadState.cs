@@ -19,11 +19,7 @@ public sealed class AssetDownloadState : BootState<UIDownloadView>
     private UIDownloadView _view = null!;
     private bool _updateProgress;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_characterTips, _tutorials, _defineValues));
-    }
+    protected override IRepository[] Needs => [_characterTips, _tutorials, _defineValues];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -72,11 +72,7 @@ public sealed partial class TitleState : BootState<UITitleView>, IBackKeyScreen
         Follow(skipDownloadState);
     });
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_messages, _defineValues));
-    }
+    protected override IRepository[] Needs => [_messages, _defineValues];
 
     protected override void OnStateBegin()
     {

@@ -33,12 +33,13 @@ public sealed class CharacterCollectionState : CollectionState
     public override void OnUpdateSortOrder() => UpdateCharacters();
     public override void OnUpdateFilter(bool isFiltered) => UpdateCharacters();
 
+    protected override IRepository[] Needs =>
+        [_characterRepository, _partyRepository, _supportPartyRepository, _userStatusRepository];
+
     protected override void OnStateAwake()
     {
         container.RebindInstance(_collectionConfig = new(this, CharacterCollectionConfig.BaseName));
         AddModule(_view);
-        AddModule(new LoadRepositoryModule(
-            _characterRepository, _partyRepository, _supportPartyRepository, _userStatusRepository));
     }
 
     protected override async Task RunAsync(CancellationToken visit)

@@ -23,11 +23,8 @@ public sealed class ItemDetailsModalState : ModalState<UIItemDetailsModal>
         _ => null,
     };
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_characters, _defines, _equipment, _items, _memoryGems, _messages, _points));
-    }
+    protected override IRepository[] Needs =>
+        [_characters, _defines, _equipment, _items, _memoryGems, _messages, _points];
 
     protected override void Show()
     {

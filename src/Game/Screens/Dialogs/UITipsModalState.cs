@@ -53,9 +53,5 @@ public sealed class UITipsModalState : TipsModalState
         [.. _tutorialModalRepository.FindByMasterTutorialId(_config.MasterTutorialId)
             .Select(page => (page.Title, page.ImagePath, page.Message))];
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_tutorialModalRepository));
-    }
+    protected override IRepository[] Needs => [_tutorialModalRepository];
 }

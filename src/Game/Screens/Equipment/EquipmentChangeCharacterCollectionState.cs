@@ -20,11 +20,12 @@ public sealed class EquipmentChangeCharacterCollectionState : CollectionState
     public override void OnUpdateSortOrder() => UpdateCharacters();
     public override void OnUpdateFilter(bool isFiltered) => UpdateCharacters();
 
+    protected override IRepository[] Needs => [_characterRepository, _partyRepository, _userStatusRepository];
+
     protected override void OnStateAwake()
     {
         container.RebindInstance(_config = new(this, CharacterCollectionConfig.BaseName));
         AddModule(_view);
-        AddModule(new LoadRepositoryModule(_characterRepository, _partyRepository, _userStatusRepository));
     }
 
     protected override async Task RunAsync(CancellationToken visit)

@@ -6,11 +6,7 @@ public sealed class EquipmentDetailModalState : ModalState<UIEquipmentDetailsMod
     [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
     [Inject] private readonly EquipmentDomainService _equipmentDomainService = null!;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_equipmentRepository));
-    }
+    protected override IRepository[] Needs => [_equipmentRepository];
 
     protected override void Show()
     {

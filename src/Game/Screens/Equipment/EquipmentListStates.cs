@@ -17,11 +17,9 @@ public abstract class EquipmentScreenState<TView> : OutGameScreenState where TVi
 
     protected abstract void OnUpdateEquipmentList();
 
-    protected override void OnStateAwake()
-    {
-        AddModule(_view);
-        AddModule(new LoadRepositoryModule(Shelf.Repositories));
-    }
+    protected override IRepository[] Needs => [.. Shelf.Repositories];
+
+    protected override void OnStateAwake() => AddModule(_view);
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -16,11 +16,9 @@ public sealed class FriendInvitationTopState : OutGameScreenState
 
     private readonly ViewModule<UIFriendInvitationView> _view = new();
 
-    protected override void OnStateAwake()
-    {
-        AddModule(_view);
-        AddModule(new LoadRepositoryModule(_inviteRepository, _userStatusRepository));
-    }
+    protected override IRepository[] Needs => [_inviteRepository, _userStatusRepository];
+
+    protected override void OnStateAwake() => AddModule(_view);
 
     protected override async Task RunAsync(CancellationToken visit)
     {

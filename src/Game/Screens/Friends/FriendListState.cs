@@ -32,11 +32,9 @@ public sealed partial class FriendListState : OutGameScreenState
     private FriendListSortConfig SortConfig =>
         new(_tabLayout, SortButtonLabelType.PLAYER_LV, SortDirectionButtonLabelType.BOTTOM_TO_TOP_ORDER);
 
-    protected override void OnStateAwake()
-    {
-        AddModule(_view);
-        AddModule(new LoadRepositoryModule(_defineValueRepository, _userStatusRepository, _userFriendRepository));
-    }
+    protected override IRepository[] Needs => [_defineValueRepository, _userStatusRepository, _userFriendRepository];
+
+    protected override void OnStateAwake() => AddModule(_view);
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -11,10 +11,11 @@ public sealed class HcShopPackPurchaseConfirmModalState : ModalState<UIHcShopPac
     [Inject] private readonly MultiStampRepository _multiStampRepository = null!;
     [Inject] private readonly RewardLoader _rewardLoader = null!;
 
+    protected override IRepository[] Needs => [_multiStampRepository];
+
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_multiStampRepository));
         AddModule(new LoadTaskModule(_rewardLoader.LoadMasterData));
     }
 
@@ -68,11 +69,7 @@ public sealed class HcShopGemPurchaseConfirmModalState : ModalState<UIHcShopGemP
 {
     [Inject] private readonly PointRepository _pointRepository = null!;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_pointRepository));
-    }
+    protected override IRepository[] Needs => [_pointRepository];
 
     protected override void Show() => view.Initialize(new UIHcShopGemPurchaseConfirmModal.Entity
     {

@@ -11,10 +11,11 @@ public sealed partial class HcShopTopModalState : StoreModalState<UIHcShopTopMod
 
     private List<ModelProduct> _products = [];
 
+    protected override IRepository[] Needs => [.. base.Needs, _releaseRepository, _ignored];
+
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_releaseRepository, _ignored));
         AddModule(new LoadTaskModule(_rewardLoader.LoadMasterData));
     }
 

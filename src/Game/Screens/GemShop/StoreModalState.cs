@@ -11,11 +11,7 @@ public abstract class StoreModalState<TView> : ModalState<TView> where TView : U
     /// <summary>Fills the view, and answers the store's error code.</summary>
     protected abstract Task<int> OpenAsync();
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_messageRepository, _pointRepository));
-    }
+    protected override IRepository[] Needs => [_messageRepository, _pointRepository];
 
     protected sealed override void Show()
     {

@@ -14,7 +14,7 @@ public sealed class HomeRootState : VkoStateBehaviour
     private bool IsCardDue => !_readStateService.IsLoginBonusRead()
         || (_loginBonusRepository.GetUnreadSpecial() ?? _loginBonusRepository.GetUnreadNormal()) is not null;
 
-    protected override void OnStateAwake() => AddModule(new LoadRepositoryModule(_loginBonusRepository));
+    protected override IRepository[] Needs => [_loginBonusRepository];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -62,15 +62,16 @@ public sealed partial class HomeState : VkoStateBehaviour, IBackKeyScreen
         return OpenWith(modal, config);
     }
 
+    protected override IRepository[] Needs =>
+    [
+        _userStatusRepository, container.Resolve<TipsRepository>(), .. Parts.SelectMany(part => part.Repositories),
+    ];
+
+    private HomePart[] Parts => [Menu, Offers, _notices, _square];
+
     protected override void OnStateAwake()
     {
-        HomePart[] parts = [Menu, Offers, _notices, _square];
-        foreach (var module in (IStateModule[])[_view, _viewsAhead, .. parts]) AddModule(module);
-        AddModule(new LoadRepositoryModule(
-        [
-            _userStatusRepository, container.Resolve<TipsRepository>(),
-            .. parts.SelectMany(part => part.Repositories).Distinct(),
-        ]));
+        foreach (var module in (IStateModule[])[_view, _viewsAhead, .. Parts]) AddModule(module);
     }
 
     protected override async Task RunAsync(CancellationToken visit)

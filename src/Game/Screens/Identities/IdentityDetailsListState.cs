@@ -17,11 +17,9 @@ public sealed class IdentityDetailsListState : OutGameScreenState
     private ModelUserLinkLevel? Person =>
         _userLinkLevelRepository.Models.GetValueOrDefault(_userInfo.identityDetailsListInfo.MasterIdentityId);
 
-    protected override void OnStateAwake()
-    {
-        AddModule(_view);
-        AddModule(new LoadRepositoryModule(_userLinkLevelRepository));
-    }
+    protected override IRepository[] Needs => [_userLinkLevelRepository];
+
+    protected override void OnStateAwake() => AddModule(_view);
 
     protected override async Task RunAsync(CancellationToken visit)
     {

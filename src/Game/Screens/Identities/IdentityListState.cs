@@ -31,11 +31,9 @@ public sealed class IdentityListState : OutGameScreenState
             : new() { max = person.MaxExp, value = person.MaxExp },
     };
 
-    protected override void OnStateAwake()
-    {
-        AddModule(_view);
-        AddModule(new LoadRepositoryModule(_userLinkLevelRepository));
-    }
+    protected override IRepository[] Needs => [_userLinkLevelRepository];
+
+    protected override void OnStateAwake() => AddModule(_view);
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -18,12 +18,10 @@ public sealed class ItemCollectionState : OutGameScreenState
     private ItemTabCategory _itemCategory = ItemTabCategory.Battle;
     private SubStateModule? _details;
 
-    protected override void OnStateAwake()
-    {
-        AddModule(_view);
-        AddModule(new LoadRepositoryModule(
-            _defineValueRepository, _itemRepository, _lotteryShopRepository, _userStatusRepository));
-    }
+    protected override IRepository[] Needs =>
+        [_defineValueRepository, _itemRepository, _lotteryShopRepository, _userStatusRepository];
+
+    protected override void OnStateAwake() => AddModule(_view);
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -37,11 +37,7 @@ public abstract class LoginBonusPresentationState<TView> : BootState<TView> wher
         return entity;
     }
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_itemRepository, _loginBonusRepository, _messageRepository));
-    }
+    protected override IRepository[] Needs => [_itemRepository, _loginBonusRepository, _messageRepository];
 
     protected sealed override async Task RunAsync(CancellationToken visit)
     {

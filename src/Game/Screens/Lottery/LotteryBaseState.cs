@@ -20,8 +20,7 @@ public abstract class LotteryBaseState : OutGameScreenState
 
     protected LotteryInfo Info => _userInfo.currentLotteryInfo;
 
-    protected override void OnStateAwake() =>
-        AddModule(new LoadRepositoryModule(_itemRepository, _pointRepository, _lotteryShopRepository));
+    protected override IRepository[] Needs => [_itemRepository, _pointRepository, _lotteryShopRepository];
 
     protected int Held(long itemId) => _itemRepository.GetSync(itemId)?.Quantity ?? 0;
 

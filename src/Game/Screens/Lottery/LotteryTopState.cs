@@ -22,11 +22,12 @@ public sealed partial class LotteryTopState : LotteryBaseState
     private ModelLotteryShop Shop => _shops[_pageIndex];
     private RootState Root => Object.GetAbove<RootState>()!;
 
+    protected override IRepository[] Needs => [.. base.Needs, _exchangeShopRepository, _releaseRepository];
+
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
         AddModule(_view);
-        AddModule(new LoadRepositoryModule(_exchangeShopRepository, _releaseRepository));
     }
 
     protected override async Task RunAsync(CancellationToken visit)

@@ -30,12 +30,10 @@ public class MemoryGemDetailState : OutGameScreenState
         memoryGemLimitBreakConfirmModalState, memoryGemLimitBreakResultModalState,
         memoryGemPerfectLimitBreakResultModalState));
 
-    protected override void OnStateAwake()
-    {
-        AddModule(Card);
-        AddModule(new LoadRepositoryModule(
-            _itemRepository, _memoryGemRepository, _userPointRepository, _characterRepository));
-    }
+    protected override IRepository[] Needs =>
+        [_itemRepository, _memoryGemRepository, _userPointRepository, _characterRepository];
+
+    protected override void OnStateAwake() => AddModule(Card);
 
     protected override Task RunAsync(CancellationToken visit) =>
         Card.RunAsync(() => ShowGem(Config.DisplayRefine ? Config.TabNumber : StoryTab), visit);
@@ -82,11 +80,9 @@ public sealed class MemoryGemDetailPreviewState : OutGameScreenState
 
     private MemoryGemCard Card => field ??= new(backState);
 
-    protected override void OnStateAwake()
-    {
-        AddModule(Card);
-        AddModule(new LoadRepositoryModule(_messageRepository, _memoryGemSpeciesRepository));
-    }
+    protected override IRepository[] Needs => [_messageRepository, _memoryGemSpeciesRepository];
+
+    protected override void OnStateAwake() => AddModule(Card);
 
     protected override Task RunAsync(CancellationToken visit) => Card.RunAsync(Begin, visit);
 

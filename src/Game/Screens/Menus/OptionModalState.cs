@@ -18,11 +18,7 @@ public sealed partial class OptionModalState : ModalState<UIGlobalMenuOptionModa
 
     private UserSettings Settings => _userSettingsService.Get();
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_messageRepository, _slowChips));
-    }
+    protected override IRepository[] Needs => [_messageRepository, _slowChips];
 
     protected override void Show()
     {

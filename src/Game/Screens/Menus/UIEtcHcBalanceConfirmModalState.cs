@@ -4,11 +4,7 @@ public sealed class UIEtcHcBalanceConfirmModalState : ModalState<UIEtcHcBalanceC
 {
     [Inject] private readonly PointRepository _points = null!;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_points));
-    }
+    protected override IRepository[] Needs => [_points];
 
     protected override void Show()
     {

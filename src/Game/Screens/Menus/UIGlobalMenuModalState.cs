@@ -22,11 +22,12 @@ public sealed partial class UIGlobalMenuModalState : ModalState<UIGlobalMenuModa
 
     protected override bool LeavesAtOnce => _isTransition;
 
+    protected override IRepository[] Needs =>
+        [_bingoMissions, _banners, _chapters, _messages, _linkLevels, _status, _events, _ignored];
+
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(
-            _bingoMissions, _banners, _chapters, _messages, _linkLevels, _status, _events, _ignored));
         AddModule(new LoadBadgesModule(this));
     }
 

@@ -17,8 +17,8 @@ public abstract partial class MissionBaseState : OutGameScreenState
 
     protected int MissionPoint => _pointRepository.GetMissionPoint()?.CurrentQuantity ?? 0;
 
-    protected override void OnStateAwake() => AddModule(new LoadRepositoryModule(
-        _bingoMissionRepository, _missionRepository, _pointRepository, _questChapterRepository));
+    protected override IRepository[] Needs =>
+        [_bingoMissionRepository, _missionRepository, _pointRepository, _questChapterRepository];
 
     protected Task Initialize(CancellationToken visit) => Task
         .WhenAll(_rewardLoader.LoadMasterData(), _featureLockService.Prepare(), _missionService.RefreshMissions())

@@ -11,7 +11,7 @@ public sealed class LoadRepositoryModule(params IRepository[] repositories) : Lo
     {
         try
         {
-            await Task.WhenAll(_repositoryList.Select(LoadAsync));
+            await Task.WhenAll(_repositoryList.Distinct().Select(LoadAsync));
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

@@ -14,11 +14,7 @@ public sealed class MultiRoomList : ModalState<UIMultiRoomListModal>
 
     private UIMultiRoomListModal.Entity _entity = null!;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_questCampaignRepository));
-    }
+    protected override IRepository[] Needs => [_questCampaignRepository];
 
     protected override void Show()
     {

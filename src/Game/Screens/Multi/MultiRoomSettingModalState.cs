@@ -14,11 +14,7 @@ public sealed class MultiRoomSettingModalState : ModalState<UIMultiRoomSettingMo
 
     private QuestInfo Quest => _userInfo.currentQuestInfo;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_questChapterRepository));
-    }
+    protected override IRepository[] Needs => [_questChapterRepository];
 
     protected override void Show()
     {

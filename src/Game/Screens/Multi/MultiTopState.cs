@@ -23,12 +23,10 @@ public sealed class MultiTopState : OutGameScreenState
 
     private QuestInfo Quest => _userInfo.currentQuestInfo;
 
-    protected override void OnStateAwake()
-    {
-        AddModule(_view);
-        AddModule(new LoadRepositoryModule(
-            _multiPartyRepository, _characterRepository, _userStatusRepository, _messageRepository));
-    }
+    protected override IRepository[] Needs =>
+        [_multiPartyRepository, _characterRepository, _userStatusRepository, _messageRepository];
+
+    protected override void OnStateAwake() => AddModule(_view);
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -50,14 +50,14 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
     private MasterQuestChapter Chapter => Multi.room!.Chapter!;
     private StaminaType StaminaType => Multi.room!.Episode?.StaminaType ?? StaminaType.Normal;
 
-    protected override void OnStateAwake()
-    {
-        AddModule(_view);
-        AddModule(new LoadRepositoryModule(
-            _characterRepository, _memoryGemRepository, _multiPartyRepository, _multiPhraseRepository,
-            _multiStampRepository, _questBonusRepository, _questCampaignRepository, _questChapterRepository,
-            _titleRepository, _userStatusRepository, _messageRepository, _equipmentRepository));
-    }
+    protected override IRepository[] Needs =>
+    [
+        _characterRepository, _memoryGemRepository, _multiPartyRepository, _multiPhraseRepository,
+        _multiStampRepository, _questBonusRepository, _questCampaignRepository, _questChapterRepository,
+        _titleRepository, _userStatusRepository, _messageRepository, _equipmentRepository,
+    ];
+
+    protected override void OnStateAwake() => AddModule(_view);
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -36,8 +36,8 @@ public sealed class FrontViewState : VkoStateBehaviour
         if (_globalMenu is not null) RemoveModule(_globalMenu);
     }
 
-    protected override void OnStateAwake() => AddModule(
-        new LoadRepositoryModule(_defineValueRepository, _messageRepository, _userStatusRepository, _pointRepository));
+    protected override IRepository[] Needs =>
+        [_defineValueRepository, _messageRepository, _userStatusRepository, _pointRepository];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -54,7 +54,7 @@ public sealed partial class OutGameRootState
         Mission => missionState,
         MemoryGemDetail or MemoryGemCollection or MemoryGemRefine or MemoryGemLimitBreak => memoryGemState,
         IdentityList or IdentityDetailList => identityState,
-        > Init => new StateLink(index.ToString()),
+        > Init when Enum.IsDefined(index) => new StateLink(index.ToString()),
         _ => HomeForWantOfAScreen(),
     };
 

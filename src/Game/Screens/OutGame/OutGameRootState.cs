@@ -27,8 +27,7 @@ public sealed partial class OutGameRootState : VkoStateBehaviour
     private bool AreTutorialsSettled =>
         SkipPrologueTutorialFlag.IsSkip || _tutorialRepository.IsReadAllTutorial() || _tutorialRepository.Prepared;
 
-    protected override void OnStateAwake() =>
-        AddModule(new LoadRepositoryModule(_tutorialRepository, _messageRepository, _characterRepository));
+    protected override IRepository[] Needs => [_tutorialRepository, _messageRepository, _characterRepository];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

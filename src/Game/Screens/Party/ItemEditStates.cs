@@ -11,11 +11,7 @@ public sealed class ItemEditModalState : SavingModalState<UIItemEditModal>
 
     protected override Action? Remove => _config.RemoveItemEditModalState;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_picker.Repositories));
-    }
+    protected override IRepository[] Needs => [.. _picker.Repositories];
 
     protected override void Show()
     {
@@ -46,11 +42,9 @@ public sealed class ItemEditState : OutGameScreenState
 
     private readonly ViewModule<UIItemEditView> _view = new();
 
-    protected override void OnStateAwake()
-    {
-        AddModule(_view);
-        AddModule(new LoadRepositoryModule(_picker.Repositories));
-    }
+    protected override IRepository[] Needs => [.. _picker.Repositories];
+
+    protected override void OnStateAwake() => AddModule(_view);
 
     protected override Task RunAsync(CancellationToken visit)
     {

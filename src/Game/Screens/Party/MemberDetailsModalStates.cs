@@ -14,11 +14,7 @@ public abstract class MemberDetailsModalState<TView, TConfig> : ModalState<TView
             ?.ModelCharacter
         : _characterRepository.GetSync(_config.CharacterId);
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_characterRepository));
-    }
+    protected override IRepository[] Needs => [_characterRepository];
 }
 
 public sealed class SetOptionDetailsModalState : MemberDetailsModalState<UISetOptionDetailsModal, SetOptionDetailsModal>

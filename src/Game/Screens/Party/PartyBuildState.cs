@@ -41,14 +41,17 @@ public sealed partial class PartyBuildState : CollectionState
         Show();
     }
 
+    protected override IRepository[] Needs =>
+    [
+        _abyssRepository, _abyssCharacterRepository, _characterRepository, _memoryGemRepository, _messageRepository,
+        _multiPartyRepository, _partyRepository, _questBonusRepository, _rankingPartyRepository,
+    ];
+
     protected override void OnStateAwake()
     {
         _characterCollectionConfig = new(this, CharacterCollectionConfig.BaseName);
         _memoryGemListConfig = new(this);
         AddModule(_view);
-        AddModule(new LoadRepositoryModule(
-            _abyssRepository, _abyssCharacterRepository, _characterRepository, _memoryGemRepository, _messageRepository,
-            _multiPartyRepository, _partyRepository, _questBonusRepository, _rankingPartyRepository));
     }
 
     protected override async Task RunAsync(CancellationToken visit)

@@ -16,11 +16,7 @@ public sealed class PartyTitleChangeModalState : SavingModalState<UIPartyTitleCh
 
     protected override Action? Remove => _config.RemovePartyTitleChangeModalState;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_titleRepository));
-    }
+    protected override IRepository[] Needs => [_titleRepository];
 
     protected override void Show()
     {

@@ -21,11 +21,9 @@ public sealed class SupportFormationTopState : OutGameScreenState
 
     private ModelSupportParty? Party => _supportPartyRepository.GetSupportParty();
 
-    protected override void OnStateAwake()
-    {
-        AddModule(_view);
-        AddModule(new LoadRepositoryModule(_characterRepository, _memoryGemRepository, _supportPartyRepository));
-    }
+    protected override IRepository[] Needs => [_characterRepository, _memoryGemRepository, _supportPartyRepository];
+
+    protected override void OnStateAwake() => AddModule(_view);
 
     protected override async Task RunAsync(CancellationToken visit)
     {

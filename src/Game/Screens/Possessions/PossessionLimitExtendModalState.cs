@@ -23,11 +23,7 @@ public sealed class PossessionLimitExtendModalState : ModalState<UIPossessionFra
 
     private UserStatus Status => _userStatusRepository.GetUserStatus();
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_messageRepository, _pointRepository, _userStatusRepository));
-    }
+    protected override IRepository[] Needs => [_messageRepository, _pointRepository, _userStatusRepository];
 
     protected override void Show()
     {

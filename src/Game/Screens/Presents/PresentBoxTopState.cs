@@ -20,13 +20,13 @@ public sealed class PresentBoxTopState : OutGameScreenState
 
     private readonly ViewModule<UIPresentBoxTopVIew> _view = new();
 
-    protected override void OnStateAwake()
-    {
-        AddModule(_view);
-        AddModule(new LoadRepositoryModule(
-            _userGiftRepository, _pointRepository, _itemRepository, _characterRepository, _memoryGemRepository,
-            _equipmentRepository, _userStatueRepository));
-    }
+    protected override IRepository[] Needs =>
+    [
+        _userGiftRepository, _pointRepository, _itemRepository, _characterRepository, _memoryGemRepository,
+        _equipmentRepository, _userStatueRepository,
+    ];
+
+    protected override void OnStateAwake() => AddModule(_view);
 
     protected override async Task RunAsync(CancellationToken visit)
     {

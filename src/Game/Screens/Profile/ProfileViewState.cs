@@ -27,12 +27,10 @@ public sealed class ProfileViewState : OutGameScreenState
     private UIProfileView View => _view.View;
     private UserFavoriteCharacter Favorite => new(_userStatus.userStatus.favoriteMasterCharacterId, _masters);
 
-    protected override void OnStateAwake()
-    {
-        AddModule(_view);
-        AddModule(new LoadRepositoryModule(
-            _characterRepository, _defineValueRepository, _userStatusRepository, _userWeaponLevelRepository));
-    }
+    protected override IRepository[] Needs =>
+        [_characterRepository, _defineValueRepository, _userStatusRepository, _userWeaponLevelRepository];
+
+    protected override void OnStateAwake() => AddModule(_view);
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -25,11 +25,7 @@ public sealed class AutoRepeatSettingsModalState : ModalState<UIAutoRepeatSettin
         }
     }
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_series.Repositories));
-    }
+    protected override IRepository[] Needs => [.. _series.Repositories];
 
     protected override void Show()
     {

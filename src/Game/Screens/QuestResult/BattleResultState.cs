@@ -27,12 +27,12 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
 
     BackKeyAnswer IBackKeyScreen.BackKeyAnswer => BackKeyAnswer.NotSupported;
 
+    protected override IRepository[] Needs => [.. base.Needs, .. _series.Repositories, _eventRepository];
+
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
         AddModule(_rankingView);
-        AddModule(new LoadRepositoryModule(_series.Repositories));
-        AddModule(new LoadRepositoryModule(_eventRepository));
     }
 
     protected override async Task RunAsync(CancellationToken visit)

@@ -20,12 +20,13 @@ public abstract class QuestResultState<TView> : OutGameScreenState where TView :
     protected TView View => _view.View;
     protected bool IsWin => Quest.BattleResultData.IsCleared;
 
+    protected override IRepository[] Needs => [.. _records.Repositories];
+
     protected override void OnStateAwake()
     {
         AddModule(_view);
         AddModule(_rankUpView);
         AddModule(_messageBar);
-        AddModule(new LoadRepositoryModule(_records.Repositories));
     }
 
     protected override void OnStateEnd()

@@ -34,13 +34,14 @@ public sealed partial class QuestState : OutGameScreenState
         set => Quest.CurrentQuestViewType = value;
     }
 
+    protected override IRepository[] Needs =>
+        [.. _episodes.Repositories, .. _chapters.Repositories, .. _sortie.Repositories];
+
     protected override void OnStateAwake()
     {
         _sortie.PartyModals.Accepts = _ => !IsActing;
         foreach (var module in new IStateModule[] { _episodes, _chapters, _sortie, _wipe, _sortie.PartyModals })
             AddModule(module);
-        AddModule(new LoadRepositoryModule(
-            [.. _episodes.Repositories.Concat(_chapters.Repositories).Concat(_sortie.Repositories).Distinct()]));
     }
 
     protected override async Task RunAsync(CancellationToken visit)

@@ -26,12 +26,13 @@ public sealed class RankingConfirmState : OutGameScreenState
     private long EpisodeId => _userInfo.currentQuestInfo.SelectedMasterEpisodeId;
     private ModelRankingScore? Own => _rankingScoreRepository.GetSyncSelfRankingScore(EpisodeId);
 
+    protected override IRepository[] Needs =>
+        [_defineValueRepository, _eventRepository, _rankingRewardRepository, _rankingScoreRepository];
+
     protected override void OnStateAwake()
     {
         AddModule(_view);
         AddModule(_detail);
-        AddModule(new LoadRepositoryModule(
-            _defineValueRepository, _eventRepository, _rankingRewardRepository, _rankingScoreRepository));
     }
 
     protected override async Task RunAsync(CancellationToken visit)

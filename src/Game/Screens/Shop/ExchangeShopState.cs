@@ -21,13 +21,13 @@ public sealed partial class ExchangeShopState : OutGameScreenState
 
     private UIExchangeShopView View => _view.View;
 
-    protected override void OnStateAwake()
-    {
-        AddModule(_view);
-        AddModule(new LoadRepositoryModule(
-            _exchangeShopRepository, _itemRepository, _defineValueRepository, _characterRepository,
-            _memoryGemRepository, _equipmentRepository));
-    }
+    protected override IRepository[] Needs =>
+    [
+        _exchangeShopRepository, _itemRepository, _defineValueRepository, _characterRepository, _memoryGemRepository,
+        _equipmentRepository,
+    ];
+
+    protected override void OnStateAwake() => AddModule(_view);
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -38,11 +38,9 @@ public sealed class ShopTopState : OutGameScreenState
 
     private UIShopTopView View => _view.View;
 
-    protected override void OnStateAwake()
-    {
-        AddModule(_view);
-        AddModule(new LoadRepositoryModule(_exchangeShopRepository, _itemRepository));
-    }
+    protected override IRepository[] Needs => [_exchangeShopRepository, _itemRepository];
+
+    protected override void OnStateAwake() => AddModule(_view);
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -36,12 +36,8 @@ public abstract class StaminaModalState<TView> : ModalState<TView> where TView :
 
     protected virtual void OnGaugeChanged() { }
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(
-            _messageRepository, _defineValueRepository, _pointRepository, _itemRepository, _userStatusRepository));
-    }
+    protected override IRepository[] Needs =>
+        [_messageRepository, _defineValueRepository, _pointRepository, _itemRepository, _userStatusRepository];
 
     protected override void OnLoadComplete()
     {

@@ -10,8 +10,7 @@ public sealed class SetupAfterUnloadAllState : VkoStateBehaviour
     [Inject] private readonly UserStartupStatusRepository _userStartupStatusRepository = null!;
     [Inject] private readonly TutorialFlagManager _tutorialFlagManager = null!;
 
-    protected override void OnStateAwake() =>
-        AddModule(new LoadRepositoryModule(_userStatusRepository, _tutorialRepository));
+    protected override IRepository[] Needs => [_userStatusRepository, _tutorialRepository];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

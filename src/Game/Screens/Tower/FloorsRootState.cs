@@ -14,7 +14,7 @@ public abstract class FloorsRootState : VkoStateBehaviour
     /// <returns>Whether it was still unread.</returns>
     protected abstract bool TakeStory(long episodeId);
 
-    protected override void OnStateAwake() => AddModule(new LoadRepositoryModule(_questChapterRepository));
+    protected override IRepository[] Needs => [_questChapterRepository];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

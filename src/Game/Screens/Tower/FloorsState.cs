@@ -30,8 +30,7 @@ public abstract class FloorsState : OutGameScreenState
     /// <param name="finish">Of the floor that has just been played.</param>
     protected abstract Task WelcomeAsync(Response.Quest.Finish? finish, CancellationToken visit);
 
-    protected override void OnStateAwake() =>
-        AddModule(new LoadRepositoryModule(_questChapterRepository, _exchangeShopRepository, _messageRepository));
+    protected override IRepository[] Needs => [_questChapterRepository, _exchangeShopRepository, _messageRepository];
 
     protected sealed override async Task RunAsync(CancellationToken visit)
     {

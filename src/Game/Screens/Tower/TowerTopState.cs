@@ -21,11 +21,12 @@ public sealed class TowerTopState : FloorsState
 
     private UITowerTopView View => _view.View;
 
+    protected override IRepository[] Needs => [.. base.Needs, _questCampaignRepository, _floorRewardRepository];
+
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
         AddModule(_view);
-        AddModule(new LoadRepositoryModule(_questCampaignRepository, _floorRewardRepository));
     }
 
     protected override void Show()

@@ -86,8 +86,7 @@ sealed partial class QuestSettlement(
         foreach (var row in given) call.Rewards.Give(row);
         _answer.clearRewardIds = [.. always.Select(row => row.MasterRewardId)];
 
-        var rankRatio = call.Master.QuestTimeRank.Find(Chapter.MasterQuestTimeRankId)?.BonusRateOf(Rank) ?? 0;
-        (_answer.bonusNormalEventPoint, _answer.bonusHardEventPoint) = GiveEventPointBonus(given, rankRatio);
+        (_answer.bonusNormalEventPoint, _answer.bonusHardEventPoint) = GiveEventPointBonus(given, RankBonusRatio());
         (_answer.specialBonusNormalEventPoint, _answer.specialBonusHardEventPoint) =
             GiveEventPointBonus(given, bonusRatio);
         if (_answer.isFirstCleared && CompletesMemoryGem())
@@ -105,7 +104,7 @@ sealed partial class QuestSettlement(
         var rows = _answer.dropRewardIds
             .SelectMany(id => RowsOf(call.Master.QuestDrop.Find(id)?.MasterRewardGroupId ?? 0)).ToArray();
         foreach (var row in rows) call.Rewards.Give(row);
-        GiveEventPointBonus(rows, bonusRatio);
+        GiveEventPointBonus(rows, bonusRatio + RankBonusRatio());
     }
 
     private (int Normal, int Hard) GiveEventPointBonus(MasterReward[] given, int ratio)
@@ -120,6 +119,9 @@ sealed partial class QuestSettlement(
             return bonus;
         }
     }
+
+    private int RankBonusRatio() =>
+        call.Master.QuestTimeRank.Find(Chapter.MasterQuestTimeRankId)?.BonusRateOf(Rank) ?? 0;
 
     private int PartyBonusRatio() => call.Master.QuestBonus.DataList
         .Where(row => row.MasterQuestEpisodeId == Chapter.MasterQuestEpisodeId && call.Releases.IsOpen(row.ReleaseLabel)

@@ -6,11 +6,7 @@ public sealed class CharacterDetailPreviewState : CharacterCardScreenState
     [Field] private readonly StateLink? backState = null;
     [Inject] private readonly CharacterSpeciesRepository _characterSpeciesRepository = null!;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_characterSpeciesRepository));
-    }
+    protected override IRepository[] Needs => [_characterSpeciesRepository];
 
     protected override Task RunAsync(CancellationToken visit)
     {

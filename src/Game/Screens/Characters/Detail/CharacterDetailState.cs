@@ -38,16 +38,18 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
     private TabType Tab => (TabType)Details.GetSelectedTab();
     private bool IsReadOnly => _characterDetailConfig.FirstViewType == ViewType.DetailOnly;
 
+    protected override IRepository[] Needs =>
+    [
+        _characterRepository, _defineValueRepository, _equipmentRepository, _itemRepository, _memoryGemRepository,
+        _messageRepository, _tutorialRepository, _pointRepository, .. _parties.Repositories,
+    ];
+
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
         AddModule(_gemCard);
         AddModule(_gemDetails);
         AddModule(_equipmentChange);
-        AddModule(new LoadRepositoryModule(
-            _characterRepository, _defineValueRepository, _equipmentRepository, _itemRepository, _memoryGemRepository,
-            _messageRepository, _tutorialRepository, _pointRepository));
-        AddModule(new LoadRepositoryModule(_parties.Repositories));
     }
 
     protected override async Task RunAsync(CancellationToken visit)

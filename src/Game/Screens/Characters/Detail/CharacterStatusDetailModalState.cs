@@ -7,11 +7,7 @@ public sealed class CharacterStatusDetailModalState : ModalState<UICharacterStat
     [Inject] private readonly MemoryGemRepository _memoryGemRepository = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_characterRepository, _memoryGemRepository, _itemRepository));
-    }
+    protected override IRepository[] Needs => [_characterRepository, _memoryGemRepository, _itemRepository];
 
     protected override void Show() => view.Initialize(new UICharacterStatusDetailsModal.Entity
     {

@@ -24,11 +24,12 @@ public sealed class CharacterAwakeState : CharacterGrowthScreenState
         return thumbnail;
     }
 
+    protected override IRepository[] Needs => [.. base.Needs, _itemRepository];
+
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
         AddModule(_view);
-        AddModule(new LoadRepositoryModule(_itemRepository));
         _selectedCharacterId = _config.SelectedCharacterId;
     }
 

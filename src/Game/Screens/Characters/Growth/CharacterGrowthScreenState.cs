@@ -24,9 +24,8 @@ public abstract class CharacterGrowthScreenState : OutGameScreenState
     /// <summary>Fills the view and plays it in. False where there is nothing to show.</summary>
     protected abstract bool Show();
 
-    protected override void OnStateAwake() => AddModule(
-        new LoadRepositoryModule(
-            [_characterRepository, _defineValueRepository, _pointRepository, .. _parties.Repositories]));
+    protected override IRepository[] Needs =>
+        [_characterRepository, _defineValueRepository, _pointRepository, .. _parties.Repositories];
 
     protected sealed override async Task RunAsync(CancellationToken visit)
     {

@@ -15,11 +15,7 @@ public sealed class RefineTopState() : RingScreenState<UIRefineTopView>(FieldScr
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly FeatureLockService _featureLockService = null!;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_characterRepository));
-    }
+    protected override IRepository[] Needs => [_characterRepository];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

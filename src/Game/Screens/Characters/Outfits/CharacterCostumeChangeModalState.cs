@@ -10,11 +10,7 @@ public sealed class CharacterCostumeChangeModalState : CharacterOutfitModalState
 
     private long _decideCostumeId;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_userCostumeRepository));
-    }
+    protected override IRepository[] Needs => [_userCostumeRepository];
 
     protected override void Show()
     {

@@ -40,13 +40,15 @@ public sealed class CharacterSellCollectionState : CollectionState
     public override void OnUpdateSortOrder() => Act(RebuildAsync);
     public override void OnUpdateFilter(bool isFiltered) => Act(RebuildAsync);
 
+    protected override IRepository[] Needs =>
+    [
+        _characterRepository, _defineValueRepository, _itemRepository, _userStatusRepository, .. _parties.Repositories,
+    ];
+
     protected override void OnStateAwake()
     {
         container.RebindInstance(_config = new(this, CharacterCollectionConfig.BaseName));
         AddModule(_view);
-        AddModule(new LoadRepositoryModule(
-            [_characterRepository, _defineValueRepository, _itemRepository, _userStatusRepository,
-                .. _parties.Repositories]));
     }
 
     protected override async Task RunAsync(CancellationToken visit)

@@ -14,11 +14,7 @@ public sealed class MultiChatSettingModalState : ModalState<UIMultiChatSettingMo
 
     private ChatShelf? _stamps, _phrases;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_multiPhraseRepository, _multiStampRepository));
-    }
+    protected override IRepository[] Needs => [_multiPhraseRepository, _multiStampRepository];
 
     protected override void Show()
     {

@@ -24,10 +24,11 @@ public sealed class MultiPartyFormationState : PartyEditingState
         MasterQuestEpisodeId = Room is null ? 0 : _userInfo.currentQuestInfo.SelectedMasterEpisodeId,
     };
 
+    protected override IRepository[] Needs => [_multiPartyRepository, _userStatusRepository];
+
     protected override void OnStateAwake()
     {
         AddModule(_view);
-        AddModule(new LoadRepositoryModule(_multiPartyRepository, _userStatusRepository));
         base.OnStateAwake();
     }
 

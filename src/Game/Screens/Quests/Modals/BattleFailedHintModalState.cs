@@ -31,11 +31,7 @@ public sealed class BattleFailedHintModalState : ModalState<UIBattleFailedHintMo
         (_locks.TrainingTabLockQuest(), BattleHint.QUEST),
     ];
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_questChapterRepository, _tutorialRepository));
-    }
+    protected override IRepository[] Needs => [_questChapterRepository, _tutorialRepository];
 
     protected override void OnLoadComplete()
     {

@@ -7,11 +7,7 @@ public sealed class BoostItemModalState : ModalState<UIBoostItemModal>
 
     private List<UserItem> _selectedBoostItems = [];
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_itemRepository));
-    }
+    protected override IRepository[] Needs => [_itemRepository];
 
     protected override void Show()
     {

@@ -16,10 +16,11 @@ public sealed class EnemyHintModalState : ModalState<UIEnemyHintModal>
     private UserQuestChapter _chapter = null!;
     private List<StageEnemies> _stages = [];
 
+    protected override IRepository[] Needs => [_questStageBossRushTipsRepository];
+
     protected override void OnStateAwake()
     {
         base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_questStageBossRushTipsRepository));
         AddModule(new LoadTaskModule(LoadAsync));
     }
 

@@ -9,12 +9,8 @@ public sealed class EpBonusCharacterModal : ModalState<UIEPBonusCharacterModal>
     [Inject] private readonly Masters _masters = null!;
     [Inject] private readonly EpBonusCharacterModalConfig _config = null!;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(
-            _characterRepository, _characterSpeciesRepository, _messageRepository, _questBonusRepository));
-    }
+    protected override IRepository[] Needs =>
+        [_characterRepository, _characterSpeciesRepository, _messageRepository, _questBonusRepository];
 
     protected override void Show()
     {

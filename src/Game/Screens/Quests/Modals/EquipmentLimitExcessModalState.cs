@@ -7,11 +7,7 @@ public sealed class EquipmentLimitExcessModalState : ModalState<UIEquipmentLimit
     [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
     [Inject] private readonly EquipmentLimitExcessModalConfig _config = null!;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadRepositoryModule(_userStatusRepository, _equipmentRepository));
-    }
+    protected override IRepository[] Needs => [_userStatusRepository, _equipmentRepository];
 
     protected override void Show() => view.Initialize(new UIEquipmentLimitExcessModal.Entity
     {

@@ -39,3 +39,21 @@ public sealed class ChartController : SpriteGraphic
         mesh.AddVertex(Vector2.Zero, UvAt(middle), Color);
     }
 }
+
+/// <summary>Stops where its two ends have different numbers of values.</summary>
+public sealed class SimpleTweenChart : SimpleTween<ChartController, float[]>
+{
+    public SimpleTweenChart() => From = To = [];
+
+    protected override void Apply(ChartController target, float share)
+    {
+        if (From.Length != To.Length)
+        {
+            IsPlaying = false;
+            return;
+        }
+        Span<float> values = stackalloc float[From.Length];
+        for (var i = 0; i < values.Length; i++) values[i] = float.Lerp(From[i], To[i], share);
+        target.Set(values);
+    }
+}

@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>Asks before a run is given up or begun again, and shows the drops that would be lost.</summary>
-public sealed partial class UIBattleRetireModal : UIClassBase
+public sealed partial class UIBattleRetireModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] private readonly XIUIThumbnailVirtualScrollView dropItems;
     [Part] public readonly XIUIButtonExtends cancelButton, retireButton;
     [Field] private readonly TextLabel _title, _confirmMessage;
@@ -12,7 +11,6 @@ public sealed partial class UIBattleRetireModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         var isRetry = entity.retireType == RetireType.RETRY;
         _title.SetTerm(isRetry ? "BattleHud.Retry" : "BattleHud.Retire");
         _confirmMessage.SetTerm(isRetry ? "Quest.RetryConfirm" : "Quest.RetireConfirm");

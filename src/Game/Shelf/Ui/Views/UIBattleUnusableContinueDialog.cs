@@ -3,9 +3,8 @@ using System.Numerics;
 namespace VkoUI;
 
 /// <summary>Says that there is no fighting on, and may count down by itself.</summary>
-public sealed partial class UIBattleUnusableContinueDialog : UIClassBase
+public sealed partial class UIBattleUnusableContinueDialog : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] private readonly XIUIText contentsText, countDownUnitText;
     [Part] public readonly XIUIButtonExtends retireButton;
     [Field] private readonly SceneObject _countDowns;

@@ -1,8 +1,7 @@
 namespace VkoUI;
 
 /// <summary>Offers the two ways to take an account over.</summary>
-public sealed partial class UIDataTransferMenuModal : UIClassBase
+public sealed partial class UIDataTransferMenuModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIButtonExtends facebookButton, transferCodeButton, closeButton;
 }

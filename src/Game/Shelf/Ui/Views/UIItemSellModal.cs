@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>Asks before a sale whose amount is settled already.</summary>
-public sealed partial class UIItemSellModal : UIClassBase
+public sealed partial class UIItemSellModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIThumbnail item;
     [Part] public readonly XIUIText name;
     [Part<int>] public readonly XIUIText price, beforeAmount, afterAmount;

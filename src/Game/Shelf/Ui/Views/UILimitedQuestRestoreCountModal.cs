@@ -1,16 +1,14 @@
 namespace VkoUI;
 
 /// <summary>Asks in one sentence whether an item is to be spent on more plays.</summary>
-public sealed partial class UILimitedQuestRestoreCountModal : UIClassBase
+public sealed partial class UILimitedQuestRestoreCountModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends cancelButton, okButton;
     [Field] private readonly TextLabel _text;
     [Field] private readonly string _format = "{0} {1}";
 
     public override void OnSet()
     {
-        base.OnSet();
         _text.Text = string.Format(null, LocalizeTranslator.Translate(_format), entity.itemName, entity.consumeAmount);
     }
 

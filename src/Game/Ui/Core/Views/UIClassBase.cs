@@ -53,8 +53,6 @@ public abstract class UIClassBase : PartOwner, IDisposable, IDrivenView
 
     private bool IsSeen => canvasGroup.Alpha > 0;
 
-    public override void OnSet() => animationModule.IsIn = false;
-
     public override void In()
     {
         animationModule.EndOut();
@@ -147,6 +145,9 @@ public abstract class UIClassBase : PartOwner, IDisposable, IDrivenView
     {
         if (_isOut && animationModule.UndoDefaultOut()) _isOut = false;
     }
+
+    /// <summary>With a new record it comes in again.</summary>
+    protected override void SetParts(object? record) => animationModule.IsIn = false;
 
     protected virtual async Task AnimationRemove(Action? callBack)
     {

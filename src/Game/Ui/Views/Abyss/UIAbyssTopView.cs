@@ -10,7 +10,6 @@ public sealed partial class UIAbyssTopView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         (enemyInfo.Object.ActiveSelf, _mouth.ActiveSelf) = (collection.IsChoosing, !collection.IsChoosing);
         if (collection.IsChoosing) collection.SlideIn();
     }

@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>The pictures that announce what is new, a page each.</summary>
-public sealed partial class UIHomeLoginNoticeModal : UIClassBase
+public sealed partial class UIHomeLoginNoticeModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIHomeLoginNoticeBannerCellCarouselRect noticeBannerCells;
 
     private bool _isTurnedByPlayer, _hasChangedPage, _hasSounded;

@@ -20,7 +20,6 @@ public sealed partial class UILoginAnnouncementView : UIClassBase, ILateUpdate
 
     public override void OnSet()
     {
-        base.OnSet();
         SetTouchEnable(true);
         _fade.End();
         var hasMovie = !string.IsNullOrEmpty(entity.movie.videoPath);

@@ -2,9 +2,8 @@ using static VkoUI.XIUITextExtends;
 
 namespace VkoUI;
 
-public sealed partial class UIBlacksmithEquipmentRefineResultModal : UIClassBase
+public sealed partial class UIBlacksmithEquipmentRefineResultModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIEquipmentThumbnail equipment;
     [Part] public readonly XIUIText equipmentName;
     [Part<int[]>] public readonly XIUIText lvBefore, lvAfter;
@@ -14,11 +13,7 @@ public sealed partial class UIBlacksmithEquipmentRefineResultModal : UIClassBase
 
     [Field] private readonly XIUIFrame _successTitle;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        _successTitle.Set((int)entity.refineSuccessType);
-    }
+    public override void OnSet() => _successTitle.Set((int)entity.refineSuccessType);
 
     public partial class Entity
     {
@@ -27,9 +22,8 @@ public sealed partial class UIBlacksmithEquipmentRefineResultModal : UIClassBase
 }
 
 /// <summary>A piece as it is and as a reset would leave it, and the price of that.</summary>
-public sealed partial class UIBlacksmithEquipmentResetModal : UIClassBase
+public sealed partial class UIBlacksmithEquipmentResetModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIEquipmentPortrait equipment;
     [Part] public readonly XIUIEquipmentStatusSkillOption mainOption;
     [Part] public readonly XIUIEquipmentStatusSkillOptionList subOptions;
@@ -53,9 +47,8 @@ public sealed partial class UIBlacksmithEquipmentResetModal : UIClassBase
     }
 }
 
-public sealed partial class UIBlacksmithEquipmentResetResultModal : UIClassBase
+public sealed partial class UIBlacksmithEquipmentResetResultModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIEquipmentThumbnail equipment;
     [Part] public readonly XIUIText equipmentName;
     [Part] public readonly XIUIEquipmentStatusSkillOption mainOption;

@@ -68,27 +68,21 @@ public sealed partial class XIUIBlacksmithSellEquipmentCell : XIUICustomBase
 public sealed class XIUIBlacksmithSellEquipmentCellVirtualScrollView
     : XIUIVirtualScrollView<XIUIBlacksmithSellEquipmentCell.Entity, XIUIBlacksmithSellEquipmentCell>;
 
-public sealed partial class UIBlacksmithSellConfirmModal : UIClassBase
+public sealed partial class UIBlacksmithSellConfirmModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIEquipmentThumbnailVirtualScrollView equipments;
     [Part] public readonly XIUIBlacksmithProceeds proceeds;
     [Part] public readonly XIUIButtonExtends cancelButton, okButton;
 }
 
-public sealed partial class UIBlacksmithSellResultModal : UIClassBase
+public sealed partial class UIBlacksmithSellResultModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIBlacksmithProceeds proceeds;
     [Part] public readonly XIUIButtonExtends closeButton;
 
     [Field] private readonly XIUIText _message;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        _message.Set(entity.equipmentAmount);
-    }
+    public override void OnSet() => _message.Set(entity.equipmentAmount);
 
     public partial class Entity
     {

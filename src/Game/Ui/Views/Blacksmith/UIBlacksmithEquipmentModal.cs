@@ -1,11 +1,10 @@
 namespace VkoUI;
 
 /// <summary>The smith's bench: one piece to refine on one tab, all others to sell on the other.</summary>
-public sealed partial class UIBlacksmithEquipmentModal : UIClassBase
+public sealed partial class UIBlacksmithEquipmentModal : UIModalBase
 {
     public enum SelectedTab { REFINE, SELL }
 
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton;
     [Part] public readonly XIUITabButton refineTab, sellTab;
     [Part] public readonly XIUIBlacksmithEquipmentRefine refine;

@@ -8,11 +8,7 @@ public abstract class LoadingView : UIClassBase
     [Field] private readonly CanvasGroup _loadingContainer = null!;
     [Field] private readonly ClipPlayer _mascot = null!;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        Hide();
-    }
+    public override void OnSet() => Hide();
 
     public override void In()
     {

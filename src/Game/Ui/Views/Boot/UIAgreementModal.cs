@@ -1,8 +1,7 @@
 namespace VkoUI;
 
-public sealed partial class UIAgreementModal : UIClassBase
+public sealed partial class UIAgreementModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIText title, text;
     [Part] private readonly XIUIButtonExtends userAgreementButton, privacyPolicyButton, declineButton, agreeButton;
 }

@@ -1,8 +1,7 @@
 namespace VkoUI;
 
-public sealed partial class UIDownloadConfirmModal : UIClassBase
+public sealed partial class UIDownloadConfirmModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIText title;
 
     /// <summary>In whole MB.</summary>

@@ -27,7 +27,6 @@ public sealed partial class UIDownloadView : UIClassBase, ILateUpdate
 
     public override void OnSet()
     {
-        base.OnSet();
         _contentsFrame.ChangeByIndex((int)entity.displayType);
         skipButton.Object.ActiveSelf = false;
         CreateCards();

@@ -1,8 +1,7 @@
 namespace VkoUI;
 
-public sealed partial class UILanguageSelectionModal : UIClassBase
+public sealed partial class UILanguageSelectionModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIButtonExtends closeButton;
     [Part] private readonly XIUIButtonExtends
         englishButton, japaneseButton, chineseButton, koreanButton, germanButton, frenchButton;
@@ -12,7 +11,6 @@ public sealed partial class UILanguageSelectionModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _backdrop.ActiveSelf = entity.currentLanguage is null;
         closeButton.Object.ActiveSelf = entity.currentLanguage is not null;
         if (ButtonOf(entity.currentLanguage?.Code) is not { } current) return;

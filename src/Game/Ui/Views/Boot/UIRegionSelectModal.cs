@@ -1,8 +1,7 @@
 namespace VkoUI;
 
-public sealed partial class UIRegionSelectModal : UIClassBase
+public sealed partial class UIRegionSelectModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIButtonExtends americasButton, euButton, asiaPacificButton;
     [Part] private readonly XIUIText americasDay, euDay, asiaPacificDay;
 }

@@ -16,7 +16,6 @@ public sealed partial class UITitleView : UIClassBase, IUpdate
 
     public override void OnSet()
     {
-        base.OnSet();
         id.Object.ActiveSelf = !string.IsNullOrEmpty(entity.id);
         movieButton.Object.ActiveSelf = !entity.isTutorial;
     }

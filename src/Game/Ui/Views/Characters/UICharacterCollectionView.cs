@@ -13,7 +13,6 @@ public sealed partial class UICharacterCollectionView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _collection.OnChangeEmptyMessage(entity.characters is null or []);
         _collection.OnChangeSortLabel(entity.displaySortKey, entity.displaySortOrder);
         _collection.OnChangeFilterLabel(entity.isFiltered);

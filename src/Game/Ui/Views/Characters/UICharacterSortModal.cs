@@ -7,11 +7,7 @@ public sealed partial class UICharacterSortModal : UIClassBase
     [Part] public readonly XIUITextExtends title;
     [Part] public readonly XIUIButtonExtends closeButton;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        characterSort.OnSetSortModalEntity(entity);
-    }
+    public override void OnSet() => characterSort.OnSetSortModalEntity(entity);
 
     public partial class Entity : UISortModalEntity;
 }

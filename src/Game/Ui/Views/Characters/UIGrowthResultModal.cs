@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>A modal that celebrates a gain. Its document goes on from parts/Characters/Result.</summary>
-public abstract partial class UIGrowthResultModal : UIClassBase
+public abstract partial class UIGrowthResultModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton;
 
     /// <summary>The cue as the modal opens; none unless given.</summary>

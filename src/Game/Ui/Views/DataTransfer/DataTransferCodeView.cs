@@ -1,7 +1,7 @@
 namespace VkoUI;
 
 /// <summary>A view with a box for the transfer code. Setting a box to null leaves it as it is.</summary>
-public abstract class DataTransferCodeView : UIClassBase
+public abstract class DataTransferCodeView : UIModalBase
 {
     [Field] protected readonly UIInputBoxController _idInputCtrl = null!;
 

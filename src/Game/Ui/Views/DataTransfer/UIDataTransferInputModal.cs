@@ -3,7 +3,6 @@ namespace VkoUI;
 /// <summary>Asks for transfer code and password on the device that takes an account over.</summary>
 public sealed partial class UIDataTransferInputModal : DataTransferPasswordView
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIButtonExtends dataTransferDetailsButton, cannotTransferButton;
     [Part] private readonly XIUIButtonExtends cancelButton, decideButton;
 

@@ -3,14 +3,9 @@ namespace VkoUI;
 /// <summary>Shows a new transfer code and asks for the password that is to go with it.</summary>
 public sealed partial class UIDataTransferSetupInputModal : DataTransferPasswordView
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIButtonExtends noButton, yesButton;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        SetIdText(entity.idText);
-    }
+    public override void OnSet() => SetIdText(entity.idText);
 
     public partial class Entity
     {

@@ -3,14 +3,9 @@ namespace VkoUI;
 /// <summary>Shows the transfer code once its password is registered.</summary>
 public sealed partial class UIDataTransferSetupResultModal : DataTransferCodeView
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIButtonExtends okButton;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        SetIdText(entity.idText);
-    }
+    public override void OnSet() => SetIdText(entity.idText);
 
     public partial class Entity
     {

@@ -1,8 +1,7 @@
 namespace VkoUI;
 
 /// <summary>Explains the transfer on the device that gives its account away.</summary>
-public sealed partial class UIDataTransferTopModal : UIClassBase
+public sealed partial class UIDataTransferTopModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIButtonExtends detailsButton, settingButton;
 }

@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>Asks before pieces are taken from those who wear them.</summary>
-public sealed partial class UIEquipmentChangeConfirmModal : UIClassBase
+public sealed partial class UIEquipmentChangeConfirmModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIText confirmMessage;
     [Part] public readonly XIUIEquipmentChangeConfirmSelectItemList selectedItems;
     [Part] public readonly XIUIButtonExtends cancelButton, okButton;
@@ -18,9 +17,8 @@ public sealed partial class XIUIEquipmentChangeConfirmSelectItem : XIUICustomBas
 public sealed class XIUIEquipmentChangeConfirmSelectItemList
     : XIUIDataListBase<XIUIEquipmentChangeConfirmSelectItem, XIUIEquipmentChangeConfirmSelectItem.Entity>;
 
-public sealed partial class UIEquipmentDetailsModal : UIClassBase
+public sealed partial class UIEquipmentDetailsModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIImageChanger equipmentType;
     [Part] public readonly XIUIText name, setOption;
     [Part] public readonly XIUILoadAssetImage thumb;
@@ -37,7 +35,6 @@ public sealed partial class UIEquipmentDetailsModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _itemLock.isLocked = entity.isLock;
         (_rarityStar.maxNum, _rarityStar.num) = (entity.rarity, entity.rarity);
         _rarityBg.Set(entity.rarity);
@@ -79,11 +76,7 @@ public sealed partial class UIEquipmentSortModal : UIClassBase
     [Part] public readonly XIUITextExtends title;
     [Part] public readonly XIUIButtonExtends closeButton;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        equipmentSort.OnSetSortModalEntity(entity);
-    }
+    public override void OnSet() => equipmentSort.OnSetSortModalEntity(entity);
 
     public partial class Entity : UISortModalEntity;
 }

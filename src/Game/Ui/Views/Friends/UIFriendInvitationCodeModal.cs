@@ -1,8 +1,7 @@
 namespace VkoUI;
 
-public sealed partial class UIFriendInvitationCodeModal : UIClassBase
+public sealed partial class UIFriendInvitationCodeModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIText title, invitationMessage, inputMessage, warningMessage;
     [Part] public readonly XIUIButtonExtends cancelButton, okButton;
     [Field] private readonly UIInputBoxController _invitationCodeInput;

@@ -7,11 +7,7 @@ public sealed partial class UIFriendInvitationView : UIClassBase
     [Part] public readonly XIUIText invitationCode;
     [Part] public readonly XIUIButtonExtends informationButton, inputCodeButton, copyButton;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        inputCodeButton.Object.ActiveSelf = entity.isDisplayInputCodeButton;
-    }
+    public override void OnSet() => inputCodeButton.Object.ActiveSelf = entity.isDisplayInputCodeButton;
 
     public partial class Entity
     {

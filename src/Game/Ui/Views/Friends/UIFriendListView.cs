@@ -9,11 +9,7 @@ public sealed partial class UIFriendListView : UIClassBase
     [Part] public readonly XIUIFriendListContentContainer contentContainer;
     [Part] public readonly XIUIFriendListSearchContentContainer searchContentContainer;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        SetTabLayout(entity.tabLayout);
-    }
+    public override void OnSet() => SetTabLayout(entity.tabLayout);
 
     public void SetTabLayout(FriendListTab tab)
     {

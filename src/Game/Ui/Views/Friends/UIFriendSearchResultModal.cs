@@ -1,14 +1,9 @@
 namespace VkoUI;
 
-public sealed partial class UIFriendSearchResultModal : UIClassBase
+public sealed partial class UIFriendSearchResultModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIFriendListItem searchResultInfo;
     [Part] public readonly XIUIButtonExtends cancelButton;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        searchResultInfo.SetLayout(FriendListTab.SEARCH);
-    }
+    public override void OnSet() => searchResultInfo.SetLayout(FriendListTab.SEARCH);
 }

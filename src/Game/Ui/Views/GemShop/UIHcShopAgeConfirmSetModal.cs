@@ -3,11 +3,10 @@ using System.Globalization;
 namespace VkoUI;
 
 /// <summary>Asks for the year and month of birth. Its OK is locked until both can be true.</summary>
-public sealed partial class UIHcShopAgeConfirmSetModal : UIClassBase
+public sealed partial class UIHcShopAgeConfirmSetModal : UIModalBase
 {
     private const int FirstYear = 1900;
 
-    [Part] private readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends cancelButton, okButton;
     [Field] private readonly TextField _yearField, _monthField;
 
@@ -16,7 +15,6 @@ public sealed partial class UIHcShopAgeConfirmSetModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         (_yearField.MaxLength, _monthField.MaxLength) = (entity.yearLimitNumber, entity.monthLimitNumber);
         Check();
     }
@@ -39,9 +37,8 @@ public sealed partial class UIHcShopAgeConfirmSetModal : UIClassBase
     }
 }
 
-public sealed partial class UIHcShopAgeConfirmModal : UIClassBase
+public sealed partial class UIHcShopAgeConfirmModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUITextExtends confirmMessage;
     [Part] private readonly XIUIButtonExtends cancelButton, okButton;
 }

@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>A product with all that it holds, before it is bought.</summary>
-public sealed partial class UIHcShopPackPurchaseConfirmModal : UIClassBase
+public sealed partial class UIHcShopPackPurchaseConfirmModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIText itemName, limitPeriod, limitCount, price;
     [Part] private readonly XIUILoadAssetImage itemImage;
     [Part] private readonly XIUIHcShopPackPurchaseConfirmScrollContainer scrollContainer;
@@ -14,7 +13,6 @@ public sealed partial class UIHcShopPackPurchaseConfirmModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         var hasList = entity.scrollContainer is { rewardContainer: [_, ..] } or { description.Length: > 0 };
         _windowRect.SetSizeDelaY(hasList ? _listWindowHeight : _noListWindowHeight);
         if (hasList) scrollContainer.SetListLayout();
@@ -44,9 +42,8 @@ public sealed class XIUIHcShopPackPurchaseConfirmItemCellList
     : XIUIDataListBase<XIUIHcShopPackPurchaseConfirmItemCell, XIUIHcShopPackPurchaseConfirmItemCell.Entity>;
 
 /// <summary>Shows the gems at hand and offers more.</summary>
-public sealed partial class UIHcShopGemPurchaseConfirmModal : UIClassBase
+public sealed partial class UIHcShopGemPurchaseConfirmModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part<int>] private readonly XIUITextExtends freeGemAmount, paidGemAmount;
     [Part] private readonly XIUIButtonExtends cancelButton, gemPurchaseButton;
 }

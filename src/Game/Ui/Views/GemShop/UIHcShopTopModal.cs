@@ -1,11 +1,10 @@
 namespace VkoUI;
 
 /// <summary>The gem shop: a page of products for each tab.</summary>
-public sealed partial class UIHcShopTopModal : UIClassBase
+public sealed partial class UIHcShopTopModal : UIModalBase
 {
     public enum TabType { GEM = 1, PACK, SUBSCRIPTION, BATTLE_PASS }
 
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton, packButton, gemButton, subscribeButton, battlePassButton;
     [Part<int>] public readonly XIUIText amount;
     [Part] private readonly XIUILoadAssetImage consumeIcon;
@@ -35,7 +34,6 @@ public sealed partial class UIHcShopTopModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         foreach (var tab in Tabs) tab.Button.OnClick = () => SelectTab(tab.Type);
         SelectTab(TabType.PACK);
     }

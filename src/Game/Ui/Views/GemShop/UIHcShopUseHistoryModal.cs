@@ -1,20 +1,15 @@
 namespace VkoUI;
 
 /// <summary>One page of the changes of the player's gems.</summary>
-public sealed partial class UIHcShopUseHistoryModal : UIClassBase
+public sealed partial class UIHcShopUseHistoryModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton, backButton, nextButton;
     [Part<int>] private readonly XIUIText paidAmount, freeAmount;
     [Part] private readonly XIUILoadAssetImage consumeIcon;
     [Part] public readonly XIUIHcShopUseHistoryCellVirtualScrollView cells;
     [Field] private readonly SceneObject _empty;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        _empty.ActiveSelf = entity.cells is null or [];
-    }
+    public override void OnSet() => _empty.ActiveSelf = entity.cells is null or [];
 }
 
 public sealed partial class XIUIHcShopUseHistoryCell : XIUICustomBase
@@ -26,9 +21,8 @@ public sealed partial class XIUIHcShopUseHistoryCell : XIUICustomBase
 public sealed class XIUIHcShopUseHistoryCellVirtualScrollView
     : XIUIVirtualScrollView<XIUIHcShopUseHistoryCell.Entity, XIUIHcShopUseHistoryCell>;
 
-public sealed partial class UIHcShopUseHistoryDetailsModal : UIClassBase
+public sealed partial class UIHcShopUseHistoryDetailsModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUITextExtends dateTime, detail;
     [Part<int>] private readonly XIUITextExtends freeGemAmount, paidGemAmount;
     [Part] private readonly XIUIButtonExtends okButton;

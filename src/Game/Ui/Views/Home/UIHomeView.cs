@@ -26,7 +26,6 @@ public sealed partial class UIHomeView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         niconico.Object.ActiveSelf = entity.displayNiconicoMenu;
         var packs = entity.packItems?.Length ?? 0;
         _scrollViewArrows.Alpha = packs < PACK_ICON_MAX_DISPLAY_VALUE ? 0 : 1;

@@ -32,7 +32,6 @@ public sealed partial class XIUIHeader : XIUICustomBase
 
     public override void OnSet()
     {
-        base.OnSet();
         Fill(_staminaGauge, _staminaGaugeEnt, entity.currentStamina, entity.maxStamina);
         Fill(_eventStaminaGauge, _eventStaminaGaugeEnt, entity.currentEventStamina, entity.maxEventStamina);
         _staminaCountdown.Text = Countdown(entity.staminaRecoveryTime);

@@ -17,11 +17,7 @@ public sealed partial class XIUIHomeMenuItem : XIUICustomBase
 
     public UIHomeMenuButton? menuButton => button.button as UIHomeMenuButton;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        SetTutorialLock();
-    }
+    public override void OnSet() => SetTutorialLock();
 
     public void SetTutorialLock()
     {

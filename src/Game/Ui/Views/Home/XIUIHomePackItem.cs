@@ -12,7 +12,6 @@ public sealed partial class XIUIHomePackItem : XIUICustomBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _labelBg.ActiveSelf = !string.IsNullOrEmpty(entity.label);
         _expiredBg.ActiveSelf = !string.IsNullOrEmpty(entity.expired);
     }

@@ -10,11 +10,7 @@ public sealed partial class UIIdentityDetailsListView : UIClassBase
 
     private bool _showsRewards;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        SetRightViewType(entity.rightViewType);
-    }
+    public override void OnSet() => SetRightViewType(entity.rightViewType);
 
     public void SetRightViewType(IdentityRightViewType type)
     {

@@ -10,7 +10,6 @@ public sealed partial class UIIdentityListView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         if (entity.focusItemIndex >= 0) items.SetFocus(entity.focusItemIndex);
         identityRewardButton.isLock = personDetailsButton.isLock = entity.items is null or [];
         UpdateLockAllReceiveButton(entity.isLockAllReceiveButton);

@@ -1,8 +1,7 @@
 namespace VkoUI;
 
-public sealed partial class UIIdentityRewardReceiveModal : UIClassBase
+public sealed partial class UIIdentityRewardReceiveModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part<int>] public readonly XIUIText rewardTitleText;
     [Part] public readonly XIUIIdentityRewardItemList rewardItems;
     [Part] public readonly XIUIButtonExtends okButton;

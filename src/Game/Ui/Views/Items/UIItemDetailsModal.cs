@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>Tells what a thing is and how many of it the player has, and may offer to sell or use it.</summary>
-public sealed partial class UIItemDetailsModal : UIClassBase
+public sealed partial class UIItemDetailsModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] private readonly XIUIText name, description, amount;
     [Part] private readonly XIUIThumbnail item;
     [Part] private readonly XIUIButtonExtends closeButton;
@@ -13,7 +12,6 @@ public sealed partial class UIItemDetailsModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _owned.ActiveSelf = !string.IsNullOrEmpty(entity.amount);
         var sells = entity.layout == ItemDetailsLayout.CloseAndSellBtn;
         _positiveButton.Object.ActiveSelf = entity.layout != ItemDetailsLayout.CloseBtnOnly;

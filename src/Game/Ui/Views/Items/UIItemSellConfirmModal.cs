@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>Chooses how many of one item to sell. Its buttons follow from the amounts of its record.</summary>
-public sealed partial class UIItemSellConfirmModal : UIClassBase
+public sealed partial class UIItemSellConfirmModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIText name;
     [Part] public readonly XIUIThumbnail item;
     [Part<int>] public readonly XIUIText amount, sellAmount, sellPrice, total;
@@ -13,7 +12,6 @@ public sealed partial class UIItemSellConfirmModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         var (hasChoice, hasMore) = (entity.sellAmount > 0, entity.sellAmount < entity.amount);
         decrementTriangleButton.SetEnabled(hasChoice);
         incrementTriangleButton.SetEnabled(hasMore);

@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>Names the gift of the day.</summary>
-public sealed partial class UILoginBonusReceiveModal : UIClassBase
+public sealed partial class UILoginBonusReceiveModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] private readonly XIUITextExtends receiveInfoText;
     [Part] private readonly XIUILoginBonusRewardCell loginReward;
     [Part] public readonly XIUIButtonExtends okButton;

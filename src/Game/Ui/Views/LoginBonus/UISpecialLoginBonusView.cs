@@ -12,7 +12,6 @@ public sealed partial class UISpecialLoginBonusView : UILoginBonusViewBase
 
     public override void OnSet()
     {
-        base.OnSet();
         periodInfoText.Object.ActiveSelf = !string.IsNullOrEmpty(entity.periodInfoText);
         loginRewards.Get<SpecialLoginBonusLineLayout>()!.Arrange(loginRewards.list);
     }

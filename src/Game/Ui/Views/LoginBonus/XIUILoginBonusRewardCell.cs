@@ -17,7 +17,6 @@ public sealed partial class XIUILoginBonusRewardCell : XIUICustomBase
 
     public override void OnSet()
     {
-        base.OnSet();
         SetAcquiredState(entity.acquiredState);
         count.Object.ActiveSelf = entity.count > 0;
     }

@@ -1,11 +1,10 @@
 namespace VkoUI;
 
 /// <summary>What a draw costs, before it is made.</summary>
-public sealed partial class UILotteryDrawConfirmModal : UIClassBase
+public sealed partial class UILotteryDrawConfirmModal : UIModalBase
 {
     public enum ConsumeType { GEM, TICKET }
 
-    [Part] private readonly XIUIModalWindow modal;
     [Part<int>] private readonly XIUIText beforeGemAmount, afterGemAmount, beforeTicketAmount, afterTicketAmount;
     [Part<int>] private readonly XIUIText exchangePoint;
     [Part] private readonly XIUILoadAssetImage ticketIcon;
@@ -16,7 +15,6 @@ public sealed partial class UILotteryDrawConfirmModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _gems.ActiveSelf = !(_tickets.ActiveSelf = entity.consumeType == ConsumeType.TICKET);
         okButton.isLock = entity.lockOkButton;
     }
@@ -29,16 +27,14 @@ public sealed partial class UILotteryDrawConfirmModal : UIClassBase
 }
 
 /// <summary>The gems don't suffice for a draw.</summary>
-public sealed partial class UILotteryGemPurchaseConfirmModal : UIClassBase
+public sealed partial class UILotteryGemPurchaseConfirmModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part<int>] private readonly XIUIText title, gemAmount, chargeGemAmount;
     [Part] private readonly XIUIButtonExtends cancelButton, purchaseButton;
 }
 
-public sealed partial class UILotteryBonusItemReceiveModal : UIClassBase
+public sealed partial class UILotteryBonusItemReceiveModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUILotteryBonusItemReceiveCellVirtualScrollView bonusItems;
     [Part] private readonly XIUIButtonExtends okButton;
 }
@@ -54,9 +50,8 @@ public sealed class XIUILotteryBonusItemReceiveCellVirtualScrollView
     : XIUIVirtualScrollView<XIUILotteryBonusItemReceiveCell.Entity, XIUILotteryBonusItemReceiveCell>;
 
 /// <summary>What the points of a lottery that has ended were turned into.</summary>
-public sealed partial class UILotteryPointExchangeModal : UIClassBase
+public sealed partial class UILotteryPointExchangeModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUILotteryPointExchangeCellVirtualScrollView cells;
     [Part] private readonly XIUILoadAssetImage itemIcon;
     [Part<int>] private readonly XIUIText itemCurrentAmount, itemAfterAmount;

@@ -15,7 +15,6 @@ public sealed partial class UILotterySkipView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _skipButton.OnClick = entity.onClickSkipButton;
         _touchScreenButton.OnClick = () =>
         {

@@ -23,7 +23,6 @@ public sealed partial class UILotteryTopView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         shops.Initialize(entity.shops, entity.currentPageIndex);
         shops.SetButtonsVisible(entity.shops is { Length: > 1 });
         shops.OnStartDrag = () => _isDragged = true;

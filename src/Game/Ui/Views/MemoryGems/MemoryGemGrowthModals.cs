@@ -3,9 +3,8 @@ namespace VkoUI;
 public sealed class XIUIMemoryGemThumbnailList : XIUIDataListBase<XIUIMemoryGemThumbnail,
     XIUIMemoryGemThumbnail.Entity>;
 
-public sealed partial class UIMemoryGemLimitBreakConfirmModal : UIClassBase
+public sealed partial class UIMemoryGemLimitBreakConfirmModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIMemoryGemThumbnail memoryGem, resultMemoryGem;
     [Part<int>] public readonly XIUIText limitBreakCount, resultLimitBreakCount;
     [Part] public readonly XIUIMemoryGemThumbnailList materials;
@@ -17,7 +16,6 @@ public sealed partial class UIMemoryGemLimitBreakConfirmModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         LimitBreakMark.Show(_limitBreakIcon, limitBreakCount, entity.limitBreakCount, isMax: false);
         LimitBreakMark.Show(
             _resultLimitBreakIcon, resultLimitBreakCount, entity.resultLimitBreakCount,
@@ -62,7 +60,6 @@ public sealed partial class UIMemoryGemLimitBreakResultModal : UIMemoryGemBreakM
 
     public override void OnSet()
     {
-        base.OnSet();
         var (before, after) = (entity.limitBreakCount, entity.resultLimitBreakCount);
         LimitBreakMark.Show(_limitBreakIcon, limitBreakCount, before, isMax: false);
         LimitBreakMark.Show(_resultLimitBreakIcon, resultLimitBreakCount, after, entity.isMaxResultLimitBreakCount);
@@ -111,7 +108,6 @@ public sealed partial class UIMemoryGemRefineResultModal : UIGrowthResultModal
 
     public override void OnSet()
     {
-        base.OnSet();
         _successTitle.Set(entity.success);
         LimitBreakMark.Show(_limitBreakIcon, limitBreakCount, entity.limitBreakCount, entity.isMaxLimitBreakCount);
         _elementMagicLevel.Show(entity.elementAttackLevel, entity.elementAttackMaxLevel, entity.limitBreakCount);

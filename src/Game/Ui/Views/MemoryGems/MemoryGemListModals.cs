@@ -9,11 +9,7 @@ public sealed partial class UIMemoryGemSortModal : UIClassBase
     [Part] public readonly XIUITextExtends title;
     [Part] public readonly XIUIButtonExtends closeButton;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        memoryGemSort.OnSetSortModalEntity(entity);
-    }
+    public override void OnSet() => memoryGemSort.OnSetSortModalEntity(entity);
 
     public partial class Entity : UISortModalEntity;
 }

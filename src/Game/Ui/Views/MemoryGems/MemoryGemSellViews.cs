@@ -50,26 +50,20 @@ public sealed partial class XIUIMemoryGemSellCollectionCell : XIUICustomBase
 public sealed class XIUIMemoryGemSellCollectionCellVirtualScrollView
     : XIUIVirtualScrollView<XIUIMemoryGemSellCollectionCell.Entity, XIUIMemoryGemSellCollectionCell>;
 
-public sealed partial class UIMemoryGemSellConfirmModal : UIClassBase
+public sealed partial class UIMemoryGemSellConfirmModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIMemoryGemThumbnailVirtualScrollView memoryGems;
     [Part<int>] public readonly XIUIText totalAmount;
     [Part] public readonly XIUIButtonExtends cancelButton, decideButton;
 }
 
-public sealed partial class UIMemoryGemSellResultModal : UIClassBase
+public sealed partial class UIMemoryGemSellResultModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton;
 
     [Field] private readonly XIUIText _message;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        _message.Set((int[])[entity.sellMemoryGemCount, entity.sellResultAmount]);
-    }
+    public override void OnSet() => _message.Set((int[])[entity.sellMemoryGemCount, entity.sellResultAmount]);
 
     public partial class Entity
     {

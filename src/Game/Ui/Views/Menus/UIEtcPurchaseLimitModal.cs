@@ -1,8 +1,7 @@
 namespace VkoUI;
 
 /// <summary>Tells that young players may only spend so much.</summary>
-public sealed partial class UIEtcPurchaseLimitModal : UIClassBase
+public sealed partial class UIEtcPurchaseLimitModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIButtonExtends okButton;
 }

@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>The menu over every screen: five ways to play, the banners of the day, and tiles for the rest.</summary>
-public sealed partial class UIGlobalMenuModal : UIClassBase
+public sealed partial class UIGlobalMenuModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIButtonExtends closeButton;
     [Part] public readonly XIUIGlobalMenuSubFuncCellVirtualScrollView subFuncCells;
     [Part] public readonly XIUIGlobalMenuAdBannerCellCarouselRect adBannerCells;
@@ -13,7 +12,6 @@ public sealed partial class UIGlobalMenuModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         var banners = entity.adBannerCells?.Length ?? 0;
         adBannerCells.AutoMove = banners > 1;
         _addBannerCanvasGroup.BlocksTouches = banners > 0;

@@ -1,12 +1,11 @@
 namespace VkoUI;
 
 /// <summary>The options on four tabs. It keeps no setting: it shows its record and reports every change.</summary>
-public sealed partial class UIGlobalMenuOptionModal : UIClassBase
+public sealed partial class UIGlobalMenuOptionModal : UIModalBase
 {
     public enum OptionTabType { NONE, GAME_SETTING, NOTIFICATION_SETTING, BATTLE_SETTING, OTHER_SETTING }
     public enum GraphicSettings { LOW, NORMAL, HIGH }
 
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIButtonExtends closeButton;
     [Part] private readonly XIUIButtonExtends gameSettingButton, notificationSettingButton;
     [Part] private readonly XIUIButtonExtends battleSettingButton, otherSettingButton;
@@ -32,7 +31,6 @@ public sealed partial class UIGlobalMenuOptionModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         otherSettingButton.Object.ActiveSelf = entity.isAdTrackingTabVisible;
         _tabBar.UpdateLayout();
         SetToggles(entity);

@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>Asks for a code that is good for a present.</summary>
-public sealed partial class UISerialCodeModal : UIClassBase
+public sealed partial class UISerialCodeModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIButtonExtends okButton;
     [Field] private readonly UIInputBoxController _serialCodeInputCtrl;
 

@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>Asks how the player likes the game; one view for the question and for both answers.</summary>
-public sealed partial class UIStoreReviewModal : UIClassBase
+public sealed partial class UIStoreReviewModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIText message;
     [Part] private readonly XIUIButtonExtends noButton, noButton2, yesButton;
     [Field] private readonly List<StoreReviewImage> _storeReviewImages = [];

@@ -1,18 +1,16 @@
 namespace VkoUI;
 
 /// <summary>Help for a player who has not come in yet, opened from the title.</summary>
-public sealed partial class UISupportMenuModal : UIClassBase
+public sealed partial class UISupportMenuModal : UIModalBase
 {
     private const float MIN_HEIGHT = 706, BUTTON_HEIGHT = 160;
 
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIButtonExtends closeButton, informButton, contactButton, clearCacheButton;
     [Part] private readonly XIUIButtonExtends dataTransferButton, removeUserDataButton, selectLanguageButton;
     [Field] private readonly UIModalWindowBehaviour _window;
 
     public override void OnSet()
     {
-        base.OnSet();
         _window.Object.Rect.SetSizeDelaY(MIN_HEIGHT + (entity.isOverseasVersion ? BUTTON_HEIGHT : 0));
         selectLanguageButton.Object.ActiveSelf = entity.isOverseasVersion;
     }

@@ -1,8 +1,7 @@
 namespace VkoUI;
 
-public sealed partial class UIBingoRewardListModal : UIClassBase
+public sealed partial class UIBingoRewardListModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIButtonExtends closeButton;
     [Part] private readonly XIUIBingoRewardListCompleteReward completeReward;
     [Part] private readonly XIUIBingoRewardListRewardLineList rewardLineList;
@@ -25,21 +24,16 @@ public sealed partial class XIUIBingoRewardListRewardLine : XIUICustomBase
 public sealed class XIUIBingoRewardListRewardLineList
     : XIUIDataListBase<XIUIBingoRewardListRewardLine, XIUIBingoRewardListRewardLine.Entity>;
 
-public sealed partial class UIBingoLineWordingModal : UIClassBase
+public sealed partial class UIBingoLineWordingModal : UIModalBase
 {
     /// <summary>How many lines were completed at once.</summary>
     public enum NumberType { ONE, TWO, THREE, FOUR, FIVE, SIX, SEVEN, EIGHT }
 
-    [Part] private readonly XIUIModalWindow modal;
     [Field] private readonly XIUIText _number;
 
     public void PlaySe() => UISoundPlayer.Play(UISoundPlayer.SEList.MISSION_BINGO_ACHIEVE04);
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        _number.Set((int)entity.numImage + 1);
-    }
+    public override void OnSet() => _number.Set((int)entity.numImage + 1);
 
     public partial class Entity
     {
@@ -47,9 +41,8 @@ public sealed partial class UIBingoLineWordingModal : UIClassBase
     }
 }
 
-public sealed partial class UIBingoCompleteWordingModal : UIClassBase
+public sealed partial class UIBingoCompleteWordingModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIThumbnailAmount rewardAmount;
 
     public void PlaySe() => UISoundPlayer.Play(UISoundPlayer.SEList.MISSION_BINGO_ACHIEVE05);

@@ -22,7 +22,6 @@ public sealed partial class UIBingoTopView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _periodBanner.ActiveSelf = !string.IsNullOrEmpty(entity.periodLabel);
         beginnerTab.SetSelected(entity.selectedTab == TabType.BEGINNER);
         eventTab1.SetSelected(entity.selectedTab == TabType.EVENT1);

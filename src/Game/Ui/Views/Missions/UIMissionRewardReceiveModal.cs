@@ -1,8 +1,7 @@
 namespace VkoUI;
 
-public sealed partial class UIMissionRewardReceiveModal : UIClassBase
+public sealed partial class UIMissionRewardReceiveModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIMissionRewardReceiveCellVirtualScrollView cells;
     [Part] private readonly XIUIButtonExtends okButton;
     [Field] private readonly RectTransform _window;
@@ -12,7 +11,6 @@ public sealed partial class UIMissionRewardReceiveModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         var rows = ((entity.cells?.Length ?? 0) + cells.numColumns - 1) / cells.numColumns;
         _window.SetSizeDelaY(_heights[Math.Clamp(rows, 1, _heights.Count) - 1]);
     }

@@ -22,7 +22,6 @@ public sealed partial class UIMissionView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _effectLvUp.ActiveSelf = _touchDisablePanel.ActiveSelf = false;
         SetTab();
         SetEmptyPointRewards();

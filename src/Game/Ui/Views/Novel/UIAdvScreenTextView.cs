@@ -25,11 +25,7 @@ public sealed partial class UIAdvScreenTextView : UIClassBase
 
     private AdvFadeTypewriterText? Letters => text.Get<AdvFadeTypewriterText>();
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        Show();
-    }
+    public override void OnSet() => Show();
 
     public void Show()
     {

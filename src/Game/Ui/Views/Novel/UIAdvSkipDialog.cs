@@ -1,8 +1,7 @@
 namespace VkoUI;
 
 /// <summary>Asks whether a scene is to be skipped, and offers to read it through first.</summary>
-public sealed partial class UIAdvSkipDialog : UIClassBase
+public sealed partial class UIAdvSkipDialog : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends logButton, cancelButton, skipButton;
 }

@@ -74,7 +74,6 @@ public sealed partial class UIAdvTalkWindow : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         Indent(entity.windowType);
         _bgs.ActiveSelf = !IsSubtitle;
         _namePlate.ActiveSelf = !IsSubtitle && !string.IsNullOrWhiteSpace(entity.name);

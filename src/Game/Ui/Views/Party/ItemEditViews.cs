@@ -11,7 +11,6 @@ public abstract partial class UIItemEditBase : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         var isEmpty = entity.battleItems is null or [];
         _emptyMessage.ActiveSelf = setButton.isLock = isEmpty;
         notes.SetActive(!isEmpty);

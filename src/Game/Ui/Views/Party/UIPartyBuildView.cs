@@ -29,7 +29,6 @@ public sealed partial class UIPartyBuildView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         changeButton.OnClick = SwitchFormation;
         _collection.OnChangeSortLabel(entity.displaySortKey, entity.displaySortOrder);
         _collection.OnChangeFilterLabel(entity.isFiltered);

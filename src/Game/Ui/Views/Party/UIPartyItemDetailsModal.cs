@@ -1,8 +1,7 @@
 namespace VkoUI;
 
-public sealed partial class UIPartyItemDetailsModal : UIClassBase
+public sealed partial class UIPartyItemDetailsModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton;
     [Part] public readonly XIUIPartyItemDetailsItemList partyItems;
 }

@@ -1,11 +1,10 @@
 namespace VkoUI;
 
 /// <summary>Lists the player's titles twice: to be worn for their name, and for what they do.</summary>
-public sealed partial class UIPartyTitleChangeModal : UIClassBase
+public sealed partial class UIPartyTitleChangeModal : UIModalBase
 {
     public enum SelectedTab { TITLE_TAB, EFFICACY_TAB }
 
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton, setButton;
     [Part] public readonly XIUIPartyTitleCell currentTitle;
     [Part] public readonly XIUITabButton titleTab, efficacyTab;
@@ -19,7 +18,6 @@ public sealed partial class UIPartyTitleChangeModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _emptyMessage.ActiveSelf = entity.titles is null or [];
         SetButtonEnabled(entity.isSetButtonEnabled);
         titles.scrollPositionY = _scrollPositions[(int)_selectedTab];

@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>Offers room for more characters, gems or equipment.</summary>
-public sealed partial class UIPossessionFrameExpansionModal : UIClassBase
+public sealed partial class UIPossessionFrameExpansionModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUITextExtends title;
     [Part<int>] public readonly XIUITextExtends beforePossessionFrame, afterPossessionFrame;
 
@@ -12,11 +11,7 @@ public sealed partial class UIPossessionFrameExpansionModal : UIClassBase
     [Part<int>] public readonly XIUITextExtends beforeGem, afterGem;
     [Part] public readonly XIUIButtonExtends cancelButton, okButton;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        UpdateGem();
-    }
+    public override void OnSet() => UpdateGem();
 
     public void UpdateGem()
     {

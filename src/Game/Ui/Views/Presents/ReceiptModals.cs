@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>One present, received or held back.</summary>
-public sealed partial class UIPresentBoxReceiptModal : UIClassBase
+public sealed partial class UIPresentBoxReceiptModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUITextExtends title;
     [Part] private readonly XIUIThumbnail item;
     [Part] private readonly XIUIText itemName, failureItemName;
@@ -12,7 +11,6 @@ public sealed partial class UIPresentBoxReceiptModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _receiptFailureContents.ActiveSelf = !(_receiptContents.ActiveSelf = entity.isReceipt);
     }
 
@@ -22,19 +20,14 @@ public sealed partial class UIPresentBoxReceiptModal : UIClassBase
     }
 }
 
-public sealed partial class UIPresentBoxAllReceiptModal : UIClassBase
+public sealed partial class UIPresentBoxAllReceiptModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUITextExtends title;
     [Part] private readonly XIUIPresentItemAllCellVirtualScrollView allCells;
     [Part] private readonly XIUIButtonExtends okButton;
     [Field] private readonly SceneObject _allReceiptFailure;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        _allReceiptFailure.ActiveSelf = !entity.isAllReceipt;
-    }
+    public override void OnSet() => _allReceiptFailure.ActiveSelf = !entity.isAllReceipt;
 
     public partial class Entity
     {
@@ -52,9 +45,8 @@ public sealed class XIUIPresentItemAllCellVirtualScrollView
     : XIUIVirtualScrollView<XIUIPresentItemAllCell.Entity, XIUIPresentItemAllCell>;
 
 /// <summary>A piece of equipment that has just been received, with the offer to sell it.</summary>
-public sealed partial class UIPresentBoxEquipmentReceiptModal : UIClassBase
+public sealed partial class UIPresentBoxEquipmentReceiptModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIPresentBoxEquipmentDetail presentBoxEquipmentDetail;
     [Part<int>] private readonly XIUITextExtends sellAmount;
     [Part] private readonly XIUIButtonExtends sellButton, okButton;

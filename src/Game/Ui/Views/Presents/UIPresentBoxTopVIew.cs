@@ -9,7 +9,6 @@ public sealed partial class UIPresentBoxTopVIew : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         collectiveReceiptButton.isLock = _emptyPresent.ActiveSelf = entity.scrollView is null or [];
     }
 }

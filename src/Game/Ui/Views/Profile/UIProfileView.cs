@@ -16,7 +16,6 @@ public sealed partial class UIProfileView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _id.Set($"{entity.id}");
         _idContainer.ActiveSelf = editNameButton.Object.ActiveSelf = entity.isSelf;
         editCommentButton.Object.ActiveSelf = changeFavoriteButton.Object.ActiveSelf = entity.isSelf;

@@ -1,8 +1,7 @@
 namespace VkoUI;
 
-public sealed partial class UIUserCommentInputModal : UIClassBase
+public sealed partial class UIUserCommentInputModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends cancelButton, okButton;
     [Field] private readonly UIInputBoxController _messageField;
 
@@ -11,7 +10,6 @@ public sealed partial class UIUserCommentInputModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         (_messageField.maxCharCount, _messageField.inputText) = (entity.characterLimitNumber, entity.placeholder ?? "");
     }
 

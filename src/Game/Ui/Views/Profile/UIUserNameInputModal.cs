@@ -1,11 +1,10 @@
 namespace VkoUI;
 
 /// <summary>Asks for the player's name. OK waits for an edit, and for a name that isn't blank.</summary>
-public sealed partial class UIUserNameInputModal : UIClassBase
+public sealed partial class UIUserNameInputModal : UIModalBase
 {
     public enum Layout { TUTORIAL, PROFILE }
 
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIText title, placeholder;
     [Part] public readonly XIUIButtonExtends cancelButton, okButton;
     [Field] private readonly UIInputBoxController _messageField;
@@ -14,7 +13,6 @@ public sealed partial class UIUserNameInputModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         SetLayout(entity.layout);
         (_messageField.maxCharCount, _messageField.inputText) = (entity.characterLimitNumber, entity.userName ?? "");
         okButton.isLock = true;

@@ -11,7 +11,6 @@ public sealed partial class UIQuestResultAutoRepeatModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         var text = LocalizeTranslator.Translate(MESSAGE_1);
         _message.Text = entity.isLast ? text : $"{text}\n{LocalizeTranslator.Translate(MESSAGE_2)}";
         cancelButton.SetActive(!entity.isLast);
@@ -24,17 +23,15 @@ public sealed partial class UIQuestResultAutoRepeatModal : UIClassBase
 }
 
 /// <summary>The sum of a series.</summary>
-public sealed partial class UIAutoRepeatResultModal : UIClassBase
+public sealed partial class UIAutoRepeatResultModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part<int>] public readonly XIUIText repeatCount, recoveryStaminaCount, failedCount, totalLucreAmount;
     [Part] public readonly XIUIQuestResultDropItemVirtualScrollView rewards;
     [Part] public readonly XIUIButtonExtends detailsButton, okButton;
 }
 
-public sealed partial class UIAutoRepeatResultDetailsModal : UIClassBase
+public sealed partial class UIAutoRepeatResultDetailsModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton;
     [Part] public readonly XIUIAutoRepeatResultDetailsLogCellVirtualScrollView logs;
 }

@@ -3,9 +3,8 @@ namespace VkoUI;
 /// <summary>
 /// How often a quest is to be repeated, and what ends that. The screen sets it anew after every change.
 /// </summary>
-public sealed partial class UIAutoRepeatSettingsModal : UIClassBase
+public sealed partial class UIAutoRepeatSettingsModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends applyButton, cancelButton, changeRecoverItemButton;
     [Part<UIConstant.StaminaType>] public readonly XIUIImageChanger staminaType;
     [Part] public readonly XIUIStepperButton decRepeatCountButton, incRepeatCountButton;
@@ -22,7 +21,6 @@ public sealed partial class UIAutoRepeatSettingsModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _counter.Alpha = entity.repeatCountCheckBox.isChecked ? 1 : 0.4f;
         changeRecoverItemButton.SetEnabled(entity.recoverItemCheckBox.isChecked);
         decRepeatCountButton.SetEnabled(entity.canDecrease);
@@ -46,9 +44,8 @@ public sealed partial class UIAutoRepeatSettingsModal : UIClassBase
     }
 }
 
-public sealed partial class UIAutoRepeatChooseItemModal : UIClassBase
+public sealed partial class UIAutoRepeatChooseItemModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton;
     [Part] public readonly XIUIAutoRepeatChooseItemCellList items;
 

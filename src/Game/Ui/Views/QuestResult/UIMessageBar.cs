@@ -21,7 +21,6 @@ public sealed partial class UIMessageBar : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         foreach (var message in entity.messageList) _messageQueue.Enqueue(message);
     }
 

@@ -35,7 +35,6 @@ public abstract partial class UIQuestResultBase : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _difficultyPlate.SetDifficulty(entity.difficulty);
         _difficultyPlate.SetActive(entity.difficulty != Difficulty.NONE);
         _headline.Set(entity.resultType);

@@ -6,9 +6,8 @@ namespace VkoUI;
 /// <summary>
 /// Back at the chapters: what the first clear and the missions give, with a stamp on all that is had.
 /// </summary>
-public sealed partial class UIQuestRewardResultModal : UIClassBase
+public sealed partial class UIQuestRewardResultModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIText firstTimeItemAmount;
     [Part] public readonly XIUIQuestRewardResultThumbnail firstTimeReward;
     [Part] public readonly XIUIQuestRewardResultItemList missionsList;
@@ -22,7 +21,6 @@ public sealed partial class UIQuestRewardResultModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _firstClear.ActiveSelf = !string.IsNullOrEmpty(entity.firstTimeItemAmount);
         _missions.ActiveSelf = entity.missionsList is [_, ..];
         firstTimeReward.SetAlreadyStamp(entity.firstTimeRewardAlreadyStamped);

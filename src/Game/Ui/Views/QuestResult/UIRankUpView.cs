@@ -13,7 +13,6 @@ public sealed partial class UIRankUpView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         SetFontColor(afterRank, entity.afterRank > entity.beforeRank);
         SetFontColor(afterStamina, entity.afterStamina > entity.beforeStamina);
         SetFontColor(afterSp, entity.afterSp > entity.beforeSp);

@@ -1,16 +1,11 @@
 namespace VkoUI;
 
 /// <summary>One way to grow stronger, with a button that leads there.</summary>
-public sealed partial class UIBattleFailedHintModal : UIClassBase
+public sealed partial class UIBattleFailedHintModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUICheckBox checkBox;
     [Part] public readonly XIUIButtonExtends closeButton, okButton;
     [Part<UIConstant.BattleHint>] public readonly XIUIFrame hint;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        okButton.SetTerm($"BattleHint.{entity.hint}.Button");
-    }
+    public override void OnSet() => okButton.SetTerm($"BattleHint.{entity.hint}.Button");
 }

@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>The player's entry climbs past its neighbours to its new place. It takes a tap only after that.</summary>
-public sealed partial class UIRankingChangeModal : UIClassBase
+public sealed partial class UIRankingChangeModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIRankingPartyCell higher, lower, player;
     [Part<int>] public readonly XIUIText playerRanking;
     [Field] private readonly SceneObject _contents, _touchCover;
@@ -15,7 +14,6 @@ public sealed partial class UIRankingChangeModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _touchCover.ActiveSelf = true;
         player.SetRanking(entity.beforeRanking);
         foreach (var row in new[] { higher, lower })

@@ -16,7 +16,6 @@ public sealed partial class UIRankingConfirmView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _tabs.SetSelectedAt(entity.tabContents);
         _rankingEmptyMessage.ActiveSelf = entity.rankingPartyCells is null or [];
         // With two entries above it, to show whom there is to catch.

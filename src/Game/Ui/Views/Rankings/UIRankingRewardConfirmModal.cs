@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>All rewards of one band of places.</summary>
-public sealed partial class UIRankingRewardConfirmModal : UIClassBase
+public sealed partial class UIRankingRewardConfirmModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton;
     [Part] public readonly XIUIText rankingTitle;
     [Part] public readonly XIUIRankingRewardConfirmCellVirtualScrollView cells;

@@ -24,7 +24,6 @@ public sealed partial class UIRankingScoreResultView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         var isAnimated = entity.playResultsAnimationFlag;
         (_overlay.ActiveSelf, _backdrop.ActiveSelf) = (entity.showsOverlay, !entity.showsOverlay);
         (_highScore.ActiveSelf, reportButton.Object.ActiveSelf) = (entity.isHighScore, !entity.party.isSelf);

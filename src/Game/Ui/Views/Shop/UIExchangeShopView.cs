@@ -12,7 +12,6 @@ public sealed partial class UIExchangeShopView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _possessionPoints.ActiveSelf = entity.displayPossessionAmount;
         _tabs.ActiveSelf = _possessionPoint2.ActiveSelf = entity.isTab;
         SetFocusedTab();

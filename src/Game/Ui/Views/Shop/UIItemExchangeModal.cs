@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>How many times to exchange. The item is what is given, the exchange item what it is paid with.</summary>
-public sealed partial class UIItemExchangeModal : UIClassBase
+public sealed partial class UIItemExchangeModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIText itemName, itemDetails, exchangeItemName;
     [Part] private readonly XIUIThumbnail item, exchangeItem;
     [Part] private readonly XIUITextExtends beforeItemCount, afterItemCount, exchangeCount;
@@ -13,11 +12,7 @@ public sealed partial class UIItemExchangeModal : UIClassBase
     [Part] private readonly XIUISlider slider;
     [Part] private readonly XIUIButtonExtends resetButton, maxButton, cancelButton, exchangeButton;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        SetSlider();
-    }
+    public override void OnSet() => SetSlider();
 
     /// <summary>Shows the record's count, and frees the buttons that can change it.</summary>
     public void SetSlider()
@@ -34,9 +29,8 @@ public sealed partial class UIItemExchangeModal : UIClassBase
 }
 
 /// <summary>"Before" is the currency and "after" the reward, each as it is and as it will be.</summary>
-public sealed partial class UIItemExchangeConfirmModal : UIClassBase
+public sealed partial class UIItemExchangeConfirmModal : UIModalBase
 {
-    [Part] private readonly XIUIModalWindow modal;
     [Part] private readonly XIUIThumbnail beforeExchangeItem, afterExchangeItem;
     [Part] private readonly XIUIText beforeTotal, beforeExchangeTotal, afterTotal, afterExchangeTotal;
     [Part] private readonly XIUIButtonExtends cancelButton, exchangeButton;

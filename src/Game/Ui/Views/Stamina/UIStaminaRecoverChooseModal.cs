@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>The ways to refill one gauge.</summary>
-public sealed partial class UIStaminaRecoverChooseModal : UIClassBase
+public sealed partial class UIStaminaRecoverChooseModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIText title, message;
     [Part<UIConstant.StaminaType>] public readonly XIUIImageChanger staminaIcon;
     [Part<int[]>] public readonly XIUIText stamina;

@@ -1,8 +1,7 @@
 namespace VkoUI;
 
 /// <summary>Tells that stamina is short, and offers to recover it.</summary>
-public sealed partial class UIStaminaRecoverConfirmModal : UIClassBase
+public sealed partial class UIStaminaRecoverConfirmModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends cancelButton, okButton;
 }

@@ -1,13 +1,12 @@
 namespace VkoUI;
 
 /// <summary>One way to refill a gauge, with what it holds before and after.</summary>
-public sealed partial class UIStaminaRecoverModal : UIClassBase
+public sealed partial class UIStaminaRecoverModal : UIModalBase
 {
     public enum RecoverMethod { USE_ITEM, USE_GEM }
 
     private const float MODAL_MAX_HEIGHT = 830, MODAL_MIN_HEIGHT = 730;
 
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends cancelButton, useButton;
     [Part] public readonly XIUIStaminaRecoverUseItem item;
     [Part] public readonly XIUIStaminaRecoverUseGem gem;
@@ -15,7 +14,6 @@ public sealed partial class UIStaminaRecoverModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         var usesItem = entity.recoverMethod == RecoverMethod.USE_ITEM;
         item.staminaIcon.Set(entity.staminaType);
         gem.staminaIcon.Set(entity.staminaType);

@@ -3,9 +3,8 @@ using static VkoUI.UIDesignConstant;
 namespace VkoUI;
 
 /// <summary>Asks which of the two gauges is to be refilled.</summary>
-public sealed partial class UIStaminaSelectionModal : UIClassBase
+public sealed partial class UIStaminaSelectionModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIStaminaSelectionCell ap, sp;
     [Part] public readonly XIUIButtonExtends cancelButton;
 }

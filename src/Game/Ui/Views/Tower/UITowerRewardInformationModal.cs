@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>What the floors of a tower or an abyss give.</summary>
-public sealed partial class UITowerRewardInformationModal : UIClassBase
+public sealed partial class UITowerRewardInformationModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUITowerFloorClearRewardCellList floors;
 }
 

@@ -12,7 +12,6 @@ public sealed partial class UITowerTopView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _tabs.Object.ActiveSelf = entity.focusedDifficulty != UITowerQuestConstant.TowerDifficulty.NONE;
         _tabs.SetSelectedAt(entity.focusedDifficulty);
     }

@@ -14,7 +14,6 @@ public sealed partial class UIGenderSelectView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         maleButton.Set(new(() => SelectGender(Gender.MALE)));
         femaleButton.Set(new(() => SelectGender(Gender.FEMALE)));
     }

@@ -29,7 +29,6 @@ public sealed partial class UITutorial : UIClassBase, ILateUpdate
 
     public override void OnSet()
     {
-        base.OnSet();
         messageContainer.Out();
         Release();
     }

@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>The filter modal of a list: boxes to tick, one by one or all at once.</summary>
-public abstract partial class UIFilterModal : UIClassBase
+public abstract partial class UIFilterModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends allSelectButton, resetButton, cancelButton, applyButton;
     [Part] public readonly XIUIFilterRarityListExtends rarities;
 

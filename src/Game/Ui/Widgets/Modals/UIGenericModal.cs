@@ -3,7 +3,7 @@ using System.Numerics;
 namespace VkoUI;
 
 /// <summary>The message box of the game. Its window takes the first of its sizes that holds the message.</summary>
-public sealed partial class UIGenericModal : UIClassBase
+public sealed partial class UIGenericModal : UIModalBase
 {
     public enum ButtonLayout { ALERT, DIALOG, HIDE_BUTTON, CHECK_BOX_DIALOG }
     public enum ReturnValue { Positive, Negative, Cancel }
@@ -14,7 +14,6 @@ public sealed partial class UIGenericModal : UIClassBase
     private const float SHADE_BESIDE = 0.3f;
     private const float CHECK_BOX_ACTIVE_POSITION = 36;
 
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUITextExtends title, message;
     [Part] public readonly XIUIButtonExtends closeButton, positiveButton, negativeButton;
     [Part] public readonly XIUICheckBox checkBox;
@@ -49,7 +48,6 @@ public sealed partial class UIGenericModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         negativeButton.SetLabel(entity.negativeButtonLabel);
         positiveButton.SetLabel(entity.positiveButtonLabel);
         _window.ChangeLayoutMode(entity.displayType);

@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>Pages of help. It offers the next page until reading is finished, then to close.</summary>
-public sealed partial class UITutorialTipsModal : UIClassBase
+public sealed partial class UITutorialTipsModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUITextExtends title, message;
     [Part] public readonly XIUITutorialTipsCellCarouselRect tipsCells;
     [Part] public readonly XIUICounterButton nextButton, closeButton;
@@ -11,7 +10,6 @@ public sealed partial class UITutorialTipsModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         RegisterTipsSe();
         SetFinishReading(entity.isFinishReading);
     }

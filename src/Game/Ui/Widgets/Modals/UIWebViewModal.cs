@@ -3,11 +3,10 @@ using static VkoUI.UIModalWindowBehaviour;
 namespace VkoUI;
 
 /// <summary>Shows a web page.</summary>
-public sealed partial class UIWebViewModal : UIClassBase
+public sealed partial class UIWebViewModal : UIModalBase
 {
     private const float Height = 900, HeightWithTitle = 980;
 
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton;
     [Part] private readonly XIUIText title;
     [Field] public readonly UIWebView webView;
@@ -15,7 +14,6 @@ public sealed partial class UIWebViewModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _window.ChangeLayoutMode(string.IsNullOrEmpty(entity.title) ? DisplayType.BG_ONLY : DisplayType.TITLE_ONLY);
         _window.Object.Rect.SetSizeDelaY(string.IsNullOrEmpty(entity.title) ? Height : HeightWithTitle);
         webView.LoadURL(entity.url);

@@ -10,7 +10,6 @@ public sealed partial class UIBackgroundView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _address = entity.bg;
         Show(!string.IsNullOrEmpty(_address));
     }

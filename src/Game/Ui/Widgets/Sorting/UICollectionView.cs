@@ -12,7 +12,6 @@ public abstract partial class UICollectionView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _collection.OnChangeEmptyMessage(IsEmpty);
         _collection.OnChangeSortLabel(entity.displaySortKey, entity.displaySortOrder);
         _collection.OnChangeFilterLabel(entity.isFiltered);

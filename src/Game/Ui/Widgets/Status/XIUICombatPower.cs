@@ -17,7 +17,6 @@ public sealed partial class XIUICombatPower : XIUICustomBase
 
     public override void OnSet()
     {
-        base.OnSet();
         var besideMark = _stayPosition - condition.Object.Rect.Size.X - _spacing;
         if (entity.condition == CombatPowerCondition.STAY) Show(CONDITION_STAY_COLOR, _stayPosition);
         else if (entity.condition == CombatPowerCondition.UP) Show(CONDITION_UP_COLOR, besideMark);

@@ -8,7 +8,6 @@ public sealed partial class XIUISortieInfo : XIUICustomBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _sortieAmount.FormatText = entity.sortieAmountLeft == 0 ? _emptyStyle : _normalStyle;
         _sortieAmount.Set([entity.sortieAmountLeft, entity.sortieMax]);
     }

@@ -8,8 +8,6 @@ public sealed partial class XIUIThumbnailAmount : XIUICustomBase
 
     public override void OnSet()
     {
-        base.OnSet();
-
         // Stamina has its amount in the picture.
         amount.Object.ActiveSelf = entity.amount > 0;
     }

@@ -21,7 +21,6 @@ public abstract partial class XIUIThumbnailBase : XIUICustomBase
 
     public override void OnSet()
     {
-        base.OnSet();
         UpdateOverlay();
         SetSelected(entity.isSelected);
         ThumbnailBehaviour.SetLock(entity.isLock);

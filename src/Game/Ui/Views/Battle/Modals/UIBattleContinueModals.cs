@@ -3,7 +3,7 @@ using System.Numerics;
 namespace VkoUI;
 
 /// <summary>A dialog for a fallen party. It shows the count that it is told, and keeps none of its own.</summary>
-public abstract class UIBattleCountDownModal : UIClassBase
+public abstract class UIBattleCountDownModal : UIModalBase
 {
     [Field] private readonly XIUIText _countDown = null!;
     [Field] private readonly SceneObject _timer = null!;
@@ -32,14 +32,9 @@ public abstract class UIBattleCountDownModal : UIClassBase
 /// <summary>Asks whether to fight on.</summary>
 public sealed partial class UIBattleContinueConfirmModal : UIBattleCountDownModal
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends retireButton, continueButton;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        Place(entity.isMulti);
-    }
+    public override void OnSet() => Place(entity.isMulti);
 
     public partial class Entity
     {
@@ -51,7 +46,6 @@ public sealed partial class UIBattleContinueConfirmModal : UIBattleCountDownModa
 /// <summary>Says what fighting on costs.</summary>
 public sealed partial class UIBattleContinueModal : UIBattleCountDownModal
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part<int>] public readonly XIUIText continuableNumber, requireGemAmount, beforeGemAmount, afterGemAmount;
     [Part] public readonly XIUIButtonExtends retireButton, continueButton, purchaseButton;
     [Field] private readonly XIUIFrame _notesContainer;
@@ -60,7 +54,6 @@ public sealed partial class UIBattleContinueModal : UIBattleCountDownModal
 
     public override void OnSet()
     {
-        base.OnSet();
         Place(entity.isMulti);
         continuableNumber.Object.ActiveSelf = entity.isContinueLimit;
         UpdateGem(entity.beforeGemAmount, entity.afterGemAmount, entity.isEnoughGem);

@@ -26,7 +26,6 @@ public sealed partial class UIBattleMenuModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         // Setting a button replaces what it calls.
         battleInfoButton.OnClick += () => ShowPage(isInfo: true);
         battleSettingButton.OnClick += () => ShowPage(isInfo: false);

@@ -31,7 +31,6 @@ public sealed partial class UIBattleCockpitGameStatusView : BattleHudView
 
     public override void OnSet()
     {
-        base.OnSet();
         var (was, @is) = (_gameMode == GameMode.MULTI, (_gameMode = entity.gameMode) == GameMode.MULTI);
         if (was != @is) _moving.AnchoredPosition += new Vector2(@is ? -MARGIN : MARGIN, 0);
     }

@@ -13,7 +13,6 @@ public sealed partial class UIBattleSequenceTitleOverlayView : BattleHudView
 
     public override void OnSet()
     {
-        base.OnSet();
         _stageNumber.Object.ActiveSelf = !entity.isDifficultyStage;
         _difficultyStageNumber.Object.ActiveSelf = entity.isDifficultyStage;
         (entity.isDifficultyStage ? _difficultyStageNumber : _stageNumber).Set(entity.stageNumber);

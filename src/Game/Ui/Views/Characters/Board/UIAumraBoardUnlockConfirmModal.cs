@@ -3,11 +3,10 @@ using static VkoUI.XIUITextExtends;
 namespace VkoUI;
 
 /// <summary>What opening panels takes. Where items are missing it grows by what gems would stand in for.</summary>
-public sealed partial class UIAumraBoardUnlockConfirmModal : UIClassBase
+public sealed partial class UIAumraBoardUnlockConfirmModal : UIModalBase
 {
     public enum SatisfyRequirements { MATERIALS, GEM, NOT_SATISFY }
 
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUITextExtends title, confirmMessage;
     [Part] public readonly XIUIAumraBoardUnlockMaterialCellList materials;
     [Part] public readonly XIUIAumraBoardUnlockShortageMaterialList shortageMaterials;
@@ -33,7 +32,6 @@ public sealed partial class UIAumraBoardUnlockConfirmModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         var needsGems = entity.satisfyRequirements != SatisfyRequirements.MATERIALS;
         var canPay = entity.satisfyRequirements != SatisfyRequirements.NOT_SATISFY;
         _gemContents.Object.ActiveSelf = needsGems;

@@ -16,7 +16,6 @@ public sealed partial class UIAumraBoardUnlockResultModal : UIGrowthResultModal
 
     public override void OnSet()
     {
-        base.OnSet();
         _cheer.SetTerm(entity.panelType == PanelType.STATUS ? STATUS_MESSAGE : SKILL_MESSAGE);
     }
 
@@ -66,7 +65,6 @@ public sealed partial class UIAumraBoardBulkUnlockResultModal : UIGrowthResultMo
 
     public override void OnSet()
     {
-        base.OnSet();
         _cheer.SetTerm(entity.panelType == UIAumraBoardUnlockResultModal.PanelType.STATUS
             ? UIAumraBoardUnlockResultModal.STATUS_MESSAGE
             : UIAumraBoardUnlockResultModal.SKILL_MESSAGE);

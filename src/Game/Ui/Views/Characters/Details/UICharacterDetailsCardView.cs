@@ -8,11 +8,7 @@ public sealed partial class UICharacterDetailsCardView : UICardView
 
     public void SetCardEffectPosition(PositionType positionType) => card.SetCardPosition(positionType);
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        SetCardEffectPosition(entity.positionType);
-    }
+    public override void OnSet() => SetCardEffectPosition(entity.positionType);
 
     protected override void OnZoomedTap() => entity.onClick?.Invoke();
 

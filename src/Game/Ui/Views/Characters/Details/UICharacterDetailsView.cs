@@ -74,7 +74,6 @@ public sealed partial class UICharacterDetailsView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         SetEnableMemoryGem(entity.isMemoryGemSet);
         memoryGem.SetBlank(string.IsNullOrEmpty(entity.memoryGem.thumb));
         memoryGem.SetContentsActive(!string.IsNullOrEmpty(entity.memoryGem.thumb));

@@ -18,7 +18,6 @@ public sealed partial class UICharacterRefineResultModal : UIGrowthResultModal
 
     public override void OnSet()
     {
-        base.OnSet();
         _successTitle.Set(entity.successTitle != UIConstant.RefineSuccess.NORMAL);
         _result.SetAnchoredPositionX(entity.isMaterial ? 0 : RESULT_X_POS_WITH_UNIT_PREVIEW);
         _stage.ActiveSelf = !entity.isMaterial;
@@ -42,11 +41,7 @@ public sealed partial class UICharacterStatusWaterResultModal : UIGrowthResultMo
 
     protected override string BurstCue => CueOf(entity.successTitle);
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        Animate(unitPreview, entity.unitAnimationNameList, entity.sequentialAnimation);
-    }
+    public override void OnSet() => Animate(unitPreview, entity.unitAnimationNameList, entity.sequentialAnimation);
 
     public new partial class Entity
     {

@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>A table of the statuses and where each of them comes from.</summary>
-public sealed partial class UICharacterStatusDetailsModal : UIClassBase
+public sealed partial class UICharacterStatusDetailsModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUICharacterStatusDetailsCellVirtualScrollView cells;
 }
 

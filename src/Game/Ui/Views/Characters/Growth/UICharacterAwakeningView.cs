@@ -28,7 +28,6 @@ public sealed partial class UICharacterAwakeningView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _awakeningCellContainer.Set(entity.isSatisfyRequirements);
         _sortGroupButton.Show(entity.displaySortKey, entity.displaySortOrder, entity.isFiltered);
         _emptyMessage.ActiveSelf = entity.characters is [];

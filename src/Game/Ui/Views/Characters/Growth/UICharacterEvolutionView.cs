@@ -29,7 +29,6 @@ public sealed partial class UICharacterEvolutionView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _sortGroupButton.Show(entity.displaySortKey, entity.displaySortOrder, entity.isFiltered);
         Reset();
     }

@@ -19,7 +19,6 @@ public sealed partial class UICharacterLimitBreakResultModal : UIGrowthResultMod
 
     public override void OnSet()
     {
-        base.OnSet();
         LimitBreakMark.Show(limitBreakIcon, limitBreakCount, entity.limitBreakCount, isMax: false);
         LimitBreakMark.Show(
             resultLimitBreakIcon, resultLimitBreakCount, entity.resultLimitBreakCount,

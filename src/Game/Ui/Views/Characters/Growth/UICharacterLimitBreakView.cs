@@ -22,7 +22,6 @@ public sealed partial class UICharacterLimitBreakView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         UpdateTargetCharacter();
         _emptyMessage.ActiveSelf = entity.materials is null or [];
     }

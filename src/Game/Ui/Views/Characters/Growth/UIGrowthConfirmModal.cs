@@ -3,9 +3,8 @@ namespace VkoUI;
 /// <summary>
 /// Asks before a character grows beyond its cap: it is shown before and after, with the price in gold.
 /// </summary>
-public abstract partial class UIGrowthConfirmModal : UIClassBase
+public abstract partial class UIGrowthConfirmModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUITextExtends title;
     [Part] public readonly XIUICharacterThumbnail character, resultCharacter;
     [Part<int>] public readonly XIUITextExtends requiredAmount;
@@ -23,7 +22,6 @@ public sealed partial class UICharacterEvolutionConfirmModal : UIGrowthConfirmMo
 
     public override void OnSet()
     {
-        base.OnSet();
         (_rarityStar.maxNum, _rarityStar.num) = (entity.resultCharacter.maxRarity, entity.resultCharacter.rarity);
         _rarityEffect.RarityEffectPlay(entity.resultCharacter.rarity);
     }
@@ -40,7 +38,6 @@ public sealed partial class UICharacterLimitBreakConfirmModal : UIGrowthConfirmM
 
     public override void OnSet()
     {
-        base.OnSet();
         LimitBreakMark.Show(limitBreakIcon, limitBreakCount, entity.limitBreakCount, isMax: false);
         LimitBreakMark.Show(
             resultLimitBreakIcon, resultLimitBreakCount, entity.resultLimitBreakCount,

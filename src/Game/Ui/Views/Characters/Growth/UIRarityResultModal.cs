@@ -17,7 +17,6 @@ public abstract partial class UIRarityResultModal : UIGrowthResultModal
 
     public override void OnSet()
     {
-        base.OnSet();
         nickName.SetActive(!string.IsNullOrEmpty(entity.nickName));
         (_rarityStar.maxNum, _rarityStar.num) = (entity.resultCharacter.maxRarity, entity.resultCharacter.rarity);
     }

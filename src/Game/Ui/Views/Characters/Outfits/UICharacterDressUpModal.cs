@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>A list of things to try on, beside the figure that wears the chosen one.</summary>
-public abstract partial class UICharacterDressUpModal : UIClassBase
+public abstract partial class UICharacterDressUpModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUICharacterDressUpItemCellVirtualScrollView items;
     [Part] public readonly XIUIButtonExtends changeButton, backButton;
 
@@ -37,11 +36,7 @@ public sealed partial class UICharacterWeaponChangeModal : UICharacterDressUpMod
 
     [Field] private readonly SceneObject _emptyMessage;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        _emptyMessage.ActiveSelf = entity.items is null or [];
-    }
+    public override void OnSet() => _emptyMessage.ActiveSelf = entity.items is null or [];
 }
 
 public sealed partial class UICharacterCostumeChangeModal : UICharacterDressUpModal

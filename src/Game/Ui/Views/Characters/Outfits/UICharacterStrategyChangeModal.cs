@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>How a character fights when it is left to itself: five groups with one tick each.</summary>
-public sealed partial class UICharacterStrategyChangeModal : UIClassBase
+public sealed partial class UICharacterStrategyChangeModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton;
     [Part] public readonly XIUICheckBox targetNearBy, targetSameEnemy, targetAnother, targetBoss;
     [Part] public readonly XIUICheckBox aiBalance, aiAttacker, aiSupporter, aiHealer;

@@ -14,7 +14,6 @@ public sealed partial class UICharacterSellCollectionView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _collection.OnChangeEmptyMessage(entity.cells is null or []);
         _collection.OnChangeSortLabel(entity.displaySortKey, entity.displaySortOrder);
         _collection.OnChangeFilterLabel(entity.isFiltered);
@@ -82,9 +81,8 @@ public sealed partial class XIUICharacterSellCollectionCell : XIUICharacterSelec
 public sealed class XIUICharacterSellCollectionCellVirtualScrollView
     : XIUIVirtualScrollView<XIUICharacterSellCollectionCell.Entity, XIUICharacterSellCollectionCell>;
 
-public sealed partial class UICharacterSellConfirmModal : UIClassBase
+public sealed partial class UICharacterSellConfirmModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUICharacterCollectionVirtualScrollView characters;
     [Part<int>] public readonly XIUIText totalAmount, statusWaterAmount, blackTazloCoinAmount;
     [Part] public readonly XIUIButtonExtends cancelButton, decideButton;

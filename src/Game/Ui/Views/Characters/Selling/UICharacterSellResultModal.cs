@@ -1,11 +1,10 @@
 namespace VkoUI;
 
 /// <summary>What a sale has brought. Items that were drawn by lot are revealed one after another.</summary>
-public sealed partial class UICharacterSellResultModal : UIClassBase
+public sealed partial class UICharacterSellResultModal : UIModalBase
 {
     private const float MIN_HEIGHT = 582, MAX_HEIGHT = 694, MESSAGE_POSITION = 69, MESSAGE_POSITION_ITEMS = 205;
 
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUICharacterSellResultRewardCellList items;
     [Part] public readonly XIUIButtonExtends closeButton;
 
@@ -24,7 +23,6 @@ public sealed partial class UICharacterSellResultModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         var hasItems = entity.items is [_, ..];
         _message.Text = Format(
             entity.messageFormat, Format(_chracterCountFormat, entity.sellCharNum),

@@ -44,7 +44,6 @@ public sealed partial class UIEquipmentChangeView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         UpdateEquipmentCollection();
         SetEquipButtonEnabled(!IsEmpty);
         UpdateSortFilterButton();

@@ -67,7 +67,6 @@ public sealed partial class UIMemoryGemDetailsView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         SetEnableCharacterFrame(entity.isCharacterSet);
         UpdateDetailsTab();
         SelectedTab(entity.selectedTab);

@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>What has been said in a room, and the window for answering.</summary>
-public sealed partial class UIChatModal : UIClassBase
+public sealed partial class UIChatModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton;
     [Part] public readonly XIUIChatDynamicSizeVirtualScrollView chatMessages;
     [Part] public readonly XIUIStampWindow stampWindow;
@@ -14,7 +13,6 @@ public sealed partial class UIChatModal : UIClassBase
     /// <summary>Who was reading the end of the log is led to what is new.</summary>
     public override void OnSet()
     {
-        base.OnSet();
         var count = chatMessages.dataCount;
         _emptyMessage.ActiveSelf = count == 0;
         if (chatMessages.HasNews) chatMessages.ShowNewMessage();

@@ -1,11 +1,10 @@
 namespace VkoUI;
 
 /// <summary>The player's order of stamps and phrases, and whether they are sent: a page for each kind.</summary>
-public sealed partial class UIMultiChatSettingModal : UIClassBase
+public sealed partial class UIMultiChatSettingModal : UIModalBase
 {
     public enum Tab { STAMP, FIXED_PHRASE }
 
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIMultiChatSettingContents stampContents, fixedPhraseContents;
     [Part] public readonly XIUITabButton tabStampButton, tabFixedPhraseButton;
 
@@ -13,11 +12,7 @@ public sealed partial class UIMultiChatSettingModal : UIClassBase
 
     public Tab GetSelectedTab() => _selectedTab;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        SetSelectedTab(entity.selectedTab);
-    }
+    public override void OnSet() => SetSelectedTab(entity.selectedTab);
 
     public void SetSelectedTab(Tab tab)
     {

@@ -1,19 +1,17 @@
 namespace VkoUI;
 
 /// <summary>Alone or together, and together in whose room.</summary>
-public sealed partial class UIMultiSelectPlayTypeModal : UIClassBase
+public sealed partial class UIMultiSelectPlayTypeModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIText questTitle;
     [Part] public readonly XIUIButtonExtends joinRoomButton, createRoomButton, soloPlayButton;
 }
 
 /// <summary>On what conditions others may join. Its record follows what the player chooses.</summary>
-public sealed partial class UIMultiRoomSettingModal : UIClassBase
+public sealed partial class UIMultiRoomSettingModal : UIModalBase
 {
     public enum Settings { CREATE, UPDATE }
 
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUISwitchSelector
         roomNumberSelector, roomConditionSelector, questClearedSelector, autoModeSelector;
     [Part] public readonly XIUIButtonExtends cancelButton, createButton;
@@ -24,7 +22,6 @@ public sealed partial class UIMultiRoomSettingModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _comment.SetSilently(entity.comment);
         _createLabel.Set(LocalizeTranslator.Translate(
             entity.settings == Settings.UPDATE ? "Multi.Room.Update" : "Multi.Room.Create"));
@@ -51,11 +48,10 @@ public sealed partial class UIMultiRoomSettingModal : UIClassBase
 }
 
 /// <summary>Asks for the number of a room that somebody has told the player.</summary>
-public sealed partial class UIMultiRoomJoinModal : UIClassBase
+public sealed partial class UIMultiRoomJoinModal : UIModalBase
 {
     public const int CHARACTER_LIMIT = 8;
 
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIText joinMessage;
     [Part] public readonly XIUIButtonExtends joinButton, cancelButton;
     [Field] private readonly TextField _roomId;

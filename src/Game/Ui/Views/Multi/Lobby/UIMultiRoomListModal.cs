@@ -1,18 +1,13 @@
 namespace VkoUI;
 
 /// <summary>The rooms that can be joined now.</summary>
-public sealed partial class UIMultiRoomListModal : UIClassBase
+public sealed partial class UIMultiRoomListModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton, findRoomButton;
     [Part] public readonly XIUIMultiRoomCellVirtualScrollView rooms;
     [Field] private readonly SceneObject _emptyRoom;
 
-    public override void OnSet()
-    {
-        base.OnSet();
-        SetActiveEmptyRoom(entity.rooms is null or []);
-    }
+    public override void OnSet() => SetActiveEmptyRoom(entity.rooms is null or []);
 
     public void SetActiveEmptyRoom(bool isActive) => _emptyRoom.ActiveSelf = isActive;
 }

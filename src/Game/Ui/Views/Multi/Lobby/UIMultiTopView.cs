@@ -23,7 +23,6 @@ public sealed partial class UIMultiTopView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _invitation.ActiveSelf = !string.IsNullOrEmpty(entity.hostCode);
         _leftArrow.Object.ActiveSelf = _rightArrow.Object.ActiveSelf = entity.parties.Length > 1;
         ShowNumber();

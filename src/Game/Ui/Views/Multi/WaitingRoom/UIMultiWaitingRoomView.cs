@@ -19,7 +19,6 @@ public sealed partial class UIMultiWaitingRoomView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         // Six seats leave no room beside them.
         enemyPreview.Object.ActiveSelf = entity.playes.Length <= _playerCells.Length / 2;
         _hintContainer.ActiveSelf = enemyPreview.Object.ActiveSelf && !string.IsNullOrEmpty(entity.hint);

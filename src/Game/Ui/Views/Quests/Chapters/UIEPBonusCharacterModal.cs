@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>The characters who find more of an event's points.</summary>
-public sealed partial class UIEPBonusCharacterModal : UIClassBase
+public sealed partial class UIEPBonusCharacterModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUITextExtends eventName, notice;
     [Part] public readonly XIUIEPBonusCharacterThumbnailVirtualScrollView bonusCharacterList;
     [Part] public readonly XIUIButtonExtends closeButton;

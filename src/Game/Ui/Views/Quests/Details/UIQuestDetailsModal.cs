@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>All about a chapter, on two pages: what it asks, and what it gives.</summary>
-public sealed partial class UIQuestDetailsModal : UIClassBase
+public sealed partial class UIQuestDetailsModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton;
     [Part] public readonly XIUIQuestHeading heading;
     [Part] public readonly XIUIFrame tabContents;
@@ -17,7 +16,6 @@ public sealed partial class UIQuestDetailsModal : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         _tabs.SetSelectedAt(entity.tabContents);
         _noGoals.ActiveSelf = entity.questMode == UIQuestConstant.QuestContentType.ABYSS;
         _goals.ActiveSelf = !_noGoals.ActiveSelf;

@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>A chapter's tips, and a row for the leading enemy of each of its stages.</summary>
-public sealed partial class UIEnemyHintModal : UIClassBase
+public sealed partial class UIEnemyHintModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton;
     [Part] public readonly XIUIQuestHeading heading;
     [Part] public readonly XIUIText hint;

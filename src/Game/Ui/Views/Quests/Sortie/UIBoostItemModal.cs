@@ -1,8 +1,7 @@
 namespace VkoUI;
 
-public sealed partial class UIBoostItemModal : UIClassBase
+public sealed partial class UIBoostItemModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIBoostItemList items;
     [Part] public readonly XIUIButtonExtends cancelButton, okButton;
 }

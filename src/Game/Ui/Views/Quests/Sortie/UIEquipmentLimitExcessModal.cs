@@ -1,8 +1,7 @@
 namespace VkoUI;
 
-public sealed partial class UIEquipmentLimitExcessModal : UIClassBase
+public sealed partial class UIEquipmentLimitExcessModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends closeButton, sellButton;
     [Part<int>] public readonly XIUIText possessionAmount, maxLimitAmount;
 }

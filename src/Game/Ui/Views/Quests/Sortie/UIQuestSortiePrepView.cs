@@ -34,7 +34,6 @@ public sealed partial class UIQuestSortiePrepView : UIClassBase
 
     public override void OnSet()
     {
-        base.OnSet();
         var isAbyss = entity.contentType == UIQuestConstant.QuestContentType.ABYSS;
         playButton.SetAmountLayoutType(isAbyss ? AmountLayoutType.RIGHT_AMOUNT : AmountLayoutType.BOTH_AMOUNTS);
         playButton.SetConsumeIconForce(isAbyss ? _abyssSortieIcon : null);

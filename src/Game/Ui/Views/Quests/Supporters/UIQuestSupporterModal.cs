@@ -1,9 +1,8 @@
 namespace VkoUI;
 
 /// <summary>The player's own third fighter, and beside him those of other players who could take his place.</summary>
-public sealed partial class UIQuestSupporterModal : UIClassBase
+public sealed partial class UIQuestSupporterModal : UIModalBase
 {
-    [Part] public readonly XIUIModalWindow modal;
     [Part] public readonly XIUIButtonExtends backButton, filterButton, sortButton;
     [Part] public readonly XIUIQuestSupportMember currentSupporter;
     [Part] public readonly XIUIQuestSupportMemberVirtualScrollView supporterList;

@@ -1,13 +1,28 @@
+using static Tarnel.Battle.BattleTeamData;
+
 namespace Tarnel.Battle;
 
-// Units ask these in every frame, so they are plain loops. What finds nothing answers null, 0 or false.
+// Who takes part. Units ask in every frame, so these are plain loops. What finds nothing answers null, 0 or false.
 public sealed partial class BattleManager
 {
     private readonly List<BattleTeamData> _noTeams = [];
     private readonly List<BattleEnemyData> _noEnemies = [];
 
+    [Field] private readonly List<UnitState> _ignoreSwitchUnitStateList = [], _ignoreChangePlayerUnitStateList = [];
+
     public List<BattleTeamData> Party => PlayerHolder.Instance?.BattleTeamDataList ?? _noTeams;
     public List<BattleEnemyData> Enemies => EnemyHolder.Instance?.BattleEnemyDatas ?? _noEnemies;
+
+    /// <summary>In co-op play it tells the room: the team's id and who came in.</summary>
+    public Action<int, ActiveType>? OnSwitchMember { get; set; }
+
+    public Action? OnPlayerChanged { get; set; }
+
+    /// <summary>In co-op play a player whose team has fallen gets no other.</summary>
+    public bool DisableAutoTeamChange { get; set; }
+
+    public BattleCharacterData? CurrentPlayerData => FindBattleTeamData(1)?.ActiveMember;
+    public CharacterUnitController? CurrentPlayer => CurrentPlayerData?.Ctrl;
 
     /// <summary>Each adds itself.</summary>
     public List<ObstacleGimmick> Obstacles { get; } = [];
@@ -19,6 +34,14 @@ public sealed partial class BattleManager
     public List<BattleTeamData> MyParty => Party.Exists(static team => team.Main.MultiSetup)
         ? Party.FindAll(static team => team.IsMultiMyParty)
         : Party;
+
+    public bool IsIgnoreSwitchUnitState(UnitState state) =>
+        state != UnitState.Invalid && _ignoreSwitchUnitStateList.Contains(state);
+
+    public bool IsIgnoreChangePlayerState(UnitState state) => _ignoreChangePlayerUnitStateList.Contains(state);
+
+    public bool IsActiveMember(CharacterUnitController controller) =>
+        FindTeam(controller)?.ActiveMember.Ctrl == controller;
 
     public int GetPlayerCount() => Members.Count();
     public int GetEnemyCount() => Enemies.Count;

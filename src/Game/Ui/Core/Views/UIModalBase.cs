@@ -1,0 +1,7 @@
+namespace VkoUI;
+
+/// <summary>A view in a modal window.</summary>
+public abstract partial class UIModalBase : UIClassBase
+{
+    [Part] public readonly XIUIModalWindow modal;
+}
