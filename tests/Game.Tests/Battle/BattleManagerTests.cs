@@ -44,7 +44,13 @@ public sealed class BattleManagerTests : IDisposable
 
         Assert.Equal((0, 12, 17),
             (Battle.Combo.ComboCount, Battle.BattleResultData.ComboMaxCount, Battle.BattleResultData.ComboTotalCount));
-        Assert.Equal(Battle.BattleSettings.GetComboDamageRatio(10), Assert.Single(steps).ComboDamageRatio);
+        var first = Battle.BattleSettings.GetComboDamageRatio(10);
+        Assert.Equal(first, Assert.Single(steps).ComboDamageRatio);
+
+        Roomnet.CurrentRoom = new TestRoom();
+        Assert.Equal(1, Battle.BattleSettings.GetComboDamageRatio(10 * Battle.Party.Count - 1));
+        Assert.Equal(first, Battle.BattleSettings.GetComboDamageRatio(10 * Battle.Party.Count));
+        Roomnet.CurrentRoom = null;
     }
 
     [Fact]

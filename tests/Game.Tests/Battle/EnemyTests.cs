@@ -9,7 +9,7 @@ namespace Tarnel.Tests.Battle;
 /// <summary>The shipped creatures and bosses.</summary>
 public sealed class EnemyTests(ITestOutputHelper output)
 {
-    private const int Gather = 5, Fall = 6;
+    private const int Gather = 5, Fall = 6, HalfWake = 8;
 
     /// <summary>Frames that a player gets to see a warning and answer it.</summary>
     private const int Reaction = 20;
@@ -77,6 +77,24 @@ public sealed class EnemyTests(ITestOutputHelper output)
 
         float Openness() =>
             boss.StatusEfficacyController.EfficacyValue(EfficacyStatusType.AllDamageCut, EfficacyValueType.Ratio);
+    }
+
+    [Fact]
+    public void A_charge_that_another_attack_cuts_off_leaves_no_light_behind()
+    {
+        using var arena = Duel(OldDrowse);
+        arena.Face(6);
+        arena.Attack(Gather);
+        arena.Until(() => arena.Enemy.BreakParam.IsChargeAction, "It doesn't charge");
+        Assert.Single(Lights());
+
+        arena.Attack(HalfWake);
+        arena.Until(() => Playing(arena.Enemy) == HalfWake, "It doesn't wake", 1);
+        Assert.Empty(Lights());
+        Assert.False(arena.Enemy.BreakParam.IsChargeAction);
+
+        static IEnumerable<VfxManager.Vfx> Lights() =>
+            VfxManager.Instance!.Playing.Where(vfx => vfx is { IsTimelineEffect: true, DestroyTime: 0 });
     }
 
     [Fact]

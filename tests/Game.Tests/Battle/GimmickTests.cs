@@ -54,6 +54,14 @@ public sealed class GimmickTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_sent_to_a_boulder_from_the_side_to_which_it_cannot_roll()
+    {
+        var boulder = The<RollingObstacleGimmick>();
+        Assert.True(boulder.CanBeTargetedFrom(boulder.Transform.Position - Vector3.UnitX));
+        Assert.False(boulder.CanBeTargetedFrom(boulder.Transform.Position + Vector3.UnitX));
+    }
+
+    [Fact]
     public void A_spring_heals_those_who_live_in_this_game_and_no_mirror()
     {
         UnitController[] party = [.. _test.Battle.Party.Select(team => team.ActiveMember.Ctrl!)];

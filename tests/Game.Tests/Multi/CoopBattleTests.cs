@@ -41,8 +41,17 @@ public sealed class CoopBattleTests
             var battle = coop.BattleOf(player);
             Assert.True(battle is { BattleResultData.IsCleared: true, Heartbeat.IsMasterClientHeartbeatLost: false });
             Assert.Contains(battle.BattleResultData.Characters, character => character.damage > 0);
+            AssertNobodyCovered([.. battle.Party.Select(team => team.ActiveMember)
+                .Where(member => !member.IsDead).Select(member => member.Ctrl!.Position.X)]);
         }
         Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
+    }
+
+    /// <summary>In each game the victors stand in one row.</summary>
+    private static void AssertNobodyCovered(float[] places)
+    {
+        Array.Sort(places);
+        Assert.All(places.Zip(places.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 0.7f, 6));
     }
 
     [Theory]

@@ -30,6 +30,9 @@ public sealed partial class VirtualCameraManager : IUpdate
     public bool UsingTargetPosition { get; set; }
     public Vector3 TargetPosition { get; set; }
 
+    /// <summary>The first has the camera; where two bosses fall at once, the other gets what is left.</summary>
+    public List<CameraZoomTargetMixerBehaviour> Directors { get; } = [];
+
     private bool IsTargetAlive => Target.Exists() && Target.IsAlive;
     private Vector3 FollowerPosition => _constraint.Sources[0].Transform?.Position ?? default;
 
@@ -63,6 +66,14 @@ public sealed partial class VirtualCameraManager : IUpdate
     public void SetConstraintWeight(int index, float weight)
     {
         if ((uint)index < _constraint.Sources.Count) _constraint.Sources[index].Weight = weight;
+    }
+
+    /// <summary>What a timeline has directed is judged anew: its target may have fallen meanwhile.</summary>
+    public void EndDirection(Vector2 weights)
+    {
+        SetConstraintWeight(0, weights.X);
+        SetConstraintWeight(1, weights.Y);
+        _isTargetNear = weights.Y > 0;
     }
 
     /// <summary>While anyone holds the lock the target stays; the last that was given meanwhile waits.</summary>

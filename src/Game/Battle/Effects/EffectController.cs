@@ -31,6 +31,7 @@ public sealed class EffectController : Component
     public void DestoryAll() => Manager?.StopVfxAll(this, destroy: true);
     public void ReplayVfx(long effectId) => Manager?.ReplayVfx(this, effectId);
     public void StopTimelineVfxAll() => Manager?.StopTimelineVfxAll(this);
+    public void StopEndlessTimelineVfx() => Manager?.StopEndlessTimelineVfx(this);
 
     public void ReserveDestroyVfx(long effectId, float destroyTime) =>
         Manager?.ReserveForceDestroyVfx(this, effectId, destroyTime);

@@ -76,6 +76,10 @@ public sealed partial class VfxManager : StaticBehaviour<VfxManager>, IUpdate
     public void StopTimelineVfxAll(EffectController controller) =>
         Stop(controller, destroy: true, 0, static (vfx, _) => vfx.IsTimelineEffect);
 
+    /// <summary>Of a timeline that was cut off before it could end them.</summary>
+    public void StopEndlessTimelineVfx(EffectController controller) =>
+        Stop(controller, destroy: true, 0, static (vfx, _) => vfx is { IsTimelineEffect: true, DestroyTime: 0 });
+
     public void ReserveForceDestroyVfx(EffectController controller, long effectMasterId, float seconds)
     {
         foreach (var vfx in _playing)

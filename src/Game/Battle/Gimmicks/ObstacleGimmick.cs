@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tarnel.Battle;
 
 /// <summary>
@@ -24,7 +26,8 @@ public abstract class ObstacleGimmick : Component
     public int CurrentHp => Ctrl.Parameters.CurrentHp;
 
     /// <summary>Nobody is sent to swing at what can't be hit yet.</summary>
-    public bool CanBeTargeted => !IgnoreTarget && Object.IsActive && IsHittable && !Ctrl.IsDead;
+    public virtual bool CanBeTargetedFrom(Vector3 place) =>
+        !IgnoreTarget && Object.IsActive && IsHittable && !Ctrl.IsDead;
 
     protected EventListeners Listeners { get; } = new();
 

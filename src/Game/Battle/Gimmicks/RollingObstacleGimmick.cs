@@ -34,6 +34,9 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
     public RollingState State { get; private set; }
     public bool IsBroken => State == RollingState.Broken;
 
+    /// <summary>Who stands where it rolls to would strike it for nothing.</summary>
+    public override bool CanBeTargetedFrom(Vector3 place) => base.CanBeTargetedFrom(place) && CanRollFrom(place);
+
     public void Spawn() => Enter(RollingState.Idle);
 
     /// <summary>It has met something, and is seen to break before it goes.</summary>
@@ -78,11 +81,13 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
     protected override void OnDamage(Damage damage)
     {
         var direction = GetRollingDirection(damage.AttackerPosition);
-        if (WayOf(direction) is not (_, { CanRolling: true })) return;
+        if (!CanRollFrom(damage.AttackerPosition)) return;
         EventDispatcher.I.RaiseEvent(
             new BattleRollingGimmickEvent { RollingGimmickId = _id, State = Info.status,
                 RollingState = (int)direction });
     }
+
+    private bool CanRollFrom(Vector3 place) => WayOf(GetRollingDirection(place)) is (_, { CanRolling: true });
 
     private (Vector3 Way, RollingInfo Info)? WayOf(RollingState state) => state switch
     {

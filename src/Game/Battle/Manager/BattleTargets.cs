@@ -33,7 +33,11 @@ public static class BattleTargets
             var (nearest, least) = ((UnitController?)null, float.PositiveInfinity);
             foreach (var obstacle in battle.Obstacles)
             {
-                if (!obstacle.CanBeTargeted || (battle.AutoModeEnabled && obstacle.IgnoreTargetForAutoMode)) continue;
+                if (!obstacle.CanBeTargetedFrom(source)
+                    || (battle.AutoModeEnabled && obstacle.IgnoreTargetForAutoMode))
+                {
+                    continue;
+                }
                 var distance = Vector3.Distance(obstacle.Transform.Position, source);
                 if (distance < least && distance < obstacle.TargetRange && !IsFenced(obstacle.Transform.Position))
                     (nearest, least) = (obstacle.Ctrl, distance);

@@ -9,7 +9,7 @@ namespace Tarnel.Battle;
 internal sealed class StageEnding(BattleManager battle)
 {
     private const float BreathSeconds = 0.5f, LastBlowSeconds = 0.9f, AppealSeconds = 2, VictorsGap = 1.1f,
-        VictorsLeap = 4;
+        VictorsLeap = 4, RoomLeap = 8;
 
     /// <summary>The longest that a decided battle waits for its characters to come to rest.</summary>
     private const float MostSecondsToRest = 8;
@@ -24,6 +24,9 @@ internal sealed class StageEnding(BattleManager battle)
 
     /// <summary>The exit that a party goes to by itself.</summary>
     public StageClearCollisionGimmick? PriorityExit { get; private set; }
+
+    private IEnumerable<BattleCharacterData> Victors => battle.Party.OrderBy(team => team.TeamId)
+        .Select(team => team.ActiveMember).Where(member => !member.IsDead);
 
     /// <summary>Looks whether the stage is decided.</summary>
     public void Step()
@@ -135,31 +138,38 @@ internal sealed class StageEnding(BattleManager battle)
         BattleMessageEvent.Tell("BattleMassage.BeatEnemy");
         if (!battle.IsLastWave) return;
         BattleLogger.Log("アピール実行");
-        var victors = battle.Party.Select(team => team.ActiveMember).Where(member => !member.IsDead);
-        foreach (var (member, shift) in LineUp(victors))
+        // A room's players may be anywhere.
+        var (row, longest) = Roomnet.InRoom ? (LineUpRoom(), RoomLeap) : (LineUp(), VictorsLeap);
+        foreach (var (member, place) in row)
         {
+            // Who fights for another player is led to his place by that one's game.
+            if (member.Ctrl is not { DisableParametersUpdate: false } unit) continue;
+            var shift = StageManager.Instance!.GetNearestPosition(place) - unit.Position;
             member.AICtrl?.ForceEndState();
-            member.Ctrl!.AddStateCommand(
-                new StateCommand(UnitState.Appeal, vectorValue: shift) { IsForceChange = true });
+            unit.AddStateCommand(new StateCommand(
+                UnitState.Appeal, vectorValue: shift.Length() > longest ? default : shift) { IsForceChange = true });
         }
         await WaitSeconds(AppealSeconds, token);
     }
 
-    /// <summary>
-    /// How each victor comes to stand in a row with the player, so that nobody is before another. In a room each stays
-    /// where all have him.
-    /// </summary>
-    private IEnumerable<(BattleCharacterData Member, Vector3 Shift)> LineUp(IEnumerable<BattleCharacterData> victors)
+    /// <summary>In a row with the player, so that nobody is before another.</summary>
+    private IEnumerable<(BattleCharacterData Member, Vector3 Place)> LineUp()
     {
         var (middle, left, right) = (battle.CurrentPlayer!.Position, 0, 0);
-        foreach (var member in victors.OrderBy(member => Vector3.Distance(member.Ctrl!.Position, middle)))
+        foreach (var member in Victors.OrderBy(member => Vector3.Distance(member.Ctrl!.Position, middle)))
         {
-            var from = member.Ctrl!.Position;
-            var number = member == battle.CurrentPlayerData ? 0 : from.X > middle.X ? ++right : --left;
-            var place = middle + Vector3.UnitX * (number * VictorsGap);
-            var shift = StageManager.Instance!.GetNearestPosition(place) - from;
-            yield return (member, Roomnet.InRoom || shift.Length() > VictorsLeap ? default : shift);
+            var number = member == battle.CurrentPlayerData ? 0
+                : member.Ctrl!.Position.X > middle.X ? ++right : --left;
+            yield return (member, middle + Vector3.UnitX * (number * VictorsGap));
         }
+    }
+
+    /// <summary>All games of a room come to the same row, though in each of them everybody stands a little elsewhere.</summary>
+    private IEnumerable<(BattleCharacterData Member, Vector3 Place)> LineUpRoom()
+    {
+        var row = Victors.ToList();
+        var middle = row.Aggregate(Vector3.Zero, (sum, member) => sum + member.Ctrl!.Position) / Math.Max(row.Count, 1);
+        return row.Select((member, i) => (member, middle + Vector3.UnitX * ((i - (row.Count - 1) / 2f) * VictorsGap)));
     }
 
     private Task WaitForBossAsync(CancellationToken token)

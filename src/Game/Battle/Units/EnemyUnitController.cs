@@ -155,9 +155,11 @@ public sealed partial class EnemyUnitController : Fighter
 
     public override void UpdatePrevPosition()
     {
-        for (var i = 0; !IsBoss && i < CollisionCollection.Count; i++)
+        for (var i = 0; i < CollisionCollection.Count; i++)
         {
-            if (CollisionCollection[i].UnitController is { IsEnemy: true, IsDestroyed: false } other)
+            // A boss gives way to nobody but another.
+            if (CollisionCollection[i].UnitController is { IsEnemy: true, IsDestroyed: false } other
+                && (!IsBoss || other.IsBoss))
             {
                 MakeRoomFor(other);
             }

@@ -21,7 +21,7 @@ public sealed class AdvCharacterRenderer : Component
 
     private SceneView _view = null!;
     private SceneObject _turntable = null!;
-    private float _headHeight;
+    private float _headHeight, _hat;
 
     public FigureActor Actor { get; private set; } = null!;
     public Effects Effects => GetRenderCamera().Object.GetOrAdd<Effects>();
@@ -45,13 +45,17 @@ public sealed class AdvCharacterRenderer : Component
         _turntable = new SceneObject("Turntable", _view.Stage);
         Actor = FigureActor.Create(figure, _turntable);
         _headHeight = Actor.Object.FindDeep("Face")?.Transform.Position.Y ?? UsualHeadHeight;
-        HeightOffset = Math.Clamp((_headHeight - UsualHeadHeight) * UnitsPerMetre, -120, 60);
+        // Who wears something high has the node "Crown" at its top.
+        var top = Actor.Object.FindDeep("Crown")?.Transform.Position.Y ?? _headHeight;
+        _hat = Math.Max(0, top - _headHeight - HeadBelowTop);
+        // Higher up, the top of the picture would leave the screen.
+        HeightOffset = Math.Clamp((_headHeight - UsualHeadHeight) * UnitsPerMetre, -120, 40);
         (_view.Camera.IsOrthographic, _view.Camera.Far) = (true, 10);
         FrameBody();
         TurnToCenter(0);
     }
 
-    public void FrameBody() => Frame(BodyPicture, BodySize, new Vector2(0, HeadBelowTop - BodySize));
+    public void FrameBody() => Frame(BodyPicture, BodySize, new Vector2(0, HeadBelowTop + _hat - BodySize));
 
     /// <param name="offset">Metres from the middle of the head.</param>
     public void FrameFace(Vector2 offset)

@@ -91,6 +91,18 @@ public sealed class TrackTests
     }
 
     [Fact]
+    public void Of_two_who_draw_the_view_at_once_the_second_leaves_it_as_the_first_found_it()
+    {
+        using var ring = new Sparring();
+        var camera = VirtualCameraManager.Instance!;
+        ring.Play(ring.Foe, "'tracks': { 'CameraZoomTargetTrack': [{ 'to': 20, 'posRate': 1 }] }", frames: 10);
+        ring.Play(ring.Hero, "'tracks': { 'CameraZoomTargetTrack': [{ 'to': 20, 'posRate': 1 }] }", frames: 5);
+        Assert.Equal((1, true), (camera.Weight, camera.UsingTargetPosition));
+        ring.Run(30);
+        Assert.Equal((0, false), (camera.Weight, camera.UsingTargetPosition));
+    }
+
+    [Fact]
     public void Tracks_move_the_unit_and_draw_opponents_to_it()
     {
         using var ring = new Sparring();

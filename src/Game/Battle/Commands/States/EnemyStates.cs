@@ -31,6 +31,7 @@ public sealed class EnemyAttackStateAction : StateAction<EnemyUnitController>
     {
         if (Command is { State: UnitState.Attack } next && next.IntValue != _attackIndex)
         {
+            LetGoOfCharge();
             OnStart();
         }
         else if (Animator.IsPaused || (_endClipIndex >= 0 && ClipIndex > _endClipIndex))
@@ -44,8 +45,14 @@ public sealed class EnemyAttackStateAction : StateAction<EnemyUnitController>
     {
         Controller.ClearAttackTriggers();
         Controller.Prediction?.IsAttackAnimeContinuous = false;
-        // A charge that is cut off leaves no gauge behind.
+        LetGoOfCharge();
+    }
+
+    /// <summary>One that is cut off leaves neither gauge nor light behind.</summary>
+    private void LetGoOfCharge()
+    {
         if (Controller.BreakParam.IsChargeAction) Controller.ClearBreakParam();
+        Controller.Effect?.StopEndlessTimelineVfx();
     }
 }
 

@@ -54,6 +54,7 @@ public sealed class CameraZoomTargetMixerBehaviour : CameraMixer<CameraZoomTarge
             return;
         }
         var before = _before ??= InitManager(manager, framing);
+        if (manager.Directors[0] != this) return;
         UpdateManager(manager, before, zoom, posRate);
         if (ClipAt(Inputs.Count - 1).Centering) before.Frame(posRate);
     }
@@ -66,7 +67,8 @@ public sealed class CameraZoomTargetMixerBehaviour : CameraMixer<CameraZoomTarge
 
     private Before InitManager(VirtualCameraManager manager, CameraFraming framing)
     {
-        var before = new Before(manager, framing);
+        var before = manager.Directors is [{ _before: { } usual }, ..] ? usual : new Before(manager, framing);
+        manager.Directors.Add(this);
         manager.ApplyFramingCameraSetting(false);
         manager.SetTarget(Unit!.Transform);
         manager.SetTargetLockConditions(true, Unit.GetHashCode());
@@ -89,16 +91,17 @@ public sealed class CameraZoomTargetMixerBehaviour : CameraMixer<CameraZoomTarge
     {
         (var before, _before) = (_before, null);
         if (before is null || Manager is not { } manager) return;
-        manager.ResetZoom();
         manager.SetTargetLockConditions(false, Unit!.GetHashCode());
+        manager.Directors.Remove(this);
+        if (manager.Directors.Count > 0) return;
+        manager.ResetZoom();
         manager.SetTarget(before.Target.Exists() ? before.Target.Transform : null);
-        manager.SetConstraintWeight(0, before.Weights.X);
-        manager.SetConstraintWeight(1, before.Weights.Y);
+        manager.EndDirection(before.Weights);
         (manager.Weight, manager.UsingTargetPosition) = (before.Weight, false);
         before.Frame(0);
     }
 
-    /// <summary>The camera as it was found.</summary>
+    /// <summary>The camera as it was found, by the first of those who direct it at once.</summary>
     private sealed class Before(VirtualCameraManager manager, CameraFraming framing)
     {
         private readonly Vector2 _screen = new(framing.ScreenX, framing.ScreenY);

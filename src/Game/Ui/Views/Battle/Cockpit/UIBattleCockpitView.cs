@@ -25,9 +25,16 @@ public sealed partial class UIBattleCockpitView : BattleHudView
     public Task WaitLoad(CancellationToken cancellation = default) => Wait.Until(
         () => IsDestroyed || party.Teams.All(team => team.Units.All(unit => !unit.IsLoading)), cancellation);
 
-    /// <summary>Keeps the stamps usable while the rest is faded out.</summary>
-    public void StampMode(bool enable) => partyCollection.canvasGroup.IgnoresParents =
-        stampWindow.canvasGroup.IgnoresParents = stampButton.canvasGroup.IgnoresParents = enable;
+    /// <summary>
+    /// Keeps the stamps usable while the rest is faded out. Of the player's own team only the face stays that they
+    /// come from: the verdict's banner lies over the others.
+    /// </summary>
+    public void StampMode(bool enable)
+    {
+        partyCollection.canvasGroup.IgnoresParents = stampWindow.canvasGroup.IgnoresParents =
+            stampButton.canvasGroup.IgnoresParents = enable;
+        party.team1.ShowOnlyFace(enable);
+    }
 
     public void ShowStampWindow(bool isShow)
     {

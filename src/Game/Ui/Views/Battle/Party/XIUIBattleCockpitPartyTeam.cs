@@ -21,6 +21,12 @@ public sealed partial class XIUIBattleCockpitPartyTeam : BattleWidget
         canvasGroup.Show(!entity.isBlank && !main.isBlank);
     }
 
+    public void ShowOnlyFace(bool isAlone)
+    {
+        status.Show(!isAlone && !entity.isBlank);
+        foreach (var waiting in Units.Where(unit => unit != main)) waiting.canvasGroup.Show(!isAlone && !waiting.isBlank);
+    }
+
     public void SwitchMainUnit(int targetMemberId)
     {
         UISoundPlayer.Play(ChangeSe);
