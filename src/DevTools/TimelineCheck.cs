@@ -74,11 +74,27 @@ public sealed class TimelineCheck(AssetStore assets, Masters tables, SoundKeyTab
             if (value is string label && to >= Referent.AttackLabel && HasLabel(to, kind, id, label) == false)
                 fail(node.Error($"Master{to}{kind} has no \"{label}\" for {id}"));
         }
+        if (kind == "Character") await CheckSkillsAsync(id, set);
         foreach (var track in set.Timelines.SelectMany(timeline => timeline.Tracks))
         {
             var written = track.Clips.FirstOrDefault()?.Written ?? track.Markers.FirstOrDefault()?.Written;
             if (track.On != "" && written is not null && !HasPart(template.Value.Root, track.On))
                 fail(written.Error($"{address} has no part \"{track.On}\""));
+        }
+    }
+
+    /// <summary>A fighter whose skill has no timeline would pay for it and do nothing.</summary>
+    private async Task CheckSkillsAsync(long id, TimelineSet set)
+    {
+        const string skills = "master/MasterSkill.json";
+        var levels = tables.SkillLevel.MasterSkillLevelGroupIdIndexer[tables.Character.Require(id).MasterSkillLevelGroupId];
+        foreach (var skill in levels.Select(level => tables.Skill.Find(level.SkillId)).OfType<MasterSkill>().Distinct())
+        {
+            if (set.Find(skill.AnimationName ?? "") is null)
+            {
+                fail(new(skills, await LineOfAsync(skills, skill.MasterSkillId),
+                    $"{set} has no timeline \"{skill.AnimationName}\""));
+            }
         }
     }
 

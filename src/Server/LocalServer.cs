@@ -15,7 +15,6 @@ using Tarnel.Server.Pages;
 using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
 using Tarnel.Server.Rooms;
-using Tarnel.Server.Rules;
 using Tarnel.Server.Store;
 
 namespace Tarnel.Server;

@@ -5,3 +5,4 @@ global using Request = Tarnel.ApiSchema.Payload.Request.Api;
 global using Response = Tarnel.ApiSchema.Payload.Response.Api;
 global using PlatformCode = PelkKestLib.PaymentError.ErrorCodeType;
 global using Tarnel.Master;
+global using Tarnel.Server.Rules;

@@ -13,7 +13,6 @@ using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
 using Tarnel.Server.Rooms;
 using Tarnel.Server.Routes;
-using Tarnel.Server.Rules;
 
 namespace Tarnel.Server.Http;
 

@@ -3,7 +3,6 @@ using Tarnel.ApiSchema.Payload;
 using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
 using Tarnel.Server.Rooms;
-using Tarnel.Server.Rules;
 using Tarnel.Server.Store;
 
 namespace Tarnel.Server.Routes;

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Tarnel.Server.Platform;
 using Tarnel.Server.Players;
-using Tarnel.Server.Rules;
 
 namespace Tarnel.Server.Store;
 

@@ -69,7 +69,7 @@ public sealed class RoughCoopTests
                     return "falls with all others";
                 case 7 when fights:
                     coop.Games.In(player, () => BattleManager.Instance!.CheckCanMemberSwitch(1, out var next)
-                        && BattleManager.Instance.SwitchMember(1, next));
+                        && BattleManager.Instance!.SwitchMember(1, next));
                     return "switches";
                 default:
                     coop.HasFrailEnemies = true;

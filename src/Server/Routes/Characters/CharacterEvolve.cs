@@ -1,5 +1,3 @@
-using Tarnel.Server.Rules;
-
 namespace Tarnel.Server.Routes;
 
 sealed class CharacterEvolve : Route<Request.Character.Evolve, Response.Character.Evolve>

@@ -1,5 +1,3 @@
-using Tarnel.Server.Rules;
-
 namespace Tarnel.Server.Routes;
 
 sealed class CharacterRefine : Route<Request.Character.Refine, Response.Character.Refine>

@@ -1,5 +1,3 @@
-using Tarnel.Server.Rules;
-
 namespace Tarnel.Server.Routes;
 
 /// <summary>The price is that of the experience that is fed, less a campaign's share; what luck adds is free.</summary>

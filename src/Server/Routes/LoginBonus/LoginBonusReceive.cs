@@ -1,5 +1,3 @@
-using Tarnel.Server.Rules;
-
 namespace Tarnel.Server.Routes;
 
 /// <summary>Gives each open campaign's next day, once a game day. Called again on the same day it answers with no

@@ -1,5 +1,3 @@
-using Tarnel.Server.Rules;
-
 namespace Tarnel.Server.Routes;
 
 public sealed class LotteryDraw : Route<Request.Lottery.Draw, Response.Lottery.Draw>

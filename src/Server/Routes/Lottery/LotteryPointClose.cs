@@ -1,5 +1,3 @@
-using Tarnel.Server.Rules;
-
 namespace Tarnel.Server.Routes;
 
 /// <summary>Turns the points of lotteries that have ended into their reward; the rest of a division is lost.</summary>

@@ -1,5 +1,4 @@
 using Tarnel.Server.Players;
-using Tarnel.Server.Rules;
 
 namespace Tarnel.Server.Routes;
 

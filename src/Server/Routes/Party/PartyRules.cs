@@ -1,5 +1,3 @@
-using Tarnel.Server.Rules;
-
 namespace Tarnel.Server.Routes;
 
 /// <summary>What holds for the members, battle items and titles of every kind of party.</summary>

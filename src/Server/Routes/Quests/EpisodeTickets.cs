@@ -1,5 +1,3 @@
-using Tarnel.Server.Rules;
-
 namespace Tarnel.Server.Routes;
 
 /// <summary>Buys a full set of plays, for the episode's item or, for want of it, gems.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Server.Rules;
-
 namespace Tarnel.Server.Routes;
 
 sealed class QuestContinue : Route<Request.Quest.Continue, Response.Quest.Continue>

@@ -1,5 +1,3 @@
-using Tarnel.Server.Rules;
-
 namespace Tarnel.Server.Routes;
 
 /// <summary>Takes what a run costs, draws what its enemies drop, and keeps it as the open one.</summary>

@@ -1,5 +1,3 @@
-using Tarnel.Server.Rules;
-
 namespace Tarnel.Server.Routes;
 
 // The stand-ins take part, the same in every round: from slower than any first clear to just within reach.

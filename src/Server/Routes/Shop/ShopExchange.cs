@@ -1,5 +1,3 @@
-using Tarnel.Server.Rules;
-
 namespace Tarnel.Server.Routes;
 
 sealed class ShopExchange : Route<Request.Shop.Exchange, Response.Shop.Exchange>
