@@ -43,6 +43,22 @@ public sealed class SightTests
     }
 
     [Fact]
+    public void The_victors_have_the_middle_of_the_picture_after_a_boss_has_fallen_far_from_them()
+    {
+        using var test = new TestBattle();
+        test.LendParty(3, level: 24);
+        test.Enter(Multi.CoopBattleTests.LastOfEpisode2, asksServer: false);
+        test.Quest.currentStageIndex = test.Quest.stages!.Length - 1;
+        test.Quest.AutoMode = BattleAutoMode.AUTO;
+        test.Reach("Playing");
+        test.Run(5);
+        BattleSwitches.Do(BattleSwitches.Deed.DefeatEnemies);
+        test.Reach("Clear");
+        var row = test.Battle.Party.Average(team => team.ActiveMember.Ctrl!.Position.X);
+        Assert.Equal(row, test.World.Cameras.Main!.Transform.Position.X, 0.6f);
+    }
+
+    [Fact]
     public void An_arrow_points_at_enemies_beyond_the_edge_and_a_boss_has_its_gauge_and_name_at_the_top()
     {
         using var arena = new Arena();

@@ -68,6 +68,14 @@ public sealed partial class VirtualCameraManager : IUpdate
         if ((uint)index < _constraint.Sources.Count) _constraint.Sources[index].Weight = weight;
     }
 
+    /// <summary>What a timeline has directed is judged anew: its target may have fallen meanwhile.</summary>
+    public void EndDirection(Vector2 weights)
+    {
+        SetConstraintWeight(0, weights.X);
+        SetConstraintWeight(1, weights.Y);
+        _isTargetNear = weights.Y > 0;
+    }
+
     /// <summary>While anyone holds the lock the target stays; the last that was given meanwhile waits.</summary>
     public void SetTargetLockConditions(bool locked, int instanceId)
     {

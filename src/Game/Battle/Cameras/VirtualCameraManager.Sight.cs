@@ -45,7 +45,10 @@ public sealed partial class VirtualCameraManager
             }
             half = MathF.Max(usual, (_right - _left) / 2);
             var middle = MiddleOfSources();
-            lean = MathF.Min(MathF.Max(middle, _right - half), _left + half) - middle;
+            // The victors have the middle.
+            lean = (isWon && battle.IsLastWave
+                ? (_left + _right) / 2
+                : MathF.Min(MathF.Max(middle, _right - half), _left + half)) - middle;
         }
         _constraint.Offset = _constraint.Offset with { X = float.Lerp(_constraint.Offset.X, lean, LeaningPace) };
         var widening = usual / half;

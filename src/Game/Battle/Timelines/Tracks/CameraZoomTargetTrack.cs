@@ -96,8 +96,7 @@ public sealed class CameraZoomTargetMixerBehaviour : CameraMixer<CameraZoomTarge
         if (manager.Directors.Count > 0) return;
         manager.ResetZoom();
         manager.SetTarget(before.Target.Exists() ? before.Target.Transform : null);
-        manager.SetConstraintWeight(0, before.Weights.X);
-        manager.SetConstraintWeight(1, before.Weights.Y);
+        manager.EndDirection(before.Weights);
         (manager.Weight, manager.UsingTargetPosition) = (before.Weight, false);
         before.Frame(0);
     }
