@@ -26,9 +26,6 @@ public sealed class ContentUse
         CountQuests();
     }
 
-    /// <summary>Of the tables alone, which takes no time.</summary>
-    public static ContentUse OfTables() => new();
-
     /// <summary>With the timelines and the fields of a content folder.</summary>
     public static async Task<ContentUse> OfAllAsync(ContentFolder content)
     {

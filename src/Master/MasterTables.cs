@@ -19,9 +19,6 @@ public static class MasterTables
         return All.ContainsKey(name[..^2]) && column.Group == null ? name[..^2] : null;
     }
 
-    internal static int ColumnId(string table, string column, string type) =>
-        All[table].Columns.FindIndex(c => c.Name == column && c.Type == type);
-
     private static Dictionary<string, TableDescription> Read()
     {
         var assembly = typeof(MasterTables).Assembly;

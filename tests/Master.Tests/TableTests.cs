@@ -92,22 +92,6 @@ public class TableTests
         Assert.Equal((0, WeaponType.None, null), (none.RequiredExp, none.WeaponType, none.ReleaseLabel));
     }
 
-    [Theory]
-    [InlineData("AttackLabel7", 70L)]
-    [InlineData("AttackLabel8", 0L)]
-    [InlineData("MasterEnemyId", 5L)]
-    [InlineData("attackLabel7", null)]
-    [InlineData("AttackLabel07", null)]
-    [InlineData("AttackLabel51", null)]
-    [InlineData("ReleaseLabel", null)]
-    public void LabelRowsAnswerByTheExactNameOfAColumn(string name, long? expected)
-    {
-        var row = Table<MasterAttackLabelEnemyContainer>(
-            new Dictionary<string, object> { ["MasterEnemyId"] = 5L, ["AttackLabel7"] = 70L }).DataList[0];
-
-        Assert.Equal(expected, row.TryGetColumn(name, out long value) ? value : null);
-    }
-
     [Fact]
     public void PointsAndTicketsAnswerAsItems()
     {

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Tarnel.Master.Descriptions;
 
 namespace Tarnel.Master;
 
@@ -21,22 +20,6 @@ public abstract class MasterRow(RowView row) : IEquatable<MasterRow>
 
     public static bool operator ==(MasterRow? left, MasterRow? right) => left?.Equals(right) ?? right is null;
     public static bool operator !=(MasterRow? left, MasterRow? right) => !(left == right);
-
-    /// <summary>Reads a column by its exact name: models name the numbered slots of the label tables so.</summary>
-    public bool TryGetColumn(string name, out long value)
-    {
-        var column = MasterTables.ColumnId(GetType().Name, name, "long");
-        value = column < 0 ? 0 : Row.Long(column);
-        return column >= 0;
-    }
-
-    /// <inheritdoc cref="TryGetColumn(string, out long)"/>
-    public bool TryGetColumn(string name, out string? value)
-    {
-        var column = MasterTables.ColumnId(GetType().Name, name, "string");
-        value = column < 0 ? null : Row.String(column);
-        return column >= 0;
-    }
 }
 
 public static class MasterIsValidExtension

@@ -37,7 +37,6 @@ public static class AnnouncementService
     public static string GetContactUrl => ServerSettings.GetContactUrl();
     public static string GetZrntMailMagazineBaseUrl => ServerSettings.GetZrntMailMagazineBaseUrl();
     public static string GetProfileMakerUrl => ServerSettings.GetProfileMakerUrl();
-    public static string GetStoreUrl => ServerSettings.GetStoreUrl();
     public static string GetNicoNicoLinkUrl => ServerSettings.GetNicoNicoLinkUrl();
 
     /// <summary>One notice, without a way back to the list.</summary>
