@@ -9,7 +9,7 @@ public sealed partial class QuestChapterPhase
     {
         await ShowRewardsAsync(visit);
         if (_locks.GetQuestChapterMessageLabelClearOnce() is [_, ..] label)
-            await TellOfFirstClearAsync(Text(label), visit);
+            await TellOfFirstClearAsync(label, visit);
         int? released = null;
         if (_questSelectionEntity.isMemoryGemReleased)
         {
@@ -23,18 +23,23 @@ public sealed partial class QuestChapterPhase
             await container!.Resolve<UITutorialModalPresenter>().ShowIfNeedAsync(tips, Screen).During(visit);
     }
 
-    /// <summary>Who joins with a first clear is seen with what is told of it.</summary>
-    private Task TellOfFirstClearAsync(string text, CancellationToken visit)
+    /// <summary>
+    /// Who joins with a first clear is seen with what is told of it, also where the player comes only later, by way of
+    /// another chapter.
+    /// </summary>
+    private Task TellOfFirstClearAsync(string label, CancellationToken visit)
     {
-        var rewards = _rewardLoader.LoadRewards(Quest.selectedChapter?.FirstClearMasterRewardGroupId ?? 0);
+        var chapter = _questChapterRepository.GetsSync(
+            chapter => chapter.GetQuestChapterMessageLabel(MessageViewType.ClearOnce) == label).FirstOrDefault();
+        var rewards = _rewardLoader.LoadRewards(chapter?.masterChapter.FirstClearMasterRewardGroupId ?? 0);
         if (rewards.Find(static reward => reward.RewardType == RewardType.Character) is not { } friend)
-            return TellAsync("General.Notice", text, visit);
+            return TellAsync("General.Notice", Text(label), visit);
         return Screen.OpenWith(Screen.rewardObtainModalState, new UIRewardObtainModal.Entity
         {
             titleTerm = "Quest.Joins.Title",
             rewardName = friend.Name,
             reward = friend.ToThumbnailEntity(),
-            text = text,
+            text = Text(label),
         }).ClosedAsync(visit);
     }
 

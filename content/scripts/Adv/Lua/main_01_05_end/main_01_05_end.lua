@@ -1,8 +1,9 @@
 -- #COROUTINE_SCRIPT
 -- The end of the first episode: the geese fly, and the cut is known.
 Story.Play(function()
-  place("LampWood", "P01")
+  place("FernBed", "P01")
   music("BGM_SYSTEM04")
+  linger()
   narrate("T01")
   stand("Qvx", "Odrick")
   if choose("C01", "C02") then

@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Qvx", "Odrick", "Fenna", "Pell", "Maud" },
-  places = { "LampWood", "ReedMorning", "Emberlane" },
+  places = { "FernBed", "ReedMorning", "Emberlane" },
 })

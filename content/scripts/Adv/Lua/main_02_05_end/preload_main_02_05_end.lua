@@ -1,5 +1,5 @@
 Story.Preload({
   cast = { "Pell", "Qvx", "Suvi", "Maud" },
-  places = { "UnderHill", "Emberlane" },
+  places = { "FlatDays", "Emberlane", "MaudsDoor" },
   vfx = { "Snow" },
 })

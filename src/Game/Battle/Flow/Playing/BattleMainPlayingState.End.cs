@@ -83,7 +83,7 @@ public sealed partial class BattleMainPlayingState
     {
         if (_isFinishedStage) return;
         if (Quest.IsChapterCleared) Raise(new BattleStageFinishEvent { IsWin = true });
-        else if (!Battle.IsExplorationQuest) Status.ShowGoSign(Quest.isNextBossStage);
+        else if (exit is not null && !Battle.IsExplorationQuest) Status.ShowGoSign(Quest.isNextBossStage);
         _wayOn = exit;
     }
 
