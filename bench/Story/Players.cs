@@ -103,11 +103,12 @@ internal static class AnnouncedBlows
         var strongest = StoryFights.Of(Hands.Auto).Concat(StoryFights.OfFreshPartiesAtBosses())
             .SelectMany(fight => fight.Blows)
             .GroupBy(blow => (blow.Rank, blow.EnemyId, blow.Attack)).Where(hits => hits.Count() > 2)
-            .Select(hits => (hits.Key, Percent: 100 * Median([.. hits.Select(blow => blow.Share).Order()])))
+            .Select(hits => (hits.Key, Percent: 100 * Median([.. hits.Select(blow => blow.Share).Order()]),
+                Times: hits.Count()))
             .GroupBy(one => one.Key.EnemyId).Select(attacks => attacks.MaxBy(one => one.Percent))
             .OrderBy(one => one.Key.EnemyId).ToList();
-        foreach (var (key, percent) in strongest)
-            Console.Error.WriteLine($"{key.Rank,-6} {key.EnemyId} {key.Attack}: {percent:0} %");
+        foreach (var (key, percent, times) in strongest)
+            Console.Error.WriteLine($"{key.Rank,-6} {key.EnemyId} {key.Attack}: {percent:0} %, median of {times}");
         return Goals.Select(goal =>
         {
             var (least, most) = (Of(goal.Rank).Min(), Of(goal.Rank).Max());

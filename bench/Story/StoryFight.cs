@@ -6,12 +6,10 @@ internal enum Hands { Nobody, Auto, Good }
 /// <summary>What an enemy is to the party.</summary>
 internal enum Rank { Small, Leader, Boss }
 
-/// <summary>The suggested power, and whether a boss waits at the end.</summary>
-internal sealed record StoryChapter(long Id, int Power, bool HasBoss)
-{
-    /// <summary>As 3-4, and 3104 where it isn't the story's.</summary>
-    public string Name => Id / 1000 % 10 == 1 ? $"{Id / 100 % 10}-{Id % 100}" : $"{Id % 10_000}";
-}
+/// <param name="Name">As 3-4; of other roads the last four digits of the id.</param>
+/// <param name="Power">What is suggested.</param>
+/// <param name="HasBoss">At its end.</param>
+internal sealed record StoryChapter(long Id, string Name, int Power, bool HasBoss);
 
 /// <summary>One quest of the story, or only its last stage by a fresh party, and what is fought there.</summary>
 internal sealed record StoryFight(
@@ -45,7 +43,7 @@ internal sealed record StoryFight(
 
     public override string ToString() =>
         $"{Chapter.Name} {Hands,-6} seed {Seed}{(IsLastStageOnly ? ", last stage" : "")}{(HasTalents ? ", talents" : "")}: "
-        + $"{(IsWon ? "won " : "lost")} in {Seconds,4:0} s, {Stages[^1],3:0} of them in the last stage; "
+        + $"{(IsWon ? "won" : $"lost in stage {Stages.Count}")} in {Seconds,4:0} s, {Stages[^1],3:0} of them in the last stage; "
         + $"{Dealt / Seconds,5:0} damage a second, {100.0 * DealtByLeader / Dealt,2:0} % by the leader; "
         + $"{ElementAttacks,2} element attacks, {100 * MpAtLastStage ?? 0,3:0} % MP at the last stage, "
         + $"{100 * Health,3:0} % health at the end, boss gone for {BossGone:0.0} s";

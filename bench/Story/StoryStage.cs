@@ -129,8 +129,12 @@ internal sealed class StoryStage : IDisposable
             found = found.GroupBy(row => (row.MasterQuestEpisodeId, row.Difficulty))
                 .SelectMany(road => new[] { road.First(), road.Last() }.Distinct());
         }
-        return [.. found.Select(row =>
-            new StoryChapter(row.MasterQuestChapterId, row.RecommendCombatPower, HasBoss(row)))];
+        return [.. found.Select(row => new StoryChapter(
+            row.MasterQuestChapterId, NameOf(row), row.RecommendCombatPower, HasBoss(row)))];
+
+        string NameOf(MasterQuestChapter row) => isStory
+            ? $"{row.MasterQuestEpisodeId / 100 % 10}-{row.ChapterNum}"
+            : $"{row.MasterQuestChapterId % 10_000}";
     }
 
     private bool HasBoss(MasterQuestChapter row)

@@ -35,6 +35,20 @@ public sealed class SmallWidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_cover_opens_and_closes_around_its_light_within_the_call_and_is_plain_when_closed()
+    {
+        var mask = _stage.Make<Image>("""
+            <Image anchor="fill" FadeMask.light="light"><Object name="light" anchor="top right" size="0 0"/></Image>
+            """).Get<FadeMask>()!;
+        var cover = mask.Get<Image>()!;
+        mask.Range = 0.5f;
+        Assert.Equal((0.5f, 1f, 1f), (cover.Material!.Find("_Range")!.Value.X,
+            cover.Material.Find("_CenterPos")!.Value.X, cover.Material.Find("_CenterPos")!.Value.Y));
+        mask.Range = 0;
+        Assert.Null(cover.Material);
+    }
+
+    [Fact]
     public void Two_clips_are_mixed_by_their_weight()
     {
         var mixer = _stage.Make<PlayableGraphAnimation>("""

@@ -58,7 +58,7 @@ public sealed class BattleSettings
     [Field] public float SecondsOfLead { get; set; } = 5;
 
     /// <summary>Shares of its MP that an AI keeps back before the last stage, and besides from the weak.</summary>
-    [Field] public float MpKeptForLastStage { get; set; } = 0.7f;
+    [Field] public float MpKeptForLastStage { get; set; } = 0.72f;
     [Field] public float MpKeptForTheStrong { get; set; } = 0.2f;
 
     /// <summary>So many times its own health makes an enemy strong for a character.</summary>

@@ -1,10 +1,11 @@
 -- #COROUTINE_SCRIPT
 -- What the Reeds Heard: whose bells those were.
 Story.Play(function()
-  place("LowReeds", "P01")
+  place("BelledHush", "P01")
   music("BGM_FIELD01")
-  stand("Fenna", "Qvx", "Pell")
+  linger()
   narrate("T01")
+  stand("Fenna", "Qvx", "Pell")
   say("Fenna", "T02", "Surprised")
   say("Pell", "T03", "Neutral", "Think")
   say("Fenna", "T04")

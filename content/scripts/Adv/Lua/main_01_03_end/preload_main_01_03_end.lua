@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Fenna", "Qvx", "Pell" },
-  places = { "LowReeds" },
+  places = { "BelledHush" },
 })

@@ -8,7 +8,13 @@ Story.Play(function()
   say("Qvx", "T02")
   say("Pell", "T03", "Sad", "Droop")
   say("Suvi", "T04", "Smile")
+
+  place("HookLetter")
+  linger(2.6)
   narrate("T05")
+
+  place("StillHarbour")
+  stand("Pell", "Suvi", "Qvx")
   say("Suvi", "T06", "Troubled", "Think")
   say("Qvx", "T07", "Calm")
 end)

@@ -1,10 +1,11 @@
 -- #COROUTINE_SCRIPT
 -- Salt on the Windowsill: for the landing.
 Story.Play(function()
-  place("SaltRow", "P01")
+  place("LastWick", "P01")
   music("BGM_SYSTEM02")
-  stand("Ysmay", "Qvx")
+  linger()
   narrate("T01")
+  stand("Ysmay", "Qvx")
   say("Ysmay", "T02", "Smile", "Offer")
   narrate("T03")
   say("Ysmay", "T04", "Sad")

@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Ysmay", "Qvx" },
-  places = { "SaltRow" },
+  places = { "LastWick" },
 })

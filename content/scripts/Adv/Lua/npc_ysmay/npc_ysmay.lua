@@ -8,9 +8,9 @@ Village.Live({
     say("Ysmay", "L11", "Neutral")
     say("Ysmay", "L12", "Neutral", "Nod")
   end },
-  { function() say("Ysmay", "T01", "Neutral", "Offer") end },
-  { before = OLD_DROWSE, function() say("Ysmay", "T02", "Troubled", "Think") end },
   { after = OLD_DROWSE, before = YEARS_END, function() say("Ysmay", "T03", "Sad") end },
   { after = YEARS_END, function() say("Ysmay", "T04", "Smile", "Nod") end },
   { after = OLD_DROWSE, before = YEARS_END, function() say("Ysmay", "T05", "Troubled", "Think") end },
+  { function() say("Ysmay", "T01", "Neutral", "Offer") end },
+  { before = OLD_DROWSE, function() say("Ysmay", "T02", "Troubled", "Think") end },
 })

@@ -22,10 +22,10 @@ public sealed class FadeMask : Component, IUpdate
     private Vector2 _center = new(0.5f);
     private (bool, float, Vector2, Vector2) _shown;
 
-    [Field] public bool IsEnabled { get; set; } = true;
+    [Field] public bool IsEnabled { get; set => Apply(ref field, value); } = true;
 
     /// <summary>The size of the hole: at 0 it is closed, at 1 nothing is covered.</summary>
-    [Field] public float Range { get; set; } = 1;
+    [Field] public float Range { get; set => Apply(ref field, value); } = 1;
 
     /// <summary>How wide the edge is, as a part of the way to the farthest corner.</summary>
     [Field] public float Softness { get; set; } = 0.04f;
@@ -49,6 +49,13 @@ public sealed class FadeMask : Component, IUpdate
     }
 
     protected override void OnEnable() => Update();
+
+    /// <summary>At once: a cover that showed what it was for a frame would flash.</summary>
+    private void Apply<T>(ref T setting, T value)
+    {
+        setting = value;
+        if (IsRunning) Update();
+    }
 
     private void Put(Vector2 place)
     {
