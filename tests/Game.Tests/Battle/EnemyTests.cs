@@ -98,6 +98,23 @@ public sealed class EnemyTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void Two_bosses_in_one_place_part_and_a_small_enemy_moves_neither()
+    {
+        using var arena = new Arena();
+        arena.Test.LendParty(1, level: 10);
+        arena.Begin(BattleAutoMode.MANUAL, Place(Gloamhart, x: 4), Place(Gloamhart, x: 4), Place(Hushling, x: 8));
+        arena.Hold();
+        UnitController[] enemies = [.. arena.Battle.Enemies.Select(enemy => enemy.Ctrl!)];
+        arena.Test.Run(3);
+        var apart = enemies[0].Position;
+        Assert.True(Vector3.Distance(apart, enemies[1].Position) > 0.8f);
+
+        Put(enemies[2], apart, Direction.Left);
+        arena.Test.Run(1);
+        Assert.Equal(apart, enemies[0].Position);
+    }
+
+    [Fact]
     public void A_broken_boss_that_dies_stays_on_the_ground()
     {
         using var arena = Duel(Gloamhart);

@@ -21,7 +21,7 @@ public sealed class ShellState : VkoStateBehaviour
     public async Task<SubStateModule> RunAsync(string graph, Action<Container>? bind = null) =>
         Open(await container.Resolve<GraphLibrary>().LoadAsync(graph), bind);
 
-    protected override void OnStateAwake() => AddModule(new ShellModule(container));
+    protected override IStateModule[] Modules => [new ShellModule(container)];
     protected override void OnLoadComplete() => _ready.TrySetResult();
     protected override void OnLoadFailed(Exception error) => _ready.TrySetException(error);
     protected override void OnDestroy() => _ready.TrySetCanceled();

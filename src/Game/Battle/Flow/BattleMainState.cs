@@ -53,7 +53,7 @@ public sealed class BattleMainState : BattleFlowState
         CutinManager.Instance?.Object.ActiveSelf = false;
     }
 
-    protected override void OnStateAwake() => AddModule(_subState);
+    protected override IStateModule[] Modules => [_subState];
 
     protected override Task RunAsync(CancellationToken visit)
     {

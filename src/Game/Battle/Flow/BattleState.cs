@@ -14,11 +14,9 @@ public sealed class BattleState : VkoStateBehaviour
 
     public void Leave() => uiFade.FadeInToBlack(0, () => Follow(_outGameState));
 
-    protected override void OnStateAwake()
-    {
-        _subState.AddExitEntity(_outGameState, StateExit.DefaultName);
-        AddModule(_frontLoadModule);
-    }
+    protected override IStateModule[] Modules => [_frontLoadModule];
+
+    protected override void OnStateAwake() => _subState.AddExitEntity(_outGameState, StateExit.DefaultName);
 
     protected override Task RunAsync(CancellationToken visit)
     {

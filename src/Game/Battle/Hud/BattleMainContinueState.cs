@@ -47,13 +47,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
     }
 
     protected override IRepository[] Needs => [_pointRepository];
-
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(_question);
-        AddModule(_offer);
-    }
+    protected override IStateModule[] Modules => [_question, _offer];
 
     protected override void OnStateBegin()
     {

@@ -22,12 +22,7 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
         World.Current.Scenes.All<XIUIBattleAdditionalEffectList>();
 
     protected override IRepository[] Needs => [_messages, _userStatusRepository];
-
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadChapterModule(this));
-    }
+    protected override IStateModule[] Modules => [.. base.Modules, new LoadChapterModule(this)];
 
     protected override void OnStateBegin()
     {

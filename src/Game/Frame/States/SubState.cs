@@ -5,5 +5,5 @@ public sealed class SubState : VkoStateBehaviour
 {
     [Field] private readonly SubStateModule subStateModule = new();
 
-    protected override void OnStateAwake() => AddModule(subStateModule);
+    protected override IStateModule[] Modules => [subStateModule];
 }

@@ -12,7 +12,7 @@ public abstract class VkoStateBehaviour : StateBehaviour
     private readonly List<IStateModule> _removedAtEnd = [];
     private readonly List<IDisposable> _disposables = [];
     private CancellationTokenSource? _visit;
-    private LoadRepositoryModule? _needs;
+    private bool _hasBegun;
     private bool _isRunning;
     private bool _hasLoaded;
 
@@ -23,6 +23,9 @@ public abstract class VkoStateBehaviour : StateBehaviour
 
     /// <summary>Whether it does what the player has asked for.</summary>
     protected internal bool IsActing { get; private set; }
+
+    /// <summary>What it is made of; asked for once.</summary>
+    protected virtual IStateModule[] Modules => [];
 
     /// <summary>What must be loaded before its work begins.</summary>
     protected virtual IRepository[] Needs => [];
@@ -116,7 +119,7 @@ public abstract class VkoStateBehaviour : StateBehaviour
     protected override void OnStateBegin()
     {
         _visit = new CancellationTokenSource();
-        if (_needs is null && Needs is [_, ..] needs) AddModule(_needs = new(needs));
+        if (!_hasBegun) AddOwnModules();
         _loading.Clear();
         _loading.AddRange(_modules);
         foreach (var module in _modules) module.OnStateBegin();
@@ -156,6 +159,13 @@ public abstract class VkoStateBehaviour : StateBehaviour
         foreach (var module in _modules) World.Guard(module, "End", module.OnStateEnd);
         foreach (var disposable in _disposables.ToArray()) World.Guard(disposable, "Disposal", disposable.Dispose);
         foreach (var module in _removedAtEnd.ToArray()) World.Guard(module, "Removal", () => RemoveModule(module));
+    }
+
+    private void AddOwnModules()
+    {
+        _hasBegun = true;
+        foreach (var module in Modules) AddModule(module);
+        if (Needs is [_, ..] needs) AddModule(new LoadRepositoryModule(needs));
     }
 
     private async Task ActAsync(Func<CancellationToken, Task> work, CancellationToken visit)

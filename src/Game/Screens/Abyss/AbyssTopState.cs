@@ -26,11 +26,7 @@ public sealed partial class AbyssTopState : FloorsState
     protected override IRepository[] Needs =>
         [.. base.Needs, _abyssRepository, _userAbyssRepository, _abyssCharacterRepository, _floorRewardRepository];
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(_view);
-    }
+    protected override IStateModule[] Modules => [_view];
 
     protected override void Show()
     {

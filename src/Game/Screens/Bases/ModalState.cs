@@ -55,7 +55,7 @@ public abstract class ModalState<TView> : VkoStateBehaviour where TView : UIClas
         if (IsRunning) Exit();
     };
 
-    protected override void OnStateAwake() => AddModule(_viewLoadModule);
+    protected override IStateModule[] Modules => [_viewLoadModule];
 
     protected override void OnStateBegin()
     {

@@ -7,7 +7,7 @@ public abstract class RingScreenState<TView>(FieldScript field) : OutGameScreenS
 
     protected TView View => _view.View;
 
-    protected override void OnStateAwake() => AddModule(_view);
+    protected override IStateModule[] Modules => [_view];
 
     protected override void OnStateEnd()
     {

@@ -18,11 +18,7 @@ public sealed class AssetDownloadPrepareState : BootState<UIDownloadConfirmModal
 
     private readonly LoadUIStateModule<UIGenericModal> _noticeLoader = new();
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(_noticeLoader);
-    }
+    protected override IStateModule[] Modules => [.. base.Modules, _noticeLoader];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

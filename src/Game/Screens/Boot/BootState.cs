@@ -9,7 +9,7 @@ public abstract class BootState<TView> : VkoStateBehaviour where TView : UIClass
     /// <summary>The canvas that lies over the cover.</summary>
     protected static Canvas OverTheCover => CanvasContainer.GetCanvas(RootState.ScreenSpaceCanvas);
 
-    protected override void OnStateAwake() => AddModule(_viewLoadModule);
+    protected override IStateModule[] Modules => [_viewLoadModule];
 
     protected override void OnStateEnd()
     {

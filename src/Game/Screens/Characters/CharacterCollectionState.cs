@@ -36,10 +36,11 @@ public sealed class CharacterCollectionState : CollectionState
     protected override IRepository[] Needs =>
         [_characterRepository, _partyRepository, _supportPartyRepository, _userStatusRepository];
 
+    protected override IStateModule[] Modules => [_view];
+
     protected override void OnStateAwake()
     {
         container.RebindInstance(_collectionConfig = new(this, CharacterCollectionConfig.BaseName));
-        AddModule(_view);
     }
 
     protected override async Task RunAsync(CancellationToken visit)

@@ -24,15 +24,7 @@ public sealed class DataTransferSetupInputModalState : ModalState<UIDataTransfer
 
     private string _code = "";
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadTaskModule(async () =>
-        {
-            if ((_code = await _migration.RequestMigrationCodeAsync(token)) == "")
-                throw new OperationCanceledException();
-        }));
-    }
+    protected override IStateModule[] Modules => [.. base.Modules, new LoadTaskModule(LoadAsync)];
 
     protected override void Show() => view.Initialize(new UIDataTransferSetupInputModal.Entity
     {
@@ -41,6 +33,11 @@ public sealed class DataTransferSetupInputModalState : ModalState<UIDataTransfer
         noButton = { onClick = Cancel },
         modal = { onClickBackground = Cancel },
     });
+
+    private async Task LoadAsync()
+    {
+        if ((_code = await _migration.RequestMigrationCodeAsync(token)) == "") throw new OperationCanceledException();
+    }
 
     private async Task RegisterAsync(CancellationToken visit)
     {

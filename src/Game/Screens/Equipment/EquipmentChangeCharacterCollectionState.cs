@@ -21,11 +21,11 @@ public sealed class EquipmentChangeCharacterCollectionState : CollectionState
     public override void OnUpdateFilter(bool isFiltered) => UpdateCharacters();
 
     protected override IRepository[] Needs => [_characterRepository, _partyRepository, _userStatusRepository];
+    protected override IStateModule[] Modules => [_view];
 
     protected override void OnStateAwake()
     {
         container.RebindInstance(_config = new(this, CharacterCollectionConfig.BaseName));
-        AddModule(_view);
     }
 
     protected override async Task RunAsync(CancellationToken visit)

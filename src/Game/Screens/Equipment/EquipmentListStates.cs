@@ -18,8 +18,7 @@ public abstract class EquipmentScreenState<TView> : OutGameScreenState where TVi
     protected abstract void OnUpdateEquipmentList();
 
     protected override IRepository[] Needs => [.. Shelf.Repositories];
-
-    protected override void OnStateAwake() => AddModule(_view);
+    protected override IStateModule[] Modules => [_view];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -17,8 +17,7 @@ public sealed class FriendInvitationTopState : OutGameScreenState
     private readonly ViewModule<UIFriendInvitationView> _view = new();
 
     protected override IRepository[] Needs => [_inviteRepository, _userStatusRepository];
-
-    protected override void OnStateAwake() => AddModule(_view);
+    protected override IStateModule[] Modules => [_view];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

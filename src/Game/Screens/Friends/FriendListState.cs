@@ -33,8 +33,7 @@ public sealed partial class FriendListState : OutGameScreenState
         new(_tabLayout, SortButtonLabelType.PLAYER_LV, SortDirectionButtonLabelType.BOTTOM_TO_TOP_ORDER);
 
     protected override IRepository[] Needs => [_defineValueRepository, _userStatusRepository, _userFriendRepository];
-
-    protected override void OnStateAwake() => AddModule(_view);
+    protected override IStateModule[] Modules => [_view];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -12,12 +12,7 @@ public sealed class HcShopPackPurchaseConfirmModalState : ModalState<UIHcShopPac
     [Inject] private readonly RewardLoader _rewardLoader = null!;
 
     protected override IRepository[] Needs => [_multiStampRepository];
-
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadTaskModule(_rewardLoader.LoadMasterData));
-    }
+    protected override IStateModule[] Modules => [.. base.Modules, new LoadTaskModule(_rewardLoader.LoadMasterData)];
 
     protected override void Show()
     {

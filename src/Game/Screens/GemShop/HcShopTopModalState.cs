@@ -12,12 +12,7 @@ public sealed partial class HcShopTopModalState : StoreModalState<UIHcShopTopMod
     private List<ModelProduct> _products = [];
 
     protected override IRepository[] Needs => [.. base.Needs, _releaseRepository, _ignored];
-
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadTaskModule(_rewardLoader.LoadMasterData));
-    }
+    protected override IStateModule[] Modules => [.. base.Modules, new LoadTaskModule(_rewardLoader.LoadMasterData)];
 
     protected override async Task<int> OpenAsync()
     {

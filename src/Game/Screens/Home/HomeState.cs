@@ -67,12 +67,9 @@ public sealed partial class HomeState : VkoStateBehaviour, IBackKeyScreen
         _userStatusRepository, container.Resolve<TipsRepository>(), .. Parts.SelectMany(part => part.Repositories),
     ];
 
-    private HomePart[] Parts => [Menu, Offers, _notices, _square];
+    protected override IStateModule[] Modules => [_view, _viewsAhead, .. Parts];
 
-    protected override void OnStateAwake()
-    {
-        foreach (var module in (IStateModule[])[_view, _viewsAhead, .. Parts]) AddModule(module);
-    }
+    private HomePart[] Parts => [Menu, Offers, _notices, _square];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -18,8 +18,7 @@ public sealed class IdentityDetailsListState : OutGameScreenState
         _userLinkLevelRepository.Models.GetValueOrDefault(_userInfo.identityDetailsListInfo.MasterIdentityId);
 
     protected override IRepository[] Needs => [_userLinkLevelRepository];
-
-    protected override void OnStateAwake() => AddModule(_view);
+    protected override IStateModule[] Modules => [_view];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -32,8 +32,7 @@ public sealed class IdentityListState : OutGameScreenState
     };
 
     protected override IRepository[] Needs => [_userLinkLevelRepository];
-
-    protected override void OnStateAwake() => AddModule(_view);
+    protected override IStateModule[] Modules => [_view];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

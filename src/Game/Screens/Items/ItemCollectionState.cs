@@ -21,7 +21,7 @@ public sealed class ItemCollectionState : OutGameScreenState
     protected override IRepository[] Needs =>
         [_defineValueRepository, _itemRepository, _lotteryShopRepository, _userStatusRepository];
 
-    protected override void OnStateAwake() => AddModule(_view);
+    protected override IStateModule[] Modules => [_view];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -32,11 +32,7 @@ public sealed class LotteryPointExchangeModalState : ModalState<UILotteryPointEx
     [Inject] private readonly RewardLoader _rewardLoader = null!;
     [Inject] private readonly Masters _masters = null!;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadTaskModule(_rewardLoader.LoadMasterData));
-    }
+    protected override IStateModule[] Modules => [.. base.Modules, new LoadTaskModule(_rewardLoader.LoadMasterData)];
 
     protected override void Show()
     {

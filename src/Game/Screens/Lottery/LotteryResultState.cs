@@ -14,12 +14,7 @@ public sealed class LotteryResultState : LotteryBaseState
 
     private bool IsTutorial => Info.TutorialResultCharacterId != 0;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(_view);
-        AddModule(new LoadTaskModule(_rewardLoader.LoadMasterData));
-    }
+    protected override IStateModule[] Modules => [_view, new LoadTaskModule(_rewardLoader.LoadMasterData)];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

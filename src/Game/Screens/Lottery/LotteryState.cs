@@ -25,7 +25,7 @@ public sealed class LotteryState : VkoStateBehaviour
 
     private UILotterySkipView Skip => _skip.View;
 
-    protected override void OnStateAwake() => AddModule(_skip);
+    protected override IStateModule[] Modules => [_skip];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -23,12 +23,7 @@ public sealed partial class LotteryTopState : LotteryBaseState
     private RootState Root => Object.GetAbove<RootState>()!;
 
     protected override IRepository[] Needs => [.. base.Needs, _exchangeShopRepository, _releaseRepository];
-
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(_view);
-    }
+    protected override IStateModule[] Modules => [_view];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

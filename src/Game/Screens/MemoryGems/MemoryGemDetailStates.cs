@@ -33,7 +33,7 @@ public class MemoryGemDetailState : OutGameScreenState
     protected override IRepository[] Needs =>
         [_itemRepository, _memoryGemRepository, _userPointRepository, _characterRepository];
 
-    protected override void OnStateAwake() => AddModule(Card);
+    protected override IStateModule[] Modules => [Card];
 
     protected override Task RunAsync(CancellationToken visit) =>
         Card.RunAsync(() => ShowGem(Config.DisplayRefine ? Config.TabNumber : StoryTab), visit);
@@ -81,8 +81,7 @@ public sealed class MemoryGemDetailPreviewState : OutGameScreenState
     private MemoryGemCard Card => field ??= new(backState);
 
     protected override IRepository[] Needs => [_messageRepository, _memoryGemSpeciesRepository];
-
-    protected override void OnStateAwake() => AddModule(Card);
+    protected override IStateModule[] Modules => [Card];
 
     protected override Task RunAsync(CancellationToken visit) => Card.RunAsync(Begin, visit);
 

@@ -30,7 +30,7 @@ public sealed class MemoryGemListState : CollectionState
         UpdateMemoryGems();
     }
 
-    protected override void OnStateAwake() => AddModule(Shelf);
+    protected override IStateModule[] Modules => [Shelf];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -33,9 +33,10 @@ public sealed class MemoryGemSellCollectionState : CollectionState
         UpdateMemoryGems();
     }
 
+    protected override IStateModule[] Modules => [Shelf];
+
     protected override void OnStateAwake()
     {
-        AddModule(Shelf);
         Shelf.Leaving = gem =>
             (_userInfo.selectedMemoryGemId, _scrollPositionY) = (gem.MemoryGemId, View.memoryGems.scrollPositionY);
     }

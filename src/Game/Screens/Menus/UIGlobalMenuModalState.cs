@@ -25,11 +25,7 @@ public sealed partial class UIGlobalMenuModalState : ModalState<UIGlobalMenuModa
     protected override IRepository[] Needs =>
         [_bingoMissions, _banners, _chapters, _messages, _linkLevels, _status, _events, _ignored];
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadBadgesModule(this));
-    }
+    protected override IStateModule[] Modules => [.. base.Modules, new LoadBadgesModule(this)];
 
     protected override void Show()
     {

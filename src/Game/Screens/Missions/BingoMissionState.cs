@@ -14,11 +14,7 @@ public sealed partial class BingoMissionState : MissionBaseState
 
     private UIBingoTopView View => _view.View;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(_view);
-    }
+    protected override IStateModule[] Modules => [_view];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

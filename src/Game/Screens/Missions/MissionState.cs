@@ -22,11 +22,7 @@ public sealed class MissionState : MissionBaseState
     private ModelMission? Left => _userInfo.currentMissionInfo is
         { MissionCategory: not MissionCategory.Event, SelectedMission: { IsActive: true } mission } ? mission : null;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(_view);
-    }
+    protected override IStateModule[] Modules => [_view];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

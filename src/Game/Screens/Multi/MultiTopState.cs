@@ -26,7 +26,7 @@ public sealed class MultiTopState : OutGameScreenState
     protected override IRepository[] Needs =>
         [_multiPartyRepository, _characterRepository, _userStatusRepository, _messageRepository];
 
-    protected override void OnStateAwake() => AddModule(_view);
+    protected override IStateModule[] Modules => [_view];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

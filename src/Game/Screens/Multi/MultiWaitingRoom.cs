@@ -57,7 +57,7 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
         _titleRepository, _userStatusRepository, _messageRepository, _equipmentRepository,
     ];
 
-    protected override void OnStateAwake() => AddModule(_view);
+    protected override IStateModule[] Modules => [_view];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -78,11 +78,7 @@ public sealed class OutGameState : VkoStateBehaviour
     /// <summary>Tells the server of the co-op parties whose gaps were closed when they were loaded.</summary>
     public void CheckForceSyncMultiParty() => ForceSyncMultiPartyAsync().Forget("Saving the co-op parties");
 
-    protected override void OnStateAwake()
-    {
-        AddModule(_backgroundLoadModule);
-        AddModule(_frontLoadModule);
-    }
+    protected override IStateModule[] Modules => [_backgroundLoadModule, _frontLoadModule];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -43,8 +43,7 @@ public sealed class ItemEditState : OutGameScreenState
     private readonly ViewModule<UIItemEditView> _view = new();
 
     protected override IRepository[] Needs => [.. _picker.Repositories];
-
-    protected override void OnStateAwake() => AddModule(_view);
+    protected override IStateModule[] Modules => [_view];
 
     protected override Task RunAsync(CancellationToken visit)
     {

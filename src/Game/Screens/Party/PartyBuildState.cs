@@ -47,11 +47,12 @@ public sealed partial class PartyBuildState : CollectionState
         _multiPartyRepository, _partyRepository, _questBonusRepository, _rankingPartyRepository,
     ];
 
+    protected override IStateModule[] Modules => [_view];
+
     protected override void OnStateAwake()
     {
         _characterCollectionConfig = new(this, CharacterCollectionConfig.BaseName);
         _memoryGemListConfig = new(this);
-        AddModule(_view);
     }
 
     protected override async Task RunAsync(CancellationToken visit)

@@ -29,11 +29,9 @@ public abstract class PartyEditingState : OutGameScreenState
 
     protected virtual Task GoBackAsync(CancellationToken visit) => LeaveAsync(backState, visit);
 
-    protected override void OnStateAwake()
-    {
-        _modals.Accepts = _ => !IsActing;
-        AddModule(_modals);
-    }
+    protected override IStateModule[] Modules => [_modals];
+
+    protected override void OnStateAwake() => _modals.Accepts = _ => !IsActing;
 
     /// <summary>False where the parties can't be had: the player is then on the way back.</summary>
     protected internal async Task<bool> PrepareAsync(CancellationToken visit)

@@ -22,8 +22,7 @@ public sealed class SupportFormationTopState : OutGameScreenState
     private ModelSupportParty? Party => _supportPartyRepository.GetSupportParty();
 
     protected override IRepository[] Needs => [_characterRepository, _memoryGemRepository, _supportPartyRepository];
-
-    protected override void OnStateAwake() => AddModule(_view);
+    protected override IStateModule[] Modules => [_view];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

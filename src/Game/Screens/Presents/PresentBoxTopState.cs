@@ -26,7 +26,7 @@ public sealed class PresentBoxTopState : OutGameScreenState
         _equipmentRepository, _userStatueRepository,
     ];
 
-    protected override void OnStateAwake() => AddModule(_view);
+    protected override IStateModule[] Modules => [_view];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -30,7 +30,7 @@ public sealed class ProfileViewState : OutGameScreenState
     protected override IRepository[] Needs =>
         [_characterRepository, _defineValueRepository, _userStatusRepository, _userWeaponLevelRepository];
 
-    protected override void OnStateAwake() => AddModule(_view);
+    protected override IStateModule[] Modules => [_view];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -28,12 +28,7 @@ public sealed partial class BattleResultState : QuestResultState<UIQuestResultVi
     BackKeyAnswer IBackKeyScreen.BackKeyAnswer => BackKeyAnswer.NotSupported;
 
     protected override IRepository[] Needs => [.. base.Needs, .. _series.Repositories, _eventRepository];
-
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(_rankingView);
-    }
+    protected override IStateModule[] Modules => [.. base.Modules, _rankingView];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -21,13 +21,7 @@ public abstract class QuestResultState<TView> : OutGameScreenState where TView :
     protected bool IsWin => Quest.BattleResultData.IsCleared;
 
     protected override IRepository[] Needs => [.. _records.Repositories];
-
-    protected override void OnStateAwake()
-    {
-        AddModule(_view);
-        AddModule(_rankUpView);
-        AddModule(_messageBar);
-    }
+    protected override IStateModule[] Modules => [_view, _rankUpView, _messageBar];
 
     protected override void OnStateEnd()
     {

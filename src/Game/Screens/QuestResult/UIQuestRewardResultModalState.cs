@@ -9,11 +9,7 @@ public sealed class UIQuestRewardResultModalState : ModalState<UIQuestRewardResu
 
     private QuestInfo Quest => _userInfo.currentQuestInfo;
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadTaskModule(_rewardLoader.LoadMasterData));
-    }
+    protected override IStateModule[] Modules => [.. base.Modules, new LoadTaskModule(_rewardLoader.LoadMasterData)];
 
     protected override void Show()
     {

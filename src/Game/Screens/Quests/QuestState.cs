@@ -37,12 +37,9 @@ public sealed partial class QuestState : OutGameScreenState
     protected override IRepository[] Needs =>
         [.. _episodes.Repositories, .. _chapters.Repositories, .. _sortie.Repositories];
 
-    protected override void OnStateAwake()
-    {
-        _sortie.PartyModals.Accepts = _ => !IsActing;
-        foreach (var module in new IStateModule[] { _episodes, _chapters, _sortie, _wipe, _sortie.PartyModals })
-            AddModule(module);
-    }
+    protected override IStateModule[] Modules => [_episodes, _chapters, _sortie, _wipe, _sortie.PartyModals];
+
+    protected override void OnStateAwake() => _sortie.PartyModals.Accepts = _ => !IsActing;
 
     protected override async Task RunAsync(CancellationToken visit)
     {

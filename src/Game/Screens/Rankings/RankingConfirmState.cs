@@ -29,11 +29,7 @@ public sealed class RankingConfirmState : OutGameScreenState
     protected override IRepository[] Needs =>
         [_defineValueRepository, _eventRepository, _rankingRewardRepository, _rankingScoreRepository];
 
-    protected override void OnStateAwake()
-    {
-        AddModule(_view);
-        AddModule(_detail);
-    }
+    protected override IStateModule[] Modules => [_view, _detail];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

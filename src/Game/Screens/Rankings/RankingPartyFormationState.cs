@@ -27,11 +27,7 @@ public sealed class RankingPartyFormationState : PartyEditingState, IPartyCarous
         }
     }
 
-    protected override void OnStateAwake()
-    {
-        AddModule(_carousel);
-        base.OnStateAwake();
-    }
+    protected override IStateModule[] Modules => [_carousel, .. base.Modules];
 
     protected override Task RunAsync(CancellationToken visit) => _carousel.RunAsync(visit);
     protected override void Refresh(PartyFormationCommand changed) => _carousel.Refresh();

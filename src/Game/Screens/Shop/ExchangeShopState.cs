@@ -27,7 +27,7 @@ public sealed partial class ExchangeShopState : OutGameScreenState
         _equipmentRepository,
     ];
 
-    protected override void OnStateAwake() => AddModule(_view);
+    protected override IStateModule[] Modules => [_view];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

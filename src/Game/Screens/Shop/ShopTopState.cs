@@ -39,8 +39,7 @@ public sealed class ShopTopState : OutGameScreenState
     private UIShopTopView View => _view.View;
 
     protected override IRepository[] Needs => [_exchangeShopRepository, _itemRepository];
-
-    protected override void OnStateAwake() => AddModule(_view);
+    protected override IStateModule[] Modules => [_view];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

@@ -22,12 +22,7 @@ public sealed class TowerTopState : FloorsState
     private UITowerTopView View => _view.View;
 
     protected override IRepository[] Needs => [.. base.Needs, _questCampaignRepository, _floorRewardRepository];
-
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(_view);
-    }
+    protected override IStateModule[] Modules => [_view];
 
     protected override void Show()
     {

@@ -16,11 +16,7 @@ public abstract class CharacterCardScreenState : OutGameScreenState
     protected static string BackgroundOf(CharacterCard character) =>
         $"ImageAssets/Background/Character/character_background_{character.Attribute}";
 
-    protected override void OnStateAwake()
-    {
-        AddModule(_card);
-        AddModule(_details);
-    }
+    protected override IStateModule[] Modules => [_card, _details];
 
     /// <summary>Brings both views over whatever else the pool keeps.</summary>
     protected void ArrangeViews()

@@ -44,13 +44,7 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
         _messageRepository, _tutorialRepository, _pointRepository, .. _parties.Repositories,
     ];
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(_gemCard);
-        AddModule(_gemDetails);
-        AddModule(_equipmentChange);
-    }
+    protected override IStateModule[] Modules => [.. base.Modules, _gemCard, _gemDetails, _equipmentChange];
 
     protected override async Task RunAsync(CancellationToken visit)
     {

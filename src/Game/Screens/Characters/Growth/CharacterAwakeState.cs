@@ -25,13 +25,9 @@ public sealed class CharacterAwakeState : CharacterGrowthScreenState
     }
 
     protected override IRepository[] Needs => [.. base.Needs, _itemRepository];
+    protected override IStateModule[] Modules => [_view];
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(_view);
-        _selectedCharacterId = _config.SelectedCharacterId;
-    }
+    protected override void OnStateAwake() => _selectedCharacterId = _config.SelectedCharacterId;
 
     protected override bool Show()
     {

@@ -23,11 +23,7 @@ public sealed class CharacterEvolveState : CharacterGrowthScreenState
     private ModelCharacter Target => _characterRepository.Require(_targetId!);
     private Cell[] Cells => View.entity.materials ?? [];
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(_view);
-    }
+    protected override IStateModule[] Modules => [_view];
 
     protected override bool Show()
     {

@@ -19,11 +19,7 @@ public sealed class CharacterLimitBreakState : CharacterGrowthScreenState
     private UICharacterLimitBreakView View => _view.View;
     private ModelCharacter Target => _characterRepository.Require(_config.SelectedCharacterId!);
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(_view);
-    }
+    protected override IStateModule[] Modules => [_view];
 
     protected override bool Show()
     {

@@ -45,10 +45,11 @@ public sealed class CharacterSellCollectionState : CollectionState
         _characterRepository, _defineValueRepository, _itemRepository, _userStatusRepository, .. _parties.Repositories,
     ];
 
+    protected override IStateModule[] Modules => [_view];
+
     protected override void OnStateAwake()
     {
         container.RebindInstance(_config = new(this, CharacterCollectionConfig.BaseName));
-        AddModule(_view);
     }
 
     protected override async Task RunAsync(CancellationToken visit)

@@ -25,12 +25,7 @@ public sealed class MultiPartyFormationState : PartyEditingState
     };
 
     protected override IRepository[] Needs => [_multiPartyRepository, _userStatusRepository];
-
-    protected override void OnStateAwake()
-    {
-        AddModule(_view);
-        base.OnStateAwake();
-    }
+    protected override IStateModule[] Modules => [_view, .. base.Modules];
 
     protected override void OnStateBegin()
     {

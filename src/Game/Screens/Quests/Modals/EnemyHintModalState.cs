@@ -17,12 +17,7 @@ public sealed class EnemyHintModalState : ModalState<UIEnemyHintModal>
     private List<StageEnemies> _stages = [];
 
     protected override IRepository[] Needs => [_questStageBossRushTipsRepository];
-
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadTaskModule(LoadAsync));
-    }
+    protected override IStateModule[] Modules => [.. base.Modules, new LoadTaskModule(LoadAsync)];
 
     protected override void Show() => view.Initialize(new UIEnemyHintModal.Entity
     {

@@ -11,11 +11,7 @@ public sealed class QuestDetailState : ModalState<UIQuestDetailsModal>
     private UserQuestChapter _chapter = null!;
     private StageEnemyData[] _enemies = [];
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadTaskModule(LoadAsync));
-    }
+    protected override IStateModule[] Modules => [.. base.Modules, new LoadTaskModule(LoadAsync)];
 
     protected override void Show()
     {

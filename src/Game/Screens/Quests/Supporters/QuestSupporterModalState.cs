@@ -43,11 +43,7 @@ public sealed class QuestSupporterModalState : ModalState<UIQuestSupporterModal>
         UpdateSupporterList();
     }
 
-    protected override void OnStateAwake()
-    {
-        base.OnStateAwake();
-        AddModule(new LoadTaskModule(LoadOrForgetAsync));
-    }
+    protected override IStateModule[] Modules => [.. base.Modules, new LoadTaskModule(LoadOrForgetAsync)];
 
     protected override void Show() => view.Initialize(Filled(new UIQuestSupporterModal.Entity
     {

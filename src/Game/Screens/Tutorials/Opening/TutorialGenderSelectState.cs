@@ -14,7 +14,7 @@ public sealed class TutorialGenderSelectState : OutGameScreenState
 
     private readonly ViewModule<UIGenderSelectView> _view = new();
 
-    protected override void OnStateAwake() => AddModule(_view);
+    protected override IStateModule[] Modules => [_view];
 
     protected override async Task RunAsync(CancellationToken visit)
     {
