@@ -16,7 +16,7 @@ public sealed class OutGameTransition
     public OutGameTransition(UIIndex index, UserInfo? userInfo = null)
     {
         (this.index, _userInfo) = (index, userInfo);
-        if (index is UIIndex.None or UIIndex.Init
+        if (index is UIIndex.None or > UIIndex.Mission and <= UIIndex.Init
             or >= UIIndex.MultiWaitingRoom and <= UIIndex.MultiPartyBuild
             or >= UIIndex.SupportFormationCharacterCollection and <= UIIndex.PartyBuild
             || Unprepared.Contains(index))
