@@ -74,6 +74,9 @@ public sealed class BattleSwitches(Container container)
 
     private async Task StartAsync(long chapterId)
     {
+        // Home forgets on arrival what was chosen, so a jump that is under way must end first.
+        var cover = container.Resolve<UIFade>().canvasGroup;
+        await Wait.Until(() => !cover.BlocksTouches, cover.Object.Lifetime);
         await container.Create<QuickBattle>().StartAsync(chapterId);
         var quest = container.Resolve<UserInfo>().currentQuestInfo;
         quest.currentStageIndex = Math.Clamp(_stage, 1, Math.Max(quest.stages?.Length ?? 0, 1)) - 1;

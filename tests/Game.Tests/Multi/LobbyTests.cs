@@ -124,6 +124,22 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void Who_wants_to_leave_when_the_room_has_set_out_goes_along()
+    {
+        var start = $"says {(byte)RaiseEventSender.RaiseEventType.BattleStart} ";
+        Gather(2);
+        _games.Drive(1, Ready, "click leaveRoomButton", "wait UIGenericModal", "pause 1");
+        var ear = _games.In(1, () => new Ear());
+        _games.Stuck = 1;
+        _games.Drive(0, Ready, "wait UIGenericModal", Yes, "pause 0.1");
+        _games.Stuck = null;
+        _games.Until(1, () => ear.Heard.Exists(news => news.Contains(start)));
+        _games.In(1, () => _games[1].World.Scenes.All<UIGenericModal>().Single().entity.positiveButton.onClick!());
+        _games.Until(1, () => _games[1].Screen == "Battle", 3600);
+        Assert.Equal(2, _games.In(1, () => Roomnet.Players.Count));
+    }
+
+    [Fact]
     public void Who_carries_too_much_to_set_out_is_led_to_the_sale_and_out_of_the_room()
     {
         Gather(2);

@@ -7,7 +7,11 @@ public sealed partial class MultiWaitingRoom
 {
     private bool _leftRequested, _multiRoomNotFound;
 
-    private void OpenLeaveModal() => Ask("Multi.LeaveRoom", "Multi.LeaveRoomConfirm", Leave);
+    /// <summary>Who answers when the room has set out goes along: the others count on him.</summary>
+    private void OpenLeaveModal() => Ask("Multi.LeaveRoom", "Multi.LeaveRoomConfirm", () =>
+    {
+        if (!_isBattleStarted) Leave();
+    });
 
     /// <summary>Once a visit. The last to go closes the room.</summary>
     private void Leave()

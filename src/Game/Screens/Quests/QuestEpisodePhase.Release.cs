@@ -30,7 +30,8 @@ public sealed partial class QuestEpisodePhase
             news.OfAbyss(),
             news.OfDungeons(),
         ];
-        await TellAsync("General.Notice", string.Concat(features), visit);
+        // Some end with an empty line, which is for a message that stands alone.
+        await TellAsync("General.Notice", string.Concat(features).Replace("\n\n", "\n"), visit);
     }
 
     private async Task SetEpisodeReleaseAnime(int index, CancellationToken visit)

@@ -1,7 +1,7 @@
 -- #COROUTINE_SCRIPT
 -- The Last Lamp of Autumn.
 Story.Play(function()
-  place("Emberlane", "P01")
+  place("DarkLamp", "P01")
   music("BGM_FIELD04")
   particles("Motes")
   narrate("T01")

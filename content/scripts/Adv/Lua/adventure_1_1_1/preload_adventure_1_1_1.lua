@@ -1,5 +1,5 @@
 Story.Preload({
   cast = { "Qvx", "Pell" },
-  places = { "Emberlane" },
+  places = { "DarkLamp" },
   vfx = { "Motes" },
 })

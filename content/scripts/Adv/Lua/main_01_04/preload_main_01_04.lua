@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Qvx", "Odrick", "Fenna" },
-  places = { "Mill" },
+  places = { "Mill", "Thursday" },
 })

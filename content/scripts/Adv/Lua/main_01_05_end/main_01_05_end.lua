@@ -24,5 +24,8 @@ Story.Play(function()
   say("Qvx", "T07", "Neutral", "Offer")
   aside("Maud", true)
   say("Maud", "T08", "Sad")
+
+  place("DarkLamp")
+  linger()
   narrate("T09")
 end)

@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Qvx", "Odrick", "Fenna", "Pell", "Maud" },
-  places = { "FernBed", "ReedMorning", "Emberlane" },
+  places = { "FernBed", "ReedMorning", "Emberlane", "DarkLamp" },
 })

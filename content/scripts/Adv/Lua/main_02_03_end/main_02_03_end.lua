@@ -1,8 +1,11 @@
 -- #COROUTINE_SCRIPT
 Story.Play(function()
-  place("DrownedOrchard", "P01")
+  place("OverTheEdge", "P01")
   music("BGM_SYSTEM02")
+  linger(1.6)
   narrate("T01")
+
+  place("DrownedOrchard")
   stand("Odrick", "Fenna", "Qvx")
   say("Odrick", "T02", "Sad")
   say("Fenna", "T03")

@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Odrick", "Fenna", "Qvx" },
-  places = { "DrownedOrchard" },
+  places = { "DrownedOrchard", "OverTheEdge" },
 })

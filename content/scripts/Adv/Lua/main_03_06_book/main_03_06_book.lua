@@ -14,7 +14,7 @@ Story.Play(function()
   stand("Maud")
   say("Maud", "T04", "Smile")
   say("Maud", "T05", "Neutral", "Think")
-  say("Maud", "T06", "Troubled", "Reach")
+  say("Maud", "T06", "Troubled", "Wave")
   narrate("T07")
   say("Maud", "T08", "Sad", "Droop")
 
