@@ -142,8 +142,8 @@ internal sealed class StageEnding(BattleManager battle)
         var (row, longest) = Roomnet.InRoom ? (LineUpRoom(), RoomLeap) : (LineUp(), VictorsLeap);
         foreach (var (member, place) in row)
         {
-            // Who fights for another player is led to his place by that one's game.
-            if (member.Ctrl is not { DisableParametersUpdate: false } unit) continue;
+            // Who fights for another player hears from that one's game too, which may be late.
+            var unit = member.Ctrl!;
             var shift = StageManager.Instance!.GetNearestPosition(place) - unit.Position;
             member.AICtrl?.ForceEndState();
             unit.AddStateCommand(new StateCommand(
