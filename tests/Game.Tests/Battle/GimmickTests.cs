@@ -31,6 +31,8 @@ public sealed class GimmickTests : IDisposable
     {
         Strike(The<BreakableObstacleGimmick>());
         Strike(The<SwitchObstacleGimmick>());
+        // Who goes on striking the lever doesn't undo it.
+        Strike(The<SwitchObstacleGimmick>());
         Strike(The<RollingObstacleGimmick>());
         StandAt(new(11, 0, 0));
         Assert.True(IsThere("Light"));

@@ -9,6 +9,9 @@ public sealed class SwitchObstacleGimmick : ObstacleGimmick
     [Field] private readonly long _switchId = 0;
     [Field] private readonly bool _announce = false, _initialValue = false;
 
+    /// <summary>Whoever goes on striking after it has turned doesn't undo what he has done.</summary>
+    [Field] private readonly bool _turnsOnce = false;
+
     /// <summary>Those that are there once it has been turned, and those that are there before.</summary>
     [Field] private readonly List<SceneObject> _activeObjects = [], _negativeObjects = [];
 
@@ -34,7 +37,7 @@ public sealed class SwitchObstacleGimmick : ObstacleGimmick
 
     protected override void OnSetUp()
     {
-        IsHittable = true;
+        IsHittable = !_turnsOnce || IsOn == _initialValue;
         VisibleObjects();
         Play(IsOn ? "SideIdle" : "FrontIdle");
     }
