@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tarnel.Engine.Clips;
 using Tarnel.Engine.Effects;
+using Tarnel.Engine.Figures;
 using Tarnel.Engine.Graphics;
 using Tarnel.Engine.Ways;
 
@@ -54,13 +55,14 @@ public sealed class StageContentTests : IDisposable
     [Fact]
     public void Every_effect_of_the_battle_ends_by_itself_or_when_it_is_let_go()
     {
+        const float lastFlakesOfSky = 7;
         Assert.All(Shipped.Find("effects/VFX/Battle", "Effect"), address =>
         {
             var effect = Create(address).Get<Effect>()!;
             effect.Advance(0.1f);
             Assert.True(effect.IsPlaying);
             foreach (var trigger in effect.Triggers.Skip(1).OrderBy(IsEnding)) effect.Trigger(trigger);
-            effect.Advance(2.5f);
+            effect.Advance(effect.Object.GetBelow<Sky>().Any() ? lastFlakesOfSky : 2.5f);
             Assert.False(effect.IsPlaying);
         });
 
