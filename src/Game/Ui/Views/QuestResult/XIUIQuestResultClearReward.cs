@@ -47,7 +47,7 @@ public abstract partial class XIUISaleReward : XIUICustomBase
     public void UpdateRewardItem()
     {
         _options.ActiveSelf = AssetType == UIConstant.ThumbnailAssetType.EQUIPMENT;
-        description.SetActive(!_options.ActiveSelf);
+        description.SetActive(!_options.ActiveSelf && entity.description != entity.name);
         _sale.ActiveSelf = entity.saleAmount > 0;
         sellButton.isLock = entity.isSold;
         sellButton.SetTerm(entity.isSold ? "Quest.Result.Sold" : "ItemDetails.Sell");

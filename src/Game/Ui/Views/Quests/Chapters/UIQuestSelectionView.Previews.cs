@@ -8,15 +8,17 @@ public sealed partial class UIQuestSelectionView
 {
     public enum ChapterPreviewType { NONE, MEMORY_GEM, UNIT_PREVIEW }
 
-    /// <summary>Where the enemies stand, by their number. The first is in front.</summary>
+    /// <summary>
+    /// Where the enemies stand, by their number: the first in front, and wings below the buttons of an event.
+    /// </summary>
     private static readonly Vector2[][] Places =
     [
         [],
         [new(0, 0)],
-        [new(-150, -10), new(150, 30)],
-        [new(0, -20), new(-250, 40), new(250, 40)],
-        [new(-110, -20), new(190, -20), new(-280, 70), new(60, 90)],
-        [new(0, -30), new(-280, -10), new(280, -10), new(-150, 90), new(150, 90)],
+        [new(-150, -55), new(150, -15)],
+        [new(0, -65), new(-250, -15), new(250, -15)],
+        [new(-110, -70), new(190, -70), new(-280, -10), new(60, 35)],
+        [new(0, -75), new(-280, -50), new(280, -50), new(-150, 35), new(150, 35)],
     ];
 
     [Field] private readonly ClipPlayer _memoryGemPanel, _enemyPanel, _unitPreview;
