@@ -33,7 +33,8 @@ sealed class Player
         "UIStoreReviewModal/noButton2", "UITutorialTipsModal/nextButton", "UILoginBonusReceiveModal/okButton",
         "UIHomeLoginNoticeModal/cross", "UILoginAnnouncementView/imageButton",
         "UIRewardObtainModal/okButton", "UIQuestRewardResultModal/okButton", "UIMissionRewardReceiveModal/okButton",
-        "UIPresentBoxAllReceiptModal/okButton", "UIBingoLineWordingModal/cross", "UIBingoCompleteWordingModal/cross",
+        "UIPresentBoxAllReceiptModal/okButton", "UILotteryBonusItemReceiveModal/okButton",
+        "UIBingoLineWordingModal/cross", "UIBingoCompleteWordingModal/cross",
         "closeButton",
     ];
 
