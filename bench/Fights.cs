@@ -52,7 +52,7 @@ internal static class Fights
             unit.Parameters.Origin.StatusData.Hp = unit.Parameters.Current.StatusData.Hp = 10_000_000;
         }
         // Until the pools have their size, which they get as each fighter uses all that he can.
-        for (var i = 0; i < 5; i++) Stretch(rig);
+        for (var i = 0; i < 9; i++) Stretch(rig);
         var stretches = Enumerable.Range(0, 4).Select(_ => Stretch(rig)).ToList();
         Leave(rig);
         return (stretches.Min(one => one.Mean), stretches.Min(one => one.Slow), stretches.Average(one => one.Bytes));
