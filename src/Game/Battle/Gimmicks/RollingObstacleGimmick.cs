@@ -92,7 +92,7 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
         {
             Play("Stuck");
             // Blows that were meant for somebody beside it need no answer.
-            if (damage.AttackSource == BattleManager.Instance?.CurrentPlayer && !HasEnemies)
+            if (damage.AttackSource == BattleManager.Instance?.CurrentPlayer && !Enemies.Any())
                 BattleMessageEvent.Tell("BattleMassage.Boulder.Stuck");
             return;
         }
@@ -105,8 +105,6 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
         from enemy in BattleManager.Instance?.Enemies ?? []
         where enemy is { StageEnemyData.IsAppeared: true, Ctrl.IsAlive: true }
         select enemy.Ctrl;
-
-    private static bool HasEnemies => Enemies.Any();
 
     private void BowlOver()
     {
@@ -141,6 +139,7 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
         if (WayOf(direction) is not var (_, info)) return;
         (_events, _rolled, _sinceEvent) = (new(info.RollingEvent), 0, 0);
         _met.Clear();
+        Ctrl.PlaySe("GIMMICK_BOULDER_ROLL", false);
         Enter(direction);
     }
 
