@@ -24,14 +24,15 @@ sealed class Ledger(TestGame game)
     public void Open() => _before = Count();
 
     /// <summary>When he has spent all that he wants to.</summary>
-    public void Close(string quest)
+    /// <param name="goods">How many things he has brought from the shop, which he puts to use next time.</param>
+    public void Close(string quest, int goods)
     {
         var after = Count();
         var (people, gems, pieces) = _before.Levels;
         string[] bought =
         [
             .. Some(after.Levels.Item1 - people, "level"), .. Some(after.Levels.Item2 - gems, "gem level"),
-            .. Some(after.Levels.Item3 - pieces, "refinement"), .. Some((_before.Gems - after.Gems) / 150, "lantern"),
+            .. Some(after.Levels.Item3 - pieces, "refinement"), .. Some(goods, "thing"), .. Some((_before.Gems - after.Gems) / 150, "lantern"),
         ];
         string[] opened = [.. Some(after.Panels - _before.Panels, "panel"), .. after.People.Except(_known)];
         _known = after.People;

@@ -191,11 +191,11 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
         var trainer = new Trainer(Traveller.Player);
         trainer.Receive();
         Ledger.Open();
-        if (!Get<FeatureLockService>().IsAumraBoardLocked() && Ledger.Needs([.. Fighters]) is { Length: > 0 } needs)
-            trainer.Buy(needs, () => Gold, KeptGold);
         trainer.Grow();
+        var needs = Get<FeatureLockService>().IsAumraBoardLocked() ? [] : Ledger.Needs([.. Fighters]);
+        var goods = needs is [] || Gold < 2 * KeptGold ? 0 : trainer.Buy(needs, () => Gold, KeptGold);
         if (Tickets > 0 || Gems >= Trainer.PriceOfTen) trainer.SetLanternsAfloat(() => Gems);
-        Ledger.Close(quest);
+        Ledger.Close(quest, goods);
     }
 
     private T Get<T>() where T : class => game.Get<T>();

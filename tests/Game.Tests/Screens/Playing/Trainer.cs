@@ -40,8 +40,10 @@ sealed class Trainer(Player player)
     }
 
     /// <summary>One of each of these at the shop that takes gold, as long as so much is left.</summary>
-    public void Buy(IEnumerable<string> goods, Func<int> gold, int keeps)
+    /// <returns>How many he could buy.</returns>
+    public int Buy(IEnumerable<string> goods, Func<int> gold, int keeps)
     {
+        var bought = 0;
         player.Open("UIShopTopView", "UIHomeView/shop/button");
         player.Open("UIExchangeShopView", "UIShopTopView/item02/button");
         foreach (var name in goods)
@@ -54,8 +56,10 @@ sealed class Trainer(Player player)
             player.Take("UIItemExchangeModal/exchangeButton");
             player.Take("UIItemExchangeConfirmModal/exchangeButton");
             player.Exhaust();
+            bought++;
         }
         player.BackHome();
+        return bought;
     }
 
     /// <summary>What lies ready for him at home.</summary>
