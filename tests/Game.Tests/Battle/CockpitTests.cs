@@ -104,15 +104,16 @@ public sealed class CockpitTests : IDisposable
     }
 
     [Fact]
-    public void A_special_waits_for_somebody_to_strike()
+    public void Specials_and_skills_wait_for_somebody_to_strike()
     {
         BattleSwitches.Do(BattleSwitches.Deed.Charge);
         _arena.Step(2);
         Assert.False(Cockpit.specialAttackButton.isLock);
         BattleSwitches.Do(BattleSwitches.Deed.DefeatEnemies);
         _arena.Until(() => Cockpit.specialAttackButton.isLock, "It can be spent on an empty street");
-        Drive("key I", "pause 0.2");
-        Assert.NotEqual(UnitState.Special, _arena.Hero.UnitState);
+        var mp = _arena.Hero.Parameters.CurrentMp;
+        Drive("key I", "pause 0.2", "key K", "pause 0.2");
+        Assert.Equal((mp, true), (_arena.Hero.Parameters.CurrentMp, _arena.Hero.IsIdle));
     }
 
     [Fact]

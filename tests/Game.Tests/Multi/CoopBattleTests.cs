@@ -54,6 +54,33 @@ public sealed class CoopBattleTests
         Assert.All(places.Zip(places.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 0.7f, 6));
     }
 
+    /// <summary>One of the two is late with all that he says and hears.</summary>
+    [Fact]
+    public void Every_victor_cheers_once_in_every_window()
+    {
+        using var coop = new CoopBattle(2, delay: 0.05) { HasFrailEnemies = true };
+        coop.Start(TestBattle.LowRoad, stage: 1);
+        coop.Reach("Playing");
+        coop.Games.RoadOf(1).Delay = 0.9;
+        var cheers = new HashSet<StateCommand>[2, 2];
+        foreach (var player in coop.Everyone)
+            foreach (var team in coop.Everyone) cheers[player, team] = [];
+        coop.Until(() =>
+        {
+            foreach (var player in coop.Everyone.Where(player => coop.StepOf(player) == "Playing"))
+            {
+                foreach (var team in coop.Everyone)
+                {
+                    var unit = coop.BattleOf(player).FindBattleTeamDataByTeamId(team + 1)!.ActiveMember.Ctrl!;
+                    if (unit is { UnitState: UnitState.Appeal, CurrentStateCommand: { State: UnitState.Appeal } cheer })
+                        cheers[player, team].Add(cheer);
+                }
+            }
+            return coop.Everyone.All(player => coop.StepOf(player) is "End" or "Clear");
+        }, "They don't win", 60 * 120);
+        Assert.Equal([1, 1, 1, 1], cheers.Cast<HashSet<StateCommand>>().Select(begun => begun.Count));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(2)]

@@ -30,7 +30,7 @@ public sealed partial class VirtualCameraManager : IUpdate
     public bool UsingTargetPosition { get; set; }
     public Vector3 TargetPosition { get; set; }
 
-    /// <summary>The first has the camera; where two bosses fall at once, the other gets what is left.</summary>
+    /// <summary>The first has the camera. Where two bosses fall at once, it looks between them and holds both.</summary>
     public List<CameraZoomTargetMixerBehaviour> Directors { get; } = [];
 
     private bool IsTargetAlive => Target.Exists() && Target.IsAlive;

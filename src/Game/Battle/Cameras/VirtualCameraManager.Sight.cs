@@ -7,7 +7,7 @@ namespace Tarnel.Battle;
 public sealed partial class VirtualCameraManager
 {
     /// <summary>Metres that stay free between the edge and who stands nearest to it.</summary>
-    private const float FollowerMargin = 1.9f, EnemyMargin = 1f;
+    private const float FollowerMargin = 1.9f, EnemyMargin = 1f, FallMargin = 3.5f;
 
     /// <summary>Parts of the way that are gone in a frame. It widens soon, and is in no hurry to come back.</summary>
     private const float LeaningPace = 0.1f, WideningPace = 0.07f, NarrowingPace = 0.02f;
@@ -50,6 +50,11 @@ public sealed partial class VirtualCameraManager
                 ? (_left + _right) / 2
                 : MathF.Min(MathF.Max(middle, _right - half), _left + half)) - middle;
         }
+        else if (Directors.Count > 1)
+        {
+            usual = HalfWidth(Zoom);
+            half = Math.Clamp(WidthOfFalls() / 2 + FallMargin, usual, MathF.Max(usual, HalfWidth(MinZoom)));
+        }
         _constraint.Offset = _constraint.Offset with { X = float.Lerp(_constraint.Offset.X, lean, LeaningPace) };
         var widening = usual / half;
         var isSlow = widening > _extraZoom.Widening && !IsDirected;
@@ -68,6 +73,17 @@ public sealed partial class VirtualCameraManager
         var (x, margin) = (lens.Position.X + seen.X * scale, (EnemyMargin + unit.UnitRadius) * scale);
         _left = MathF.Max(MathF.Min(_left, x - margin), _right - _widest);
         _right = MathF.Min(MathF.Max(_right, x + margin), _left + _widest);
+    }
+
+    private float WidthOfFalls()
+    {
+        var (left, right) = (float.PositiveInfinity, float.NegativeInfinity);
+        foreach (var director in Directors)
+        {
+            var x = director.Place.X;
+            (left, right) = (MathF.Min(left, x), MathF.Max(right, x));
+        }
+        return right - left;
     }
 
     private float MiddleOfSources()

@@ -11,23 +11,24 @@ public static partial class UIBattleCockpitViewExtension
     public static void Set(this XIUIBattleCockpitRingCommand.Entity ring, BattleCharacterData member)
     {
         ring.command1.SetForStep();
-        ring.command2.Set(member.Data.Skill1, member);
-        ring.command3.Set(member.Data.Skill2, member);
+        ring.command2.Set(1, member);
+        ring.command3.Set(2, member);
     }
 
     public static void SetForStep(this XIUIBattleCockpitCommandSlot.Entity slot) =>
         (slot.consumingPoint, slot.thumbImage, slot.state) = ("", "Wind_1", SlotState.ENABLED);
 
-    public static void Set(this XIUIBattleCockpitCommandSlot.Entity slot, SkillData? skill, BattleCharacterData member)
+    public static void Set(this XIUIBattleCockpitCommandSlot.Entity slot, int skillNumber, BattleCharacterData member)
     {
-        if (skill is null)
+        if (member.Data.GetSkillData(skillNumber) is not { } skill)
         {
             slot.SetBlank();
             return;
         }
         var cost = member.Ctrl?.CalcUseMp(skill.Mp) ?? skill.Mp;
         (slot.consumingPoint, slot.thumbImage) = ($"{cost}", skill.Icon);
-        slot.state = member.CurrentMp < cost ? SlotState.SHORTAGE_CONSUME_POINT : SlotState.ENABLED;
+        slot.state = member.Ctrl?.HasUseFor(skillNumber) == false ? SlotState.DISABLED
+            : member.CurrentMp < cost ? SlotState.SHORTAGE_CONSUME_POINT : SlotState.ENABLED;
     }
 
     public static void Set(this XIUIBattleCockpitRingCommand.Entity ring, IEnumerable<BattleItemSlotData> items)

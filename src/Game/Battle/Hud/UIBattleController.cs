@@ -25,7 +25,7 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     private const int MostNumbers = 8;
 
     /// <summary>Where a boss's gauge hangs, and how much lower that of the next: from the top of the screen.</summary>
-    private const float BossGaugeTop = 162, BossGaugeStep = 120;
+    private const float BossGaugeTop = 182, BossGaugeStep = 120;
 
     /// <summary>How much of the upper right corner the count of a combo takes, with half a number beside it.</summary>
     private static readonly Vector2 ComboCorner = new(450, 330);

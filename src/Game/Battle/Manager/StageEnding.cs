@@ -142,8 +142,9 @@ internal sealed class StageEnding(BattleManager battle)
         var (row, longest) = Roomnet.InRoom ? (LineUpRoom(), RoomLeap) : (LineUp(), VictorsLeap);
         foreach (var (member, place) in row)
         {
-            // Who fights for another player hears from that one's game too, which may be late.
+            // Who fights for another player hears from that one's game too, which may be earlier or late.
             var unit = member.Ctrl!;
+            if (unit.HasCheered) continue;
             var shift = StageManager.Instance!.GetNearestPosition(place) - unit.Position;
             member.AICtrl?.ForceEndState();
             unit.AddStateCommand(new StateCommand(

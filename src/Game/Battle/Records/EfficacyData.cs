@@ -9,6 +9,10 @@ public sealed class EfficacyGroupData
     /// <summary>Whether an ally must be chosen for it.</summary>
     public bool NeedsSelect() => Aims(EfficacyTarget.SelectAllyActive) || IsTargetMyPartyOnly();
 
+    /// <summary>Whether it gives back HP, MP or charge points, which a party takes along to the next stage.</summary>
+    public bool Restores => EfficacyList.Exists(static slot => slot.Data?.CommonEfficacyData?.Type is
+        EfficacyCommonType.RecoveryHp or EfficacyCommonType.RecoveryMp or EfficacyCommonType.AddChargePoint);
+
     public bool IsTargetMyPartyOnly() => Aims(EfficacyTarget.SelectAllyMyPartyActive);
     public EfficacyGroupData Clone() => new() { Id = Id, EfficacyList = [.. EfficacyList] };
 

@@ -47,8 +47,13 @@ public sealed partial class CharacterUnitController
     public bool CanPayFor(int skillSlotId) =>
         GetSkillData(skillSlotId) is { } skill && Parameters.CurrentMp >= CalcUseMp(skill.Mp);
 
+    /// <summary>With nobody to strike, only what the party keeps for the next stage is worth its price.</summary>
+    public bool HasUseFor(int skillSlotId) => BattleManager.Instance is not { HasOpponents: false }
+        || GetSkillData(skillSlotId)?.EfficacyGroupData?.Restores == true;
+
     public void TryUseSkill(int skillSlotId, int targetTeamId, Action? callback = null)
     {
+        if (!HasUseFor(skillSlotId)) return;
         if (CanPayFor(skillSlotId))
         {
             AddStateCommand(UnitState.UseSkill, false, skillSlotId, targetTeamId, default, callback);

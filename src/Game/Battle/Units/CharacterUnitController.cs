@@ -53,6 +53,9 @@ public sealed partial class CharacterUnitController : Fighter
 
     public bool EnableNormalIdleAction { get; set; } = true;
 
+    /// <summary>Whether it has begun its victor's pose, which is struck once a stage.</summary>
+    public bool HasCheered { get; set; }
+
     public override bool IsCharacter => true;
     public override bool IsPlayerCharacter => BattleManager.Instance?.CurrentPlayer == this;
     public bool IsActiveInput => PlayerInputClient.activeInput;

@@ -28,6 +28,8 @@ public abstract partial class RemoteUnitController
     protected void SetUnitState(Vector3 position, Direction direction, StateCommand command)
     {
         if (!IsToldByOwner || !IsPlace(position) || !Enum.IsDefined(direction)) return;
+        // Each game has all victors cheer, and on a slow line this comes when they do already.
+        if (command.State == UnitState.Appeal && UnitController is CharacterUnitController { HasCheered: true }) return;
         Command(UnitController!, command);
         _place?.Begin(UnitController!, position);
         UnitController!.SetDirection(direction);

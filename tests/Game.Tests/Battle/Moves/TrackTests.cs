@@ -91,13 +91,15 @@ public sealed class TrackTests
     }
 
     [Fact]
-    public void Of_two_who_draw_the_view_at_once_the_second_leaves_it_as_the_first_found_it()
+    public void Two_who_draw_the_view_at_once_have_it_between_them_and_leave_it_as_the_first_found_it()
     {
         using var ring = new Sparring();
         var camera = VirtualCameraManager.Instance!;
         ring.Play(ring.Foe, "'tracks': { 'CameraZoomTargetTrack': [{ 'to': 20, 'posRate': 1 }] }", frames: 10);
         ring.Play(ring.Hero, "'tracks': { 'CameraZoomTargetTrack': [{ 'to': 20, 'posRate': 1 }] }", frames: 5);
         Assert.Equal((1, true), (camera.Weight, camera.UsingTargetPosition));
+        var apart = Vector3.Distance(ring.Foe.Position, ring.Hero.Position);
+        Assert.InRange(Vector3.Distance(camera.TargetPosition, ring.Foe.Position), apart / 8, apart / 2);
         ring.Run(30);
         Assert.Equal((0, false), (camera.Weight, camera.UsingTargetPosition));
     }

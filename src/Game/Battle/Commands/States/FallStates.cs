@@ -200,7 +200,8 @@ public sealed class EnemyDeadStateAction : DeadStateAction<EnemyUnitController>
         else
         {
             var tracks = Animator.GetAnimation(AnimationName.Battle_Die)?.Timeline.Tracks;
-            tracks?.FirstOrDefault(static track => track is CameraZoomTargetTrack)?.Muted = unit.IsFakeBoss;
+            tracks?.FirstOrDefault(static track => track is CameraZoomTargetTrack)?.Muted =
+                !unit.IsBoss || unit.IsFakeBoss;
             // That ends with the animation in which it lies.
             var isBroken = unit.BreakParam is { IsBreak: true, DownTime: > 0 };
             Collapse(AnimationType.Die);

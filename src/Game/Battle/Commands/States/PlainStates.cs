@@ -148,7 +148,7 @@ public sealed class CharacterAppealStateAction : StateAction<CharacterUnitContro
     protected override void OnStart()
     {
         (_from, _shift, _elapsedTime) = (Controller.Position, Command?.VectorValue ?? default, 0);
-        Controller.DisableMove = true;
+        Controller.DisableMove = Controller.HasCheered = true;
         Play(AnimationType.Appeal);
     }
 

@@ -108,12 +108,13 @@ public sealed partial class BattleMainPlayingState
         Cockpit.SetSpecialAttackButtonLock(isLocked || !_hasOpponents);
     }
 
-    /// <summary>Descriptions wait for the end of a lesson, and specials for somebody to strike.</summary>
+    /// <summary>Descriptions wait for the end of a lesson, and what strikes for somebody to be struck.</summary>
     private void WatchRing()
     {
         Cockpit.commandMenu.isLongTapEnabled = Tutorial is null && !Lessons.Lock(BattleControl.LongTapSlot);
         if (Battle.HasOpponents == _hasOpponents) return;
         _hasOpponents = !_hasOpponents;
+        _hasStatusChanged = true;
         SetLockAction(Player.AilmentEfficacyController.HasDisableActionEfficacy());
     }
 

@@ -26,8 +26,13 @@ public sealed class CameraZoomTargetMixerBehaviour : CameraMixer<CameraZoomTarge
     private const float ScreenCenter = 0.5f;
     private const float MostShrinking = 0.99f;
 
+    /// <summary>The part of the way that is gone in a frame when another one draws the view too, or no longer.</summary>
+    private const float SharingPace = 0.12f;
+
     private bool _processing;
     private Before? _before;
+
+    public Vector3 Place => Unit!.Position;
 
     protected override void OnBegin() => _processing = Unit is not null;
 
@@ -78,14 +83,18 @@ public sealed class CameraZoomTargetMixerBehaviour : CameraMixer<CameraZoomTarge
     private void UpdateManager(VirtualCameraManager manager, Before before, float zoom, float posRate)
     {
         var follower = before.Weights.X * (1 - posRate);
+        var aim = Vector3.Zero;
+        foreach (var director in manager.Directors) aim += director.PlaceOf(posRate) / manager.Directors.Count;
+        manager.TargetPosition = manager.UsingTargetPosition ? Vector3.Lerp(manager.TargetPosition, aim, SharingPace) : aim;
         manager.UsingTargetPosition = true;
-        manager.TargetPosition =
-            Vector3.Lerp(Unit!.Position, Bound<SceneObject>()?.Transform.Position ?? Unit.Position, posRate);
         manager.Weight = 1 - follower;
         manager.SetConstraintWeight(0, follower);
         manager.SetConstraintWeight(1, float.Lerp(before.Weights.Y, 1, posRate));
         if (zoom > 0) manager.SetZoom(zoom);
     }
+
+    private Vector3 PlaceOf(float posRate) =>
+        Vector3.Lerp(Place, Bound<SceneObject>()?.Transform.Position ?? Place, posRate);
 
     private void ResetManager()
     {
