@@ -1,8 +1,10 @@
 using System.Diagnostics;
 using Tarnel.Battle;
 using Tarnel.Engine;
+using Tarnel.Engine.Figures;
 using Tarnel.Engine.Input;
 using Tarnel.Engine.Raylib;
+using Tarnel.Engine.Ui;
 using Tarnel.Models;
 using VkoUI;
 using static Tarnel.Bench.BenchBattle;
@@ -15,7 +17,7 @@ internal static class BattleScreen
     /// <summary>Its first stage has the most kinds of enemies, on the stage with the most to draw.</summary>
     private const long Busiest = 210010001306;
 
-    private const int Numbers = 50, Frames = 70;
+    private const int Numbers = 50, Frames = 70, Moments = 5, Apart = 120;
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run() => [.. Cockpit(), .. Pictures()];
 
@@ -83,38 +85,58 @@ internal static class BattleScreen
     private static List<(string, double, double)> Pictures()
     {
         if (!GameWindow.HasScreen) return [("pictures of a battle", Windowed.Skipped, 0)];
+        List<(string, double, double)> figures = [];
+        foreach (var quality in Enum.GetValues<GraphicQuality>())
+        {
+            var moments = PicturesOf(quality);
+            var ratios = moments.Select(moment => moment.Busy / moment.Empty).Order().ToArray();
+            Console.Error.WriteLine($"{quality}: {string.Join(", ", ratios.Select(ratio => $"{ratio:0.00}"))}");
+            figures.Add((
+                $"a picture of the busiest battle / its empty stage, {quality}, median of {Moments} moments",
+                ratios[Moments / 2], 1.5));
+            if (quality == GraphicQuality.Low)
+            {
+                figures.Add((
+                    "such a picture at Low and 1280 x 720, ms on the clock",
+                    moments.Select(moment => moment.OnTheClock).Order().ElementAt(Moments / 2), 50));
+            }
+        }
+        return figures;
+    }
+
+    /// <summary>As a player has it who chose that quality before.</summary>
+    private static List<(double Busy, double Empty, double OnTheClock)> PicturesOf(GraphicQuality quality)
+    {
         using var window = new GameWindow(new WindowOptions { VSync = false, Fast = true });
         using var thread = window.World.OwnThread();
         using var rig = new BenchBattle(() => window.World.Step(draw: false));
+        rig.Game.Resolve<GraphicSettingService>().SetQualityLevel(quality);
         rig.Enter(Busiest, level: 12, BattleAutoMode.AUTO);
         rig.ReachTheFight();
-        rig.Run(150);
-        BattleSwitches.Do(BattleSwitches.Deed.Charge);
-        rig.Run(60);
-        Fight.TimeControl(true);
-        var modes = Enum.GetValues<DeviceSetting.GraphicsMode>();
-        var busy = modes.Select(Cost).ToArray();
-        DeviceSetting.SetGraphicsMode(DeviceSetting.GraphicsMode.Low);
-        var lowest = Timing.BestOf(30, () => window.ShowNext());
-
-        foreach (var part in window.World.Scenes.All<Component>().ToArray())
+        List<(double, double, double)> moments = [];
+        for (var moment = 0; moment < Moments; moment++)
         {
-            if (part is UnitController or BattleHudView or UIBattleController or VfxManager)
-                part.Object.ActiveSelf = false;
+            rig.Run(Apart);
+            if (moment == 1) BattleSwitches.Do(BattleSwitches.Deed.Charge);
+            Fight.TimeControl(true);
+            var onTheClock = Timing.BestOf(8, () => window.ShowNext());
+            var busy = Cost();
+            var fight = ShownOfTheFight(window.World).ToArray();
+            foreach (var part in fight) part.Enabled = false;
+            moments.Add((busy, Cost(), onTheClock));
+            foreach (var part in fight) part.Enabled = true;
+            Fight.TimeControl(false);
         }
-        return
-        [
-            .. modes.Select(
-                (mode, i) => ($"a picture of the busiest battle / its empty stage, {mode}", busy[i] / Cost(mode), 1.5)),
-            ("that picture at Low and 1280 x 720, ms on the clock", lowest, 50),
-        ];
+        return moments;
 
-        double Cost(DeviceSetting.GraphicsMode mode)
-        {
-            DeviceSetting.SetGraphicsMode(mode);
-            return Timing.LeastProcessorTime(12, () => window.ShowNext());
-        }
+        double Cost() => Timing.LeastProcessorTime(8, () => window.ShowNext());
     }
+
+    private static IEnumerable<Component> ShownOfTheFight(World world) => world.Scenes.All<Component>()
+        .Where(part => part is UnitController or BattleHudView or UIBattleController or VfxManager)
+        .SelectMany(part => part.Object.GetBelow<Component>())
+        .Where(part => part is Visible or Graphic && part.Enabled)
+        .Distinct();
 
     private sealed class Keys : IInputSource
     {

@@ -21,6 +21,12 @@ public sealed class DrawQuality
     /// <summary>At what part of the window's size it is drawn, to be stretched over the window.</summary>
     public float RenderScale { get; set => field = Math.Clamp(value, 0.1f, 1); } = 1;
 
+    /// <summary>
+    /// Whether figures that are loaded from now on have a second shape with fewer corners, for where they are small in the
+    /// picture. A driver that draws in software takes as long for a tiny triangle as for sixteen pixels.
+    /// </summary>
+    public bool SimplifiesFigures { get; set; }
+
     /// <summary>What part of a crowd of particles is sent out. A few alone, such as the ring of a blow, always are.</summary>
     public float ParticleShare { get; set; } = 1;
 }

@@ -80,7 +80,7 @@ public sealed class DrawingTests : Studio
         figure.Unequip();
         Assert.True(figure.Show("Hat", false));
         var sight = new Sight();
-        sight.Fill(_camera, World.Cameras.Visibles);
+        sight.Fill(_camera, World.Cameras.Visibles, height: 1080);
         Assert.Equal([default, default, default], sight.Nodes);
     }
 
@@ -124,6 +124,21 @@ public sealed class DrawingTests : Studio
         view.Object.DestroyNow();
         Step(5);
         Assert.Equal(textures, Graphics.LiveTextures);
+    }
+
+    [Theory]
+    [InlineData(true, 5, true)]
+    [InlineData(true, 20, false)]
+    [InlineData(false, 20, true)]
+    public void A_figure_has_fewer_corners_where_it_is_small_in_the_picture(
+        bool simplifies, float distance, bool isWhole)
+    {
+        World.Cameras.Quality.SimplifiesFigures = simplifies;
+        var figure = Make<Figure>("<Figure space=\"true\"><Ball radius=\"0.1\"/></Figure>");
+        figure.Transform.Position = Vector3.UnitZ * (distance - 10);
+        Draw();
+        var drawn = Graphics.Calls.Where(call => call.Cull != Cull.None).Max(call => call.Count);
+        Assert.Equal(isWhole, drawn == figure.Pieces[0].Indices.Count);
     }
 
     [Fact]

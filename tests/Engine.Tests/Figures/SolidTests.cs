@@ -27,6 +27,25 @@ public sealed class SolidTests : Studio
     public void Solids_are_closed_face_outwards_and_have_their_size(string solids, double volume)
     {
         var piece = Assert.Single(Make<Figure>($"""<Figure space="true">{solids}</Figure>""").Pieces);
+        Assert.InRange(VolumeOf(piece) / volume, 0.98, 1.02);
+    }
+
+    [Theory]
+    [InlineData("""<Ball radius="0.2 0.3 0.2"/>""")]
+    [InlineData("""<Cylinder radius="0.1" height="2"/>""")]
+    [InlineData("""<Capsule to="2 0 0" radius="0.1"/>""")]
+    [InlineData("""<Tube points="0 0 0 0.05, 0 -1 0 0.1, 1 -2 0 0.05"/>""")]
+    [InlineData("""<Lathe profile="0.3 1, 0.2 0.5, 0.4 0" curved="true" thickness="0.05"/>""")]
+    public void What_is_round_is_nearly_the_same_with_far_fewer_triangles(string solid)
+    {
+        World.Cameras.Quality.SimplifiesFigures = true;
+        var piece = Make<Figure>($"""<Figure space="true">{solid}</Figure>""").Pieces[0];
+        Assert.InRange(VolumeOf(piece.Simple!) / VolumeOf(piece), 0.85, 1.02);
+        Assert.InRange(piece.Simple!.Indices.Count, 12, piece.Indices.Count * 0.75);
+    }
+
+    private static double VolumeOf(Piece piece)
+    {
         var enclosed = 0.0;
         foreach (var corners in piece.Indices.Select(index => piece.Corners[index]).Chunk(3))
         {
@@ -35,7 +54,7 @@ public sealed class SolidTests : Studio
             enclosed += Vector3.Dot(a - new Vector3(0.3f, 0.4f, 0.5f), outwards) / 6;
             Assert.All(corners, corner => Assert.True(Vector3.Dot(corner.Normal, outwards) > 0));
         }
-        Assert.InRange(enclosed / volume, 0.98, 1.02);
+        return enclosed;
     }
 
     [Fact]

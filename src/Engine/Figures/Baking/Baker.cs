@@ -12,7 +12,7 @@ internal sealed class Baker(Model model, Action<DocumentException> fail)
     private static readonly Color Faulty = new(1, 0, 1);
 
     private readonly ShapeBuilder _shape = new(isScenery: model is Scenery, SnowCover.Over(model.Object));
-    private readonly Dictionary<Solid, Shell> _shells = [];
+    private readonly Dictionary<Solid, (Shell Full, Shell? Simple)> _shells = [];
     private readonly Dictionary<Solid, Color[]> _colors = [];
     private readonly List<SceneObject> _nodes = [model.Object];
 
@@ -33,9 +33,11 @@ internal sealed class Baker(Model model, Action<DocumentException> fail)
     private void CreateShells()
     {
         Solid[] solids = [.. SolidsOf(model.Object)];
-        var shells = new Shell[solids.Length];
-        Parallel.For(0, solids.Length, i => shells[i] = solids[i].CreateShell());
-        foreach (var (solid, shell) in solids.Zip(shells)) _shells[solid] = shell;
+        var isDoubled = model is Figure && model.World.Cameras.Quality.SimplifiesFigures;
+        var shells = new (Shell, Shell?)[solids.Length];
+        Parallel.For(0, solids.Length, i => shells[i] =
+            (solids[i].CreateShell(isSimple: false), isDoubled ? solids[i].CreateShell(isSimple: true) : null));
+        foreach (var (solid, both) in solids.Zip(shells)) _shells[solid] = both;
     }
 
     private static IEnumerable<Solid> SolidsOf(SceneObject part) => part.Components.OfType<Solid>()
@@ -45,9 +47,9 @@ internal sealed class Baker(Model model, Action<DocumentException> fail)
     {
         foreach (var solid in part.Components.OfType<Solid>())
         {
-            var shell = _shells[solid];
+            var (shell, simple) = _shells[solid];
             if (!_colors.TryGetValue(solid, out var colors)) _colors[solid] = colors = ColorsOf(solid);
-            if (shell.Corners.Count <= Graphics.Mesh.MostVertices) _shape.Add(solid, shell, colors, place);
+            if (shell.Corners.Count <= Graphics.Mesh.MostVertices) _shape.Add(solid, shell, simple, colors, place);
             else Log.Error($"{solid} has too many corners to be drawn: {shell.Corners.Count}");
         }
         if (part.Get<Repeater>() is not { } repeater)

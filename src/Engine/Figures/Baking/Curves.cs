@@ -38,6 +38,29 @@ internal static class Curves
         return [.. line];
     }
 
+    /// <summary>The numbers of the points that are enough for a line that strays no farther than this.</summary>
+    public static List<int> Thin(Vector4[] line, float error)
+    {
+        List<int> kept = [0];
+        for (var next = 2; next < line.Length; next++)
+        {
+            if (!IsStraight(line.AsSpan(kept[^1]..(next + 1)), error)) kept.Add(next - 1);
+        }
+        kept.Add(line.Length - 1);
+        return kept;
+    }
+
+    private static bool IsStraight(ReadOnlySpan<Vector4> line, float error)
+    {
+        var (from, way) = (line[0], line[^1] - line[0]);
+        foreach (var point in line[1..^1])
+        {
+            var share = Vector4.Dot(point - from, way) / (way.LengthSquared() + 1e-12f);
+            if (Vector4.Distance(point, from + way * Math.Clamp(share, 0, 1)) > error) return false;
+        }
+        return true;
+    }
+
     /// <summary>One long; upwards for what has no length.</summary>
     public static Vector3 Direction(Vector3 vector) =>
         vector.LengthSquared() > 1e-24f ? Vector3.Normalize(vector) : Vector3.UnitY;

@@ -26,15 +26,24 @@ internal sealed class ShapeBuilder(bool isScenery, SnowCover? snow = null)
 
     public ModelShape Build() => new([.. _pieces]);
 
-    public void Add(Solid solid, Shell shell, Color[] colors, Placement place)
+    public void Add(Solid solid, Shell shell, Shell? simple, Color[] colors, Placement place)
     {
         if (solid.IsMirrored) place = place.Inside(Matrix4x4.CreateScale(-1, 1, 1));
         if (shell.Indices.Count == 0 || !Matrix4x4.Invert(place.ToNode, out var inverse)) return;
         var piece = PieceFor(solid, colors, shell.Corners.Count, place);
         if (!piece.Nodes.Contains(place.Node)) piece.Nodes.Add(place.Node);
         piece.HasPatterns |= solid.Pattern != Pattern.None;
-        var (first, node, normals) =
-            (piece.Corners.Count, piece.Nodes.IndexOf(place.Node), Matrix4x4.Transpose(inverse));
+        var (node, normals) = (piece.Nodes.IndexOf(place.Node), Matrix4x4.Transpose(inverse));
+        Add(piece, solid, shell, colors, place, node, normals);
+        if (simple is null) return;
+        piece.Simple ??= new Piece(piece.Kind, piece.CastsShadow, isFigure: true);
+        Add(piece.Simple, solid, simple, colors, place, node, normals);
+    }
+
+    private void Add(
+        Piece piece, Solid solid, Shell shell, Color[] colors, in Placement place, int node, in Matrix4x4 normals)
+    {
+        var first = piece.Corners.Count;
         var patterns = solid.Pattern == Pattern.None
             ? 0
             : Pack(new Vector4(solid.PatternStrength, 0, 0, 0)) << 8 * ((int)solid.Pattern - 1);
@@ -90,7 +99,7 @@ internal sealed class ShapeBuilder(bool isScenery, SnowCover? snow = null)
             : default;
         var key = (kind, castsShadow, square);
         if (_open.TryGetValue(key, out var piece) && piece.HasRoomFor(corners, place.Node)) return piece;
-        _pieces.Add(piece = new Piece(kind, castsShadow, hasSimpleShapes: castsShadow && !isScenery));
+        _pieces.Add(piece = new Piece(kind, castsShadow, isFigure: !isScenery));
         return _open[key] = piece;
     }
 

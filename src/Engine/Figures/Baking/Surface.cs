@@ -4,12 +4,14 @@ namespace Tarnel.Engine.Figures;
 
 /// <summary>The triangles of a solid while it is built. Corners at one place are one corner.</summary>
 /// <param name="slices">Into how many its height is cut at least, so that it can bend and change colour.</param>
-public sealed class Surface(int slices)
+/// <param name="isSimple">Whether it is for a figure that is small in the picture.</param>
+public sealed class Surface(int slices, bool isSimple = false)
 {
     private const float Fineness = 20_000;
 
     private readonly Dictionary<(int, int, int), int> _known = [];
 
+    internal bool IsSimple => isSimple;
     internal List<Vector3> Points { get; } = [];
 
     /// <summary>For each point, how far along the solid's colours it lies.</summary>

@@ -11,7 +11,7 @@ public sealed class Ball : Solid
 
     protected override void Build(Surface surface)
     {
-        var sides = SidesFor(MathF.Max(Radius.X, MathF.Max(Radius.Y, Radius.Z)));
+        var sides = SidesFor(surface, MathF.Max(Radius.X, MathF.Max(Radius.Y, Radius.Z)));
         var rows = Math.Max(3, sides * 2 / 3);
         List<Vector3[]> rings = [];
         for (var row = 0; row <= rows; row++)

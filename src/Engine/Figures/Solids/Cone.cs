@@ -16,7 +16,7 @@ public class Cone : Solid
     protected override void Build(Surface surface)
     {
         var top = Top ?? UsualTop;
-        var sides = SidesFor(MathF.Max(0.025f, MathF.Max(Radius, top)));
+        var sides = SidesFor(surface, MathF.Max(0.025f, MathF.Max(Radius, top)));
         surface.AddRings([Curves.Circle(Radius, 0, sides), Curves.Circle(top, Height, sides)], capped: true);
     }
 }

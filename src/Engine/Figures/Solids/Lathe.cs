@@ -29,9 +29,11 @@ public sealed class Lathe : Solid
     protected override void Build(Surface surface)
     {
         var written = Profile.Select(point => new Vector4(point, 0, 0)).ToArray();
-        var profile = (Curved ? Curves.Through(written, closed: false) : written).Select(p => p.AsVector2()).ToArray();
+        var line = Curved ? Curves.Through(written, closed: false) : written;
+        if (surface.IsSimple) line = [.. Curves.Thin(line, SimpleError / 2).Select(i => line[i])];
+        var profile = line.Select(point => point.AsVector2()).ToArray();
         if (profile[0].Y > profile[^1].Y) Array.Reverse(profile);
-        var sides = SidesFor(profile.Max(point => point.X));
+        var sides = SidesFor(surface, profile.Max(point => point.X));
         List<Vector3[]> outer = [.. profile.Select(point => Curves.Circle(point.X, point.Y, sides, Arc))];
         if (Thickness <= 0 && Arc >= 360)
         {

@@ -21,7 +21,10 @@ public enum Pattern { None, Cobbles, Planks, Tiles, Blotches }
 /// </summary>
 public abstract class Solid : Component
 {
-    private const int SlicesForDetail = 6;
+    /// <summary>Metres by which a simple shape lies inside of what is round.</summary>
+    internal const float SimpleError = 0.01f;
+
+    private const int SlicesForDetail = 6, FewestSides = 4;
 
     [Field] public Paint Color { get; set; } = Engine.Color.White;
 
@@ -79,13 +82,19 @@ public abstract class Solid : Component
 
     protected abstract void Build(Surface surface);
 
-    protected int SidesFor(float radius) => Sides > 0 ? Sides : radius switch
+    protected int SidesFor(Surface surface, float radius)
     {
-        < 0.025f => 6,
-        < 0.06f => 8,
-        < 0.15f => 12,
-        _ => 16,
-    };
+        var sides = Sides > 0 ? Sides : radius switch
+        {
+            < 0.025f => 6,
+            < 0.06f => 8,
+            < 0.15f => 12,
+            _ => 16,
+        };
+        if (!surface.IsSimple || sides <= FewestSides) return sides;
+        var enough = MathF.PI / MathF.Acos(1 - MathF.Min(SimpleError / radius, 0.5f));
+        return Math.Clamp((int)MathF.Ceiling(enough), FewestSides, sides);
+    }
 
     /// <summary>A solid that code makes without a model above it is scenery of its own.</summary>
     protected override void OnCreate()
@@ -93,9 +102,11 @@ public abstract class Solid : Component
         if (Object.GetAbove<Model>() is null) Object.Add<Scenery>();
     }
 
-    internal Shell CreateShell()
+    internal Shell CreateShell(bool isSimple)
     {
-        var surface = new Surface(Bend != 0 || Sway > 0 || Color.Count > 2 ? SlicesForDetail : 1);
+        // Rough corners would lie elsewhere.
+        isSimple &= Rough == 0;
+        var surface = new Surface(Bend != 0 || Sway > 0 || Color.Count > 2 ? SlicesForDetail : 1, isSimple);
         Build(surface);
         if (Along is not null || !surface.HasShares) surface.ShareAlong(Along ?? Vector3.UnitY);
         if (Stands) surface.Stand();

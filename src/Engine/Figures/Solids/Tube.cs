@@ -15,8 +15,10 @@ public abstract class Swept : Solid
 
     protected override void Build(Surface surface)
     {
-        var way = Way;
-        var sides = SidesFor(way.Max(point => point.W));
+        var whole = Way;
+        var kept = surface.IsSimple ? Curves.Thin(whole, SimpleError / 2) : [.. Enumerable.Range(0, whole.Length)];
+        Vector4[] way = [.. kept.Select(i => whole[i])];
+        var sides = SidesFor(surface, way.Max(point => point.W));
         var (rings, shares) = (new List<Vector3[]>(), new List<float>());
         var across = Vector3.UnitX;
         for (var i = 0; i < way.Length; i++)
@@ -25,24 +27,24 @@ public abstract class Swept : Solid
             if (MathF.Abs(Vector3.Dot(across, ahead)) > 0.95f) across = Vector3.Cross(ahead, Vector3.UnitZ);
             across = Curves.Direction(across - ahead * Vector3.Dot(across, ahead));
             var deep = Vector3.Cross(across, ahead) * Flat;
-            foreach (var angle in AnglesAt(i, way))
+            foreach (var angle in AnglesAt(i, way, surface.IsSimple))
             {
                 var (forward, outward) = MathF.SinCos(float.DegreesToRadians(angle));
                 var center = way[i].AsVector3() + ahead * forward * way[i].W;
                 var circle = Curves.Circle(outward * way[i].W, 0, sides);
                 rings.Add([.. circle.Select(point => center + across * point.X + deep * point.Z)]);
-                shares.Add((float)i / (way.Length - 1));
+                shares.Add((float)kept[i] / (whole.Length - 1));
             }
         }
         surface.AddRings(rings, shares: shares);
     }
 
     /// <summary>The rings at a place of the way, as latitudes of a ball there.</summary>
-    private static float[] AnglesAt(int index, Vector4[] way)
+    private static float[] AnglesAt(int index, Vector4[] way, bool isSimple)
     {
         var isThin = way[index].W < 0.03f;
-        if (index == 0) return isThin ? [-90, 0] : [-90, -60, -30, 0];
-        if (index == way.Length - 1) return isThin ? [0, 90] : [0, 30, 60, 90];
+        if (index == 0) return isThin ? [-90, 0] : isSimple ? [-90, -45, 0] : [-90, -60, -30, 0];
+        if (index == way.Length - 1) return isThin ? [0, 90] : isSimple ? [0, 45, 90] : [0, 30, 60, 90];
         return [0];
     }
 }

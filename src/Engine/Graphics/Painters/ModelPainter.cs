@@ -23,13 +23,13 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
 
     public void DrawShadows()
     {
-        var shape = values.Shadows!.Width < (int)Shadows.Fine ? PieceShape.Rough : PieceShape.Full;
+        var areCoarse = values.Shadows!.Width < (int)Shadows.Fine;
         foreach (ref readonly var seen in Pieces)
         {
             if (!seen.Piece.CastsShadow || !seen.Look.CastsShadow || seen.Look.Alpha < 0.5f) continue;
             if (!seen.IsFigure && !sight.Lighting.SceneryCastsShadows) continue;
             if (!IsInShadowRange(seen)) continue;
-            Draw(seen.IsFigure ? _figureShadow : _sceneryShadow, seen, Blend.None, shape: shape);
+            Draw(seen.IsFigure ? _figureShadow : _sceneryShadow, seen with { IsSmall = areCoarse }, Blend.None);
         }
     }
 
@@ -126,7 +126,7 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
     {
         Draw(ProgramOf(seen), seen, blend);
         if (seen is { IsFigure: true, Look.IsWireframe: false })
-            Draw(_outline, seen, blend, isInsideOut: true, shape: PieceShape.Outline);
+            Draw(_outline, seen, blend, isOutline: true);
     }
 
     /// <summary>Each lamp costs at every pixel, so a piece only hears of those that reach it.</summary>
@@ -139,8 +139,8 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
     }
 
     private void Draw(
-        SceneProgram program, in SeenPiece seen, Blend blend, bool writesDepth = true, bool isInsideOut = false,
-        bool testsDepth = true, PieceShape shape = PieceShape.Full)
+        SceneProgram program, in SeenPiece seen, Blend blend, bool writesDepth = true, bool isOutline = false,
+        bool testsDepth = true)
     {
         var (shader, look, piece) = (program.For(values), seen.Look, seen.Piece);
         // A figure looks for shadows beyond its own body: those of a nose or a fringe would only blot its face.
@@ -157,12 +157,13 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
             shader.SetTexture(0, patterns);
             shader.SetTexture(1, values.Shadows ?? patterns);
         }
-        var mesh = piece.MeshOn(graphics);
-        var (first, count) = piece.IndicesOf(shape);
+        var shape = seen.IsSmall && piece.Simple is { } simple ? simple : piece;
+        var mesh = shape.MeshOn(graphics);
+        var (first, count) = shape.IndicesOf(isOutline);
         graphics.Draw(new DrawCall
         {
             Mesh = mesh, Shader = shader, Blend = blend, First = first, Count = count,
-            Cull = seen.IsMirrored != isInsideOut ? Cull.Front : Cull.Back,
+            Cull = seen.IsMirrored != isOutline ? Cull.Front : Cull.Back,
             TestsDepth = testsDepth, WritesDepth = writesDepth, OnlyEdges = look.IsWireframe,
         });
     }

@@ -21,14 +21,14 @@ internal sealed class ScenePainter(IGraphics graphics, ImagePainter images, Draw
 
     public void Draw(Camera camera, List<Visible> visibles)
     {
-        _sight.Fill(camera, visibles);
-        camera.Target?.Texture.IsOpaque = _sight.Sky.Backdrop;
-        if (_sight.IsEmpty) return;
         var full = camera.PixelSize;
         var smoothing = quality.Smoothing;
         if (smoothing == Smoothing.Edges && full.X * full.Y <= SmallPicture) smoothing = Smoothing.Fine;
         var scale = (camera.Target is null ? quality.RenderScale : 1) * (smoothing == Smoothing.Fine ? 2 : 1);
         var size = Vector2.Round(full * scale);
+        _sight.Fill(camera, visibles, (int)size.Y);
+        camera.Target?.Texture.IsOpaque = _sight.Sky.Backdrop;
+        if (_sight.IsEmpty) return;
         var isDirect = size == full && smoothing == Smoothing.None && camera.Target is null or { Depth: not null };
         var between = isDirect ? null : images.Rent((int)size.X, (int)size.Y, depth: true);
 

@@ -9,6 +9,9 @@ internal readonly record struct SeenPiece(Piece Piece, bool IsFigure, Look Look,
 {
     public bool IsMirrored { get; init; }
     public bool IsInView { get; init; }
+
+    /// <summary>Whether nobody could tell its simple shape from the full one.</summary>
+    public bool IsSmall { get; init; }
     public float Distance { get; init; }
     public int Order { get; init; }
 
@@ -26,9 +29,13 @@ internal readonly record struct SeenPiece(Piece Piece, bool IsFigure, Look Look,
 /// <summary>What one camera has before it; filled anew for each picture.</summary>
 internal sealed class Sight
 {
+    /// <summary>Pixels.</summary>
+    private const float LeastVisible = 1;
+
     private static readonly Sky PlainLight = new() { Backdrop = false, Fog = Color.Clear };
 
     private Matrix4x4 _view;
+    private int _height;
 
     public Camera Camera { get; private set; } = null!;
     public Sky Sky { get; private set; } = PlainLight;
@@ -50,9 +57,11 @@ internal sealed class Sight
     public bool HasScenery { get; private set; }
     public bool IsEmpty => Pieces.Count == 0 && Specks.Count == 0 && !Sky.Backdrop;
 
-    public void Fill(Camera camera, List<Visible> visibles)
+    /// <param name="height">Of what is drawn into, in pixels.</param>
+    public void Fill(Camera camera, List<Visible> visibles, int height)
     {
         (Camera, Sky, Lighting, HasScenery, _view) = (camera, PlainLight, Lighting.Plain, false, camera.View);
+        _height = height;
         Pieces.Clear();
         Lamps.Clear();
         Specks.Clear();
@@ -103,6 +112,7 @@ internal sealed class Sight
             Pieces.Add(seen with
             {
                 IsMirrored = world.GetDeterminant() < 0, IsInView = IsInView(local, radius),
+                IsSmall = isFigure && IsSmall(local, Solid.SimpleError * scale),
                 Center = center, Radius = radius, Min = center - half, Max = center + half, Order = model.SortingOrder,
                 // The ground is large, and best drawn after what stands on it.
                 Distance = isFigure ? local.Z : local.Z + radius,
@@ -122,6 +132,9 @@ internal sealed class Sight
         Nodes.Add(rows.Y);
         Nodes.Add(rows.Z);
     }
+
+    private bool IsSmall(Vector3 local, float error) =>
+        error * _height < Camera.HalfSizeAt(MathF.Max(local.Z, Camera.Near)).Y * 2 * LeastVisible;
 
     private bool IsInView(Vector3 local, float radius)
     {

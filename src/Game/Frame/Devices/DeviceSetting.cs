@@ -56,6 +56,7 @@ public static class DeviceSetting
         SetResolution(mode);
         SetFrameRateMode(FrameRateMode.Standard);
         var quality = World.Current.Cameras.Quality;
+        quality.SimplifiesFigures = mode == GraphicsMode.Low;
         (quality.Shadows, quality.Smoothing) = mode switch
         {
             GraphicsMode.Low => (Shadows.Coarse, Smoothing.None),

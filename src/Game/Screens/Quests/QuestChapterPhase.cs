@@ -153,7 +153,9 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
 
         await _questDomainService.SetupQuestInfo(chapter.MasterQuestChapterId).During(visit);
         Screen.Root.nextScenePath = Quest.nextScenePath;
-        var isForRooms = Quest.gameMode == GameMode.MULTI || chapter.Allows(PlayModeType.Multi);
+        // Who hasn't heard of rooms yet isn't asked about them.
+        var isForRooms = Quest.gameMode == GameMode.MULTI
+            || (chapter.Allows(PlayModeType.Multi) && !_locks.IsMultiLocked());
         if (!isForRooms || Screen.multiSelectPlayTypeModalState is not { } choice) await QuestSelectionNextSolo(visit);
         else if (!Screen.IsOverEquipmentLimit()) ShowMultiSelectPlayTypeModel(choice, chapter);
     }
