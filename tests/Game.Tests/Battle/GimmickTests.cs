@@ -55,6 +55,11 @@ public sealed class GimmickTests : IDisposable
         string[] Remains() => [.. ((string[])["Barrel", "Bar", "Boulder", "Crate", "Tripwire"]).Where(IsThere)];
     }
 
+    /// <summary>Else the barrels of one stage would be missing in another, whose field calls them the same.</summary>
+    [Fact]
+    public void What_is_remembered_of_an_obstacle_is_so_for_its_field_alone() =>
+        Assert.Equal("gimmick_stages/fields/Samples/Barrel", The<BreakableObstacleGimmick>().UniqueId);
+
     [Fact]
     public void Nobody_is_sent_to_a_boulder_from_the_side_to_which_it_cannot_roll()
     {

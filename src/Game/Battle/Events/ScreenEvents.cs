@@ -13,8 +13,13 @@ public sealed class BattleMessageEvent
     public float Seconds;
 
     /// <summary>Puts the message of a label on the bar.</summary>
-    public static void Tell(string label, params ReadOnlySpan<object?> args) => EventDispatcher.I.RaiseEvent(
-        new BattleMessageEvent { Message = GameServices.Get<MessageRepository>().GetMessage(label, args) });
+    public static void Tell(string label, params ReadOnlySpan<object?> args) => TellFor(0, label, args);
+
+    public static void TellFor(float seconds, string label, params ReadOnlySpan<object?> args) =>
+        EventDispatcher.I.RaiseEvent(new BattleMessageEvent
+        {
+            Message = GameServices.Get<MessageRepository>().GetMessage(label, args), Seconds = seconds,
+        });
 }
 
 public sealed class BattleSetTouchEnable { public bool IsEnable; }

@@ -145,7 +145,11 @@ public sealed partial class BattleMainPrepareState : BattleFlowState
     private async Task SetUpFieldAsync(CancellationToken visit)
     {
         if (Quest.CurrentStageEnemies?.field is { } address)
-            (await Cache.LoadAsync<Template>(address).During(visit)).Create(prepare: container.InjectTree);
+        {
+            var field = (await Cache.LoadAsync<Template>(address).During(visit)).Create(prepare: container.InjectTree);
+            // Obstacles are remembered by their paths, and two fields may give theirs the same names.
+            field.Name = address;
+        }
         foreach (var obstacle in World.Scenes.All<ObstacleGimmick>().ToArray())
         {
             obstacle.SetUp(Quest.FindOrCreateObstacleData(obstacle.UniqueId, obstacle.DefaultState));

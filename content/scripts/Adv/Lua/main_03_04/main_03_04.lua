@@ -12,6 +12,9 @@ Story.Play(function()
   say("Suvi", "T05", "Smile")
   say("Qvx", "T06")
   say("Suvi", "T07", "Sad")
-  choose("C01", "C02")
-  say("Suvi", "T08", "Happy", "Cheer")
+  if choose("C01", "C02") then
+    say("Suvi", "T08", "Happy", "Cheer")
+  else
+    say("Suvi", "T09", "Smile", "Nod")
+  end
 end)

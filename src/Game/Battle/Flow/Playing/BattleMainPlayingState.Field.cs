@@ -109,7 +109,7 @@ public sealed partial class BattleMainPlayingState
         if (await _userRewardRepository.GetsByTreasureChestId(chest.TresureChestId).During(visit) is not { } reward)
             return;
         Result.TreasureChestIds.Add(chest.TresureChestId);
-        BattleMessageEvent.Tell("BattleMassage.TreasureChest.Get", reward.RewardType switch
+        BattleMessageEvent.TellFor(FindSeconds, "BattleMassage.TreasureChest.Get", reward.RewardType switch
         {
             RewardType.Gem => string.Create(Wording.Culture, $"{reward.Name}×{reward.Quantity:#,0}"),
             // Only what lies in stacks has a name of its own there.

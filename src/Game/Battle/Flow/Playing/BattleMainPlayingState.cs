@@ -8,7 +8,7 @@ namespace Tarnel.Battle;
 /// </summary>
 public sealed partial class BattleMainPlayingState : BattleFlowState
 {
-    private const float WalkLessonSeconds = 1.5f, MessageSeconds = 1.7f, RuleSeconds = 3.5f;
+    private const float WalkLessonSeconds = 1.5f, MessageSeconds = 1.7f, RuleSeconds = 3.5f, FindSeconds = 2.8f;
 
     [Field] private readonly StateLink? _toRetryState = null, _toEndState = null, _toFaildState = null;
     [Field] private readonly StateLink? _toBackLotteryTopState = null;
