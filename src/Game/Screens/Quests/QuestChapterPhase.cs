@@ -128,6 +128,8 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
         var info = _questSelectionEntity.enemyInfo;
         (info.attributeNumList, info.weaponTypeNumList, info.hasMagicWeakness) = _enemyLoader.LoadQuestEnemyAttribute(
             stages.SelectMany(stage => stage.stageEnemyDatas).Select(enemy => enemy.enemyId));
+        var chief = _enemyLoader.GetChiefWeaknesses(stages);
+        info.chief = [.. UIEnemyWeaknessSetting.KindsOf(chief.Attributes, chief.Weapons, chief.HasMagicWeakness)];
         View.enemyInfo.Set(info);
         var (paths, isBoss) = _enemyLoader.GetPreview(stages);
         var scale = chapter.masterChapter.PreviewObjectScaleFactor;
