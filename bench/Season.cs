@@ -25,7 +25,7 @@ internal static class Season
         var player = new SeasonPlayer(game, seed: seed) { Done = leg => Console.Error.WriteLine($"{seed}: {leg}") };
         player.Play(SeasonPlayer.IsStory);
         player.Ledger.Lines.ForEach(line => Console.Error.WriteLine($"{seed}: {line}"));
-        var fights = player.Legs.Where(leg => leg.Chapter.IsBattleType).ToList();
+        var fights = player.Fights.ToList();
         var (won, lost) = (fights.Count(leg => leg.Tries > leg.Losses), fights.Sum(leg => leg.Losses));
         return
         [

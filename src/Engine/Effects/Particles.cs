@@ -142,7 +142,7 @@ public sealed class Particles : Visible, ILateUpdate, ISpeckSource
             var half = particle.Size / 2 * GrowthAt(share) * space.Y.Length();
             var place = Vector3.Transform(PlaceOf(particle), space);
             if (Towards is not null) place = Vector3.Lerp(place, Towards.Position, share * share);
-            painter.Add(Shape, place - painter.Ahead * Lift, right * half,
+            painter.Add(Shape, painter.Nearer(place, Lift), right * half,
                 up * half * Tall, Paint.Mix(Color, share) * shown, Cover);
         }
     }

@@ -38,7 +38,7 @@ public sealed class Lamp : Visible, ISpeckSource
     void ISpeckSource.AddSpecks(SpeckPainter painter)
     {
         // Nearer than the lamp, or its own housing would cut the glow.
-        var place = Transform.Position - painter.Ahead * Halo * 0.5f;
+        var place = painter.Nearer(Transform.Position, Halo * 0.5f);
         var light = Light;
         var color = light.WithAlpha(MathF.Min(1, 0.7f * light.A));
         painter.Add(SpeckShape.Glow, place, painter.Right * Halo, painter.Up * Halo, color, cover: 0);

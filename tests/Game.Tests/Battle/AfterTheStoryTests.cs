@@ -12,6 +12,9 @@ public sealed class AfterTheStoryTests(ITestOutputHelper output)
 {
     private const int PartyId = 1, SittingsADay = 3;
 
+    /// <summary>An hour of them. The gauge would allow many more: each new rank fills it.</summary>
+    private const int FightsADay = 30;
+
     private readonly TestGame _game = TestGame.StartedAtHome();
 
     /// <summary>Run them after a change of their numbers, and read what they say.</summary>
@@ -31,11 +34,12 @@ public sealed class AfterTheStoryTests(ITestOutputHelper output)
             if (!chapter.IsCleared) Clear(chapter);
             if (chapter.IsBattleType) Grow(trainer);
         }
+        output.WriteLine($"The story's end: {Strength}");
         for (var day = 1; day <= days; day++)
         {
             Practise(test);
             Grow(trainer);
-            output.WriteLine($"Day {day}: power {Power:0}");
+            output.WriteLine($"Day {day}: {Strength}");
         }
 
         var closed = new HashSet<long>();
@@ -53,6 +57,11 @@ public sealed class AfterTheStoryTests(ITestOutputHelper output)
     }
 
     private double Power => Get<PartyRepository>().GetSync(PartyId)!.PartySlots.Average(slot => slot.MainCombatPower);
+    private string Strength => $"power {Power:0}; level "
+        + $"{Get<PartyRepository>().GetSync(PartyId)!.FindCharacterIds()
+            .Average(id => Get<CharacterRepository>().GetSync(id)!.CurrentLevel):0}; "
+        + $"{Get<PointRepository>().GetGoldSync()!.CurrentQuantity} gold, {Gems} gems";
+
     private int Gems => Get<PointRepository>().GetGemSync()!.CurrentQuantity;
 
     private static bool IsTrial(UserQuestChapter chapter) => chapter.IsBattleType && chapter.Allows(PlayModeType.Solo)
@@ -89,7 +98,7 @@ public sealed class AfterTheStoryTests(ITestOutputHelper output)
         _game.ReturnToTheTitle();
         new Player(_game).GoHome();
         Refresh(SittingsADay);
-        for (var turn = 0; ; turn++)
+        for (var turn = 0; turn < FightsADay; turn++)
         {
             UserQuestChapter[] known =
             [

@@ -24,14 +24,15 @@ sealed class Ledger(TestGame game)
     public void Open() => _before = Count();
 
     /// <summary>When he has spent all that he wants to.</summary>
-    public void Close(string quest)
+    /// <param name="goods">How many things he has brought from the shop, which he puts to use next time.</param>
+    public void Close(string quest, int goods)
     {
         var after = Count();
         var (people, gems, pieces) = _before.Levels;
         string[] bought =
         [
             .. Some(after.Levels.Item1 - people, "level"), .. Some(after.Levels.Item2 - gems, "gem level"),
-            .. Some(after.Levels.Item3 - pieces, "refinement"), .. Some((_before.Gems - after.Gems) / 150, "lantern"),
+            .. Some(after.Levels.Item3 - pieces, "refinement"), .. Some(goods, "thing"), .. Some((_before.Gems - after.Gems) / 150, "lantern"),
         ];
         string[] opened = [.. Some(after.Panels - _before.Panels, "panel"), .. after.People.Except(_known)];
         _known = after.People;
@@ -55,15 +56,47 @@ sealed class Ledger(TestGame game)
             game.Get<EquipmentRepository>().GetsSync().Sum(piece => piece.CurrentLevel)));
     }
 
+    /// <summary>What a shop could help these people with, by its name.</summary>
+    public string[] Needs(IReadOnlyList<ModelCharacter> people) => [.. MissingBuds(people), .. MissingDolls(people)];
+
+    /// <summary>Those that keep a next panel shut.</summary>
+    private string[] MissingBuds(IEnumerable<ModelCharacter> people)
+    {
+        var items = game.Get<ItemRepository>().GetsSync().ToDictionary(item => item.MasterId);
+        return
+        [
+            .. people.Select(one => DuePanels(one)
+                .Select(panel => one.FindRequiredAumraBoardItemList(panel.MasterAumraBoardPanelId)
+                    .Where(need => items[need.Key].Quantity < need.Value).Select(need => need.Key).ToList())
+                .FirstOrDefault(lacking => lacking is [var id] && id == AumraBoardRules.ItemOf(one.Attribute, grade: 1)))
+                .OfType<List<long>>().Select(lacking => items[lacking[0]].Name),
+        ];
+    }
+
+    /// <summary>For the first who can win a star, if there is gold enough for that as well.</summary>
+    private IEnumerable<string> MissingDolls(IReadOnlyList<ModelCharacter> people)
+    {
+        if (people.FirstOrDefault(one => one.CanEvolve()) is not { } due
+            || game.Get<PointRepository>().GetGoldSync()!.CurrentQuantity < 2 * due.Growth.EvolveCost(due.CurrentRarity))
+            return [];
+        var spares = game.Get<CharacterRepository>()
+            .GetEvolveMaterialCount(due, people.Select(one => one.CharacterId).ToHashSet());
+        var doll = game.Get<Masters>().Character.DataList.First(row =>
+            row.CharacterType == CharacterType.EvolveMaterial && (int)row.Rarity == due.CurrentRarity);
+        return Enumerable.Repeat(doll.Title, Math.Max(0, due.CurrentRarity - spares));
+    }
+
+    private static IEnumerable<ModelAumraBoardPanel> DuePanels(ModelCharacter one) => one.ModelAumraBoardPanels
+        .Where(panel => !one.IsAumraBoardPanelUnlocked(panel.MasterAumraBoardPanelId)
+            && one.IsAumraBoardPanelUnlockedEnoughRequiredLevel(panel.MasterAumraBoardPanelId));
+
     /// <summary>What only a material or some gold is missing for.</summary>
     private IEnumerable<string> Wishes(Goods goods)
     {
         var items = game.Get<ItemRepository>().GetsSync();
         var due = (
             from one in People()
-            from panel in one.ModelAumraBoardPanels
-            where !one.IsAumraBoardPanelUnlocked(panel.MasterAumraBoardPanelId)
-                && one.IsAumraBoardPanelUnlockedEnoughRequiredLevel(panel.MasterAumraBoardPanelId)
+            from panel in DuePanels(one)
             select one.FindRequiredAumraBoardItemList(panel.MasterAumraBoardPanelId)).ToList();
         var lacking = due.SelectMany(needs => needs)
             .Where(need => Held(need.Key) < need.Value)

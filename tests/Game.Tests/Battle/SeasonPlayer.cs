@@ -13,7 +13,7 @@ namespace Tarnel.Tests.Battle;
 /// <param name="seed">Of his first battle; each further one has the next.</param>
 sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
 {
-    private const int PartyId = 1, MostTries = 12;
+    private const int PartyId = 1, MostTries = 12, KeptGold = 3000;
 
     private int _seed = seed;
 
@@ -59,6 +59,7 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
 
     public Traveller Traveller { get; } = new(game);
     public List<Leg> Legs { get; } = [];
+    public IEnumerable<Leg> Fights => Legs.Where(leg => leg.Chapter.IsBattleType);
     public Ledger Ledger { get; } = new(game);
 
     /// <summary>What he had to take besides the gauge that grows by itself and with his rank.</summary>
@@ -71,6 +72,7 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
     public double Minutes => Legs.Sum(leg => leg.AllMinutes);
 
     private int Gems => Get<PointRepository>().GetGemSync()!.CurrentQuantity;
+    private int Gold => Get<PointRepository>().GetGoldSync()!.CurrentQuantity;
     private int Tickets => Get<ItemRepository>().GetsSync(item => item.ItemCategory == ItemCategory.LotteryTicket)
         .Sum(item => item.Quantity);
 
@@ -190,8 +192,10 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
         trainer.Receive();
         Ledger.Open();
         trainer.Grow();
+        var needs = Get<FeatureLockService>().IsAumraBoardLocked() ? [] : Ledger.Needs([.. Fighters]);
+        var goods = needs is [] || Gold < 2 * KeptGold ? 0 : trainer.Buy(needs, () => Gold, KeptGold);
         if (Tickets > 0 || Gems >= Trainer.PriceOfTen) trainer.SetLanternsAfloat(() => Gems);
-        Ledger.Close(quest);
+        Ledger.Close(quest, goods);
     }
 
     private T Get<T>() where T : class => game.Get<T>();

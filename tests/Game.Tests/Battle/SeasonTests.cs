@@ -16,7 +16,7 @@ public sealed class SeasonTests(ITestOutputHelper output)
         Assert.True(player.Play(chapter =>
             SeasonPlayer.IsStory(chapter) && chapter.MasterQuestChapterId <= FirstMill));
         Tell(player);
-        Assert.All(player.Legs.Where(leg => leg.Chapter.IsBattleType), leg => Assert.InRange(leg.Power, 0.9, 1.3));
+        Assert.All(player.Fights, leg => Assert.InRange(leg.Power, 0.9, 1.3));
         test.AssertNoErrors();
     }
 
@@ -42,6 +42,8 @@ public sealed class SeasonTests(ITestOutputHelper output)
             Tell(player);
             trials.Diary.ForEach(output.WriteLine);
         }
+        Assert.All(player.Fights, leg => Assert.InRange(leg.Power, 0.94, 1.1));
+        Assert.InRange(player.Fights.Sum(leg => leg.Losses), 0, 3);
         test.AssertNoErrors();
     }
 

@@ -83,9 +83,14 @@ public sealed class ContentCheckTests(ITestOutputHelper output)
         using var folder = new TemporaryFolder();
         using var game = new TestGame();
         const string Stage = "Stage/SpawnPosition/Enemy/Battle_GloamwoodSnow/210010001302_6.json";
-        Write(folder, Stage, "{ \"stageEnemyDatas\": [{ \"enemyId\": 5001003, \"level\": 1 }] }");
-        Assert.Equal($"{Stage}:1: stage 2100100013026 ends by BossHpRatio, and has no boss",
-            Assert.Single(game.Await(ContentCheck.RunAsync(new ContentFolder(folder.Path)))));
+        Write(folder, Stage,
+            "{ \"stageEnemyDatas\": [{ \"enemyId\": 5001003, \"level\": 1, \"questDropGroupId\": 999 }] }");
+        Assert.Equal(
+            [
+                $"{Stage}:1: questDropGroupId 999 has no rows in MasterQuestDrop",
+                $"{Stage}:1: stage 2100100013026 ends by BossHpRatio, and has no boss",
+            ],
+            game.Await(ContentCheck.RunAsync(new ContentFolder(folder.Path))).Select(fault => $"{fault}"));
     }
 
     private static void Write(TemporaryFolder folder, string file, string text)

@@ -80,7 +80,10 @@ public sealed class VillageTests
             foreach (var (name, _) in friends)
             {
                 var own = File.ReadAllText(TextOf($"npc_{name.ToLowerInvariant()}", "en"));
+                var friend = square.Field.Object.FindDeep(name)!.Get<FadvNpcHolder>()!;
+                Assert.True(friend.HasNews);
                 var said = square.TalkTo(name);
+                Assert.False(friend.HasNews);
                 Assert.Equal(2, said.Count);
                 Assert.All(said.Index(), line => Assert.Contains(
                     $"\"L{level / 2}{line.Index + 1}\": \"{line.Item.Replace("\"", "\\\"")}", own));

@@ -83,7 +83,11 @@ public sealed class UIQuestSelectionViewTestController
     {
         title = "A Light for Emberlane",
         memoryGem = { startIndex = 1, memoryGemCard = GetRandomPath("ImageAssets/Thumb/MemoryGem/{0}/card") },
-        enemyInfo = { attributeNumList = [3, 4], weaponTypeNumList = [1, 10], hasMagicWeakness = true },
+        enemyInfo =
+        {
+            attributeNumList = [3, 4], weaponTypeNumList = [1, 10], hasMagicWeakness = true,
+            chief = [XIUIEnemyWeaknessIcon.WeakType.FIRE, XIUIEnemyWeaknessIcon.WeakType.AXE],
+        },
         questEvent = { normalEventPoint = "1,200", hardEventPoint = "40", openAt = "Until the new moon" },
         rankingEvent = { nowRanking = 12, highScore = 48_200, openAt = "Until the new moon" },
         collection =

@@ -20,11 +20,16 @@ internal sealed class SpeckPainter(IGraphics graphics)
     private readonly List<Corner> _corners = [];
     private Mesh? _mesh;
     private Texture? _picture;
+    private Vector3? _eye;
 
     /// <summary>The camera's directions, for what faces it.</summary>
     public Vector3 Right { get; private set; }
     public Vector3 Up { get; private set; }
     public Vector3 Ahead { get; private set; }
+
+    /// <summary>The place that lies so many metres nearer to the eye, in line with it.</summary>
+    public Vector3 Nearer(Vector3 place, float by) =>
+        by == 0 ? place : place - (_eye is { } eye ? (place - eye).Normalized() : Ahead) * by;
 
     /// <param name="right">From its middle to its right edge.</param>
     /// <param name="cover">How much it hides of what is behind it; with 0 it only adds light.</param>
@@ -43,6 +48,8 @@ internal sealed class SpeckPainter(IGraphics graphics)
     {
         var camera = sight.Camera.Transform;
         (Right, Up, Ahead) = (camera.Right, camera.Up, camera.Forward);
+        // Without perspective all is seen from one direction.
+        _eye = sight.Camera.IsOrthographic ? null : camera.Position;
         _corners.Clear();
         foreach (var source in sight.Specks) source.AddSpecks(this);
         if (_corners.Count == 0) return;

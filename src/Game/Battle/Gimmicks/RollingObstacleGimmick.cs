@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Tarnel.Battle;
 
 /// <summary>
-/// A boulder that rolls away from who strikes it. What it meets on its way is written down, not found.
+/// A boulder that rolls away from who strikes it. Which obstacles it meets on its way is written down, not found; the
+/// enemies that stand there are bowled over.
 /// </summary>
 public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
 {
@@ -19,6 +20,10 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
         [Field] public List<RollingEvent> RollingEvent { get; set; } = [];
     }
 
+    // It throws whoever isn't as heavy as a boss, and takes a sixth of anybody's HP that it can't kill by itself.
+    private const float Reach = 1.2f;
+    private const int Part = 6, Weight = 150, Push = 120, Lift = 170;
+
     [Field] private readonly string _id = "";
     [Field] private readonly bool _isInactiveOnSetup = false;
     [Field] private readonly float _rollingSpeed = 7, _rollingDistance = 10;
@@ -27,6 +32,7 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
     /// <summary>What bars the way only while it rests.</summary>
     [Field] private readonly List<SceneObject> _collisionObjects = [];
 
+    private readonly HashSet<UnitController> _met = [];
     private Queue<RollingEvent> _events = [];
     private float _rolled, _sinceEvent;
 
@@ -58,6 +64,7 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
         var seconds = Object.Clock.Delta;
         Transform.Position += way * _rollingSpeed * seconds;
         (_rolled, _sinceEvent) = (_rolled + _rollingSpeed * seconds, _sinceEvent + seconds);
+        BowlOver();
         if (_events.TryPeek(out var due) && _sinceEvent > due.EventTime) Fire(_events.Dequeue());
         if (!IsBroken && _rolled >= _rollingDistance) Enter(RollingState.Hidden);
     }
@@ -81,10 +88,39 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
     protected override void OnDamage(Damage damage)
     {
         var direction = GetRollingDirection(damage.AttackerPosition);
-        if (!CanRollFrom(damage.AttackerPosition)) return;
+        if (!CanRollFrom(damage.AttackerPosition))
+        {
+            Play("Stuck");
+            // Blows that were meant for somebody beside it need no answer.
+            if (damage.AttackSource == BattleManager.Instance?.CurrentPlayer && !Enemies.Any())
+                BattleMessageEvent.Tell("BattleMassage.Boulder.Stuck");
+            return;
+        }
         EventDispatcher.I.RaiseEvent(
             new BattleRollingGimmickEvent { RollingGimmickId = _id, State = Info.status,
                 RollingState = (int)direction });
+    }
+
+    private static IEnumerable<UnitController> Enemies =>
+        from enemy in BattleManager.Instance?.Enemies ?? []
+        where enemy is { StageEnemyData.IsAppeared: true, Ctrl.IsAlive: true }
+        select enemy.Ctrl;
+
+    private void BowlOver()
+    {
+        foreach (var enemy in Enemies)
+        {
+            var offset = enemy.Position - Transform.Position;
+            // One that another player's game runs hears of it there.
+            if (enemy.DisableParametersUpdate || new Vector2(offset.X, offset.Z).Length() > Reach || !_met.Add(enemy))
+                continue;
+            var harm = Math.Min(enemy.Parameters.MaxHp / Part, enemy.Parameters.CurrentHp - 1);
+            enemy.AddDamage(new InstantDamage(harm, enemy.Position)
+            {
+                AttackerPosition = Transform.Position, DownDamage = Weight, DownImpactX = Push, DownImpactY = Lift,
+            });
+            Ctrl.PlaySe("BTL_STRIKE_HIT02", false);
+        }
     }
 
     private bool CanRollFrom(Vector3 place) => WayOf(GetRollingDirection(place)) is (_, { CanRolling: true });
@@ -102,6 +138,8 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
     {
         if (WayOf(direction) is not var (_, info)) return;
         (_events, _rolled, _sinceEvent) = (new(info.RollingEvent), 0, 0);
+        _met.Clear();
+        Ctrl.PlaySe("GIMMICK_BOULDER_ROLL", false);
         Enter(direction);
     }
 

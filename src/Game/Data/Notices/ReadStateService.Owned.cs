@@ -14,6 +14,11 @@ public sealed partial class ReadStateService
     public List<string> FetchMemoryGemIds() =>
         [.. _memoryGems.GetsSync().Select(owned => owned.MemoryGemId).Where(id => !_record.MemoryGemIdList.Has(id))];
 
+    /// <param name="talk">One that a bond has opened.</param>
+    public bool IsHeard(string talk) => _record.BondTalkList.Has(talk);
+
+    public void SetHeard(string talk) => Mark(_record.BondTalkList, "BondTalkReadState", [talk]);
+
     public void SetAlreadyReadAllCharacter() =>
         Mark(_record.CharacterIdList, "CharacterReadState", FetchCharacterIds());
     public void SetAlreadyReadAllMemoryGem() =>

@@ -7,6 +7,7 @@ public sealed record EnemyWeaknesses(List<int> Attributes, List<int> Weapons, bo
 public sealed class EnemyLoader(Masters masters)
 {
     private const int MostInPreview = 5;
+    private const double ShareOfMany = 0.4;
 
     public async Task LoadMasterData() => await masters.Load();
 
@@ -36,15 +37,33 @@ public sealed class EnemyLoader(Masters masters)
         ];
     }
 
+    /// <summary>Of a chapter's weaknesses those by which one chooses a party: its boss has them, or many do.</summary>
+    public EnemyWeaknesses GetChiefWeaknesses(List<StageEnemies> stages)
+    {
+        var all = stages.SelectMany(stage => stage.stageEnemyDatas).Select(enemy => LoadQuestEnemyAttribute(enemy.enemyId))
+            .ToList();
+        var boss = ChiefBossOf(stages) is { } chief ? LoadQuestEnemyAttribute(chief.enemyId) : new([], [], false);
+        return new(Chief(it => it.Attributes), Chief(it => it.Weapons), Chief(it => it.HasMagicWeakness ? [1] : []) is not []);
+
+        List<int> Chief(Func<EnemyWeaknesses, List<int>> kinds) =>
+        [
+            .. all.SelectMany(kinds).CountBy(kind => kind)
+                .Where(kind => kind.Value >= ShareOfMany * all.Count || kinds(boss).Contains(kind.Key))
+                .Select(kind => kind.Key),
+        ];
+    }
+
     /// <summary>Who stands for a chapter: the chief boss of its last stage, or some of those that are there.</summary>
     public (string[] Paths, bool IsBoss) GetPreview(List<StageEnemies> stages)
     {
+        if (ChiefBossOf(stages) is { } boss) return ([GetAssetPath(boss.enemyId)], true);
         var last = stages.LastOrDefault()?.stageEnemyDatas ?? [];
-        if (last.Where(enemy => IsBoss(enemy.enemyId)).MinBy(enemy => enemy.bossPriority) is { } boss)
-            return ([GetAssetPath(boss.enemyId)], true);
         var shown = last.Exists(enemy => enemy.preview) ? last.Where(enemy => enemy.preview) : last.Take(1);
         return ([.. shown.Take(MostInPreview).Select(enemy => GetAssetPath(enemy.enemyId))], false);
     }
+
+    private StageEnemyData? ChiefBossOf(List<StageEnemies> stages) => stages.LastOrDefault()?.stageEnemyDatas
+        .Where(enemy => IsBoss(enemy.enemyId)).MinBy(enemy => enemy.bossPriority);
 
     private static async Task<StageEnemies> LoadAsync(MasterQuestStage stage)
     {

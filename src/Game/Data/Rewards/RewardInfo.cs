@@ -52,16 +52,19 @@ public sealed class RewardInfo
     }
 
     public string CreateLongName() => Quantity < 2 ? CreateLongNameWithoutQuantity() : CreateLongNameWithQuantity();
-    public string CreateLongNameWithQuantity() => Gold ? CreateLongNameWithoutQuantity() : $"{Name} ×{Amount}";
+    public string CreateLongNameWithQuantity() =>
+        Gold || IsPerson ? CreateLongNameWithoutQuantity() : $"{Name} ×{Amount}";
 
     /// <summary>Gold is always named with its amount, and with a space where the language has them.</summary>
     public string CreateLongNameWithoutQuantity() =>
         !Gold ? Name : Name is [<= 'z', ..] ? $"{Amount} {Name}" : $"{Amount}{Name}";
 
-    /// <summary>0 for stamina, whose name and picture tell the amount.</summary>
-    public int GetDisplayQuantity() => RewardType is RewardType.Stamina or RewardType.EventStamina ? 0 : Quantity;
+    /// <summary>0 for stamina, whose name and picture tell the amount, and for people, who aren't counted.</summary>
+    public int GetDisplayQuantity() =>
+        RewardType is RewardType.Stamina or RewardType.EventStamina || IsPerson ? 0 : Quantity;
 
     public override string ToString() => CreateLongNameWithQuantity();
 
+    private bool IsPerson => RewardType == RewardType.Character && Quantity < 2;
     private string Amount => Quantity.ToString("#,0", Wording.Culture);
 }

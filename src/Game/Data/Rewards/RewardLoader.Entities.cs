@@ -14,7 +14,11 @@ public sealed partial class RewardLoader
         var rewards = LoadRewards(groupId, isFirstCleared ? reward : null);
         if (rewards.Count > 1) DefaultLogger.LogError($"指定の初回クリア報酬グループIDが複数個マスタに存在します：{groupId}");
         return rewards is [var info, ..]
-            ? new() { item = Thumbnail(info), name = info.Name, amount = info.Quantity, isAcquired = !isFirstCleared }
+            ? new()
+            {
+                item = Thumbnail(info), name = info.Name, amount = info.GetDisplayQuantity(),
+                isAcquired = !isFirstCleared,
+            }
             : new() { isAcquired = !isFirstCleared };
     }
 

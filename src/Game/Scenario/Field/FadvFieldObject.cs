@@ -4,7 +4,8 @@ using static Tarnel.Fadv.FieldObjcetEvent;
 namespace Tarnel.Fadv;
 
 /// <summary>
-/// A villager or a door: a balloon comes up when the player is near, and a tap on it talks or leads on.
+/// A villager or a door: a balloon comes up when the player is near, and a tap on it talks or leads on. Whoever has
+/// news for him calls him over from afar.
 /// </summary>
 public sealed class FadvFieldObject : Component, ILateUpdate
 {
@@ -13,6 +14,7 @@ public sealed class FadvFieldObject : Component, ILateUpdate
     private XIUIFieldBalloon? _balloon;
     private bool? _wasNear;
     private bool _isShown;
+    private FadvNpcHolder? _villager;
     private float _elapsedTime;
 
     [Field] public EventType eventType { get; set; }
@@ -28,11 +30,16 @@ public sealed class FadvFieldObject : Component, ILateUpdate
 
     public Vector3 SpawnPosition => Transform.Position + Spawn;
 
+    private FadvNpcHolder? Villager => _villager ??= Object.GetAbove<FadvNpcHolder>();
+
+    private bool IsInSight => World.Cameras.Main?.WorldToViewport(Transform.Position) is
+        { X: > ScreenMargin and < 1 - ScreenMargin, Z: > 0 };
+
     public void OnClickFieldBalloon()
     {
         if (FadvFieldObjectHolder.Instance is not { IsLockNovelTalk: false } objects) return;
         objects.LockNovelTalk();
-        if (eventType == EventType.TRANSITION || Object.GetAbove<FadvNpcHolder>() is not { } npc)
+        if (eventType == EventType.TRANSITION || Villager is not { } npc)
         {
             Finish(objects);
             return;
@@ -48,11 +55,12 @@ public sealed class FadvFieldObject : Component, ILateUpdate
     public void LateUpdate()
     {
         if (eventType == EventType.NONE || FadvHolder.Instance is not { isReady: true } field) return;
+        var calls = Villager is { HasNews: true } && IsInSight;
         var isNear = field.GetPlayableCharacterHolder() is { Walker.activeInput: true } player
-            && Vector2.Distance(player.Transform.Position.Flat(), Transform.Position.Flat()) < Radius;
+            && (calls || Vector2.Distance(player.Transform.Position.Flat(), Transform.Position.Flat()) < Radius);
         if (isNear != _wasNear) Show(isNear);
         _wasNear = isNear;
-        if (_isShown && (_elapsedTime += Object.Clock.Delta) > FieldBalloonDisplayTime) Show(false);
+        if (_isShown && (_elapsedTime += Object.Clock.Delta) > FieldBalloonDisplayTime && !calls) Show(false);
         if (_balloon is { IsRunning: true } && World.Cameras.Main is { } camera) Follow(camera);
     }
 
@@ -77,6 +85,7 @@ public sealed class FadvFieldObject : Component, ILateUpdate
         balloon.Initialize(new XIUIFieldBalloon.Entity
         {
             balloonIcon = Icon,
+            isNew = Villager is { HasNews: true },
             onClick = OnClickFieldBalloon,
             onCompletedOutAnimation = () => balloon.Object.ActiveSelf = false,
         });

@@ -12,6 +12,7 @@ public sealed class FadvNpcHolder : FadvPerson
     private List<KeyValuePair<string, int>> _talks = [];
     private int _currentPriority;
     private float _restFacing;
+    private bool? _hasNews;
 
     [Field] private NpcType _npcType = NpcType.FIXED_CHARACTER;
 
@@ -24,6 +25,9 @@ public sealed class FadvNpcHolder : FadvPerson
     [Field] public long IdentityId { get; set; }
 
     public bool IsReady => Actor is not null;
+
+    /// <summary>Whether their bond has opened a talk that the player hasn't heard yet.</summary>
+    public bool HasNews => (_hasNews ??= FindNews()) == true;
 
     /// <summary>Takes the part of a guest; false without one.</summary>
     public bool Become(FadvNpcData? guest)
@@ -54,8 +58,10 @@ public sealed class FadvNpcHolder : FadvPerson
             Face(player.Transform.Position - Transform.Position);
             player.Face(Transform.Position - player.Transform.Position);
         }
+        if (IsBondTalk(talk)) GameServices.Get<ReadStateService>().SetHeard(AddressOf(talk));
+        _hasNews = null;
         _script.VisibleRayCaster(true);
-        scripts.SetNpcEvent($"{luaScriptName}@{talk}", callback);
+        scripts.SetNpcEvent(AddressOf(talk), callback);
     }
 
     public void OnCallbackNpcTalk()
@@ -103,6 +109,19 @@ public sealed class FadvNpcHolder : FadvPerson
         return due[World.Current.Chance.Next(due.Count)].Key;
     }
 
+    private static bool IsBondTalk(string talk) => talk.StartsWith(LinkTalk, StringComparison.Ordinal);
+
+    private string AddressOf(string talk) => $"{luaScriptName}@{talk}";
+
+    /// <summary>Unknown until the square knows their talks and the player's bonds.</summary>
+    private bool? FindNews()
+    {
+        if (FadvHolder.Instance is not { UserLinkLevels.Count: > 0 } square
+            || !square.NpcTalkPriority.ContainsKey(luaScriptName)) return null;
+        var heard = GameServices.Get<ReadStateService>();
+        return FindOpenTalks().Exists(talk => IsBondTalk(talk.Key) && !heard.IsHeard(AddressOf(talk.Key)));
+    }
+
     private List<KeyValuePair<string, int>> FindOpenTalks()
     {
         if (FadvHolder.Instance is not { } holder || !holder.NpcTalkPriority.TryGetValue(luaScriptName, out var all))
@@ -116,7 +135,7 @@ public sealed class FadvNpcHolder : FadvPerson
             EventTalk =>
                 holder.UserQuestChapters.Values.Any(each => each.IsUnlocked && each.isEvent() && each.IsActive),
             NewcomerTalk => holder.IsCharacterOneDayFromRegister(_guest?.MasterCharacterId ?? 0),
-            _ => !key.StartsWith(LinkTalk, StringComparison.Ordinal)
+            _ => !IsBondTalk(key)
                 || !int.TryParse(key[LinkTalk.Length..], out var number) || numbers.Contains(number),
         };
     }

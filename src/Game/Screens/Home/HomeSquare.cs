@@ -47,6 +47,7 @@ public sealed class HomeSquare : HomePart
         await (_field = FieldScript.Home())
             .OpenAsync(Screen.Host, visit, guests.Select(character => new FadvNpcData(character)));
         SoundManager.Instance.PlayAmbient(Ambience, fadeTime: 1);
+        MarkMenu(_userLinkLevelRepository.Models.Values.Count(bond => bond.CanItemReceived()));
         if (FadvHolder.Instance is not { } square) return;
 
         square.UserLinkLevels = links ?? square.UserLinkLevels;
@@ -65,10 +66,18 @@ public sealed class HomeSquare : HomePart
         EventDispatcher.I.RemoveEventListener<FieldObjcetEvent>(OnFieldObjectEvent);
         _menuMessages?.Dispose();
         Front.OnClickMenuButton = null;
+        MarkMenu(0);
         _field?.Close();
         LuaScriptManager.Instance.ResetHomeIn();
         SoundManager.Instance.StopAmbient();
     }
+
+    /// <summary>What waits with the people is the only thing in the menu that home has no entry for.</summary>
+    private void MarkMenu(int presents) => _uiFront.menuBadge.Set(_uiFront.entity.menuBadge = new()
+    {
+        badgeValue = presents,
+        badgeType = presents > 0 ? XIUIBadge.BadgeType.VALUE : XIUIBadge.BadgeType.NONE,
+    });
 
     private void OpenGlobalMenu()
     {

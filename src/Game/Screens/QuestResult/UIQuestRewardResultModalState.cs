@@ -50,6 +50,8 @@ public sealed class UIQuestRewardResultModalState : ModalState<UIQuestRewardResu
         };
     }
 
-    private string Caption(RewardInfo? reward) =>
-        reward is null ? "" : _messageRepository.GetMessage("Quest.RewardResult.Item", reward.Name, reward.Quantity);
+    private string Caption(RewardInfo? reward) => reward is null ? ""
+        : reward.GetDisplayQuantity() is > 0 and var quantity
+            ? _messageRepository.GetMessage("Quest.RewardResult.Item", reward.Name, quantity)
+            : reward.Name;
 }

@@ -128,6 +128,8 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
         var info = _questSelectionEntity.enemyInfo;
         (info.attributeNumList, info.weaponTypeNumList, info.hasMagicWeakness) = _enemyLoader.LoadQuestEnemyAttribute(
             stages.SelectMany(stage => stage.stageEnemyDatas).Select(enemy => enemy.enemyId));
+        var chief = _enemyLoader.GetChiefWeaknesses(stages);
+        info.chief = [.. UIEnemyWeaknessSetting.KindsOf(chief.Attributes, chief.Weapons, chief.HasMagicWeakness)];
         View.enemyInfo.Set(info);
         var (paths, isBoss) = _enemyLoader.GetPreview(stages);
         var scale = chapter.masterChapter.PreviewObjectScaleFactor;
@@ -153,7 +155,9 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
 
         await _questDomainService.SetupQuestInfo(chapter.MasterQuestChapterId).During(visit);
         Screen.Root.nextScenePath = Quest.nextScenePath;
-        var isForRooms = Quest.gameMode == GameMode.MULTI || chapter.Allows(PlayModeType.Multi);
+        // Who hasn't heard of rooms yet isn't asked about them.
+        var isForRooms = Quest.gameMode == GameMode.MULTI
+            || (chapter.Allows(PlayModeType.Multi) && !_locks.IsMultiLocked());
         if (!isForRooms || Screen.multiSelectPlayTypeModalState is not { } choice) await QuestSelectionNextSolo(visit);
         else if (!Screen.IsOverEquipmentLimit()) ShowMultiSelectPlayTypeModel(choice, chapter);
     }

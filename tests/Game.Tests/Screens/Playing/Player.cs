@@ -138,6 +138,12 @@ sealed class Player
         Send(_input.Move(place).Scroll(notches));
     }
 
+    /// <summary>Turns the wheel over the middle until it can be tapped.</summary>
+    public void ScrollTo(string way)
+    {
+        for (var turns = 0; turns < 20 && Reach([way]) is null; turns++) TurnWheel(World.Screen.Size / 2, -1);
+    }
+
     public void Escape() => Press(Key.Escape);
 
     public void Press(Key key)

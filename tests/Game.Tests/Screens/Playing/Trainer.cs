@@ -33,9 +33,33 @@ sealed class Trainer(Player player)
                 player.Exhaust("UIAumraBoardUnlockConfirmModal/unlockButton", "aumraBoardContainer/bulkUnlockButton");
             if (level == levels.Min() && player.TapOneOf(["UICharacterDetailsView/refineTab"]))
                 player.Exhaust("refineContainer/refineButton", "refineContainer/maxButton");
+            Evolve();
             player.Take("UICharacterDetailsView/rightButton");
         }
         player.BackHome();
+    }
+
+    /// <summary>One of each of these at the shop that takes gold, as long as so much is left.</summary>
+    /// <returns>How many he could buy.</returns>
+    public int Buy(IEnumerable<string> goods, Func<int> gold, int keeps)
+    {
+        var bought = 0;
+        player.Open("UIShopTopView", "UIHomeView/shop/button");
+        player.Open("UIExchangeShopView", "UIShopTopView/item02/button");
+        foreach (var name in goods)
+        {
+            var line = Array.FindIndex(player.See<UIExchangeShopView>()!.entity.itemScrollView!,
+                it => !it.isLock && it.itemName!.Contains(name) && gold() - it.exchangeButton.amount >= keeps);
+            if (line < 0) continue;
+            player.ScrollTo($"UIExchangeShopView/cell{line}/exchangeButton");
+            player.Take($"UIExchangeShopView/cell{line}/exchangeButton");
+            player.Take("UIItemExchangeModal/exchangeButton");
+            player.Take("UIItemExchangeConfirmModal/exchangeButton");
+            player.Exhaust();
+            bought++;
+        }
+        player.BackHome();
+        return bought;
     }
 
     /// <summary>What lies ready for him at home.</summary>
@@ -100,6 +124,17 @@ sealed class Trainer(Player player)
         player.Take("UIEquipmentChangeView/equippedItems/head");
         if (player.TapOneOf(["UIEquipmentChangeView/refineButton"]))
             player.Exhaust("UIBlacksmithEquipmentModal/refineButton", "UIBlacksmithEquipmentModal/maxButton");
+        player.Open("UICharacterDetailsView", "UIFrontView/backButton");
+    }
+
+    /// <summary>Whoever can win a star says so.</summary>
+    private void Evolve()
+    {
+        if (!player.See<UICharacterDetailsView>()!.entity.evolutionContainer.evolutionCell.isMessage
+            || !player.TapOneOf(["UICharacterDetailsView/evolutionTab"])) return;
+        player.Open("UICharacterEvolutionView", "evolutionContainer/evolutionCell/button");
+        player.Exhaust("UICharacterEvolutionView/autoSelectButton");
+        player.Exhaust("UICharacterEvolutionView/evolutionButton", "UICharacterEvolutionConfirmModal/evolutionButton");
         player.Open("UICharacterDetailsView", "UIFrontView/backButton");
     }
 

@@ -1,7 +1,7 @@
 -- #COROUTINE_SCRIPT
 -- A Letter with No Name.
 Story.Play(function()
-  place("StillHarbour", "P01")
+  place("OnTheFerry", "P01")
   music("BGM_SYSTEM02")
   stand("Pell", "Suvi")
   say("Pell", "T01", "Sad", "Offer")

@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Pell", "Suvi" },
-  places = { "StillHarbour" },
+  places = { "OnTheFerry" },
 })

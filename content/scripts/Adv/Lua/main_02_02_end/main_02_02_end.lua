@@ -1,6 +1,6 @@
 -- #COROUTINE_SCRIPT
 Story.Play(function()
-  place("StillHarbour", "P01")
+  place("OtherBank", "P01")
   music("BGM_SYSTEM02")
   stand("Pell", "Suvi", "Qvx")
   say("Pell", "T01", "Troubled")
@@ -13,7 +13,7 @@ Story.Play(function()
   linger(2.6)
   narrate("T05")
 
-  place("StillHarbour")
+  place("OtherBank")
   stand("Pell", "Suvi", "Qvx")
   say("Suvi", "T06", "Troubled", "Think")
   say("Qvx", "T07", "Calm")

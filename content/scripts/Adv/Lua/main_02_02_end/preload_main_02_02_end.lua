@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Pell", "Suvi", "Qvx" },
-  places = { "StillHarbour", "HookLetter" },
+  places = { "OtherBank", "HookLetter" },
 })

@@ -105,12 +105,13 @@ public sealed class CharacterEvolveState : CharacterGrowthScreenState
         else Ask("General.ChoiceConfirm", "Character.UsingRefinedCharacterConfirmModal", () => Add([material]));
     }
 
-    /// <summary>Takes the cheapest, without asking.</summary>
+    /// <summary>Takes the cheapest, without asking, and no person as long as there is a material.</summary>
     private void AutoSelect()
     {
         var free = Cells.Where(cell => cell is { isSelect: false, character.overlay: ThumbnailOverlay.NONE })
             .Select(cell => _characterRepository.Require(cell.character.characterId!));
-        Add(free.OrderBy(material => material.Rarity).ThenBy(material => material.CurrentLevel));
+        Add(free.OrderBy(material => !material.IsMaterialCharacter())
+            .ThenBy(material => material.Rarity).ThenBy(material => material.CurrentLevel));
     }
 
     private void Add(IEnumerable<ModelCharacter> materials)

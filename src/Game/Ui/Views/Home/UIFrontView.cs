@@ -4,6 +4,7 @@ namespace VkoUI;
 public sealed partial class UIFrontView : UIClassBase
 {
     [Part] public readonly XIUIButtonExtends backButton, menuButton;
+    [Part] public readonly XIUIBadge menuBadge;
     [Part] public readonly XIUIHeader header;
     [Part] public readonly XIUITouchCover touchCover;
     [Part] public readonly XIUITutorialData tutorialData;

@@ -7,6 +7,8 @@ public sealed partial class XIUIFieldBalloon : XIUICustomBase
 
     [Part<BalloonIcon>] private readonly XIUIImageChanger balloonIcon;
 
+    [Part] private readonly XIUIVisible isNew;
+
     [Field] private readonly VkoUIButton _button;
     [Field] private readonly UISimpleAnimationController _simpleAnimation;
 

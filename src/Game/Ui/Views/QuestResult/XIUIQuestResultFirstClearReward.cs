@@ -17,6 +17,7 @@ public sealed partial class XIUIQuestResultFirstClearReward : XIUIQuestResultSte
     public override void OnSet()
     {
         (_none.ActiveSelf, _prize.Object.ActiveSelf) = (IsEmpty, !IsEmpty);
+        amount.Object.ActiveSelf = entity.amount > 0;
         _stamp.ActiveSelf = entity.isAcquired && !IsEmpty;
         _prize.Alpha = entity.isAcquired ? HadBeforeAlpha : 1;
     }

@@ -10,8 +10,13 @@ public sealed partial class XIUIQuestSelectionEnemyInfo : XIUICustomBase, ILateU
 
     public override void OnSet()
     {
-        weaknesses.Set(UIEnemyWeaknessSetting.IconsOf(
-            entity.attributeNumList, entity.weaponTypeNumList, entity.hasMagicWeakness));
+        weaknesses.Set(
+        [
+            .. UIEnemyWeaknessSetting.KindsOf(
+                    entity.attributeNumList, entity.weaponTypeNumList, entity.hasMagicWeakness)
+                .Select(kind => new XIUIEnemyWeaknessIcon.Entity
+                    { weakType = kind, isMinor = entity.chief is not [] && !entity.chief.Contains(kind) }),
+        ]);
         _none.ActiveSelf = weaknesses.dataCount == 0;
     }
 
@@ -26,5 +31,8 @@ public sealed partial class XIUIQuestSelectionEnemyInfo : XIUICustomBase, ILateU
     {
         public List<int> attributeNumList = [], weaponTypeNumList = [];
         public bool hasMagicWeakness;
+
+        /// <summary>Those that matter most; the others step back behind them.</summary>
+        public XIUIEnemyWeaknessIcon.WeakType[] chief = [];
     }
 }

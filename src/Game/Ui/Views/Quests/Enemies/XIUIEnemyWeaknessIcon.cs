@@ -15,11 +15,16 @@ public sealed partial class XIUIEnemyWeaknessIcon : XIUICustomBase
     /// <summary>Those of all members but the last, in their order.</summary>
     [Field] private readonly XIUIImageChanger _icon;
 
-    public override void OnSet() => _icon.Set(Array.IndexOf(Enum.GetValues<WeakType>(), entity.weakType));
+    public override void OnSet()
+    {
+        _icon.Set(Array.IndexOf(Enum.GetValues<WeakType>(), entity.weakType));
+        Object.GetOrAdd<CanvasGroup>().Alpha = entity.isMinor ? 0.35f : 1;
+    }
 
     public partial class Entity
     {
         public WeakType weakType = WeakType.NONE;
+        public bool isMinor;
     }
 }
 
@@ -31,12 +36,10 @@ public static class UIEnemyWeaknessSetting
     private const int Weapons = 100;
 
     /// <summary>Elements first, then weapons, then magic; the number 0 is none.</summary>
-    public static XIUIEnemyWeaknessIcon.Entity[] IconsOf(
+    public static IEnumerable<XIUIEnemyWeaknessIcon.WeakType> KindsOf(
         IEnumerable<int> attributeTypes, IEnumerable<int> weaponTypes, bool hasMagicWeakness) =>
-    [
-        .. attributeTypes.Concat(weaponTypes.Select(type => type + Weapons))
+        attributeTypes.Concat(weaponTypes.Select(type => type + Weapons))
             .Append(hasMagicWeakness ? (int)XIUIEnemyWeaknessIcon.WeakType.MAGIC_ATTACK : 0)
             .Where(number => number % Weapons != 0)
-            .Select(number => new XIUIEnemyWeaknessIcon.Entity { weakType = (XIUIEnemyWeaknessIcon.WeakType)number }),
-    ];
+            .Select(number => (XIUIEnemyWeaknessIcon.WeakType)number);
 }
