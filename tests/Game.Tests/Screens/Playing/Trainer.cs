@@ -27,13 +27,14 @@ sealed class Trainer(Player player)
         player.Hold("UIPartyFormationView/team1/main/character");
         foreach (var level in levels)
         {
-            Equip();
-            CarryGem();
             if (player.TapOneOf(["UICharacterDetailsView/aumraBoardTab"]))
                 player.Exhaust("UIAumraBoardUnlockConfirmModal/unlockButton", "aumraBoardContainer/bulkUnlockButton");
             if (level == levels.Min() && player.TapOneOf(["UICharacterDetailsView/refineTab"]))
                 player.Exhaust("refineContainer/refineButton", "refineContainer/maxButton");
             Evolve();
+            // The smith takes all the gold that one has.
+            CarryGem();
+            Equip();
             player.Take("UICharacterDetailsView/rightButton");
         }
         player.BackHome();
