@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarnel.Battle;
+using Tarnel.Bench.Story;
 using Tarnel.Engine;
 using Tarnel.Models;
 using Tarnel.Repositories;
@@ -25,11 +26,13 @@ internal static class RoomBattles
             Begin(games);
             Array.ForEach(roads, road => road.Sent = 0);
             var farthest = Fight(games, out var seconds);
+            var (sent, sentByGuests) = (roads[0].Sent, roads.Skip(1).Max(road => road.Sent));
             return
             [
                 ("a fighter and its mirror, 0.3 s after both have come to rest, metres apart", farthest, 0.5),
-                ("what the master of a room sends, KB a second", roads[0].Sent / seconds / 1000, 30),
-                ("what a guest sends", roads.Skip(1).Max(road => road.Sent) / seconds / 1000, 30),
+                ("what the master of a room sends, KB a second", sent / seconds / 1000, 30),
+                ("what a guest sends", sentByGuests / seconds / 1000, 30),
+                ("damage of three good players, against that of one with companions", DamageByHand(games) / Alone(), 3),
             ];
         }
         finally
@@ -93,6 +96,38 @@ internal static class RoomBattles
         }
         seconds = Frames / 60f;
         return farthest;
+    }
+
+    private static float Alone()
+    {
+        VeteranGame[] game = [new()];
+        using var own = game[0];
+        Await(game, In(own, () => own.Container.Create<QuickBattle>().StartAsync(Gloamwood, asksServer: false)));
+        own.Get<UserInfo>().currentQuestInfo.stories = [];
+        Until(game, () => In(own, () => BattleManager.Instance is { Paused: false, InQuest: true }));
+        return DamageByHand(game);
+    }
+
+    /// <summary>In a minute, on enemies that can't fall, by players who can't either.</summary>
+    private static float DamageByHand(VeteranGame[] games)
+    {
+        var players = games.Select(_ => new GoodPlayer()).ToArray();
+        foreach (var game in games)
+        {
+            In(game, () => BattleManager.Instance!.AutoMode = BattleAutoMode.SEMI_AUTO);
+            foreach (var unit in In(game, Fighters).Values)
+                unit.Parameters.Origin.StatusData.Hp = unit.Parameters.Current.StatusData.Hp = 100_000_000;
+        }
+        var before = Health();
+        for (var frame = 0; frame < Frames; frame++)
+        {
+            foreach (var (i, game) in games.Index()) In(game, () => players[i].Play(BattleManager.Instance!));
+            Step(games);
+        }
+        return before - Health();
+
+        // Its room's master keeps it.
+        long Health() => In(games[0], () => BattleManager.Instance!.Enemies.Sum(enemy => (long)enemy.CurrentHp));
     }
 
     /// <summary>By a name that is the same in all games.</summary>

@@ -103,20 +103,21 @@ internal static class AnnouncedBlows
         var strongest = StoryFights.Of(Hands.Auto).Concat(StoryFights.OfFreshPartiesAtBosses())
             .SelectMany(fight => fight.Blows)
             .GroupBy(blow => (blow.Rank, blow.EnemyId, blow.Attack)).Where(hits => hits.Count() > 2)
-            .Select(hits => (hits.Key, Percent: 100 * Median([.. hits.Select(blow => blow.Share).Order()]),
-                Times: hits.Count()))
+            .Select(hits => (hits.Key, Shares: hits.Select(blow => 100 * blow.Share).Order().ToList()))
+            .Select(one => (one.Key, one.Shares, Percent: one.Shares[one.Shares.Count / 2]))
             .GroupBy(one => one.Key.EnemyId).Select(attacks => attacks.MaxBy(one => one.Percent))
             .OrderBy(one => one.Key.EnemyId).ToList();
-        foreach (var (key, percent, times) in strongest)
-            Console.Error.WriteLine($"{key.Rank,-6} {key.EnemyId} {key.Attack}: {percent:0} %, median of {times}");
+        foreach (var (key, shares, percent) in strongest)
+        {
+            Console.Error.WriteLine($"{key.Rank,-6} {key.EnemyId} {key.Attack}: {percent:0} %, "
+                + $"median of {shares.Count} from {shares[0]:0} to {shares[^1]:0} %");
+        }
         return Goals.Select(goal =>
         {
             var (least, most) = (Of(goal.Rank).Min(), Of(goal.Rank).Max());
             return ($"points by which the strongest announced blows of {goal.Rank}, {least:0} to {most:0} %, leave "
                 + $"{goal.Least} to {goal.Most} %", Math.Max(goal.Least - least, most - goal.Most), 0.5);
         });
-
-        static double Median(List<double> ordered) => ordered[ordered.Count / 2];
 
         IEnumerable<double> Of(Rank rank) =>
             strongest.Where(one => one.Key.Rank == rank).Select(one => one.Percent).DefaultIfEmpty(double.NaN);
