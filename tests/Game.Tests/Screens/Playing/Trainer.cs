@@ -141,6 +141,7 @@ sealed class Trainer(Player player)
 
     private void CarryGem()
     {
+        player.Take("UICharacterDetailsView/detailsTab");
         player.Open("UIMemoryGemDetailsView", "UICharacterDetailsView/memoryGem/button");
         var gems = player.See<UIMemoryGemDetailsView>()!.entity.detailsContainer.materials ?? [];
         var best = Array.FindIndex(gems, gem => gem.isSelect || gem.memoryGem.equippingCharacter is null);
