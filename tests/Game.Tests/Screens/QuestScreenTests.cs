@@ -47,7 +47,8 @@ public sealed class QuestScreenTests : IDisposable
     [Fact]
     public void A_chapters_chief_weaknesses_are_those_of_its_boss_and_of_many()
     {
-        const long ofWaterAndBow = 5003001, ofEarthAndLance = 5005001, ofFireAndKnife = 5004001, bossOfLightAndSword = 5007001;
+        const long ofWaterAndBow = 5003001, ofEarthAndLance = 5005001, ofFireAndKnife = 5004001;
+        const long bossOfLightAndSword = 5007001;
         _game = TestGame.StartedAtHome();
         var chief = _game.Get<EnemyLoader>().GetChiefWeaknesses(
         [
