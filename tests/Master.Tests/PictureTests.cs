@@ -7,6 +7,7 @@ using Tarnel.Content.Tables;
 using Tarnel.Content.Tables.Rules;
 using Tarnel.Engine.Content;
 using Tarnel.Engine.Graphics;
+using Tarnel.Engine.Raylib;
 
 namespace Tarnel.Master.Tests;
 
@@ -63,6 +64,19 @@ public sealed class PictureTests : IDisposable
         File.SetLastWriteTimeUtc(Path.Combine(_root.Path, "content/pictures/_shared.svg"), new DateTime(2100, 1, 1));
         Run();
         Assert.Equal(0, Pixel("Ui/Set/b", 15, 15).Alpha);
+    }
+
+    [Theory]
+    [InlineData(8, 255)]
+    [InlineData(4, 0)]
+    public void TheGameReadsAPictureAsItWasDrawnWithAndWithoutOpacity(int width, byte opacityAtTheRight)
+    {
+        Draw("Sign", $"<rect width='{width}' height='8' fill='$ember'/>");
+        Run();
+        var picture = PngFile.Read(Png("Sign"), "Sign");
+        Assert.Equal([255, 128, 0, 255], picture.Pixels[..4]);
+        Assert.Equal(opacityAtTheRight, picture.Pixels[7 * 4 + 3]);
+        Assert.Equal(opacityAtTheRight == 255, picture.IsOpaque());
     }
 
     [Theory]

@@ -15,10 +15,8 @@ public static unsafe class PngFile
     {
         var image = Raylib_cs.Raylib.LoadImageFromMemory(".png", file);
         if (image.Data == null) throw new InvalidDataException($"{name} is no PNG picture");
-        Raylib_cs.Raylib.ImageFormat(&image, PixelFormat.UncompressedR8G8B8A8);
-        var pixels = new ReadOnlySpan<byte>(image.Data, image.Width * image.Height * 4).ToArray();
+        var pixels = PixelsOf(ref image);
         Raylib_cs.Raylib.UnloadImage(image);
-        MultiplyOpacityIn(pixels);
         return new Picture(image.Width, image.Height, pixels) { Info = PictureInfo.Read(file, name) };
     }
 
@@ -36,7 +34,29 @@ public static unsafe class PngFile
         }
     }
 
-    // Raylib's own makes two more copies, and goes through floats for the opaque pixels too.
+    private static byte[] PixelsOf(ref Raylib_cs.Image image)
+    {
+        var count = image.Width * image.Height;
+        if (image.Format == PixelFormat.UncompressedR8G8B8) return WithOpacity(new(image.Data, count * 3));
+        fixed (Raylib_cs.Image* it = &image) Raylib_cs.Raylib.ImageFormat(it, PixelFormat.UncompressedR8G8B8A8);
+        var pixels = new ReadOnlySpan<byte>(image.Data, count * 4).ToArray();
+        MultiplyOpacityIn(pixels);
+        return pixels;
+    }
+
+    // Raylib's own goes through floats, here and below.
+    private static byte[] WithOpacity(ReadOnlySpan<byte> colors)
+    {
+        var pixels = GC.AllocateUninitializedArray<byte>(colors.Length / 3 * 4);
+        for (int from = 0, to = 0; from < colors.Length; from += 3, to += 4)
+        {
+            (pixels[to], pixels[to + 1], pixels[to + 2], pixels[to + 3]) =
+                (colors[from], colors[from + 1], colors[from + 2], 255);
+        }
+        return pixels;
+    }
+
+    // It would also make two more copies.
     private static void MultiplyOpacityIn(Span<byte> pixels)
     {
         foreach (ref var pixel in MemoryMarshal.Cast<byte, uint>(pixels)) pixel = UiCorner.Premultiply(pixel, 256);

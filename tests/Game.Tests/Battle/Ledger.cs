@@ -32,7 +32,8 @@ sealed class Ledger(TestGame game)
         string[] bought =
         [
             .. Some(after.Levels.Item1 - people, "level"), .. Some(after.Levels.Item2 - gems, "gem level"),
-            .. Some(after.Levels.Item3 - pieces, "refinement"), .. Some(goods, "thing"), .. Some((_before.Gems - after.Gems) / 150, "lantern"),
+            .. Some(after.Levels.Item3 - pieces, "refinement"), .. Some(goods, "thing"),
+            .. Some((_before.Gems - after.Gems) / 150, "lantern"),
         ];
         string[] opened = [.. Some(after.Panels - _before.Panels, "panel"), .. after.People.Except(_known)];
         _known = after.People;
@@ -68,7 +69,8 @@ sealed class Ledger(TestGame game)
             .. people.Select(one => DuePanels(one)
                 .Select(panel => one.FindRequiredAumraBoardItemList(panel.MasterAumraBoardPanelId)
                     .Where(need => items[need.Key].Quantity < need.Value).Select(need => need.Key).ToList())
-                .FirstOrDefault(lacking => lacking is [var id] && id == AumraBoardRules.ItemOf(one.Attribute, grade: 1)))
+                .FirstOrDefault(lacking =>
+                    lacking is [var id] && id == AumraBoardRules.ItemOf(one.Attribute, grade: 1)))
                 .OfType<List<long>>().Select(lacking => items[lacking[0]].Name),
         ];
     }
@@ -76,9 +78,9 @@ sealed class Ledger(TestGame game)
     /// <summary>For the first who can win a star, if there is gold enough for that as well.</summary>
     private IEnumerable<string> MissingDolls(IReadOnlyList<ModelCharacter> people)
     {
+        var gold = game.Get<PointRepository>().GetGoldSync()!.CurrentQuantity;
         if (people.FirstOrDefault(one => one.CanEvolve()) is not { } due
-            || game.Get<PointRepository>().GetGoldSync()!.CurrentQuantity < 2 * due.Growth.EvolveCost(due.CurrentRarity))
-            return [];
+            || gold < 2 * due.Growth.EvolveCost(due.CurrentRarity)) return [];
         var spares = game.Get<CharacterRepository>()
             .GetEvolveMaterialCount(due, people.Select(one => one.CharacterId).ToHashSet());
         var doll = game.Get<Masters>().Character.DataList.First(row =>

@@ -68,7 +68,7 @@ public sealed class TutorialTests() : DataFixture(
 
         Assert.Equal((false, false, true),
             (locks.IsCharacterEvolveLocked(), locks.IsHardTabLocked(), locks.IsCharacterAwakeLocked()));
-        Assert.Equal("Now open: Evolution\nYou find it under Growth.", locks.EvolveReleaseMessage());
+        Assert.Equal("Now open: Evolution\nYou find it under Characters.", locks.EvolveReleaseMessage());
         Assert.Equal((false, true), (locks.IsShowEvolveReleaseMessage(), locks.IsShowHardReleaseMessage()));
     }
 }

@@ -78,17 +78,22 @@ public sealed class ContentCheckTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void A_stage_that_ends_with_its_boss_must_have_one()
+    public void A_last_stage_that_ends_with_its_boss_must_have_one_and_no_chest()
     {
         using var folder = new TemporaryFolder();
         using var game = new TestGame();
         const string Stage = "Stage/SpawnPosition/Enemy/Battle_GloamwoodSnow/210010001302_6.json";
         Write(folder, Stage,
-            "{ \"stageEnemyDatas\": [{ \"enemyId\": 5001003, \"level\": 1, \"questDropGroupId\": 999 }] }");
+            """
+            { "field": "stages/fields/Chest",
+              "stageEnemyDatas": [{ "enemyId": 5001003, "level": 1, "questDropGroupId": 999 }] }
+            """);
+        Write(folder, "stages/fields/Chest.xml", "<TreasureChestObstacleGimmick space=\"true\"/>");
         Assert.Equal(
             [
                 $"{Stage}:1: questDropGroupId 999 has no rows in MasterQuestDrop",
                 $"{Stage}:1: stage 2100100013026 ends by BossHpRatio, and has no boss",
+                $"{Stage}:1: stage 2100100013026 is the last, and its chest can't be opened",
             ],
             game.Await(ContentCheck.RunAsync(new ContentFolder(folder.Path))).Select(fault => $"{fault}"));
     }

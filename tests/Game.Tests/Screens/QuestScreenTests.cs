@@ -45,6 +45,27 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_chapters_chief_weaknesses_are_those_of_its_boss_and_of_many()
+    {
+        const long ofWaterAndBow = 5003001, ofEarthAndLance = 5005001, ofFireAndKnife = 5004001;
+        const long bossOfLightAndSword = 5007001;
+        _game = TestGame.StartedAtHome();
+        var chief = _game.Get<EnemyLoader>().GetChiefWeaknesses(
+        [
+            Stage([.. Enumerable.Repeat(ofWaterAndBow, 4), ofFireAndKnife]),
+            Stage([.. Enumerable.Repeat(ofEarthAndLance, 4), bossOfLightAndSword]),
+        ]);
+        Assert.Equal([AttributeType.Earth, AttributeType.Water, AttributeType.Light],
+            chief.Attributes.Order().Select(number => (AttributeType)number));
+        Assert.Equal([WeaponType.Bow, WeaponType.Lance, WeaponType.Sword],
+            chief.Weapons.Order().Select(number => (WeaponType)number));
+        Assert.False(chief.HasMagicWeakness);
+
+        static StageEnemies Stage(long[] enemies) =>
+            new() { stageEnemyDatas = [.. enemies.Select(id => new StageEnemyData { enemyId = id })] };
+    }
+
+    [Fact]
     public void The_hand_that_holds_a_chapter_for_its_details_does_not_move_the_list()
     {
         _game = TestGame.Veteran();

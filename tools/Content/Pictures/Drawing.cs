@@ -17,8 +17,11 @@ public sealed class Drawing(string address, XElement element, Definitions defini
     private static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
     private static readonly string[] Measures = ["width", "height", "viewBox"];
 
-    // Quick to write; the files are read from the local disk.
-    private static readonly SKPngEncoderOptions Packing = new(SKPngEncoderFilterFlags.Sub, 3);
+    /// <summary>
+    /// Flat colours pack best as they are, gradients as differences. A higher level takes much longer for little.
+    /// </summary>
+    private static readonly SKPngEncoderOptions[] Packings =
+        [new(SKPngEncoderFilterFlags.None, 6), new(SKPngEncoderFilterFlags.Sub, 6)];
 
     public string File => $"pictures/{address}.png";
 
@@ -37,10 +40,21 @@ public sealed class Drawing(string address, XElement element, Definitions defini
         surface.Canvas.Scale(density);
         surface.Canvas.DrawPicture(picture);
         using var pixels = surface.PeekPixels();
-        using var png = pixels.Encode(Packing)!;
         var frames = FramesOf((int)width, (int)height);
         var info = $$"""{ "border": [{{border}}], "density": {{density}}, "frames": [{{frames}}] }""";
-        return PictureInfo.Write(png.ToArray(), info);
+        return PictureInfo.Write(Pack(pixels), info);
+    }
+
+    private static byte[] Pack(SKPixmap pixels)
+    {
+        // Without a channel that says nothing.
+        var isOpaque = !pixels.GetPixelSpan<uint>().ContainsAnyExceptInRange(0xFF000000, uint.MaxValue);
+        using var shown = pixels.WithAlphaType(isOpaque ? SKAlphaType.Opaque : pixels.AlphaType);
+        return Packings.Select(packing =>
+        {
+            using var png = shown.Encode(packing)!;
+            return png.ToArray();
+        }).MinBy(png => png.Length)!;
     }
 
     private string FramesOf(int width, int height)

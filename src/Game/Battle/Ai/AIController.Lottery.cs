@@ -84,7 +84,7 @@ public sealed partial class AIController
         foreach (var entry in cache.Entries)
         {
             var isDue = ignoresIntervals || entry.IntervalTime <= 0;
-            if (isDue && CheckCharacterParams(entry.Data) && (!IsSaving(cache.Event) || !entry.Data.UsesMp))
+            if (isDue && CheckCharacterParams(entry.Data) && !IsSaving(cache.Event, entry.Data))
             {
                 _usable.Add(entry);
             }
@@ -132,8 +132,10 @@ public sealed partial class AIController
     }
 
     /// <summary>Whoever needs help gets it; else enough is kept for those who are worth it.</summary>
-    private bool IsSaving(AIEvent e)
+    private bool IsSaving(AIEvent e, AIData data)
     {
+        var cost = MpFor(data.PreAction) + MpFor(data.Action) + MpFor(data.PostAction);
+        if (cost == 0) return false;
         if (e.When is AIEvent.Event.ALLY_EMERGENCY_HP_RANGE or AIEvent.Event.ALLY_ABNORMAL_CONDITION) return false;
         if (_unit.TargetController is not { HasParameters: true, IsBoss: false } target) return false;
         if (_record is not { } record || BattleManager.Instance is not { BattleSettings: var settings } battle)
@@ -142,8 +144,11 @@ public sealed partial class AIController
         }
         var isStrong = target.Parameters.MaxHp >= record.OriginHp * settings.StrongEnemyHpRatio;
         var kept = (battle.IsLastWave ? 0 : settings.MpKeptForLastStage) + (isStrong ? 0 : settings.MpKeptForTheStrong);
-        return record.CurrentMp < record.OriginMp * kept;
+        return record.CurrentMp - cost < record.OriginMp * kept;
     }
+
+    private int MpFor(ActionLabel label) => label is ActionLabel.Skill_1 or ActionLabel.Skill_2
+        && _character?.GetSkillData(label - ActionLabel.Skill_1 + 1) is { } skill ? _character.CalcUseMp(skill.Mp) : 0;
 
     private bool CheckCharacterParams(AIData data)
     {

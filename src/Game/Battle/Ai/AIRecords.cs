@@ -121,10 +121,6 @@ public sealed class AIData
 
     [Field] public OptionType Option { get; set; }
 
-    public bool UsesMp => PreAction is ActionLabel.Skill_1 or ActionLabel.Skill_2
-        || Action is ActionLabel.Skill_1 or ActionLabel.Skill_2
-        || PostAction is ActionLabel.Skill_1 or ActionLabel.Skill_2;
-
     public float Interval => Type switch
     {
         DataType.DIRECT_ACTION => Value1,

@@ -225,7 +225,8 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
 
     private float DepthOfGauge(Unit boss)
     {
-        var depth = BossGaugeTop;
+        // Below the message bar, which is larger in small windows.
+        var depth = BossGaugeTop * (BattleCache.Instance.UiBattleCockpitView?.Get<Canvas>()?.Zoom ?? 1);
         foreach (var unit in _unitList)
         {
             if (unit == boss) break;

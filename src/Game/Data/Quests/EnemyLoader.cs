@@ -40,10 +40,11 @@ public sealed class EnemyLoader(Masters masters)
     /// <summary>Of a chapter's weaknesses those by which one chooses a party: its boss has them, or many do.</summary>
     public EnemyWeaknesses GetChiefWeaknesses(List<StageEnemies> stages)
     {
-        var all = stages.SelectMany(stage => stage.stageEnemyDatas).Select(enemy => LoadQuestEnemyAttribute(enemy.enemyId))
-            .ToList();
+        var all = stages.SelectMany(stage => stage.stageEnemyDatas)
+            .Select(enemy => LoadQuestEnemyAttribute(enemy.enemyId)).ToList();
         var boss = ChiefBossOf(stages) is { } chief ? LoadQuestEnemyAttribute(chief.enemyId) : new([], [], false);
-        return new(Chief(it => it.Attributes), Chief(it => it.Weapons), Chief(it => it.HasMagicWeakness ? [1] : []) is not []);
+        return new(
+            Chief(it => it.Attributes), Chief(it => it.Weapons), Chief(it => it.HasMagicWeakness ? [1] : []) is not []);
 
         List<int> Chief(Func<EnemyWeaknesses, List<int>> kinds) =>
         [

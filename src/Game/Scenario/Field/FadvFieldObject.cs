@@ -55,7 +55,7 @@ public sealed class FadvFieldObject : Component, ILateUpdate
     public void LateUpdate()
     {
         if (eventType == EventType.NONE || FadvHolder.Instance is not { isReady: true } field) return;
-        var calls = Villager is { HasNews: true } && IsInSight;
+        var calls = eventType != EventType.TRANSITION && Villager is { HasNews: true } && IsInSight;
         var isNear = field.GetPlayableCharacterHolder() is { Walker.activeInput: true } player
             && (calls || Vector2.Distance(player.Transform.Position.Flat(), Transform.Position.Flat()) < Radius);
         if (isNear != _wasNear) Show(isNear);

@@ -68,7 +68,7 @@ public sealed partial class QuestChapterPhase
                  && _rewardLoader.LoadRewards(chapter.FirstClearMasterRewardGroupId, finish.reward) is [var first, ..])
         {
             await HoldAsync(Wait.RealSeconds(RewardModalWaitTime), visit);
-            await ShowRewardObtainModal(first, visit);
+            await ShowRewardObtainModal(first, "Quest.ReceivedFirstClearReward", visit);
         }
     }
 
@@ -80,13 +80,13 @@ public sealed partial class QuestChapterPhase
         View.SetTouchEnable(true);
     }
 
-    private Task ShowRewardObtainModal(RewardInfo reward, CancellationToken visit) => Screen.OpenWith(
+    private Task ShowRewardObtainModal(RewardInfo reward, string message, CancellationToken visit) => Screen.OpenWith(
         Screen.rewardObtainModalState,
         new UIRewardObtainModal.Entity
         {
             rewardName = reward.CreateLongName(),
             reward = reward.ToThumbnailEntity(),
-            text = Text("Quest.ReceivedFirstClearReward"),
+            text = Text(message),
         }).ClosedAsync(visit);
 
     private async Task ShowMemoryGemReleaseAnime(CancellationToken visit)
@@ -97,7 +97,7 @@ public sealed partial class QuestChapterPhase
         if (gem.startIndex >= gem.divisionNumber && Quest.finish is { isFirstCleared: true } finish
             && _rewardLoader.CreateReward(RewardType.MemoryGem, finish.masterMemoryGemId, 1) is { } whole)
         {
-            await ShowRewardObtainModal(whole, visit);
+            await ShowRewardObtainModal(whole, "Quest.ReceivedMemory", visit);
         }
 
         _questSelectionEntity.isMemoryGemReleased = false;

@@ -27,13 +27,14 @@ sealed class Trainer(Player player)
         player.Hold("UIPartyFormationView/team1/main/character");
         foreach (var level in levels)
         {
-            Equip();
-            CarryGem();
             if (player.TapOneOf(["UICharacterDetailsView/aumraBoardTab"]))
                 player.Exhaust("UIAumraBoardUnlockConfirmModal/unlockButton", "aumraBoardContainer/bulkUnlockButton");
             if (level == levels.Min() && player.TapOneOf(["UICharacterDetailsView/refineTab"]))
                 player.Exhaust("refineContainer/refineButton", "refineContainer/maxButton");
             Evolve();
+            // The smith takes all the gold that one has.
+            CarryGem();
+            Equip();
             player.Take("UICharacterDetailsView/rightButton");
         }
         player.BackHome();
@@ -140,6 +141,7 @@ sealed class Trainer(Player player)
 
     private void CarryGem()
     {
+        player.Take("UICharacterDetailsView/detailsTab");
         player.Open("UIMemoryGemDetailsView", "UICharacterDetailsView/memoryGem/button");
         var gems = player.See<UIMemoryGemDetailsView>()!.entity.detailsContainer.materials ?? [];
         var best = Array.FindIndex(gems, gem => gem.isSelect || gem.memoryGem.equippingCharacter is null);

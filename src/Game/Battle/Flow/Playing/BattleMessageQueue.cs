@@ -2,11 +2,11 @@ namespace Tarnel.Battle;
 
 /// <summary>
 /// Shows messages on the bar one after the other; one that is there or waiting isn't repeated, and one that has waited
-/// for longer than another one stays isn't shown: its moment is over. One that takes reading waits for as much longer.
+/// until its moment is long over isn't shown. One that takes reading waits for as much longer.
 /// </summary>
 public sealed class BattleMessageQueue
 {
-    private const float MostSecondsToWait = 3.5f;
+    private const float MostSecondsToWait = 2.5f;
 
     private readonly List<(BattleMessageEvent Said, double At)> _waiting = [];
     private string? _shown;

@@ -190,8 +190,13 @@ public sealed class XIUILoadSceneObjectRender : XIUIData, IPart<string?>, ILateU
         var area = Object.Rect.Size;
         var height = 2 * orthographicSize * (1 - 2 * Floor);
         var breadth = MathF.Max(max.X - min.X, max.Z - min.Z);
-        return MathF.Min(1, MathF.Min(height / max.Y, height * area.X / area.Y / breadth));
+        // A glow that is cut shows the edge of the picture.
+        var top = displayObject!.GetBelow<Lamp>()
+            .Aggregate(max.Y, (top, lamp) => MathF.Max(top, TopOf(lamp, displayObject!.Transform)));
+        return MathF.Min(1, MathF.Min(height / top, height * area.X / area.Y / breadth));
     }
+
+    private static float TopOf(Lamp lamp, Transform model) => model.ToLocal(lamp.Transform.Position).Y + lamp.Halo;
 
     private bool IsFadedOut()
     {

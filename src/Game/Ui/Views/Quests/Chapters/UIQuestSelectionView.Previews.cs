@@ -47,7 +47,7 @@ public sealed partial class UIQuestSelectionView
             preview.Set("");
             if (i >= places.Length) continue;
             preview.Object.Rect.AnchoredPosition = places[i];
-            preview.Object.Rect.Size = bossScale is null ? new(420, 420) : new(820, 560);
+            preview.Object.Rect.Size = bossScale is null ? new(420, 520) : new(820, 560);
             preview.orthographicSize = bossScale is { } scale ? _bossSize / scale : _creatureSize;
             preview.Set(assetPaths[i]);
         }
