@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Tarnel.Battle;
 
-/// <summary>A part of the cockpit that turns faint while someone fights behind one of its buttons.</summary>
+/// <summary>
+/// A part of the cockpit that turns faint while someone fights behind one of its buttons, and all but vanishes while the
+/// view is with a boss who falls.
+/// </summary>
 public sealed class FaintOverFight : Component, IUpdate
 {
-    private const float FaintAlpha = 0.35f, FadeSeconds = 0.25f;
+    private const float FaintAlpha = 0.35f, AlphaAtFall = 0.1f, FadeSeconds = 0.25f;
     private const int FramesBetweenLooks = 6;
 
     private bool _isFaint;
@@ -16,7 +19,8 @@ public sealed class FaintOverFight : Component, IUpdate
     public void Update()
     {
         if (World.Frame % FramesBetweenLooks == 0) _isFaint = IsFightBehind();
-        var gap = (_isFaint ? FaintAlpha : 1) - Group.Alpha;
+        var wanted = VirtualCameraManager.Instance is { Directors.Count: > 0 } ? AlphaAtFall : _isFaint ? FaintAlpha : 1;
+        var gap = wanted - Group.Alpha;
         if (gap != 0) Group.Alpha += MathF.CopySign(MathF.Min(MathF.Abs(gap), World.FrameTime / FadeSeconds), gap);
     }
 

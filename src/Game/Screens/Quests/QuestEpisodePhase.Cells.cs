@@ -50,6 +50,8 @@ public sealed partial class QuestEpisodePhase
             episodeType = UIConstantConverter.ConvertToQuestEpisodeType(episode.EpisodeType),
             episodeCondition = ConditionOf(episode),
             questState = episode.QuestState,
+            isAbyss = episode.IsAbyss,
+            isRanking = episode.masterEpisode.EventType == QuestEventType.Ranking,
         };
         ShowGemRewardByEpisodeClearMission(cell, episode);
         return cell;

@@ -14,6 +14,9 @@ public sealed partial class XIUIQuestEpisodeCell : QuestListCell
     [Field] private readonly XIUIFrame _questState;
     [Field] private readonly SceneObject _contents, _requirements, _badge, _clearMissionReward;
 
+    /// <summary>Among the signs of the kinds of episodes.</summary>
+    private const int AbyssSign = 5, RankingSign = 6;
+
     private Action? _onReleased;
 
     /// <summary>One that has run out can be opened again with its key.</summary>
@@ -23,7 +26,7 @@ public sealed partial class XIUIQuestEpisodeCell : QuestListCell
     {
         episodeNumber.Object.ActiveSelf = entity.episodeType == QuestEpisodeType.MAIN;
         _kind.Object.ActiveSelf = !episodeNumber.Object.ActiveSelf;
-        _kind.Set(entity.episodeType);
+        _kind.Set(entity.isAbyss ? AbyssSign : entity.isRanking ? RankingSign : (int)entity.episodeType);
         _questState.Set(entity.questState);
         (_badge.ActiveSelf, _clearMissionReward.ActiveSelf) = (entity.hasNotification, entity.hasMissionReward);
         QuestLabels.HideEmpty(closeAt, achievedNumber, campaign, dailyEvent);
@@ -59,7 +62,7 @@ public sealed partial class XIUIQuestEpisodeCell : QuestListCell
         public QuestEpisodeType episodeType = QuestEpisodeType.MAIN;
         public EpisodeCondition episodeCondition = EpisodeCondition.OPENED;
         public UIQuestConstant.QuestState questState;
-        public bool hasNotification, hasMissionReward;
+        public bool hasNotification, hasMissionReward, isAbyss, isRanking;
     }
 }
 
