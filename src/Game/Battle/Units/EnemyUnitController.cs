@@ -6,8 +6,10 @@ namespace Tarnel.Battle;
 public sealed partial class EnemyUnitController : Fighter
 {
     private const long StandInEnemyId = 1;
+    private const float SecondsOfElementAttack = 1.5f;
 
     private readonly Dictionary<long, int> _receivedDamageList = [];
+    private double _elementBlowAt = double.NegativeInfinity;
 
     [Field] public long EnemyId { get; set; }
     [Field] public int Level { get; set; } = 1;
@@ -100,7 +102,10 @@ public sealed partial class EnemyUnitController : Fighter
         return true;
     }
 
-    /// <summary>Whether the last blow that it has taken was an element attack.</summary>
+    /// <summary>
+    /// Whether the last blow that it has taken was an element attack. Those that others land at the same time don't
+    /// take it away.
+    /// </summary>
     public bool IsStruckByElementAttack { get; private set; }
 
     public override void ApplyDamage(int damage)
@@ -121,7 +126,9 @@ public sealed partial class EnemyUnitController : Fighter
         {
             var one = DamageCollection[i];
             var (source, hate) = ((one as Damage)?.AttackSource, one.HateRatio / 100f);
-            if (source is not null) IsStruckByElementAttack = one.AttackGroup == AttackGroup.MagicSpecial;
+            if (one.AttackGroup == AttackGroup.MagicSpecial) _elementBlowAt = BattleClocks.Root.Time;
+            if (source is not null)
+                IsStruckByElementAttack = BattleClocks.Root.Time - _elementBlowAt < SecondsOfElementAttack;
             hate = source?.StatusEfficacyController.Value(hate, EfficacyStatusType.AdjustHateRatio) ?? hate;
             AddHateAmount(one.AttackerTeamId, hate * one.DamageValue);
             AddReceivedDamage(one.MasterDamageId, one.DamageValue);
