@@ -10,7 +10,9 @@ public sealed class RoughFightTests(ITestOutputHelper output)
 {
     private const int Fights = 3, Bursts = 10;
 
-    private static readonly long[] Chapters = [TestBattle.LowRoad, 210010001103, TestBattle.Gloamwood];
+    /// <summary>The last three have bosses who follow one another, stand there in twos, or change as they weaken.</summary>
+    private static readonly long[] Chapters =
+        [TestBattle.LowRoad, 210010001103, TestBattle.Gloamwood, 210010001204, 210010001306, 210010001305];
 
     private static readonly Key[] Keys =
     [
@@ -32,7 +34,10 @@ public sealed class RoughFightTests(ITestOutputHelper output)
         for (var fight = 0; fight < Fights; fight++)
         {
             test.LendParty(size: random.Next(2, 7), level: 20, first: random.Next(5));
-            test.Start(Chapters[random.Next(Chapters.Length)], seed, (BattleAutoMode)random.Next(3));
+            test.Enter(Chapters[random.Next(Chapters.Length)], seed);
+            test.Quest.currentStageIndex = random.Next(test.Quest.stages!.Length);
+            test.Quest.AutoMode = (BattleAutoMode)random.Next(3);
+            test.Reach("Playing");
             for (var burst = 0; burst < Bursts; burst++)
             {
                 for (var acts = random.Next(3, 12); acts > 0; acts--) Act(test, random);
