@@ -19,8 +19,12 @@ public sealed class KeyTap : Component, IUpdate
         var at = Transform.ToWorld(new Vector3(area.Min + area.Size * Spot, 0)).AsVector2();
         _hits.Clear();
         World.Pointers.FindAt(at, _hits);
-        if (_hits is not [var top, ..] || top.Object.GetAbove<KeyTap>() != this || Get<VkoUIButton>() is not { } button)
+        if (_hits is not [var top, ..] || top.Object.GetAbove<KeyTap>() != this) return;
+        if (Get<VkoUIButton>() is not { } button)
+        {
+            Get<IBackKeyTarget>()?.TryPress();
             return;
+        }
         var tap = new PointerEvent(Tarnel.Engine.Input.PointerSample.Mouse, at) { Over = Object, Pressed = Object };
         button.OnPointerDown(tap);
         button.OnPointerUp(tap);
