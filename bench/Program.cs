@@ -46,6 +46,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     AnnouncedBlows.Run,
     Charges.Run,
     OtherRoads.Run,
+    HardGoals.Run,
     Crowding.Run,
     RoomBattles.Run,
     BattleScreen.Run,

@@ -15,6 +15,9 @@ internal sealed class GoodPlayer
 
     private int _seenFor;
 
+    /// <summary>Keeps the element attack for the boss's end.</summary>
+    public bool SavesElementAttack { get; set; }
+
     public void Play(BattleManager battle)
     {
         if (battle.CurrentPlayer is not { IsAlive: true, PlayerInputClient.Enabled: true } hero) return;
@@ -26,11 +29,18 @@ internal sealed class GoodPlayer
         else hero.OnTapAction(new() { IsButtonAction = true });
     }
 
-    private static void Strike(BattleManager battle, CharacterUnitController hero, UnitController enemy)
+    private void Strike(BattleManager battle, CharacterUnitController hero, UnitController enemy)
     {
         var isWorthIt = enemy.IsBoss || enemy.Parameters.CurrentHpRatio() > 0.4f;
-        if (hero.CanUseMagicSpecial() && isWorthIt) hero.TryUseMagicSpecial();
-        else if (battle.CanSpecial(hero.Object) && isWorthIt) hero.DoSpecial();
+        // Some needn't be felled, only worn down so far.
+        var end = battle.StageClearCondition == StageClearCondition.BossHpRatio
+            ? battle.StageClearConditionValue / 10_000f
+            : 0;
+        var isTime = !SavesElementAttack || (enemy.IsBoss && enemy.Parameters.CurrentHpRatio() < end + 0.15f);
+        // Special attacks prepare it.
+        var isTimeToPrepare = !SavesElementAttack || enemy.Parameters.CurrentHpRatio() < end + 0.3f;
+        if (hero.CanUseMagicSpecial() && isWorthIt && isTime) hero.TryUseMagicSpecial();
+        else if (battle.CanSpecial(hero.Object) && isWorthIt && isTimeToPrepare) hero.DoSpecial();
         else if (IsSomebodyHurt(battle) && hero.CanPayFor(2)) hero.TryUseSkill(2, battle.GetTeamId(hero.Object));
         else if (isWorthIt && hero.CanPayFor(1)) hero.TryUseSkill(1, 0);
         else hero.OnTapAction(new() { IsButtonAction = true });

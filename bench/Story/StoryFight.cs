@@ -1,3 +1,5 @@
+using Tarnel.Battle;
+
 namespace Tarnel.Bench.Story;
 
 /// <summary>Who holds the controls.</summary>
@@ -12,10 +14,17 @@ internal enum Rank { Small, Leader, Boss }
 internal sealed record StoryChapter(long Id, string Name, int Power, bool HasBoss);
 
 /// <summary>One quest of the story, or only its last stage by a fresh party, and what is fought there.</summary>
+/// <param name="PartySize">The three mains first, then their partners.</param>
+/// <param name="Companion">Who must come along, by the last digits of the person; 0 for nobody.</param>
 internal sealed record StoryFight(
-    StoryChapter Chapter, Hands Hands, int Seed, bool IsLastStageOnly = false, bool HasTalents = false)
+    StoryChapter Chapter, Hands Hands, int Seed, bool IsLastStageOnly = false, bool HasTalents = false,
+    int PartySize = StoryParty.Members, int Companion = 0,
+    bool SavesElementAttack = false)
 {
     public bool IsWon { get; set; }
+
+    /// <summary>What the server would hear.</summary>
+    public BattleResultData Result { get; set; } = new();
 
     /// <summary>Of each stage, with enemies about: the walks between are left out.</summary>
     public List<double> Stages { get; } = [];
@@ -46,7 +55,12 @@ internal sealed record StoryFight(
         + $"{(IsWon ? "won" : $"lost in stage {Stages.Count}")} in {Seconds,4:0} s, {Stages[^1],3:0} of them in the last stage; "
         + $"{Dealt / Seconds,5:0} damage a second, {100.0 * DealtByLeader / Dealt,2:0} % by the leader; "
         + $"{ElementAttacks,2} element attacks, {100 * MpAtLastStage ?? 0,3:0} % MP at the last stage, "
-        + $"{100 * Health,3:0} % health at the end, boss gone for {BossGone:0.0} s";
+        + $"{100 * Health,3:0} % health at the end, boss gone for {BossGone:0.0} s; "
+        + $"party of {PartySize}: combo of {Result.ComboMaxCount}, "
+        + $"{Result.Characters.Sum(log => log.deadCount)} falls, "
+        + $"{Result.Characters.Sum(log => log.abnormalStatusCount)} ailments, "
+        + $"{Result.Characters.Sum(log => log.consumeTotalHp)} damage taken, {Result.ClearTime} s on the clock"
+        + (Result.IsDefeatBossWithElementAttack ? ", boss felled by an element attack" : "");
 }
 
 internal sealed record AnnouncedBlow(Rank Rank, long EnemyId, string Attack, double Share);

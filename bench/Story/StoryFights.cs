@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using Tarnel.Master;
 
 namespace Tarnel.Bench.Story;
 
@@ -34,6 +35,11 @@ internal static class StoryFights
     /// <summary>Only the stages at whose end a boss waits, with nobody playing.</summary>
     public static IReadOnlyList<StoryFight> OfFreshPartiesAtBosses() => Once(Hands.Nobody, isLastStageOnly: true);
 
+    /// <summary>Those of the main story on Hard and beyond.</summary>
+    public static IReadOnlyList<StoryFight> OfHardQuests(Func<Masters, StoryChapter, IEnumerable<StoryFight>> choose) =>
+        Play(stage => stage.FindHardChapters()
+            .SelectMany(chapter => choose(stage.Test.Game.Get<Masters>(), chapter)));
+
     public static double DamageASecond(IEnumerable<StoryFight> fights) =>
         fights.Sum(fight => fight.Dealt) / fights.Sum(fight => fight.Seconds);
 
@@ -46,7 +52,10 @@ internal static class StoryFights
                 : []);
 
     private static IReadOnlyList<StoryFight> Play(
-        Func<StoryChapter, IEnumerable<StoryFight>> choose, bool isStory = true)
+        Func<StoryChapter, IEnumerable<StoryFight>> choose, bool isStory = true) =>
+        Play(stage => stage.FindChapters(isStory).SelectMany(choose));
+
+    private static IReadOnlyList<StoryFight> Play(Func<StoryStage, IEnumerable<StoryFight>> choose)
     {
         var (gate, done) = (new Lock(), new ConcurrentBag<StoryFight>());
         ConcurrentQueue<StoryFight>? due = null;
@@ -59,8 +68,7 @@ internal static class StoryFights
         void Work()
         {
             using var stage = new StoryStage();
-            lock (gate) due ??= new(stage.FindChapters(isStory)
-                .Where(chapter => Chapters?.Contains(chapter.Name) != false).SelectMany(choose));
+            lock (gate) due ??= new(choose(stage).Where(fight => Chapters?.Contains(fight.Chapter.Name) != false));
             while (due.TryDequeue(out var fight))
             {
                 stage.Play(fight);

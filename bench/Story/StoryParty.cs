@@ -5,34 +5,36 @@ using Struct = Tarnel.ApiSchema.Struct;
 
 namespace Tarnel.Bench.Story;
 
-/// <summary>Lends six fighters, each as strong as a chapter suggests: by his level and a plain gem.</summary>
+/// <summary>Lends up to six fighters, each as strong as a chapter suggests: by his level and a plain gem.</summary>
 internal static class StoryParty
 {
-    private const int Members = 6, Teams = 3, GemLevel = 10;
+    public const int Members = 6;
+
+    private const int Teams = 3, GemLevel = 10;
 
     /// <summary>Four stars, as a player of the story has them.</summary>
     private static readonly long[] Gems = [4000002, 4000003, 4000004];
 
     /// <param name="first">The place of the first among all fighters, so that parties differ.</param>
     /// <param name="limitBreaks">With one, each has the first talent.</param>
-    public static void Lend(TestBattle test, int power, int first, int limitBreaks = 0)
+    /// <param name="companion">Leads the party, by the last digits of the person; 0 for nobody.</param>
+    public static void Lend(
+        TestBattle test, int power, int first, int limitBreaks = 0, int size = Members, int companion = 0)
     {
         var (game, masters) = (test.Game, test.Game.Get<Masters>());
-        var fighters = test.Quick.Fighters.ToList();
-        var gems = Enumerable.Range(0, Members).Select(i => new Struct.MemoryGem
+        var all = test.Quick.Fighters.ToList();
+        var party = Enumerable.Range(0, all.Count).Select(i => masters.Character.Require(all[(first + i) % all.Count]))
+            .OrderByDescending(row => companion > 0 && row.MasterIdentityId % 100_000 == companion).Take(size).ToList();
+        var gems = Enumerable.Range(0, size).Select(i => new Struct.MemoryGem
         {
             memoryGemId = $"lent{i}", masterMemoryGemId = Gems[i % Gems.Length], level = GemLevel,
             characterId = $"lent{i}-{first}",
         }).ToArray();
-        var lent = Enumerable.Range(0, Members).Select(i =>
+        var lent = party.Select((row, i) => new Struct.Character
         {
-            var row = masters.Character.Require(fighters[(first + i) % fighters.Count]);
-            return new Struct.Character
-            {
-                characterId = $"lent{i}-{first}", masterCharacterId = row.MasterCharacterId, rarity = (int)row.Rarity,
-                masterWeaponId = row.MasterWeaponId, memoryGemId = gems[i].memoryGemId, limitBreakCount = limitBreaks,
-                level = LevelFor(power, row, gems[i], masters),
-            };
+            characterId = $"lent{i}-{first}", masterCharacterId = row.MasterCharacterId, rarity = (int)row.Rarity,
+            masterWeaponId = row.MasterWeaponId, memoryGemId = gems[i].memoryGemId, limitBreakCount = limitBreaks,
+            level = LevelFor(power, row, gems[i], masters),
         }).ToArray();
         game.Await(game.Get<MemoryGemRepository>().UpdateDataAsync(gems));
         game.Await(game.Get<CharacterRepository>().UpdateDataAsync(lent));
@@ -42,7 +44,8 @@ internal static class StoryParty
             partyId = partyId,
             slots = [.. Enumerable.Range(0, Teams).Select(i => new Struct.PartySlot
             {
-                mainCharacterId = lent[i].characterId, subCharacterId = lent[i + Teams].characterId,
+                mainCharacterId = lent.ElementAtOrDefault(i)?.characterId,
+                subCharacterId = lent.ElementAtOrDefault(i + Teams)?.characterId,
                 mainScore = power, subScore = power,
             })],
             masterItemIds = [],
@@ -55,7 +58,8 @@ internal static class StoryParty
                 partyId = partyId, masterQuestEpisodeId = episode.MasterQuestEpisodeId,
                 slots = [.. Enumerable.Range(0, Teams).Select(i => new Struct.RankingPartySlot
                 {
-                    mainCharacterId = lent[i].characterId, subCharacterId = lent[i + Teams].characterId,
+                    mainCharacterId = lent.ElementAtOrDefault(i)?.characterId,
+                    subCharacterId = lent.ElementAtOrDefault(i + Teams)?.characterId,
                 })],
                 masterItemIds = [],
             }));

@@ -24,11 +24,12 @@ internal sealed class StoryStage : IDisposable
 
     public void Play(StoryFight fight)
     {
-        (_fight, _gone) = (fight, 0);
+        (_fight, _gone, _player.SavesElementAttack) = (fight, 0, fight.SavesElementAttack);
         using var listeners = new EventListeners();
         listeners.Add<BattleEnemyDamageEvent>(OnEnemyHit);
         listeners.Add<BattleUseElementAttackEvent>(_ => fight.ElementAttacks++);
-        StoryParty.Lend(_test, fight.Chapter.Power, first: fight.Seed * 3, fight.HasTalents ? 1 : 0);
+        StoryParty.Lend(_test, fight.Chapter.Power, first: fight.Seed * 3, fight.HasTalents ? 1 : 0, fight.PartySize,
+            fight.Companion);
         _test.Enter(fight.Chapter.Id, fight.Seed, asksServer: false);
         if (fight.IsLastStageOnly) _test.Quest.currentStageIndex = _test.Quest.stages!.Length - 1;
         for (var (frame, stage) = (0, -1); frame < MostFrames && !IsOver(); frame++)
@@ -40,7 +41,7 @@ internal sealed class StoryStage : IDisposable
             }
             _test.World.Step(draw: false);
         }
-        fight.IsWon = _test.Step == "Clear";
+        (fight.IsWon, fight.Result) = (_test.Step == "Clear", _test.Battle.BattleResultData);
         CloseBlows(float.MaxValue);
         _test.Leave();
     }
@@ -113,6 +114,17 @@ internal sealed class StoryStage : IDisposable
             _fight.Blows.Add(running.Blow);
             _blows.Remove(key);
         }
+    }
+
+    /// <summary>The main story's on Hard and beyond.</summary>
+    public List<StoryChapter> FindHardChapters()
+    {
+        var masters = _test.Game.Get<Masters>();
+        return [.. masters.QuestChapter.DataList.Where(row => row is { Difficulty: not QuestChapterDifficulty.Normal,
+                    ChapterType: not QuestChapterType.Story }
+                && masters.QuestEpisode.Require(row.MasterQuestEpisodeId).EpisodeType == QuestEpisodeType.Main)
+            .Select(row => new StoryChapter(row.MasterQuestChapterId, $"{row.MasterQuestChapterId % 10_000}",
+                row.RecommendCombatPower, HasBoss(row)))];
     }
 
     /// <summary>Of the story's battles, in their order; or the first and the last of every other road.</summary>

@@ -205,7 +205,7 @@ public sealed class CompilerTests : IDisposable
     [InlineData("'MasterPassiveSkillId': 2", 0, "its rule 2 keeps everybody from acting for good: Sleep has no Duration")]
     [InlineData("'MasterPassiveSkillId': 3", 0, "its rule 3 fells everybody after 50 s, and the quest takes 60 at best")]
     [InlineData("'MasterPassiveSkillId': 4, 'MasterQuestMissionGroupId': 1", 0,
-        "its rule 4 hurts, and a mission forbids all damage")]
+        "its rule 4 hurts, and a mission counts all damage")]
     [InlineData("'MasterPassiveSkillId': 5, 'PartyType': 'MainOnly'", 0,
         "its rule 5 is for those who wait, and nobody waits there")]
     [InlineData("'MasterPassiveSkillId': 6, 'MasterPassiveSkillId3': 7", 0,

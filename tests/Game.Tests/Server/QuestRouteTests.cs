@@ -203,6 +203,31 @@ public sealed class QuestRouteTests : RouteTest
             (await Gets("point")).points!.SingleOrDefault(point => point.masterPointId == tokens)?.quantity ?? 0;
     }
 
+    [Theory]
+    [InlineData(210010001211, 33, 1000, 0, 1001, 0)]
+    [InlineData(210010001311, 70, 0, 2, 0, 3)]
+    [InlineData(210010001212, 38, 0, 0, 0, 1)]
+    public async Task A_goal_with_a_limit_is_met_up_to_it_by_all_members_together(
+        long chapter, long goal, int damage, int ailments, int tooMuchDamage, int tooManyAilments)
+    {
+        await SignIn();
+        Assert.DoesNotContain(goal, await Clear(tooMuchDamage, tooManyAilments));
+        Assert.Contains(goal, await Clear(damage, ailments));
+
+        async Task<long[]> Clear(int hurt, int ailing)
+        {
+            Server.Time.Now += TimeSpan.FromHours(12);
+            await Start(chapter);
+            var report = FinishOf(chapter);
+            report.characters =
+            [
+                new() { consumeTotalHp = hurt / 2, abnormalStatusCount = ailing / 2 },
+                new() { consumeTotalHp = hurt - hurt / 2, abnormalStatusCount = ailing - ailing / 2 },
+            ];
+            return (await Player.PostAsync<Response.Quest.Finish>(report)).clearQuestMissionIds!;
+        }
+    }
+
     [Fact]
     public async Task Stamina_runs_out_and_is_recovered_with_items_and_gems()
     {

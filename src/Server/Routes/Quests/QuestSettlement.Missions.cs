@@ -43,8 +43,8 @@ sealed partial class QuestSettlement
             QuestMissionType.NoneSupport => Lent is null,
             QuestMissionType.DontUseItem =>
                 (report.consumeBattleItems ?? []).All(item => item is not { quantity: > 0 }),
-            QuestMissionType.NoDamage => DamageTaken == 0,
-            QuestMissionType.NotAbnormalStatus => Logs.All(log => log.abnormalStatusCount == 0),
+            QuestMissionType.NoDamage => DamageTaken <= value,
+            QuestMissionType.NotAbnormalStatus => Logs.Sum(log => (long)log.abnormalStatusCount) <= value,
             QuestMissionType.CompleteTreasureChest => call.Master.TreasureChest.MasterQuestChapterIdIndexer[quest.Id]
                 .All(chest => Progress.masterTreasureChestIds!.Contains(chest.MasterTreasureChestId)),
             _ => false,

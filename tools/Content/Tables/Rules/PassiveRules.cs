@@ -106,9 +106,9 @@ internal static class PassiveRules
             EfficacyCategory.Ailment when lasts && s_disabling.Contains(AilmentOf(row)) =>
                 $"keeps everybody from acting for good: {AilmentOf(row)} has no Duration",
             EfficacyCategory.Ailment when missions.Contains(QuestMissionType.NotAbnormalStatus) =>
-                "brings an ailment, and a mission forbids all",
+                "brings an ailment, and a mission counts them",
             EfficacyCategory.Common when row.Enum<EfficacyCommonType>("EfficacyCommonType") == EfficacyCommonType.Damage =>
-                missions.Contains(QuestMissionType.NoDamage) ? "hurts, and a mission forbids all damage"
+                missions.Contains(QuestMissionType.NoDamage) ? "hurts, and a mission counts all damage"
                 : SecondsToLive(effect) is var seconds && seconds < needed
                     ? $"fells everybody after {seconds:0} s, and the quest takes {needed} at best" : null,
             _ => null,
