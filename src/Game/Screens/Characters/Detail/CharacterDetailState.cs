@@ -196,11 +196,18 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
             () => TellOpening(_featureLockService.HardLockQuest(), "Feature.Awake");
         status.equipmentButton.uiButton?.onRefusedClick =
             () => TellOpening(_featureLockService.EquipmentLockQuest(), "Equipment.ListView");
-        if (_featureLockService.IsCharacterEvolveLocked()) ways.evolutionCell.button.isLock = true;
-        if (_featureLockService.IsHardTabLocked()) ways.awakeningCell.button.isLock = true;
+        if (_featureLockService.IsCharacterEvolveLocked()) Shut(ways.evolutionCell);
+        if (_featureLockService.IsHardTabLocked()) Shut(ways.awakeningCell);
         if (!_featureLockService.IsEquipmentChangeLocked()) return;
         status.equipmentButton.isLock = true;
         foreach (var slot in status.Slots) slot.SetButtonEnabled(false);
+    }
+
+    /// <summary>What isn't open yet doesn't say that it can be done.</summary>
+    private static void Shut(XIUICharacterDetailsEvolutionCell way)
+    {
+        way.button.isLock = true;
+        way.SetActiveMessageLabel(false);
     }
 
     private void Back()
