@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarnel.Battle;
 using Tarnel.Engine.Input;
 using Tarnel.Tests.Screens;
@@ -10,9 +11,15 @@ public sealed class RoughFightTests(ITestOutputHelper output)
 {
     private const int Fights = 3, Bursts = 10;
 
-    /// <summary>The last three have bosses who follow one another, stand there in twos, or change as they weaken.</summary>
+    /// <summary>
+    /// Among them are bosses who follow one another, stand there in twos, call others, are worn down, or change as they
+    /// weaken.
+    /// </summary>
     private static readonly long[] Chapters =
-        [TestBattle.LowRoad, 210010001103, TestBattle.Gloamwood, 210010001204, 210010001306, 210010001305];
+    [
+        TestBattle.LowRoad, 210010001103, TestBattle.Gloamwood, 210010001204, 210010001301, 210010001302, 210010001306,
+        210010001305,
+    ];
 
     private static readonly Key[] Keys =
     [
@@ -22,7 +29,10 @@ public sealed class RoughFightTests(ITestOutputHelper output)
 
     /// <summary>Where the controls are that a finger has and no key; any other tap falls on the street.</summary>
     private static readonly (int X, int Y)[] Places =
-        [(80, 60), (80, 160), (100, 980), (600, 980), (1630, 855), (1740, 780), (1850, 810), (1770, 965), (1710, 64), (1860, 64)];
+    [
+        (80, 60), (80, 160), (100, 980), (600, 980), (1630, 855), (1740, 780), (1850, 810), (1770, 965), (1710, 64),
+        (1860, 64),
+    ];
 
     private static readonly long[] Items = [1010001, 1010003, 1010005];
 
@@ -52,7 +62,9 @@ public sealed class RoughFightTests(ITestOutputHelper output)
                 if (HasEnded(test)) break;
                 if (!test.World.StepUntil(() => HasEnded(test) || ComplaintOf(test) is null, 60 * 20))
                     Assert.Fail($"{ComplaintOf(test)}: {string.Join(", ", _diary.TakeLast(30))}\n{test}");
-                if (ComplaintOf(test) is null) calm++;
+                if (ComplaintOf(test) is not null) continue;
+                calm++;
+                WatchThoseWhoRest(test);
             }
             if (test.Game.Screen == "Battle") test.Leave();
         }
@@ -151,6 +163,43 @@ public sealed class RoughFightTests(ITestOutputHelper output)
             var own = isLed ? member.Data.AutoAiAssetPath : member.Data.NpcAiAssetPath;
             if (!ai.Tag.Contains(Path.GetFileName(own))) return $"{unit.CharacterId} has another's mind: {ai.Tag}";
         }
-        return null;
+        return VirtualCameraManager.Instance is { Directors: [], UsingTargetPosition: false } ? null
+            : "The camera looks elsewhere";
     }
+
+    /// <summary>Nobody keeps for long what only a move may give him.</summary>
+    private void WatchThoseWhoRest(TestBattle test)
+    {
+        Dictionary<UnitController, int> frames = [];
+        for (var frame = 0; frame < 180 && test.Step == "Playing" && !HasEnded(test); frame++)
+        {
+            test.World.Step(draw: false);
+            if (BattleClocks.Controller.Rate != 1) continue;
+            if (BattleManager.Instance is not { IsWin: false, IsLose: false } battle) return;
+            var units = battle.Party.Select(team => team.ActiveMember).Where(member => !member.IsDead)
+                .Select(UnitController? (member) => member.Ctrl)
+                .Concat(battle.Enemies.Where(enemy => enemy.CurrentHp > 0).Select(enemy => enemy.Ctrl));
+            foreach (var unit in units.OfType<UnitController>())
+            {
+                if (unit is not { Object.IsActive: true, IsIdle: true }) continue;
+                var rest = RestOf(unit);
+                frames[unit] = rest is null ? 0 : frames.GetValueOrDefault(unit) + 1;
+                if (frames[unit] > 40)
+                    Assert.Fail($"{unit.GetUnitId()} {rest}: {string.Join(", ", _diary.TakeLast(30))}\n{test}");
+            }
+        }
+    }
+
+    /// <summary>What a move that was cut off has left on one who stands still.</summary>
+    private static string? RestOf(UnitController unit) => unit.Status.IsSuperArmor ? "can't be thrown"
+        : unit.DisableMove || unit.DisableMoveInternal ? "can't move"
+        : unit.DisableAttack ? "can't strike"
+        : unit.DisableDamage || unit.DamageTrigger?.Object.IsActive == false ? "can't be hit"
+        : unit.IgnoreTarget ? "can't be aimed at"
+        : unit.AttackTriggers.Any(part => part.Object.IsActive) ? "strikes without a move"
+        : unit.HitStopTime > 0 || unit.Clock.Rate != 1 ? $"stands still at {unit.Clock.Rate}"
+        : unit.Position.Y is < -0.1f or > 0.1f ? $"hovers at {unit.Position}"
+        : Vector3.Distance(StageManager.Instance!.GetNearestPosition(unit.Position), unit.Position) > 0.5f
+            ? $"stands beside the floor at {unit.Position}"
+        : null;
 }
