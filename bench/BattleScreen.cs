@@ -5,6 +5,7 @@ using Tarnel.Engine.Figures;
 using Tarnel.Engine.Input;
 using Tarnel.Engine.Raylib;
 using Tarnel.Engine.Ui;
+using Tarnel.Master;
 using Tarnel.Models;
 using VkoUI;
 using static Tarnel.Bench.BenchBattle;
