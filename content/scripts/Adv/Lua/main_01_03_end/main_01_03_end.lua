@@ -2,6 +2,7 @@
 -- What the Reeds Heard: whose bells those were.
 Story.Play(function()
   place("BelledHush", "P01")
+  textAbove()
   music("BGM_FIELD01")
   linger()
   narrate("T01")
@@ -16,6 +17,6 @@ Story.Play(function()
   else
     say("Fenna", "T08", "Troubled")
   end
-  sound("JINGLE_SYSTEM03")
+  sound("EVENT_BELL_CRACKED")
   say("Pell", "T09", "Surprised", "Start")
 end)

@@ -1,10 +1,12 @@
 -- #COROUTINE_SCRIPT
 Story.Play(function()
   place("HalfRiver", "P01")
+  textAbove()
   music("BGM_SYSTEM04")
   particles("Motes")
   narrate("T01")
   stand("Pell", "Suvi")
+  sound("EVENT_WHISTLE")
   say("Pell", "T02", "Surprised")
   emote("Suvi", "Song")
   say("Suvi", "T03", "Smile")
