@@ -95,6 +95,22 @@ public sealed class GimmickTests : IDisposable
         Assert.Equal([1, 1, 0.5f], party.Select(unit => unit.Parameters.CurrentHpRatio()));
     }
 
+    [Fact]
+    public void A_spring_that_has_healed_is_dry_until_it_has_gathered_again()
+    {
+        var player = _test.Battle.CurrentPlayer!;
+        var healed = new List<bool>();
+        foreach (var seconds in new[] { 0, 5, 60 })
+        {
+            StandAt(new Vector3(3, 0, 2));
+            _test.Run(seconds);
+            player.Parameters.SetHpByRatio(0.5f);
+            StandAt(The<SpringWater>().Transform.Position);
+            healed.Add(player.Parameters.CurrentHpRatio() >= 1);
+        }
+        Assert.Equal([true, false, true], healed);
+    }
+
     private T The<T>() where T : class => _test.World.Scenes.All<T>().Single();
 
     private bool IsThere(string name) =>

@@ -31,7 +31,7 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     private static readonly Vector2 ComboCorner = new(450, 330);
 
     /// <summary>In this the player's character is seen through those who stand before it.</summary>
-    private static readonly Color PlayerColor = new(1, 0.84f, 0.42f, 0.85f);
+    private static readonly Color PlayerColor = new(1, 0.7f, 0.18f);
 
     private readonly List<Unit> _unitList = [];
     private readonly PrimitiveAssetLoader<Template> _damageLoader = LoaderOf("views/UIBattleDamage");
@@ -133,7 +133,7 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
         ShowGuestNames(camera);
         if (_lockPosition is { } locked) Place(_lockMarker!, locked, camera);
         var player = BattleManager.Instance is { Paused: false } battle ? battle.CurrentPlayer : null;
-        MarkPlayer(player is { IsInitialized: true, IsAlive: true } ? player : null);
+        MarkPlayer(player is { IsInitialized: true, IsAlive: true, HasCheered: false } ? player : null);
         if (_player is null) _currentCursor?.Hide();
         else if (_currentCursor is not null)
         {
