@@ -5,6 +5,7 @@ using Tarnel.Engine.Figures;
 using Tarnel.Engine.Input;
 using Tarnel.Engine.Raylib;
 using Tarnel.Engine.Ui;
+using Tarnel.Master;
 using Tarnel.Models;
 using VkoUI;
 using static Tarnel.Bench.BenchBattle;
@@ -88,7 +89,7 @@ internal static class BattleScreen
         List<(string, double, double)> figures = [];
         foreach (var quality in Enum.GetValues<GraphicQuality>())
         {
-            var moments = PicturesOf(quality);
+            var (moments, cutin) = PicturesOf(quality);
             var ratios = moments.Select(moment => moment.Busy / moment.Empty).Order().ToArray();
             Console.Error.WriteLine($"{quality}: {string.Join(", ", ratios.Select(ratio => $"{ratio:0.00}"))}");
             figures.Add((
@@ -96,6 +97,7 @@ internal static class BattleScreen
                 ratios[Moments / 2], 1.5));
             if (quality == GraphicQuality.Low)
             {
+                figures.Add(("the cut-in of an element attack at Low / the empty stage", cutin, 1.5));
                 figures.Add((
                     "such a picture at Low and 1280 x 720, ms on the clock",
                     moments.Select(moment => moment.OnTheClock).Order().ElementAt(Moments / 2), 50));
@@ -105,7 +107,8 @@ internal static class BattleScreen
     }
 
     /// <summary>As a player has it who chose that quality before.</summary>
-    private static List<(double Busy, double Empty, double OnTheClock)> PicturesOf(GraphicQuality quality)
+    private static (List<(double Busy, double Empty, double OnTheClock)> Moments, double Cutin) PicturesOf(
+        GraphicQuality quality)
     {
         using var window = new GameWindow(new WindowOptions { VSync = false, Fast = true });
         using var thread = window.World.OwnThread();
@@ -127,7 +130,21 @@ internal static class BattleScreen
             foreach (var part in fight) part.Enabled = true;
             Fight.TimeControl(false);
         }
-        return moments;
+        return (moments, Cutin() / moments[^1].Item2);
+
+        // Its dearer half: the cards of those who give, or the sign of the element.
+        double Cutin()
+        {
+            var givers = Fight.Members.DistinctBy(one => one.CharacterId).Take(3).ToArray();
+            Fight.TimeControl(true);
+            CutinManager.Instance!.PlayMagicSpecialCutin(
+                [.. givers.Select(one => one.Data.AttributeType)], [.. givers.Select(one => one.CharacterId)],
+                AttributeType.Fire, null, null);
+            rig.Run(25);
+            var cards = Cost();
+            rig.Run(40);
+            return Math.Max(cards, Cost());
+        }
 
         double Cost() => Timing.LeastProcessorTime(8, () => window.ShowNext());
     }

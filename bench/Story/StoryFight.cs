@@ -52,7 +52,7 @@ internal sealed record StoryFight(
 
     public override string ToString() =>
         $"{Chapter.Name} {Hands,-6} seed {Seed}{(IsLastStageOnly ? ", last stage" : "")}{(HasTalents ? ", talents" : "")}: "
-        + $"{(IsWon ? "won" : $"lost in stage {Stages.Count}")} in {Seconds,4:0} s, {Stages[^1],3:0} of them in the last stage; "
+        + $"{(IsWon ? "won" : $"lost in stage {Stages.Count}")} in {Seconds,4:0} s, by stage {string.Join('+', Stages.Select(one => $"{one:0}"))}; "
         + $"{Dealt / Seconds,5:0} damage a second, {100.0 * DealtByLeader / Dealt,2:0} % by the leader; "
         + $"{ElementAttacks,2} element attacks, {100 * MpAtLastStage ?? 0,3:0} % MP at the last stage, "
         + $"{100 * Health,3:0} % health at the end, boss gone for {BossGone:0.0} s; "

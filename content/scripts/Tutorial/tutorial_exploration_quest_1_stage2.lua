@@ -1,2 +1,2 @@
 -- #COROUTINE_SCRIPT
-interrupt("Explore.Ways", "move_camera_2")
+interrupt("Explore.Ways", "move_camera")

@@ -1,2 +1,3 @@
 -- #COROUTINE_SCRIPT
 interrupt("Explore.Boss")
+interrupt("Explore.Circle", "move_camera")

@@ -33,6 +33,9 @@ public sealed class Camera : Component
     /// <summary>Draws into this texture in place of the window.</summary>
     public RenderTarget? Target { get; set; }
 
+    /// <summary>While this is set it shows its last picture of the scene again: for a scene that stands still.</summary>
+    public bool HoldsPicture { get; set; }
+
     public Vector2 PixelSize => Target is { } target ? new Vector2(target.Width, target.Height) : World.Screen.Size;
 
     /// <summary>Width by height.</summary>

@@ -114,6 +114,9 @@ public sealed class CockpitTests : IDisposable
         var mp = _arena.Hero.Parameters.CurrentMp;
         Drive("key I", "pause 0.2", "key K", "pause 0.2");
         Assert.Equal((mp, true), (_arena.Hero.Parameters.CurrentMp, _arena.Hero.IsIdle));
+        // Nor is there a better time to read what they do.
+        Drive("keydown K", "pause 1", "keyup K");
+        Assert.True(Cockpit.commandMenu.isDetailsMode);
     }
 
     [Fact]

@@ -69,6 +69,21 @@ public sealed class GimmickTests : IDisposable
     }
 
     [Fact]
+    public void A_boulder_that_stays_says_why_to_who_strikes_it_when_nobody_fights()
+    {
+        // He has fled from a fallen boss: alive, and no opponent.
+        var fled = _test.Battle.Enemies[0].Ctrl!;
+        fled.Parameters.OnRecoverHp(10);
+        fled.Escape();
+        List<string?> told = [];
+        using var listeners = new EventListeners();
+        listeners.Add<BattleMessageEvent>(message => told.Add(message.Message));
+        Strike(The<RollingObstacleGimmick>(), fromTheRight: true);
+        Assert.Equal(["The boulder only rolls the way it points"], told);
+        Assert.True(IsThere("Boulder"));
+    }
+
+    [Fact]
     public void A_spring_heals_those_who_live_in_this_game_and_no_mirror()
     {
         UnitController[] party = [.. _test.Battle.Party.Select(team => team.ActiveMember.Ctrl!)];
@@ -78,6 +93,22 @@ public sealed class GimmickTests : IDisposable
         spring.Add<SphereCollider>();
         spring.Add<RecoveryCollisionGimmick>().OnTriggerEnter(_test.Battle.CurrentPlayer!.DamageTrigger!.Collider!);
         Assert.Equal([1, 1, 0.5f], party.Select(unit => unit.Parameters.CurrentHpRatio()));
+    }
+
+    [Fact]
+    public void A_spring_that_has_healed_is_dry_until_it_has_gathered_again()
+    {
+        var player = _test.Battle.CurrentPlayer!;
+        var healed = new List<bool>();
+        foreach (var seconds in new[] { 0, 5, 60 })
+        {
+            StandAt(new Vector3(3, 0, 2));
+            _test.Run(seconds);
+            player.Parameters.SetHpByRatio(0.5f);
+            StandAt(The<SpringWater>().Transform.Position);
+            healed.Add(player.Parameters.CurrentHpRatio() >= 1);
+        }
+        Assert.Equal([true, false, true], healed);
     }
 
     private T The<T>() where T : class => _test.World.Scenes.All<T>().Single();
@@ -91,10 +122,11 @@ public sealed class GimmickTests : IDisposable
         _test.Run(0.2f);
     }
 
-    private void Strike(ObstacleGimmick obstacle)
+    private void Strike(ObstacleGimmick obstacle, bool fromTheRight = false)
     {
-        StandAt(obstacle.Transform.Position - Vector3.UnitX * 1.4f);
-        _test.Game.Drive("keydown D", "keyup D", "pause 0.3", "key J");
+        var (side, key) = fromTheRight ? (1, 'A') : (-1, 'D');
+        StandAt(obstacle.Transform.Position + Vector3.UnitX * side * 1.4f);
+        _test.Game.Drive($"keydown {key}", $"keyup {key}", "pause 0.3", "key J");
         _test.Run(2);
     }
 }

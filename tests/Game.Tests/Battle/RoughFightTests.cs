@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarnel.Battle;
 using Tarnel.Engine.Input;
 using Tarnel.Tests.Screens;
@@ -10,15 +11,30 @@ public sealed class RoughFightTests(ITestOutputHelper output)
 {
     private const int Fights = 3, Bursts = 10;
 
-    /// <summary>The last three have bosses who follow one another, stand there in twos, or change as they weaken.</summary>
+    /// <summary>
+    /// Among them are bosses who follow one another, stand there in twos, call others, are worn down, or change as they
+    /// weaken.
+    /// </summary>
     private static readonly long[] Chapters =
-        [TestBattle.LowRoad, 210010001103, TestBattle.Gloamwood, 210010001204, 210010001306, 210010001305];
+    [
+        TestBattle.LowRoad, 210010001103, TestBattle.Gloamwood, 210010001204, 210010001301, 210010001302, 210010001306,
+        210010001305,
+    ];
 
     private static readonly Key[] Keys =
     [
         Key.J, Key.J, Key.J, Key.K, Key.L, Key.Space, Key.Space, Key.I, Key.O, Key.D1, Key.D2, Key.D3, Key.Tab, Key.Q,
         Key.E, Key.H, Key.P, Key.Escape, Key.A, Key.D, Key.W, Key.S,
     ];
+
+    /// <summary>Where the controls are that a finger has and no key; any other tap falls on the street.</summary>
+    private static readonly (int X, int Y)[] Places =
+    [
+        (80, 60), (80, 160), (100, 980), (600, 980), (1630, 855), (1740, 780), (1850, 810), (1770, 965), (1710, 64),
+        (1860, 64),
+    ];
+
+    private static readonly long[] Items = [1010001, 1010003, 1010005];
 
     private readonly List<string> _diary = [];
     private readonly HashSet<Key> _held = [];
@@ -33,7 +49,7 @@ public sealed class RoughFightTests(ITestOutputHelper output)
         var (random, calm) = (new Random(seed), 0);
         for (var fight = 0; fight < Fights; fight++)
         {
-            test.LendParty(size: random.Next(2, 7), level: 20, first: random.Next(5));
+            test.LendParty(size: random.Next(2, 7), level: 20, first: random.Next(5), Items);
             test.Enter(Chapters[random.Next(Chapters.Length)], seed);
             test.Quest.currentStageIndex = random.Next(test.Quest.stages!.Length);
             test.Quest.AutoMode = (BattleAutoMode)random.Next(3);
@@ -42,10 +58,13 @@ public sealed class RoughFightTests(ITestOutputHelper output)
             {
                 for (var acts = random.Next(3, 12); acts > 0; acts--) Act(test, random);
                 Calm(test);
+                if (IsOffered<UIBattleContinueConfirmModal>(test) && random.Next(2) == 0) GoOn(test);
                 if (HasEnded(test)) break;
                 if (!test.World.StepUntil(() => HasEnded(test) || ComplaintOf(test) is null, 60 * 20))
                     Assert.Fail($"{ComplaintOf(test)}: {string.Join(", ", _diary.TakeLast(30))}\n{test}");
-                if (ComplaintOf(test) is null) calm++;
+                if (ComplaintOf(test) is not null) continue;
+                calm++;
+                WatchThoseWhoRest(test);
             }
             if (test.Game.Screen == "Battle") test.Leave();
         }
@@ -57,7 +76,7 @@ public sealed class RoughFightTests(ITestOutputHelper output)
     {
         for (var atOnce = random.Next(1, 5); atOnce > 0; atOnce--)
         {
-            switch (random.Next(24))
+            switch (random.Next(30))
             {
                 case 0: Note("leave", () => test.World.App.HasFocus = false); break;
                 case 1: Note("return", () => test.World.App.HasFocus = true); break;
@@ -71,11 +90,20 @@ public sealed class RoughFightTests(ITestOutputHelper output)
                     if (member.Ctrl is { HasParameters: true } unit)
                         Note($"{unit.CharacterId} falls", () => battle.OnTestDamage(unit.Object, 99_999));
                     break;
+                case 9 or 10 or 11: Tap(test, Places[random.Next(Places.Length)]); break;
+                case 12: Tap(test, (random.Next(1920), random.Next(1080))); break;
+                case 13 when random.Next(8) == 0: Note("retry", () => Do(Deed.Retry)); break;
                 default: Press(test, Keys[random.Next(Keys.Length)]); break;
             }
         }
         test.Run(random.Next(3) == 0 ? 0.02f : random.NextSingle());
     }
+
+    private void Tap(TestBattle test, (int X, int Y) at) =>
+        Note($"tap {at.X} {at.Y}", () => test.Game.Drive($"tap {at.X} {at.Y}"));
+
+    private void GoOn(TestBattle test) => Note("continue", () => test.Game.Drive(
+        "click UIBattleContinueConfirmModal/continueButton", "click UIBattleContinueModal/continueButton", "pause 2"));
 
     private void Press(TestBattle test, Key key)
     {
@@ -99,7 +127,8 @@ public sealed class RoughFightTests(ITestOutputHelper output)
         for (var tries = 0; tries < 10 && !HasEnded(test); tries++)
         {
             test.Run(1);
-            if (test.World.Scenes.All<UIBattleMenuModal>().Any(menu => menu.IsRunning)) test.Game.Drive("key P");
+            if (IsOffered<UIGenericModal>(test)) test.Game.Drive("key Escape");
+            else if (IsOffered<UIBattleMenuModal>(test)) test.Game.Drive("key P");
             else if (BattleCache.Instance.UiBattleCockpitView is { touchCover.IsShown: true })
                 test.Game.Drive("tap 960 300");
             else return;
@@ -110,7 +139,10 @@ public sealed class RoughFightTests(ITestOutputHelper output)
     private static bool HasEnded(TestBattle test) => test.Game.Screen != "Battle" || test.Step is "Clear" or "Failed"
         // A tap has led on to the result.
         || (test.Step is null && BattleManager.Instance is { IsWin: true, IsLastWave: true } or { IsLose: true })
-        || test.World.Scenes.All<UIBattleContinueConfirmModal>().Any(offer => offer.IsRunning);
+        || IsOffered<UIBattleContinueConfirmModal>(test);
+
+    private static bool IsOffered<T>(TestBattle test) where T : UIClassBase =>
+        test.World.Scenes.All<T>().Any(view => view.IsRunning);
 
     private static string? ComplaintOf(TestBattle test)
     {
@@ -131,6 +163,43 @@ public sealed class RoughFightTests(ITestOutputHelper output)
             var own = isLed ? member.Data.AutoAiAssetPath : member.Data.NpcAiAssetPath;
             if (!ai.Tag.Contains(Path.GetFileName(own))) return $"{unit.CharacterId} has another's mind: {ai.Tag}";
         }
-        return null;
+        return VirtualCameraManager.Instance is { Directors: [], UsingTargetPosition: false } ? null
+            : "The camera looks elsewhere";
     }
+
+    /// <summary>Nobody keeps for long what only a move may give him.</summary>
+    private void WatchThoseWhoRest(TestBattle test)
+    {
+        Dictionary<UnitController, int> frames = [];
+        for (var frame = 0; frame < 180 && test.Step == "Playing" && !HasEnded(test); frame++)
+        {
+            test.World.Step(draw: false);
+            if (BattleClocks.Controller.Rate != 1) continue;
+            if (BattleManager.Instance is not { IsWin: false, IsLose: false } battle) return;
+            var units = battle.Party.Select(team => team.ActiveMember).Where(member => !member.IsDead)
+                .Select(UnitController? (member) => member.Ctrl)
+                .Concat(battle.Enemies.Where(enemy => enemy.CurrentHp > 0).Select(enemy => enemy.Ctrl));
+            foreach (var unit in units.OfType<UnitController>())
+            {
+                if (unit is not { Object.IsActive: true, IsIdle: true }) continue;
+                var rest = RestOf(unit);
+                frames[unit] = rest is null ? 0 : frames.GetValueOrDefault(unit) + 1;
+                if (frames[unit] > 40)
+                    Assert.Fail($"{unit.GetUnitId()} {rest}: {string.Join(", ", _diary.TakeLast(30))}\n{test}");
+            }
+        }
+    }
+
+    /// <summary>What a move that was cut off has left on one who stands still.</summary>
+    private static string? RestOf(UnitController unit) => unit.Status.IsSuperArmor ? "can't be thrown"
+        : unit.DisableMove || unit.DisableMoveInternal ? "can't move"
+        : unit.DisableAttack ? "can't strike"
+        : unit.DisableDamage || unit.DamageTrigger?.Object.IsActive == false ? "can't be hit"
+        : unit.IgnoreTarget ? "can't be aimed at"
+        : unit.AttackTriggers.Any(part => part.Object.IsActive) ? "strikes without a move"
+        : unit.HitStopTime > 0 || unit.Clock.Rate != 1 ? $"stands still at {unit.Clock.Rate}"
+        : unit.Position.Y is < -0.1f or > 0.1f ? $"hovers at {unit.Position}"
+        : Vector3.Distance(StageManager.Instance!.GetNearestPosition(unit.Position), unit.Position) > 0.5f
+            ? $"stands beside the floor at {unit.Position}"
+        : null;
 }

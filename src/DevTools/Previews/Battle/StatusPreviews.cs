@@ -16,6 +16,7 @@ public sealed class UIBattleCockpitGameStatusViewTestController
             view.combo.In();
             view.comboBonus.In();
         }),
+        Step("A talent", () => view.talent.In()),
         Step("Score", () =>
         {
             view.rankingScore.Show();
@@ -53,6 +54,7 @@ public sealed class UIBattleCockpitGameStatusViewTestController
         timer = { text = "02:47" },
         combo = { count = 27 },
         comboBonus = { bonus = 10, onCompletedAnimation = () => DefaultLogger.Log("OnEnd Combo Bonus") },
+        talent = { talentName = "Everyone's Gran" },
         rankingScore = { totalScore = 12_200 },
         autoButton =
         {

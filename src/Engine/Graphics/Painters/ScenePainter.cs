@@ -16,6 +16,8 @@ internal sealed class ScenePainter(IGraphics graphics, ImagePainter images, Draw
     private readonly SpeckPainter _specks = new(graphics);
     private readonly SceneProgram _sky = new(graphics, "picture.vert", "sky.frag", "patternPicture");
 
+    private (Camera Camera, RenderTarget Picture, Blend Blend)? _held;
+
     private Texture Patterns => field ??= PatternPicture.Create(graphics);
     private ModelPainter Models => field ??= new ModelPainter(graphics, _sight, _values, Patterns);
 
@@ -26,10 +28,12 @@ internal sealed class ScenePainter(IGraphics graphics, ImagePainter images, Draw
         if (smoothing == Smoothing.Edges && full.X * full.Y <= SmallPicture) smoothing = Smoothing.Fine;
         var scale = (camera.Target is null ? quality.RenderScale : 1) * (smoothing == Smoothing.Fine ? 2 : 1);
         var size = Vector2.Round(full * scale);
+        if (ShowHeld(camera, size, smoothing)) return;
         _sight.Fill(camera, visibles, (int)size.Y);
         camera.Target?.Texture.IsOpaque = _sight.Sky.Backdrop;
         if (_sight.IsEmpty) return;
-        var isDirect = size == full && smoothing == Smoothing.None && camera.Target is null or { Depth: not null };
+        var isDirect = size == full && smoothing == Smoothing.None && !camera.HoldsPicture
+            && camera.Target is null or { Depth: not null };
         var between = isDirect ? null : images.Rent((int)size.X, (int)size.Y, depth: true);
 
         var shadows = DrawShadows((int)size.Y);
@@ -42,10 +46,29 @@ internal sealed class ScenePainter(IGraphics graphics, ImagePainter images, Draw
 
         if (shadows is not null) images.Return(shadows);
         if (between is null) return;
-        var shade = smoothing == Smoothing.Edges ? SmoothEdges : ImagePainter.Unchanged;
-        images.Draw(shade, between.Texture, camera.Target, blend: _sight.Sky.Backdrop ? Blend.None : Blend.Alpha);
-        images.Return(between);
+        var blend = _sight.Sky.Backdrop ? Blend.None : Blend.Alpha;
+        Show(between, camera, smoothing, blend);
+        if (camera.HoldsPicture && _held is null) _held = (camera, between, blend);
+        else images.Return(between);
     }
+
+    private bool ShowHeld(Camera camera, Vector2 size, Smoothing smoothing)
+    {
+        if (_held is not var (holder, picture, blend)) return false;
+        if (holder == camera && camera.HoldsPicture && size == new Vector2(picture.Width, picture.Height))
+        {
+            Show(picture, camera, smoothing, blend);
+            return true;
+        }
+        if (holder != camera && holder is { IsDestroyed: false, HoldsPicture: true }) return false;
+        images.Return(picture);
+        _held = null;
+        return false;
+    }
+
+    private void Show(RenderTarget picture, Camera camera, Smoothing smoothing, Blend blend) => images.Draw(
+        smoothing == Smoothing.Edges ? SmoothEdges : ImagePainter.Unchanged, picture.Texture, camera.Target,
+        blend: blend);
 
     private RenderTarget? DrawShadows(int height)
     {

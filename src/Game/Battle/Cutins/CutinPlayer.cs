@@ -1,4 +1,5 @@
 using Tarnel.Engine.Clips;
+using Tarnel.Engine.Graphics;
 
 namespace Tarnel.Battle;
 
@@ -8,12 +9,16 @@ public abstract class CutinPlayer : Component, INeedsParts
     private Action? _onReStart, _onComplete;
     private bool _isPlaying;
 
+    /// <summary>Its scene stands still with the battle, and needn't be drawn anew below the cut-in.</summary>
+    private Camera? _still;
+
     /// <summary>For the clip's event: the battle goes on from here, or else from the clip's end.</summary>
     public void OnNextReceiver()
     {
         var restart = _onReStart;
         _onReStart = null;
         Get<CanvasGroup>()?.BlocksTouches = false;
+        _still?.HoldsPicture = false;
         restart?.Invoke();
     }
 
@@ -24,6 +29,8 @@ public abstract class CutinPlayer : Component, INeedsParts
         (_onReStart, _onComplete, _isPlaying) = (onReStart, onComplete, true);
         Object.ActiveSelf = true;
         Get<CanvasGroup>()?.BlocksTouches = true;
+        _still = World.Cameras.Main;
+        _still?.HoldsPicture = true;
         Get<ClipPlayer>()!.Play("Play");
     }
 

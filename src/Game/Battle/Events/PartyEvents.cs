@@ -26,6 +26,7 @@ public sealed class BattleComboDameUpEvent { public float ComboDamageRatio; }
 public sealed class BattleComboEndEvent { public int ComboCount; }
 public sealed class BattleComboEvent { public int ComboCount; }
 public sealed class BattleElementAttackButtonEnableEvent { public bool Enable; }
+public sealed class BattlePassiveSkillEvent { public UnitController? Owner; public PassiveSkillData? Skill; }
 public sealed class BattleForceBuddySwitch { public int SlotId; }
 
 public sealed class BattleSwitchHateDownEvent

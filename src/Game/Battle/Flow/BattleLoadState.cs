@@ -84,10 +84,11 @@ public sealed class BattleLoadState : BattleFlowState
         {
             before?.Unload();
         }
-        // The stage stands still with those who fight on it.
+        // The stage stands still with those who fight on it. The camera doesn't: lessons turn it to things meanwhile.
         StageManager.Instance?.Object.Clock = BattleClocks.Root;
         BattleRandom.BeginStage(Quest.currentStageIndex);
-        if (!World.Scenes.All<VirtualCameraManager>().Any()) camera.Create(prepare: container.InjectTree);
+        if (World.Scenes.All<VirtualCameraManager>().FirstOrDefault() is { } ofStage) ofStage.Object.Clock = World.Clock;
+        else camera.Create(prepare: container.InjectTree);
         var root = managers.Create(prepare: container.InjectTree);
         if (Quest.selectedEpisode?.EpisodeType == QuestEpisodeType.Tutorial)
             root.Add<TutorialBattleManager>(container.Inject);

@@ -1,3 +1,4 @@
+using System.Numerics;
 namespace Tarnel.Battle;
 
 /// <summary>
@@ -6,6 +7,8 @@ namespace Tarnel.Battle;
 /// </summary>
 public sealed class RecoveryCollisionGimmick : CollisionGimmick
 {
+    public event Action? Healed;
+
     protected override void OnGimmickEnter(SceneObject actor)
     {
         if (BattleManager.Instance is not { } battle) return;
@@ -23,6 +26,51 @@ public sealed class RecoveryCollisionGimmick : CollisionGimmick
         }
         BattleMessageEvent.Tell("BattleMassage.RecoverMP_HP");
         EventDispatcher.I.RaiseEvent(new BattleChangePartyInfo());
+        Healed?.Invoke();
+    }
+}
+
+/// <summary>
+/// What a spring has: one healing takes it all, and until it has gathered again there is nothing to step into. Whoever
+/// waits in it has it as soon as it is full.
+/// </summary>
+public sealed class SpringWater : Component, IUpdate
+{
+    [Field] private readonly float _seconds = 60;
+
+    /// <summary>Seen while it is full.</summary>
+    [Field] private readonly SceneObject _full = null!;
+
+    /// <summary>Seen while it gathers, and grows from nothing to its size.</summary>
+    [Field] private readonly SceneObject _gathering = null!;
+
+    private float _gathered;
+
+    public bool IsFull => _gathered >= _seconds;
+
+    public void Update()
+    {
+        if (IsFull) return;
+        _gathered += Object.Clock.Delta;
+        Show();
+    }
+
+    protected override void OnCreate()
+    {
+        _gathered = _seconds;
+        Show();
+        Get<RecoveryCollisionGimmick>()!.Healed += () =>
+        {
+            _gathered = 0;
+            Show();
+        };
+    }
+
+    private void Show()
+    {
+        Get<Collider>()!.Enabled = _full.ActiveSelf = IsFull;
+        _gathering.ActiveSelf = !IsFull;
+        _gathering.Transform.LocalScale = new Vector3(Math.Clamp(_gathered / _seconds, 0.01f, 1));
     }
 }
 

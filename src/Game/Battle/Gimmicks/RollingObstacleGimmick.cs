@@ -92,7 +92,7 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
         {
             Play("Stuck");
             // Blows that were meant for somebody beside it need no answer.
-            if (damage.AttackSource == BattleManager.Instance?.CurrentPlayer && !Enemies.Any())
+            if (BattleManager.Instance is { HasOpponents: false } battle && damage.AttackSource == battle.CurrentPlayer)
                 BattleMessageEvent.Tell("BattleMassage.Boulder.Stuck");
             return;
         }
@@ -101,18 +101,13 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
                 RollingState = (int)direction });
     }
 
-    private static IEnumerable<UnitController> Enemies =>
-        from enemy in BattleManager.Instance?.Enemies ?? []
-        where enemy is { StageEnemyData.IsAppeared: true, Ctrl.IsAlive: true }
-        select enemy.Ctrl;
-
     private void BowlOver()
     {
-        foreach (var enemy in Enemies)
+        foreach (var one in BattleManager.Instance?.Enemies ?? [])
         {
-            var offset = enemy.Position - Transform.Position;
             // One that another player's game runs hears of it there.
-            if (enemy.DisableParametersUpdate || new Vector2(offset.X, offset.Z).Length() > Reach || !_met.Add(enemy))
+            if (one is not { CurrentHp: > 0, Ctrl: { Object.IsActive: true, DisableParametersUpdate: false } enemy }
+                || Vector2.Distance(enemy.Position.Flat(), Transform.Position.Flat()) > Reach || !_met.Add(enemy))
                 continue;
             var harm = Math.Min(enemy.Parameters.MaxHp / Part, enemy.Parameters.CurrentHp - 1);
             enemy.AddDamage(new InstantDamage(harm, enemy.Position)

@@ -27,7 +27,7 @@ public static partial class UIBattleCockpitViewExtension
         }
         var cost = member.Ctrl?.CalcUseMp(skill.Mp) ?? skill.Mp;
         (slot.consumingPoint, slot.thumbImage) = ($"{cost}", skill.Icon);
-        slot.state = member.Ctrl?.HasUseFor(skillNumber) == false ? SlotState.DISABLED
+        slot.state = member.Ctrl?.HasUseFor(skillNumber) == false ? SlotState.OF_NO_USE
             : member.CurrentMp < cost ? SlotState.SHORTAGE_CONSUME_POINT : SlotState.ENABLED;
     }
 

@@ -133,7 +133,7 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
         ShowGuestNames(camera);
         if (_lockPosition is { } locked) Place(_lockMarker!, locked, camera);
         var player = BattleManager.Instance is { Paused: false } battle ? battle.CurrentPlayer : null;
-        MarkPlayer(player is { IsInitialized: true, IsAlive: true } ? player : null);
+        MarkPlayer(player is { IsInitialized: true, IsAlive: true, HasCheered: false } ? player : null);
         if (_player is null) _currentCursor?.Hide();
         else if (_currentCursor is not null)
         {

@@ -8,8 +8,10 @@ namespace Tarnel.Battle;
 /// </summary>
 internal sealed class StageEnding(BattleManager battle)
 {
-    private const float BreathSeconds = 0.5f, LastBlowSeconds = 0.9f, AppealSeconds = 2, VictorsGap = 1.1f,
-        VictorsLeap = 4, RoomLeap = 8;
+    private const float BreathSeconds = 0.5f, LastBlowSeconds = 0.9f, AppealSeconds = 2, VictorsGap = 1.1f;
+
+    /// <summary>Who is farther from his place among the victors is outside of the picture, and leaps from there.</summary>
+    private const float LongestLeap = 8;
 
     /// <summary>The longest that a decided battle waits for its characters to come to rest.</summary>
     private const float MostSecondsToRest = 8;
@@ -139,28 +141,36 @@ internal sealed class StageEnding(BattleManager battle)
         if (!battle.IsLastWave) return;
         BattleLogger.Log("アピール実行");
         // A room's players may be anywhere.
-        var (row, longest) = Roomnet.InRoom ? (LineUpRoom(), RoomLeap) : (LineUp(), VictorsLeap);
-        foreach (var (member, place) in row)
+        foreach (var (member, place) in Roomnet.InRoom ? LineUpRoom() : LineUp())
         {
             // Who fights for another player hears from that one's game too, which may be earlier or late.
             var unit = member.Ctrl!;
             if (unit.HasCheered) continue;
-            var shift = StageManager.Instance!.GetNearestPosition(place) - unit.Position;
+            var goal = StageManager.Instance!.GetNearestPosition(place);
+            if (Vector3.Distance(unit.Position, goal) is > LongestLeap and var far)
+                unit.SetPosition(Vector3.Lerp(goal, unit.Position, LongestLeap / far));
             member.AICtrl?.ForceEndState();
-            unit.AddStateCommand(new StateCommand(
-                UnitState.Appeal, vectorValue: shift.Length() > longest ? default : shift) { IsForceChange = true });
+            // Nothing of the fight is left on them.
+            unit.AilmentEfficacyController.Clear();
+            unit.Effect?.StopAll();
+            unit.AddStateCommand(
+                new StateCommand(UnitState.Appeal, vectorValue: goal - unit.Position) { IsForceChange = true });
         }
         await WaitSeconds(AppealSeconds, token);
     }
 
-    /// <summary>In a row with the player, so that nobody is before another.</summary>
+    /// <summary>In a row, nobody before another and the player in the middle.</summary>
     private IEnumerable<(BattleCharacterData Member, Vector3 Place)> LineUp()
     {
         var (middle, left, right) = (battle.CurrentPlayer!.Position, 0, 0);
         foreach (var member in Victors.OrderBy(member => Vector3.Distance(member.Ctrl!.Position, middle)))
         {
-            var number = member == battle.CurrentPlayerData ? 0
-                : member.Ctrl!.Position.X > middle.X ? ++right : --left;
+            var number = 0;
+            if (member != battle.CurrentPlayerData)
+            {
+                var isRight = left == right ? member.Ctrl!.Position.X > middle.X : left > right;
+                number = isRight ? ++right : -(++left);
+            }
             yield return (member, middle + Vector3.UnitX * (number * VictorsGap));
         }
     }

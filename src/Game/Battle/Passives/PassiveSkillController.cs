@@ -163,6 +163,8 @@ public sealed class PassiveSkillController : Component, ILateUpdate
                 gifts[^1].Give(Controller);
             }
         }
+        if (Array.Exists(skill.Conditions, slot => ConditionOf(slot) is not null))
+            EventDispatcher.I.RaiseEvent(new BattlePassiveSkillEvent { Owner = Controller, Skill = skill });
     }
 
     private void Deactivate(PassiveSkillData skill)

@@ -16,6 +16,6 @@ Story.Play(function()
   else
     say("Fenna", "T08", "Troubled")
   end
-  sound("JINGLE_SYSTEM03")
+  sound("EVENT_BELL_CRACKED")
   say("Pell", "T09", "Surprised", "Start")
 end)

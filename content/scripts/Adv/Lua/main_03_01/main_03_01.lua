@@ -6,7 +6,7 @@ Story.Play(function()
   particles("Snow")
   linger()
   narrate("T01")
-  stand("Calder", "Qvx", "AnotherQvx")
+  stand("AnotherQvx", "Qvx", "Calder")
   say("AnotherQvx", "T02", "Troubled")
   say("Calder", "T03", "Angry")
   if choose("C01", "C02") then

@@ -1,9 +1,11 @@
 -- #COROUTINE_SCRIPT
--- Frost on the Lamp Glass: what a lamp does when it is lit.
+-- Frost on the Lamp Glass: who kept the lamps out, and what one does when it is lit.
 Story.Play(function()
   place("LaneSnow", "P01")
   music("BGM_FIELD10")
   particles("Snow")
+  linger()
+  narrate("T08")
   stand("Odrick", "Qvx")
   say("Odrick", "T01")
   say("Qvx", "T02", "Smile")

@@ -5,6 +5,10 @@ public sealed partial class BattleMainPlayingState
 {
     private const int ChargesToFill = 3, TutorialElementLevel = 3;
 
+    /// <summary>A talent that comes and goes is named once in so many seconds.</summary>
+    private const float TalentSeconds = 30;
+
+    private readonly Dictionary<long, float> _toldTalents = [];
     private bool _hasStatusChanged, _hasPartyChanged, _hasOpponents = true;
 
     private void ListenForCockpit()
@@ -22,6 +26,7 @@ public sealed partial class BattleMainPlayingState
         Listeners.Add<BattleComboEvent>(combo => ShowCombo(combo.ComboCount));
         Listeners.Add<BattleComboEndEvent>(_ => Status.combo.Out());
         Listeners.Add<BattleComboDameUpEvent>(ShowComboBonus);
+        Listeners.Add<BattlePassiveSkillEvent>(ShowTalent);
         Listeners.Add<BattleItemDropEvent>(drop => ShowDropCount(drop.TotalDropCount));
         Listeners.Add<BattleDyingOverlayEvent>(crisis => Status.ShowDyingOverlay(crisis.State));
         Listeners.Add<BattleUIVisibleEvent>(OnUIVisible);
@@ -110,6 +115,18 @@ public sealed partial class BattleMainPlayingState
         Status.entity.comboBonus.bonus = MathF.Round(step.ComboDamageRatio * 100 - 100);
         Status.comboBonus.Set(Status.entity.comboBonus);
         Status.comboBonus.In();
+    }
+
+    /// <summary>So that one knows why one suddenly strikes harder. Those of companions would only be noise.</summary>
+    private void ShowTalent(BattlePassiveSkillEvent held)
+    {
+        if (held is not { Owner: { } owner, Skill: { Id: var id, Name: { Length: > 0 } name } }
+            || owner != Battle.CurrentPlayer) return;
+        if (_toldTalents.TryGetValue(id, out var told) && Battle.ElapsedTime < told + TalentSeconds) return;
+        _toldTalents[id] = Battle.ElapsedTime;
+        Status.entity.talent.talentName = name;
+        Status.talent.Set(Status.entity.talent);
+        Status.talent.In();
     }
 
     private void ShowRankingScore()

@@ -47,7 +47,8 @@ public sealed partial class BattleMainPlayingState
         if (type != CommandType.SKILL || Battle.CurrentPlayerData!.Data.GetSkillData(slot - StepSlot) is not { } skill)
             return null;
         return new(type, slot - StepSlot, skill.Name, skill.Description, $"Skill/{skill.Icon}", skill.EfficacyGroupData,
-            Player.CanPayFor(slot - StepSlot) ? null : "BattleMassage.ShortOfMP");
+            !Player.HasUseFor(slot - StepSlot) ? "BattleMassage.NobodyToStrike"
+            : Player.CanPayFor(slot - StepSlot) ? null : "BattleMassage.ShortOfMP");
     }
 
     private void ShowSelection(Command command, string hint)

@@ -33,12 +33,12 @@ public sealed partial class XIUIBattleCockpitCommandSlot : BattleWidget
     /// <summary>The key of the step was pressed while this slot holds something else.</summary>
     public Action? onStepKey { get; set; }
 
-    public enum State { ENABLED, DISABLED, SHORTAGE_CONSUME_POINT }
+    public enum State { ENABLED, DISABLED, SHORTAGE_CONSUME_POINT, OF_NO_USE }
 
     public bool isBlank => !IsStepButton() && string.IsNullOrEmpty(entity.thumbImage);
     public bool isSelectDetailsSlot { get; private set; }
 
-    /// <summary>One that is short of points still answers, with the reason.</summary>
+    /// <summary>One that is short of points, or of no use now, still answers, with the reason.</summary>
     public bool isEnabled => _isTappable && ShownState != State.DISABLED;
 
     public bool isUsable => !isBlank && isEnabled;
@@ -62,7 +62,7 @@ public sealed partial class XIUIBattleCockpitCommandSlot : BattleWidget
         consumingPoint.Label!.Color = ShownState switch
         {
             State.SHORTAGE_CONSUME_POINT => _shortageLabelColor,
-            State.DISABLED => BattleDesignConstant.TEXT_COLOR_DISABLED,
+            State.DISABLED or State.OF_NO_USE => BattleDesignConstant.TEXT_COLOR_DISABLED,
             _ => _commandType == CommandType.SKILL ? _mpLabelColor : _itemLabelColor,
         };
     }

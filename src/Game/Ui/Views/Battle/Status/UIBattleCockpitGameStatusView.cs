@@ -14,6 +14,7 @@ public sealed partial class UIBattleCockpitGameStatusView : BattleHudView
     [Field] public readonly XIUILoadAssetImage minimap;
     [Part] public readonly XIUIBattleComboBonus comboBonus;
     [Part] public readonly XIUIBattleCombo combo;
+    [Part] public readonly XIUIBattleTalent talent;
     [Part] public readonly XIUIBattleTimer timer;
     [Part] public readonly XIUIText dropItemAmount;
     [Part] public readonly XIUIBattleCockpitAutoButton autoButton;

@@ -70,3 +70,11 @@ public sealed partial class XIUIBattleComboBonus : XIUICustomBase
         public Action? onCompletedAnimation;
     }
 }
+
+/// <summary>Names for a moment the talent of the player's character that has just come to hold.</summary>
+public sealed partial class XIUIBattleTalent : XIUICustomBase
+{
+    [Part] public readonly XIUIText talentName;
+
+    public override void In() => this.PlayClip("In");
+}
