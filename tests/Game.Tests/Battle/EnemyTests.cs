@@ -383,18 +383,24 @@ public sealed class EnemyTests(ITestOutputHelper output)
         Assert.True(boss.IsAlive);
     }
 
-    [Fact]
-    public void A_boss_whom_an_element_attack_wears_down_counts_as_beaten_by_it()
+    /// <summary>Also where a companion strikes in the same moment.</summary>
+    [Theory]
+    [InlineData(StageClearCondition.BossHpRatio, 0.201f, 1)]
+    [InlineData(StageClearCondition.KillBossEnemy, 1, 999_999)]
+    public void A_boss_whom_an_element_attack_brings_to_his_end_counts_as_beaten_by_it(
+        StageClearCondition end, float health, int lastBlow)
     {
         using var arena = Duel(Gloamhart);
         var (battle, boss, result) = (arena.Battle, arena.Enemy, arena.Test.Quest.BattleResultData);
-        (battle.StageClearCondition, battle.StageClearConditionValue) = (StageClearCondition.BossHpRatio, 2000);
-        boss.Parameters.SetHpByRatio(0.201f);
+        (battle.StageClearCondition, battle.StageClearConditionValue) = (end, 2000);
+        boss.Parameters.SetHpByRatio(health);
+        var before = boss.Parameters.CurrentHp;
         arena.Face(2);
         BattleSwitches.Do(BattleSwitches.Deed.FillElements);
         arena.Hero.TryUseMagicSpecial();
-        arena.Until(() => battle.IsWin, "It doesn't hurt him", 12);
-        arena.Wound(boss, 1);
+        arena.Until(() => boss.Parameters.CurrentHp < before, "It doesn't hurt him", 12);
+        Assert.True(boss.IsAlive);
+        arena.Wound(boss, lastBlow);
         arena.Until(() => battle.Enemies[0].StageEnemyData.IsDefeated, "He isn't counted", 12);
         Assert.True(result.IsDefeatBossWithElementAttack);
     }

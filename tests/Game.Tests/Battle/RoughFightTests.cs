@@ -93,6 +93,9 @@ public sealed class RoughFightTests(ITestOutputHelper output)
                 case 9 or 10 or 11: Tap(test, Places[random.Next(Places.Length)]); break;
                 case 12: Tap(test, (random.Next(1920), random.Next(1080))); break;
                 case 13 when random.Next(8) == 0: Note("retry", () => Do(Deed.Retry)); break;
+                case 14 when random.Next(8) == 0 && BattleManager.Instance is { InQuest: true } battle:
+                    Note("time runs out", () => battle.ElapsedTime = test.Quest.selectedChapter!.TimeLimit - 0.3f);
+                    break;
                 default: Press(test, Keys[random.Next(Keys.Length)]); break;
             }
         }
@@ -137,6 +140,7 @@ public sealed class RoughFightTests(ITestOutputHelper output)
 
     /// <summary>The quest is over, or the player is asked whether it goes on.</summary>
     private static bool HasEnded(TestBattle test) => test.Game.Screen != "Battle" || test.Step is "Clear" or "Failed"
+        || test.Quest.isTimeOver
         // A tap has led on to the result.
         || (test.Step is null && BattleManager.Instance is { IsWin: true, IsLastWave: true } or { IsLose: true })
         || IsOffered<UIBattleContinueConfirmModal>(test);

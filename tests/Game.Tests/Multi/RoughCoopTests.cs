@@ -24,12 +24,13 @@ public sealed class RoughCoopTests
             asksServer: true);
         List<string> diary = [];
         HashSet<int> done = [];
-        var (frame, next, wakes) = (0, 0, 0);
+        var (frame, next, wakes, census) = (0, 0, 0, new Census(coop));
         try
         {
             coop.Until(() =>
             {
                 if (++frame == wakes) coop.Games.Stuck = null;
+                if (frame % (Second / 2) == 0) census.Take();
                 done.UnionWith(coop.Everyone.Where(player => coop.StepOf(player) is "Clear" or "Failed"));
                 if (frame > next)
                 {
@@ -75,6 +76,45 @@ public sealed class RoughCoopTests
                     coop.HasFrailEnemies = true;
                     return "is lucky";
             }
+        }
+    }
+
+    /// <summary>Of those who fight together in one stage, every unit lives in one game: not in none, nor in two.</summary>
+    private sealed class Census(CoopBattle coop)
+    {
+        private const int MostInARow = 20;
+
+        private readonly Dictionary<string, int> _astray = [];
+
+        public void Take()
+        {
+            var games = coop.Everyone.Where(player => player != coop.Games.Stuck && coop.StepOf(player) == "Playing"
+                && coop.Games.In(player, () => Roomnet.InRoom)).ToList();
+            if (games is [] || games.Count != coop.Games.In(games[0], () => Roomnet.Players.Count)
+                || games.Exists(player => coop.StageOf(player) != coop.StageOf(games[0])))
+            {
+                _astray.Clear();
+                return;
+            }
+            foreach (var unit in games.SelectMany(player => coop.Games.In(player, UnitsHere)).GroupBy(unit => unit.Name))
+            {
+                var homes = unit.Count(one => one.LivesHere);
+                _astray[unit.Key] = homes == 1 ? 0 : _astray.GetValueOrDefault(unit.Key) + 1;
+                Assert.False(_astray[unit.Key] > MostInARow, $"{unit.Key} lives in {homes} games\n{coop}");
+            }
+        }
+
+        private static List<(string Name, bool LivesHere)> UnitsHere()
+        {
+            var battle = BattleManager.Instance!;
+            return
+            [
+                .. from team in battle.Party
+                   from member in team.Members.Index()
+                   where member.Item.Ctrl is not null
+                   select ($"member {member.Index} of team {team.TeamId}", !member.Item.Ctrl!.DisableParametersUpdate),
+                .. battle.Enemies.Select((enemy, i) => ($"enemy {i}", !enemy.Ctrl!.DisableParametersUpdate)),
+            ];
         }
     }
 

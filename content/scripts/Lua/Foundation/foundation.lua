@@ -121,12 +121,16 @@ stand = shown(function(...)
   Character.ShowCharacterGroup(proxy, group, 0.25)
 end)
 
+-- What the picture shows lies low in it: texts over the whole screen stand above that while nobody else is there.
+local isSubjectLow = false
+function textAbove() isSubjectLow = true end
+
 -- Changes the picture behind the portraits, through black. The title is the label of a text.
 place = shown(function(picture, title)
   if not isCovered then
     await(Async.WaitAsyncAll(parent, { Novel.HideUIAdv(proxy), Novel.FadeInToBlack(proxy, 0.5) }))
   end
-  isCovered, standing = true, {}
+  isCovered, standing, isSubjectLow = true, {}, false
   Character.HideCharacterGroup(proxy, 0)
   if picture then Background.ShowSceneImage(proxy, picture, 0) end
   if title then
@@ -160,7 +164,7 @@ function narrate(...)
   end
   for _, text in ipairs({ ... }) do
     if isLogging then Novel.AddNovelLog(proxy, OPTIONS, "", "", text)
-    else await(Novel.ShowTextScreen(proxy, text, 0, true)) end
+    else await(Novel.ShowTextScreen(proxy, text, 0, true, isSubjectLow and not next(standing))) end
   end
   if not isLogging then await(Novel.HideTextScreen(proxy)) end
 end

@@ -5,7 +5,7 @@ namespace VkoUI;
 public sealed class UIRewardObtainModalTestController
     : ThumbnailPreview<UIRewardObtainModal, UIRewardObtainModal.Entity>
 {
-    protected override IEnumerable<PageStep> Operations => Kinds;
+    protected override IEnumerable<PageStep> Operations => [.. Kinds, Step("Somebody joins", Join)];
 
     protected override UIRewardObtainModal.Entity CreateEntity() => new()
     {
@@ -18,5 +18,11 @@ public sealed class UIRewardObtainModalTestController
     {
         view.reward.Set(entity.reward = thing);
         view.rewardName.Set(entity.rewardName = name);
+    }
+
+    private void Join()
+    {
+        (entity.card, entity.rewardName, entity.text) = ("Ysmay", "Ysmay", "She comes along from now on.");
+        view.Set(entity);
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class EnemyUnitController : Fighter
     private const float SecondsOfElementAttack = 1.5f;
 
     private readonly Dictionary<long, int> _receivedDamageList = [];
-    private double _elementBlowAt = double.NegativeInfinity;
+    private double _blowAt, _elementBlowAt = double.NegativeInfinity;
 
     [Field] public long EnemyId { get; set; }
     [Field] public int Level { get; set; } = 1;
@@ -106,7 +106,7 @@ public sealed partial class EnemyUnitController : Fighter
     /// Whether the last blow that it has taken was an element attack. Those that others land at the same time don't
     /// take it away.
     /// </summary>
-    public bool IsStruckByElementAttack { get; private set; }
+    public bool IsStruckByElementAttack => _blowAt - _elementBlowAt < SecondsOfElementAttack;
 
     public override void ApplyDamage(int damage)
     {
@@ -126,9 +126,8 @@ public sealed partial class EnemyUnitController : Fighter
         {
             var one = DamageCollection[i];
             var (source, hate) = ((one as Damage)?.AttackSource, one.HateRatio / 100f);
-            if (one.AttackGroup == AttackGroup.MagicSpecial) _elementBlowAt = BattleClocks.Root.Time;
-            if (source is not null)
-                IsStruckByElementAttack = BattleClocks.Root.Time - _elementBlowAt < SecondsOfElementAttack;
+            if (one is not InstantDamage) _blowAt = BattleClocks.Root.Time;
+            if (one.AttackGroup == AttackGroup.MagicSpecial) _elementBlowAt = _blowAt;
             hate = source?.StatusEfficacyController.Value(hate, EfficacyStatusType.AdjustHateRatio) ?? hate;
             AddHateAmount(one.AttackerTeamId, hate * one.DamageValue);
             AddReceivedDamage(one.MasterDamageId, one.DamageValue);
@@ -241,6 +240,13 @@ public sealed partial class EnemyUnitController : Fighter
         SetAttackAttributeTypes(AttributeType);
         CreateBehaviourTrees();
         FollowBreakGauge();
+    }
+
+    protected override void OnDefeated()
+    {
+        base.OnDefeated();
+        if (IsBoss && IsStruckByElementAttack)
+            EventDispatcher.I.RaiseEvent(new BattleDefeatBossWithElementAttackEvent());
     }
 
     protected override void OnUpdate()

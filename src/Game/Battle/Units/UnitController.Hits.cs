@@ -167,14 +167,13 @@ public abstract partial class UnitController
         IsDamage = GetCrisis = GetBigDamage = GetDown = false;
         if (DamageCollection.Count == 0) return;
         var (wasAlive, wasInCrisis) = (IsAlive, IsInCrisis);
-        var (total, mostX, mostY, isMagicSpecial) = (0, 0, 0, false);
+        var (total, mostX, mostY) = (0, 0, 0);
         for (var i = 0; i < DamageCollection.Count; i++)
         {
             var damage = DamageCollection[i];
             if (!SuperArmor || damage.IgnoreSuperArmor) Stagger(damage);
             AimImpact(damage);
             (mostX, mostY) = (Math.Max(mostX, damage.DownImpactX), Math.Max(mostY, damage.DownImpactY));
-            isMagicSpecial |= damage.AttackGroup == AttackGroup.MagicSpecial;
             if (damage is Damage hit && BattleManager.Instance is { Ranking.IsRankingBattle: true }
                 && Math.Min(hit.DamageValue, Parameters.CurrentHp - total) is > 0 and var dealt)
             {
@@ -187,7 +186,7 @@ public abstract partial class UnitController
         if (IsDead)
         {
             (Parameters.ImpactX, Parameters.ImpactY) = (mostX, mostY);
-            if (wasAlive) OnDefeated(isMagicSpecial);
+            if (wasAlive) OnDefeated();
             return;
         }
         GetCrisis = !wasInCrisis && IsInCrisis;
@@ -330,7 +329,7 @@ public abstract partial class UnitController
         Parameters.ImpactDirection = new Vector3(way.X, 1, way.Z / DepthSpeed);
     }
 
-    private void OnDefeated(bool byMagicSpecial)
+    protected virtual void OnDefeated()
     {
         for (var i = 0; i < DamageCollection.Count; i++)
         {
@@ -339,7 +338,6 @@ public abstract partial class UnitController
                 ? attacker.OwnerOrSelf == hit.AttackSource ? attacker : hit.AttackSource
                 : SenderOf(DamageCollection[i]));
         }
-        if (IsBoss && byMagicSpecial) EventDispatcher.I.RaiseEvent(new BattleDefeatBossWithElementAttackEvent());
     }
 
     private void UpdateHitStop()

@@ -49,7 +49,8 @@ public static partial class LuaNovel
     }
 
     /// <summary>The scene stays dimmed behind it until <see cref="HideTextScreen"/>.</summary>
-    public static IEnumerator<Yield> ShowTextScreen(LuaProxy proxy, string text, int windowType, bool localized)
+    public static IEnumerator<Yield> ShowTextScreen(
+        LuaProxy proxy, string text, int windowType, bool localized, bool isAbove = false)
     {
         var (novel, handler) = (proxy.Canvases, LuaAdvCanvasHandler.Needed(proxy.Canvases.LuaAdvScreenTextHander));
         var view = handler.view;
@@ -60,6 +61,7 @@ public static partial class LuaNovel
         {
             text = Shown(proxy, text, localized),
             backgroundType = (UIAdvScreenTextView.BackgroundType)windowType,
+            isAbove = isAbove,
             onCompletedFadeIn = () => hasComeIn = true,
             onCompletedFadeOut = () => hasGone = true,
             onClick = () => isTapped = hasComeIn,

@@ -39,6 +39,7 @@ public sealed partial class QuestChapterPhase
             titleTerm = "Quest.Joins.Title",
             rewardName = friend.Name,
             reward = friend.ToThumbnailEntity(),
+            card = friend.Thumb,
             text = Text(label),
         }).ClosedAsync(visit);
     }

@@ -2,6 +2,7 @@
 -- What the Reeds Heard: whose bells those were.
 Story.Play(function()
   place("BelledHush", "P01")
+  textAbove()
   music("BGM_FIELD01")
   linger()
   narrate("T01")

@@ -2,6 +2,7 @@
 -- The end of the first episode: the geese fly, and the cut is known.
 Story.Play(function()
   place("FernBed", "P01")
+  textAbove()
   music("BGM_SYSTEM04")
   linger()
   narrate("T01")

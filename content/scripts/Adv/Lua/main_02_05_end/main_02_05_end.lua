@@ -2,6 +2,7 @@
 -- The end of the second episode: who cut the days.
 Story.Play(function()
   place("FlatDays")
+  textAbove()
   music("BGM_SYSTEM04")
   linger()
   narrate("T01")
@@ -24,6 +25,7 @@ Story.Play(function()
   say("Qvx", "T07", "Sad", "Deny")
 
   place("MaudsDoor")
+  textAbove()
   particles("Snow")
   linger(2)
   narrate("T08")

@@ -2,6 +2,7 @@
 -- The Road That Went Out.
 Story.Play(function()
   place("RoadSnow", "P01")
+  textAbove()
   music("BGM_FIELD10")
   particles("Snow")
   linger()

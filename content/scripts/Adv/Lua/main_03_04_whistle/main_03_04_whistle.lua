@@ -1,6 +1,7 @@
 -- #COROUTINE_SCRIPT
 Story.Play(function()
   place("HalfRiver", "P01")
+  textAbove()
   music("BGM_SYSTEM04")
   particles("Motes")
   narrate("T01")

@@ -1,6 +1,7 @@
 -- #COROUTINE_SCRIPT
 Story.Play(function()
   place("StairsLit", "P01")
+  textAbove()
   music("BGM_SYSTEM04")
   particles("Snow")
   narrate("T01")

@@ -1,9 +1,10 @@
+using System.Numerics;
 using Tarnel.Engine.Tweens;
 
 namespace VkoUI;
 
 /// <summary>
-/// A few words in the middle of the screen, which fade in when they are set: letter by letter, where their label has an
+/// A few words over the whole screen, which fade in when they are set: letter by letter, where their label has an
 /// <see cref="AdvFadeTypewriterText"/>.
 /// </summary>
 public sealed partial class UIAdvScreenTextView : UIClassBase
@@ -25,7 +26,12 @@ public sealed partial class UIAdvScreenTextView : UIClassBase
 
     private AdvFadeTypewriterText? Letters => text.Get<AdvFadeTypewriterText>();
 
-    public override void OnSet() => Show();
+    public override void OnSet()
+    {
+        var band = _textCanvasGroup.Object.Rect;
+        band.Pivot = band.AnchorMin = band.AnchorMax = new Vector2(0.5f, entity.isAbove ? 1 : 0);
+        Show();
+    }
 
     public void Show()
     {
@@ -83,6 +89,9 @@ public sealed partial class UIAdvScreenTextView : UIClassBase
     public partial class Entity
     {
         public BackgroundType backgroundType;
+
+        /// <summary>At the upper edge, where what is talked about lies low in the picture.</summary>
+        public bool isAbove;
 
         /// <summary>Takes the place of what a tap does by itself.</summary>
         public Action? onClick;
