@@ -70,7 +70,9 @@ sealed class Patron(TestGame game, string[] people)
             var spares = Spares();
             if (spares.Length >= count)
             {
-                game.Await(use([.. spares.Take(count)]));
+                spares = spares[..count];
+                game.Await(Get<SpareCharacters>().StripAsync(spares));
+                game.Await(use(spares));
                 _deeds.Add(deed);
                 return true;
             }
