@@ -81,7 +81,7 @@ sealed class Patron(TestGame game, string[] people)
         }
 
         string[] Spares() => [.. Get<CharacterRepository>()
-            .GetsSync(other => !other.IsLocked && !Members.Contains(other.CharacterId)
+            .GetsSync(other => !other.IsLocked && !people.Union(Members).Contains(other.CharacterId)
                 && isSpare(kinds.Require(other.MasterCharacterId), other.CurrentRarity))
             .OrderByDescending(other => other.IsMaterialCharacter()).Select(other => other.CharacterId)];
     }
