@@ -31,7 +31,7 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     private static readonly Vector2 ComboCorner = new(450, 330);
 
     /// <summary>In this the player's character is seen through those who stand before it.</summary>
-    private static readonly Color PlayerColor = new(1, 0.84f, 0.42f, 0.85f);
+    private static readonly Color PlayerColor = new(1, 0.7f, 0.18f);
 
     private readonly List<Unit> _unitList = [];
     private readonly PrimitiveAssetLoader<Template> _damageLoader = LoaderOf("views/UIBattleDamage");
