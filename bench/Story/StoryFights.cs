@@ -61,7 +61,7 @@ internal static class StoryFights
 
     private static IReadOnlyList<StoryFight> Play(
         Func<StoryChapter, IEnumerable<StoryFight>> choose, bool isStory = true) =>
-        Play(stage => stage.FindChapters(isStory).SelectMany(choose));
+        Play(stage => stage.FindChapters(isStory, wantsAll: Chapters is not null).SelectMany(choose));
 
     private static IReadOnlyList<StoryFight> Play(Func<StoryStage, IEnumerable<StoryFight>> choose)
     {
