@@ -4,7 +4,8 @@ using Tarnel.Master;
 namespace Tarnel.Bench.Story;
 
 /// <summary>
-/// The goals of hard quests are within reach of a good player of the suggested power, who takes along whom they want.
+/// The goals of hard quests are within reach of a good player of the suggested power, who takes along whom they want, and
+/// don't come by themselves.
 /// </summary>
 internal static class HardGoals
 {
@@ -15,45 +16,56 @@ internal static class HardGoals
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
         var goals = new Dictionary<StoryChapter, List<MasterQuestMission>>();
+        var ranks = new Dictionary<StoryChapter, MasterQuestTimeRank>();
         var fights = StoryFights.OfHardQuests((masters, chapter) =>
         {
-            var group = masters.QuestChapter.Require(chapter.Id).MasterQuestMissionGroupId;
-            var own = goals[chapter] = [.. masters.QuestMission.MasterQuestMissionGroupIdIndexer[group]];
+            var row = masters.QuestChapter.Require(chapter.Id);
+            var own = goals[chapter] =
+                [.. masters.QuestMission.MasterQuestMissionGroupIdIndexer[row.MasterQuestMissionGroupId]];
+            ranks[chapter] = masters.QuestTimeRank.Require(row.MasterQuestTimeRankId);
             var companion = own.Find(goal => goal.MissionType == QuestMissionType.CharacterInParty)?.RequiredValue ?? 0;
             var savesIt = own.Exists(goal => goal.MissionType == QuestMissionType.DefeatBossWithElementAttack);
             return
                 from size in PartySizes
+                from hands in new[] { Hands.Good, Hands.Auto }
                 from seed in Enumerable.Range(1, StoryFights.Seeds)
                 select new StoryFight(
-                    chapter, Hands.Good, seed, PartySize: size, Companion: companion, SavesElementAttack: savesIt);
+                    chapter, hands, seed, PartySize: size, Companion: companion, SavesElementAttack: savesIt);
         });
-        var (all, missed) = (0, 0);
+        var (all, missed, given) = (0, 0, 0);
         foreach (var tries in fights.GroupBy(fight => fight.Chapter))
         {
             foreach (var goal in goals[tries.Key].Where(IsWonByFighting))
             {
-                var parties = tries.GroupBy(fight => fight.PartySize, fight => IsMet(goal, fight))
-                    .OrderBy(party => party.Key)
-                    .Select(party => $"{party.Count(isMet => isMet)} of {party.Count()} by a party of {party.Key}");
+                var parties = tries.GroupBy(fight => (fight.Hands, fight.PartySize), fight => IsMet(goal, fight, ranks[tries.Key]))
+                    .OrderBy(party => party.Key).Select(party =>
+                        $"{party.Count(isMet => isMet)} of {party.Count()} {party.Key.Hands} by {party.Key.PartySize}");
                 Console.Error.WriteLine(
                     $"{tries.Key.Name} {goal.MissionType} {goal.RequiredValue}: {string.Join(", ", parties)}");
                 all++;
-                if (!tries.Any(fight => IsMet(goal, fight))) missed++;
+                if (!tries.Any(fight => fight.Hands == Hands.Good && IsMet(goal, fight, ranks[tries.Key]))) missed++;
+                if (tries.Where(fight => fight is { Hands: Hands.Auto, IsWon: true }).ToList() is [_, ..] wins
+                    && wins.TrueForAll(fight => IsMet(goal, fight, ranks[tries.Key]))) given++;
             }
         }
-        return [($"of {all} goals of hard quests, those that a good player never reaches", missed, 0)];
+        return
+        [
+            ($"of {all} goals of hard quests, those that a good player never reaches", missed, 0),
+            ("those that come with every win on auto", given, 0),
+        ];
     }
 
     /// <summary>The others are a choice before the fight, or come with any good end of it.</summary>
     private static bool IsWonByFighting(MasterQuestMission goal) => goal.MissionType is QuestMissionType.MaxCombo
         or QuestMissionType.DeadCharacter or QuestMissionType.DefeatBossWithElementAttack or QuestMissionType.NoDamage
-        or QuestMissionType.NotAbnormalStatus;
+        or QuestMissionType.NotAbnormalStatus or QuestMissionType.ClearRank;
 
-    private static bool IsMet(MasterQuestMission goal, StoryFight fight)
+    private static bool IsMet(MasterQuestMission goal, StoryFight fight, MasterQuestTimeRank ranks)
     {
         var (result, value) = (fight.Result, goal.RequiredValue);
         return fight.IsWon && goal.MissionType switch
         {
+            QuestMissionType.ClearRank => (int)ranks.RankOf(result.ClearTime) >= value,
             QuestMissionType.MaxCombo => result.ComboMaxCount >= value,
             QuestMissionType.DeadCharacter => result.Characters.Sum(log => log.deadCount) <= value,
             QuestMissionType.NoDamage => result.Characters.Sum(log => log.consumeTotalHp) <= value,

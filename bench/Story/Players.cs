@@ -79,13 +79,15 @@ internal static class OtherRoads
 {
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
-        var (good, nobody) = (StoryFights.OfOtherRoads(Hands.Good), StoryFights.OfOtherRoads(Hands.Nobody));
+        var (good, auto, nobody) = (StoryFights.OfOtherRoads(Hands.Good), StoryFights.OfOtherRoads(Hands.Auto),
+            StoryFights.OfOtherRoads(Hands.Nobody));
         return
         [
             ($"of {good.Count} battles beside the story, those lost by a good player",
                 good.Count(fight => !fight.IsWon), good.Count * 2 / 39.0),
             ("quests among them that he never wins",
                 good.GroupBy(fight => fight.Chapter).Count(tries => !tries.Any(fight => fight.IsWon)), 0),
+            ("those lost on auto", auto.Count(fight => !fight.IsWon), auto.Count * 15 / 39.0),
             ("those won with nobody playing", nobody.Count(fight => fight.IsWon), nobody.Count * 6 / 39),
         ];
     }

@@ -11,8 +11,10 @@ namespace Tarnel.Bench.Story;
 internal static class StoryFights
 {
     /// <summary>How often each chapter is fought.</summary>
-    public static readonly int Seeds =
-        int.Parse(Environment.GetEnvironmentVariable("BATTLE_SEEDS") ?? "3", CultureInfo.InvariantCulture);
+    public static readonly int Seeds = SeedsOr(3);
+
+    /// <summary>Without a player, chance decides more: only many fights tell how large a share is won.</summary>
+    private static readonly int SeedsWithoutPlayer = SeedsOr(8);
 
     /// <summary>Such as "2-3,3-4"; without it, all.</summary>
     private static readonly string[]? Chapters =
@@ -29,7 +31,7 @@ internal static class StoryFights
         chapter => Enumerable.Range(1, Seeds).Select(seed => new StoryFight(chapter, hands, seed)), isStory: false);
 
     /// <summary>On auto, by parties in which each has the first talent.</summary>
-    public static IReadOnlyList<StoryFight> OfTalented() => Play(chapter => Enumerable.Range(1, Seeds)
+    public static IReadOnlyList<StoryFight> OfTalented() => Play(chapter => Enumerable.Range(1, SeedsWithoutPlayer)
         .Select(seed => new StoryFight(chapter, Hands.Auto, seed, HasTalents: true)));
 
     /// <summary>Only the stages at whose end a boss waits, with nobody playing.</summary>
@@ -43,17 +45,23 @@ internal static class StoryFights
     public static double DamageASecond(IEnumerable<StoryFight> fights) =>
         fights.Sum(fight => fight.Dealt) / fights.Sum(fight => fight.Seconds);
 
+    private static int SeedsOr(int usual) =>
+        Environment.GetEnvironmentVariable("BATTLE_SEEDS") is { } seeds
+            ? int.Parse(seeds, CultureInfo.InvariantCulture)
+            : usual;
+
     /// <summary>Several benches look at the same fights.</summary>
     private static IReadOnlyList<StoryFight> Once(Hands hands, bool isLastStageOnly) =>
         Played.TryGetValue((hands, isLastStageOnly), out var fights)
             ? fights
             : Played[(hands, isLastStageOnly)] = Play(chapter => chapter.HasBoss || !isLastStageOnly
-                ? Enumerable.Range(1, Seeds).Select(seed => new StoryFight(chapter, hands, seed, isLastStageOnly))
+                ? Enumerable.Range(1, hands == Hands.Good ? Seeds : SeedsWithoutPlayer)
+                    .Select(seed => new StoryFight(chapter, hands, seed, isLastStageOnly))
                 : []);
 
     private static IReadOnlyList<StoryFight> Play(
         Func<StoryChapter, IEnumerable<StoryFight>> choose, bool isStory = true) =>
-        Play(stage => stage.FindChapters(isStory).SelectMany(choose));
+        Play(stage => stage.FindChapters(isStory, wantsAll: Chapters is not null).SelectMany(choose));
 
     private static IReadOnlyList<StoryFight> Play(Func<StoryStage, IEnumerable<StoryFight>> choose)
     {

@@ -128,7 +128,8 @@ internal sealed class StoryStage : IDisposable
     }
 
     /// <summary>Of the story's battles, in their order; or the first and the last of every other road.</summary>
-    public List<StoryChapter> FindChapters(bool isStory)
+    /// <param name="wantsAll">Of the other roads too.</param>
+    public List<StoryChapter> FindChapters(bool isStory, bool wantsAll = false)
     {
         var masters = _test.Game.Get<Masters>();
         var found = masters.QuestChapter.DataList
@@ -136,7 +137,7 @@ internal sealed class StoryStage : IDisposable
                     PlayModeType: not PlayModeType.Multi }
                 && isStory == (row.Difficulty == QuestChapterDifficulty.Normal && masters.QuestEpisode
                     .Require(row.MasterQuestEpisodeId).EpisodeType == QuestEpisodeType.Main));
-        if (!isStory)
+        if (!isStory && !wantsAll)
         {
             found = found.GroupBy(row => (row.MasterQuestEpisodeId, row.Difficulty))
                 .SelectMany(road => new[] { road.First(), road.Last() }.Distinct());

@@ -35,11 +35,12 @@ public sealed class AfterTheStoryTests(ITestOutputHelper output)
             if (chapter.IsBattleType) Grow(trainer);
         }
         output.WriteLine($"The story's end: {Strength}");
+        var patron = new Patron(_game, [.. Get<PartyRepository>().GetSync(PartyId)!.FindCharacterIds()]);
         for (var day = 1; day <= days; day++)
         {
-            Practise(test);
+            Practise(patron.Missing);
             Grow(trainer);
-            output.WriteLine($"Day {day}: {Strength}");
+            output.WriteLine($"Day {day}: {Strength}; {patron.Spend()}; left {Gold} gold");
         }
 
         var closed = new HashSet<long>();
@@ -60,7 +61,9 @@ public sealed class AfterTheStoryTests(ITestOutputHelper output)
     private string Strength => $"power {Power:0}; level "
         + $"{Get<PartyRepository>().GetSync(PartyId)!.FindCharacterIds()
             .Average(id => Get<CharacterRepository>().GetSync(id)!.CurrentLevel):0}; "
-        + $"{Get<PointRepository>().GetGoldSync()!.CurrentQuantity} gold, {Gems} gems";
+        + $"{Gold} gold, {Gems} gems";
+
+    private int Gold => Get<PointRepository>().GetGoldSync()!.CurrentQuantity;
 
     private int Gems => Get<PointRepository>().GetGemSync()!.CurrentQuantity;
 
@@ -73,7 +76,7 @@ public sealed class AfterTheStoryTests(ITestOutputHelper output)
     private bool Fight(TestBattle test, Traveller traveller, UserQuestChapter chapter)
     {
         Refresh(1);
-        var gold = Get<PointRepository>().GetGoldSync()!.CurrentQuantity;
+        var gold = Gold;
         test.Enter(chapter.MasterQuestChapterId);
         var health = 100;
         var isWon = traveller.Fight(() =>
@@ -87,12 +90,12 @@ public sealed class AfterTheStoryTests(ITestOutputHelper output)
         output.WriteLine($"{chapter.MasterQuestChapterId % 10000} {chapter.QuestTitle,-34} "
             + $"{(isWon ? "won " : "lost")} in {traveller.MinutesOfFight,4:0.0} min; "
             + $"power {Power / chapter.RecommendCombatPower:0.00}; health {health,3} %; "
-            + $"{Get<PointRepository>().GetGoldSync()!.CurrentQuantity - gold} gold");
+            + $"{Gold - gold} gold");
         return isWon;
     }
 
-    /// <summary>A day's stamina, on the last quests that he has won and on the yard's.</summary>
-    private void Practise(TestBattle test)
+    /// <summary>An hour of what suggests no more than he has: the last of the story's roads, and of the others.</summary>
+    private void Practise(IReadOnlySet<long> missing)
     {
         _game.Server!.MoveClock(TimeSpan.FromDays(1));
         _game.ReturnToTheTitle();
@@ -100,19 +103,28 @@ public sealed class AfterTheStoryTests(ITestOutputHelper output)
         Refresh(SittingsADay);
         for (var turn = 0; turn < FightsADay; turn++)
         {
+            var open = Chapters(chapter => chapter is { IsBattleType: true, IsUnlocked: true }
+                && chapter.Allows(PlayModeType.Solo) && chapter.RecommendCombatPower <= Power);
             UserQuestChapter[] known =
             [
-                .. Chapters(chapter => SeasonPlayer.IsStory(chapter) && chapter.IsBattleType).TakeLast(2),
-                .. new[] { QuestEpisodeType.Training, QuestEpisodeType.EquipmentDungeon }.SelectMany(type => Chapters(
-                    chapter => chapter.masterEpisode.EpisodeType == type && chapter.IsUnlocked
-                        && chapter.Allows(PlayModeType.Solo) && chapter.masterEpisode.DefaultPlayCount == 0
-                        && chapter.masterEpisode.EpisodeUnlockType == QuestEpisodeUnlockType.None).TakeLast(1)),
+                .. open.Where(chapter => Pays(chapter, missing)).TakeLast(1),
+                .. open.Where(chapter => chapter.masterEpisode.EpisodeType == QuestEpisodeType.Main)
+                    .OrderBy(chapter => chapter.RecommendCombatPower).TakeLast(1),
+                .. open.Where(chapter => chapter.masterEpisode.HardType == QuestHardType.Tower).TakeLast(1),
+                .. new[] { QuestEpisodeType.Training, QuestEpisodeType.EquipmentDungeon }.SelectMany(type =>
+                    open.Where(chapter => chapter.masterEpisode.EpisodeType == type && chapter.masterEpisode is
+                        { DefaultPlayCount: 0, EpisodeUnlockType: QuestEpisodeUnlockType.None }).TakeLast(1)),
             ];
             var next = known[turn % known.Length];
             if (Get<UserStatusRepository>().GetUserStatus().Stamina.Quantity < next.masterChapter.ConsumeStamina) return;
             Clear(next);
         }
     }
+
+    private bool Pays(UserQuestChapter chapter, IReadOnlySet<long> items) => chapter.masterEpisode.EpisodeType
+        == QuestEpisodeType.Main && Get<Masters>().Reward
+        .MasterRewardGroupIdIndexer[chapter.masterChapter.ClearMasterRewardGroupId]
+        .Any(reward => items.Contains(reward.RewardItemId));
 
     private void Refresh(int gauges)
     {

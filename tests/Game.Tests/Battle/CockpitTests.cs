@@ -104,6 +104,33 @@ public sealed class CockpitTests : IDisposable
     }
 
     [Fact]
+    public void A_mission_is_counted_until_it_is_reached_or_lost()
+    {
+        var (game, result) = (_arena.Test.Game, _arena.Battle.BattleResultData);
+        var chapter = game.Get<QuestChapterRepository>().GetSync(TestBattle.Gloamwood)!;
+        Assert.Equal(new(GoalState.Open), Standing(QuestMissionType.NoDamage, 0));
+        Assert.Equal(new(GoalState.Open, 0, 3), Standing(QuestMissionType.DeadCharacter, 3));
+        Assert.Equal(new(GoalState.Open, 0, 25), Standing(QuestMissionType.MaxCombo, 25));
+        Assert.Equal(new(GoalState.Open, 0, 2), Standing(QuestMissionType.CompleteTreasureChest, 0));
+        Assert.Equal(new(GoalState.Lost), Standing(QuestMissionType.CharacterCountInParty, 1));
+
+        var hero = _arena.Battle.CurrentPlayer!.CharacterUniqueId;
+        result.AddCharacterTakenDamage(hero, 1);
+        for (var falls = 0; falls < 4; falls++) result.AddCharacterDeadCount(hero);
+        result.ComboMaxCount = 30;
+        result.TreasureChestIds.Add(2100100011051);
+        Assert.Equal(new(GoalState.Lost, 1), Standing(QuestMissionType.NoDamage, 0));
+        Assert.Equal(new(GoalState.Lost, 4, 3), Standing(QuestMissionType.DeadCharacter, 3));
+        Assert.Equal(new(GoalState.Reached, 30, 25), Standing(QuestMissionType.MaxCombo, 25));
+        Assert.Equal(new(GoalState.Open, 1, 2), Standing(QuestMissionType.CompleteTreasureChest, 0));
+
+        GoalStanding Standing(QuestMissionType type, int value) => GoalStanding.Of(
+            game.Get<Masters>().QuestMission.DataList.First(row =>
+                row.MissionType == type && row.RequiredValue == value),
+            chapter, _arena.Battle, game.Get<UserInfo>(), game.Get<Masters>());
+    }
+
+    [Fact]
     public void Specials_and_skills_wait_for_somebody_to_strike()
     {
         BattleSwitches.Do(BattleSwitches.Deed.Charge);

@@ -98,6 +98,33 @@ public sealed class ContentCheckTests(ITestOutputHelper output)
             game.Await(ContentCheck.RunAsync(new ContentFolder(folder.Path))).Select(fault => $"{fault}"));
     }
 
+    [Fact]
+    public void A_quests_stages_share_no_obstacles_and_no_way_leads_past_its_end()
+    {
+        using var folder = new TemporaryFolder();
+        using var game = new TestGame();
+        const string Stage = "Stage/SpawnPosition/Enemy/Battle_LowReeds/21001000110";
+        foreach (var number in (string[])["3_2", "3_3"])
+            Write(folder, $"{Stage}{number}.json", """{ "field": "stages/fields/Yard", "stageEnemyDatas": [] }""");
+        Write(folder, "stages/fields/Yard.xml",
+            """
+            <Object space="true">
+              <BreakableObstacleGimmick name="Barrel"/> <SwitchObstacleGimmick name="Lever" switchId="1"/>
+              <MagicCircleCollisionGimmick name="Circle" nextStageNumber="6"/>
+            </Object>
+            """);
+        const string Known = "an earlier stage of the quest has a",
+            Counts = "too, and what became of it would count here";
+        Assert.Equal(
+            [
+                $"{Stage}3_2.json:1: Circle leads to stage 6 of 5",
+                $"{Stage}3_3.json:1: Circle leads to stage 6 of 5",
+                $"{Stage}3_3.json:1: {Known} \"Switch_1\" {Counts}",
+                $"{Stage}3_3.json:1: {Known} \"stages/fields/Yard/Barrel\" {Counts}",
+            ],
+            game.Await(ContentCheck.RunAsync(new ContentFolder(folder.Path))).Select(fault => $"{fault}"));
+    }
+
     private static void Write(TemporaryFolder folder, string file, string text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder.Path, file))!);

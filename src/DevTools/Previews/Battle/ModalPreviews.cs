@@ -25,8 +25,8 @@ public sealed class UIBattleMenuModalTestController : BattlePreview<UIBattleMenu
         questMissionList =
         [
             new() { description = "Clear it with nobody down", achieveIcon = 1 },
-            new() { description = "Reach a combo of 30" },
-            new() { description = "Finish with an element attack" },
+            new() { description = "Reach a combo of 30", standing = "12 / 30" },
+            new() { description = "Finish with an element attack", standing = "Open" },
         ],
         clearTime =
         {

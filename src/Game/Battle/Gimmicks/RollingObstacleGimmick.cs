@@ -20,13 +20,16 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
         [Field] public List<RollingEvent> RollingEvent { get; set; } = [];
     }
 
-    // It throws whoever isn't as heavy as a boss, and takes a sixth of anybody's HP that it can't kill by itself.
-    private const float Reach = 1.2f;
-    private const int Part = 6, Weight = 150, Push = 120, Lift = 170;
-
     [Field] private readonly string _id = "";
     [Field] private readonly bool _isInactiveOnSetup = false;
-    [Field] private readonly float _rollingSpeed = 7, _rollingDistance = 10;
+    [Field] private readonly float _rollingSpeed = 7, _rollingDistance = 10, _reach = 1.2f;
+
+    /// <summary>The part of his HP that it takes from anybody. By itself it kills nobody.</summary>
+    [Field] private readonly float _harm = 1 / 6f;
+
+    /// <summary>What it takes from his durability: usually enough to throw whoever isn't as heavy as a boss.</summary>
+    [Field] private readonly int _weight = 150, _push = 120, _lift = 170;
+
     [Field] private readonly RollingInfo _upInfo = new(), _downInfo = new(), _leftInfo = new(), _rightInfo = new();
 
     /// <summary>What bars the way only while it rests.</summary>
@@ -99,6 +102,8 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
         EventDispatcher.I.RaiseEvent(
             new BattleRollingGimmickEvent { RollingGimmickId = _id, State = Info.status,
                 RollingState = (int)direction });
+        // What it breaks is often out of the picture.
+        if (IsCalmDeed(damage)) PlaceCamera.Glance(Transform);
     }
 
     private void BowlOver()
@@ -107,14 +112,14 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
         {
             // One that another player's game runs hears of it there.
             if (one is not { CurrentHp: > 0, Ctrl: { Object.IsActive: true, DisableParametersUpdate: false } enemy }
-                || Vector2.Distance(enemy.Position.Flat(), Transform.Position.Flat()) > Reach || !_met.Add(enemy))
+                || Vector2.Distance(enemy.Position.Flat(), Transform.Position.Flat()) > _reach || !_met.Add(enemy))
                 continue;
-            var harm = Math.Min(enemy.Parameters.MaxHp / Part, enemy.Parameters.CurrentHp - 1);
-            enemy.AddDamage(new InstantDamage(harm, enemy.Position)
+            var harm = Math.Min((int)(enemy.Parameters.MaxHp * _harm), enemy.Parameters.CurrentHp - 1);
+            var blow = new InstantDamage(harm, enemy.Position)
             {
-                AttackerPosition = Transform.Position, DownDamage = Weight, DownImpactX = Push, DownImpactY = Lift,
-            });
-            Ctrl.PlaySe("BTL_STRIKE_HIT02", false);
+                AttackerPosition = Transform.Position, DownDamage = _weight, DownImpactX = _push, DownImpactY = _lift,
+            };
+            if (enemy.AddDamage(blow)) Ctrl.PlaySe("BTL_STRIKE_HIT02", false);
         }
     }
 

@@ -18,6 +18,8 @@ public sealed class SwitchObstacleGimmick : ObstacleGimmick
     public override string UniqueId => $"Switch_{_switchId}";
     public override ObstacleStatus DefaultState => StatusOf(_initialValue);
 
+    public bool IsTrap => _switchId == TRAP_SWITCH_ID;
+
     private bool IsOn => Info.status == ObstacleStatus.SwitchOn;
 
     protected override void OnCreate()
@@ -27,12 +29,12 @@ public sealed class SwitchObstacleGimmick : ObstacleGimmick
         {
             if (turn.SwitchId == _switchId) Turn(turn.State == ObstacleStatus.SwitchOn);
         });
-        if (_switchId == TRAP_SWITCH_ID) Listeners.Add<BattleDeferredAppearEvent>(_ => Turn(true));
+        if (IsTrap) Listeners.Add<BattleDeferredAppearEvent>(_ => Turn(true));
     }
 
     protected override void OnGoToNextStageEvent()
     {
-        if (_switchId == TRAP_SWITCH_ID && IsOn) Turn(false);
+        if (IsTrap && IsOn) Turn(false);
     }
 
     protected override void OnSetUp()
@@ -46,6 +48,8 @@ public sealed class SwitchObstacleGimmick : ObstacleGimmick
     {
         EventDispatcher.I.RaiseEvent(new BattleSwitchEvent { SwitchId = _switchId, State = StatusOf(!IsOn) });
         if (_announce) BattleMessageEvent.Tell("BattleMassage.Switch.Gimmick");
+        if (IsCalmDeed(damage) && _activeObjects.Concat(_negativeObjects).FirstOrDefault() is { } moved)
+            PlaceCamera.Glance(moved.Transform);
     }
 
     private static ObstacleStatus StatusOf(bool isOn) => isOn ? ObstacleStatus.SwitchOn : ObstacleStatus.SwitchOff;

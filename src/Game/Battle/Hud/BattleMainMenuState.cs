@@ -8,6 +8,7 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
     [Field] private readonly StateLink? _toFailedState = null, _toRetryState = null;
     [Field] private readonly GraphTemplate? _guestListState = null;
     [Inject] private readonly MessageRepository _messages = null!;
+    [Inject] private readonly Masters _masters = null!;
     [Inject] private readonly UserSettingsService _userSettingsService = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
     [Inject] private readonly QuestDomainService _questDomainService = null!;
@@ -83,6 +84,7 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
             questMissionList = chapter?.questMissions.Select(mission => new XIUIBattleMenuQuestMission.Entity
             {
                 description = mission.description, achieveIcon = mission.isCleared ? 1 : 0,
+                standing = mission.isCleared ? "" : Describe(mission, chapter),
             }).ToArray(),
             clearTime =
             {
@@ -97,6 +99,15 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
                     .SelectMany(group => _rewardLoader.LoadRewards(group)).Select(drop => drop.ToThumbnailEntity()),
             ],
         };
+    }
+
+    private string Describe(UserQuestMission mission, UserQuestChapter chapter)
+    {
+        if (BattleManager.Instance is not { } battle) return "";
+        var (state, count, wanted) = GoalStanding.Of(mission.masterMission, chapter, battle, _userInfo, _masters);
+        return state == GoalState.Open && wanted > 0
+            ? _messages.GetMessage("BattleHud.Goal.Count", count, wanted)
+            : _messages.GetMessage($"BattleHud.Goal.{state}");
     }
 
     private void FillSettings(UIBattleMenuModal.Entity entity)

@@ -11,6 +11,9 @@ public sealed class FaintOverFight : Component, IUpdate
     private const float FaintAlpha = 0.35f, AlphaAtFall = 0.1f, FadeSeconds = 0.25f;
     private const int FramesBetweenLooks = 6;
 
+    /// <summary>It is read in the fight, and only makes way for the fall.</summary>
+    [Field] private readonly bool _onlyAtFall = false;
+
     private bool _isFaint;
 
     private CanvasGroup Group => field ??= Object.GetOrAdd<CanvasGroup>();
@@ -18,7 +21,7 @@ public sealed class FaintOverFight : Component, IUpdate
 
     public void Update()
     {
-        if (World.Frame % FramesBetweenLooks == 0) _isFaint = IsFightBehind();
+        if (!_onlyAtFall && World.Frame % FramesBetweenLooks == 0) _isFaint = IsFightBehind();
         var wanted = VirtualCameraManager.Instance is { Directors.Count: > 0 } ? AlphaAtFall : _isFaint ? FaintAlpha : 1;
         var gap = wanted - Group.Alpha;
         if (gap != 0) Group.Alpha += MathF.CopySign(MathF.Min(MathF.Abs(gap), World.FrameTime / FadeSeconds), gap);

@@ -70,6 +70,7 @@ public sealed partial class RoughPlayTests : IDisposable
         Totals? before = null;
         for (var visit = 0; visit < Visits; visit++)
         {
+            bool hasLeft;
             using (var game = Start(player: PlayerStart.Veteran))
             {
                 var player = new Player(game);
@@ -81,8 +82,10 @@ public sealed partial class RoughPlayTests : IDisposable
                 else Assert.DoesNotContain(changes, change => change.Count < change.Expected);
                 new Complaints(game, player, random).AssertTotalsAgree();
                 for (var acts = random.Next(5, 60); acts > 0; acts--) monkey.Act();
+                hasLeft = player.Diary.Any(note => note.Contains("removeUserDataButton"));
             }
-            before = Totals.OfServer(_folder.Path);
+            // Who has had his data removed comes back as somebody new.
+            before = hasLeft ? null : Totals.OfServer(_folder.Path);
         }
     }
 

@@ -96,6 +96,9 @@ public sealed partial class XIUIBattleMenuQuestMission : XIUICustomBase
 {
     [Part] private readonly XIUIImageChanger achieveIcon;
     [Part] private readonly XIUIText description;
+
+    /// <summary>How it stands in this battle; nothing where it has been achieved before.</summary>
+    [Part] private readonly XIUIText standing;
 }
 
 public sealed class XIUIBattleMenuQuestMissionList
