@@ -24,6 +24,9 @@ sealed class Patron(TestGame game, string[] people)
     private ModelCharacter One => Get<CharacterRepository>().GetSync(_id)!;
     private IReadOnlySet<string> Members => Get<PartyMembership>().FindMemberIds();
     private CharacterDomainService Service => Get<CharacterDomainService>();
+    private long Name =>
+        Get<ItemRepository>().GetsSync(item => item.ItemCategory == ItemCategory.CharacterAwake).First().MasterId;
+
     private int Gold => Get<PointRepository>().GetGoldSync()!.CurrentQuantity;
 
     /// <summary>Until nothing more can be had today.</summary>
@@ -41,7 +44,8 @@ sealed class Patron(TestGame game, string[] people)
         }
         _id = people[0];
         return $"{One.Name} {One.CurrentRarity}* level {One.CurrentLevel}, {One.CurrentLimitBreakCount} breaks, "
-            + $"{One.AumraBoardPanelIds.Length} of {One.ModelAumraBoardPanels.Length} panels; "
+            + $"{One.AumraBoardPanelIds.Length} of {One.ModelAumraBoardPanels.Length} panels, "
+            + $"{Held(Name)} of {One.Growth.AwakeItemCount} names; "
             + string.Join(", ", _deeds.CountBy(deed => deed).Select(deed => $"{deed.Value} {deed.Key}"));
     }
 
@@ -118,8 +122,7 @@ sealed class Patron(TestGame game, string[] people)
     private bool Awaken()
     {
         var one = One;
-        var name = Get<ItemRepository>().GetsSync(item => item.ItemCategory == ItemCategory.CharacterAwake).First();
-        if (!one.CanAwaken() || Gold < one.Growth.AwakeCost || !Obtain(name.MasterId, one.Growth.AwakeItemCount))
+        if (!one.CanAwaken() || Gold < one.Growth.AwakeCost || !Obtain(Name, one.Growth.AwakeItemCount))
             return false;
         game.Await(Service.RequestCharacterAwakeAsync(_id));
         _deeds.Add("AWAKENING");
