@@ -195,6 +195,22 @@ public sealed class BattleFlowTests : IDisposable
         _test.AssertNoErrors();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_behind_a_boss_does_looking_about_cost_no_time(bool isBoss)
+    {
+        _test.Start(mode: BattleAutoMode.MANUAL);
+        Battle.Enemies[0].Data.Boss = isBoss;
+        Do(Deed.DefeatEnemies);
+        _test.Until(() => Battle.IsWin, "The stage isn't won");
+        _test.Run(1);
+        var elapsed = Battle.ElapsedTime;
+        _test.Run(3);
+        Assert.Equal(isBoss ? 0 : 3, Battle.ElapsedTime - elapsed, 0.1f);
+        _test.AssertNoErrors();
+    }
+
     [Fact]
     public void Who_gives_up_while_the_last_blow_is_shown_leaves_everybody_standing_still()
     {

@@ -84,6 +84,28 @@ public sealed class GimmickTests : IDisposable
     }
 
     [Fact]
+    public void What_gives_way_is_heard_in_that_moment()
+    {
+        Hear(The<BreakableObstacleGimmick>(), "GIMMICK_WOOD_BREAK", one => one.Ctrl.IsDead);
+        Hear(The<SwitchObstacleGimmick>(), "GIMMICK_LEVER", one => one.Info.status == ObstacleStatus.SwitchOn);
+        Hear(The<TreasureChestObstacleGimmick>(), "GIMMICK_CHEST_OPEN", one => one.Ctrl.IsDead);
+        Hear(The<RollingObstacleGimmick>(), "GIMMICK_BOULDER_ROLL", one => one.State != RollingObstacleGimmick.RollingState.Idle);
+
+        void Hear<T>(T thing, string cue, Func<T, bool> gaveWay) where T : ObstacleGimmick
+        {
+            const float Soon = 0.2f;
+            Approach(thing);
+            Assert.False(IsHeard());
+            _test.Until(() => gaveWay(thing), $"{thing.UniqueId} withstands");
+            _test.Run(Soon);
+            Assert.True(IsHeard(), $"{cue} isn't heard");
+            _test.Run(2);
+
+            bool IsHeard() => SoundManager.Instance.Module.GetActiveSources().Any(source => source.SoundKey == cue);
+        }
+    }
+
+    [Fact]
     public void A_spring_heals_those_who_live_in_this_game_and_no_mirror()
     {
         UnitController[] party = [.. _test.Battle.Party.Select(team => team.ActiveMember.Ctrl!)];
@@ -124,9 +146,14 @@ public sealed class GimmickTests : IDisposable
 
     private void Strike(ObstacleGimmick obstacle, bool fromTheRight = false)
     {
+        Approach(obstacle, fromTheRight);
+        _test.Run(2);
+    }
+
+    private void Approach(ObstacleGimmick obstacle, bool fromTheRight = false)
+    {
         var (side, key) = fromTheRight ? (1, 'A') : (-1, 'D');
         StandAt(obstacle.Transform.Position + Vector3.UnitX * side * 1.4f);
         _test.Game.Drive($"keydown {key}", $"keyup {key}", "pause 0.3", "key J");
-        _test.Run(2);
     }
 }

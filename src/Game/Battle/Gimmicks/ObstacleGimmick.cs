@@ -70,6 +70,15 @@ public abstract class ObstacleGimmick : Component
         BattleManager.Instance?.Obstacles.Remove(this);
     }
 
+    protected static IEnumerable<UnitController> Enemies =>
+        from enemy in BattleManager.Instance?.Enemies ?? []
+        where enemy is { StageEnemyData.IsAppeared: true, Ctrl.IsAlive: true }
+        select enemy.Ctrl;
+
+    /// <summary>Whether the player did it himself, and there is nobody left whom he would have to watch.</summary>
+    protected static bool IsCalmDeed(Damage damage) =>
+        damage.AttackSource == BattleManager.Instance?.CurrentPlayer && !Enemies.Any();
+
     protected void ShowShadow(bool isShown) => Ctrl.SetShadow(isShown && _showShadow, 0);
 
     /// <summary>Plays a clip of its figure.</summary>

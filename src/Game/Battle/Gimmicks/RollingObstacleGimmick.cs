@@ -102,6 +102,8 @@ public sealed class RollingObstacleGimmick : ObstacleGimmick, IUpdate
         EventDispatcher.I.RaiseEvent(
             new BattleRollingGimmickEvent { RollingGimmickId = _id, State = Info.status,
                 RollingState = (int)direction });
+        // What it breaks is often out of the picture.
+        if (IsCalmDeed(damage)) PlaceCamera.Glance(Transform);
     }
 
     private void BowlOver()

@@ -48,6 +48,8 @@ public sealed class SwitchObstacleGimmick : ObstacleGimmick
     {
         EventDispatcher.I.RaiseEvent(new BattleSwitchEvent { SwitchId = _switchId, State = StatusOf(!IsOn) });
         if (_announce) BattleMessageEvent.Tell("BattleMassage.Switch.Gimmick");
+        if (IsCalmDeed(damage) && _activeObjects.Concat(_negativeObjects).FirstOrDefault() is { } moved)
+            PlaceCamera.Glance(moved.Transform);
     }
 
     private static ObstacleStatus StatusOf(bool isOn) => isOn ? ObstacleStatus.SwitchOn : ObstacleStatus.SwitchOff;

@@ -154,11 +154,18 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
         if (IsReady && InQuest && !Paused && !IsLotteryTrialBattle && !DisableBattleFinish) Ending.Step();
     }
 
+    /// <summary>
+    /// Behind a boss one may look about: what the clock doesn't show doesn't count. It goes on where what looked won
+    /// turns, as a boss heals or a trap springs.
+    /// </summary>
+    private bool TimeStands => this.IsWin && (this.IsBossStage || IsLastWave);
+
     private void Step()
     {
         if (InQuest)
         {
-            if (!IsLotteryTrialBattle && !IsTutorialTimeControl) ElapsedTime += BattleClocks.BattleDeltaTime;
+            var isCounted = !IsLotteryTrialBattle && !IsTutorialTimeControl && !TimeStands;
+            if (isCounted) ElapsedTime += BattleClocks.BattleDeltaTime;
             Combo.Step();
         }
         this.CheckPlayer();
@@ -174,8 +181,7 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
         if (_sinceTimerEvent is null) return;
         _sinceTimerEvent += World.FrameTime;
         if (_sinceTimerEvent < 1.05f && (int)ElapsedTime == _battleTimerEvent.TimeSecond) return;
-        // What looks won may turn: a boss heals, or a trap springs.
-        if (!this.IsWin || !(this.IsBossStage || IsLastWave)) RaiseTimerEvent();
+        if (!TimeStands) RaiseTimerEvent();
     }
 
     internal void RaiseTimerEvent()

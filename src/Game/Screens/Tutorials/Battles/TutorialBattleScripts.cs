@@ -20,7 +20,7 @@ public sealed class TutorialBattleScripts(TutorialScriptPlayer player)
         string script, CancellationToken visit, params IEnumerable<(string Key, Action Work)> more)
     {
         if (BattleManager.Instance is not { } battle) return false;
-        using var camera = new TutorialCamera();
+        using var camera = new PlaceCamera();
         using var left = CancellationTokenSource.CreateLinkedTokenSource(visit, battle.Object.Lifetime);
         using var stop = left.Token.Register(player.Stop);
         try
@@ -36,15 +36,15 @@ public sealed class TutorialBattleScripts(TutorialScriptPlayer player)
         }
     }
 
-    private IEnumerable<(string, Action)> ControlsOf(BattleManager battle, TutorialCamera camera) =>
+    private IEnumerable<(string, Action)> ControlsOf(BattleManager battle, PlaceCamera camera) =>
     [
         (StageEnd, player.Stop),
         ("begin_time_stop_event", () => StopTime(battle, true)),
         ("end_time_stop_event", () => StopTime(battle, false)),
         ("pause_ai_event", () => PauseAi(true)),
         ("resume_ai_event", () => PauseAi(false)),
-        ("move_camera_event", () => camera.MoveTo("TutorialCameraTarget1")),
-        ("move_camera_2_event", () => camera.MoveTo("TutorialCameraTarget2")),
+        ("move_camera_event", () => camera.MoveTo("PlaceCameraTarget1")),
+        ("move_camera_2_event", () => camera.MoveTo("PlaceCameraTarget2")),
         ("begin_swipe_move_only_event", () => Controls?.IsSwipeMoveOnly = true),
         ("end_swipe_move_only_event", () => Controls?.IsSwipeMoveOnly = false),
         ("reserve_disable_input_event", () => Controls?.ReserveDisableInput = true),

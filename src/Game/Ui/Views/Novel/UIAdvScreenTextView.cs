@@ -9,6 +9,9 @@ namespace VkoUI;
 /// </summary>
 public sealed partial class UIAdvScreenTextView : UIClassBase
 {
+    /// <summary>Left free at the upper edge.</summary>
+    private const float PlaceNameHeight = 72;
+
     public enum BackgroundType { BLACK, WHITE }
 
     [Part] private readonly XIUIText text;
@@ -30,6 +33,7 @@ public sealed partial class UIAdvScreenTextView : UIClassBase
     {
         var band = _textCanvasGroup.Object.Rect;
         band.Pivot = band.AnchorMin = band.AnchorMax = new Vector2(0.5f, entity.isAbove ? 1 : 0);
+        band.AnchoredPosition = new Vector2(0, entity.isAbove ? -PlaceNameHeight : 0);
         Show();
     }
 
