@@ -28,9 +28,7 @@ public sealed class TwoInARoom : IDisposable
 /// <summary>What players of a room may say, and how it is shown.</summary>
 public sealed class RoomChatTests(TwoInARoom two) : IClassFixture<TwoInARoom>
 {
-    private readonly Together _games = two.Games;
-
-    private RoomChat Chat => _games[0].Get<RoomChat>();
+    private RoomChat Chat => two.Games[0].Get<RoomChat>();
 
     /// <summary>A record as a changed program of the second player might send it.</summary>
     [Theory]
@@ -40,7 +38,7 @@ public sealed class RoomChatTests(TwoInARoom two) : IClassFixture<TwoInARoom>
     [InlineData("""{"message":"   "}""", null)]
     [InlineData("""{"message":""", null)]
     [InlineData("7", null)]
-    public void A_record_only_tells_what_was_said(string json, string? shown) => _games.In(0, () =>
+    public void A_record_only_tells_what_was_said(string json, string? shown) => InFirst(() =>
     {
         var message = Chat.Read(new((byte)RaiseEventType.ChatMessage, 2, json));
 
@@ -53,8 +51,14 @@ public sealed class RoomChatTests(TwoInARoom two) : IClassFixture<TwoInARoom>
     [Fact]
     public void Nobody_speaks_for_another()
     {
-        _games.In(0, () => Assert.Null(Chat.Read(new(10, 9, """{"message":"I am not here"}"""))));
-        _games.In(0, () => Assert.True(Chat.Read(new(10, 1, """{"message":"I","userName":"You"}""")) is
+        InFirst(() => Assert.Null(Chat.Read(new(10, 9, """{"message":"I am not here"}"""))));
+        InFirst(() => Assert.True(Chat.Read(new(10, 1, """{"message":"I","userName":"You"}""")) is
             { isSelf: true, isHost: true, userName: "Player 1" }));
+    }
+
+    /// <summary>One test after another, as they share their games.</summary>
+    private void InFirst(Action work)
+    {
+        lock (two) two.Games.In(0, work);
     }
 }
