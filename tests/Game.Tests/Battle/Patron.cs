@@ -122,7 +122,7 @@ sealed class Patron(TestGame game, string[] people)
     private bool Awaken()
     {
         var one = One;
-        if (!one.CanAwaken() || Gold < one.Growth.AwakeCost || !Obtain(Name, one.Growth.AwakeItemCount))
+        if (!one.CanAwaken() || !Obtain(Name, one.Growth.AwakeItemCount) || Gold < one.Growth.AwakeCost)
             return false;
         game.Await(Service.RequestCharacterAwakeAsync(_id));
         _deeds.Add("AWAKENING");
