@@ -37,7 +37,8 @@ internal static class HardGoals
         {
             foreach (var goal in goals[tries.Key].Where(IsWonByFighting))
             {
-                var parties = tries.GroupBy(fight => (fight.Hands, fight.PartySize), fight => IsMet(goal, fight, ranks[tries.Key]))
+                var parties = tries
+                    .GroupBy(fight => (fight.Hands, fight.PartySize), fight => IsMet(goal, fight, ranks[tries.Key]))
                     .OrderBy(party => party.Key).Select(party =>
                         $"{party.Count(isMet => isMet)} of {party.Count()} {party.Key.Hands} by {party.Key.PartySize}");
                 Console.Error.WriteLine(

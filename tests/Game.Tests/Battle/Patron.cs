@@ -24,6 +24,9 @@ sealed class Patron(TestGame game, string[] people)
     private ModelCharacter One => Get<CharacterRepository>().GetSync(_id)!;
     private IReadOnlySet<string> Members => Get<PartyMembership>().FindMemberIds();
     private CharacterDomainService Service => Get<CharacterDomainService>();
+    private long Name =>
+        Get<ItemRepository>().GetsSync(item => item.ItemCategory == ItemCategory.CharacterAwake).First().MasterId;
+
     private int Gold => Get<PointRepository>().GetGoldSync()!.CurrentQuantity;
 
     /// <summary>Until nothing more can be had today.</summary>
@@ -41,15 +44,15 @@ sealed class Patron(TestGame game, string[] people)
         }
         _id = people[0];
         return $"{One.Name} {One.CurrentRarity}* level {One.CurrentLevel}, {One.CurrentLimitBreakCount} breaks, "
-            + $"{One.AumraBoardPanelIds.Length} of {One.ModelAumraBoardPanels.Length} panels; "
+            + $"{One.AumraBoardPanelIds.Length} of {One.ModelAumraBoardPanels.Length} panels, "
+            + $"{Held(Name)} of {One.Growth.AwakeItemCount} names; "
             + string.Join(", ", _deeds.CountBy(deed => deed).Select(deed => $"{deed.Value} {deed.Key}"));
     }
 
     private bool Evolve()
     {
         var one = One;
-        if (!one.CanEvolve() || Gold < one.Growth.EvolveCost(one.CurrentRarity)) return false;
-        return Use(one.CurrentRarity,
+        return one.CanEvolve() && Use(one.CurrentRarity, one.Growth.EvolveCost(one.CurrentRarity),
             (row, stars) => CharacterGrowth.IsMaterialForEvolution(one.CurrentRarity, row, stars),
             spares => Service.RequestCharacterEvolveAsync(_id, spares), "star");
     }
@@ -57,29 +60,30 @@ sealed class Patron(TestGame game, string[] people)
     private bool BreakLimit()
     {
         var one = One;
-        return !one.IsMaxLimitBreakCount && one.CurrentRarity == one.MaxRarity && Gold >= one.Growth.LimitBreakCost(1)
-            && Use(1, one.Growth.IsMaterialForLimitBreak,
+        return !one.IsMaxLimitBreakCount && one.CurrentRarity == one.MaxRarity
+            && Use(1, one.Growth.LimitBreakCost(1), one.Growth.IsMaterialForLimitBreak,
                 spares => Service.RequestCharacterLimitBreakAsync(_id, spares), "limit break");
     }
 
-    private bool Use(int count, Func<MasterCharacter, int, bool> isSpare, Func<string[], Task> use, string deed)
+    /// <param name="cost">In gold, after he has bought what he lacks.</param>
+    private bool Use(
+        int count, int cost, Func<MasterCharacter, int, bool> isSpare, Func<string[], Task> use, string deed)
     {
         var kinds = Get<Masters>().Character;
-        for (var before = -1; ; before = Spares().Length)
+        while (Spares().Length < count)
         {
-            var spares = Spares();
-            if (spares.Length >= count)
-            {
-                game.Await(use([.. spares.Take(count)]));
-                _deeds.Add(deed);
-                return true;
-            }
-            if (spares.Length == before || !Buy(reward => reward.RewardType == RewardType.Character
+            if (!Buy(reward => reward.RewardType == RewardType.Character
                 && kinds.Require(reward.RewardItemId) is var row && isSpare(row, (int)row.Rarity))) return false;
         }
+        if (Gold < cost) return false;
+        var spares = Spares()[..count];
+        game.Await(Get<SpareCharacters>().StripAsync(spares));
+        game.Await(use(spares));
+        _deeds.Add(deed);
+        return true;
 
         string[] Spares() => [.. Get<CharacterRepository>()
-            .GetsSync(other => !other.IsLocked && !Members.Contains(other.CharacterId)
+            .GetsSync(other => !other.IsLocked && !people.Union(Members).Contains(other.CharacterId)
                 && isSpare(kinds.Require(other.MasterCharacterId), other.CurrentRarity))
             .OrderByDescending(other => other.IsMaterialCharacter()).Select(other => other.CharacterId)];
     }
@@ -118,8 +122,7 @@ sealed class Patron(TestGame game, string[] people)
     private bool Awaken()
     {
         var one = One;
-        var name = Get<ItemRepository>().GetsSync(item => item.ItemCategory == ItemCategory.CharacterAwake).First();
-        if (!one.CanAwaken() || Gold < one.Growth.AwakeCost || !Obtain(name.MasterId, one.Growth.AwakeItemCount))
+        if (!one.CanAwaken() || Gold < one.Growth.AwakeCost || !Obtain(Name, one.Growth.AwakeItemCount))
             return false;
         game.Await(Service.RequestCharacterAwakeAsync(_id));
         _deeds.Add("AWAKENING");

@@ -111,6 +111,18 @@ public sealed class CharacterRouteTests : GrowthRouteTest
     }
 
     [Fact]
+    public async Task The_heros_own_page_breaks_his_limit_and_the_last_of_him_stays()
+    {
+        var page = new Request.Shop.Exchange { masterExchangeItemId = 810001, count = 1 };
+        await Post<Response.Shop.Exchange>(page);
+        var (hero, copy) = (Member(Corin), Spares(Corin, 1));
+        await Post<Response.Character.LimitBreak>(
+            new Request.Character.LimitBreak { characterId = hero, characterIds = copy });
+        Assert.Equal(1, Now(hero).limitBreakCount);
+        await Refused<Response.Character.Sell>(new Request.Character.Sell { characterIds = [hero] });
+    }
+
+    [Fact]
     public async Task A_row_sets_only_what_is_owned_and_fits_and_a_shared_weapon_has_one_carrier()
     {
         var (fenna, twin) = (Member(Fenna), Spares(Fenna, 1)[0]);

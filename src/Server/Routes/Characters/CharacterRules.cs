@@ -9,18 +9,23 @@ sealed class CharacterRules(Call call, ErrorCode refusal) : GrowthRules(call, re
     public MasterCharacter RowOf(Character character) => Call.Master.Character.Require(character.masterCharacterId);
     public CharacterGrowth GrowthOf(Character character) => new(RowOf(character), Call.Master);
 
+    private bool IsHero(Character character) => RowOf(character).CharacterType == CharacterType.MainCharacter;
+
     /// <summary>Whether it has gone down the abyss of a season that still runs.</summary>
     public bool IsInAbyss(Character character) => Call.Player.abyssCharacters.Exists(use =>
         use.characterId == character.characterId && use.useCount > 0
         && Call.Releases.IsOpen(Call.Master.Abyss.Find(use.masterAbyssId)?.ReleaseLabel));
 
-    /// <summary>Those that may go: not the hero, not locked, in no party or abyss, and wearing nothing.</summary>
+    /// <summary>
+    /// Those that may go: not the last of the hero, not locked, in no party or abyss, and wearing nothing.
+    /// </summary>
     public Character[] Spares(string[]? characterIds)
     {
         var (spares, members) = (Array.ConvertAll(Distinct(characterIds), Owned), MemberIds());
+        var keepsHero = Call.Player.characters.Except(spares).Any(IsHero);
         foreach (var spare in spares)
         {
-            Require(RowOf(spare).CharacterType != CharacterType.MainCharacter && !spare.isLocked, "It is kept safe");
+            Require((keepsHero || !IsHero(spare)) && !spare.isLocked, "It is kept safe");
             Require(!members.Contains(spare.characterId) && !IsInAbyss(spare), "It is in a party or in the abyss");
             Require(spare.equipmentIds is null or [] && string.IsNullOrEmpty(spare.memoryGemId),
                 "It still wears something");

@@ -1,6 +1,7 @@
 using R3;
 using Tarnel.Battle;
 using Tarnel.Engine.Content;
+using Tarnel.Engine.Rigs;
 using Tarnel.Master;
 using Tarnel.Server;
 using Tarnel.Tests.Net;
@@ -260,6 +261,9 @@ public class OpeningTests
         {
             Play(chapter, asksServer: false);
             player.PlayUntil(() => player.Heard.Contains("Explore." + lesson));
+            // The picture turns to what is talked about, though the fight stands still.
+            var cameras = game.World.Scenes.All<VirtualCamera>().Select(camera => camera.Object.Name);
+            Assert.Equal(lesson != "Key", cameras.Contains("PlaceCamera"));
             player.PlayUntil(() => game.Place is not null);
         }
 
