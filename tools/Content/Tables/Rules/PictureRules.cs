@@ -19,7 +19,6 @@ internal static class PictureRules
         ("MasterCharacterImage", "Thumbnail", Thumb + "Character/{0}/256"),
         ("MasterCharacterImage", "Thumbnail", Thumb + "Character/{0}/face"),
         ("MasterCharacterImage", "Thumbnail", Thumb + "Character/{0}/portrait"),
-        ("MasterCharacterImage", "Thumbnail", Thumb + "Character/{0}/lost"),
         ("MasterCostume", "IconPath", Thumb + "Costume/{0}"),
         ("MasterEnemyIdentity", "EnemyImage", Thumb + "Enemy/{0}"),
         ("MasterEquipment", "IconPath", Thumb + "Equipment/{0}"),
