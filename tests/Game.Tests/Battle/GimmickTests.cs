@@ -84,6 +84,19 @@ public sealed class GimmickTests : IDisposable
     }
 
     [Fact]
+    public void No_blow_opens_a_chest_through_the_stakes_round_it()
+    {
+        var chest = The<TreasureChestObstacleGimmick>();
+        var stakes = new SceneObject("Stakes", chest.Object);
+        stakes.Add<FloorObstacle>(ring => ring.Radius = 1.3f);
+        Strike(chest);
+        Assert.False(chest.Ctrl.IsDead);
+        stakes.ActiveSelf = false;
+        Strike(chest);
+        Assert.True(chest.Ctrl.IsDead);
+    }
+
+    [Fact]
     public void What_gives_way_is_heard_in_that_moment()
     {
         Hear(The<BreakableObstacleGimmick>(), "GIMMICK_WOOD_BREAK", one => one.Ctrl.IsDead);
