@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tarnel.Battle;
 using Tarnel.Engine.Triggers;
+using Tarnel.Engine.Ways;
 
 namespace Tarnel.Tests.Battle;
 
