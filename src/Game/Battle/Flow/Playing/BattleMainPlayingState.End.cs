@@ -97,6 +97,7 @@ public sealed partial class BattleMainPlayingState
 
     private async Task OnFinishAsync(BattleStageFinishEvent finish, CancellationToken visit)
     {
+        if (_isFinishedStage) return;
         if (IsInRoom)
         {
             if (_toldRoom is null) RaiseEventSender.SendStageFinishEvent(finish.IsWin, timeover: false);
@@ -112,6 +113,8 @@ public sealed partial class BattleMainPlayingState
     {
         // Who has fallen by the end of a stage is so in the next, whatever his player has paid.
         await PaymentAsync(visit);
+        // The first of a room to have seen the victors ends the stage for all; who is behind still sees his.
+        await Wait.Until(() => !Battle.IsCelebrating, visit);
         (Quest.currentStageIndex, Quest.spawnPointNumber) = exit is { NextStageNumber: > 0 }
             ? (exit.NextStageNumber - 1, exit.NextSpawnPointNumber)
             : (Quest.nextStageIndex, 0);
