@@ -78,10 +78,10 @@ public sealed class RoughFightTests(ITestOutputHelper output)
         test.Game.Await(test.Game.Get<DebugService>().RegisterQuestChapters(Chapters[kind]));
         for (var fight = 0; fight < (kind == "well" ? SectionsOfWell : Fights); fight++)
         {
-            // Who falls at once shows nothing.
-            test.LendParty(size: random.Next(2, 7), level: kind == "road" ? 20 : 70, first: random.Next(5), Items);
             var chapter = kind == "well" ? GoDown(test, random) : Chapters[kind][random.Next(Chapters[kind].Length)];
             _diary.Add($"[{chapter}]");
+            // Who falls at once shows nothing.
+            test.LendParty(size: random.Next(2, 7), level: kind == "road" ? 20 : 70, first: random.Next(5), Items);
             test.Enter(chapter, seed);
             test.Quest.currentStageIndex = random.Next(test.Quest.stages!.Length);
             test.Quest.AutoMode = (BattleAutoMode)random.Next(3);
