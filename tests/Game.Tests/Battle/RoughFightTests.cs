@@ -57,12 +57,11 @@ public sealed class RoughFightTests(ITestOutputHelper output)
 
     /// <summary>Run them after a change of what a fight can be cut off by.</summary>
     [Theory(Explicit = true)]
-    [InlineData("road")]
     [InlineData("tower")]
     [InlineData("well")]
     [InlineData("boss rush")]
     [InlineData("event")]
-    public void It_does_so_for_an_hour_in_each_kind_of_quest(string kind)
+    public void It_does_so_for_an_hour_in_each_other_kind_of_quest(string kind)
     {
         var seed = Seeds().First().Data;
         for (long frames = 0; frames < FramesOfAnHour; seed++) frames += Play(kind, seed);
@@ -75,11 +74,14 @@ public sealed class RoughFightTests(ITestOutputHelper output)
         var (random, calm, begun) = (new Random(seed), 0, test.World.Frame);
         _diary.Clear();
         _held.Clear();
+        // A tower is climbed from its first floor.
+        test.Game.Await(test.Game.Get<DebugService>().RegisterQuestChapters(Chapters[kind]));
         for (var fight = 0; fight < (kind == "well" ? SectionsOfWell : Fights); fight++)
         {
-            test.LendParty(size: random.Next(2, 7), level: 20, first: random.Next(5), Items);
             var chapter = kind == "well" ? GoDown(test, random) : Chapters[kind][random.Next(Chapters[kind].Length)];
             _diary.Add($"[{chapter}]");
+            // Who falls at once shows nothing.
+            test.LendParty(size: random.Next(2, 7), level: kind == "road" ? 20 : 70, first: random.Next(5), Items);
             test.Enter(chapter, seed);
             test.Quest.currentStageIndex = random.Next(test.Quest.stages!.Length);
             test.Quest.AutoMode = (BattleAutoMode)random.Next(3);

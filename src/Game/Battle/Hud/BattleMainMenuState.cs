@@ -98,8 +98,10 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
             },
             dropItemScrollView =
             [
-                .. _questDomainService.GetDropItemMasterRewardGroupIds(Quest.CapturedQuestDropIds())
-                    .SelectMany(group => _rewardLoader.LoadRewards(group)).Select(drop => drop.ToThumbnailEntity()),
+                .. _rewardLoader.LoadChestRewards(BattleManager.Instance?.BattleResultData.TreasureChestIds ?? [])
+                    .Concat(_questDomainService.GetDropItemMasterRewardGroupIds(Quest.CapturedQuestDropIds())
+                        .SelectMany(group => _rewardLoader.LoadRewards(group)))
+                    .Select(found => found.ToThumbnailEntity()),
             ],
         };
     }
