@@ -439,6 +439,34 @@ public sealed class EnemyTests(ITestOutputHelper output)
             loader.GetPreview([new StageEnemies { stageEnemyDatas = [.. bosses] }]).Paths);
     }
 
+    [Theory]
+    [InlineData(210010001201, 4)]
+    [InlineData(210010001202, 10)]
+    public void A_leader_of_a_new_kind_shows_itself_once_and_not_for_long(long chapterId, int entrance)
+    {
+        using var test = new TestBattle();
+        test.LendParty(size: 6, level: 20);
+        test.Enter(chapterId);
+        test.Quest.currentStageIndex = test.Quest.stages!.Length - 1;
+        test.Quest.AutoMode = BattleAutoMode.AUTO;
+        test.Reach("Playing");
+        var leader = test.Battle.Enemies[0].Ctrl!;
+        Toughen(leader);
+        List<int> began = [];
+        var seen = 0;
+        for (var frame = 0; frame < 60 * 15; frame++)
+        {
+            var before = Playing(leader);
+            test.World.Step(draw: false);
+            if (Playing(leader) != entrance) continue;
+            if (before != entrance) began.Add(frame);
+            if (VirtualCameraManager.Instance!.Directors.Count > 0) seen++;
+        }
+        Assert.InRange(Assert.Single(began), 0, 60 * 4);
+        Assert.InRange(seen, 60, 90);
+        test.AssertNoErrors();
+    }
+
     private static long[] Bare(EnemyUnitController enemy) =>
         [.. enemy.DamageTriggers.Where(part => part.Object.IsActive).Select(part => part.MasterDamageId)];
 

@@ -320,6 +320,32 @@ public sealed class CoopBattleTests
     }
 
     [Fact]
+    public void A_leader_shows_itself_once_to_everybody()
+    {
+        const long letterWithNoName = 210010001202;
+        using var coop = new CoopBattle(2, delay: 0.05);
+        coop.Start(letterWithNoName, stage: 5);
+        coop.Reach("Playing");
+        int[] looks = [0, 0], frames = [0, 0];
+        var were = new bool[2];
+        coop.Rule(_ => AIManager.Instance!.IsPauseCharacter = true);
+        for (var frame = 0; frame < 60 * 8; frame++)
+        {
+            coop.Games.Step();
+            foreach (var player in coop.Everyone)
+            {
+                var isLooking = coop.Games.In(player, () => VirtualCameraManager.Instance!.Directors.Count > 0);
+                if (isLooking && !were[player]) looks[player]++;
+                if (isLooking) frames[player]++;
+                were[player] = isLooking;
+            }
+        }
+        Assert.Equal([1, 1], looks);
+        Assert.All(frames, shown => Assert.InRange(shown, 60, 90));
+        Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
+    }
+
+    [Fact]
     public void The_blows_of_the_others_are_heard_too()
     {
         using var coop = new CoopBattle(2, delay: 0.05);

@@ -2,7 +2,8 @@ namespace Tarnel.Battle;
 
 /// <summary>
 /// Shows messages on the bar one after the other; one that is there or waiting isn't repeated, and one that has waited
-/// until its moment is long over isn't shown. One that takes reading waits for as much longer.
+/// until its moment is long over isn't shown. One that takes reading waits for as much longer. Nothing runs out under a
+/// menu.
 /// </summary>
 public sealed class BattleMessageQueue
 {
@@ -24,7 +25,7 @@ public sealed class BattleMessageQueue
             _waiting.RemoveAt(0);
         if (_shown is not null)
         {
-            if ((_secondsLeft -= World.FrameTime) > 0) return;
+            if ((_secondsLeft -= BattleClocks.Root.Delta) > 0) return;
             _shown = null;
             bar.Out();
         }

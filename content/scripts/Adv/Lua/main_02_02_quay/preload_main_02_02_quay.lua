@@ -1,0 +1,5 @@
+Story.Preload({
+  cast = { "Pell", "Qvx" },
+  places = { "StillHarbour" },
+  vfx = { "Motes" },
+})
