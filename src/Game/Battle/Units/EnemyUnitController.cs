@@ -261,6 +261,7 @@ public sealed partial class EnemyUnitController : Fighter
     {
         var data = EnemyData ?? throw new MissingRowException(nameof(MasterEnemy), EnemyId);
         SetUnitData(UnitType.UNIT_ENEMY, data.UnitData, data.Boss, data.IgnoreDownImpact);
+        UnitRadius = data.UnitRadius;
     }
 
     private void OverrideTimelines()

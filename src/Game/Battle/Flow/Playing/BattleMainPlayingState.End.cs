@@ -87,12 +87,12 @@ public sealed partial class BattleMainPlayingState
         _wayOn = exit;
     }
 
-    /// <summary>The sign changes sides when the player has clearly passed the exit.</summary>
+    /// <summary>Before the exit itself the sign would lead him past it.</summary>
     private void TurnGoSign()
     {
         if (!_wayOn.Exists()) return;
         var way = _wayOn.Transform.Position.X - Player.Position.X;
-        if (MathF.Abs(way) > 1) Status.TurnGoSign(isLeft: way < 0);
+        Status.TurnGoSign(MathF.Abs(way) > 1 ? MathF.Sign(way) : 0);
     }
 
     private async Task OnFinishAsync(BattleStageFinishEvent finish, CancellationToken visit)
