@@ -10,7 +10,10 @@ public sealed class BattleMainClearState : BattleMainVerdictState
     {
         Battle.CurrentPlayer?.BufferedCommandController.Clear();
         Main.Lessons.Tell(BattleMoment.Cleared);
-        if (!Battle.IsSkipWinAction)
+        // Who is only worn down is left to the scene that follows. Without one this is a win like any other.
+        var isLeftToStory = Battle.IsSkipWinAction
+            && (Battle.StageClearCondition != StageClearCondition.BossHpRatio || userInfo.EndsWithScene);
+        if (!isLeftToStory)
         {
             Silence();
             var isSingle = Quest.gameMode == UIBattleConstant.GameMode.SINGLE;
