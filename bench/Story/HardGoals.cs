@@ -28,7 +28,7 @@ internal static class HardGoals
             return
                 from size in PartySizes
                 from hands in new[] { Hands.Good, Hands.Auto }
-                from seed in Enumerable.Range(1, StoryFights.Seeds)
+                from seed in Enumerable.Range(1, StoryFights.SeedsForGoals)
                 select new StoryFight(
                     chapter, hands, seed, PartySize: size, Companion: companion, SavesElementAttack: savesIt);
         });
@@ -45,7 +45,8 @@ internal static class HardGoals
                     $"{tries.Key.Name} {goal.MissionType} {goal.RequiredValue}: {string.Join(", ", parties)}");
                 all++;
                 if (!tries.Any(fight => fight.Hands == Hands.Good && IsMet(goal, fight, ranks[tries.Key]))) missed++;
-                if (tries.Where(fight => fight is { Hands: Hands.Auto, IsWon: true }).ToList() is [_, ..] wins
+                // One win says nothing of every win.
+                if (tries.Where(fight => fight is { Hands: Hands.Auto, IsWon: true }).ToList() is [_, _, ..] wins
                     && wins.TrueForAll(fight => IsMet(goal, fight, ranks[tries.Key]))) given++;
             }
         }

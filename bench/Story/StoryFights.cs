@@ -16,6 +16,9 @@ internal static class StoryFights
     /// <summary>Without a player, chance decides more: only many fights tell how large a share is won.</summary>
     private static readonly int SeedsWithoutPlayer = SeedsOr(8);
 
+    /// <summary>What a good player reaches once in ten fights isn't out of his reach.</summary>
+    public static readonly int SeedsForGoals = SeedsOr(5);
+
     /// <summary>Such as "2-3,3-4"; without it, all.</summary>
     private static readonly string[]? Chapters =
         Environment.GetEnvironmentVariable("BATTLE_CHAPTERS")?.Split(',');

@@ -247,6 +247,20 @@ public sealed class BattleFlowTests : IDisposable
         Assert.Equal(!isFollowed, _test.World.Scenes.All<UIBattleResultOverlayView>().Single().HasEntity);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_a_quest_that_is_won_can_no_longer_be_given_up(bool isLastStage)
+    {
+        _test.Start(mode: BattleAutoMode.MANUAL);
+        Battle.IsLastWave = isLastStage;
+        Do(Deed.DefeatEnemies);
+        _test.Until(() => Battle.IsWin, "The stage isn't won");
+        Drive(OpenMenu, "wait UIBattleMenuModal");
+        var menu = _test.World.Scenes.All<UIBattleMenuModal>().Single();
+        Assert.Equal((isLastStage, isLastStage), (menu.retiredButton.isLock, menu.challengeAgainButton.isLock));
+    }
+
     [Fact]
     public void A_game_that_ends_between_two_stages_offers_its_quest_at_the_next_start()
     {

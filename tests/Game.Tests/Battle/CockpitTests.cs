@@ -109,18 +109,18 @@ public sealed class CockpitTests : IDisposable
         var (game, result) = (_arena.Test.Game, _arena.Battle.BattleResultData);
         var chapter = game.Get<QuestChapterRepository>().GetSync(TestBattle.Gloamwood)!;
         Assert.Equal(new(GoalState.Open), Standing(QuestMissionType.NoDamage, 0));
-        Assert.Equal(new(GoalState.Open, 0, 3), Standing(QuestMissionType.DeadCharacter, 3));
+        Assert.Equal(new(GoalState.Open, 0, 5), Standing(QuestMissionType.DeadCharacter, 5));
         Assert.Equal(new(GoalState.Open, 0, 25), Standing(QuestMissionType.MaxCombo, 25));
         Assert.Equal(new(GoalState.Open, 0, 2), Standing(QuestMissionType.CompleteTreasureChest, 0));
         Assert.Equal(new(GoalState.Lost), Standing(QuestMissionType.CharacterCountInParty, 1));
 
         var hero = _arena.Battle.CurrentPlayer!.CharacterUniqueId;
         result.AddCharacterTakenDamage(hero, 1);
-        for (var falls = 0; falls < 4; falls++) result.AddCharacterDeadCount(hero);
+        for (var falls = 0; falls < 6; falls++) result.AddCharacterDeadCount(hero);
         result.ComboMaxCount = 30;
         result.TreasureChestIds.Add(2100100011051);
         Assert.Equal(new(GoalState.Lost, 1), Standing(QuestMissionType.NoDamage, 0));
-        Assert.Equal(new(GoalState.Lost, 4, 3), Standing(QuestMissionType.DeadCharacter, 3));
+        Assert.Equal(new(GoalState.Lost, 6, 5), Standing(QuestMissionType.DeadCharacter, 5));
         Assert.Equal(new(GoalState.Reached, 30, 25), Standing(QuestMissionType.MaxCombo, 25));
         Assert.Equal(new(GoalState.Open, 1, 2), Standing(QuestMissionType.CompleteTreasureChest, 0));
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tarnel.Battle;
 using Tarnel.Engine.Triggers;
+using Tarnel.Engine.Ways;
 
 namespace Tarnel.Tests.Battle;
 
@@ -81,6 +82,19 @@ public sealed class GimmickTests : IDisposable
         Strike(The<RollingObstacleGimmick>(), fromTheRight: true);
         Assert.Equal(["The boulder only rolls the way it points"], told);
         Assert.True(IsThere("Boulder"));
+    }
+
+    [Fact]
+    public void No_blow_opens_a_chest_through_the_stakes_round_it()
+    {
+        var chest = The<TreasureChestObstacleGimmick>();
+        var stakes = new SceneObject("Stakes", chest.Object);
+        stakes.Add<FloorObstacle>(ring => ring.Radius = 1.3f);
+        Strike(chest);
+        Assert.False(chest.Ctrl.IsDead);
+        stakes.ActiveSelf = false;
+        Strike(chest);
+        Assert.True(chest.Ctrl.IsDead);
     }
 
     [Fact]

@@ -9,17 +9,27 @@ namespace Tarnel.Tests.Battle;
 /// <summary>Everything that can come in one moment, again and again; a seed always does the same.</summary>
 public sealed class RoughFightTests(ITestOutputHelper output)
 {
-    private const int Fights = 3, Bursts = 10;
+    private const int Fights = 3, SectionsOfWell = 2, Bursts = 10, FramesOfAnHour = 60 * 60 * 60;
+
+    /// <summary>The well's rules, its episode and the number before its first floor.</summary>
+    private const long Well = 210010003200;
 
     /// <summary>
-    /// Among them are bosses who follow one another, stand there in twos, call others, are worn down, or change as they
-    /// weaken.
+    /// Among the roads are bosses who follow one another, stand there in twos, call others, are worn down, or change as
+    /// they weaken.
     /// </summary>
-    private static readonly long[] Chapters =
-    [
-        TestBattle.LowRoad, 210010001103, TestBattle.Gloamwood, 210010001204, 210010001301, 210010001302, 210010001306,
-        210010001305,
-    ];
+    private static readonly Dictionary<string, long[]> Chapters = new()
+    {
+        ["road"] =
+        [
+            TestBattle.LowRoad, 210010001103, TestBattle.Gloamwood, 210010001204, 210010001301, 210010001302,
+            210010001306, 210010001305,
+        ],
+        ["tower"] = [.. Enumerable.Range(1, 10).Select(floor => 210010003100 + floor)],
+        ["well"] = [],
+        ["boss rush"] = [210010004401, 210010004402],
+        ["event"] = [210010004101, 210010004103, 210010004501, 210010004502],
+    };
 
     private static readonly Key[] Keys =
     [
@@ -43,14 +53,36 @@ public sealed class RoughFightTests(ITestOutputHelper output)
 
     [Theory]
     [MemberData(nameof(Seeds))]
-    public void The_fight_goes_on_or_ends_whatever_comes_at_once(int seed)
+    public void The_fight_goes_on_or_ends_whatever_comes_at_once(int seed) => Play("road", seed);
+
+    /// <summary>Run them after a change of what a fight can be cut off by.</summary>
+    [Theory(Explicit = true)]
+    [InlineData("tower")]
+    [InlineData("well")]
+    [InlineData("boss rush")]
+    [InlineData("event")]
+    public void It_does_so_for_an_hour_in_each_other_kind_of_quest(string kind)
+    {
+        var seed = Seeds().First().Data;
+        for (long frames = 0; frames < FramesOfAnHour; seed++) frames += Play(kind, seed);
+    }
+
+    /// <returns>The frames that it took.</returns>
+    private long Play(string kind, int seed)
     {
         using var test = new TestBattle();
-        var (random, calm) = (new Random(seed), 0);
-        for (var fight = 0; fight < Fights; fight++)
+        var (random, calm, begun) = (new Random(seed), 0, test.World.Frame);
+        _diary.Clear();
+        _held.Clear();
+        // A tower is climbed from its first floor.
+        test.Game.Await(test.Game.Get<DebugService>().RegisterQuestChapters(Chapters[kind]));
+        for (var fight = 0; fight < (kind == "well" ? SectionsOfWell : Fights); fight++)
         {
-            test.LendParty(size: random.Next(2, 7), level: 20, first: random.Next(5), Items);
-            test.Enter(Chapters[random.Next(Chapters.Length)], seed);
+            var chapter = kind == "well" ? GoDown(test, random) : Chapters[kind][random.Next(Chapters[kind].Length)];
+            _diary.Add($"[{chapter}]");
+            // Who falls at once shows nothing.
+            test.LendParty(size: random.Next(2, 7), level: kind == "road" ? 20 : 70, first: random.Next(5), Items);
+            test.Enter(chapter, seed);
             test.Quest.currentStageIndex = random.Next(test.Quest.stages!.Length);
             test.Quest.AutoMode = (BattleAutoMode)random.Next(3);
             test.Reach("Playing");
@@ -68,8 +100,23 @@ public sealed class RoughFightTests(ITestOutputHelper output)
             }
             if (test.Game.Screen == "Battle") test.Leave();
         }
-        output.WriteLine($"{test.World.Frame / 60} s, {_diary.Count} acts, {calm} times the fight went on");
+        output.WriteLine($"{kind}, seed {seed}: {(test.World.Frame - begun) / 60} s, {_diary.Count} acts, "
+            + $"{calm} times the fight went on");
         test.AssertNoErrors();
+        return test.World.Frame - begun;
+    }
+
+    /// <summary>To one of the floors of a section: the well is fought floor by floor.</summary>
+    private static long GoDown(TestBattle test, Random random)
+    {
+        var (game, floors) = (test.Game, random.Next(3));
+        if (Progress() is { IsChallenging: true }) game.Await(game.Get<AbyssService>().RequestAbyssGiveUpAsync(Well));
+        game.Await(game.Get<AbyssService>().RequestAbyssStartAsync(Well));
+        for (; floors > 0; floors--) game.Await(test.Quick.ClearAsync(NextFloor()));
+        return NextFloor();
+
+        UserAbyss? Progress() => game.Get<UserAbyssRepository>().GetSync(Well);
+        long NextFloor() => Math.Max(Well, Progress()!.CursorMasterQuestChapterId) + 1;
     }
 
     private void Act(TestBattle test, Random random)

@@ -81,6 +81,22 @@ public sealed class CoopBattleTests
         Assert.Equal([1, 1, 1, 1], cheers.Cast<HashSet<StateCommand>>().Select(begun => begun.Count));
     }
 
+    [Fact]
+    public void Who_is_seconds_behind_sees_the_row_of_victors_before_the_banner_too()
+    {
+        using var coop = new CoopBattle(2, delay: 0.05) { HasFrailEnemies = true };
+        coop.Start(TestBattle.LowRoad, stage: 1);
+        coop.Until(() => coop.StepOf(0) == "Playing" && coop.BattleOf(0).IsBattleFinished, "They don't win", 60 * 120);
+        coop.Games.Stuck = 1;
+        coop.Until(() => coop.StepOf(0) == "Clear", "The first one waits for him");
+        coop.Games.Stuck = null;
+        coop.Until(() => coop.StepOf(1) == "Clear", "He doesn't come to the end");
+        var victors = coop.BattleOf(1).Party.Select(team => team.ActiveMember).Where(member => !member.IsDead)
+            .Select(member => member.Ctrl!).ToList();
+        Assert.All(victors, victor => Assert.True(victor.HasCheered));
+        AssertNobodyCovered([.. victors.Select(victor => victor.Position.X)]);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
@@ -329,7 +345,7 @@ public sealed class CoopBattleTests
     }
 
     [Fact]
-    public void One_team_fires_the_element_attack_that_all_have_filled()
+    public void One_team_fires_the_element_attack_that_all_have_filled_and_all_have_felled_the_boss_by_it()
     {
         using var coop = new CoopBattle(3, delay: 0.05);
         coop.Start(LastOfEpisode2, stage: 5);
@@ -349,7 +365,9 @@ public sealed class CoopBattleTests
         coop.Run(1);
         Assert.All(coop.Everyone, player => Assert.Equal(
             AttackOf(0).MagicSpecialReservedTeamId, AttackOf(player).MagicSpecialReservedTeamId));
-        coop.Run(8);
+        coop.HasFrailEnemies = true;
+        coop.Until(() => coop.Everyone.All(player => coop.BattleOf(player).BattleResultData.IsDefeatBossWithElementAttack),
+            "Not for all has the boss fallen to the element attack", 600);
         Assert.All(coop.Everyone, player => Assert.Empty(AttackOf(player).SpecialAttackDatas));
         Assert.All(coop.Everyone, player => Assert.Equal(coop.EnemyHpOf(0), coop.EnemyHpOf(player)));
         Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));

@@ -109,6 +109,18 @@ public sealed class QuestResultTests : IDisposable
     }
 
     [Fact]
+    public void What_lay_in_a_chest_is_told_with_the_win_that_pays_it()
+    {
+        const long ferryBells = 210010001201, chest = 2100100012011;
+        _battle.Start(ferryBells);
+        EventDispatcher.I.RaiseEvent(new BattleTreasureChestEvent { TresureChestId = chest });
+        Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
+        var told = View.entity.reward.dropItemList.items![0];
+        var held = Game.Get<RewardLoader>().LoadChestRewards([chest]).Single();
+        Assert.Equal((held.Thumb, held.Quantity), (told.item.thumb, told.amount));
+    }
+
+    [Fact]
     public void A_quest_whose_key_has_run_out_is_not_begun_once_more()
     {
         const long strongroom = 210010002301;

@@ -103,17 +103,20 @@ local function dropCaption()
   if caption == 0 then await(Novel.VisibleFieldName(proxy, "", false, false)) end
 end
 
--- Up to three portraits, from left to right. Who stays in the picture steps to their new place.
+-- Up to three portraits, from left to right. Who stays in the picture steps to their new place. With "false" a place is
+-- left free, for what the picture shows there.
 stand = shown(function(...)
   local cast, before, back, on = { ... }, standing, {}, {}
   group, standing = group + 1, {}
   for index, who in ipairs(cast) do
-    local x = SPOTS[#cast][index]
-    standing[who] = x
-    Character.SetCharacterAvatar(proxy, who, group, LuaAvatarPosition.Center, "At" .. x)
-    if before[who] and before[who] ~= x then
-      table.insert(back, Character.MoveCharacterPos(proxy, who, 0, before[who], 0, 0, false))
-      table.insert(on, Character.MoveCharacterPos(proxy, who, 0.25, x, 0, 0, true))
+    if who then
+      local x = SPOTS[#cast][index]
+      standing[who] = x
+      Character.SetCharacterAvatar(proxy, who, group, LuaAvatarPosition.Center, "At" .. x)
+      if before[who] and before[who] ~= x then
+        table.insert(back, Character.MoveCharacterPos(proxy, who, 0, before[who], 0, 0, false))
+        table.insert(on, Character.MoveCharacterPos(proxy, who, 0.25, x, 0, 0, true))
+      end
     end
   end
   await(Async.WaitAsyncAll(parent, back))

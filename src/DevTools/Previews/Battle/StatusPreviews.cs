@@ -33,7 +33,7 @@ public sealed class UIBattleCockpitGameStatusViewTestController
             view.timeRemainingAlert.ShowCutIn();
         }),
         Step("Go on", () => view.ShowGoSign(isBossStage: false)),
-        Step("The exit is on the left", () => view.TurnGoSign(isLeft: true)),
+        Step("The exit is on the left", () => view.TurnGoSign(-1)),
         Step("Near the end", () => view.ShowDyingOverlay(DyingState.PC_DYING)),
         Step("Auto play", "click autoButton/button"),
         Check("It is half on", () => entity.autoButton.mode == XIUIBattleCockpitAutoButton.Mode.SEMI_AUTO),

@@ -24,7 +24,7 @@ public class UIMultiQuestResultViewTestController
     {
         questTitle = "Old Drowse",
         background = "Common/background_home",
-        card = AnyFace(),
+        card = $"{AnyFace()}/portrait",
         countDownTime = 120,
         achievement =
         {

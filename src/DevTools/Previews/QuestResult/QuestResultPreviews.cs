@@ -91,7 +91,7 @@ public class UIQuestResultViewTestController : ResultPreview<UIQuestResultView, 
     {
         questTitle = "Old Drowse",
         background = "Common/background_home",
-        card = AnyFace(),
+        card = $"{AnyFace()}/portrait",
         retryButton = { beforeStamina = 40, afterStamina = 28 },
         playerStats = Grown(
             [Member(4, 6), Member(12, 12)], [Member(39, 40), Member(7, 8)],
@@ -118,7 +118,8 @@ public sealed class UIQuestResultViewTimeOverTestController : UIQuestResultViewT
     protected override IEnumerable<PageStep> Operations =>
         [Step("It ends without a second page", "see nextButton 30", "gone reward", "gone mission")];
 
-    protected override void OnSet() => entity.resultType = ResultType.TIME_OVER;
+    protected override void OnSet() =>
+        (entity.resultType, entity.card) = (ResultType.TIME_OVER, "Fenna/lost");
 }
 
 public sealed class UIRankUpViewTestController : VkoUITestControllerInOutBase<UIRankUpView, UIRankUpView.Entity>

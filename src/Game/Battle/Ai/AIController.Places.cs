@@ -9,8 +9,10 @@ public sealed partial class AIController
     /// <summary>How far apart two can be told from each other, along the stage and into its depth.</summary>
     private const float Elbow = 0.7f, DepthOfElbow = 1.1f;
 
-    /// <summary>Below this distance along the stage they push each other apart.</summary>
-    private const float PushWidth = 0.55f;
+    /// <summary>
+    /// Below this distance along the stage they push each other apart: in a fight, and where nobody is left to fight.
+    /// </summary>
+    private const float PushWidth = 0.55f, RestWidth = 0.85f;
 
     /// <summary>For how long one who could strike already looks for room, in seconds.</summary>
     private const float LongestSearch = 0.25f;
@@ -54,14 +56,15 @@ public sealed partial class AIController
     {
         var way = 0f;
         if (BattleManager.Instance is not { } battle) return way;
+        var width = battle.HasOpponents ? PushWidth : RestWidth;
         foreach (var team in battle.Party)
         {
             if (team.ActiveMember.Ctrl is not { IsAlive: true, Object.IsActive: true } other) continue;
             if (other == _unit) continue;
             var gap = _unit.Position - other.Position;
-            if (MathF.Abs(gap.X) > PushWidth || MathF.Abs(gap.Z) > DepthOfElbow) continue;
+            if (MathF.Abs(gap.X) > width || MathF.Abs(gap.Z) > DepthOfElbow) continue;
             var side = gap.X != 0 ? gap.X : _unit.Object.SiblingIndex - other.Object.SiblingIndex;
-            way += MathF.CopySign(PushWidth - MathF.Abs(gap.X), side);
+            way += MathF.CopySign(width - MathF.Abs(gap.X), side);
         }
         if (_unit.TargetController is not { IsEnemy: true } target) return way;
         // Neither into whom it strikes nor out of its reach.

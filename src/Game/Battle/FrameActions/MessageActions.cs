@@ -7,6 +7,9 @@ public sealed class MessageBarSignal : FrameSignal<MessageBarReceiver>
     [Refers(Referent.MessageLabel)] public string MessageLabel { get; set; } = "";
     [Field] public string Message { get; set; } = "";
     [Field] public UIBattleConstant.MessageType MessageType { get; set; } = UIBattleConstant.MessageType.INFORMATION;
+
+    /// <summary>How long it stays at least, where another follows at once.</summary>
+    [Field] public float Seconds { get; set; }
 }
 
 public sealed class MessageBarReceiver : FrameReceiver<MessageBarSignal>
@@ -20,7 +23,10 @@ public sealed class MessageBarReceiver : FrameReceiver<MessageBarSignal>
         var text = BattleMaster.Instance.MasterMessageContainer.Find(id)?.Message ?? signal.Message;
         if (id == NamingMessageId && Unit is EnemyUnitController enemy)
             text = Wording.Format(text, enemy.GetName());
-        EventDispatcher.I.RaiseEvent(new BattleMessageEvent { Message = text, MessageType = signal.MessageType });
+        EventDispatcher.I.RaiseEvent(new BattleMessageEvent
+        {
+            Message = text, MessageType = signal.MessageType, Seconds = signal.Seconds,
+        });
     }
 }
 

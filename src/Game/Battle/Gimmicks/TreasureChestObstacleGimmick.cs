@@ -13,7 +13,8 @@ public sealed class TreasureChestObstacleGimmick : ObstacleGimmick
 
     protected override void OnDamage(Damage damage)
     {
-        if (Ctrl.IsDead) return;
+        // A long blow reaches through the stakes, but nobody's hand does.
+        if (Ctrl.IsDead || BattleTargets.IsFenced(Transform.Position)) return;
         Ctrl.Parameters.OnDamage(1);
         if (!Ctrl.IsDead) return;
         (Info.status, IsHittable) = (ObstacleStatus.Dead, false);

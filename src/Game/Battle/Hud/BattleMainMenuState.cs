@@ -40,6 +40,9 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
         view.Initialize(entity);
         if (_userInfo.currentPartyInfo.questFriendSupporterInfo.isSupportUserId)
             view.challengeAgainButton.isLock = true;
+        // Nobody throws away a quest that is won.
+        if (BattleManager.Instance is { IsLastWave: true, IsWin: true })
+            view.retiredButton.isLock = view.challengeAgainButton.isLock = true;
         view.AddInAnimationFinishCallBack(() => SoundManager.Instance.StopSe());
         if (!Quest.IsAbyss) WatchStamina(view, Object.Lifetime).Forget("The pause menu's stamina");
     }
@@ -95,8 +98,10 @@ public sealed class BattleMainMenuState : ModalState<UIBattleMenuModal>
             },
             dropItemScrollView =
             [
-                .. _questDomainService.GetDropItemMasterRewardGroupIds(Quest.CapturedQuestDropIds())
-                    .SelectMany(group => _rewardLoader.LoadRewards(group)).Select(drop => drop.ToThumbnailEntity()),
+                .. _rewardLoader.LoadChestRewards(BattleManager.Instance?.BattleResultData.TreasureChestIds ?? [])
+                    .Concat(_questDomainService.GetDropItemMasterRewardGroupIds(Quest.CapturedQuestDropIds())
+                        .SelectMany(group => _rewardLoader.LoadRewards(group)))
+                    .Select(found => found.ToThumbnailEntity()),
             ],
         };
     }

@@ -25,6 +25,9 @@ public sealed partial class BattleManager
     /// <summary>The verdict was a win, and holds.</summary>
     public bool IsWon { get; private set; }
 
+    /// <inheritdoc cref="StageEnding.IsCelebrating"/>
+    public bool IsCelebrating => Ending.IsCelebrating;
+
     /// <inheritdoc cref="StageEnding.PriorityExit"/>
     public StageClearCollisionGimmick? PriorityClearGimmick => Ending.PriorityExit;
 

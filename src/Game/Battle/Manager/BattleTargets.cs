@@ -88,7 +88,7 @@ public static class BattleTargets
     }
 
     /// <summary>Whether nobody gets near: one who was sent there would run against the stakes for ever.</summary>
-    private static bool IsFenced(Vector3 place) => StageManager.Instance is { } stage
+    internal static bool IsFenced(Vector3 place) => StageManager.Instance is { } stage
         && Vector3.Distance(stage.GetNearestPosition(place), place with { Y = 0 }) > WidestObstacle;
 
     private static EnemyUnitController? FindNearestEnemy(

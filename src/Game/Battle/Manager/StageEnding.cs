@@ -17,11 +17,16 @@ internal sealed class StageEnding(BattleManager battle)
     private const float MostSecondsToRest = 8;
 
     private CancellationTokenSource? _finish;
+    private Task? _celebration;
 
     /// <summary>Seconds since the battle was decided; null while it isn't.</summary>
     private float? _sinceDecided;
 
     public bool IsRunning => _finish is not null;
+
+    /// <summary>From the verdict of a win until the victors have been seen.</summary>
+    public bool IsCelebrating => _celebration is { IsCompleted: false };
+
     public bool AreExitsOpen { get; private set; }
 
     /// <summary>The exit that a party goes to by itself.</summary>
@@ -109,7 +114,8 @@ internal sealed class StageEnding(BattleManager battle)
             OnStageEnd(isWin);
             return;
         }
-        if (battle.Enemies.Exists(enemy => enemy.StageEnemyData.IsAppeared)) await CelebrateAsync(token);
+        if (battle.Enemies.Exists(enemy => enemy.StageEnemyData.IsAppeared))
+            await (_celebration = CelebrateAsync(token));
         battle.GiveControlBack();
         if (!battle.IsLastWave)
             await Wait.Until(() => !battle.HasDefeatingEnemy && !battle.IsWaitTutorialMessage, token);

@@ -239,7 +239,7 @@ public sealed partial class CharacterUnitController : Fighter
         CharacterData ??=
             BattleMaster.Instance.GetCharacterData(CharacterId < FirstCharacterId ? StandInCharacterId : CharacterId)
             ?? throw new MissingRowException(nameof(MasterCharacter), CharacterId);
-        CharacterId = CharacterData.Id;
+        (CharacterId, UnitRadius) = (CharacterData.Id, CharacterData.UnitRadius);
         SetUnitData(UnitType.UNIT_CHARACTER, CharacterData.UnitData, isBoss: false, isIgnoreDown: false);
         SetAttackAttributeTypes(AttributeType);
         CreateBehaviourTrees();

@@ -95,6 +95,7 @@ public sealed partial class EnemyUnitController : Fighter
     public override bool AddDamage(IDamage damage)
     {
         if ((IsInvincible && !damage.IgnoreInvincible) || !base.AddDamage(damage)) return false;
+        NoteBlow(damage);
         if (damage is Damage { IsAttackSourceControlled: true } hit)
         {
             EventDispatcher.I.RaiseEvent(new BattleImpulseEvent { ImpulseGain = hit.ImpulseGain });
@@ -104,7 +105,7 @@ public sealed partial class EnemyUnitController : Fighter
 
     /// <summary>
     /// Whether the last blow that it has taken was an element attack. Those that others land at the same time don't
-    /// take it away.
+    /// take it away. In a room the blows of all land in every game, though only one of them reckons what they do.
     /// </summary>
     public bool IsStruckByElementAttack => _blowAt - _elementBlowAt < SecondsOfElementAttack;
 
@@ -126,8 +127,6 @@ public sealed partial class EnemyUnitController : Fighter
         {
             var one = DamageCollection[i];
             var (source, hate) = ((one as Damage)?.AttackSource, one.HateRatio / 100f);
-            if (one is not InstantDamage) _blowAt = BattleClocks.Root.Time;
-            if (one.AttackGroup == AttackGroup.MagicSpecial) _elementBlowAt = _blowAt;
             hate = source?.StatusEfficacyController.Value(hate, EfficacyStatusType.AdjustHateRatio) ?? hate;
             AddHateAmount(one.AttackerTeamId, hate * one.DamageValue);
             AddReceivedDamage(one.MasterDamageId, one.DamageValue);
@@ -242,13 +241,6 @@ public sealed partial class EnemyUnitController : Fighter
         FollowBreakGauge();
     }
 
-    protected override void OnDefeated()
-    {
-        base.OnDefeated();
-        if (IsBoss && IsStruckByElementAttack)
-            EventDispatcher.I.RaiseEvent(new BattleDefeatBossWithElementAttackEvent());
-    }
-
     protected override void OnUpdate()
     {
         base.OnUpdate();
@@ -259,10 +251,17 @@ public sealed partial class EnemyUnitController : Fighter
         BreakParam.Update();
     }
 
+    private void NoteBlow(IDamage damage)
+    {
+        if (damage is not InstantDamage) _blowAt = BattleClocks.Root.Time;
+        if (damage.AttackGroup == AttackGroup.MagicSpecial) _elementBlowAt = _blowAt;
+    }
+
     private void TakeData()
     {
         var data = EnemyData ?? throw new MissingRowException(nameof(MasterEnemy), EnemyId);
         SetUnitData(UnitType.UNIT_ENEMY, data.UnitData, data.Boss, data.IgnoreDownImpact);
+        UnitRadius = data.UnitRadius;
     }
 
     private void OverrideTimelines()

@@ -329,7 +329,7 @@ public abstract partial class UnitController
         Parameters.ImpactDirection = new Vector3(way.X, 1, way.Z / DepthSpeed);
     }
 
-    protected virtual void OnDefeated()
+    private void OnDefeated()
     {
         for (var i = 0; i < DamageCollection.Count; i++)
         {

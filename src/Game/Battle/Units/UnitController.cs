@@ -55,7 +55,8 @@ public abstract partial class UnitController : ObjectController
     public AttackTrigger[] AttackTriggers { get; private set; } = [];
     public int Layer => DamageTrigger?.Object.Layer ?? 0;
 
-    [Field] public float UnitRadius { get; set; } = 0.15f;
+    /// <summary>How much room the picture leaves it.</summary>
+    public float UnitRadius { get; protected set; }
 
     /// <summary>Set while a wait node idles it.</summary>
     public bool IsIdleState { get; set; }

@@ -56,10 +56,13 @@ public sealed partial class RewardLoader
     }
 
     /// <summary>With a bonus rate, event points are followed by an entry for their bonus.</summary>
+    /// <param name="chestIds">What lay in chests is told first, and has no bonus.</param>
     public (XIUIQuestResultDropItems.Entity Entity, int BonusNormal, int BonusHard) CreateDropItemsEntity(
-        UserQuestChapter userQuestChapter, IEnumerable<long>? dropRewardIds, Struct.Reward? reward, int epBonusRate)
+        UserQuestChapter userQuestChapter, IEnumerable<long>? dropRewardIds, Struct.Reward? reward, int epBonusRate,
+        IEnumerable<long>? chestIds = null)
     {
-        var entries = new List<XIUIQuestResultDropItem.Entity>();
+        var entries = LoadChestRewards(chestIds ?? [], reward)
+            .ConvertAll(info => new XIUIQuestResultDropItem.Entity { item = Thumbnail(info), amount = info.Quantity });
         var (bonusNormal, bonusHard) = (0, 0);
         foreach (var info in LoadDropRewards(dropRewardIds, reward))
         {

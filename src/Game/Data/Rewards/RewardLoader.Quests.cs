@@ -39,6 +39,12 @@ public sealed partial class RewardLoader
         return merged;
     }
 
+    /// <summary>What those chests held: the first row of each one's group.</summary>
+    public List<RewardInfo> LoadChestRewards(IEnumerable<long> chestIds, Struct.Reward? reward = null) => Load(
+        chestIds.Select(masters.TreasureChest.Find).OfType<MasterTreasureChest>()
+            .SelectMany(chest => RowsOfGroup(chest.MasterRewardGroupId).Take(1)),
+        reward);
+
     /// <summary>What may drop at present.</summary>
     public List<RewardInfo> LoadQuestDrops(long questDropGroupId, Struct.Reward? reward = null) => LoadDrops(
         masters.QuestDrop.MasterQuestDropGroupIdIndexer[questDropGroupId]

@@ -116,7 +116,7 @@ public sealed partial class FeatureLockService
     private string TellOfDungeon(string key, string label, long lockQuest, Func<QuestEpisodeType, bool> isKind)
     {
         var dungeon = EpisodesOpenedBy(lockQuest, _ => true).FirstOrDefault(episode => isKind(episode.EpisodeType));
-        return Tell(key, messages.GetMessage(label, dungeon?.Name ?? "")) + "\n";
+        return $"{Tell(key, messages.GetMessage(label, dungeon?.Name ?? ""))}\n{messages.GetMessage("Feature.UseFromTraining")}\n";
     }
 
     private string TellOfRefining(string key, string label) =>

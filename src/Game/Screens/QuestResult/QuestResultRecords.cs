@@ -3,7 +3,8 @@ namespace Tarnel;
 /// <summary>Where the player stood just before a finish, to tell what that has changed.</summary>
 public sealed record BeforeFinish(
     UserStatus Status, UserQuestMission[] Missions, int Gold,
-    IReadOnlyDictionary<string, (int Level, int Exp)> Characters, IReadOnlyDictionary<WeaponType, int> WeaponLevels);
+    IReadOnlyDictionary<string, (int Level, int Exp)> Characters, IReadOnlyDictionary<WeaponType, int> WeaponLevels,
+    long[] Chests);
 
 /// <summary>
 /// Fills the records of the result's views from a finish and from what the repositories hold after it.
@@ -23,7 +24,8 @@ public sealed class QuestResultRecords(
         chapters.Require(chapterId).questMissions,
         points.GetGoldSync()?.CurrentQuantity ?? 0,
         characters.GetsSync().ToDictionary(it => it.CharacterId, it => (it.CurrentLevel, it.CurrentExp)),
-        weaponLevels.GetsSync().ToDictionary(it => it.WeaponType, it => it.CurrentLevel));
+        weaponLevels.GetsSync().ToDictionary(it => it.WeaponType, it => it.CurrentLevel),
+        ChestsOf(chapters.Require(chapterId)));
 
     /// <param name="teamSize">How many members stand one below the other.</param>
     public XIUIQuestResultPlayerStats.Entity CreatePlayerStats(
@@ -61,7 +63,9 @@ public sealed class QuestResultRecords(
         var partyRate = BonusesOf(chapter, finish).Sum(bonus => bonus.Ratio - Ratios.Whole);
         var clear = rewards.GetClearBonusEventPoint(
             chapter, finish.isFirstCleared, finish.clearRewardIds, finish.reward, rankRate, partyRate);
-        var drops = rewards.CreateDropItemsEntity(chapter, finish.dropRewardIds, finish.reward, partyRate + rankRate);
+        var drops = rewards.CreateDropItemsEntity(
+            chapter, finish.dropRewardIds, finish.reward, partyRate + rankRate,
+            ChestsOf(chapter).Except(before.Chests));
         var entity = new XIUIQuestResultReward.Entity
         {
             goldReward =
@@ -121,6 +125,8 @@ public sealed class QuestResultRecords(
         .OfType<ModelCharacter>();
 
     public static string ClockText(int seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
+
+    private static long[] ChestsOf(UserQuestChapter chapter) => chapter.questChapter.masterTreasureChestIds ?? [];
 
     private List<ModelQuestBonus> BonusesOf(UserQuestChapter chapter, Response.Quest.Finish finish) =>
         questBonuses.SelectCharacterQuestBonusList(chapter.MasterQuestEpisodeId, [.. OwnMembers(finish)]);

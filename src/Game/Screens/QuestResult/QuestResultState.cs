@@ -43,7 +43,9 @@ public abstract class QuestResultState<TView> : OutGameScreenState where TView :
         entity.resultType = IsWin ? ResultType.WIN : Quest.isTimeOver ? ResultType.TIME_OVER : ResultType.FAILED;
         (entity.questTitle, entity.difficulty) = (chapter.QuestTitle, chapter.DifficultyForUI);
         entity.background = chapter.masterChapter.PreviewObjectBg;
-        entity.card = _records.OwnMembers(finish).FirstOrDefault()?.Thumbnail;
+        entity.card = _records.OwnMembers(finish).FirstOrDefault() is { Thumbnail: var leader }
+            ? $"{leader}/{(IsWin ? "portrait" : "lost")}"
+            : null;
         (entity.isRankUp, entity.isProficiencyUp) = (rankUp is not null, proficiency.Count > 0);
         entity.onRequestRankUpView = () => ShowRankUp(rankUp!);
         entity.onRequestProficiencyUpView =

@@ -45,7 +45,7 @@ internal sealed record CueScore(Token[] Names, Category Category, float Loudness
     public double? LoopStart { get; set; }
 
     /// <summary>Tunes are packed smaller than effects, which must start at once and by the dozen.</summary>
-    public bool IsLong => Seconds > 2;
+    public bool IsLong => Seconds > 1;
 }
 
 /// <summary>The cues of one file, which become one cue sheet.</summary>

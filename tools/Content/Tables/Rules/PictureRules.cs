@@ -46,12 +46,26 @@ internal static class PictureRules
         ("MasterWeapon", "IconPath", Thumb + "Weapon/{0}"),
     ];
 
-    public static IEnumerable<Problem> Check(TableSet tables, DrawingFolder drawings) =>
-        from column in Columns
-        from row in tables[column.Table]
-        let name = row.Text(column.Column)
+    /// <summary>Who can lead a party is also seen in the cut-in of a special attack, and after a lost fight.</summary>
+    private static readonly string[] LeadersFaces = [Thumb + "Character/{0}/special", Thumb + "Character/{0}/lost"];
+
+    public static IEnumerable<Problem> Check(TableSet tables, DrawingFolder drawings)
+    {
+        var leaders = tables["MasterCharacterImage"].Where(image => IsOfLeader(tables, image)).ToList();
+        return Columns.SelectMany(it => Missing(tables[it.Table], it.Column, it.Address, drawings))
+            .Concat(LeadersFaces.SelectMany(face => Missing(leaders, "Thumbnail", face, drawings)));
+    }
+
+    private static IEnumerable<Problem> Missing(
+        IEnumerable<SourceRow> rows, string column, string format, DrawingFolder drawings) =>
+        from row in rows
+        let name = row.Text(column)
         where !string.IsNullOrEmpty(name)
-        let address = column.Address.Replace(Whole, name)
+        let address = format.Replace(Whole, name)
         where !drawings.Has(address)
-        select row.Problem($"{column.Column} needs the picture '{address}', which nobody has drawn");
+        select row.Problem($"{column} needs the picture '{address}', which nobody has drawn");
+
+    private static bool IsOfLeader(TableSet tables, SourceRow image) =>
+        tables.Find("MasterCharacter", "MasterCharacterImageId", image.Id).Any(row =>
+            row.Enum<CharacterType>("CharacterType") is CharacterType.Playable or CharacterType.MainCharacter);
 }

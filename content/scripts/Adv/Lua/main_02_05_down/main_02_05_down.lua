@@ -1,7 +1,8 @@
 -- #COROUTINE_SCRIPT
 Story.Play(function()
-  place("DrownedOrchard", "P01")
+  place("OrchardEvening", "P01")
   music("BGM_FIELD10")
+  linger()
   stand("Pell", "Suvi", "Qvx")
   say("Qvx", "T01", "Neutral", "Think")
   say("Suvi", "T02")

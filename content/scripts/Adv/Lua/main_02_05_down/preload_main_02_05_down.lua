@@ -1,4 +1,4 @@
 Story.Preload({
   cast = { "Pell", "Suvi", "Qvx" },
-  places = { "DrownedOrchard" },
+  places = { "OrchardEvening" },
 })

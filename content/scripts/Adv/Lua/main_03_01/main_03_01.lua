@@ -8,6 +8,7 @@ Story.Play(function()
   narrate("T01")
   stand("AnotherQvx", "Qvx", "Calder")
   say("AnotherQvx", "T02", "Troubled")
+  look("Qvx", "Troubled")
   say("Calder", "T03", "Angry")
   if choose("C01", "C02") then
     say("Calder", "T04", "Sad", "Droop")

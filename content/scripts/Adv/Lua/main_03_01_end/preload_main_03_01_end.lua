@@ -1,5 +1,5 @@
 Story.Preload({
-  cast = { "Odrick", "Qvx" },
+  cast = { "Odrick", "Qvx", "Calder" },
   places = { "LaneSnow" },
   vfx = { "Snow" },
 })

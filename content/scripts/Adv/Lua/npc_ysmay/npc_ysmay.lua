@@ -1,4 +1,5 @@
 -- #COROUTINE_SCRIPT
+local HAS_JOINED = 210010001204
 Village.Live({
   { key = "Link_2", function()
     say("Ysmay", "L21", "Calm", "Think")
@@ -8,6 +9,7 @@ Village.Live({
     say("Ysmay", "L11", "Neutral")
     say("Ysmay", "L12", "Neutral", "Nod")
   end },
+  { after = HAS_JOINED, before = OLD_DROWSE, function() say("Ysmay", "T06", "Smile", "Nod") end },
   { after = OLD_DROWSE, before = YEARS_END, function() say("Ysmay", "T03", "Sad") end },
   { after = YEARS_END, function() say("Ysmay", "T04", "Smile", "Nod") end },
   { after = OLD_DROWSE, before = YEARS_END, function() say("Ysmay", "T05", "Troubled", "Think") end },

@@ -169,7 +169,9 @@ public sealed class EnemyDeadStateAction : DeadStateAction<EnemyUnitController>
             events.RaiseEvent(
                 new BattleRecordDefeatEnemy { EnemySceneObject = unit.Object, EnemyUnitController = unit });
         }
-        if (unit.IsBoss) events.RaiseEvent(new BattleDefeatBossCheckBestTankAchievement());
+        if (!unit.IsBoss) return;
+        events.RaiseEvent(new BattleDefeatBossCheckBestTankAchievement());
+        if (unit.IsStruckByElementAttack) events.RaiseEvent(new BattleDefeatBossWithElementAttackEvent());
     }
 
     protected override void OnExecute()

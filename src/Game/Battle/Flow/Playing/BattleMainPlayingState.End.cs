@@ -87,16 +87,17 @@ public sealed partial class BattleMainPlayingState
         _wayOn = exit;
     }
 
-    /// <summary>The sign changes sides when the player has clearly passed the exit.</summary>
+    /// <summary>Before the exit itself the sign would lead him past it.</summary>
     private void TurnGoSign()
     {
         if (!_wayOn.Exists()) return;
         var way = _wayOn.Transform.Position.X - Player.Position.X;
-        if (MathF.Abs(way) > 1) Status.TurnGoSign(isLeft: way < 0);
+        Status.TurnGoSign(MathF.Abs(way) > 1 ? MathF.Sign(way) : 0);
     }
 
     private async Task OnFinishAsync(BattleStageFinishEvent finish, CancellationToken visit)
     {
+        if (_isFinishedStage) return;
         if (IsInRoom)
         {
             if (_toldRoom is null) RaiseEventSender.SendStageFinishEvent(finish.IsWin, timeover: false);
@@ -112,6 +113,8 @@ public sealed partial class BattleMainPlayingState
     {
         // Who has fallen by the end of a stage is so in the next, whatever his player has paid.
         await PaymentAsync(visit);
+        // The first of a room to have seen the victors ends the stage for all; who is behind still sees his.
+        await Wait.Until(() => !Battle.IsCelebrating, visit);
         (Quest.currentStageIndex, Quest.spawnPointNumber) = exit is { NextStageNumber: > 0 }
             ? (exit.NextStageNumber - 1, exit.NextSpawnPointNumber)
             : (Quest.nextStageIndex, 0);

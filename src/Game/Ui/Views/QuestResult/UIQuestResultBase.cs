@@ -39,8 +39,6 @@ public abstract partial class UIQuestResultBase : UIClassBase
         _difficultyPlate.SetActive(entity.difficulty != Difficulty.NONE);
         _headline.Set(entity.resultType);
         (_celebration.ActiveSelf, _gloom.ActiveSelf) = (IsWin, !IsWin);
-        card.loadFormat = $"ImageAssets/Thumb/Character/{{0}}/{(IsWin ? "portrait" : "lost")}";
-        card.Set(entity.card);
     }
 
     public override void In()

@@ -57,9 +57,8 @@ public sealed partial class UIBattleCockpitGameStatusView : BattleHudView
 
     public void HideGoSign() => _go.ActiveSelf = false;
 
-    /// <summary>All of it is mirrored but its word.</summary>
-    public void TurnGoSign(bool isLeft) =>
-        _go.Transform.LocalScale = _goWord.LocalScale = new Vector3(isLeft ? -1 : 1, 1, 1);
+    /// <summary>1 points to the right. At -1 all of it is mirrored but its word, at 0 it can't be seen.</summary>
+    public void TurnGoSign(int side) => _go.Transform.LocalScale = _goWord.LocalScale = new Vector3(side, 1, 1);
 
     public void ShowDyingOverlay(DyingState state)
     {
