@@ -15,6 +15,9 @@ public sealed class BattleMainClearState : BattleMainVerdictState
             && (Battle.StageClearCondition != StageClearCondition.BossHpRatio || userInfo.EndsWithScene);
         if (!isLeftToStory)
         {
+            // The boss may still stand there.
+            Battle.VisibleEnemyStatusAll(false);
+            Battle.VisibleEnemyTargetEffectAll(false);
             Silence();
             var isSingle = Quest.gameMode == UIBattleConstant.GameMode.SINGLE;
             SoundManager.Instance.PlaySystemSe(isSingle ? "JINGLE_BATTLE02" : "JINGLE_BATTLE03");
