@@ -97,6 +97,28 @@ public sealed class CoopBattleTests
         AssertNobodyCovered([.. victors.Select(victor => victor.Position.X)]);
     }
 
+    [Fact]
+    public void In_every_window_a_boss_has_fallen_before_the_victors_cheer()
+    {
+        using var coop = new CoopBattle(2, delay: 0.05);
+        coop.Start(LastOfEpisode2, stage: 5);
+        coop.Reach("Playing");
+        coop.Run(3);
+        coop.Games.Drive(0, "set Battle DefeatEnemies");
+        HashSet<int> cheering = [];
+        coop.Until(() =>
+        {
+            foreach (var player in coop.Everyone.Where(player => !cheering.Contains(player)))
+            {
+                var battle = coop.BattleOf(player);
+                if (!battle.FindBattleTeamData(1)!.ActiveMember.Ctrl!.HasCheered) continue;
+                cheering.Add(player);
+                Assert.DoesNotContain(battle.Enemies, enemy => enemy is { Data.Boss: true, IsActive: true });
+            }
+            return cheering.Count == 2;
+        }, "They don't cheer");
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
