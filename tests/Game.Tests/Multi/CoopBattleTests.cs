@@ -104,8 +104,16 @@ public sealed class CoopBattleTests
         coop.Start(LastOfEpisode2, stage: 5);
         coop.Reach("Playing");
         coop.Run(3);
+        // His fall has the camera of whoever knows by then that it is the end.
+        HashSet<int> watching = [], cheering = [];
+        foreach (var player in coop.Everyone)
+        {
+            coop.Games.In(player, () => EventDispatcher.I.AddEventListener<BattleBeginDeadEnemy>(fallen =>
+            {
+                if (fallen.IsBoss && BattleManager.Instance!.IsWin) watching.Add(player);
+            }));
+        }
         coop.Games.Drive(0, "set Battle DefeatEnemies");
-        HashSet<int> cheering = [];
         coop.Until(() =>
         {
             foreach (var player in coop.Everyone.Where(player => !cheering.Contains(player)))
@@ -117,6 +125,7 @@ public sealed class CoopBattleTests
             }
             return cheering.Count == 2;
         }, "They don't cheer");
+        Assert.Equal(coop.Everyone, watching.Order());
     }
 
     [Theory]
