@@ -230,6 +230,26 @@ public sealed class BattleFlowTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void Who_wears_a_boss_down_has_won_unless_a_scene_goes_on_from_there(bool isFollowed)
+    {
+        _test.Start(mode: BattleAutoMode.MANUAL);
+        (Quest.currentStageIndex, Quest.isSkippedScenario) = (Quest.stages!.Length - 1, false);
+        if (isFollowed)
+        {
+            _test.Game.Get<UserInfo>().adventureDatas.Add(
+                new() { type = QuestStoryConnectionType.AfterStageClear, value = Quest.currentStageIndex });
+        }
+        Battle.StageClearCondition = StageClearCondition.BossHpRatio;
+
+        _test.Reach("Clear");
+        _test.Run(0.1f);
+
+        Assert.Equal(!isFollowed, _test.World.Scenes.All<UIBattleResultOverlayView>().Single().HasEntity);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void Only_a_quest_that_is_won_can_no_longer_be_given_up(bool isLastStage)
     {
         _test.Start(mode: BattleAutoMode.MANUAL);

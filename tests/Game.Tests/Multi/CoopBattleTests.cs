@@ -97,6 +97,37 @@ public sealed class CoopBattleTests
         AssertNobodyCovered([.. victors.Select(victor => victor.Position.X)]);
     }
 
+    [Fact]
+    public void In_every_window_a_boss_has_fallen_before_the_victors_cheer()
+    {
+        using var coop = new CoopBattle(2, delay: 0.05);
+        coop.Start(LastOfEpisode2, stage: 5);
+        coop.Reach("Playing");
+        coop.Run(3);
+        // His fall has the camera of whoever knows by then that it is the end.
+        HashSet<int> watching = [], cheering = [];
+        foreach (var player in coop.Everyone)
+        {
+            coop.Games.In(player, () => EventDispatcher.I.AddEventListener<BattleBeginDeadEnemy>(fallen =>
+            {
+                if (fallen.IsBoss && BattleManager.Instance!.IsWin) watching.Add(player);
+            }));
+        }
+        coop.Games.Drive(0, "set Battle DefeatEnemies");
+        coop.Until(() =>
+        {
+            foreach (var player in coop.Everyone.Where(player => !cheering.Contains(player)))
+            {
+                var battle = coop.BattleOf(player);
+                if (!battle.FindBattleTeamData(1)!.ActiveMember.Ctrl!.HasCheered) continue;
+                cheering.Add(player);
+                Assert.DoesNotContain(battle.Enemies, enemy => enemy is { Data.Boss: true, IsActive: true });
+            }
+            return cheering.Count == 2;
+        }, "They don't cheer");
+        Assert.Equal(coop.Everyone, watching.Order());
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(2)]

@@ -7,6 +7,9 @@ public sealed class RoughCoopTests
 {
     private const int Second = 60;
 
+    private static readonly long[] Chapters =
+        [TestBattle.LowRoad, CoopBattleTests.LastOfEpisode2, 210010001202, 210010001305];
+
     /// <summary>A few by default; COOP_SEEDS=100-150 hunts with those.</summary>
     public static TheoryData<int> Seeds() =>
         Environment.GetEnvironmentVariable("COOP_SEEDS")?.Split('-').Select(int.Parse).ToArray() is [var from, var to]
@@ -20,8 +23,7 @@ public sealed class RoughCoopTests
         var random = new Random(seed);
         using var coop = new CoopBattle(random.Next(2, 4), delay: random.NextDouble() * 0.8, jitter: 0.2);
         coop.HasFrailEnemies = random.Next(3) > 0;
-        coop.Start(random.Next(2) == 0 ? TestBattle.LowRoad : CoopBattleTests.LastOfEpisode2,
-            asksServer: true);
+        coop.Start(Chapters[random.Next(Chapters.Length)], asksServer: true);
         List<string> diary = [];
         HashSet<int> done = [];
         var (frame, next, wakes, census) = (0, 0, 0, new Census(coop));

@@ -6,7 +6,8 @@ namespace Tarnel.Tests.Scenario;
 
 public sealed class VillageTests
 {
-    private const long Gloamwood = 210010001105, OldDrowse = 210010001205, YearsEnd = 210010001305;
+    private const long Gloamwood = 210010001105, YsmayJoins = 210010001204, OldDrowse = 210010001205,
+        YearsEnd = 210010001305;
 
     [Theory]
     [InlineData("en")]
@@ -16,7 +17,7 @@ public sealed class VillageTests
         using var theatre = new Theatre(language);
         var (square, said) = (new Square(theatre), new HashSet<string>());
 
-        foreach (var reached in (long[])[0, Gloamwood, OldDrowse, YearsEnd])
+        foreach (var reached in (long[])[0, Gloamwood, YsmayJoins, OldDrowse, YearsEnd])
         {
             var chapters = theatre.Game.Get<QuestChapterRepository>();
             Struct.QuestChapter cleared = new() { masterQuestChapterId = reached, clearCount = 1 };

@@ -10,8 +10,14 @@ public sealed class BattleMainClearState : BattleMainVerdictState
     {
         Battle.CurrentPlayer?.BufferedCommandController.Clear();
         Main.Lessons.Tell(BattleMoment.Cleared);
-        if (!Battle.IsSkipWinAction)
+        // Who is only worn down is left to the scene that follows. Without one this is a win like any other.
+        var isLeftToStory = Battle.IsSkipWinAction
+            && (Battle.StageClearCondition != StageClearCondition.BossHpRatio || userInfo.EndsWithScene);
+        if (!isLeftToStory)
         {
+            // The boss may still stand there.
+            Battle.VisibleEnemyStatusAll(false);
+            Battle.VisibleEnemyTargetEffectAll(false);
             Silence();
             var isSingle = Quest.gameMode == UIBattleConstant.GameMode.SINGLE;
             SoundManager.Instance.PlaySystemSe(isSingle ? "JINGLE_BATTLE02" : "JINGLE_BATTLE03");

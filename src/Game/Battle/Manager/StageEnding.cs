@@ -189,12 +189,13 @@ internal sealed class StageEnding(BattleManager battle)
         return row.Select((member, i) => (member, middle + Vector3.UnitX * ((i - (row.Count - 1) / 2f) * VictorsGap)));
     }
 
+    /// <summary>In a room the verdict may come before the news that he has no health left.</summary>
     private Task WaitForBossAsync(CancellationToken token)
     {
         var latest = BattleClocks.Root.Time + battle.BattleEndWaitTime;
         return Wait.Until(
             () => BattleClocks.Root.Time >= latest
-                || !battle.Enemies.Exists(static enemy => enemy is { Data.Boss: true, IsActive: true, CurrentHp: < 1 }),
+                || !battle.Enemies.Exists(static enemy => enemy is { Data.Boss: true, IsActive: true }),
             token);
     }
 

@@ -107,9 +107,10 @@ public sealed partial class RewardLoader
     private RewardInfo? CreateWeaponReward(long masterWeaponId, Struct.Reward? reward)
     {
         Expect(reward, reward?.weapons?.Any(entry => entry.masterWeaponId == masterWeaponId), "武器", masterWeaponId);
-        return masters.Weapon.Find(masterWeaponId) is { } weapon
-            ? Named(ThumbnailAssetType.WEAPON, weapon.Name, weapon.IconPath)
-            : null;
+        if (masters.Weapon.Find(masterWeaponId) is not { } weapon) return null;
+        var info = Named(ThumbnailAssetType.WEAPON, weapon.Name, weapon.IconPath);
+        info.Description = weapon.Description;
+        return info;
     }
 
     private RewardInfo? CreateCostumeReward(long masterCostumeId, Struct.Reward? reward)

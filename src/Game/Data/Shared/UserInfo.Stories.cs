@@ -66,6 +66,11 @@ public sealed partial class UserInfo
         return specificAdventureData is not null;
     }
 
+    /// <summary>Whether the quest doesn't end with its last blow, but goes over into a scene.</summary>
+    public bool EndsWithScene =>
+        currentQuestInfo is { AutoRepeatPlay: AutoRepeatPlayCondition.None, isSkippedScenario: false }
+        && adventureDatas.Exists(static scene => scene.type == AfterStageClear);
+
     /// <summary>Scenes are only played between stages, so those that are written for the middle of one move.</summary>
     private static AdventureData Schedule(MasterQuestStory story, int lastStage)
     {

@@ -31,6 +31,8 @@ public abstract partial class RemoteUnitController
         // Each game has all victors cheer, and on a slow line this comes when they do already.
         if (command.State == UnitState.Appeal && UnitController is CharacterUnitController { HasCheered: true }) return;
         Command(UnitController!, command);
+        // The news of its health comes by another way, a little later.
+        if (command.State == UnitState.Dead) UnitController!.Parameters.SetHpByRatio(0);
         _place?.Begin(UnitController!, position);
         UnitController!.SetDirection(direction);
     }

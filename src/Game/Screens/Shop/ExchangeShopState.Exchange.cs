@@ -35,7 +35,7 @@ public sealed partial class ExchangeShopState
                 : reward?.CreateLongName(),
             item = reward?.ToThumbnailEntity(() => ShowDetail(reward)) ?? new(),
             itemDetails = reward?.AssetType == ThumbnailAssetType.ITEM
-                ? _itemRepository.GetSync(reward.RewardItemId)?.Description : "",
+                ? _itemRepository.GetSync(reward.RewardItemId)?.Description : reward?.Description,
             exchangeItemName = currency?.Name,
             exchangeItem = currency?.ToThumbnailEntity(() => ShowDetail(currency)) ?? new(),
             exchangeRate = price,
