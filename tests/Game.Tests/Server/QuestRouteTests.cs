@@ -206,7 +206,7 @@ public sealed class QuestRouteTests : RouteTest
     [Theory]
     [InlineData(210010001211, 33, 0, 0, 1, 0)]
     [InlineData(210010001311, 70, 0, 5, 0, 6)]
-    [InlineData(Strongroom, 22, 0, 0, 0, 1)]
+    [InlineData(Strongroom, 22, 0, 1, 0, 2)]
     public async Task A_goal_with_a_limit_is_met_up_to_it_by_all_members_together(
         long chapter, long goal, int damage, int ailments, int tooMuchDamage, int tooManyAilments)
     {
