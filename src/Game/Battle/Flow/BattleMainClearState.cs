@@ -17,7 +17,6 @@ public sealed class BattleMainClearState : BattleMainVerdictState
         {
             // The boss may still stand there.
             Battle.VisibleEnemyStatusAll(false);
-            Battle.VisibleEnemyTargetEffectAll(false);
             Silence();
             var isSingle = Quest.gameMode == UIBattleConstant.GameMode.SINGLE;
             SoundManager.Instance.PlaySystemSe(isSingle ? "JINGLE_BATTLE02" : "JINGLE_BATTLE03");
