@@ -83,12 +83,17 @@ public sealed partial class AIController
             || target.DamageTrigger?.Collider is not { } body)
             return _unit.GetAttackTargetPosition(reach);
         var half = body.Bounds.Extents;
-        if (target != _placedAt || (_place is { } old && CrowdAt(target.Position + old) > MostCrowd))
+        if (target != _placedAt || (_place is { } old && !IsStillFit(target.Position + old, old, half, reach)))
             ChoosePlace(target, half, reach);
         var place = target.Position + _place;
         if (place is { } behind && IsBetween(target, half, behind)) place = FindWayRound(target, half, behind);
         return place ?? _unit.GetAttackTargetPosition(reach);
     }
+
+    /// <summary>It was chosen for another action, perhaps, and for where the enemy stood then.</summary>
+    private bool IsStillFit(Vector3 there, Vector3 place, Vector3 half, Vector3 reach) =>
+        CrowdAt(there) <= MostCrowd && IsFloor(there)
+        && MathF.Abs(place.X) < half.X + reach.X && MathF.Abs(place.Z) < half.Z + reach.Z;
 
     private void ChoosePlace(UnitController target, Vector3 half, Vector3 reach)
     {
