@@ -64,6 +64,21 @@ public sealed class LeadTests
         Assert.Superset(companions.Select(unit => unit.SenderId).ToHashSet(), struck);
     }
 
+    [Fact]
+    public void A_place_that_no_longer_reaches_the_enemy_is_changed_for_one_that_does()
+    {
+        using var arena = Meet(BattleAutoMode.AUTO);
+        var companion = arena.Party[1];
+        arena.Until(() => companion.TargetController == arena.Enemy, "He has no enemy");
+        var body = arena.Enemy.DamageTrigger!.Collider!;
+        foreach (var reach in new Vector3[] { new(6, 1, 0.5f), new(1, 1, 0.3f) })
+        {
+            var gap = companion.AIController!.FindPlace(reach) - arena.Enemy.Position;
+            Assert.InRange(MathF.Abs(gap.X), 0, body.Bounds.Extents.X + reach.X);
+            Assert.InRange(MathF.Abs(gap.Z), 0, body.Bounds.Extents.Z + reach.Z);
+        }
+    }
+
     [Theory]
     [InlineData(-4, 12)]
     [InlineData(2, -12)]
