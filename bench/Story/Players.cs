@@ -101,10 +101,11 @@ internal static class AnnouncedBlows
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
-        // Each kind's strongest attack, in percent of a fighter's health. What has struck once or twice says little.
+        // Each kind's strongest attack, in percent of a fighter's health. The median of a handful says little: that of one
+        // boss jumped from 28 to 41 % while his attack grew by 3 %.
         var strongest = StoryFights.Of(Hands.Auto).Concat(StoryFights.OfFreshPartiesAtBosses())
             .SelectMany(fight => fight.Blows)
-            .GroupBy(blow => (blow.Rank, blow.EnemyId, blow.Attack)).Where(hits => hits.Count() > 2)
+            .GroupBy(blow => (blow.Rank, blow.EnemyId, blow.Attack)).Where(hits => hits.Count() > 7)
             .Select(hits => (hits.Key, Shares: hits.Select(blow => 100 * blow.Share).Order().ToList()))
             .Select(one => (one.Key, one.Shares, Percent: one.Shares[one.Shares.Count / 2]))
             .GroupBy(one => one.Key.EnemyId).Select(attacks => attacks.MaxBy(one => one.Percent))
