@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarnel.Engine.Graphics;
 
 namespace Tarnel.Battle;
@@ -18,11 +19,27 @@ public sealed partial class UIBattleController
                 if (team is { IsMultiMyParty: false, Main.MultiSetup: true, ActiveMember.Ctrl: { IsAlive: true } unit }
                     && unit.Object.IsActive)
                 {
-                    Place(NameOf(team, shown++), unit.GetModelTopPos(), camera);
+                    Place(NameOf(team, shown), unit.GetModelTopPos(), camera);
+                    LiftOverOthers(shown++);
                 }
             }
         }
         for (var i = 0; i < _guestNames.Count; i++) _guestNames[i].Label.Object.ActiveSelf = i < shown;
+    }
+
+    /// <summary>Where players crowd, their names stand over one another.</summary>
+    private void LiftOverOthers(int index)
+    {
+        var (label, own) = (_guestNames[index].Label, _guestNames[index].Label.Object.Rect);
+        for (var i = 0; i < index; i++)
+        {
+            var (other, rect) = (_guestNames[i].Label, _guestNames[i].Label.Object.Rect);
+            var gap = Vector2.Abs(own.AnchoredPosition - rect.AnchoredPosition);
+            if (gap.X > (label.PreferredWidth + other.PreferredWidth) / 2 || gap.Y >= rect.Size.Y) continue;
+            own.AnchoredPosition = own.AnchoredPosition with { Y = rect.AnchoredPosition.Y + rect.Size.Y };
+            // It may have come to lie on one that it was clear of.
+            i = -1;
+        }
     }
 
     private TextLabel NameOf(BattleTeamData team, int index)
