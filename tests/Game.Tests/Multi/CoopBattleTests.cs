@@ -443,6 +443,8 @@ public sealed class CoopBattleTests
         var place = PlaceOf(0);
         foreach (var player in coop.Everyone)
             coop.Games.In(player, () => BattleManager.Instance!.CurrentPlayer!.SetPosition(place));
+        coop.Run(0.5f);
+        Assert.All(coop.Everyone, player => Assert.Distinct(coop.Games.In(player, NamesOverHeads)));
         coop.Run(3);
 
         var parted = coop.Everyone.Select(PlaceOf).ToArray();
@@ -453,6 +455,16 @@ public sealed class CoopBattleTests
         Assert.Equal(parted, coop.Everyone.Select(PlaceOf));
 
         Vector3 PlaceOf(int player) => coop.Games.In(player, () => BattleManager.Instance!.CurrentPlayer!.Position);
+
+        // By the line on which each stands.
+        static int[] NamesOverHeads()
+        {
+            var names = UIBattleController.Instance!.Object.GetBelow<TextLabel>()
+                .Where(label => label.Object.IsActive && label.Text is ['1' or '2' or '3', 'P', ' ', ..])
+                .Select(label => label.Object.Rect).ToArray();
+            Assert.Equal(2, names.Length);
+            return [.. names.Select(name => (int)MathF.Round((name.AnchoredPosition - names[0].AnchoredPosition).Y / name.Size.Y))];
+        }
     }
 
     [Fact]

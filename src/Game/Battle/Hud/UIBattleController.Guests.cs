@@ -31,14 +31,13 @@ public sealed partial class UIBattleController
     private void LiftOverOthers(int index)
     {
         var (label, own) = (_guestNames[index].Label, _guestNames[index].Label.Object.Rect);
-        for (var i = 0; i < index; i++)
+        // Over one it may come to lie on another that it was clear of, but on each only once.
+        for (var i = 0; i < index * index; i++)
         {
-            var (other, rect) = (_guestNames[i].Label, _guestNames[i].Label.Object.Rect);
+            var (other, rect) = (_guestNames[i % index].Label, _guestNames[i % index].Label.Object.Rect);
             var gap = Vector2.Abs(own.AnchoredPosition - rect.AnchoredPosition);
-            if (gap.X > (label.PreferredWidth + other.PreferredWidth) / 2 || gap.Y >= rect.Size.Y) continue;
-            own.AnchoredPosition = own.AnchoredPosition with { Y = rect.AnchoredPosition.Y + rect.Size.Y };
-            // It may have come to lie on one that it was clear of.
-            i = -1;
+            if (gap.X < (label.PreferredWidth + other.PreferredWidth) / 2 && gap.Y < rect.Size.Y)
+                own.AnchoredPosition = own.AnchoredPosition with { Y = rect.AnchoredPosition.Y + rect.Size.Y };
         }
     }
 

@@ -224,7 +224,10 @@ public sealed partial class CharacterUnitController : Fighter
             if (other is not CharacterUnitController friend) PushOutOf(other, body.Collider);
             else if (GivesWayTo(friend)) MakeRoomFor(friend);
         }
-        if (UseCollision && (!IsActiveInput || Roomnet.InRoom)) GiveWay();
+        // In a room the player's own does too, but not out of the row of victors.
+        var mayYield = !IsActiveInput
+            || (Roomnet.InRoom && BattleManager.Instance is not { IsBattleFinished: true, IsLastWave: true });
+        if (UseCollision && mayYield) GiveWay();
         base.UpdatePrevPosition();
     }
 
