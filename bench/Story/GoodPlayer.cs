@@ -32,15 +32,11 @@ internal sealed class GoodPlayer
     private void Strike(BattleManager battle, CharacterUnitController hero, UnitController enemy)
     {
         var isWorthIt = enemy.IsBoss || enemy.Parameters.CurrentHpRatio() > 0.4f;
-        // Some needn't be felled, only worn down so far.
-        var end = battle.StageClearCondition == StageClearCondition.BossHpRatio
-            ? battle.StageClearConditionValue / 10_000f
-            : 0;
+        // Some needn't be felled: worn down so far, they give in.
+        var end = battle.StageClearCondition == StageClearCondition.BossHpRatio ? 0.3f : 0;
         var isTime = !SavesElementAttack || (enemy.IsBoss && enemy.Parameters.CurrentHpRatio() < end + 0.15f);
-        // Special attacks prepare it.
-        var isTimeToPrepare = !SavesElementAttack || enemy.Parameters.CurrentHpRatio() < end + 0.3f;
         if (hero.CanUseMagicSpecial() && isWorthIt && isTime) hero.TryUseMagicSpecial();
-        else if (battle.CanSpecial(hero.Object) && isWorthIt && isTimeToPrepare) hero.DoSpecial();
+        else if (battle.CanSpecial(hero.Object) && isWorthIt) hero.DoSpecial();
         else if (IsSomebodyHurt(battle) && hero.CanPayFor(2)) hero.TryUseSkill(2, battle.GetTeamId(hero.Object));
         else if (isWorthIt && hero.CanPayFor(1)) hero.TryUseSkill(1, 0);
         else hero.OnTapAction(new() { IsButtonAction = true });

@@ -402,6 +402,34 @@ public sealed class CoopBattleTests
     }
 
     [Fact]
+    public void The_step_into_the_depth_that_a_blow_takes_is_seen_in_every_window()
+    {
+        using var coop = new CoopBattle(2, delay: 0.05);
+        coop.Start(TestBattle.LowRoad);
+        coop.Reach("Playing");
+        coop.Halt();
+        coop.Run(1);
+        coop.Games.In(1, () =>
+        {
+            var (battle, hero) = (BattleManager.Instance!, BattleManager.Instance!.CurrentPlayer!);
+            battle.AutoMode = BattleAutoMode.MANUAL;
+            hero.SetPosition(battle.Enemies[0].Ctrl!.Position - new Vector3(0.8f, 0, 1.5f));
+        });
+        coop.Run(2);
+        var (before, farthest) = (coop.PlacesOf(1)[1], 0f);
+        coop.Games.In(1, () => BattleManager.Instance!.CurrentPlayer!.OnTapAction(new() { IsButtonAction = true }));
+        for (var frame = 0; frame < 30; frame++)
+        {
+            coop.Games.Step();
+            farthest = Math.Max(farthest, Vector3.Distance(coop.PlacesOf(0)[1], coop.PlacesOf(1)[1]));
+        }
+        Assert.True(coop.PlacesOf(1)[1].Z - before.Z > 0.7f, $"He only comes from {before} to {coop.PlacesOf(1)[1]}");
+        // What the news takes on its way.
+        Assert.InRange(farthest, 0, 0.5f);
+        Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
+    }
+
+    [Fact]
     public void One_team_fires_the_element_attack_that_all_have_filled_and_all_have_felled_the_boss_by_it()
     {
         using var coop = new CoopBattle(3, delay: 0.05);

@@ -109,6 +109,24 @@ public sealed class QuestResultTests : IDisposable
     }
 
     [Fact]
+    public void Who_taps_on_without_looking_presses_none_of_the_buttons_that_come_up()
+    {
+        _battle.Start(Yard);
+        Decide(Deed.DefeatEnemies, until: IsShown<UIQuestResultView>);
+        var left = Stamina;
+        // Where it says that one may tap, "once more" comes up; in the middle of the screen the boosts do.
+        for (var (tap, late) = (0, 0); late < 8; tap++)
+        {
+            Assert.True(tap < 200, "The result never ends");
+            if (View.nextButton.Object.IsActive) late++;
+            Game.Drive(tap % 2 == 0 ? "tap 1316 1004" : "tap 940 996", "pause 0.2");
+        }
+        Assert.False(IsShown<UIBoostItemModal>());
+        Assert.Equal(left, Stamina);
+        Game.Drive("click boostItemButton", "wait UIBoostItemModal");
+    }
+
+    [Fact]
     public void What_lay_in_a_chest_is_told_with_the_win_that_pays_it()
     {
         const long ferryBells = 210010001201, chest = 2100100012011;

@@ -206,7 +206,7 @@ public sealed class QuestRouteTests : RouteTest
     [Theory]
     [InlineData(210010001211, 33, 0, 0, 1, 0)]
     [InlineData(210010001311, 70, 0, 5, 0, 6)]
-    [InlineData(Strongroom, 22, 0, 1, 0, 2)]
+    [InlineData(210010001214, 47, 0, 2, 0, 3)]
     public async Task A_goal_with_a_limit_is_met_up_to_it_by_all_members_together(
         long chapter, long goal, int damage, int ailments, int tooMuchDamage, int tooManyAilments)
     {
@@ -217,11 +217,6 @@ public sealed class QuestRouteTests : RouteTest
         async Task<long[]> Clear(int hurt, int ailing)
         {
             Server.Time.Now += TimeSpan.FromHours(12);
-            if (chapter == Strongroom)
-            {
-                await Player.PostAsync<Response.Quest.Unlock>(
-                    new Request.Quest.Unlock { masterQuestEpisodeId = StrongroomEpisode });
-            }
             await Start(chapter);
             var report = FinishOf(chapter);
             report.characters =

@@ -90,7 +90,7 @@ public sealed partial class QuestChapterPhase
                 : UIQuestConstant.QuestState.NEW,
             clearRank = UIConstantConverter.ConvertToClearRank(chapter.QuestTimeRank),
             isLimited = chapter.ChapterCategory == QuestChapterCategory.Limited,
-            isMulti = chapter.Allows(PlayModeType.Multi),
+            isMulti = IsForRooms(chapter),
             closeAt = messages.TimeLeft(chapter),
             recommendCombatPower = chapter.RecommendCombatPower,
             recommendCombatPowerReachedCount = chapter.RecommendCombatPowerReachedCount,

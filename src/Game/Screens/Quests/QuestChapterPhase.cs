@@ -50,6 +50,14 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
         _ => true,
     };
 
+    /// <summary>
+    /// Nobody is asked about rooms who hasn't heard of them yet, or is in the middle of the story: there one can still go
+    /// with others by way of their lobby.
+    /// </summary>
+    private bool IsForRooms(UserQuestChapter chapter) => Quest.gameMode == GameMode.MULTI
+        || (chapter.Allows(PlayModeType.Multi) && !_locks.IsMultiLocked()
+            && (chapter.IsCleared || !chapter.Allows(PlayModeType.Solo)));
+
     /// <summary>So that scrolling never waits for a background. One that can't be loaded holds nothing up.</summary>
     public Task LoadBg(CancellationToken visit)
     {
@@ -155,10 +163,8 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
 
         await _questDomainService.SetupQuestInfo(chapter.MasterQuestChapterId).During(visit);
         Screen.Root.nextScenePath = Quest.nextScenePath;
-        // Who hasn't heard of rooms yet isn't asked about them.
-        var isForRooms = Quest.gameMode == GameMode.MULTI
-            || (chapter.Allows(PlayModeType.Multi) && !_locks.IsMultiLocked());
-        if (!isForRooms || Screen.multiSelectPlayTypeModalState is not { } choice) await QuestSelectionNextSolo(visit);
+        if (!IsForRooms(chapter) || Screen.multiSelectPlayTypeModalState is not { } choice)
+            await QuestSelectionNextSolo(visit);
         else if (!Screen.IsOverEquipmentLimit()) ShowMultiSelectPlayTypeModel(choice, chapter);
     }
 

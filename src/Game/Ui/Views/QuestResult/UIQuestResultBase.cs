@@ -10,6 +10,9 @@ public abstract partial class UIQuestResultBase : UIClassBase
 {
     public enum ResultType { FAILED, TIME_OVER, WIN }
 
+    /// <summary>Who taps on without looking would press whatever button comes up there.</summary>
+    private const double SecondsWithoutTap = 0.5;
+
     [Part] public readonly XIUILoadAssetImage background;
     [Part] public readonly XIUILoadCardEffectRender card;
     [Part] public readonly XIUIQuestResultPlayerStats playerStats;
@@ -24,6 +27,7 @@ public abstract partial class UIQuestResultBase : UIClassBase
 
     private XIUIQuestResultStep? _step;
     private bool _isWaiting, _hasBegun;
+    private double _tappedAt = double.NegativeInfinity;
 
     protected bool IsWin => entity.resultType == ResultType.WIN;
 
@@ -94,6 +98,7 @@ public abstract partial class UIQuestResultBase : UIClassBase
     protected async Task ShowButtonsAsync(CancellationToken life)
     {
         await XIUIQuestResultStep.PlayClip(_buttons, "In", life);
+        await Wait.Until(() => Object.Clock.Time - _tappedAt >= SecondsWithoutTap, life);
         _touchCover.SetActive(false);
     }
 
@@ -111,6 +116,7 @@ public abstract partial class UIQuestResultBase : UIClassBase
     private void OnTap()
     {
         if (RunsByItself) return;
+        _tappedAt = Object.Clock.Time;
         if (_touchScreen.ActiveSelf) ResumeStream();
         else _step?.Skip();
     }
