@@ -234,6 +234,7 @@ public sealed class BattleFlowTests : IDisposable
     {
         _test.Start(mode: BattleAutoMode.MANUAL);
         (Quest.currentStageIndex, Quest.isSkippedScenario) = (Quest.stages!.Length - 1, false);
+        Battle.IsLastWave = true;
         if (isFollowed)
         {
             _test.Game.Get<UserInfo>().adventureDatas.Add(
@@ -245,6 +246,7 @@ public sealed class BattleFlowTests : IDisposable
         _test.Run(0.1f);
 
         Assert.Equal(!isFollowed, _test.World.Scenes.All<UIBattleResultOverlayView>().Single().HasEntity);
+        Assert.Equal(!isFollowed, Battle.CurrentPlayer!.HasCheered);
     }
 
     [Theory]

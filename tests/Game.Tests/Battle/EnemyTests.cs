@@ -26,6 +26,7 @@ public sealed class EnemyTests(ITestOutputHelper output)
         { Stillheron, [(1, 2), (2, 1)] },
         { Wickmole, [(1, 1.2f), (2, 4)] },
         { Numbell, [(1, 1.2f), (2, 1.8f)] },
+        { PaleSexton, [(5, 1.2f), (5, 5)] },
         { Gloamhart, [(1, 2.5f), (2, 5), (3, 2.5f), (4, 5), (8, -2)] },
         { OldDrowse, [(1, 2.5f), (2, 2.5f), (3, 4), (4, 3.2f)] },
         { Snuffer, [(1, 2.6f), (2, 2), (3, 5), (4, 5), (10, 5)] },
@@ -440,14 +441,17 @@ public sealed class EnemyTests(ITestOutputHelper output)
     }
 
     [Theory]
-    [InlineData(210010001201, 4)]
-    [InlineData(210010001202, 10)]
-    public void A_leader_of_a_new_kind_shows_itself_once_and_not_for_long(long chapterId, int entrance)
+    [InlineData(210010001201, 6, 4)]
+    [InlineData(210010001202, 6, 10)]
+    [InlineData(210010001103, 5, 7)]
+    [InlineData(210010001202, 5, 7)]
+    [InlineData(210010001302, 5, 4)]
+    public void A_leader_of_a_new_kind_shows_itself_once_and_not_for_long(long chapterId, int stage, int entrance)
     {
         using var test = new TestBattle();
         test.LendParty(size: 6, level: 20);
         test.Enter(chapterId);
-        test.Quest.currentStageIndex = test.Quest.stages!.Length - 1;
+        test.Quest.currentStageIndex = stage - 1;
         test.Quest.AutoMode = BattleAutoMode.AUTO;
         test.Reach("Playing");
         var leader = test.Battle.Enemies[0].Ctrl!;
@@ -465,6 +469,26 @@ public sealed class EnemyTests(ITestOutputHelper output)
         Assert.InRange(Assert.Single(began), 0, 60 * 4);
         Assert.InRange(seen, 60, 90);
         test.AssertNoErrors();
+    }
+
+    [Fact]
+    public void A_crier_loses_patience_at_half_its_life_though_one_blow_follows_the_other()
+    {
+        const long frostCrier = 5001004;
+        using var arena = new Arena();
+        arena.Test.LendParty(size: 1, level: 10);
+        arena.Begin(BattleAutoMode.MANUAL, Place(frostCrier), Place(Hushling, x: 6), Place(Hushling, x: 6, z: 2));
+        var crier = arena.Enemy;
+        Toughen(arena.Hero, crier);
+        arena.Test.Run(3);
+        crier.Parameters.SetHpByRatio(0.5f);
+        for (var frame = 0; frame < 240 && Playing(crier) != 6; frame++)
+        {
+            if (frame % 15 == 0) crier.AddDamage(new InstantDamage(1, default) { KnockBackDamage = 999 });
+            arena.Step();
+        }
+        Assert.Equal(6, Playing(crier));
+        arena.Until(() => crier.AIController!.CurrentAIMode == AIMode.Mode.MODE_1, "It forgets why", 5);
     }
 
     private static long[] Bare(EnemyUnitController enemy) =>

@@ -10,10 +10,7 @@ public sealed class BattleMainClearState : BattleMainVerdictState
     {
         Battle.CurrentPlayer?.BufferedCommandController.Clear();
         Main.Lessons.Tell(BattleMoment.Cleared);
-        // Who is only worn down is left to the scene that follows. Without one this is a win like any other.
-        var isLeftToStory = Battle.IsSkipWinAction
-            && (Battle.StageClearCondition != StageClearCondition.BossHpRatio || userInfo.EndsWithScene);
-        if (!isLeftToStory)
+        if (!Battle.IsLeftToStory)
         {
             // The boss may still stand there.
             Battle.VisibleEnemyStatusAll(false);

@@ -3,6 +3,8 @@ namespace Tarnel.Battle;
 // By what the stage is decided, and what has come of it.
 public sealed partial class BattleManager
 {
+    [Inject] private readonly UserInfo _userInfo = null!;
+
     /// <summary>The longest wait for a boss's death to be played.</summary>
     [Field] public float BattleEndWaitTime { get; set; } = 6;
 
@@ -30,6 +32,12 @@ public sealed partial class BattleManager
 
     /// <inheritdoc cref="StageEnding.PriorityExit"/>
     public StageClearCollisionGimmick? PriorityClearGimmick => Ending.PriorityExit;
+
+    /// <summary>
+    /// Who is only worn down is left to the scene that follows. Without one this is a win like any other.
+    /// </summary>
+    public bool IsLeftToStory => this.IsSkipWinAction
+        && (StageClearCondition != StageClearCondition.BossHpRatio || _userInfo.EndsWithScene);
 
     public bool IsWaitTutorialMessage { get; set; }
 

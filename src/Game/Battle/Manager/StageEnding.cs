@@ -110,7 +110,7 @@ internal sealed class StageEnding(BattleManager battle)
         {
             if (!battle.IsSkipWinAction) await WaitSeconds(MathF.Floor(battle.BattleFailWaitTime), token);
             else if (isWin && battle.StageClearCondition == StageClearCondition.BossHpRatio)
-                await ShowLastBlowAsync(token);
+                await (_celebration = ShowWornDownAsync(token));
             OnStageEnd(isWin);
             return;
         }
@@ -120,6 +120,12 @@ internal sealed class StageEnding(BattleManager battle)
         if (!battle.IsLastWave)
             await Wait.Until(() => !battle.HasDefeatingEnemy && !battle.IsWaitTutorialMessage, token);
         OpenExits();
+    }
+
+    private async Task ShowWornDownAsync(CancellationToken token)
+    {
+        await ShowLastBlowAsync(token);
+        if (battle.IsLastWave && !battle.IsLeftToStory) await CheerAsync(token);
     }
 
     /// <summary>
@@ -144,7 +150,11 @@ internal sealed class StageEnding(BattleManager battle)
         BattleManager.Raise(new BattleDefeatAllEnemy());
         await (battle.IsBossStage ? WaitForBossAsync(token) : WaitSeconds(BreathSeconds, token));
         BattleMessageEvent.Tell("BattleMassage.BeatEnemy");
-        if (!battle.IsLastWave) return;
+        if (battle.IsLastWave) await CheerAsync(token);
+    }
+
+    private async Task CheerAsync(CancellationToken token)
+    {
         BattleLogger.Log("アピール実行");
         // A room's players may be anywhere.
         foreach (var (member, place) in Roomnet.InRoom ? LineUpRoom() : LineUp())
