@@ -460,6 +460,41 @@ public sealed class CoopBattleTests
         ElementAttack AttackOf(int player) => coop.BattleOf(player).ElementAttack;
     }
 
+    /// <summary>Each game sees the others where they were a moment ago.</summary>
+    [Fact]
+    public void Players_who_stand_in_one_place_part_until_each_is_seen()
+    {
+        using var coop = new CoopBattle(3, delay: 0.2, jitter: 0.05);
+        coop.Start(TestBattle.LowRoad);
+        coop.Reach("Playing");
+        coop.Halt();
+        var place = PlaceOf(0);
+        foreach (var player in coop.Everyone)
+            coop.Games.In(player, () => BattleManager.Instance!.CurrentPlayer!.SetPosition(place));
+        coop.Run(0.5f);
+        Assert.All(coop.Everyone, player => Assert.Distinct(coop.Games.In(player, NamesOverHeads)));
+        coop.Run(3);
+
+        var parted = coop.Everyone.Select(PlaceOf).ToArray();
+        Assert.Equal(place, parted[0]);
+        foreach (var (one, other) in (ReadOnlySpan<(int, int)>)[(0, 1), (0, 2), (1, 2)])
+            Assert.True(MathF.Abs(parted[one].X - parted[other].X) > 0.5f, string.Join(", ", parted));
+        coop.Run(2);
+        Assert.Equal(parted, coop.Everyone.Select(PlaceOf));
+
+        Vector3 PlaceOf(int player) => coop.Games.In(player, () => BattleManager.Instance!.CurrentPlayer!.Position);
+
+        // By the line on which each stands.
+        static int[] NamesOverHeads()
+        {
+            var names = UIBattleController.Instance!.Object.GetBelow<TextLabel>()
+                .Where(label => label.Object.IsActive && label.Text is ['1' or '2' or '3', 'P', ' ', ..])
+                .Select(label => label.Object.Rect).ToArray();
+            Assert.Equal(2, names.Length);
+            return [.. names.Select(name => (int)MathF.Round((name.AnchoredPosition - names[0].AnchoredPosition).Y / name.Size.Y))];
+        }
+    }
+
     [Fact]
     public void No_guest_decides_for_the_others()
     {
