@@ -106,6 +106,59 @@ public sealed class KeyPlayTests
         }
     }
 
+    /// <summary>The picture hardly shows how deep in the street somebody stands.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(Lance)]
+    [InlineData(4)]
+    [InlineData(9)]
+    public void A_blow_beside_an_enemy_hits_however_deep_in_the_street_he_stands(int first)
+    {
+        using var arena = Duel(Mossback, first: first);
+        var (hero, enemy) = (arena.Hero, arena.Enemy);
+        enemy.DisableInertiaMove = true;
+        foreach (var mode in new[] { BattleAutoMode.MANUAL, BattleAutoMode.SEMI_AUTO })
+        {
+            arena.Battle.AutoMode = mode;
+            foreach (var depth in new[] { 0.7f, 1, 1.5f, -1.5f })
+            {
+                foreach (var direction in new[] { Engine.Input.Key.F12, Engine.Input.Key.D })
+                {
+                    arena.Until(() => hero.IsIdle, "It doesn't rest");
+                    Toughen(enemy);
+                    arena.Face(1.2f, depth);
+                    arena.Test.Game.Drive($"keydown {direction}", "key J");
+                    arena.Until(() => enemy.Parameters.CurrentHpRatio() < 1,
+                        $"{hero.WeaponType} misses at {depth} on {mode} with {direction}", 1);
+                    arena.Test.Game.Drive($"keyup {direction}");
+                }
+            }
+        }
+    }
+
+    [Fact]
+    public void No_blow_takes_its_fighter_into_danger_or_where_he_is_led_away_from()
+    {
+        using var arena = Duel(Mossback);
+        var (hero, enemy) = (arena.Hero, arena.Enemy);
+        Toughen(enemy);
+        foreach (var (mode, direction, isAnnounced) in new[]
+        {
+            (BattleAutoMode.MANUAL, Engine.Input.Key.F12, true), (BattleAutoMode.MANUAL, Engine.Input.Key.S, false),
+            (BattleAutoMode.SEMI_AUTO, Engine.Input.Key.D, true), (BattleAutoMode.SEMI_AUTO, Engine.Input.Key.S, false),
+        })
+        {
+            arena.Battle.AutoMode = mode;
+            arena.Until(() => hero.IsIdle, "It doesn't rest");
+            arena.Face(0.6f, -1.5f);
+            if (isAnnounced) enemy.Prediction!.Play(Direction.Left, 0, 0, 2, 1);
+            arena.Test.Game.Drive($"keydown {direction}", "key J", "pause 0.4", $"keyup {direction}");
+            Assert.True(hero.Position.Z < -1.3f, $"On {mode} with {direction} he comes to {hero.Position}");
+            enemy.Prediction!.Stop();
+        }
+    }
+
     [Fact]
     public void Who_runs_from_one_enemy_towards_another_strikes_the_other()
     {

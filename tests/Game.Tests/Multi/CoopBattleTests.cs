@@ -402,6 +402,34 @@ public sealed class CoopBattleTests
     }
 
     [Fact]
+    public void The_step_into_the_depth_that_a_blow_takes_is_seen_in_every_window()
+    {
+        using var coop = new CoopBattle(2, delay: 0.05);
+        coop.Start(TestBattle.LowRoad);
+        coop.Reach("Playing");
+        coop.Halt();
+        coop.Run(1);
+        coop.Games.In(1, () =>
+        {
+            var (battle, hero) = (BattleManager.Instance!, BattleManager.Instance!.CurrentPlayer!);
+            battle.AutoMode = BattleAutoMode.MANUAL;
+            hero.SetPosition(battle.Enemies[0].Ctrl!.Position - new Vector3(0.8f, 0, 1.5f));
+        });
+        coop.Run(2);
+        var (before, farthest) = (coop.PlacesOf(1)[1], 0f);
+        coop.Games.In(1, () => BattleManager.Instance!.CurrentPlayer!.OnTapAction(new() { IsButtonAction = true }));
+        for (var frame = 0; frame < 30; frame++)
+        {
+            coop.Games.Step();
+            farthest = Math.Max(farthest, Vector3.Distance(coop.PlacesOf(0)[1], coop.PlacesOf(1)[1]));
+        }
+        Assert.True(coop.PlacesOf(1)[1].Z - before.Z > 0.7f, $"He only comes from {before} to {coop.PlacesOf(1)[1]}");
+        // What the news takes on its way.
+        Assert.InRange(farthest, 0, 0.5f);
+        Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
+    }
+
+    [Fact]
     public void One_team_fires_the_element_attack_that_all_have_filled_and_all_have_felled_the_boss_by_it()
     {
         using var coop = new CoopBattle(3, delay: 0.05);
@@ -430,6 +458,41 @@ public sealed class CoopBattleTests
         Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
 
         ElementAttack AttackOf(int player) => coop.BattleOf(player).ElementAttack;
+    }
+
+    /// <summary>Each game sees the others where they were a moment ago.</summary>
+    [Fact]
+    public void Players_who_stand_in_one_place_part_until_each_is_seen()
+    {
+        using var coop = new CoopBattle(3, delay: 0.2, jitter: 0.05);
+        coop.Start(TestBattle.LowRoad);
+        coop.Reach("Playing");
+        coop.Halt();
+        var place = PlaceOf(0);
+        foreach (var player in coop.Everyone)
+            coop.Games.In(player, () => BattleManager.Instance!.CurrentPlayer!.SetPosition(place));
+        coop.Run(0.5f);
+        Assert.All(coop.Everyone, player => Assert.Distinct(coop.Games.In(player, NamesOverHeads)));
+        coop.Run(3);
+
+        var parted = coop.Everyone.Select(PlaceOf).ToArray();
+        Assert.Equal(place, parted[0]);
+        foreach (var (one, other) in (ReadOnlySpan<(int, int)>)[(0, 1), (0, 2), (1, 2)])
+            Assert.True(MathF.Abs(parted[one].X - parted[other].X) > 0.5f, string.Join(", ", parted));
+        coop.Run(2);
+        Assert.Equal(parted, coop.Everyone.Select(PlaceOf));
+
+        Vector3 PlaceOf(int player) => coop.Games.In(player, () => BattleManager.Instance!.CurrentPlayer!.Position);
+
+        // By the line on which each stands.
+        static int[] NamesOverHeads()
+        {
+            var names = UIBattleController.Instance!.Object.GetBelow<TextLabel>()
+                .Where(label => label.Object.IsActive && label.Text is ['1' or '2' or '3', 'P', ' ', ..])
+                .Select(label => label.Object.Rect).ToArray();
+            Assert.Equal(2, names.Length);
+            return [.. names.Select(name => (int)MathF.Round((name.AnchoredPosition - names[0].AnchoredPosition).Y / name.Size.Y))];
+        }
     }
 
     [Fact]

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Tarnel.Battle;
 
 // The ground round an enemy is shared out among the party's members who are after it: on both sides of it, and in the
-// depth. Whoever the player leads stands where he likes, and so does the member before another in the party.
+// depth. Whoever the player leads stands where he likes, and so does the member before another in the party. In a room
+// each game runs its own player's, who share it too while they fight on auto.
 public sealed partial class AIController
 {
     /// <summary>How far apart two can be told from each other, along the stage and into its depth.</summary>
@@ -40,6 +41,8 @@ public sealed partial class AIController
 
     private float _searched;
 
+    private bool SharesGround => _character is not null && (!_character.IsActiveInput || Roomnet.InRoom);
+
     /// <summary>Where it runs to while it follows the leader, as seen from him.</summary>
     public Vector3? PlaceByLeader { get; set; }
 
@@ -47,7 +50,7 @@ public sealed partial class AIController
     public void BeginSearch() => _searched = 0;
 
     /// <summary>Whether it can be seen where it stands, or has looked for a better place for long enough.</summary>
-    public bool HasRoom() => _character is not { IsActiveInput: false, TargetController: { IsEnemy: true } target }
+    public bool HasRoom() => !SharesGround || _unit.TargetController is not { IsEnemy: true } target
         || (CrowdAt(_unit.Position) < MostCrowd && !IsBefore(target))
         || (_searched += BattleClocks.BattleDeltaTime) > LongestSearch;
 
@@ -60,13 +63,17 @@ public sealed partial class AIController
         foreach (var team in battle.Party)
         {
             if (team.ActiveMember.Ctrl is not { IsAlive: true, Object.IsActive: true } other) continue;
-            if (other == _unit) continue;
+            if (other == _unit || _character?.GivesWayTo(other) == false) continue;
             var gap = _unit.Position - other.Position;
             if (MathF.Abs(gap.X) > width || MathF.Abs(gap.Z) > DepthOfElbow) continue;
-            var side = gap.X != 0 ? gap.X : _unit.Object.SiblingIndex - other.Object.SiblingIndex;
+            var side = gap.X != 0 ? gap.X : _character is { IsActiveInput: true, BattleTeamData: { } own }
+                // Of those in one place every other one goes the other way.
+                ? own.TeamId % 2 - 0.5f
+                : _unit.Object.SiblingIndex - other.Object.SiblingIndex;
             way += MathF.CopySign(width - MathF.Abs(gap.X), side);
         }
-        if (_unit.TargetController is not { IsEnemy: true } target) return way;
+        if (_unit.TargetController is not { IsEnemy: true } target
+            || _character is { IsActiveInput: true, UnitState: UnitState.Wait or UnitState.Move }) return way;
         // Neither into whom it strikes nor out of its reach.
         var isInto = (target.Position.X - _unit.Position.X) * way > 0;
         var isKept = isInto
@@ -79,8 +86,7 @@ public sealed partial class AIController
     public Vector3 FindPlace(Vector3 reach)
     {
         var target = _unit.TargetController!;
-        if (_character is not { IsActiveInput: false } || !target.IsEnemy
-            || target.DamageTrigger?.Collider is not { } body)
+        if (!SharesGround || !target.IsEnemy || target.DamageTrigger?.Collider is not { } body)
             return _unit.GetAttackTargetPosition(reach);
         var half = body.Bounds.Extents;
         if (target != _placedAt || (_place is { } old && !IsStillFit(target.Position + old, old, half, reach)))
@@ -122,7 +128,8 @@ public sealed partial class AIController
         {
             if (team.ActiveMember.Ctrl is not { } other) continue;
             if (other == _unit) isBeforeMe = false;
-            else if ((isBeforeMe || other.IsActiveInput) && other is { IsAlive: true, Object.IsActive: true })
+            else if ((_character!.IsActiveInput ? _character.GivesWayTo(other) : isBeforeMe || other.IsActiveInput)
+                && other is { IsAlive: true, Object.IsActive: true })
             {
                 var gap = Vector3.Abs(place - other.Position);
                 if (gap.Z < DepthOfElbow) most = Math.Max(most, 1 - gap.X / Elbow);

@@ -8,7 +8,7 @@ public enum MoveParamType { Relative, Absolute, SyncRemote }
 /// <summary>
 /// Asks a unit for a state. What the values mean depends on it:
 /// Move (run, <see cref="MoveParamType"/>, speed, direction or place); Step (is a whip's, -, -, direction or place);
-/// Attack (-, number, what it gains by having been held back, first and last clip);
+/// Attack (-, number, what it gains by having been held back, first and last clip; a character's: a step in the depth);
 /// KnockBack, Down and Dead (is suicide, push along, push up, direction);
 /// Appeal (-, -, -, a step aside); UseSkill and UseItem (-, slot, team); Special (is a switch's); Guard (leave it).
 /// </summary>
@@ -22,7 +22,7 @@ public sealed class StateCommand(
     public bool BoolValue => boolValue;
     public int IntValue => intValue;
     public float FloatValue => floatValue;
-    public Vector3 VectorValue => vectorValue;
+    public Vector3 VectorValue { get => vectorValue; set => vectorValue = value; }
 
     /// <summary>It wins over all that lack this, and begins in states that would refuse it.</summary>
     public bool IsForceChange { get; set; }

@@ -66,8 +66,8 @@ public sealed class BattleMainState : BattleFlowState
         Listeners.Add<BattleUIEvent>(OnBattleUIEvent);
         Listeners.Add<BattleDebugRetryEvent>(_ =>
         {
-            Quest.isRetryRequested = true;
             Quest.Reset();
+            Quest.isRetryRequested = true;
             Quest.UpdateQuestEnemies(Quest.questEnemies);
             Quest.currentStageIndex = Quest.firstStageIndex;
             Follow(_toDebugRetryState);

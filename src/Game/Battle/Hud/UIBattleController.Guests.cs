@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarnel.Engine.Graphics;
 
 namespace Tarnel.Battle;
@@ -18,11 +19,26 @@ public sealed partial class UIBattleController
                 if (team is { IsMultiMyParty: false, Main.MultiSetup: true, ActiveMember.Ctrl: { IsAlive: true } unit }
                     && unit.Object.IsActive)
                 {
-                    Place(NameOf(team, shown++), unit.GetModelTopPos(), camera);
+                    Place(NameOf(team, shown), unit.GetModelTopPos(), camera);
+                    LiftOverOthers(shown++);
                 }
             }
         }
         for (var i = 0; i < _guestNames.Count; i++) _guestNames[i].Label.Object.ActiveSelf = i < shown;
+    }
+
+    /// <summary>Where players crowd, their names stand over one another.</summary>
+    private void LiftOverOthers(int index)
+    {
+        var (label, own) = (_guestNames[index].Label, _guestNames[index].Label.Object.Rect);
+        // Over one it may come to lie on another that it was clear of, but on each only once.
+        for (var i = 0; i < index * index; i++)
+        {
+            var (other, rect) = (_guestNames[i % index].Label, _guestNames[i % index].Label.Object.Rect);
+            var gap = Vector2.Abs(own.AnchoredPosition - rect.AnchoredPosition);
+            if (gap.X < (label.PreferredWidth + other.PreferredWidth) / 2 && gap.Y < rect.Size.Y)
+                own.AnchoredPosition = own.AnchoredPosition with { Y = rect.AnchoredPosition.Y + rect.Size.Y };
+        }
     }
 
     private TextLabel NameOf(BattleTeamData team, int index)

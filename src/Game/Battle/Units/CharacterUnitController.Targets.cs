@@ -150,6 +150,49 @@ public sealed partial class CharacterUnitController
     public bool TestInsideGroundAttackBullet() =>
         BulletSpawner.Instance?.FindDangerGroundAttackBullet(Position) is not null;
 
+    /// <summary>Whether something is about to strike there.</summary>
+    public bool IsDangerous(Vector3 place) =>
+        TestInsidePrediction(place, false) || (BulletSpawner.Instance is { } bullets
+            && (bullets.FindDangerTargetSignBullet(place) is not null
+                || bullets.FindDangerImpactPointBullet(place) is not null
+                || bullets.FindDangerGroundAttackBullet(place) is not null));
+
+    /// <summary>
+    /// Who stands beside an enemy in the picture may stand before or behind it, where a blow would pass it by. Without
+    /// help in walking, the blow takes the player's character along to its target's line.
+    /// </summary>
+    public Vector3 FindStepToTarget()
+    {
+        if (!IsPlayerCharacter || BattleManager.Instance is not { AutoMode: BattleAutoMode.MANUAL }
+            || TargetController is not { IsEnemy: true } target)
+        {
+            return default;
+        }
+        var (gap, reach) = (GetTargetDistanceVectorFromDamageCollider(), ReachOf(blow: 1).Z);
+        if (gap.X >= ReachOf(blow: 2).X || gap.Z < reach) return default;
+        var length = Math.Min(gap.Z - reach, CharacterAttackStateAction.LongestStep);
+        var step = Vector3.UnitZ * MathF.CopySign(length, target.Position.Z - Position.Z);
+        var isLedAway = _swipe is { isPress: true } && DirectionOf(_swipe).Z * step.Z < 0;
+        return isLedAway || IsDangerous(Position + step) ? default : step;
+
+        Vector3 ReachOf(int blow) =>
+            CharacterUnitUtils.GetDistanceThreshold(AIController, this, UnitState.Attack, blow);
+    }
+
+    /// <summary>
+    /// Whether the player leads it to its target, as far as the picture tells: who runs along the street doesn't see how
+    /// deep in it an enemy stands.
+    /// </summary>
+    public bool IsLedToTarget(Vector3 direction)
+    {
+        const float beside = 1, unseen = 0.3f;
+        if (TargetController is not { IsEnemy: true } target) return false;
+        var way = target.Position - Position;
+        return direction.X != 0 && (direction.X * way.X > 0 || MathF.Abs(way.X) < beside)
+            && direction.Z * way.Z > -unseen
+            && !IsDangerous(Position) && !IsDangerous(GetAttackTargetPosition(AutoRunThreshold));
+    }
+
     /// <summary>Its target, while that is in an attack that it has announced.</summary>
     public EnemyUnitController? IsTargetAttackAnimeContinuous() =>
         TargetController is EnemyUnitController { Prediction.IsAttackAnimeContinuous: true } enemy ? enemy : null;

@@ -221,10 +221,13 @@ public sealed partial class CharacterUnitController : Fighter
             {
                 continue;
             }
-            if (!other.IsCharacter) PushOutOf(other, body.Collider);
-            else if (!IsActiveInput) MakeRoomFor(other);
+            if (other is not CharacterUnitController friend) PushOutOf(other, body.Collider);
+            else if (GivesWayTo(friend)) MakeRoomFor(friend);
         }
-        if (UseCollision && !IsActiveInput) GiveWay();
+        // In a room the player's own does too, but not out of the row of victors.
+        var mayYield = !IsActiveInput
+            || (Roomnet.InRoom && BattleManager.Instance is not { IsBattleFinished: true, IsLastWave: true });
+        if (UseCollision && mayYield) GiveWay();
         base.UpdatePrevPosition();
     }
 
@@ -260,6 +263,13 @@ public sealed partial class CharacterUnitController : Fighter
         UpdateEfficacy();
         UpdateTarget();
     }
+
+    /// <summary>
+    /// Whoever the player leads stands where he likes. Of two players' figures that of the later one yields, so that
+    /// both are seen: were each to yield to where the other was a moment ago, they could drift on together.
+    /// </summary>
+    public bool GivesWayTo(CharacterUnitController other) => !IsActiveInput
+        || (other.DisableParametersUpdate && BattleTeamData?.TeamId > other.BattleTeamData?.TeamId);
 
     /// <summary>
     /// Members of the party push each other apart, also while they strike, and the player's all others. It is slower

@@ -56,19 +56,13 @@ public sealed class UnitRunToTargetCommandAction() : ChaseCommandAction(isRun: t
         var way = place - unit.Position;
         var ahead = way.Length() < LookAhead ? place : unit.Position + way.Normalized() * LookAhead;
         if ((ai.LeavePredictionMode && unit.IsAboutToInvadingPrediction())
-            || (AIController.IsBossOnStage && IsDangerous(unit, ahead)))
+            || (AIController.IsBossOnStage && unit.IsDangerous(ahead)))
         {
             ai.RequestInterruptCurrentActions(true);
             return null;
         }
         return place;
     }
-
-    private static bool IsDangerous(CharacterUnitController unit, Vector3 place) =>
-        unit.TestInsidePrediction(place, false) || (BulletSpawner.Instance is { } bullets
-            && (bullets.FindDangerTargetSignBullet(place) is not null
-                || bullets.FindDangerImpactPointBullet(place) is not null
-                || bullets.FindDangerGroundAttackBullet(place) is not null));
 }
 
 /// <summary>Goes straight away from a place until it is far enough, or its time is up.</summary>

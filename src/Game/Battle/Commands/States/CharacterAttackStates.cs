@@ -31,9 +31,15 @@ public sealed class CharacterAttackStateAction : CharacterStateAction
 {
     public const int WhipChargeAttackIndex = 4;
 
+    /// <summary>So many metres a blow can take its fighter into the depth, to where its target stands.</summary>
+    public const float LongestStep = 1.2f;
+
     private StateCommand? _taken;
     private int _attackIndex;
     private bool _isChain;
+
+    /// <summary>What is left of the blow's step into the depth.</summary>
+    private float _stepLeft;
 
     [Field] public int AttackLimit { get; set; } = 3;
 
@@ -44,7 +50,14 @@ public sealed class CharacterAttackStateAction : CharacterStateAction
 
     protected override void OnStart()
     {
+        if (Controller.IsPlayerCharacter) Command?.VectorValue = Controller.FindStepToTarget();
+        Begin();
+    }
+
+    private void Begin()
+    {
         (_taken, _attackIndex, _isChain) = (Command, Math.Max(Command?.IntValue ?? 1, 1), false);
+        _stepLeft = Math.Clamp(Command?.VectorValue.Z ?? 0, -LongestStep, LongestStep);
         Controller.ChargeRatio = Command is { FloatValue: > 0 and var held } ? held : 1;
         TakeAim();
         Controller.ApplyFramingCameraSetting(true);
@@ -65,7 +78,7 @@ public sealed class CharacterAttackStateAction : CharacterStateAction
             {
                 // It has begun, and with it the tap that asked for it is used up.
                 Controller.BufferedCommandController.Clear();
-                OnStart();
+                Begin();
             }
             else
             {
@@ -73,7 +86,7 @@ public sealed class CharacterAttackStateAction : CharacterStateAction
             }
         }
         if (Animator.IsPaused) Controller.SetIdleState();
-        else if (ClipIndex < 1) return;
+        else if (ClipIndex < 1) StepToTarget();
         else if (IsWhipCharge) PullToWhatWasHit();
         else if ((_isChain || GoesOnByItself) && _attackIndex < AttackLimit) Chain();
     }
@@ -85,6 +98,16 @@ public sealed class CharacterAttackStateAction : CharacterStateAction
         Controller.ApplyFramingCameraSetting(false);
     }
 
+    /// <summary>At a run, until it strikes. Its likenesses in other players' games take the same step.</summary>
+    private void StepToTarget()
+    {
+        if (_stepLeft == 0 || Controller.IsHit()) return;
+        var before = Controller.Position.Z;
+        var speed = Math.Min(Controller.RunSpeed, MathF.Abs(_stepLeft) / UnitController.DepthSpeed);
+        Controller.MoveInternal(Vector3.UnitZ * MathF.CopySign(speed, _stepLeft));
+        _stepLeft -= Controller.Position.Z - before;
+    }
+
     /// <summary>With move assist, a target that is out of reach ends the chain, and a new one runs after it.</summary>
     private void Chain()
     {
@@ -93,7 +116,8 @@ public sealed class CharacterAttackStateAction : CharacterStateAction
         if (AiController is not { MoveAssistEnabled: true } || Controller.TargetController is null
             || Controller.IsTargetWithin(reach))
         {
-            var next = new StateCommand(UnitState.Attack, intValue: _attackIndex + 1);
+            var next = new StateCommand(
+                UnitState.Attack, intValue: _attackIndex + 1, vectorValue: Controller.FindStepToTarget());
             Controller.AddStateCommand(next);
             Controller.OnChain?.Invoke(next);
         }

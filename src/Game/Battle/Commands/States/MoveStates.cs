@@ -116,7 +116,10 @@ public sealed class CharacterMoveStateAction : MoveStateAction<CharacterUnitCont
     protected override void Steer()
     {
         var unit = Controller;
-        if (Command is not null) unit.ClearAutoRunReservedStateCommand();
+        if (Command is { } command && !(command.State == UnitState.Move && unit.IsLedToTarget(command.VectorValue)))
+        {
+            unit.ClearAutoRunReservedStateCommand();
+        }
         if (unit.AutoRunReservedStateCommand is null)
         {
             base.Steer();
