@@ -65,6 +65,17 @@ public sealed class CockpitTests : IDisposable
         Assert.True(Cockpit.commandMenu.command1.isEnabled);
     }
 
+    [Fact]
+    public void Whoever_strikes_has_read_enough()
+    {
+        Cockpit.commandMenu.entity.onLongTapedCommandSlots!(UIBattleConstant.CommandType.SKILL, 1);
+        _arena.Step(10);
+        Assert.Equal(0, BattleClocks.Controller.Rate);
+        Drive("tap 1770 965", "pause 0.1");
+        Assert.Equal(UnitState.Attack, _arena.Hero.UnitState);
+        Assert.False(Cockpit.touchCover.IsShown);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -109,7 +120,7 @@ public sealed class CockpitTests : IDisposable
         var (game, result) = (_arena.Test.Game, _arena.Battle.BattleResultData);
         var chapter = game.Get<QuestChapterRepository>().GetSync(TestBattle.Gloamwood)!;
         Assert.Equal(new(GoalState.Open), Standing(QuestMissionType.NoDamage, 0));
-        Assert.Equal(new(GoalState.Open, 0, 5), Standing(QuestMissionType.DeadCharacter, 5));
+        Assert.Equal(new(GoalState.Open, 0, 3), Standing(QuestMissionType.DeadCharacter, 3));
         Assert.Equal(new(GoalState.Open, 0, 25), Standing(QuestMissionType.MaxCombo, 25));
         Assert.Equal(new(GoalState.Open, 0, 2), Standing(QuestMissionType.CompleteTreasureChest, 0));
         Assert.Equal(new(GoalState.Lost), Standing(QuestMissionType.CharacterCountInParty, 1));
@@ -120,7 +131,7 @@ public sealed class CockpitTests : IDisposable
         result.ComboMaxCount = 30;
         result.TreasureChestIds.Add(2100100011051);
         Assert.Equal(new(GoalState.Lost, 1), Standing(QuestMissionType.NoDamage, 0));
-        Assert.Equal(new(GoalState.Lost, 6, 5), Standing(QuestMissionType.DeadCharacter, 5));
+        Assert.Equal(new(GoalState.Lost, 6, 3), Standing(QuestMissionType.DeadCharacter, 3));
         Assert.Equal(new(GoalState.Reached, 30, 25), Standing(QuestMissionType.MaxCombo, 25));
         Assert.Equal(new(GoalState.Open, 1, 2), Standing(QuestMissionType.CompleteTreasureChest, 0));
 

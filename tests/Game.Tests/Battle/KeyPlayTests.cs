@@ -123,7 +123,8 @@ public sealed class KeyPlayTests
             arena.Battle.AutoMode = mode;
             foreach (var depth in new[] { 0.7f, 1, 1.5f, -1.5f })
             {
-                foreach (var direction in new[] { Engine.Input.Key.F12, Engine.Input.Key.D })
+                var into = depth < 0 ? Engine.Input.Key.W : Engine.Input.Key.S;
+                foreach (var direction in new[] { Engine.Input.Key.F12, Engine.Input.Key.D, into })
                 {
                     arena.Until(() => hero.IsIdle, "It doesn't rest");
                     Toughen(enemy);

@@ -187,9 +187,10 @@ public sealed partial class CharacterUnitController
     {
         const float beside = 1, unseen = 0.3f;
         if (TargetController is not { IsEnemy: true } target) return false;
-        var way = target.Position - Position;
-        return direction.X != 0 && (direction.X * way.X > 0 || MathF.Abs(way.X) < beside)
-            && direction.Z * way.Z > -unseen
+        var way = (target.Position - Position) with { Y = 0 };
+        var isAlong = (direction.X * way.X > 0 || (direction.X != 0 && MathF.Abs(way.X) < beside))
+            && direction.Z * way.Z > -unseen;
+        return (isAlong || Vector3.Dot(direction, way) > way.Length() / 2)
             && !IsDangerous(Position) && !IsDangerous(GetAttackTargetPosition(AutoRunThreshold));
     }
 

@@ -80,6 +80,8 @@ public sealed partial class BattleMainPlayingState
 
     private void OnTapAttack()
     {
+        // What is read holds the fight, and this button lies above the cover that would end it.
+        if (Cockpit.touchCover.IsShown) OnClickTouchCover();
         if (!TakesCommands || Tutorial is { IsAttackButtonDisable: true }) return;
         Player.OnTapAction(new() { IsButtonAction = true });
         Lessons.Tell(BattleMoment.AttackTapped);
