@@ -10,8 +10,10 @@ public abstract partial class UIQuestResultBase : UIClassBase
 {
     public enum ResultType { FAILED, TIME_OVER, WIN }
 
-    /// <summary>Who taps on without looking would press whatever button comes up there.</summary>
-    private const double SecondsWithoutTap = 0.5;
+    /// <summary>
+    /// Who taps on without looking would press whatever button comes up there. Who never stops has seen them by then.
+    /// </summary>
+    private const double SecondsWithoutTap = 0.5, MostSecondsOfTaps = 2;
 
     [Part] public readonly XIUILoadAssetImage background;
     [Part] public readonly XIUILoadCardEffectRender card;
@@ -98,7 +100,10 @@ public abstract partial class UIQuestResultBase : UIClassBase
     protected async Task ShowButtonsAsync(CancellationToken life)
     {
         await XIUIQuestResultStep.PlayClip(_buttons, "In", life);
-        await Wait.Until(() => Object.Clock.Time - _tappedAt >= SecondsWithoutTap, life);
+        var shownAt = Object.Clock.Time;
+        await Wait.Until(
+            () => Object.Clock.Time - _tappedAt >= SecondsWithoutTap || Object.Clock.Time - shownAt >= MostSecondsOfTaps,
+            life);
         _touchCover.SetActive(false);
     }
 
