@@ -121,12 +121,13 @@ public sealed partial class Damage(
     };
 
     /// <summary>
-    /// There are so many light blows that every other one of a chain, and every other hit of a blow, sounds as if from
-    /// the other hand.
+    /// There are so many light blows that every other chain begins as if with the other hand, which also has every other
+    /// blow of a chain, and every other hit of a blow.
     /// </summary>
-    private int Stroke => Weight == HitEffectType.NORMAL && (masterAttack.MasterAttackId + attacker.HitCount) % 2 == 0
-        ? OtherHand
-        : (int)Weight;
+    private int Stroke => Weight == HitEffectType.NORMAL
+        && (masterAttack.MasterAttackId + attacker.HitCount + (Character?.ChainCount ?? 0)) % 2 == 0
+            ? OtherHand
+            : (int)Weight;
 
     private static string[] Cues(string kind) =>
         [.. Enumerable.Range(1, OtherHand + 1).Select(i => $"BTL_{kind}{i:00}")];

@@ -17,6 +17,9 @@ public sealed partial class CharacterUnitController
     public AttributeType MagicSpecialAttribute { get; set; }
     public ElementUnitController? MagicSpecialElementUnitController { get; set; }
 
+    /// <summary>The chains of blows that it has begun.</summary>
+    public int ChainCount { get; set; }
+
     /// <summary>What a blow gains by having been held back; 1 for any other.</summary>
     public float ChargeRatio { get; set; } = 1;
 

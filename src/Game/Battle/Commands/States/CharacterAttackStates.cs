@@ -57,6 +57,7 @@ public sealed class CharacterAttackStateAction : CharacterStateAction
     private void Begin()
     {
         (_taken, _attackIndex, _isChain) = (Command, Math.Max(Command?.IntValue ?? 1, 1), false);
+        if (_attackIndex == 1) Controller.ChainCount++;
         _stepLeft = Math.Clamp(Command?.VectorValue.Z ?? 0, -LongestStep, LongestStep);
         Controller.ChargeRatio = Command is { FloatValue: > 0 and var held } ? held : 1;
         TakeAim();
