@@ -67,7 +67,7 @@ public sealed class HomeScreenTests
         {
             Assert.InRange(presses, 0, 8);
             game.Drive("pause 0.6", "key Escape", "pause 0.3");
-            Assert.Empty(game.World.Scenes.All<UIGenericModal>().Where(dialog => dialog.Object.IsActive));
+            Assert.DoesNotContain(game.World.Scenes.All<UIGenericModal>(), dialog => dialog.Object.IsActive);
         }
         game.Drive("see UIHomeView/quest/button");
 
