@@ -1,9 +1,9 @@
+using HTTPComm;
 using Tarnel.Engine.Content;
 using Tarnel.Engine.Gallery;
 using Tarnel.Engine.Injection;
 using Tarnel.Engine.Preferences;
 using Tarnel.Engine.Raylib;
-using Tarnel.Server;
 
 namespace Tarnel.Desktop;
 
