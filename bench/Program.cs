@@ -39,6 +39,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     FiguresAndTimelines.Run,
     Fights.Run,
     Blows.Run,
+    SmallSpeakers.Run,
     NobodyPlays.Run,
     AutoPlays.Run,
     GoodPlayerPlays.Run,
