@@ -24,6 +24,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     Downloads.Run,
     CueStart.Run,
     Scores.Run,
+    Instruments.Run,
     Repositories.Run,
     CharacterLists.Run,
     GearLists.Run,

@@ -117,7 +117,7 @@ internal sealed class Recording
         Signal.Scale(Left, Signal.Gain(change));
         Signal.Scale(Right, Signal.Gain(change));
         Loudness = new Loudness(Loudness.Mean + change, Loudness.Loudest + change);
-        if (Cue.IsLong || Signal.Decibels(Peak) > MostRounding) return;
+        if (!Cue.Category.IsHard || Signal.Decibels(Peak) > MostRounding) return;
         RoundOff(Left);
         RoundOff(Right);
     }
