@@ -41,7 +41,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     Fights.Run,
     Blows.Run,
     SmallSpeakers.Run,
-    NobodyPlays.Run,
+    NobodyPlays.Run, FirstQuests.Run,
     AutoPlays.Run,
     GoodPlayerPlays.Run,
     Talents.Run,
