@@ -59,6 +59,19 @@ public sealed class UIAutoRepeatChooseItemModalTestController
     };
 }
 
+public sealed class XIUIAutoRepeatSettingsRestoreItemTestController
+    : VkoUITestControllerInOutBase<XIUIAutoRepeatSettingsRestoreItem, XIUIAutoRepeatSettingsRestoreItem.Entity>
+{
+    protected override IEnumerable<PageStep> Operations =>
+        [Step("Choose it", "click selectCheckBox"), CheckLogged("True")];
+
+    protected override XIUIAutoRepeatSettingsRestoreItem.Entity CreateEntity() => new()
+    {
+        possessionAmount = "12", possessionLabel = "Owned", name = "Tea",
+        selectCheckBox = { onValueChanged = isOn => Log($"{isOn}") },
+    };
+}
+
 public sealed class UIQuestResultAutoRepeatModalTestController
     : VkoUITestControllerInOutBase<UIQuestResultAutoRepeatModal, UIQuestResultAutoRepeatModal.Entity>
 {
