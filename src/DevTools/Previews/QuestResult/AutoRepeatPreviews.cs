@@ -63,7 +63,7 @@ public sealed class XIUIAutoRepeatSettingsRestoreItemTestController
     : VkoUITestControllerInOutBase<XIUIAutoRepeatSettingsRestoreItem, XIUIAutoRepeatSettingsRestoreItem.Entity>
 {
     protected override IEnumerable<PageStep> Operations =>
-        [Step("Choose it", "click selectCheckBox"), CheckLogged("True")];
+        [Step("Choose it", "click selectCheckBox/origin"), CheckLogged("True")];
 
     protected override XIUIAutoRepeatSettingsRestoreItem.Entity CreateEntity() => new()
     {

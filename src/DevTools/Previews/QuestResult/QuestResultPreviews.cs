@@ -74,7 +74,8 @@ public class UIQuestResultViewTestController : ResultPreview<UIQuestResultView, 
 {
     protected override IEnumerable<PageStep> Operations =>
     [
-        Step("A new rank has a view of its own", "contains log/line onRequestRankUpView 30"),
+        Await("A new rank has a view of its own", () => Wait.Until(
+            () => Logged.Exists(line => line.StartsWith("onRequestRankUpView", StringComparison.Ordinal)), Object.Lifetime)),
         Step("It goes on after that", ResumeMainStream),
         Step("The first page", "see touchScreen 30", "expect userRank/rank 3"),
         Step("The rewards", "click touchCover", "see nextButton 30", "pause 0.5"),
