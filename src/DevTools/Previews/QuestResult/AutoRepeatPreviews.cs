@@ -63,12 +63,11 @@ public sealed class XIUIAutoRepeatSettingsRestoreItemTestController
     : VkoUITestControllerInOutBase<XIUIAutoRepeatSettingsRestoreItem, XIUIAutoRepeatSettingsRestoreItem.Entity>
 {
     protected override IEnumerable<PageStep> Operations =>
-        [Step("Choose it", "click selectCheckBox/origin"), CheckLogged("True")];
+        [Step("Choose it", "click selectCheckBox/origin"), Check("It is chosen", () => view.selectCheckBox.isChecked)];
 
     protected override XIUIAutoRepeatSettingsRestoreItem.Entity CreateEntity() => new()
     {
         possessionAmount = "12", possessionLabel = "Owned", name = "Tea",
-        selectCheckBox = { onValueChanged = isOn => Log($"{isOn}") },
     };
 }
 
