@@ -53,6 +53,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     RoomBattles.Run,
     BattleScreen.Run,
     BattleSight.Run,
+    OwnFigure.Run,
     PartyBuild.Run,
     QuestResults.Run,
     Stories.Run,
