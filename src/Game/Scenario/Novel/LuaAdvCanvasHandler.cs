@@ -43,14 +43,10 @@ public sealed partial class LuaAdvCanvasHandler
         (LuaAdvBacklogHander, LuaAdvSkipDialogHandler) = (before?.LuaAdvBacklogHander, before?.LuaAdvSkipDialogHandler);
         (LuaDownloadHandler, _dimCount) = (before?.LuaDownloadHandler, before?._dimCount ?? 0);
         if (before is null) LuaAdvHandler.SetAlpha(0);
-<<<<<<< HEAD
         if (IsTalkWindowMode) advView.talkWindow.LetBackKeyReadOn();
-        LuaAdvMenuHandler?.view.SetAutoMode(Scripts.IsAutoMode);
-=======
         // Its button to skip is at hand in a story that was seen before, also while lines go on by themselves.
         LuaAdvMenuHandler?.view.SetAutoMode(Scripts is { IsAutoMode: true, IsSeenBefore: false });
         if (Scripts.IsSeenBefore) LuaAdvMenuHandler?.view.OpenMenu(true);
->>>>>>> afb8ba1c5d851c3e13d02c105c9aab45dfa06d7e
     }
 
     public int SetupMode { get; }
