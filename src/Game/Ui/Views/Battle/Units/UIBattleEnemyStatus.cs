@@ -14,7 +14,7 @@ public sealed partial class UIBattleEnemyStatus : BattleHudView
     [Field] private readonly BattleSpecialDownGauge _downGuage;
 
     /// <summary>For a boss, whose gauge hangs over its face: all stands in one row.</summary>
-    [Field] private readonly Vector2 _effectsInRow, _downGaugeInRow;
+    [Field] private readonly Vector2 _effectsInRow = default, _downGaugeInRow = default;
     [Field] private readonly float _scaleInRow = 0.5f;
 
     private Vector2 _specialDownGaugeInitPosition, _effectsInitPosition;
