@@ -55,6 +55,27 @@ public sealed class HomeScreenTests
         Assert.Single(game.World.Scenes.All<UIHomeView>());
     }
 
+    /// <summary>By keys alone: no question lies over open words, and none waits for the mouse.</summary>
+    [Fact]
+    public void Escape_reads_a_talk_on_and_enter_goes_through_a_door()
+    {
+        using var game = TestGame.AtHome("en");
+        game.WaitForVillagers();
+        game.Drive("keydown D", "keydown W", "see Balloon_Pell/button 20", "keyup D", "keyup W", "key Enter",
+            "key Escape", "wait UIAdvTalkWindow");
+        for (var presses = 0; Fadv.FadvFieldObjectHolder.Instance!.IsLockNovelTalk; presses++)
+        {
+            Assert.InRange(presses, 0, 8);
+            game.Drive("pause 0.6", "key Escape", "pause 0.3");
+            Assert.DoesNotContain(game.World.Scenes.All<UIGenericModal>(), dialog => dialog.Object.IsActive);
+        }
+        game.Drive("see UIHomeView/quest/button");
+
+        game.Drive("keydown D", "see Balloon_Letterbox/button 20", "keyup D", "key Enter", "wait UIGenericModal",
+            "keydown Enter", "gone UIHomeView", "pause 1", "keyup Enter");
+        Assert.NotEqual("Home", game.Place);
+    }
+
     [Fact]
     public void Escape_leads_to_the_title_and_nothing_of_the_village_stays_behind()
     {
