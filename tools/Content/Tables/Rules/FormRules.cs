@@ -25,6 +25,8 @@ internal static partial class FormRules
             }
             if (texts.Language == TPLanguage.Korean && OneParticle().Match(text.Text) is { Success: true } particle)
                 yield return Problem($"\"{particle.Value}\" fits only some names: 은(는), 이(가), 을(를), 과(와), 으로(로)");
+            if (texts.Language == TPLanguage.Japanese && HalfSpace().IsMatch(text.Text))
+                yield return Problem("after ！ and ？ stands a full-width space");
 
             Problem Problem(string fault) => new(text.Place.File, text.Place.Line, fault);
         }
@@ -35,6 +37,9 @@ internal static partial class FormRules
 
     [GeneratedRegex(@"\{\d(?::#,0)?\}(?:<[^>]*>)? (\p{L}+)")]
     private static partial Regex AfterPlace();
+
+    [GeneratedRegex("[！？] ")]
+    private static partial Regex HalfSpace();
 
     [GeneratedRegex(@"\{\d\}['’”」』]?(?:은|는|이|가|을|를|과|와|로|으로)(?![(\p{L}])")]
     private static partial Regex OneParticle();
