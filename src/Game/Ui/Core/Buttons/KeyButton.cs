@@ -50,7 +50,7 @@ public sealed class KeyButton : Component
 
     private void NameKey()
     {
-        if (World.Input.Actions.Bindings.GetValueOrDefault(Action) is [var key, ..]) _key?.Text = KeyNames.Of(key);
+        if (World.Input.Actions.Bindings.GetValueOrDefault(Action) is [var key, ..]) _key?.Text = key.Label();
     }
 
     private void Watch()
