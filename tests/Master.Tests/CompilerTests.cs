@@ -18,8 +18,8 @@ public sealed class CompilerTests : IDisposable
               { "MasterPointId": 2, "PointCategory": "Gold", "Icon": "b" },
             ]
             """);
-        Put("content/text/en/MasterPoint.json", """{ "1.name": "Gems", "2.name": "Gold" }""");
-        Put("content/text/ja/MasterPoint.json", """{ "1.name": "ジェム", "2.name": "ゴールド" }""");
+        Put("content/text/en/MasterPoint.json", """{ "1.name": "Gems", "2.name": "Gold", "1.description": "-", "2.description": "-" }""");
+        Put("content/text/ja/MasterPoint.json", """{ "1.name": "ジェム", "2.name": "ゴールド", "1.description": "-", "2.description": "-" }""");
         Directory.CreateSymbolicLink(
             Path.Combine(_root.Path, "content/fonts"),
             Path.Combine(ContentJob.FindRoot(AppContext.BaseDirectory), "content/fonts"));
@@ -53,7 +53,7 @@ public sealed class CompilerTests : IDisposable
         Assert.Equal(MasterTables.All.Count + texts + 1, job.Written);
         Assert.Equal(0, Run().Written);
 
-        Put("content/text/en/MasterPoint.json", """{ "1.name": "Stones", "2.name": "Gold" }""");
+        Put("content/text/en/MasterPoint.json", """{ "1.name": "Stones", "2.name": "Gold", "1.description": "-", "2.description": "-" }""");
         Assert.Equal(1, Run().Written);
     }
 
@@ -61,7 +61,7 @@ public sealed class CompilerTests : IDisposable
     public void AnotherWordForTheSameThingIsRefused()
     {
         Put("content/text/words.json", """{ "ja": { "メモリージェム": ["ジェム強化"] } }""");
-        Put("content/text/ja/MasterPoint.json", """{ "1.name": "メモリージェム強化", "2.name": "ジェム強化" }""");
+        Put("content/text/ja/MasterPoint.json", """{ "1.name": "メモリージェム強化", "2.name": "ジェム強化", "1.description": "-", "2.description": "-" }""");
         var problem = Assert.Single(Run().Problems);
         Assert.EndsWith("MasterPoint.json", problem.File);
         Assert.Contains("ジェム強化", problem.Text);

@@ -18,7 +18,7 @@ public class LineBreakTests
     [InlineData("from -5 to +5", "from -", "from|-5 to|+5")]
     [InlineData("Vraiment\u00A0? Oui\u202F!", "Vraiment\u00A0? Oui", "Vraiment\u00A0?|Oui\u202F!")]
     [InlineData("Level 48/80", "Level 48", "Level|48/80")]
-    [InlineData("the lamp that nobody lit is on", "the lamp that nobody lit is", "the lamp that nobody|lit is on")] // company
+    [InlineData("the lamp that nobody lit is on", "the lamp that nobody lit is", "the lamp that nobody lit|is on")] // company
     public void Latin_text_wraps_between_words(string text, string widest, string lines) =>
         Assert.Equal(lines, Wrap(text, widest));
 

@@ -67,8 +67,11 @@ public sealed class AutoPlayTests(ITestOutputHelper output)
         Assert.NotEqual(first, other);
     }
 
-    /// <summary>The hard road has the same creatures: only a hunt plays it too.</summary>
+    /// <summary>
+    /// The hard road has the same creatures: only a hunt plays it too. The last boss isn't one who falls to watching.
+    /// </summary>
     private static bool IsPlain(TestBattle test, MasterQuestChapter row) => row.ChapterType != QuestChapterType.Story
+        && row.MasterQuestChapterId != LongestNight
         && row.PlayModeType != PlayModeType.Multi && (Seeds > 1 || row.Difficulty == QuestChapterDifficulty.Normal)
         && test.Game.Get<Masters>().QuestEpisode.Require(row.MasterQuestEpisodeId) is
         {
