@@ -20,7 +20,7 @@ public sealed class MultiSelectPlayTypeModalState : ModalState<UIMultiSelectPlay
             soloPlayButton = { onClick = ExitAfter(_multiSelectPlayTypeModel.OnClickSolo) },
             modal = { onClickBackground = Exit, closeButton = { onClick = Exit } },
         });
-        view.soloPlayButton.SetEnabled(_multiSelectPlayTypeModel.PlayModeType switch
+        view.SetSoloEnabled(_multiSelectPlayTypeModel.PlayModeType switch
         {
             PlayModeType.Multi => false,
             PlayModeType.SoloAndMulti => Quest.gameMode != GameMode.MULTI,

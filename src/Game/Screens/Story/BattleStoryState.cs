@@ -34,7 +34,9 @@ public sealed class BattleStoryState : BattleFlowState, IBackKeyScreen
         }
         Scripts.ClearBattleLogFlag();
         var scriptName = Path.GetFileNameWithoutExtension(scene.scriptName);
+        RoomnetPropertiesUtils.SetPace(PlayerPace.Reading);
         await PlayAsync(scriptName, visit);
+        RoomnetPropertiesUtils.SetPace(PlayerPace.None);
         userInfo.currentAdventureData = null;
         var log = new Struct.QuestStoryLog
         {

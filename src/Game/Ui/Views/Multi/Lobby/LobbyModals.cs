@@ -5,6 +5,13 @@ public sealed partial class UIMultiSelectPlayTypeModal : UIModalBase
 {
     [Part] public readonly XIUIText questTitle;
     [Part] public readonly XIUIButtonExtends joinRoomButton, createRoomButton, soloPlayButton;
+
+    /// <summary>The first way for one who is in the middle of the story, and the last where it is shut.</summary>
+    public void SetSoloEnabled(bool isEnabled)
+    {
+        soloPlayButton.SetEnabled(isEnabled);
+        soloPlayButton.Object.SiblingIndex = isEnabled ? 0 : int.MaxValue;
+    }
 }
 
 /// <summary>On what conditions others may join. Its record follows what the player chooses.</summary>
@@ -58,7 +65,6 @@ public sealed partial class UIMultiRoomJoinModal : UIModalBase
 
     protected override void OnFirstSet()
     {
-        _roomId.MaxLength = CHARACTER_LIMIT;
         joinButton.isLock = true;
         _roomId.Changed += Read;
     }
