@@ -120,7 +120,7 @@ public sealed class BattleFlowTests : IDisposable
     }
 
     [Fact]
-    public void A_continue_that_fails_takes_nothing_and_the_count_then_runs_out()
+    public void Who_reads_the_price_of_a_continue_is_not_hurried_and_pays_nothing_for_one_that_fails()
     {
         using var proxy = new DamagingProxy();
         _test.Dispose();
@@ -130,9 +130,20 @@ public sealed class BattleFlowTests : IDisposable
         Do(Deed.DefeatParty);
         proxy.Do(Harm.Refused, "quest/continue");
         Drive("wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
-            "wait UIBattleContinueModal", "click UIBattleContinueModal/continueButton", "wait UIGenericModal",
-            "click UIGenericModal/negativeButton", "gone UIGenericModal", "shown UIBattleContinueModal");
+            "wait UIBattleContinueModal", "pause 12", "click UIBattleContinueModal/continueButton",
+            "wait UIGenericModal", "click UIGenericModal/negativeButton", "gone UIGenericModal", "pause 12",
+            "shown UIBattleContinueModal");
         Assert.Equal(gems, Gems);
+        Drive("click UIBattleContinueModal/retireButton");
+        _test.Reach("Failed");
+    }
+
+    [Fact]
+    public void A_party_that_nobody_answers_for_retires_after_ten_seconds()
+    {
+        _test.Start(mode: BattleAutoMode.MANUAL);
+        Do(Deed.DefeatParty);
+        Drive("wait UIBattleContinueConfirmModal 15");
         _test.Reach("Failed", mostFrames: 60 * 12);
     }
 
@@ -142,6 +153,7 @@ public sealed class BattleFlowTests : IDisposable
         _test.LendParty(size: 6, level: 5);
         _test.Start(mode: BattleAutoMode.MANUAL);
         var gems = Gems;
+        foreach (var member in Battle.Members) member.Ctrl!.Parameters.SetMpByRatio(0);
         Do(Deed.DefeatParty);
         Drive("wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
             "wait UIBattleContinueModal", "key Escape", "click UIBattleContinueModal/continueButton",
@@ -149,7 +161,8 @@ public sealed class BattleFlowTests : IDisposable
         _test.Run(1);
 
         Assert.Equal(gems - Quest.selectedChapter!.ContinueGemAmount, Gems);
-        Assert.All(Battle.Members, member => Assert.False(member.IsDead));
+        Assert.All(
+            Battle.Members, member => Assert.Equal((false, member.OriginMp), (member.IsDead, member.CurrentMp)));
         Assert.Equal(3, Battle.Members.Count(member => member.Ctrl!.Object.IsActive));
         Assert.True(
             Battle is { InQuest: true, IsBattleFinished: false, CurrentPlayer.PlayerInputClient.Enabled: true });

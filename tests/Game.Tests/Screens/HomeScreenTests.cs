@@ -23,7 +23,7 @@ public sealed class HomeScreenTests
         [
             ("quest", "Quest"), ("multiPlay", "MultiTop"), ("formation", "Parties"),
             ("character", "CharacterCollection"),
-            ("equipment", "EquipmentRefine"), ("memoryGem", "MemoryGems"), ("lottery", "Lottery"), ("shop", "Shop"),
+            ("equipment", "Blacksmith"), ("memoryGem", "MemoryGems"), ("lottery", "Lottery"), ("shop", "Shop"),
             ("mission", "Mission"), ("gift", "PresentBox"), ("friend", "Friend"), ("packItems/cell1", "BingoMission"),
         ];
 
@@ -53,6 +53,27 @@ public sealed class HomeScreenTests
         Assert.Equal("Quest", game.Place);
         game.Drive("tap 80 60", "tap 80 60", "wait UIHomeView", "pause 1");
         Assert.Single(game.World.Scenes.All<UIHomeView>());
+    }
+
+    /// <summary>By keys alone: no question lies over open words, and none waits for the mouse.</summary>
+    [Fact]
+    public void Escape_reads_a_talk_on_and_enter_goes_through_a_door()
+    {
+        using var game = TestGame.AtHome("en");
+        game.WaitForVillagers();
+        game.Drive("keydown D", "keydown W", "see Balloon_Pell/button 20", "keyup D", "keyup W", "key Enter",
+            "key Escape", "wait UIAdvTalkWindow");
+        for (var presses = 0; Fadv.FadvFieldObjectHolder.Instance!.IsLockNovelTalk; presses++)
+        {
+            Assert.InRange(presses, 0, 8);
+            game.Drive("pause 0.6", "key Escape", "pause 0.3");
+            Assert.DoesNotContain(game.World.Scenes.All<UIGenericModal>(), dialog => dialog.Object.IsActive);
+        }
+        game.Drive("see UIHomeView/quest/button");
+
+        game.Drive("keydown D", "see Balloon_Letterbox/button 20", "keyup D", "key Enter", "wait UIGenericModal",
+            "keydown Enter", "gone UIHomeView", "pause 1", "keyup Enter");
+        Assert.NotEqual("Home", game.Place);
     }
 
     [Fact]

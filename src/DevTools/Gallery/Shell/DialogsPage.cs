@@ -15,6 +15,10 @@ public sealed class DialogsPage : ShellPage
         Try("An alert", "Read", "click Alert", "click negativeButton"),
         Try("A question", "Positive", "click Question", "click positiveButton"),
         Try("The back key answers no", "Negative", "click Question", "wait UIGenericModal", "key Escape"),
+        Try("Enter reads an alert", "Read", "click Alert", "wait UIGenericModal", "key Enter"),
+        Try(
+            "Enter decides no question", "Negative", "click Question", "wait UIGenericModal", "key Enter", "pause 0.6",
+            "shown UIGenericModal", "key Escape"),
         Try("The cross", "Cancel", "click Cancelable", "click cross"),
         Try("A check box", "Never again", "click Check", "click checkBox/origin", "click positiveButton"),
         Try("No buttons", "Negative", "click Bare", "wait UIGenericModal", "tap 100 540"),

@@ -10,6 +10,7 @@ public sealed class ShellState : VkoStateBehaviour
     {
         game.Resolve<GameStarter>().Prepare();
         game.Resolve<AndroidBackKeyPresenter>().Initialize();
+        game.Resolve<AnswerKeyPresenter>().Initialize();
         await game.Resolve<LanguageSourceHandler>().InitializeIfNeedAsync();
         var shell = new ShellState();
         new GraphTemplate("Shell").State("Shell", () => shell).Create(game, parent);

@@ -4,7 +4,8 @@ using static VkoUI.UIBattleConstant;
 namespace Tarnel.Battle;
 
 /// <summary>
-/// Offers a fallen party to fight on for gems, for ten seconds. In a room all share the count of its master.
+/// Offers a fallen party to fight on for gems, for ten seconds. In a room all share the count of its master; who is
+/// alone and has said yes may read the price for as long as he likes.
 /// </summary>
 public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
 {
@@ -19,7 +20,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
     [Inject] private readonly PointRepository _pointRepository = null!;
     private Action<int>? _showCountDown;
     private int _countDown;
-    private bool _isEnableState, _isShopOpen, _hasClickedContinueButton, _isCountHidden;
+    private bool _isEnableState, _isUnhurried, _isShopOpen, _hasClickedContinueButton, _isCountHidden;
 
     public bool IsCountdownCompleted => _countDown == 0;
 
@@ -51,7 +52,8 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
 
     protected override void OnStateBegin()
     {
-        (_countDown, _isShopOpen, _hasClickedContinueButton, _isCountHidden) = (Seconds, false, false, IsShared);
+        (_countDown, _isCountHidden) = (Seconds, IsShared);
+        _isUnhurried = _isShopOpen = _hasClickedContinueButton = false;
         BattleManager.Instance?.DisablePauseMenuOpen = true;
         if (IsPossible && Quest.gameMode == GameMode.SINGLE) BattleManager.Instance?.TimeControl(true);
         base.OnStateBegin();
@@ -102,6 +104,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
 
     private void ShowOffer()
     {
+        if (!IsMulti) _isUnhurried = _isCountHidden = true;
         var (before, after, isEnough) = Gems();
         _offer.View.Initialize(new()
         {
@@ -156,7 +159,7 @@ public sealed class BattleMainContinueState : VkoStateBehaviourRoomCallbacks
             await Wait.Seconds(1, visit);
             // After a lost connection the count goes on here, from where the room's stood.
             if (IsShared) UpdateMultiCountDown();
-            else if (TakesAnswers && !_isShopOpen && !ServerRequest.CurrentStatus.CurrentValue.isBusy)
+            else if (TakesAnswers && !_isUnhurried && !_isShopOpen && !ServerRequest.CurrentStatus.CurrentValue.isBusy)
                 SetCountDownTime(_countDown - 1);
         }
     }

@@ -43,6 +43,7 @@ public sealed partial class LuaAdvCanvasHandler
         (LuaAdvBacklogHander, LuaAdvSkipDialogHandler) = (before?.LuaAdvBacklogHander, before?.LuaAdvSkipDialogHandler);
         (LuaDownloadHandler, _dimCount) = (before?.LuaDownloadHandler, before?._dimCount ?? 0);
         if (before is null) LuaAdvHandler.SetAlpha(0);
+        if (IsTalkWindowMode) advView.talkWindow.LetBackKeyReadOn();
         LuaAdvMenuHandler?.view.SetAutoMode(Scripts.IsAutoMode);
     }
 

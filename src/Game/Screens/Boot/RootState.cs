@@ -19,6 +19,7 @@ public sealed class RootState : VkoStateBehaviour, INextScene
     [Inject] private readonly TipsRepository _tipsRepository = null!;
     [Inject] private readonly GraphicSettingService _graphicSettingService = null!;
     [Inject] private readonly AndroidBackKeyPresenter _androidBackKeyPresenter = null!;
+    [Inject] private readonly AnswerKeyPresenter _answerKeyPresenter = null!;
 
     private readonly LoadUIStateModule<UILoadingLong> _loadingLongLoader = new();
     private readonly LoadUIStateModule<UILoadingShort> _loadingShortLoader = new();
@@ -91,6 +92,7 @@ public sealed class RootState : VkoStateBehaviour, INextScene
         InputController.Setup();
         CreateViews();
         _androidBackKeyPresenter.Initialize();
+        _answerKeyPresenter.Initialize();
         ShowConnecting();
         AddDisposableList(World.Messages.Subscribe<OutGameTransition>(OnTransitionRequest));
         try

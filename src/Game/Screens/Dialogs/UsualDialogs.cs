@@ -35,14 +35,16 @@ public static class UsualDialogs
     }
 
     /// <param name="insists">It lies over everything else, and a tap beside it doesn't count as no.</param>
+    /// <param name="isYesUsual">Enter says yes too.</param>
     /// <inheritdoc cref="Ask"/>
     public static async Task<bool> AskAsync(
         this UIGenericModalStateFactory dialogs, VkoStateBehaviour owner, string title, string question,
-        CancellationToken visit, bool insists = false)
+        CancellationToken visit, bool insists = false, bool isYesUsual = false)
     {
         var agrees = false;
         var entity = CreateQuestion(title, question, () => agrees = true);
         (entity.topLevelModal, entity.enableExitOnBackgroundTouched) = (insists, !insists);
+        entity.isPositiveUsual = isYesUsual;
         await dialogs.Open(entity, owner).ClosedAsync(visit);
         return agrees;
     }

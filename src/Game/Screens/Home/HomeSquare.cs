@@ -116,7 +116,7 @@ public sealed class HomeSquare : HomePart
         else
         {
             var question = texts.GetMessage("Feature.Transition", texts.GetMessage(door.Feature));
-            if (await dialogs.AskAsync(Screen, "General.Confirm", question, visit))
+            if (await dialogs.AskAsync(Screen, "General.Confirm", question, visit, isYesUsual: true))
             {
                 Screen.Leave(door.Link, door.Place, door.Prepare);
                 return;

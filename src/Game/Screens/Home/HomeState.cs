@@ -22,7 +22,10 @@ public sealed partial class HomeState : VkoStateBehaviour, IBackKeyScreen
     private readonly ViewsAhead _viewsAhead = new();
     private bool _isPreparing;
 
-    BackKeyAnswer IBackKeyScreen.BackKeyAnswer => BackKeyAnswer.AskToGoToTitle;
+    /// <summary>While somebody speaks in the square, the key is for that.</summary>
+    BackKeyAnswer IBackKeyScreen.BackKeyAnswer => Fadv.FadvFieldObjectHolder.Instance is { IsLockNovelTalk: true }
+        ? BackKeyAnswer.None
+        : BackKeyAnswer.AskToGoToTitle;
 
     internal HomeMenu Menu { get; } = new();
     internal HomeOffers Offers { get; } = new();

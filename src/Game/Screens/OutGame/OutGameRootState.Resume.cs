@@ -33,7 +33,7 @@ public sealed partial class OutGameRootState
 
     /// <summary>A tap beside the dialog must not throw the quest away.</summary>
     private Task<bool> AskToResumeAsync(CancellationToken visit) =>
-        _dialogs.AskAsync(this, "General.Confirm", "Quest.ReturnFromSuspension", visit, insists: true);
+        _dialogs.AskAsync(this, "General.Confirm", "Quest.ReturnFromSuspension", visit, insists: true, isYesUsual: true);
 
     private async Task RestoreQuestAsync(Struct.QuestStatus status, CancellationToken visit)
     {

@@ -4,8 +4,8 @@ using Tarnel.Engine.Driving;
 namespace Tarnel.Tests;
 
 /// <summary>
-/// A new player who does what the tutorials ask for, and presses skills and items for long. He skips the scenes and
-/// leaves the rest of a battle to auto play.
+/// A new player who does what the tutorials ask for, and presses for long whatever they point at. He skips the scenes
+/// and leaves the rest of a battle to auto play.
 /// </summary>
 sealed class Beginner(TestGame game)
 {
@@ -88,11 +88,18 @@ sealed class Beginner(TestGame game)
         if (game.Get<UITutorialPresenter>().Step is not { } step) return false;
         var label = step.Label.Split('.', 2)[1];
         if (Heard.LastOrDefault() != label) Heard.Add(label);
-        else if (step.Kind is TutorialStepKind.Tap or TutorialStepKind.Leave) game.Drive($"click {step.Path}");
+        else if (step.Kind is TutorialStepKind.Tap or TutorialStepKind.Leave) Press(step.Path);
         else if (step.Kind is TutorialStepKind.Read) game.Drive("key Enter");
         else if (Keys.TryGetValue(step.Key, out var keys)) game.Drive(keys);
         else return false;
         return true;
+    }
+
+    private void Press(string path)
+    {
+        if (_stage.Find(path) is not { } target) return;
+        var at = _stage.PlaceOf(target);
+        game.Drive(FormattableString.Invariant($"press {at.X} {1080 - at.Y}"), "pause 0.7", "release");
     }
 
     private void Move()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarnel.Engine.Driving;
 
 namespace VkoUI;
@@ -148,7 +149,17 @@ public partial class VkoUIButton
         PlayTapSound();
         onClick?.Invoke();
         Part?.OnClick?.Invoke();
+        World.Only<Watchers>().Clicked?.Invoke(this);
         return true;
+    }
+
+    /// <summary>What a short touch on it does.</summary>
+    internal void Tap(Vector2 at)
+    {
+        var tap = new PointerEvent(Mouse, at) { Over = Object, Pressed = Object };
+        OnPointerDown(tap);
+        OnPointerUp(tap);
+        OnPointerClick(tap);
     }
 
     /// <summary>Raised after every click of every button.</summary>

@@ -44,7 +44,7 @@ public partial class XIUIButton : XIUIData, IPart<XIUIButton.ActionEntity?>, IHa
     /// <summary>Whether the present or last press became a long tap.</summary>
     public bool IsRiseLongTap => Hold.HasRisen;
 
-    private LongTap Hold => field ??= new(this, () => isLock);
+    private LongTap Hold => field ??= new(this, () => isLock || StillTarget.Holds(Object));
 
     public virtual bool isLock
     {

@@ -9,7 +9,7 @@ public interface IBackKeyTarget
     bool TryPress();
 }
 
-public enum BackKeyAnswer { AskToQuit, AskToGoToTitle, NotSupported }
+public enum BackKeyAnswer { None, AskToQuit, AskToGoToTitle, NotSupported }
 
 /// <summary>A state that says what the back key does while it runs and no button answers.</summary>
 public interface IBackKeyScreen
@@ -47,6 +47,21 @@ public sealed class AndroidBackKeyPresenter(ErrorDialogs dialogs) : IDisposable
         _watch = null;
     }
 
+    internal static Vector2 CenterOf(SceneObject part) =>
+        part.Transform.ToWorld(new Vector3(part.Rect.LocalRect.Center, 0)).AsVector2();
+
+    internal static bool IsUncovered(SceneObject tagged)
+    {
+        if (!tagged.IsActive || tagged.Transform is not RectTransform) return false;
+        var hits = new List<PointerHit>();
+        tagged.World.Pointers.FindAt(CenterOf(tagged), hits);
+
+        // What is hit may be a part of it, such as a button's picture.
+        var at = hits.FirstOrDefault().Object;
+        while (at is not null && at != tagged) at = at.Parent;
+        return at is not null;
+    }
+
     private void Watch()
     {
         if (!Enable && !dialogs.IsAsking) return;
@@ -65,18 +80,6 @@ public sealed class AndroidBackKeyPresenter(ErrorDialogs dialogs) : IDisposable
         .Where(tagged => tagged.Tag == tag && IsUncovered(tagged))
         .ToArray()
         .Any(tagged => tagged.Get<IBackKeyTarget>()?.TryPress() ?? true);
-
-    private bool IsUncovered(SceneObject tagged)
-    {
-        if (!tagged.IsActive || tagged.Transform is not RectTransform rect) return false;
-        var hits = new List<PointerHit>();
-        _world.Pointers.FindAt(rect.ToWorld(new Vector3(rect.LocalRect.Center, 0)).AsVector2(), hits);
-
-        // What is hit may be a part of it, such as a button's picture.
-        var at = hits.FirstOrDefault().Object;
-        while (at is not null && at != tagged) at = at.Parent;
-        return at is not null;
-    }
 
     private async Task Answer(BackKeyAnswer answer)
     {

@@ -20,14 +20,7 @@ public sealed class KeyTap : Component, IUpdate
         _hits.Clear();
         World.Pointers.FindAt(at, _hits);
         if (_hits is not [var top, ..] || top.Object.GetAbove<KeyTap>() != this) return;
-        if (Get<VkoUIButton>() is not { } button)
-        {
-            Get<IBackKeyTarget>()?.TryPress();
-            return;
-        }
-        var tap = new PointerEvent(Tarnel.Engine.Input.PointerSample.Mouse, at) { Over = Object, Pressed = Object };
-        button.OnPointerDown(tap);
-        button.OnPointerUp(tap);
-        button.OnPointerClick(tap);
+        if (Get<VkoUIButton>() is { } button) button.Tap(at);
+        else Get<IBackKeyTarget>()?.TryPress();
     }
 }

@@ -24,6 +24,9 @@ public sealed partial class XIUIAdvTalkWindow : XIUICustomBase
     public void SetOnTouchCallback(Action callback) => _onTouch = callback;
     public void Hide() => feedIcon.Out();
 
+    /// <summary>For a talk that has no menu to leave it by.</summary>
+    public void LetBackKeyReadOn() => _touchArea.Object.Tag = AndroidBackKeyPresenter.LowTag;
+
     public void GetPages(string text, List<string> pages) =>
         TextWindowPagingHelper.AppendPage(_typewriter.label, null, text, pages);
 

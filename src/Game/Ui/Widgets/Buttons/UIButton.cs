@@ -15,6 +15,9 @@ public class UIButton : VkoUIButton
     /// <summary>Whether a touchable lock shows and sounds at all.</summary>
     [Field] public bool TouchableLockState { get; set; }
 
+    /// <summary>Whether it is the one action that a screen or window is there for.</summary>
+    [Field] public bool IsMain { get; set; }
+
     public RectTransform rectTransform => Object.Rect;
 
     public override bool IsEnabled

@@ -50,6 +50,7 @@ public sealed partial class UIGenericModal : UIModalBase
     {
         negativeButton.SetLabel(entity.negativeButtonLabel);
         positiveButton.SetLabel(entity.positiveButtonLabel);
+        AnswerKeyPresenter.Mark(positiveButton, entity.isPositiveUsual);
         _window.ChangeLayoutMode(entity.displayType);
         _window.Object.Rect.SetAnchoredPositionX(entity.aside);
 
@@ -105,6 +106,9 @@ public sealed partial class UIGenericModal : UIModalBase
         public UIModalWindowBehaviour.DisplayType displayType = UIModalWindowBehaviour.DisplayType.TITLE_ONLY;
         public string? positiveButtonLabel;
         public string? negativeButtonLabel;
+
+        /// <summary>Whether Enter agrees: nothing is lost by it, and hardly anybody says no.</summary>
+        public bool isPositiveUsual;
 
         /// <summary>Whether the cross ends it; only some display types show one.</summary>
         public bool cancelable;

@@ -39,6 +39,7 @@ public sealed partial class UIAumraBoardUnlockConfirmModal : UIModalBase
         confirmMessage.SetColor(needsGems ? ColorType.NEGATIVE : ColorType.DEFAULT2);
         possessionGemAmount.SetColor(canPay ? ColorType.DEFAULT2 : ColorType.NEGATIVE);
         SetUnlockButtonActive(canPay);
+        AnswerKeyPresenter.Mark(unlockButton, !needsGems);
     }
 
     public partial class Entity

@@ -6,11 +6,12 @@ public sealed partial class UIMultiSelectPlayTypeModal : UIModalBase
     [Part] public readonly XIUIText questTitle;
     [Part] public readonly XIUIButtonExtends joinRoomButton, createRoomButton, soloPlayButton;
 
-    /// <summary>The first way for one who is in the middle of the story, and the last where it is shut.</summary>
-    public void SetSoloEnabled(bool isEnabled)
+    /// <summary>It is the first way, for who is in the middle of the story. Shut, it stands last, and says why.</summary>
+    public void ShutSolo(string reason)
     {
-        soloPlayButton.SetEnabled(isEnabled);
-        soloPlayButton.Object.SiblingIndex = isEnabled ? 0 : int.MaxValue;
+        soloPlayButton.SetEnabled(false);
+        soloPlayButton.Object.SiblingIndex = int.MaxValue;
+        soloPlayButton.Object.Find("note")?.Get<Localize>()?.SetTerm(reason);
     }
 }
 
