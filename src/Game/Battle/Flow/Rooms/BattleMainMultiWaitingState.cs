@@ -32,8 +32,8 @@ public abstract class BattleMainMultiWaitingState : VkoStateBehaviourRoomCallbac
     /// <summary>What the others see of one who waits here.</summary>
     protected virtual PlayerPace Pace => PlayerPace.Waiting;
 
-    private static bool IsSomebodyReading =>
-        Roomnet.Players.Any(player => RoomnetPropertiesUtils.GetPace(player) == PlayerPace.Reading);
+    /// <summary>Whether time stands still for those who are late.</summary>
+    protected virtual bool IsPatient => false;
 
     public override void OnEvent(RoomEvent raised)
     {
@@ -54,7 +54,7 @@ public abstract class BattleMainMultiWaitingState : VkoStateBehaviourRoomCallbac
     protected override void OnStateUpdate()
     {
         base.OnStateUpdate();
-        if (!IsSomebodyReading) _elapsedTotalTime += World.FrameTime;
+        if (!IsPatient) _elapsedTotalTime += World.FrameTime;
         if ((_elapsedTime += World.FrameTime) <= NetworkDef.Interval) return;
         _elapsedTime = 0;
         Check();
@@ -111,6 +111,10 @@ public sealed class BattleMainMultiWaitingSceneLoadState : BattleMainMultiWaitin
 {
     protected override RaiseEventType Signal => RaiseEventType.FinishSceneLoading;
     protected override string Flag => RoomnetPropertiesUtils.FinishLoadSceneFlag;
+
+    /// <summary>Only here may somebody still read. Who has had enough of waiting is offered a way on.</summary>
+    protected override bool IsPatient =>
+        Roomnet.Players.Any(player => RoomnetPropertiesUtils.GetPace(player) == PlayerPace.Reading);
 
     /// <summary>One may still fetch the stage.</summary>
     protected override float WaitTotalTime => 15 * NetworkDef.WaitTotalTime;
