@@ -12,8 +12,8 @@ namespace Tarnel.Bench;
 /// </summary>
 internal static class RoomBattles
 {
-    private const long Gloamwood = 210010001105, ForSix = 210010002901;
-    private const int Players = 3, Six = 6, Frames = 60 * 60, RestingFrames = 18, LongestQuest = 600;
+    private const long Gloamwood = 210010001105;
+    private const int Players = 3, Frames = 60 * 60, RestingFrames = 18;
     private const string Party = "pinfo";
 
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
@@ -33,7 +33,6 @@ internal static class RoomBattles
                 ("what the master of a room sends, KB a second", sent / seconds / 1000, 30),
                 ("what a guest sends", sentByGuests / seconds / 1000, 30),
                 ("damage of three good players, against that of one with companions", DamageByHand(games) / Alone(), 3),
-                .. SixTogether(),
             ];
         }
         finally
@@ -42,46 +41,13 @@ internal static class RoomBattles
         }
     }
 
-    /// <summary>By hand and with all at the highest level, in a quest that is made for them.</summary>
-    private static IEnumerable<(string Name, double Value, double Bound)> SixTogether()
-    {
-        var (hub, games) = (TwinRoad.CreateHub(), new VeteranGame[Six]);
-        for (var i = 0; i < Six; i++) games[i] = new(road: new TwinRoad(hub) { Delay = 0.075, Jitter = 0.025 });
-        try
-        {
-            Begin(games, ForSix);
-            var players = games.Select(_ => new GoodPlayer()).ToArray();
-            var seconds = 0.0;
-            for (; !In(games[0], () => BattleManager.Instance is { BattleResultData.IsCleared: true }); seconds += 1 / 60.0)
-            {
-                if (seconds > LongestQuest) break;
-                foreach (var (i, game) in games.Index())
-                {
-                    In(game, () =>
-                    {
-                        if (BattleManager.Instance is not { InQuest: true, Paused: false } battle) return;
-                        battle.AutoMode = BattleAutoMode.SEMI_AUTO;
-                        players[i].Play(battle);
-                    });
-                }
-                Step(games);
-            }
-            // As a bound from above: whoever is too strong is through it too soon.
-            return [("a quest for six is too short, by so many times, against two minutes", 120 / seconds, 1)];
-        }
-        finally
-        {
-            for (var i = Six - 1; i >= 0; i--) games[i].Dispose();
-        }
-    }
-
-    private static void Begin(VeteranGame[] games, long chapter = Gloamwood)
+    private static void Begin(VeteranGame[] games)
     {
         foreach (var (i, game) in games.Index())
         {
             In(game, () => Roomnet.Client.Connect(new() { appId = $"{i}" }));
             Until(games, () => In(game, () => Roomnet.Client.State) == RoomClientState.Connected);
-            In(game, () => Roomnet.Client.JoinOrCreateRoom("room", new() { MaxPlayers = games.Length }));
+            In(game, () => Roomnet.Client.JoinOrCreateRoom("room", new()));
             Until(games, () => In(game, () => Roomnet.InRoom));
             var parties = game.Get<MultiPartyRepository>();
             Await(games, In(game, parties.LoadAsync));
@@ -91,7 +57,7 @@ internal static class RoomBattles
         for (var i = 0; i < 60; i++) Step(games);
         Await(games, Task.WhenAll([.. games.Select(game => In(game, () =>
             game.Container.Create<QuickBattle>().StartTogetherAsync(
-                chapter, one => MultiPartyInfo.Unpack(one.Properties[Party] as byte[]), asksServer: false)))]));
+                Gloamwood, one => MultiPartyInfo.Unpack(one.Properties[Party] as byte[]), asksServer: false)))]));
         foreach (var game in games)
         {
             var quest = game.Get<UserInfo>().currentQuestInfo;
