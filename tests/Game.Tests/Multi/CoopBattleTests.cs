@@ -59,7 +59,7 @@ public sealed class CoopBattleTests
     public void Every_victor_cheers_once_in_every_window()
     {
         using var coop = new CoopBattle(2, delay: 0.05) { HasFrailEnemies = true };
-        coop.Start(TestBattle.LowRoad, stage: 1);
+        coop.Start(TestBattle.LowRoad, stage: 3);
         coop.Reach("Playing");
         coop.Games.RoadOf(1).Delay = 0.9;
         var cheers = new HashSet<StateCommand>[2, 2];
@@ -103,7 +103,7 @@ public sealed class CoopBattleTests
     public void Who_is_seconds_behind_sees_the_row_of_victors_before_the_banner_too()
     {
         using var coop = new CoopBattle(2, delay: 0.05) { HasFrailEnemies = true };
-        coop.Start(TestBattle.LowRoad, stage: 1);
+        coop.Start(TestBattle.LowRoad, stage: 3);
         coop.Until(() => coop.StepOf(0) == "Playing" && coop.BattleOf(0).IsBattleFinished, "They don't win", 60 * 120);
         coop.Games.Stuck = 1;
         coop.Until(() => coop.StepOf(0) == "Clear", "The first one waits for him");

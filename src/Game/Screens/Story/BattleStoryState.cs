@@ -34,6 +34,7 @@ public sealed class BattleStoryState : BattleFlowState, IBackKeyScreen
         }
         Scripts.ClearBattleLogFlag();
         var scriptName = Path.GetFileNameWithoutExtension(scene.scriptName);
+        Scripts.IsSeenBefore = !userInfo.seenStories.Add(scene.masterQuestStoryId);
         RoomnetPropertiesUtils.SetPace(PlayerPace.Reading);
         await PlayAsync(scriptName, visit);
         RoomnetPropertiesUtils.SetPace(PlayerPace.None);
@@ -67,6 +68,7 @@ public sealed class BattleStoryState : BattleFlowState, IBackKeyScreen
     {
         base.OnStateEnd();
         Scripts.Final();
+        Scripts.IsSeenBefore = false;
         Scripts.ClearBattleLogFlag();
     }
 
