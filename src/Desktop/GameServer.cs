@@ -35,7 +35,7 @@ internal sealed record GameServer(Uri Address, LocalServer? Own, HostTunnel? Hos
         {
             if (open.Port != LocalServerSettings.Load(settings).HostingPort)
                 Console.WriteLine($"The usual port is taken: until the next start others come in by port {open.Port}.");
-            Console.WriteLine($"Others join with: ./play --join {open}");
+            Console.WriteLine($"Others join with --join {open}");
         }
         return new(server.Address, server, null);
     }
