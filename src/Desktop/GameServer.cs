@@ -31,7 +31,12 @@ internal sealed record GameServer(Uri Address, LocalServer? Own, HostTunnel? Hos
         });
         server.Assets.TrialDuration = TimeSpan.FromSeconds(6);
         if (options.Download) server.Assets.AnnouncedHash = content.BuildInfo.TrialAssetHash;
-        if (server.HostCode is { } open) Console.WriteLine($"Others join with --join {open}");
+        if (server.HostCode is { } open)
+        {
+            if (open.Port != LocalServerSettings.Load(settings).HostingPort)
+                Console.WriteLine($"The usual port is taken: until the next start others come in by port {open.Port}.");
+            Console.WriteLine($"Others join with --join {open}");
+        }
         return new(server.Address, server, null);
     }
 

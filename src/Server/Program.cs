@@ -40,6 +40,14 @@ try
         SettingsDirectory = settings,
         Log = Console.WriteLine,
     });
+    if (server.HostCode?.Port is { } open && open != ports.HostingPort)
+    {
+        // The codes that friends have, and the way through a router, lead to the usual one.
+        Console.Error.WriteLine(
+            $"The server can't be open to others: another program has port {ports.HostingPort}. End that one, or write "
+            + "another HostingPort into settings/local-server.json.");
+        return 2;
+    }
     Console.WriteLine($"The game server listens at {server.Address}");
     if (server.HostCode is { } code) Console.WriteLine($"Others join with: ./play --join {code}");
     await stop.Task;

@@ -6,7 +6,7 @@ namespace Tarnel.Server.Hosting;
 
 /// <summary>How the server is open to other machines.</summary>
 /// <param name="Address">Where guests find it; null takes this machine's address in its own network.</param>
-/// <param name="Port">Another one is taken where this one is in use.</param>
+/// <param name="Port">Where it is in use another one is taken, which the code then names.</param>
 /// <param name="HasNewCode">Whether the code that was given out so far lets nobody new in any more.</param>
 public sealed record HostingTerms(IPAddress? Address, int Port, bool HasNewCode = false)
 {

@@ -46,10 +46,8 @@ public sealed class BattleManagerTests : IDisposable
             (Battle.Combo.ComboCount, Battle.BattleResultData.ComboMaxCount, Battle.BattleResultData.ComboTotalCount));
         var first = Battle.BattleSettings.GetComboDamageRatio(10);
         Assert.Equal(first, Assert.Single(steps).ComboDamageRatio);
-
         Roomnet.CurrentRoom = new TestRoom();
-        Assert.Equal(1, Battle.BattleSettings.GetComboDamageRatio(10 * Battle.Party.Count - 1));
-        Assert.Equal(first, Battle.BattleSettings.GetComboDamageRatio(10 * Battle.Party.Count));
+        Assert.Equal(first, Battle.BattleSettings.GetComboDamageRatio(10));
         Roomnet.CurrentRoom = null;
     }
 

@@ -59,7 +59,7 @@ public sealed class CoopBattleTests
     public void Every_victor_cheers_once_in_every_window()
     {
         using var coop = new CoopBattle(2, delay: 0.05) { HasFrailEnemies = true };
-        coop.Start(TestBattle.LowRoad, stage: 1);
+        coop.Start(TestBattle.LowRoad, stage: 3);
         coop.Reach("Playing");
         coop.Games.RoadOf(1).Delay = 0.9;
         var cheers = new HashSet<StateCommand>[2, 2];
@@ -82,10 +82,28 @@ public sealed class CoopBattleTests
     }
 
     [Fact]
+    public void Nobody_has_to_hurry_who_reads_and_who_has_waited_for_long_may_go_on()
+    {
+        using var coop = new CoopBattle(2);
+        coop.Start(TestBattle.LowRoad);
+        coop.Games.In(1, () => RoomnetPropertiesUtils.SetPace(PlayerPace.Reading));
+        coop.Games.Step();
+        coop.Games.Stuck = 1;
+        coop.Run(320);
+        Assert.Equal(2, coop.Games.In(0, () => Roomnet.Players.Count));
+        coop.Games.Drive(0, "contains UIRoomPaceView/b/text \"still reading\"", "click UIRoomPaceView/goOnButton");
+        coop.Until(() => coop.StepOf(0) == "Playing", "The first can't go on");
+
+        coop.Games.Stuck = null;
+        coop.Until(() => coop.StepOf(1) == "Playing", "He who has read doesn't get into the fight");
+        Assert.False(coop.Games.In(1, () => Roomnet.InRoom));
+    }
+
+    [Fact]
     public void Who_is_seconds_behind_sees_the_row_of_victors_before_the_banner_too()
     {
         using var coop = new CoopBattle(2, delay: 0.05) { HasFrailEnemies = true };
-        coop.Start(TestBattle.LowRoad, stage: 1);
+        coop.Start(TestBattle.LowRoad, stage: 3);
         coop.Until(() => coop.StepOf(0) == "Playing" && coop.BattleOf(0).IsBattleFinished, "They don't win", 60 * 120);
         coop.Games.Stuck = 1;
         coop.Until(() => coop.StepOf(0) == "Clear", "The first one waits for him");

@@ -90,7 +90,8 @@ public sealed class CoopResultTests : IDisposable
     private void SetOut()
     {
         _games.Gather();
-        for (var i = 0; i < 2; i++) _games[i].Get<UserInfo>().currentQuestInfo.isSkippedScenario = true;
+        // Both have won it before, so the host may pass its scenes over for both.
+        _games.Drive(0, "click UIMultiWaitingRoomView/scenarioSkipSwitch");
         _games.Drive(1, "click UIMultiWaitingRoomView/readyButton/button");
         _games.Until(0, () => Roomnet.Players.All(player =>
             player.ActorNumber == 1 || RoomnetPropertiesUtils.GetPlayerStatus(player) == MultiPlayerStatus.Ready));

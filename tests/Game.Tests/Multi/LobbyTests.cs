@@ -31,7 +31,8 @@ public sealed class LobbyTests : IDisposable
             Assert.All(teams, team => Assert.True(team.Main.IsValid));
         }
         Assert.Equal(2, Info(1).currentPartyInfo.selectedIndex);
-        _games.Drive(2, "wait UIGenericModal", Close, "wait UIMultiTopView 20");
+        _games.Drive(2, "wait UIGenericModal", "contains UIGenericModal/message \"went ahead\"", Close,
+            "wait UIMultiTopView 20");
     }
 
     [Fact]
@@ -102,7 +103,8 @@ public sealed class LobbyTests : IDisposable
         var number = Info(1).currentMultiInfo.room!.room.number;
         _games.Drive(0, "click seats/b/playerParts/detailsButton", "wait UIMultiPartyDetailsModal", "click leaveButton",
             "wait UIGenericModal", Yes);
-        _games.Drive(1, "wait UIGenericModal 20", Close, "wait UIMultiTopView 20");
+        _games.Drive(1, "wait UIGenericModal 20", "contains UIGenericModal/message \"asked you to leave\"", Close,
+            "wait UIMultiTopView 20");
         _games.Drive(0, "wait UIGenericModal", Close, "gone UIMultiPartyDetailsModal");
         _games.Until(0, () => Seats(0).Count(seat => seat == "WAITING") == 2);
         _games.Drive(1, Join(number));

@@ -4,6 +4,7 @@ using Tarnel.ApiSchema.Payload;
 using Tarnel.ApiSchema.Struct.Enum;
 using Tarnel.Server;
 using Tarnel.Server.Hosting;
+using Tarnel.Server.Players;
 
 namespace Tarnel.Tests.Server;
 
@@ -21,6 +22,40 @@ public sealed class HostingTests
         Assert.Equal(HttpStatusCode.BadRequest, refused.StatusCode);
         var debug = guest.Prepare("debug/user/sets", new RawRequestPayload { body = "{}" });
         Assert.Equal(HttpStatusCode.NotFound, (await guest.SendAsync(debug)).StatusCode);
+    }
+
+    [Fact]
+    public async Task A_player_from_home_comes_along_once_from_whichever_machine()
+    {
+        using var content = new BuiltInContent(ContentFolder.OfProgram());
+        await using var home = await TestServer.StartAsync(content);
+        home.NewPlayers = PlayerStart.Veteran;
+        using var player = await TestPlayer.SignInAsync(home);
+        await home.ChangeAsync(player, stored => stored.status.name = "Aria");
+        // Its game still runs, so the last good copy answers.
+        var brought = $"{Traveller.Read(home.Folder, player.PublicKey)}";
+        Assert.Null(Traveller.Read(home.Folder, "somebody else's"));
+
+        await using var host = await TestServer.StartHostingAsync(content);
+        using var key = DeviceKey.Create();
+        Assert.NotEqual(key.PublicKey, key.Derive("a").PublicKey);
+        Assert.NotEqual(key.Derive("b").PublicKey, key.Derive("a").PublicKey);
+        var ids = new HashSet<string>();
+        foreach (var traveller in new[] { brought, brought.Replace("Aria", "Mira") })
+        {
+            // Two machines with one player at home, and a restart between them.
+            using var guest = new TestPlayer(() => host.Settings, host.Time, host.HostCode!.Secret, key.Derive("a"))
+            {
+                AssetHash = content.BuildInfo.AssetHash,
+            };
+            await guest.AuthorizeAsync();
+            await guest.SignInWithAsync(traveller);
+            ids.Add(guest.XUID());
+            var status = (await guest.PostAsync<Response.Title.Start>(new Request.Title.Start())).userStatus!;
+            Assert.Equal(("Aria", 30), (status.name, status.userRank!.level));
+            await host.RestartAsync();
+        }
+        Assert.Single(ids);
     }
 
     [Fact]

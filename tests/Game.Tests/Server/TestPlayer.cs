@@ -11,20 +11,23 @@ sealed class TestPlayer : HTTPComm.SignatureProvider, IDisposable
     private readonly Func<ServersFile> _settings;
     private readonly string? _invitation;
     private readonly HttpClient _http = new();
-    private readonly DeviceKey _key = DeviceKey.Create();
+    private readonly DeviceKey _key;
     private readonly GameBody _codec;
     private string _xuid = "", _wyvxuid = "";
 
     /// <param name="settings">Where the server is now.</param>
     /// <param name="invitation">The secret in the code of another's server.</param>
-    public TestPlayer(Func<ServersFile> settings, TimeProvider time, string? invitation = null)
+    /// <param name="key">Of a device that others may have too; else a new one.</param>
+    public TestPlayer(
+        Func<ServersFile> settings, TimeProvider time, string? invitation = null, DeviceKey? key = null)
         : base(() => time.GetUtcNow().ToUnixTimeSeconds(), time)
     {
-        (_settings, _invitation) = (settings, invitation);
+        (_settings, _invitation, _key) = (settings, invitation, key ?? DeviceKey.Create());
         _codec = new GameBody(new BodyChain(settings().Body));
     }
 
     public string AssetHash { get; set; } = "abc";
+    public string PublicKey => _key.PublicKey;
     public RegionServers Region => _settings().Regions["EU"];
 
     /// <param name="invitation">Null knows the present one.</param>
@@ -57,10 +60,13 @@ sealed class TestPlayer : HTTPComm.SignatureProvider, IDisposable
         return (await answer.Content.ReadFromJsonAsync<JsonObject>())!;
     }
 
-    public async Task SignInAsync()
+    public Task SignInAsync() => SignInWithAsync("null");
+
+    /// <param name="traveller">The JSON of the player whom he brings from home.</param>
+    public async Task SignInWithAsync(string traveller)
     {
-        var request =
-            Prepare("api/user/client/id", new RawRequestPayload { body = $$"""{"x_uid":"{{_wyvxuid}}"}""" }, _wyvxuid);
+        var body = $$"""{"x_uid":"{{_wyvxuid}}","traveller":{{traveller}}}""";
+        var request = Prepare("api/user/client/id", new RawRequestPayload { body = body }, _wyvxuid);
         var answer = await SendAsync<Response.User.Client.Id>(request);
         SetXUID(answer.userId.ToString(), _wyvxuid);
     }

@@ -22,6 +22,7 @@ sealed class TestServer : IAsyncDisposable
     public ManualTime Time { get; } = new();
     public ServersFile Settings { get; private set; } = null!;
     public string MaintenanceFile => Path.Combine(_directory.Path, "maintenance.json");
+    public string Folder => _directory.Path;
     public string AssetFolder => _server.Assets.Folder;
     public List<string> Log { get; } = [];
     public HostCode? HostCode => _server.HostCode;

@@ -9,12 +9,13 @@ public sealed class BattleState : VkoStateBehaviour
     [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly LoadUIStateModule<UIFrontView> _frontLoadModule = new();
+    private readonly RoomPaceSigns _roomPaceSigns = new();
     private UIViewHandler<UIFrontView>? _frontHandler;
     private IDisposable? _listening;
 
     public void Leave() => uiFade.FadeInToBlack(0, () => Follow(_outGameState));
 
-    protected override IStateModule[] Modules => [_frontLoadModule];
+    protected override IStateModule[] Modules => [_frontLoadModule, _roomPaceSigns];
 
     protected override void OnStateAwake() => _subState.AddExitEntity(_outGameState, StateExit.DefaultName);
 

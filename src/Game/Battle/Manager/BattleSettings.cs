@@ -86,12 +86,8 @@ public sealed class BattleSettings
     [Field] public float CharaInvincibleTimeAfterDead { get; set; } = 4;
     [Field] public float AutoTargetRangeForTreasureChest { get; set; } = 5;
 
-    /// <summary>All teams of a room add to one combo, so that each step takes so many times the hits.</summary>
-    public float GetComboDamageRatio(int comboCount)
-    {
-        var teams = Roomnet.InRoom && BattleManager.Instance is { Party: { Count: > 0 } party } ? party.Count : 1;
-        return Step(ComboDamageRatios, comboCount / teams, static step => step.Count)?.Ratio ?? 1;
-    }
+    public float GetComboDamageRatio(int comboCount) =>
+        Step(ComboDamageRatios, comboCount, static step => step.Count)?.Ratio ?? 1;
 
     public float GetComboCountSpeedRate(int comboCount) =>
         Step(ComboCountSpeedRates, comboCount, static step => step.ComboCount)?.MotionSpeedRate ?? 1;

@@ -2,12 +2,25 @@ namespace Tarnel;
 
 public enum MultiPlayerStatus { Waiting, Ready, Playing, Continue }
 
+/// <summary>What a player does while the others may be waiting for him, or he for them.</summary>
+public enum PlayerPace
+{
+    None, Reading,
+
+    /// <summary>For the others to reach the stage.</summary>
+    Waiting,
+
+    /// <summary>On the stage, for the fight to begin.</summary>
+    Ready,
+}
+
 /// <summary>What battles keep with the room and its players. A value of the wrong type counts as missing.</summary>
 public static partial class RoomnetPropertiesUtils
 {
     public const string FinishLoadSceneFlag = "flsf", FinishSetupNetworkObjectFlag = "fsnof", FinishDemoFlag = "fdf";
     public const string Stage = "stage";
-    public const string PlayerStatus = "pstat", ContinueCountDown = "continuecountdown";
+    public const string PlayerStatus = "pstat", ContinueCountDown = "continuecountdown", Pace = "pace";
+    public const string KnowsQuest = "knows", SkipsStories = "skips", HasSetOut = "setout";
 
     public static int GetLocalPlayerTeamId() => Roomnet.ActorNumber;
 
@@ -41,6 +54,22 @@ public static partial class RoomnetPropertiesUtils
 
     public static MultiPlayerStatus GetPlayerStatus(RoomPlayer player) =>
         (MultiPlayerStatus)(player.Properties.GetValueOrDefault(PlayerStatus) as int? ?? 0);
+
+    public static void SetPace(PlayerPace pace) => SetOwn(Pace, (int)pace);
+
+    public static PlayerPace GetPace(RoomPlayer player) =>
+        (PlayerPace)(player.Properties.GetValueOrDefault(Pace) as int? ?? 0);
+
+    /// <summary>Whether this player has won the room's quest before.</summary>
+    public static void SetKnowsQuest(bool knows) => SetOwn(KnowsQuest, knows);
+
+    /// <summary>Scenes that somebody hasn't seen are shown to all.</summary>
+    public static bool CanSkipStories() => Roomnet.InRoom
+        && Roomnet.Players.All(player => player.Properties.GetValueOrDefault(KnowsQuest) is true);
+
+    /// <summary>As the master wishes.</summary>
+    public static bool WishesToSkipStories() =>
+        Roomnet.CurrentRoom?.Properties.GetValueOrDefault(SkipsStories) is true;
 
     public static void SetContinueCountDown(int seconds)
     {

@@ -77,7 +77,14 @@ public sealed class MultiTopState : OutGameScreenState
             partyFormationButton = { onClick = () => Leave(_partyFormationState) },
             roomNumberButton = { onClick = OpenRoomJoin },
             roomListButton = { onClick = OpenRoomList },
+            copyCodeButton = { onClick = CopyCode },
         };
+    }
+
+    private void CopyCode()
+    {
+        World.Input.Clipboard.Text = _host.HostCode!;
+        Alert("Other.UserIdCopy", _messageRepository.GetMessage("Multi.Lobby.CodeCopied"), "General.Close");
     }
 
     private XIUIMultiTopParty.Entity CreateParty(ModelMultiParty party)

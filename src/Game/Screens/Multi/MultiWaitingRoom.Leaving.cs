@@ -7,6 +7,9 @@ public sealed partial class MultiWaitingRoom
 {
     private bool _leftRequested, _multiRoomNotFound;
 
+    /// <summary>What it said last tells why the player is no longer in it.</summary>
+    private IRoom? _room;
+
     /// <summary>Who answers when the room has set out goes along: the others count on him.</summary>
     private void OpenLeaveModal() => Ask("Multi.LeaveRoom", "Multi.LeaveRoomConfirm", () =>
     {
@@ -56,7 +59,10 @@ public sealed partial class MultiWaitingRoom
     void IRoomCallbacks.OnLeftRoom()
     {
         if (_leftRequested) return;
-        AlertOutside("Multi.RoomDeleted", "Multi.RoomDeletedWarning", "General.OK");
+        var label = _room is null ? "Multi.RoomDeleted"
+            : _room.Properties.GetValueOrDefault(RoomnetPropertiesUtils.HasSetOut) is true ? "Multi.LeftBehind"
+            : "Multi.AskedToLeave";
+        AlertOutside(label, label + "Warning", "General.OK");
         Leave();
     }
 

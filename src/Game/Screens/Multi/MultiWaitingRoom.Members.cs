@@ -35,6 +35,7 @@ public sealed partial class MultiWaitingRoom
         if (!_view.HasView || !View.HasEntity || _isBattleStarted || Roomnet.CurrentRoom is not { } room) return;
         TakeConditions();
         View.information.Set(_entity.information = CreateInformation());
+        View.information.settingButton.SetActive(Roomnet.IsMasterClient);
         var players = room.Players.OrderBy(player => player.ActorNumber).ToArray();
         foreach (var (seat, cell) in View.players.Take(_entity.playes.Length).Index())
         {
@@ -73,11 +74,26 @@ public sealed partial class MultiWaitingRoom
             isPrivate = true,
             recommendCombatPower = [Chapter.RecommendCombatPower, Chapter.RecommendCombatPowerReachedCount],
             conditionLevelLimit = room.ConditionLevelLimit,
-            conditionUncleared = Text(room.IsCleared ? "Multi.OnlyClearedUser" : "Multi.AllowUnclearedUser"),
+            conditionUncleared = Text(room.ConditionRoomNumber ? "Multi.Room.NeedsNumber"
+                : room.IsCleared ? "Multi.OnlyClearedUser"
+                : "Multi.AllowUnclearedUser"),
             conditionAutoPlay = Text(room.CanAutoPlay ? "General.OK" : "General.OFF"),
+            isSkippedScenario = SkipsStories,
+            onSwitchScenarioSkip =
+                Roomnet.IsMasterClient && RoomnetPropertiesUtils.CanSkipStories() ? SwitchScenarioSkip : null,
             settingButton = { onClick = OpenSettings },
             questDetailsButton = { onClick = () => Open(_uiQuestDetailSubState) },
         };
+    }
+
+    private static bool SkipsStories =>
+        RoomnetPropertiesUtils.CanSkipStories() && RoomnetPropertiesUtils.WishesToSkipStories();
+
+    /// <summary>The switch that the player also has when he goes alone. In a room its host's counts for all.</summary>
+    private void SwitchScenarioSkip(bool isOn)
+    {
+        _userInfo.isSkippedScenario = isOn;
+        Roomnet.CurrentRoom?.SetRoomProperty(RoomnetPropertiesUtils.SkipsStories, isOn);
     }
 
     private void OpenSettings()
@@ -101,9 +117,12 @@ public sealed partial class MultiWaitingRoom
             leaderImage = ThumbnailOf(slots[0]),
             playerNumber = number,
             playerActorNumber = player.ActorNumber,
-            playerStatus = RoomnetPropertiesUtils.GetPlayerStatus(player) == MultiPlayerStatus.Ready
-                ? PlayerStatus.READY
-                : PlayerStatus.PREPARING,
+            playerStatus = RoomnetPropertiesUtils.GetPlayerStatus(player) switch
+            {
+                MultiPlayerStatus.Ready => PlayerStatus.READY,
+                MultiPlayerStatus.Playing or MultiPlayerStatus.Continue => PlayerStatus.AWAY,
+                _ => PlayerStatus.PREPARING,
+            },
             isSelf = isSelf,
             members =
             [

@@ -99,6 +99,7 @@ public sealed partial class MultiWaitingRoom
     {
         if (Roomnet.CurrentRoom is not { } room || !Roomnet.IsMasterClient) return;
         room.IsOpen = false;
+        room.SetRoomProperty(RoomnetPropertiesUtils.HasSetOut, true);
         var going = room.Players
             .Where(player => player.ActorNumber == Roomnet.ActorNumber || IsReady(player)).ToArray();
         foreach (var left in room.Players.Except(going).ToArray()) RoomnetPropertiesUtils.KickPlayer(left);
@@ -107,7 +108,9 @@ public sealed partial class MultiWaitingRoom
 
     private void OpenRoom()
     {
-        if (Roomnet.IsMasterClient && !_isBattleStarted) Roomnet.CurrentRoom!.IsOpen = true;
+        if (!Roomnet.IsMasterClient || _isBattleStarted) return;
+        Roomnet.CurrentRoom!.IsOpen = true;
+        Roomnet.CurrentRoom.SetRoomProperty(RoomnetPropertiesUtils.HasSetOut, false);
     }
 
     /// <summary>Who fails here leaves the room, so that the others wait for nobody.</summary>
@@ -116,6 +119,7 @@ public sealed partial class MultiWaitingRoom
         if (_isBattleStarted) return;
         _isBattleStarted = true;
         Multi.canAutoPlay = Multi.room!.CanAutoPlay;
+        Quest.isSkippedScenario = SkipsStories;
         try
         {
             await Quest.LoadQuestEnemiesAsync().During(visit);

@@ -61,7 +61,7 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
 
     protected override async Task RunAsync(CancellationToken visit)
     {
-        (_leftRequested, _multiRoomNotFound, _isBattleStarted) = (false, false, false);
+        (_leftRequested, _multiRoomNotFound, _isBattleStarted, _room) = (false, false, false, null);
         if (Multi.room is not { Chapter: not null } room)
         {
             Roomnet.Disconnect();
@@ -135,7 +135,11 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
     private async Task JoinAsync(CancellationToken visit)
     {
         RoomnetPropertiesUtils.SetPlayerInfo(CreateHostUser());
+        _room = Roomnet.CurrentRoom;
         RoomnetPropertiesUtils.SetPlayerStatus(MultiPlayerStatus.Waiting);
+        RoomnetPropertiesUtils.SetKnowsQuest(
+            _questChapterRepository.GetSync(Chapter.MasterQuestChapterId) is { IsCleared: true });
+        if (Roomnet.IsMasterClient) SwitchScenarioSkip(_userInfo.isSkippedScenario);
         PublishParty();
         if (Roomnet.IsMasterClient && !await ReportAsync(QuestMultiRoomStatus.Open, visit))
         {

@@ -50,13 +50,8 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
         _ => true,
     };
 
-    /// <summary>
-    /// Nobody is asked about rooms who hasn't heard of them yet, or is in the middle of the story: there one can still go
-    /// with others by way of their lobby.
-    /// </summary>
-    private bool IsForRooms(UserQuestChapter chapter) => Quest.gameMode == GameMode.MULTI
-        || (chapter.Allows(PlayModeType.Multi) && !_locks.IsMultiLocked()
-            && (chapter.IsCleared || !chapter.Allows(PlayModeType.Solo)));
+    private bool IsForRooms(UserQuestChapter chapter) =>
+        Quest.gameMode == GameMode.MULTI || chapter.Allows(PlayModeType.Multi);
 
     /// <summary>So that scrolling never waits for a background. One that can't be loaded holds nothing up.</summary>
     public Task LoadBg(CancellationToken visit)

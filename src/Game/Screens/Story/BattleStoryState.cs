@@ -35,7 +35,9 @@ public sealed class BattleStoryState : BattleFlowState, IBackKeyScreen
         Scripts.ClearBattleLogFlag();
         var scriptName = Path.GetFileNameWithoutExtension(scene.scriptName);
         Scripts.IsSeenBefore = !userInfo.seenStories.Add(scene.masterQuestStoryId);
+        RoomnetPropertiesUtils.SetPace(PlayerPace.Reading);
         await PlayAsync(scriptName, visit);
+        RoomnetPropertiesUtils.SetPace(PlayerPace.None);
         userInfo.currentAdventureData = null;
         var log = new Struct.QuestStoryLog
         {

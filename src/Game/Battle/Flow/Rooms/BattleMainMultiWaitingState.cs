@@ -4,8 +4,8 @@ namespace Tarnel.Battle;
 
 /// <summary>
 /// Here the players of a room wait for each other. Each says when it is ready; the master counts them and has all go on
-/// at once. Who isn't ready in time leaves the room, so that the others can go on; outside of a room nobody is waited
-/// for.
+/// at once. Who isn't ready in time leaves the room, so that the others can go on; but nobody has to hurry who reads.
+/// Outside of a room nobody is waited for.
 /// </summary>
 public abstract class BattleMainMultiWaitingState : VkoStateBehaviourRoomCallbacks
 {
@@ -29,6 +29,12 @@ public abstract class BattleMainMultiWaitingState : VkoStateBehaviourRoomCallbac
 
     protected virtual bool IsReady => true;
 
+    /// <summary>What the others see of one who waits here.</summary>
+    protected virtual PlayerPace Pace => PlayerPace.Waiting;
+
+    /// <summary>Whether time stands still for those who are late.</summary>
+    protected virtual bool IsPatient => false;
+
     public override void OnEvent(RoomEvent raised)
     {
         // A slow game may hear in one frame that the fight begins and how it goes on.
@@ -48,10 +54,16 @@ public abstract class BattleMainMultiWaitingState : VkoStateBehaviourRoomCallbac
     protected override void OnStateUpdate()
     {
         base.OnStateUpdate();
-        _elapsedTotalTime += World.FrameTime;
+        if (!IsPatient) _elapsedTotalTime += World.FrameTime;
         if ((_elapsedTime += World.FrameTime) <= NetworkDef.Interval) return;
         _elapsedTime = 0;
         Check();
+    }
+
+    protected override void OnStateEnd()
+    {
+        base.OnStateEnd();
+        RoomnetPropertiesUtils.SetPace(PlayerPace.None);
     }
 
     protected virtual void Next()
@@ -68,7 +80,11 @@ public abstract class BattleMainMultiWaitingState : VkoStateBehaviourRoomCallbac
             return;
         }
         var isReady = RoomnetPropertiesUtils.Has(room.LocalPlayer, Flag);
-        if (!isReady && IsReady) room.SetLocalPlayerProperty(Flag, true);
+        if (!isReady && IsReady)
+        {
+            room.SetLocalPlayerProperty(Flag, true);
+            RoomnetPropertiesUtils.SetPace(Pace);
+        }
         if (Roomnet.IsMasterClient && !_hasSentEvent)
         {
             var late = room.Players.Where(player => !RoomnetPropertiesUtils.Has(player, Flag)).ToArray();
@@ -96,7 +112,11 @@ public sealed class BattleMainMultiWaitingSceneLoadState : BattleMainMultiWaitin
     protected override RaiseEventType Signal => RaiseEventType.FinishSceneLoading;
     protected override string Flag => RoomnetPropertiesUtils.FinishLoadSceneFlag;
 
-    /// <summary>One may still read the scene before it, or fetch the stage.</summary>
+    /// <summary>Only here may somebody still read. Who has had enough of waiting is offered a way on.</summary>
+    protected override bool IsPatient =>
+        Roomnet.Players.Any(player => RoomnetPropertiesUtils.GetPace(player) == PlayerPace.Reading);
+
+    /// <summary>One may still fetch the stage.</summary>
     protected override float WaitTotalTime => 15 * NetworkDef.WaitTotalTime;
 
     protected override void Send() => SendFinishSceneLoadingEvent();
@@ -148,6 +168,7 @@ public sealed class BattleMainMultiStartState : BattleMainMultiWaitingState
 {
     protected override RaiseEventType Signal => RaiseEventType.FinishMultiDemo;
     protected override string Flag => RoomnetPropertiesUtils.FinishDemoFlag;
+    protected override PlayerPace Pace => PlayerPace.Ready;
 
     /// <summary>A slow machine shows the title long after a fast one.</summary>
     protected override float WaitTotalTime => 3 * NetworkDef.WaitTotalTime;

@@ -76,7 +76,8 @@ public sealed class BattleMultiResultState : QuestResultState<UIMultiQuestResult
         if (!IsWin) return entity;
 
         (entity.reward, _, _) = await _records.CreateRewardAsync(chapter, finish, before);
-        entity.reward.clearReward.rewardItem.isSold = true;
+        // Nothing is sold here, so there is no price to show either.
+        (entity.reward.clearReward.rewardItem.isSold, entity.reward.clearReward.rewardItem.saleAmount) = (true, 0);
         return entity;
     }
 

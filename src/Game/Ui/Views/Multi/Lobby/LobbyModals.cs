@@ -6,10 +6,11 @@ public sealed partial class UIMultiSelectPlayTypeModal : UIModalBase
     [Part] public readonly XIUIText questTitle;
     [Part] public readonly XIUIButtonExtends joinRoomButton, createRoomButton, soloPlayButton;
 
-    /// <summary>Says in place of the button's note why nobody goes alone.</summary>
+    /// <summary>It is the first way, for who is in the middle of the story. Shut, it stands last, and says why.</summary>
     public void ShutSolo(string reason)
     {
         soloPlayButton.SetEnabled(false);
+        soloPlayButton.Object.SiblingIndex = int.MaxValue;
         soloPlayButton.Object.Find("note")?.Get<Localize>()?.SetTerm(reason);
     }
 }
@@ -65,7 +66,6 @@ public sealed partial class UIMultiRoomJoinModal : UIModalBase
 
     protected override void OnFirstSet()
     {
-        _roomId.MaxLength = CHARACTER_LIMIT;
         joinButton.isLock = true;
         _roomId.Changed += Read;
     }

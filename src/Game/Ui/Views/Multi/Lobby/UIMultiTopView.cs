@@ -6,7 +6,7 @@ namespace VkoUI;
 public sealed partial class UIMultiTopView : UIClassBase
 {
     [Part] public readonly XIUIButtonExtends questSelectionButton, partyFormationButton;
-    [Part] public readonly XIUIButtonExtends roomNumberButton, roomListButton;
+    [Part] public readonly XIUIButtonExtends roomNumberButton, roomListButton, copyCodeButton;
 
     /// <summary>What others type to play on this machine; null where it isn't open to them.</summary>
     [Part] public readonly XIUIText hostCode;

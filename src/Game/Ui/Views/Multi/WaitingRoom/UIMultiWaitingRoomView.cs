@@ -58,12 +58,24 @@ public sealed partial class XIUIMultiWaitingRoomInformation : XIUICustomBase
     [Part] public readonly XIUIText conditionLevelLimit, conditionUncleared, conditionAutoPlay;
     [Part<int[]>] public readonly XIUIText recommendCombatPower;
     [Field] private readonly SceneObject _roomIds;
+    [Field] private readonly UIControlsSwitchSelector _scenarioSkipSwitch;
 
-    public override void OnSet() => _roomIds.ActiveSelf = entity.isPrivate;
+    public override void OnSet()
+    {
+        _roomIds.ActiveSelf = entity.isPrivate;
+        _scenarioSkipSwitch.SetEnabled(entity.onSwitchScenarioSkip is not null);
+        if (_scenarioSkipSwitch.isOn != entity.isSkippedScenario) _scenarioSkipSwitch.SetSelected(entity.isSkippedScenario);
+    }
+
+    protected override void OnFirstSet() =>
+        _scenarioSkipSwitch.onSwitch = () => entity.onSwitchScenarioSkip?.Invoke(_scenarioSkipSwitch.isOn);
 
     public partial class Entity
     {
-        public bool isPrivate;
+        public bool isPrivate, isSkippedScenario;
+
+        /// <summary>Without it the switch only shows what others have chosen.</summary>
+        public Action<bool>? onSwitchScenarioSkip;
     }
 }
 

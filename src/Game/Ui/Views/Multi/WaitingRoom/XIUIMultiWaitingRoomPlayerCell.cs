@@ -6,7 +6,13 @@ namespace VkoUI;
 /// <summary>One seat of a waiting room: empty, or with a player and the three who go along with him.</summary>
 public sealed partial class XIUIMultiWaitingRoomPlayerCell : XIUICustomBase
 {
-    public enum PlayerStatus { WAITING, PREPARING, READY }
+    public enum PlayerStatus
+    {
+        WAITING, PREPARING, READY,
+
+        /// <summary>Not back from the last quest.</summary>
+        AWAY,
+    }
 
     private const float EpFadeSeconds = 1.2f, BubbleSeconds = 2;
 
@@ -16,7 +22,8 @@ public sealed partial class XIUIMultiWaitingRoomPlayerCell : XIUICustomBase
     [Part] public readonly XIUIButtonExtends detailsButton;
 
     [Field] private readonly XIUIMultiWaitingRoomTeamMember[] _members = [];
-    [Field] private readonly SceneObject _playerParts, _waitingParts, _readyContainer, _hostIcon, _selfLabelImage;
+    [Field] private readonly SceneObject _playerParts, _waitingParts, _readyContainer, _awayContainer;
+    [Field] private readonly SceneObject _hostIcon, _selfLabelImage;
     [Field] private readonly UITitleTrophy _titleTrophy;
     [Field] private readonly XIUILoadAssetImage _stamp;
     [Field] private readonly XIUIText _message, _userTitleName;
@@ -39,6 +46,7 @@ public sealed partial class XIUIMultiWaitingRoomPlayerCell : XIUICustomBase
         var isWaiting = entity.playerStatus == PlayerStatus.WAITING;
         (_playerParts.ActiveSelf, _waitingParts.ActiveSelf) = (!isWaiting, isWaiting);
         _readyContainer.ActiveSelf = entity.playerStatus == PlayerStatus.READY;
+        _awayContainer.ActiveSelf = entity.playerStatus == PlayerStatus.AWAY;
         if (isWaiting) SetHost(false);
         FadeBonuses(!isWaiting && entity.members.Any(member => member.isDisplayEpInfo));
     }
