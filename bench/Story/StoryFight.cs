@@ -3,7 +3,13 @@ using Tarnel.Battle;
 namespace Tarnel.Bench.Story;
 
 /// <summary>Who holds the controls.</summary>
-internal enum Hands { Nobody, Auto, Good }
+internal enum Hands
+{
+    Nobody, Auto, Good,
+
+    /// <summary>With those whom the opening gives, at the first level. He only strikes.</summary>
+    Novice,
+}
 
 /// <summary>What an enemy is to the party.</summary>
 internal enum Rank { Small, Leader, Boss }
