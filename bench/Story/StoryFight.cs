@@ -9,6 +9,9 @@ internal enum Hands
 
     /// <summary>With those whom the opening gives, at the first level. He only strikes.</summary>
     Novice,
+
+    /// <summary>The same keys again and again, whatever is on the screen.</summary>
+    Blind,
 }
 
 /// <summary>What an enemy is to the party.</summary>
@@ -44,6 +47,9 @@ internal sealed record StoryFight(
 
     public int ElementAttacks { get; set; }
 
+    /// <summary>The largest share of the last stage's boss that one attack has taken, with all its hits.</summary>
+    public double LargestBlow { get; set; }
+
     /// <summary>For how many seconds a boss was out of the picture at most.</summary>
     public double BossGone { get; set; }
 
@@ -61,7 +67,8 @@ internal sealed record StoryFight(
         + $"{(IsWon ? "won" : $"lost in stage {Stages.Count}")} in {Seconds,4:0} s, by stage {string.Join('+', Stages.Select(one => $"{one:0}"))}; "
         + $"{Dealt / Seconds,5:0} damage a second, {100.0 * DealtByLeader / Dealt,2:0} % by the leader; "
         + $"{ElementAttacks,2} element attacks, {100 * MpAtLastStage ?? 0,3:0} % MP at the last stage, "
-        + $"{100 * Health,3:0} % health at the end, boss gone for {BossGone:0.0} s; "
+        + $"{100 * Health,3:0} % health at the end, boss gone for {BossGone:0.0} s, "
+        + $"{100 * LargestBlow:0.0} % of him by one attack; "
         + $"party of {PartySize}: combo of {Result.ComboMaxCount}, "
         + $"{Result.Characters.Sum(log => log.deadCount)} falls, "
         + $"{Result.Characters.Sum(log => log.abnormalStatusCount)} ailments, "
