@@ -9,6 +9,7 @@ namespace Tarnel.Server.Rules;
 public sealed class Rewards(Player player, Masters master, long now, Random random)
 {
     private const long PlainPresent = 1, NoRoom = 11;
+    private const int PartySize = 6;
 
     private readonly Dictionary<Type, HashSet<object>> _changed = [];
     private readonly EquipmentMaker _equipment = new(master, random);
@@ -157,12 +158,14 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
     private void AddCharacter(long masterCharacterId)
     {
         var row = master.Character.MasterCharacterIdIndexer[masterCharacterId];
+        var (level, exp) = LevelToJoinAt(row);
         player.characters.Add(Note(new Character
         {
             characterId = player.NewId(),
             masterCharacterId = masterCharacterId,
             rarity = (int)row.Rarity,
-            level = 1,
+            level = level,
+            exp = exp,
             masterWeaponId = row.MasterWeaponId,
             masterAumraBoardPanelIds = [],
             masterCharacterStrategyIds = [],
@@ -172,6 +175,22 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
         }));
         // Materials have no weapon, and are nobody to grow close to.
         if (row.MasterWeaponId != 0) Introduce(row);
+    }
+
+    /// <summary>
+    /// Whoever is new comes as far along as a party of the others is on average, as far as the rarity allows. Copies
+    /// and materials are there to be used up.
+    /// </summary>
+    private (int Level, int Exp) LevelToJoinAt(MasterCharacter row)
+    {
+        if (row.MasterWeaponId == 0 || player.characters.Exists(c => c.masterCharacterId == row.MasterCharacterId))
+            return (1, 0);
+        var others = player.characters
+            .Where(c => master.Character.Find(c.masterCharacterId) is { MasterWeaponId: not 0 })
+            .Select(c => c.level).OrderDescending().Take(PartySize).ToList();
+        var growth = new CharacterGrowth(row, master);
+        var level = others is [] ? 1 : Math.Max(1, Math.Min((int)others.Average(), growth.CapOf((int)row.Rarity)));
+        return (level, growth.Levels[level].RequiredExp);
     }
 
     /// <summary>Makes a character that has not been played yet another person, with that one's weapon.</summary>
