@@ -39,7 +39,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     FiguresAndTimelines.Run,
     Fights.Run,
     Blows.Run,
-    NobodyPlays.Run,
+    NobodyPlays.Run, FirstQuests.Run,
     AutoPlays.Run,
     GoodPlayerPlays.Run,
     Talents.Run,

@@ -10,6 +10,9 @@ internal sealed class StoryStage : IDisposable
 {
     private const int MostFrames = 60 * 60 * 15;
 
+    /// <summary>Without a player a crowd that is only held stands for as long as the quest lasts.</summary>
+    private const double MostSecondsHeld = 180;
+
     private readonly TestBattle _test = new();
     private readonly GoodPlayer _player = new();
 
@@ -51,6 +54,7 @@ internal sealed class StoryStage : IDisposable
     private bool IsOver()
     {
         if (_test.Step is "Clear" or "Failed") return true;
+        if (_fight is { Hands: Hands.Nobody, Stages: [.., > MostSecondsHeld] }) return true;
         return _test.Step == "Playing" && _test.Battle is { IsLose: true, InQuest: false };
     }
 

@@ -21,7 +21,11 @@ internal sealed class DataFolder : IDisposable
         _isTemporary = fresh && path is null;
         var usual = Path.Combine(PreferenceStore.UserFolder("Tarnel"), forGallery ? "gallery" : "");
         Root = Path.GetFullPath(path ?? (fresh ? Directory.CreateTempSubdirectory("tarnel-").FullName : usual));
-        if (host is not null && !_isTemporary) Root = Path.Combine(Root, "guest", host.Fingerprint);
+        if (host is not null && !_isTemporary)
+        {
+            if (!fresh) Home = Location;
+            Root = Path.Combine(Root, "guest", host.Fingerprint);
+        }
         _lock = Using(() => Lock(Directory.CreateDirectory(Root)));
         if (fresh && Directory.Exists(Location)) Directory.Delete(Location, recursive: true);
         Using(() => Directory.CreateDirectory(Location));
@@ -31,11 +35,15 @@ internal sealed class DataFolder : IDisposable
     /// Holds all files of the game. The folder that was named may hold other things, which are never touched.
     /// </summary>
     public string Location => Path.Combine(Root, "tarnel-data");
-    public string Server => Path.Combine(Location, "server");
+
+    /// <summary>Where a guest's player at home is, if he brings one.</summary>
+    public string? Home { get; }
+    public string Server => ServerIn(Location);
     public string Preferences => PreferencesIn(Location);
 
     private string Root { get; }
 
+    public static string ServerIn(string location) => Path.Combine(location, "server");
     public static string PreferencesIn(string location) => Path.Combine(location, "preferences.json");
 
     /// <summary>Keeps all of a damaged player under another name, so that the next start is a first one.</summary>

@@ -79,8 +79,11 @@ internal static class GameRun
         GameServer server, Mended? restoredFrom)
     {
         using var preferences = new PreferenceStore(data.Preferences);
+        var home = data.Home is { } folder ? HomePlayer.Read(folder, options.HostCode!) : null;
+        if (data.Home is not null) HomePlayer.BringSettings(data.Home, preferences);
         var host = new GameHost(preferences, content, data.Location, server.Address)
         {
+            Traveller = home?.Player, FirstKey = home?.Key,
             ServerControl = server.Own, HostCode = server.Own?.HostCode?.ToString(),
             Invitation = options.HostCode?.Secret,
         };

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text.Json;
 
 namespace Tarnel;
 
@@ -24,6 +25,12 @@ public sealed record GameHost(PreferenceStore Preferences, ContentFolder Content
 
     /// <summary>Lets a new player in on another's server; null on one's own.</summary>
     public string? Invitation { get; init; }
+
+    /// <summary>The player whom a guest brings from home, for a server where he has none yet.</summary>
+    public JsonElement? Traveller { get; init; }
+
+    /// <summary>The key of a device that has none yet; without one it makes its own.</summary>
+    public string? FirstKey { get; init; }
 
     /// <summary>The way to the rooms of co-op play; without one they are asked over the network.</summary>
     public IRoomRoad? RoomRoad { get; init; }

@@ -7,6 +7,8 @@ namespace Tarnel.Server;
 /// at all, and operations of players on each other can't interleave.</summary>
 public sealed class Database : IDisposable
 {
+    public const string FileName = "server.db";
+
     private const int Busy = 5, ReadOnly = 8, InputOutput = 10, Full = 13;
 
     private readonly string _path;
@@ -32,8 +34,9 @@ public sealed class Database : IDisposable
     /// <summary>Where the file was damaged or gone: what has taken its place.</summary>
     public Mended? RestoredFrom { get; }
 
-    internal static SqliteConnection Connect(string path) =>
-        new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 1 }.ToString());
+    internal static SqliteConnection Connect(string path, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate) => new(
+        new SqliteConnectionStringBuilder { DataSource = path, Mode = mode, Pooling = false, DefaultTimeout = 1 }
+            .ToString());
 
     private void Open()
     {

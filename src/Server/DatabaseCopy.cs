@@ -24,6 +24,29 @@ static class DatabaseCopy
         });
     }
 
+    /// <summary>The first value that a question finds, without changing the file. While a running game holds it, or where
+    /// it is damaged, its last good copy answers.</summary>
+    /// <exception cref="IOException">A running game holds it, and there is no copy yet.</exception>
+    public static object? Read(string path, string sql, string parameter)
+    {
+        try
+        {
+            return Read(path);
+        }
+        catch (SqliteException e)
+        {
+            if (File.Exists(GoodCopy.Of(path))) return Read(GoodCopy.Of(path));
+            return e.SqliteErrorCode is Corrupt or NotADatabase ? null : throw new IOException(e.Message, e);
+        }
+
+        object? Read(string file)
+        {
+            using var database = Database.Connect(file, SqliteOpenMode.ReadOnly);
+            database.Open();
+            return Ask(database, sql, parameter);
+        }
+    }
+
     private static bool IsSound(string file, string path)
     {
         try
@@ -43,10 +66,11 @@ static class DatabaseCopy
     private static bool Passes(SqliteConnection database) => Ask(database, "PRAGMA quick_check(1)") is "ok"
         && Ask(database, "SELECT count(*) FROM player WHERE NOT json_valid(CAST(document AS TEXT))") is 0L;
 
-    private static object? Ask(SqliteConnection database, string sql)
+    private static object? Ask(SqliteConnection database, string sql, string? parameter = null)
     {
         using var command = database.CreateCommand();
         command.CommandText = sql;
+        if (parameter is not null) command.Parameters.AddWithValue("$1", parameter);
         return command.ExecuteScalar();
     }
 }

@@ -82,7 +82,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
     public static async Task<LocalServer> StartAsync(LocalServerOptions options)
     {
         Directory.CreateDirectory(options.DataDirectory);
-        var database = new Database(Path.Combine(options.DataDirectory, "server.db"));
+        var database = new Database(Path.Combine(options.DataDirectory, Database.FileName));
         try
         {
             var serverSwitch = new ServerSwitch();

@@ -1,5 +1,5 @@
 -- #COROUTINE_SCRIPT
--- The first quest: taking over a companion.
+-- The first quest: taking over a companion, and felling whom the others hold.
 arrive("UIBattleCockpitView")
 if shown("UIBattleCockpitView/team2/main") then
   order("pause_ai")
@@ -8,6 +8,5 @@ if shown("UIBattleCockpitView/team2/main") then
   order("resume_ai")
 end
 order("character_change_unlock")
-order("begin_time_stop")
-tell("Auto", "UIBattleCockpitGameStatusView/autoButton")
-order("end_time_stop")
+order("begin_fight")
+hint("Fell", "lua_script_22_fell_end", "UIBattleCockpitView/attackButton")

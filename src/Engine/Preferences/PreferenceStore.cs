@@ -56,6 +56,15 @@ public sealed class PreferenceStore : IDisposable
         _clearFirst = true;
     }
 
+    /// <summary>Takes those of another store over.</summary>
+    public void Take(PreferenceStore other, Func<string, bool> isWanted)
+    {
+        foreach (var (key, value) in other._values)
+        {
+            if (isWanted(key)) Set(key, value);
+        }
+    }
+
     /// <summary>Writes what changed here. The file is read again first: another program may have written its own
     /// changes since, and they stay.</summary>
     public void Flush()

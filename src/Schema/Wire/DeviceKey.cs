@@ -21,6 +21,15 @@ public sealed class DeviceKey : IDisposable
         return new(key);
     }
 
+    /// <summary>Another key, the same each time for that purpose, by which nobody can tell this one.</summary>
+    public DeviceKey Derive(string purpose)
+    {
+        var secret = HMACSHA256.HashData(_key.ExportParameters(includePrivateParameters: true).D!, Encoding.UTF8.GetBytes(purpose));
+        // Below the order of the curve.
+        secret[0] &= 0x7f;
+        return new(ECDsa.Create(new ECParameters { Curve = ECCurve.NamedCurves.nistP256, D = secret }));
+    }
+
     /// <summary>The private key, to be kept on the device.</summary>
     public string Export() => Convert.ToBase64String(_key.ExportPkcs8PrivateKey());
 

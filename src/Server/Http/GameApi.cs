@@ -181,11 +181,13 @@ public sealed class GameApi(
         // From the answer the client learns the time, so its next try holds.
         if (Math.Abs(signedAt - Now) > PlayerStore.ClocksDiffer)
             throw new Refused(ErrorCode.ClientTimeBadRequest, "The client's clock is wrong by more than a day");
-        if (Route.Read<SignInRequest>(request).x_uid != account.Id.ToString())
+        var signIn = Route.Read<SignInRequest>(request);
+        if (signIn.x_uid != account.Id.ToString())
             throw new Refused(ErrorCode.UserInfoInvalidArgumentKestlibUserId, "The request names another player");
         var userId = players.SignIn(
             account.Id, messageId, Now,
-            id => StartingAccount.Create(id, account.Region, Now, master, options.Random, server.NewPlayers));
+            id => Arrival.Create(signIn.traveller, id, account.Region, Now, master, options.Random, log.Write)
+                ?? StartingAccount.Create(id, account.Region, Now, master, options.Random, server.NewPlayers));
         return JsonSerializer.SerializeToUtf8Bytes(new Response.User.Client.Id { userId = userId }, ApiJson.Sparse);
     }
 
@@ -210,5 +212,6 @@ public sealed class GameApi(
         await context.Response.Body.WriteAsync(body);
     }
 
-    private sealed record SignInRequest(string? x_uid);
+    /// <param name="traveller">Whom a guest brings from home; read only where he has no player here yet.</param>
+    private sealed record SignInRequest(string? x_uid, JsonElement traveller);
 }

@@ -86,6 +86,36 @@ sealed class EquipmentMaker(Masters master, Random random)
         piece.subOptions = [.. (piece.subOptions ?? []).Where(it => it.isDefault).Select(it => Draw(RowOf(it), true))];
     }
 
+    /// <summary>Whether drawing and growing can lead to these options.</summary>
+    /// <param name="made">The table that the piece came from, if any.</param>
+    public bool CouldMake(EquipmentSubOption[] options, int rarity, int level, MasterFixedEquipment? made)
+    {
+        var given = made is null ? [] : master.FixedEquipmentSubOption.MasterFixedEquipmentIdIndexer[made.MasterFixedEquipmentId]
+            .ToDictionary(option => option.MasterEquipmentSubOptionId);
+        var drawn = master.EquipmentSubOptionRate.RarityIndexer[(Rarity)rarity]
+            .Select(row => row.OpenCount).Append(given.Count).Max();
+        // Each step of growth opens an option or lets one grow.
+        var steps = new EquipmentGrowth(rarity, master).OptionSteps(1, level);
+        var grown = options.Sum(option => (long)option.valueUpCount + (option.isDefault ? 0 : 1));
+        return options.Length <= master.Define("EQUIPMENT_MAX_SUBOPTION_COUNT")
+            && options.DistinctBy(option => option.masterEquipmentSubOptionId).Count() == options.Length
+            && options.Count(option => option.isDefault) <= drawn
+            && grown <= steps + given.Values.Sum(option => option.ValueUpCount) && options.All(IsInRange);
+
+        bool IsInRange(EquipmentSubOption option)
+        {
+            if (master.EquipmentSubOption.Find(option.masterEquipmentSubOptionId) is not { } row || option.valueUpCount < 0)
+                return false;
+            var (least, most) = (row.MinValue, row.MaxValue);
+            if (given.GetValueOrDefault(option.masterEquipmentSubOptionId) is { } first)
+                (least, most) = (Math.Min(least, first.Value), Math.Max(most, first.Value));
+            else if ((int)row.Rarity != rarity) return false;
+            var whole = row.EfficacyValueType == EfficacyValueType.Ratio ? Ratios.Whole : 0;
+            return option.value >= least + ((long)option.valueUpCount * (row.MinValue - whole))
+                && option.value <= most + ((long)option.valueUpCount * (row.MaxValue - whole));
+        }
+    }
+
     private MasterEquipmentSubOption RowOf(EquipmentSubOption option) =>
         master.EquipmentSubOption.Require(option.masterEquipmentSubOptionId);
 

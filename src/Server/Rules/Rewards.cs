@@ -204,7 +204,8 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
         Introduce(row);
     }
 
-    private void Introduce(MasterCharacter row)
+    /// <summary>Whoever joins brings a weapon, and is somebody to grow close to.</summary>
+    public void Introduce(MasterCharacter row)
     {
         Give(RewardType.Weapon, row.MasterWeaponId, 1);
         var identity = row.MasterIdentityId;

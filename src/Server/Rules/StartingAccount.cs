@@ -5,6 +5,8 @@ namespace Tarnel.Server.Rules;
 /// <summary>What a player owns on his first day: the things of one reward bundle, and parties made of them.</summary>
 static class StartingAccount
 {
+    public const string HeroName = "Corin";
+
     private const int Slots = 3;
     private const int SupportAttributes = 9;
     private const long WelcomeReason = 13;
@@ -16,28 +18,9 @@ static class StartingAccount
         long userId, string region, long now, Masters master, Random random, PlayerStart start = PlayerStart.New)
     {
         var playsOpening = start == PlayerStart.Opening;
-        var level = master.UserLevel.DataList.First(row => row.Level == 1);
-        var player = new Player
-        {
-            userId = userId,
-            region = region,
-            status = new()
-            {
-                // One who is spared the opening is the hero that the first bundle brings.
-                name = playsOpening ? "" : "Corin",
-                gender = playsOpening ? 0 : 1,
-                comment = "",
-                userRank = new() { level = 1 },
-                stamina = new() { quantity = level.MaxStamina, maxQuantity = level.MaxStamina, lastUpdatedTime = now },
-                eventStamina = new()
-                {
-                    quantity = level.MaxStaminaEvent, maxQuantity = level.MaxStaminaEvent, lastUpdatedTime = now,
-                },
-                partyId = 1,
-                multiPartyId = 1,
-                registeredAt = now,
-            },
-        };
+        var player = Nobody(userId, region, now, master.UserLevel.DataList.First(row => row.Level == 1));
+        // One who is spared the opening is the hero that the first bundle brings.
+        if (!playsOpening) (player.status.name, player.status.gender) = (HeroName, 1);
         var rewards = new Rewards(player, master, now, random);
         rewards.GiveGroup(master.Define("STARTING_REWARD_GROUP_ID"));
         player.gifts.ForEach(gift => gift.masterReasonId = WelcomeReason);
@@ -54,9 +37,30 @@ static class StartingAccount
         return player;
     }
 
+    /// <summary>Without a name or belongings, and with the full stamina of his rank.</summary>
+    public static Player Nobody(long userId, string region, long now, MasterUserLevel rank) => new()
+    {
+        userId = userId,
+        region = region,
+        status = new()
+        {
+            name = "",
+            comment = "",
+            userRank = new() { level = rank.Level, exp = rank.RequiredExp },
+            stamina = new() { quantity = rank.MaxStamina, maxQuantity = rank.MaxStamina, lastUpdatedTime = now },
+            eventStamina = new()
+            {
+                quantity = rank.MaxStaminaEvent, maxQuantity = rank.MaxStaminaEvent, lastUpdatedTime = now,
+            },
+            partyId = 1,
+            multiPartyId = 1,
+            registeredAt = now,
+        },
+    };
+
     /// <summary>A party's id is its place in the list, counted from 1. The first one is ready to go.</summary>
     /// <param name="start">What a tutorial is still to fill, the party or its bag, stays empty.</param>
-    private static void AddParties(Player player, Masters master, PlayerStart start)
+    public static void AddParties(Player player, Masters master, PlayerStart start)
     {
         var strength = new PartyStrength(player, master);
         long[] bag = [.. player.items.Select(item => item.masterItemId)

@@ -66,9 +66,7 @@ sealed class Arena : IDisposable
     public void Begin(int seed, BattleAutoMode mode, params StageEnemyData[] enemies)
     {
         Test.Enter(TestBattle.LowRoad, seed, asksServer: false);
-        var places = Test.Quest.QuestEnemies![0].stageEnemyDatas;
-        places.Clear();
-        places.AddRange(enemies);
+        Test.Quest.QuestEnemies![0] = new() { stageEnemyDatas = [.. enemies] };
         Test.Quest.AutoMode = mode;
         Test.Reach("Playing");
         Test.World.Step(draw: false);

@@ -36,6 +36,20 @@ public sealed class LeadTests
     }
 
     [Fact]
+    public void Companions_hold_an_enemy_until_the_player_fells_it()
+    {
+        using var arena = Meet(BattleAutoMode.SEMI_AUTO);
+        arena.Battle.IsUndead = null;
+        arena.Test.Run(60);
+        Assert.InRange(arena.Enemy.Parameters.CurrentHpRatio(), 0.29f, 0.4f);
+        arena.Until(() =>
+        {
+            if (World.Current.Frame % 30 == 0) arena.Hero.OnTapAction(new() { IsButtonAction = true });
+            return arena.Enemy.IsDead;
+        }, "It stands");
+    }
+
+    [Fact]
     public void On_auto_the_leader_gives_the_element_attack_and_keeps_his_MP_for_the_strong()
     {
         using var arena = Meet(BattleAutoMode.AUTO);

@@ -1,6 +1,4 @@
 using System.Text;
-using System.Text.Json;
-using System.Text.Json.Nodes;
 using Tarnel.ApiSchema.Payload;
 using Tarnel.Server.Players;
 
@@ -13,15 +11,6 @@ namespace Tarnel.Tests.Server;
 public sealed class CheatingClientTests : IDisposable
 {
     private const long Cheat = 100_000_001, Other = 100_000_002, Gold = 1002;
-    private const int TooManyRows = 10_001;
-
-    private static readonly long[] Numbers =
-        [0, 1, -5, int.MaxValue, int.MinValue, long.MaxValue, Other, 600210201001, 2_000_000_000];
-
-    private static readonly string?[] Texts =
-        [null, "", "nobody", $"{Other}-1", $"{Cheat}-1", $"{Other}", "-1", new('x', 100_000), "a\nb"];
-
-    private static readonly string[] NoRequests = ["", "null", "[]", "{", """{"hdr":"\ud800"}"""];
 
     private readonly RouteBench _bench = new();
     private readonly List<string> _faults = [];
@@ -44,7 +33,7 @@ public sealed class CheatingClientTests : IDisposable
             var outcome = _bench.Try(Cheat, route, honest);
             Assert.True(outcome.Code == ErrorCode.None, $"{route}: {outcome.Code} {outcome.Why}");
             var fair = Gain(before, outcome);
-            foreach (var forged in ForgeriesOf(honest)) Judge(route, forged, before, fair);
+            foreach (var forged in Forgeries.Of(honest)) Judge(route, forged, before, fair);
 
             foreach (var player in outcome.Players) _bench.Keep(player);
             // What costs nothing is given once.
@@ -84,7 +73,7 @@ public sealed class CheatingClientTests : IDisposable
         || !Worth(player).Except(Worth(_bench.Look(player.userId)!)).Any(kind => kind.Key != "stamina");
 
     /// <summary>What no player's document may hold, whatever he has asked for.</summary>
-    private static string? FaultOf(Player player)
+    public static string? FaultOf(Player player)
     {
         var characters = player.characters;
         var ids = characters.Select(one => one.characterId).ToHashSet();
@@ -149,43 +138,4 @@ public sealed class CheatingClientTests : IDisposable
             (long)one.rarity + one.limitBreakCount + one.masterAumraBoardPanelIds!.Length
             + one.statusItems!.Sum(drop => (long)drop.quantity)),
     };
-
-    /// <summary>The request once for each value that a cheat may put in place of one of its own.</summary>
-    private static IEnumerable<byte[]> ForgeriesOf(byte[] honest) =>
-        Variants(JsonNode.Parse(honest)).Select(forged => JsonSerializer.SerializeToUtf8Bytes(forged))
-            .Concat(NoRequests.Select(Encoding.UTF8.GetBytes));
-
-    private static IEnumerable<JsonNode?> Variants(JsonNode? node) => node switch
-    {
-        JsonObject members => members.Where(member => member.Key != "hdr").SelectMany(member => Variants(member.Value)
-            .Select(value => With(members, copy => copy[member.Key] = value))).Append(null),
-        JsonArray rows => VariantsOf(rows),
-        JsonValue value => value.GetValueKind() switch
-        {
-            JsonValueKind.Number => Numbers.Append(value.GetValue<long>() * 7).Select(number => (JsonNode?)number)
-                .Append("5"),
-            JsonValueKind.String => Texts.Select(text => (JsonNode?)text).Append(5),
-            var flag => [flag != JsonValueKind.True],
-        },
-        _ => [],
-    };
-
-    private static IEnumerable<JsonNode?> VariantsOf(JsonArray rows)
-    {
-        yield return null;
-        yield return new JsonArray();
-        yield return new JsonArray((JsonNode?)null);
-        if (rows is not [var first, ..]) yield break;
-        yield return With(rows, copy => copy.Add(null));
-        yield return new JsonArray([.. rows.Concat(rows).Select(row => row?.DeepClone())]);
-        yield return new JsonArray([.. Enumerable.Repeat(first, TooManyRows).Select(row => row?.DeepClone())]);
-        foreach (var variant in Variants(first)) yield return With(rows, copy => copy[0] = variant);
-    }
-
-    private static T With<T>(T node, Action<T> change) where T : JsonNode
-    {
-        var copy = (T)node.DeepClone();
-        change(copy);
-        return copy;
-    }
 }

@@ -135,6 +135,19 @@ public sealed partial class Damage
         var value = masterAttack.FixedHpAttack ? hp - masterAttack.DamageRatio
             : masterAttack.CurrentHpRatioAttack ? (int)((long)hp * (masterAttack.DamageRatio / 100) / 100)
             : (int)MathF.Floor(RandomDamageScaling * (DamageScalingB * (BaseDamage * (1 + DamageScalingA))));
-        return IsAbsorb ? Math.Min(value, -1) : IsInvalidAttributeTypeReduce ? 0 : Math.Max(value, 1);
+        return IsAbsorb ? Math.Min(value, -1) : IsInvalidAttributeTypeReduce ? 0 : Hold(Math.Max(value, 1));
+    }
+
+    /// <summary>Companions only hold whom they have worn down: the rest is the player's.</summary>
+    private int Hold(int value)
+    {
+        if (Character is not { IsPlayerCharacter: false } || Enemy is not { IsBoss: false }
+            || BattleManager.Instance is not { HpLeftToPlayer: > 0 and var left })
+        {
+            return value;
+        }
+        var spare = target.Parameters.CurrentHp - (int)(target.Parameters.MaxHp * left);
+        IsHideDamage = spare <= 0;
+        return Math.Clamp(spare, 0, value);
     }
 }

@@ -69,7 +69,9 @@ public sealed partial class Damage(
     public bool PlayDamageVoice => true;
     public bool IsAilment => false;
     public bool IgnoreInvincible => false;
-    public bool IsHideDamage => false;
+
+    /// <summary>A companion's, to one that it only holds.</summary>
+    public bool IsHideDamage { get; private set; }
 
     /// <summary>What is shown as its element; the formula takes that of the attack box.</summary>
     public AttributeType AttributeType => (Character, AttackGroup) switch

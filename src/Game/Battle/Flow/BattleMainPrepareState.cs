@@ -91,6 +91,7 @@ public sealed partial class BattleMainPrepareState : BattleFlowState
         Battle.DisableAutoTeamChange = Quest.gameMode == GameMode.MULTI;
         Battle.CanAutoPlay = Quest.gameMode != GameMode.MULTI || userInfo.currentMultiInfo.canAutoPlay;
         Battle.IsLastWave = Quest.nextStageIndex >= Quest.stages!.Length;
+        Battle.HpLeftByStage = Quest.CurrentStageEnemies?.leftToPlayer ?? 0;
         if (Event is { IsRanking: true } ranking)
         {
             var (totals, chapterId) = (Battle.Ranking, Chapter.MasterQuestChapterId);

@@ -54,7 +54,16 @@ public sealed partial class BattleManager
     /// nobody waits for anybody, and in a room each team has a leader of its own.
     /// </summary>
     public bool IsLed =>
-        AutoModeEnabled || Roomnet.InRoom || ElapsedTime - _ledAt < BattleSettings.SecondsOfLead;
+        AutoModeEnabled || Roomnet.InRoom
+        || (HpLeftByStage == 0 && ElapsedTime - _ledAt < BattleSettings.SecondsOfLead);
+
+    /// <summary>What this stage asks companions to leave of each enemy, even to one who leads.</summary>
+    public float HpLeftByStage { get; set; }
+
+    /// <summary>
+    /// The share of an enemy's health that is the player's: companions hold it where it is worn down so far.
+    /// </summary>
+    public float HpLeftToPlayer => IsLed ? 0 : HpLeftByStage > 0 ? HpLeftByStage : BattleSettings.HpLeftToPlayer;
 
     public void Lead() => _ledAt = ElapsedTime;
 

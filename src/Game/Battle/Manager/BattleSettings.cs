@@ -57,6 +57,9 @@ public sealed class BattleSettings
     /// <summary>For which companions give all that they can after the player's last blow.</summary>
     [Field] public float SecondsOfLead { get; set; } = 5;
 
+    /// <summary>Of each enemy's health, what they leave him otherwise.</summary>
+    [Field] public float HpLeftToPlayer { get; set; } = 0.3f;
+
     /// <summary>Shares of its MP that an AI keeps back before the last stage, and besides from the weak.</summary>
     [Field] public float MpKeptForLastStage { get; set; } = 0.72f;
     [Field] public float MpKeptForTheStrong { get; set; } = 0.2f;

@@ -8,6 +8,9 @@ public sealed class StageEnemies
     /// <summary>Stages share their scenes; this is what stands on this one alone: chests, obstacles, ways.</summary>
     [Field] public string? field;
 
+    /// <summary>The share of each enemy's health that companions leave to the player, whatever he does.</summary>
+    [Field] public float leftToPlayer;
+
     /// <summary>Forgets what has happened to them in a quest.</summary>
     public void Clear()
     {
@@ -29,6 +32,8 @@ public sealed class StageEnemies
     }
 
     /// <summary>A quest writes into its own copy: the loaded document is shared, also by stages of one quest.</summary>
-    public StageEnemies Copy() =>
-        new() { stageEnemyDatas = [.. stageEnemyDatas.Select(enemy => enemy.Copy())], field = field };
+    public StageEnemies Copy() => new()
+    {
+        stageEnemyDatas = [.. stageEnemyDatas.Select(enemy => enemy.Copy())], field = field, leftToPlayer = leftToPlayer,
+    };
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using PelkKestLib;
 using Tarnel.ApiSchema.Struct.Enum;
 
@@ -25,6 +26,9 @@ public abstract partial class Prologue() : Sequence<Prologue.ID>(ID.Start, ID.Er
 
     /// <summary>Go with the request that registers the player.</summary>
     protected Dictionary<string, string> m_customHeadersForGDPRRequest { get; set; } = [];
+
+    /// <summary>Whom a guest brings along.</summary>
+    protected virtual JsonElement? Traveller => null;
 
     private static HTTPComm.SignatureProvider Signer => SignatureProvider.Instance!;
 
@@ -103,7 +107,8 @@ public abstract partial class Prologue() : Sequence<Prologue.ID>(ID.Start, ID.Er
     {
         if (IsOver || !Accepts(platformId)) return;
         var request = ApiTransportRequest.Post(
-            "api/user/client/id", new GDPRRequest { x_uid = platformId }, m_customHeadersForGDPRRequest, platformId);
+            "api/user/client/id", new GDPRRequest { x_uid = platformId, traveller = Traveller },
+            m_customHeadersForGDPRRequest, platformId);
         var (answer, failure) = await request.SendAsync<GDPRResponse>();
         if (IsOver) return;
         switch (failure?.Kind)
@@ -154,6 +159,9 @@ public abstract partial class Prologue() : Sequence<Prologue.ID>(ID.Start, ID.Er
     public sealed class GDPRRequest : RequestPayload
     {
         public string? x_uid;
+
+        /// <summary>The player from home, for a server where he has none yet.</summary>
+        public JsonElement? traveller;
     }
 
     public sealed class GDPRResponse : ResponsePayload

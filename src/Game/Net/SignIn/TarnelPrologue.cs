@@ -1,3 +1,4 @@
+using System.Text.Json;
 using PelkKestLib;
 using R3;
 using WyvSequences;
@@ -56,6 +57,8 @@ public sealed class TarnelPrologue : Prologue, ILateUpdate
         Preferences.DeleteKey(SignatureProvider.WyvXuidKey);
         Preferences.Flush();
     }
+
+    protected override JsonElement? Traveller => GameServices.Get<GameHost>().Traveller;
 
     public override string Version() => Application.Version;
     public override bool Agreed() => Preferences.GetInt("AgreedTermsOfService") == 1;

@@ -12,10 +12,12 @@ public sealed class DeviceVault : IDisposable
 
     private readonly string _path;
     private readonly PreferenceStore _values;
+    private readonly string? _firstKey;
     private DeviceKey? _key;
 
     public DeviceVault(GameHost host)
     {
+        _firstKey = host.FirstKey;
         _values = new PreferenceStore(_path = Path.Combine(MakeFolder(host.DataDirectory), FileName));
         KeepCopy();
     }
@@ -24,6 +26,10 @@ public sealed class DeviceVault : IDisposable
     /// <inheritdoc cref="GoodCopy.Mend"/>
     public static Mended? Mend(string dataDirectory) =>
         GoodCopy.Mend(Path.Combine(MakeFolder(dataDirectory), FileName), IsSound);
+
+    /// <summary>The key that a folder keeps, without any change there; empty where it has none.</summary>
+    public static string KeyIn(string dataDirectory) =>
+        new PreferenceStore(Path.Combine(dataDirectory, FolderName, FileName)).GetString("key");
 
     /// <summary>Made when first asked for, and stored before any server hears of it.</summary>
     public DeviceKey Key => _key ??= ReadKey() ?? CreateKey();
@@ -103,7 +109,8 @@ public sealed class DeviceVault : IDisposable
 
     private DeviceKey CreateKey()
     {
-        var key = DeviceKey.Create();
+        // One that was given up is never taken again.
+        var key = _firstKey is not null && !_values.HasKey("key") ? DeviceKey.Import(_firstKey) : DeviceKey.Create();
         this["key"] = key.Export();
         return key;
     }

@@ -51,6 +51,7 @@ public sealed class TutorialInstaller : Installer
         Bind<TutorialUIHandler12>();
         Bind<TutorialUIHandlerA01>();
         Bind<TutorialUIHandler22>();
+        Bind<TutorialUIHandlerPractice>();
         Bind<TutorialUIHandlerItemUseBattle>();
         Bind<TutorialUIHandlerExplorationQuest1_Stage2>();
         Bind<TutorialUIHandlerExplorationQuest1_Stage3>();

@@ -33,12 +33,12 @@ sealed class CharacterSets : Route<Request.Character.Sets, Response.Character.Se
         return new() { characters = changed };
     }
 
-    private static bool MayCarry(MasterCharacter character, long weaponId, Call call) =>
+    public static bool MayCarry(MasterCharacter character, long weaponId, Call call) =>
         weaponId == character.MasterWeaponId
         || (call.Player.weapons.Exists(owned => owned.masterWeaponId == weaponId)
         && call.Master.Weapon.Require(weaponId).Fits(character));
 
-    private static bool MayWear(MasterCharacter character, long costumeId, Call call) =>
+    public static bool MayWear(MasterCharacter character, long costumeId, Call call) =>
         call.Player.costumes.Exists(owned => owned.masterCostumeId == costumeId)
         && call.Master.Costume.Require(costumeId).MasterIdentityId == character.MasterIdentityId;
 }

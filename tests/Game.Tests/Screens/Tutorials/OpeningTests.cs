@@ -30,7 +30,7 @@ public class OpeningTests
         Assert.Equal("Tutorial.Episode", game.Get<UITutorialPresenter>().Step?.Label);
 
         // The lesson is the player's own, the rest of the fight is everybody's.
-        player.PlayUntil(() => player.Heard.Contains("Auto"));
+        player.PlayUntil(() => player.Heard.Contains("Switch"));
         Assert.True(BattleManager.Instance!.IsTutorialNoDamage);
         player.PlayUntil(() => !BattleManager.Instance!.IsTutorialNoDamage);
 
@@ -39,7 +39,7 @@ public class OpeningTests
         game.WaitForHome();
 
         Assert.Superset(
-            new HashSet<string> { "Move", "Step", "Attack", "Skill", "Special", "Element", "Switch", "Keep" },
+            new HashSet<string> { "Move", "Step", "Attack", "Skill", "Special", "Element", "Switch", "Fell", "Keep" },
             player.Heard.ToHashSet());
         Assert.True(game.Get<TutorialRepository>().IsReadAllForcedTutorial());
         Assert.False(game.Get<UserInfo>().IsTutorialPlaying);
@@ -56,7 +56,7 @@ public class OpeningTests
     {
         using var game = Beginner.Start();
         var player = new Beginner(game);
-        player.PlayUntil(() => player.Heard.Contains("Auto") && !BattleManager.Instance!.IsTutorialNoDamage);
+        player.PlayUntil(() => player.Heard.Contains("Fell") && !BattleManager.Instance!.IsTutorialNoDamage);
         BattleSwitches.Do(BattleSwitches.Deed.DefeatParty);
         game.Drive("wait UIBattleContinueConfirmModal 20", "click retireButton", "see UIQuestResultView/nextButton 40",
             "pause 2", $"click UIQuestResultView/{way}");

@@ -76,8 +76,15 @@ public sealed partial class BattleMainPlayingState
     private void ChooseTarget(int slotId)
     {
         if (_pending is not { } command || Battle.FindBattleTeamData(slotId) is not { } team) return;
-        if (team.ActiveMember.IsDead || (IsMulti && command.IsForOwnParty && !team.IsMultiMyParty)) return;
-        Execute(command, team);
+        if (IsMulti && command.IsForOwnParty && !team.IsMultiMyParty) return;
+        if (!team.ActiveMember.IsDead)
+        {
+            Execute(command, team);
+            return;
+        }
+        var panel = Cockpit.entity.pcSelection;
+        panel.text = messages.GetMessage("BattleMassage.Select.Fallen", team.ActiveMember.Data.Name);
+        Cockpit.pcSelection.Set(panel);
     }
 
     private void Execute(Command command, BattleTeamData target)

@@ -103,7 +103,7 @@ public sealed class TutorialUIHandlerA01() : OpeningBattleHandler(TutorialUI_12)
     };
 }
 
-/// <summary>The first quest of the story: leading another team.</summary>
+/// <summary>The first quest of the story: leading another team, and felling whom the others hold.</summary>
 public sealed class TutorialUIHandler22() : OpeningBattleHandler(TutorialUI_22)
 {
     private bool _isLockCharacterChangeButton;
@@ -121,6 +121,7 @@ public sealed class TutorialUIHandler22() : OpeningBattleHandler(TutorialUI_22)
     {
         BattleMoment.PlayBegan when Stage == 0 => TutorialUI_22_1.ToString(),
         BattleMoment.TeamChanged => "lua_script_22_switch_end",
+        BattleMoment.EnemyFalling => "lua_script_22_fell_end",
         _ => null,
     };
 }

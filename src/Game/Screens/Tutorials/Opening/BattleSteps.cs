@@ -65,13 +65,14 @@ public sealed class TutorialUI22() : TutorialBaseState(DoneTutorial11)
         await _tutorialEventBroker.WaitEventAsync(TutorialUI_22_1, visit);
         _tutorial22.LockCharacterChange(true);
 
-        // Until all is said nobody else's blows hurt anybody, so that the fight isn't over before.
+        // Until he has learnt it nobody else's blows hurt anybody.
         var battle = BattleManager.Instance!;
         battle.IsTutorialNoDamage = true;
         try
         {
             await _battle.PlayAsync("tutorial_sequence22", visit,
-                ("character_change_unlock_event", () => _tutorial22.LockCharacterChange(false)));
+                ("character_change_unlock_event", () => _tutorial22.LockCharacterChange(false)),
+                ("begin_fight_event", () => battle.IsTutorialNoDamage = false));
         }
         finally
         {

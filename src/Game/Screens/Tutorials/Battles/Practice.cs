@@ -1,0 +1,43 @@
+using Tarnel.Battle;
+using static Tarnel.Battle.BattleMoment;
+
+namespace Tarnel;
+
+/// <summary>
+/// The first quests have a place for each thing that the opening has taught. Whoever is new there is told what it wants,
+/// until he has done it.
+/// </summary>
+public sealed class TutorialUIHandlerPractice(TutorialBattleScripts scripts, TutorialScriptPlayer player,
+    QuestChapterRepository chapters) : TutorialBattleHandler
+{
+    private const string Done = "practice_end";
+
+    private static readonly Place[] Places =
+    [
+        new(210010001102, 1, "step", Until: Stepped),
+        new(210010001102, 2, "skill", Until: SkillUsed),
+        new(210010001102, 3, "special", Until: SpecialUsed),
+        new(210010001103, 0, "auto", Until: Cleared),
+        new(210010001103, null, "element", Until: ElementAttackUsed, From: ElementFieldFull),
+    ];
+
+    public override TutorialEventKey InitializeKey => default;
+    public override bool IsMatch => IsAllowed && Here is not null && !chapters.IsClearedChapter(Quest.masterQuestChapterId);
+
+    private Place? Here => Array.Find(
+        Places, place => place.Chapter == Quest.masterQuestChapterId && (place.Stage ?? Stage) == Stage);
+
+    public override void Notice(BattleMoment moment)
+    {
+        base.Notice(moment);
+        // A lesson that is being given has its say first, and who only watches needs none.
+        if (player.IsPlaying || Battle.AutoModeEnabled || Here is not { } place || moment != place.From) return;
+        scripts.PlayAsync($"tutorial_practice_{place.Lesson}", Battle.Object.Lifetime).Forget("Practice");
+    }
+
+    protected override string? KeyOf(BattleMoment moment) => moment == Here?.Until ? Done : null;
+
+    /// <param name="Stage">Without one, wherever it comes to that.</param>
+    private sealed record Place(
+        long Chapter, int? Stage, string Lesson, BattleMoment Until, BattleMoment From = PlayBegan);
+}
