@@ -9,7 +9,6 @@ namespace Tarnel.Server.Rules;
 public sealed class Rewards(Player player, Masters master, long now, Random random)
 {
     private const long PlainPresent = 1, NoRoom = 11;
-    private const int PartySize = 6;
 
     private readonly Dictionary<Type, HashSet<object>> _changed = [];
     private readonly EquipmentMaker _equipment = new(master, random);
@@ -178,18 +177,18 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
     }
 
     /// <summary>
-    /// Whoever is new comes as far along as a party of the others is on average, as far as the rarity allows. Copies
-    /// and materials are there to be used up.
+    /// Whoever is new comes as far along as the first of the others, as far as the rarity allows: without their gear
+    /// and panels that is just worth a place in the party. Copies and materials are there to be used up.
     /// </summary>
     private (int Level, int Exp) LevelToJoinAt(MasterCharacter row)
     {
         if (row.MasterWeaponId == 0 || player.characters.Exists(c => c.masterCharacterId == row.MasterCharacterId))
             return (1, 0);
-        var others = player.characters
-            .Where(c => master.Character.Find(c.masterCharacterId) is { MasterWeaponId: not 0 })
-            .Select(c => c.level).OrderDescending().Take(PartySize).ToList();
         var growth = new CharacterGrowth(row, master);
-        var level = others is [] ? 1 : Math.Max(1, Math.Min((int)others.Average(), growth.CapOf((int)row.Rarity)));
+        var first = player.characters
+            .Where(c => master.Character.Find(c.masterCharacterId) is { MasterWeaponId: not 0 })
+            .Select(c => c.level).DefaultIfEmpty().Max();
+        var level = Math.Max(1, Math.Min(first, growth.CapOf((int)row.Rarity)));
         return (level, growth.Levels[level].RequiredExp);
     }
 

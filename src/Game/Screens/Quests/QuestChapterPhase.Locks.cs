@@ -23,6 +23,7 @@ public sealed partial class QuestChapterPhase
         var question = $"{news}{Text("Quest.Difficulty.Opens", name, NameOf(opener))}\n"
             + Text("Quest.Difficulty.Next", NameOf(next));
         if (!await Screen.AskAsync("General.Notice", question, visit, isYesUsual: true)) return;
+        Quest.ClearFinish();
         Quest.Select(next);
         await Screen.ShowQuestSelection(visit);
     }
