@@ -58,10 +58,15 @@ internal static class BattleSight
             && row.MasterQuestEpisodeId is 210010001100 or 210010001200 or 210010001300)
         .Select(row => row.MasterQuestChapterId).ToArray();
 
-    /// <summary>On the last stage, where nobody falls.</summary>
     private static void Begin(BenchBattle rig, long chapter, BattleAutoMode mode)
     {
         rig.Enter(chapter, level: 30, mode, asksServer: false);
+        GoToTheBoss(rig);
+    }
+
+    /// <summary>To the last stage of a quest that has just been entered. Nobody falls there.</summary>
+    public static void GoToTheBoss(BenchBattle rig)
+    {
         var quest = rig.Game.Resolve<UserInfo>().currentQuestInfo;
         quest.currentStageIndex = quest.stages!.Length - 1;
         rig.ReachTheFight();

@@ -6,9 +6,10 @@ namespace Tarnel;
 
 /// <summary>
 /// Lets the overlay and drives make the local server and each service of the phone misbehave, and drives change the
-/// screen and the language in the middle of anything.
+/// screen, the language and the graphics in the middle of anything.
 /// </summary>
-public sealed class ServiceSwitches(GameHost host, PhoneFaults faults, LanguageSwitch languages)
+public sealed class ServiceSwitches(
+    GameHost host, PhoneFaults faults, LanguageSwitch languages, GraphicSettingService graphics)
 {
     private static readonly PhoneService[] Services = Enum.GetValues<PhoneService>();
 
@@ -24,6 +25,7 @@ public sealed class ServiceSwitches(GameHost host, PhoneFaults faults, LanguageS
         DriveSwitches.Current.Add<UIIndex>("Jump", to => World.Current.Messages.Publish(new OutGameTransition(to)));
         DriveSwitches.Current.AddText("Language", code => languages
             .SwitchAsync(TPLanguage.GetLanguage(code) ?? TPLanguage.English).Forget("Changing the language"));
+        DriveSwitches.Current.Add<GraphicQuality>("Quality", graphics.SetQualityLevel);
         foreach (var service in Services)
             DriveSwitches.Current.Add<ServiceMode>($"{service}", mode => faults[service] = mode);
     }

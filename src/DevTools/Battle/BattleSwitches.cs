@@ -10,6 +10,10 @@ public sealed class BattleSwitches(Container container)
     public enum Deed { DefeatEnemies, DefeatParty, WeakenEnemies, WeakenParty, Charge, FillElements, Retry }
 
     private string _chapter = "210010001102";
+
+    /// <summary>Of parties that are lent.</summary>
+    private long _leader;
+
     private int _stage = 1;
 
     public static void Do(Deed deed)
@@ -50,8 +54,10 @@ public sealed class BattleSwitches(Container container)
         switches.Add("Party", level =>
         {
             var quick = container.Create<QuickBattle>();
-            quick.LendPartyAsync(quick.Fighters.Take(6), (int)level).Forget("Lending a party");
+            quick.LendPartyAsync(quick.Fighters.OrderByDescending(id => id == _leader).Take(6), (int)level)
+                .Forget("Lending a party");
         });
+        switches.Add("Leader", characterId => _leader = characterId);
         switches.Add<Deed>("Battle", Do);
         switches.Add("UnitState", isOn => DebugUnitState.ShowAll(isOn != 0));
         BattleVolumes.Offer(switches);

@@ -42,6 +42,30 @@ public sealed class SightTests
         Assert.Equal(zoom, VirtualCameraManager.Instance.Zoom);
     }
 
+    [Theory]
+    [InlineData(2.2f, 0)]
+    [InlineData(0.4f, 0.9f)]
+    [InlineData(0.2f, -0.9f)]
+    [InlineData(-1, 0.6f)]
+    public void Who_strikes_a_large_enemy_comes_to_stand_before_its_outline_on_the_cameras_side(
+        float distance, float depth)
+    {
+        // Odrick, with his axe.
+        using var arena = Arena.Duel(Arena.OldDrowse, first: 1);
+        Arena.Toughen(arena.Enemy);
+        arena.Face(distance, depth);
+        var (hero, health) = (arena.Hero, arena.Enemy.Parameters.CurrentHp);
+        for (var blow = 0; blow < 6; blow++)
+        {
+            hero.AddStateCommand(UnitState.Attack);
+            arena.Test.Run(0.4f);
+        }
+        var (place, box) = (hero.Position, arena.Enemy.DamageTrigger!.Collider!.Bounds);
+        Assert.True(place.Z < box.Center.Z - box.Extents.Z, $"{place}");
+        Assert.InRange(MathF.Abs(place.X - box.Center.X), box.Extents.X, box.Extents.X + 0.9f);
+        Assert.True(arena.Enemy.Parameters.CurrentHp < health);
+    }
+
     [Fact]
     public void The_victors_have_the_middle_of_the_picture_after_a_boss_has_fallen_far_from_them()
     {

@@ -164,7 +164,7 @@ public sealed partial class CharacterUnitController
     public Vector3 FindStepToTarget()
     {
         if (!IsPlayerCharacter || BattleManager.Instance is not { AutoMode: BattleAutoMode.MANUAL }
-            || TargetController is not { IsEnemy: true } target)
+            || TargetController is not { IsEnemy: true } target || FindStand(target) is not null)
         {
             return default;
         }
@@ -172,8 +172,7 @@ public sealed partial class CharacterUnitController
         if (gap.X >= ReachOf(blow: 2).X || gap.Z < reach) return default;
         var length = Math.Min(gap.Z - reach, CharacterAttackStateAction.LongestStep);
         var step = Vector3.UnitZ * MathF.CopySign(length, target.Position.Z - Position.Z);
-        var isLedAway = _swipe is { isPress: true } && DirectionOf(_swipe).Z * step.Z < 0;
-        return isLedAway || IsDangerous(Position + step) ? default : step;
+        return IsLedAgainst(step) || IsDangerous(Position + step) ? default : step;
 
         Vector3 ReachOf(int blow) =>
             CharacterUnitUtils.GetDistanceThreshold(AIController, this, UnitState.Attack, blow);

@@ -285,7 +285,10 @@ public sealed partial class CharacterUnitController : Fighter
         MoveInternal(Vector3.UnitX * Math.Clamp(ai.GiveWay() / 2, -YieldSpeed, YieldSpeed));
     }
 
-    /// <summary>Steps back along the axis on which the two have met, so that it slides along the other.</summary>
+    /// <summary>
+    /// Steps back along the axis on which the two have met, so that it slides along the other: round a large enemy on the
+    /// camera's side.
+    /// </summary>
     private void PushOutOf(UnitController other, Collider body)
     {
         if (CollisionCollider is not { } own) return;
@@ -302,6 +305,8 @@ public sealed partial class CharacterUnitController : Fighter
             _ => Vector3.Distance(alongX, PrevPosition) < Vector3.Distance(alongZ, PrevPosition) ? alongX : alongZ,
         };
         if (StageManager.Instance?.CheckNavMeshCollider(place) != false) SetPosition(place);
+        if (place == alongX && FindStand(other) is { } stand && Position.Z > stand.Z)
+            SetPositionOnSafe(Position - Vector3.UnitZ * Math.Min(MathF.Abs(pushX), Position.Z - stand.Z));
         (CollidingUnitController, other.CollidingUnitController) = (other, this);
     }
 }

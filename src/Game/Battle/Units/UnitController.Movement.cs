@@ -110,6 +110,7 @@ public abstract partial class UnitController
     /// <summary>Moves by thousandths: ahead, up and into the depth.</summary>
     public void MoveForTimeline(int forward, int up, int depth)
     {
+        if (forward > 0 && RoomAhead() == 0) forward = 0;
         var velocity = new Vector3(DirectionVector.X * forward, up, depth) * VALUE_THOUSAND_DIVID;
         Move(BendsTo(out var target) ? target * velocity.Length() : velocity);
     }
@@ -122,6 +123,7 @@ public abstract partial class UnitController
         _previousDirection = Direction;
         if (DisableRootMotion || DisableMoveInternal || isJump || delta == Vector3.Zero) return;
         var ahead = delta.X * DirectionVector.X;
+        if (ahead > 0) ahead = MathF.Min(ahead, RoomAhead());
         var way = ahead > 0 && BendsTo(out var target) ? target : DirectionVector;
         SetPositionOnSafe(Position + way * ahead + Vector3.UnitY * delta.Y);
     }
@@ -203,9 +205,17 @@ public abstract partial class UnitController
 
     private float ImpactSpeed(int thousandths) => VALUE_THOUSAND_DIVID * thousandths * ImpactRatio;
 
+    /// <summary>How far its own moves may take it towards its target; without end where it has no stand there.</summary>
+    private float RoomAhead() => TargetController is { } target && FindStand(target) is { } stand
+        ? MathF.Max(0, (stand.X - Position.X) * DirectionVector.X)
+        : float.PositiveInfinity;
+
     private bool BendsTo(out Vector3 target)
     {
-        target = ZMoveEnable ? GetTargetDirection() : default;
+        target = !ZMoveEnable ? default
+            : TargetController is { } unit && FindStand(unit) is { } stand
+                ? ((stand - Position) with { Y = 0 }).Normalized()
+                : GetTargetDirection();
         var limit = ZMoveAngleOverwrite >= 1 ? ZMoveAngleOverwrite : AutoZMoveAngle;
         return target != Vector3.Zero
             && Vector3.Dot(target, DirectionVector) >= MathF.Cos(float.DegreesToRadians(limit)) - 1e-6f;

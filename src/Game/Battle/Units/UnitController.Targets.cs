@@ -96,8 +96,15 @@ public abstract partial class UnitController
             target.Y,
             own.Z + (gap.Z < threshold.Z ? 0 : MathF.CopySign(gap.Z - threshold.Z + overshoot, way.Z)));
         if (gap.X >= threshold.X && gap.Z < threshold.Z) place.X = target.X;
+        if (TargetController is { } unit && FindStand(unit) is { } stand && own.Z > stand.Z)
+        {
+            place = new Vector3(gap.X < threshold.X ? own.X : stand.X, target.Y, stand.Z);
+        }
         return Navigation.Raycast(own, place, out _) ? target : place;
     }
+
+    /// <summary>Where its kind stands while it strikes that target; none where any place in reach will do.</summary>
+    protected virtual Vector3? FindStand(UnitController target) => null;
 
     /// <summary>The camera frames what the player's character aims at, not what others do.</summary>
     private void LockCameraOn(Transform? target)

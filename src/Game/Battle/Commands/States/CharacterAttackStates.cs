@@ -10,6 +10,17 @@ public abstract class CharacterStateAction : StateAction<CharacterUnitController
         ? battle.BattleSettings.GetComboCountSpeedRate(battle.Combo.ComboCount)
         : 1;
 
+    protected override void OnExecute()
+    {
+        StepToStand();
+        base.OnExecute();
+    }
+
+    protected void StepToStand()
+    {
+        if (Controller.IsPlayerCharacter) Controller.StepToStand();
+    }
+
     /// <summary>Faces the target and forgets whom it has hit.</summary>
     protected void TakeAim()
     {
@@ -73,6 +84,7 @@ public sealed class CharacterAttackStateAction : CharacterStateAction
 
     protected override void OnExecute()
     {
+        StepToStand();
         if (Command is { State: UnitState.Attack } command && command != _taken)
         {
             if (command.IntValue > _attackIndex)
