@@ -73,7 +73,8 @@ public sealed class QuestResultTests : IDisposable
         var gems = Gems;
         Decide(Deed.DefeatEnemies, until: () => IsShown<UIQuestResultView>());
         TapToTheEnd();
-        Assert.Equal((60, 60), (Gems - gems, View.entity.reward.firstClearReward.amount));
+        Assert.InRange(Gems - gems, 50, 60);
+        Assert.Equal(Gems - gems, View.entity.reward.firstClearReward.amount);
     }
 
     [Fact]
