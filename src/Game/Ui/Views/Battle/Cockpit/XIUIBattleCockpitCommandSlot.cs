@@ -44,7 +44,7 @@ public sealed partial class XIUIBattleCockpitCommandSlot : BattleWidget
     public bool isUsable => !isBlank && isEnabled;
 
     private State ShownState => _isLocked ? State.DISABLED : entity.state;
-    internal Material GrayScale => field ??= new Material(Grey);
+    private Material GrayScale => field ??= new Material(Grey);
 
     public bool IsStepButton() => _index == 1 && _commandType == CommandType.SKILL;
 

@@ -13,7 +13,6 @@ public sealed partial class XIUIBattleCockpitRingCommand : XIUICustomBase
     [Field] private readonly BattleCockpitCommandSlotList _commandSlotList;
     [Field] private readonly XIUIButton _switchButton, _attackButton;
     [Field] private readonly XIUIImageChanger _switchIcon;
-    [Field] private readonly Image _attackPicture;
     [Field] private readonly BattleCockpitAttackButtonEffect _charged;
     private bool _isLongTapedAttackButton;
     private float _attackHoldSeconds;
@@ -85,7 +84,6 @@ public sealed partial class XIUIBattleCockpitRingCommand : XIUICustomBase
     public void SetAttackButtonEnabled(bool isEnabled)
     {
         _attackButton.isLock = !isEnabled;
-        _attackPicture.Material = isEnabled ? null : command1.GrayScale;
         // A locked button tells of no release.
         if (!isEnabled && _isLongTapedAttackButton) EndLongTap();
     }
