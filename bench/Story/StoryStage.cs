@@ -32,6 +32,8 @@ internal sealed class StoryStage : IDisposable
     {
         (_fight, _gone, _player.SavesElementAttack) = (fight, 0, fight.SavesElementAttack);
         using var listeners = new EventListeners();
+        // One skill after the other is more than one attack.
+        listeners.Add<BattleUseSkillEvent>(_ => _taken.Clear());
         listeners.Add<BattleEnemyDamageEvent>(OnEnemyHit);
         listeners.Add<BattleUseElementAttackEvent>(_ => fight.ElementAttacks++);
         StoryParty.Lend(_test, fight.Chapter.Power, first: fight.Seed * 3, fight.HasTalents ? 1 : 0, fight.PartySize,
