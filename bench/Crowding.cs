@@ -1,4 +1,5 @@
 using Tarnel.Battle;
+using Tarnel.Bench.Story;
 using Tarnel.Engine;
 using Tarnel.Models;
 using static Tarnel.Bench.BenchBattle;
@@ -12,20 +13,40 @@ internal static class Crowding
 
     private static readonly long[] Chapters = [210010001102, 210010001103, 210010001105];
 
+    /// <summary>They end at the Gloamhart, Old Drowse and the Frozen Hart.</summary>
+    private static readonly long[] Bosses = [210010001105, 210010001205, 210010001302];
+
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
         using var world = new World();
         using var thread = world.OwnThread();
         using var rig = new BenchBattle(() => world.Step(draw: false));
-        var (frames, together, before) = (0, 0, 0);
-        foreach (var chapter in Chapters)
+        return
+        [
+            .. Watch(rig, Chapters, BattleAutoMode.AUTO, "on auto"),
+            .. Watch(rig, Chapters, BattleAutoMode.SEMI_AUTO, "by hand"),
+            .. Watch(rig, Bosses, BattleAutoMode.SEMI_AUTO, "with a large boss"),
+        ];
+    }
+
+    private static IEnumerable<(string Name, double Value, double Bound)> Watch(
+        BenchBattle rig, long[] chapters, BattleAutoMode mode, string way)
+    {
+        var (frames, together, before, player) = (0, 0, 0, new GoodPlayer());
+        foreach (var chapter in chapters)
         {
-            rig.Enter(chapter, level: 12, BattleAutoMode.AUTO, asksServer: false);
-            rig.ReachTheFight();
+            rig.Enter(chapter, level: 12, mode, asksServer: false);
+            if (chapters == Bosses) BattleSight.GoToTheBoss(rig);
+            else rig.ReachTheFight();
             for (var frame = 0; frame < 60 * 90; frame++)
             {
                 rig.Run(1);
-                if (BattleManager.Instance is not { InQuest: true, HasOpponents: true, Paused: false }) continue;
+                if (BattleManager.Instance is not { InQuest: true, Paused: false } battle) continue;
+                // On the way to the next stage he walks by himself.
+                var now = battle.HasOpponents ? mode : BattleAutoMode.AUTO;
+                if (battle.AutoMode != now) battle.AutoMode = now;
+                if (!battle.HasOpponents) continue;
+                if (now == BattleAutoMode.SEMI_AUTO) player.Play(battle);
                 CharacterUnitController[] companions =
                     [.. Fight.Party.Skip(1).Select(team => team.ActiveMember.Ctrl!).Where(one => one.IsAlive)];
                 if (companions.Length < 2 || !Fight.Enemies.Exists(IsNear)) continue;
@@ -40,7 +61,8 @@ internal static class Crowding
         }
         return
         [
-            ("share of a fight in which two companions are more than half over one another", (double)together / frames, 0.12),
+            ($"share of a fight {way} in which two companions are more than half over one another",
+                (double)together / frames, 0.12),
             ("in which one of them is so over an enemy", (double)before / frames, 0.35),
         ];
     }

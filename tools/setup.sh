@@ -76,3 +76,16 @@ build() {
     src/Desktop | Game.slnx) mv "$stamp.new" "$stamp" ;;
   esac
 }
+
+# As packages for players name it.
+this_system() {
+  local system=linux machine=x64
+  [ "$(uname)" = Darwin ] && system=osx
+  case $(uname -m) in arm64 | aarch64) machine=arm64 ;; esac
+  echo "$system-$machine"
+}
+
+# pack SYSTEM [OPTION...]
+pack() {
+  dotnet publish "$root/src/Desktop" -r "$1" -v q -clp:"ErrorsOnly;NoSummary" "${@:2}"
+}

@@ -20,13 +20,15 @@ internal static class Charges
             test.Start(mode: BattleAutoMode.MANUAL, asksServer: false);
             var chain = DamageASecond(test, Rehearsal.Move.Chain);
             var charge = DamageASecond(test, Rehearsal.Move.Charge);
+            var held = DamageASecond(test, Rehearsal.Move.Charge, chargeFrames: 180);
             test.Leave();
             yield return ($"damage a second of the {weapon}'s chain against its full charge", chain / charge, 1 / 1.1);
+            yield return ($"against one that is held for 3 s", chain / held, 1 / 1.1);
         }
     }
 
     /// <summary>To the nearest enemy.</summary>
-    private static double DamageASecond(TestBattle test, Rehearsal.Move move)
+    private static double DamageASecond(TestBattle test, Rehearsal.Move move, int chargeFrames = 120)
     {
         var (dealt, frames) = (0, 0);
         for (var round = 0; round < Rounds; round++)
@@ -34,7 +36,7 @@ internal static class Charges
             var enemy = Rehearsal.Arrange()[0];
             Action<IDamage> count = hit => dealt += hit.DamageValue;
             enemy.OnDamage += count;
-            var work = Rehearsal.PerformAsync(move);
+            var work = Rehearsal.PerformAsync(move, chargeFrames);
             for (; !work.IsCompleted; frames++) test.World.Step(draw: false);
             enemy.OnDamage -= count;
         }

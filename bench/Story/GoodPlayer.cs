@@ -25,13 +25,31 @@ internal sealed class GoodPlayer
         _seenFor = danger is null ? 0 : _seenFor + 1;
         if (World.Current.Frame % FramesAPress != 0) return;
         if (danger is { } way && _seenFor >= ReactionFrames) hero.AddStateCommand(UnitState.Step, vectorValue: way);
-        else if (hero.TargetController is { IsEnemy: true } enemy) Strike(battle, hero, enemy);
+        else if (hero.TargetController is EnemyUnitController enemy) Strike(battle, hero, TurnFrom(enemy, battle, hero));
         else hero.OnTapAction(new() { IsButtonAction = true });
     }
 
-    private void Strike(BattleManager battle, CharacterUnitController hero, UnitController enemy)
+    /// <summary>Where the numbers over a boss are small and grey, and somebody else stands there, he goes for that one.</summary>
+    private static EnemyUnitController TurnFrom(
+        EnemyUnitController enemy, BattleManager battle, CharacterUnitController hero)
     {
-        var isWorthIt = enemy.IsBoss || enemy.Parameters.CurrentHpRatio() > 0.4f;
+        if (!enemy.IsBoss || Openness(enemy) > 0.2f || battle.Enemies.Where(one => one is { CurrentHp: > 0, Data.Boss: false })
+                .MinBy(one => Vector3.Distance(one.Ctrl!.Position, hero.Position))?.Ctrl is not { } other)
+        {
+            return enemy;
+        }
+        hero.SetTargetObject(other);
+        return other;
+    }
+
+    /// <summary>What gets through, as the colour of the numbers tells.</summary>
+    private static float Openness(EnemyUnitController enemy) =>
+        enemy.GetAttackCategoryDamageReduceRate(AttackCategory.Physical);
+
+    private void Strike(BattleManager battle, CharacterUnitController hero, EnemyUnitController enemy)
+    {
+        // What is strong is kept for when it counts.
+        var isWorthIt = enemy.IsBoss ? Openness(enemy) > 0.5f : enemy.Parameters.CurrentHpRatio() > 0.4f;
         // Some needn't be felled: worn down so far, they give in.
         var end = battle.StageClearCondition == StageClearCondition.BossHpRatio ? 0.3f : 0;
         var isTime = !SavesElementAttack || (enemy.IsBoss && enemy.Parameters.CurrentHpRatio() < end + 0.15f);

@@ -3,7 +3,13 @@ using Tarnel.Battle;
 namespace Tarnel.Bench.Story;
 
 /// <summary>Who holds the controls.</summary>
-internal enum Hands { Nobody, Auto, Good }
+internal enum Hands
+{
+    Nobody, Auto, Good,
+
+    /// <summary>The same keys again and again, whatever is on the screen.</summary>
+    Blind,
+}
 
 /// <summary>What an enemy is to the party.</summary>
 internal enum Rank { Small, Leader, Boss }
@@ -38,6 +44,9 @@ internal sealed record StoryFight(
 
     public int ElementAttacks { get; set; }
 
+    /// <summary>The largest share of the last stage's boss that one attack has taken, with all its hits.</summary>
+    public double LargestBlow { get; set; }
+
     /// <summary>For how many seconds a boss was out of the picture at most.</summary>
     public double BossGone { get; set; }
 
@@ -55,7 +64,8 @@ internal sealed record StoryFight(
         + $"{(IsWon ? "won" : $"lost in stage {Stages.Count}")} in {Seconds,4:0} s, by stage {string.Join('+', Stages.Select(one => $"{one:0}"))}; "
         + $"{Dealt / Seconds,5:0} damage a second, {100.0 * DealtByLeader / Dealt,2:0} % by the leader; "
         + $"{ElementAttacks,2} element attacks, {100 * MpAtLastStage ?? 0,3:0} % MP at the last stage, "
-        + $"{100 * Health,3:0} % health at the end, boss gone for {BossGone:0.0} s; "
+        + $"{100 * Health,3:0} % health at the end, boss gone for {BossGone:0.0} s, "
+        + $"{100 * LargestBlow:0.0} % of him by one attack; "
         + $"party of {PartySize}: combo of {Result.ComboMaxCount}, "
         + $"{Result.Characters.Sum(log => log.deadCount)} falls, "
         + $"{Result.Characters.Sum(log => log.abnormalStatusCount)} ailments, "

@@ -40,6 +40,12 @@ internal static class StoryFights
     /// <summary>Only the stages at whose end a boss waits, with nobody playing.</summary>
     public static IReadOnlyList<StoryFight> OfFreshPartiesAtBosses() => Once(Hands.Nobody, isLastStageOnly: true);
 
+    /// <summary>The story's last quest, or only its end.</summary>
+    public static IReadOnlyList<StoryFight> OfLastBoss(bool isLastStageOnly, params Hands[] hands) =>
+        Play(stage => stage.FindChapters(isStory: true).TakeLast(1).SelectMany(chapter => hands
+            .SelectMany(one => Enumerable.Range(1, Seeds)
+                .Select(seed => new StoryFight(chapter, one, seed, isLastStageOnly)))));
+
     /// <summary>Those of the main story on Hard and beyond.</summary>
     public static IReadOnlyList<StoryFight> OfHardQuests(Func<Masters, StoryChapter, IEnumerable<StoryFight>> choose) =>
         Play(stage => stage.FindHardChapters()

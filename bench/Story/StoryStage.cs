@@ -20,6 +20,9 @@ internal sealed class StoryStage : IDisposable
     private readonly Dictionary<(int Enemy, string Victim, string Attack), (AnnouncedBlow Blow, float Since)>
         _blows = [];
 
+    /// <summary>What the attacks of one kind have taken from the boss, one after the other.</summary>
+    private readonly Dictionary<(int Attacker, AttackGroup Kind), (double Share, float Last)> _taken = [];
+
     private StoryFight _fight = null!;
     private int _gone;
 
@@ -66,6 +69,8 @@ internal sealed class StoryStage : IDisposable
             if (member.Ctrl is { } unit) unit.OnDamage += hit => OnHit(unit, hit);
         }
         if (stage != _test.Quest.stages!.Length - 1) return;
+        _taken.Clear();
+        if (_test.Battle.GetFirstPriorityBoss()?.Ctrl is { } boss) boss.OnDamage += hit => OnBossHit(boss, hit);
         if (_test.Battle.CurrentPlayerData is { } leader)
             _fight.MpAtLastStage = (double)leader.CurrentMp / Math.Max(1, leader.OriginMp);
     }
@@ -80,6 +85,7 @@ internal sealed class StoryStage : IDisposable
         if (battle.AutoMode != mode) battle.AutoMode = mode;
         if (!fights || battle.Paused || BattleClocks.Root.Paused) return;
         if (_fight.Hands == Hands.Good) _player.Play(battle);
+        if (_fight.Hands == Hands.Blind) BlindPlayer.Play(battle);
         _fight.Stages[^1] += 1 / 60.0;
         _gone = BattleSight.IsBossInPicture(_test.World) ? 0 : _gone + 1;
         _fight.BossGone = Math.Max(_fight.BossGone, _gone / 60.0);
@@ -109,6 +115,18 @@ internal sealed class StoryStage : IDisposable
         _blows[key] = _blows.TryGetValue(key, out var running)
             ? (running.Blow with { Share = running.Blow.Share + share }, running.Since)
             : (new(RankOf(attacker), attacker.GetUnitId(), attack, share), _test.Battle.ElapsedTime);
+    }
+
+    private void OnBossHit(EnemyUnitController boss, IDamage hit)
+    {
+        const float pause = 1.5f;
+        var (key, now) = ((hit.SenderId, hit.AttackGroup), _test.Battle.ElapsedTime);
+        var before = _taken.GetValueOrDefault(key) is var last && now - last.Last < pause && hit.AttackGroup != AttackGroup.Normal
+            ? last.Share
+            : 0;
+        var share = before + (double)hit.DamageValue / boss.Parameters.MaxHp;
+        _taken[key] = (share, now);
+        _fight.LargestBlow = Math.Max(_fight.LargestBlow, share);
     }
 
     private void CloseBlows(float since)

@@ -2,7 +2,6 @@ using HTTPComm;
 using Tarnel.Engine;
 using Tarnel.Engine.Content;
 using Tarnel.Engine.Driving;
-using Tarnel.Engine.Gallery;
 using Tarnel.Engine.Injection;
 using Tarnel.Engine.Preferences;
 using Tarnel.Engine.Raylib;
@@ -24,7 +23,7 @@ internal static class GameRun
         {
             if (line.Level >= LogLevel.Warning) Console.Error.WriteLine(line);
         };
-        if (options.Sheet is not null) return SheetRun.Save(options.Sheet, options.Clips);
+        if (Tools.Run(options) is { } code) return code;
         try
         {
             return RunOnData(options, script);
@@ -88,14 +87,12 @@ internal static class GameRun
             Invitation = options.HostCode?.Secret,
         };
         using var desktop = SystemDesktop.Create();
-        using var game = DevToolsComposition.Compose(
+        using var game = Tools.Compose(
             script is null ? host with { Browser = new VkoUI.SystemBrowser(), Desktop = desktop } : host);
         // Its objects go while the services that they use are still there.
         using var world = window.World;
-        using var watch = new ContentWatch(world, game.Resolve<AssetStore>(), content);
+        using var tools = Tools.AddTo(window, game, content, options);
         Battle.BattleManager.IsAutoPauseEnabled = script is null;
-        world.Overlay.Listen();
-        world.Overlay.IsOpen = options.Overlay;
         var started = Start(options, game, window);
         if (restoredFrom is not null) RefusedStart.TellOfCopyAsync(restoredFrom, data.Location).Forget("Telling of the copy");
         if (server.Host is { } another) RefusedStart.TellOfHostAsync(another).Forget("Telling of the host");
@@ -113,18 +110,9 @@ internal static class GameRun
     {
         if (options.Language is { } code) game.Resolve<UserStartupStatusRepository>().SetSelectedLanguage(code);
         game.Resolve<LanguageSwitch>().RestoreAsync().Forget("Loading the texts");
-        if (options.Record) return RecorderPanel.ShowAsync(game);
-        if (options.PlayerStart != PlayerStart.New) return game.Create<QuickStart>().RunAsync(options.PlayerStart);
-        var starter = game.Resolve<GameStarter>();
-        if (options.Gallery is null)
-        {
-            if (!options.NoTutorials) game.Resolve<GameHost>().ServerControl?.NewPlayers = PlayerStart.Opening;
-            starter.StartAsync().Forget("The start");
-            return Task.CompletedTask;
-        }
-        starter.Prepare();
-        var page = options.Gallery is "" ? null : options.Gallery;
-        GalleryView.Open(page, game.Resolve<PreferenceStore>(), window.Resize, GamePage.SourceFor(game));
+        if (Tools.Start(options, game, window) is { } started) return started;
+        if (!options.NoTutorials) game.Resolve<GameHost>().ServerControl?.NewPlayers = PlayerStart.Opening;
+        game.Resolve<GameStarter>().StartAsync().Forget("The start");
         return Task.CompletedTask;
     }
 }

@@ -20,7 +20,7 @@ internal sealed record GameServer(Uri Address, LocalServer? Own, HostTunnel? Hos
         var settings = Path.Combine(AppContext.BaseDirectory, "settings");
         var server = await LocalServer.StartAsync(new LocalServerOptions
         {
-            DataDirectory = data.Server, Content = content, Log = log.Write, ServesDebugRoutes = true,
+            DataDirectory = data.Server, Content = content, Log = log.Write, ServesDebugRoutes = Tools.AreHere,
             Time = options.WallClock,
             // A drive draws and finds the same each time.
             Random = options.Drive is null ? Random.Shared : new Random(1),

@@ -11,7 +11,7 @@ namespace Tarnel.Desktop;
 internal sealed class Options
 {
     /// <summary>Empty for the page that was open last.</summary>
-    [Option("--gallery [PAGE]", "show the gallery of everything that can be looked at; F2 shows and hides its lists")]
+    [ToolOption("--gallery [PAGE]", "show the gallery of everything that can be looked at; F2 shows and hides its lists")]
     public string? Gallery { get; private set; }
 
     [Option("--drive FILE", "play a list of steps against the window; the exit code is 0 only if all held")]
@@ -20,7 +20,7 @@ internal sealed class Options
     [Option("--fresh", "start with an empty player and empty settings")]
     public bool Fresh { get; private set; }
 
-    [Option("--start PLACE",
+    [ToolOption("--start PLACE",
         "go straight home: as a \"beginner\" with most features locked, a new player (\"home\") or a \"veteran\"")]
     public string? Start { get; private set; }
 
@@ -46,10 +46,10 @@ internal sealed class Options
     [Option("--size WxH", "open the window at this size, such as 1920x1080")]
     public string Size { get; private set; } = "1280x720";
 
-    [Option("--overlay", "start with the developers' overlay open; F1 opens and closes it")]
+    [ToolOption("--overlay", "start with the developers' overlay open; F1 opens and closes it")]
     public bool Overlay { get; private set; }
 
-    [Option("--download", "have the local server announce content that must be downloaded")]
+    [ToolOption("--download", "have the local server announce content that must be downloaded")]
     public bool Download { get; private set; }
 
     [Option("--fast", "run frames as fast as they come")]
@@ -58,14 +58,14 @@ internal sealed class Options
     [Option("--sparse", "show two pictures a second, so that a drive through a battle keeps to real time")]
     public bool Sparse { get; private set; }
 
-    [Option("--sheet NAMES",
+    [ToolOption("--sheet NAMES",
         "only save out/sheet.png: figures, stages or effects from all sides, by address or file name")]
     public string? Sheet { get; private set; }
 
-    [Option("--clips NAMES", "with --sheet: show these clips of the figure, or \"all\", frame by frame")]
+    [ToolOption("--clips NAMES", "with --sheet: show these clips of the figure, or \"all\", frame by frame")]
     public string? Clips { get; private set; }
 
-    [Option("--record", "record the answers for playing without a server anew, as a player who isn't kept")]
+    [ToolOption("--record", "record the answers for playing without a server anew, as a player who isn't kept")]
     public bool Record { get; private set; }
 
     [Option("--first-frame", "only say when the window has drawn its first frame, for measuring the start")]
@@ -147,16 +147,19 @@ internal sealed class Options
     private static IEnumerable<(PropertyInfo Property, OptionAttribute Option)> All() =>
         from property in typeof(Options).GetProperties()
         let option = property.GetCustomAttribute<OptionAttribute>()
-        where option is not null
+        where option is not null && (Tools.AreHere || option is not ToolOptionAttribute)
         select (property, option);
 
     [AttributeUsage(AttributeTargets.Property)]
-    private sealed class OptionAttribute(string usage, string help) : Attribute
+    private class OptionAttribute(string usage, string help) : Attribute
     {
         public string Usage => usage;
         public string Help => help;
         public string Name => usage.Split(' ')[0];
     }
+
+    /// <summary>One that only a build with the developers' tools knows.</summary>
+    private sealed class ToolOptionAttribute(string usage, string help) : OptionAttribute(usage, help);
 }
 
 internal sealed class OptionException(string message) : Exception(message);

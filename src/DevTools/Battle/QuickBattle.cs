@@ -3,7 +3,8 @@ namespace Tarnel;
 /// <summary>Starts a quest from any screen of the village, as its sortie would.</summary>
 public sealed class QuickBattle(
     UserInfo userInfo, QuestDomainService quests, UserStatusRepository status, PartyRepository parties,
-    CharacterRepository characters, Masters masters, UIFade fade)
+    CharacterRepository characters, RankingPartyRepository rankingParties, PartyDomainService partyService,
+    EventRepository events, Masters masters, UIFade fade)
 {
     private const int Teams = 3;
 
@@ -48,6 +49,10 @@ public sealed class QuickBattle(
         await userInfo.currentQuestInfo.LoadQuestEnemiesAsync();
         userInfo.currentQuestInfo.gameMode = VkoUI.UIBattleConstant.GameMode.SINGLE;
         userInfo.currentPartyInfo.selectedIndex = PartyId;
+        await events.LoadAsync();
+        if (events.GetEventByQuestEpisodeId(userInfo.currentQuestInfo.SelectedMasterEpisodeId) is { IsRanking: true })
+            userInfo.currentPartyInfo.SortiePartyId =
+                await ChooseRankingPartyAsync(userInfo.currentQuestInfo.SelectedMasterEpisodeId);
     }
 
     /// <summary>Pays for a run and reports it won, without a battle or a story.</summary>
@@ -85,6 +90,20 @@ public sealed class QuickBattle(
         userInfo.currentPartyInfo.teams.AddRange(
             Battle.MultiBattleTeams.Create(Roomnet.Players, Roomnet.ActorNumber, partyOf));
         await LeaveVillageAsync(village);
+    }
+
+    /// <summary>A ranking has parties of its own: the first that somebody leads, or else one that is suggested.</summary>
+    private async Task<int> ChooseRankingPartyAsync(long episodeId)
+    {
+        await partyService.RequestRankingPartyGetsAsync(episodeId);
+        if (FindLed() is null) await partyService.RecommendAsync(Parties()[0], attributeType: 0);
+        var chosen = FindLed()?.PartyId ?? 1;
+        foreach (var party in Parties()) party.IsSelected = party.PartyId == chosen;
+        await partyService.RequestRankingPartySetsAsync();
+        return chosen;
+
+        ModelRankingParty[] Parties() => rankingParties.FindByMasterQuestEpisodeId(episodeId);
+        ModelRankingParty? FindLed() => Array.Find(Parties(), party => party.PartySlots[0].MainCharacterId != "");
     }
 
     private async Task LeaveVillageAsync(OutGameState village)

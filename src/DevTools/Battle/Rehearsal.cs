@@ -57,7 +57,8 @@ public static class Rehearsal
     }
 
     /// <summary>By the commands that the player's touches give; it ends with the move.</summary>
-    public static async Task PerformAsync(Move move)
+    /// <param name="chargeFrames">For how long a charge is held.</param>
+    public static async Task PerformAsync(Move move, int chargeFrames = ChargeFrames)
     {
         var (player, lifetime) = (Player, Player.Object.Lifetime);
         switch (move)
@@ -69,7 +70,7 @@ public static class Rehearsal
             case Move.Step: player.ButtonStep(); break;
         }
         player.IsForceChain = move == Move.Chain;
-        for (var frame = 0; move == Move.Charge && frame < ChargeFrames; frame++)
+        for (var frame = 0; move == Move.Charge && frame < chargeFrames; frame++)
         {
             player.AddStateCommand(UnitState.Charge);
             await Wait.NextFrame(lifetime);

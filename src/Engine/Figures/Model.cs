@@ -27,7 +27,7 @@ public abstract class Model : Visible, ITemplatePart
 
     [Field] public float Alpha { get; set; } = 1;
 
-    /// <summary>Its shape shows in this colour through what stands before it, as strongly as it is opaque.</summary>
+    /// <summary>In a figure: of this colour is the line round what is hidden of it.</summary>
     [Field] public Color Through { get; set; } = Color.Clear;
 
     /// <summary>Nothing shows through it.</summary>

@@ -6,6 +6,8 @@ public enum Shadows { None = 0, Coarse = 1024, Fine = 2048 }
 public enum Smoothing
 {
     None,
+    /// <summary>As <see cref="Edges"/>, but only where figures are.</summary>
+    Figures,
     /// <summary>Edges are found and softened afterwards.</summary>
     Edges,
     /// <summary>Drawn with four times the pixels.</summary>

@@ -42,6 +42,10 @@ public enum Blend
     Alpha,
     /// <summary>Colours multiply, as dark glass does.</summary>
     Multiply,
+    /// <summary>Only the opacity is replaced, for <see cref="IntoGaps"/>.</summary>
+    Opacity,
+    /// <summary>Fills what has no opacity and leaves the rest as it is.</summary>
+    IntoGaps,
 }
 
 public enum Cull { None, Back, Front }
@@ -67,4 +71,15 @@ public struct DrawCall
 }
 
 /// <summary>A part of a target, in pixels from its lower left.</summary>
-public readonly record struct PixelArea(int X, int Y, int Width, int Height);
+public readonly record struct PixelArea(int X, int Y, int Width, int Height)
+{
+    public bool Meets(PixelArea other) => X < other.X + other.Width && other.X < X + Width
+        && Y < other.Y + other.Height && other.Y < Y + Height;
+
+    /// <summary>The smallest one around both.</summary>
+    public PixelArea With(PixelArea other)
+    {
+        var (x, y) = (Math.Min(X, other.X), Math.Min(Y, other.Y));
+        return new(x, y, Math.Max(X + Width, other.X + other.Width) - x, Math.Max(Y + Height, other.Y + other.Height) - y);
+    }
+}

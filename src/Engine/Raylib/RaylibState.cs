@@ -6,7 +6,8 @@ namespace Tarnel.Engine.Raylib;
 /// <summary>Switches of the graphics card, touched only when they change.</summary>
 internal sealed class RaylibState
 {
-    private const int One = 1, OneMinusSourceAlpha = 0x0303, DestinationColor = 0x0306, Add = 0x8006;
+    private const int Zero = 0, One = 1, OneMinusSourceAlpha = 0x0303, DestinationAlpha = 0x0304,
+        OneMinusDestinationAlpha = 0x0305, DestinationColor = 0x0306, Add = 0x8006;
     private const int FrontFace = 0, BackFace = 1;
 
     private PixelArea? _scissor;
@@ -50,10 +51,14 @@ internal sealed class RaylibState
             return;
         }
         Rlgl.EnableColorBlend();
-        var (source, destination) = blend == Graphics.Blend.Multiply
-            ? (DestinationColor, OneMinusSourceAlpha)
-            : (One, OneMinusSourceAlpha);
-        Rlgl.SetBlendFactorsSeparate(source, destination, One, OneMinusSourceAlpha, Add, Add);
+        var (source, destination, opacity) = blend switch
+        {
+            Graphics.Blend.Multiply => (DestinationColor, OneMinusSourceAlpha, OneMinusSourceAlpha),
+            Graphics.Blend.Opacity => (Zero, One, Zero),
+            Graphics.Blend.IntoGaps => (OneMinusDestinationAlpha, DestinationAlpha, Zero),
+            _ => (One, OneMinusSourceAlpha, OneMinusSourceAlpha),
+        };
+        Rlgl.SetBlendFactorsSeparate(source, destination, One, opacity, Add, Add);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 

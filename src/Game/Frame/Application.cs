@@ -10,8 +10,8 @@ namespace Tarnel;
 public static class Application
 {
     public const string Title = "Orvane";
-    public const string Version = "1.10.0";
-    public const int BuildNumber = 6413;
+    public const string Version = "1.11.0";
+    public const int BuildNumber = 6414;
 
     public static string DeviceModel { get; } = $"Desktop {RuntimeInformation.OSArchitecture}";
 

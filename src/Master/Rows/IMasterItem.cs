@@ -35,7 +35,6 @@ public readonly struct MasterDummyItem : IMasterItem
 /// <summary>A wallet of points, which also answers as an item.</summary>
 public partial class MasterPoint
 {
-    public string Description => Name;
     public int MaxLimit => int.MaxValue;
 
     public ItemCategory ItemCategory => PointCategory switch

@@ -6,6 +6,7 @@ using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
 using Tarnel.ApiSchema.Payload;
+using Tarnel.Engine.Content;
 using Tarnel.Rooms;
 using Tarnel.Server.Assets;
 using Tarnel.Server.Hosting;
@@ -78,11 +79,12 @@ public sealed class GameApi(
     {
         using var received = new MemoryStream();
         await context.Request.Body.CopyToAsync(received);
-        var (code, why, body) = await limits.InTurn<(int, string?, byte[])>(GuestLimits.GuestOf(context), () =>
+        var guest = GuestLimits.GuestOf(context);
+        var (code, why, body) = await limits.InTurn<(int, string?, byte[])>(guest, () =>
         {
             try
             {
-                return (0, null, Pack(Answer(path, context.Request.Headers, received.ToArray())));
+                return (0, null, Pack(Answer(path, context.Request.Headers, received.ToArray(), guest is not null)));
             }
             catch (Refused refused)
             {
@@ -100,7 +102,7 @@ public sealed class GameApi(
         byte[] Pack(byte[] answer) => _codec.Pack(answer, CompressionLevel.Fastest);
     }
 
-    private byte[] Answer(string path, IHeaderDictionary headers, byte[] body)
+    private byte[] Answer(string path, IHeaderDictionary headers, byte[] body, bool isGuest)
     {
         var signsIn = path == SignInRoute;
         var id = long.TryParse(headers["x-player-id"], NumberStyles.None, CultureInfo.InvariantCulture, out var parsed)
@@ -116,6 +118,8 @@ public sealed class GameApi(
         if (path == TransferRoute)
             id = players.Find(account.Id) ?? throw new Refused(ErrorCode.UserNotFound, "The account has never played");
         CheckVersion(headers["x-client-version"]);
+        if (isGuest && options.Content is BuiltInContent { BuildInfo: var own } && !own.FightsLike(headers["x-asset-hash"]))
+            throw new Refused(ErrorCode.AppVersionError, "The guest's game has other stages or rules than this one");
         // Signing in stays open: the notice lets players in by the id that they get there.
         if (!signsIn
             && maintenance.Closed(servers.Regions[account.Region].PlatformRegion, $"{id}", headers["x-client-version"]))

@@ -182,11 +182,11 @@ public class SoundTests
     }
 
     [Fact]
-    public void Music_steps_back_for_a_jingle_and_returns_after_it()
+    public void Music_steps_back_for_a_jingle_that_is_heard_and_returns_after_it()
     {
         using var world = new World();
         using var player = new SoundPlayer(world, new Mixer(Rate));
-        player.Category("music").GivesWayTo = player.Category("jingles");
+        player.Category("music").GiveWayTo(player.Category("jingles"), background: 0.25f);
         var music = player.Play(Constant(Rate), "music", loop: true);
         float LevelAfter(float seconds)
         {
@@ -198,5 +198,9 @@ public class SoundTests
         player.Play(Constant(Rate), "jingles");
         Assert.Equal(0.125f, LevelAfter(0.5f));
         Assert.Equal(0.5f, LevelAfter(2));
+
+        player.Category("jingles").Volume = 0;
+        player.Play(Constant(Rate), "jingles");
+        Assert.Equal(0.5f, LevelAfter(0.5f));
     }
 }

@@ -41,6 +41,8 @@ public sealed class TextFieldTests : IDisposable
         { "one two |", e => e.DeleteBack(true), "one |" },
         { "|", e => e.DeleteBack(false), "|" },
         { "on|e two", e => e.SelectWord(5), "one [two|" },
+        // In a full field there is as much room as what the new text replaces.
+        { "[one| two", e => { e.MaxLength = 7; e.Insert("seven"); }, "sev| two" },
     };
 
     [Theory, MemberData(nameof(Steps))]

@@ -30,7 +30,9 @@ public sealed class PackingTests : IDisposable
         File.Delete(Path.Combine(_tree.Sources, "pictures/moon.svg"));
         _tree.Build(drawings);
 
-        Assert.NotEqual(hash, BuildInfo.Load(_tree.Bundles).AssetHash);
+        var build = BuildInfo.Load(_tree.Bundles);
+        Assert.NotEqual(hash, build.AssetHash);
+        Assert.True(build.FightsLike(hash));
         Assert.Equal(stages, File.GetLastWriteTimeUtc(_tree.BundleOf("stages")));
         Assert.Equal([_tree.Bundles], Directory.GetDirectories(_tree.Output));
         // Two bundles, their catalogue and the build's names.
@@ -38,6 +40,10 @@ public sealed class PackingTests : IDisposable
         using var next = _tree.Start();
         Assert.Equal("<Image/>", Read(next, "views/Home.xml"));
         Assert.Throws<FileNotFoundException>(() => Read(next, "pictures/moon.png"));
+
+        _tree["stages/Lane.xml"] = "<Image/>";
+        _tree.Build(drawings);
+        Assert.False(BuildInfo.Load(_tree.Bundles).FightsLike(hash));
     }
 
     [Fact]

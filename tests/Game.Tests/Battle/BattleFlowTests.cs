@@ -153,6 +153,7 @@ public sealed class BattleFlowTests : IDisposable
         _test.LendParty(size: 6, level: 5);
         _test.Start(mode: BattleAutoMode.MANUAL);
         var gems = Gems;
+        foreach (var member in Battle.Members) member.Ctrl!.Parameters.SetMpByRatio(0);
         Do(Deed.DefeatParty);
         Drive("wait UIBattleContinueConfirmModal 15", "click UIBattleContinueConfirmModal/continueButton",
             "wait UIBattleContinueModal", "key Escape", "click UIBattleContinueModal/continueButton",
@@ -160,7 +161,8 @@ public sealed class BattleFlowTests : IDisposable
         _test.Run(1);
 
         Assert.Equal(gems - Quest.selectedChapter!.ContinueGemAmount, Gems);
-        Assert.All(Battle.Members, member => Assert.False(member.IsDead));
+        Assert.All(
+            Battle.Members, member => Assert.Equal((false, member.OriginMp), (member.IsDead, member.CurrentMp)));
         Assert.Equal(3, Battle.Members.Count(member => member.Ctrl!.Object.IsActive));
         Assert.True(
             Battle is { InQuest: true, IsBattleFinished: false, CurrentPlayer.PlayerInputClient.Enabled: true });

@@ -76,6 +76,20 @@ public sealed class CockpitTests : IDisposable
         Assert.False(Cockpit.touchCover.IsShown);
     }
 
+    [Fact]
+    public void All_that_is_told_at_once_is_shown_one_after_the_other()
+    {
+        string[] told = ["one", "two", "three", "four"];
+        foreach (var text in told) EventDispatcher.I.RaiseEvent(new BattleMessageEvent { Message = text });
+        List<string?> shown = [];
+        for (var tenth = 0; tenth < 120; tenth++)
+        {
+            _arena.Step(6);
+            if (Cockpit.messageBar.entity.message is var text && text != shown.LastOrDefault()) shown.Add(text);
+        }
+        Assert.Equal(told, shown.Where(told.Contains));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -246,28 +246,35 @@ public sealed class DamageTests : IDisposable
             ("BTL_CHOP_HIT03", Hit(new { DownDamage = 20, ImpulseGain = 0.3f })),
             ("BTL_MAGIC_HIT03", Hit(magic)),
             ("BTL_GUARD_HIT", Hit(part: 5000)),
-            ("BTL_DAMAGE01", Hit(byEnemy: true)),
-            ("BTL_DAMAGE02", Hit(new { DownDamage = 15, ImpulseGain = 0.3f }, byEnemy: true)),
-            ("BTL_DAMAGE03", Hit(new { DownDamage = 50 }, byEnemy: true)),
-            ("BTL_MAGIC_HIT03", Hit(magic, byEnemy: true)),
         ];
 
         Assert.Equal(cases.Select(one => one.Cue), cases.Select(one => one.Hit.HitSeCueName));
     }
 
     [Fact]
-    public void Who_is_struck_is_heard_where_he_stands()
+    public void An_enemys_blow_is_heard_by_what_it_takes()
+    {
+        var hit = Hit(new { DamageRatio = 10000, DownDamage = 50, ImpulseGain = 1f }, byEnemy: true);
+        var heard = new[] { 100, 10, 5 }.Select(blows =>
+        {
+            Hero.Parameters.Origin.StatusData.Hp = blows * hit.DamageValue;
+            return hit.HitSeCueName;
+        });
+        Assert.Equal(["BTL_DAMAGE01", "BTL_DAMAGE02", "BTL_DAMAGE03"], heard);
+    }
+
+    [Fact]
+    public void What_was_struck_is_heard_where_it_stands()
     {
         _arena.Face(2);
+        Enemy.EnemyData!.EnemyType = EnemyType.Plant;
         SoundManager.Instance.StopSe();
         _arena.Step();
-        Hero.AddHitDamageCollection(Enemy.AttackTriggers[0], Hit(byEnemy: true));
-        _arena.Step();
+        Land(Hit(new { DownDamage = 20 }));
         var heard = SoundManager.Instance.Module.GetActiveSources().ToDictionary(one => one.SoundKey!, one => one.Handle!);
 
-        Assert.Contains("BTL_DAMAGE01", heard.Keys);
-        var (body, blow) = (heard["BTL_BODY_CLOTH"].pan3dAngle, heard["BTL_DAMAGE01"].pan3dAngle);
-        Assert.True(body < blow, $"the hero, to the left, is heard at {body}, the enemy at {blow}");
+        var (body, blow) = (heard["BTL_BODY_WOOD"].pan3dAngle, heard["BTL_CHOP_HIT02"].pan3dAngle);
+        Assert.True(body > blow, $"the enemy, to the right, is heard at {body}, the hero at {blow}");
     }
 
     private Damage Hit(object? attack = null, int part = 10000, bool critical = false, int combo = 0,

@@ -29,6 +29,29 @@ public sealed class StageTests : IDisposable
         Assert.InRange(Vector3.Distance(new(x, 0, z), end), 0, 0.03f);
     }
 
+    /// <summary>Against the middle of it, beside that, and where only one side is open.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.3f)]
+    [InlineData(-0.3f)]
+    [InlineData(1.9f)]
+    public void Who_walks_straight_at_a_barrel_or_a_crate_gets_past_it(float depth)
+    {
+        var stage = new SceneObject("Stage");
+        new SceneObject("NavMeshBase", stage).Add<WalkableFloor>().Outline =
+            [new(-9, -3), new(9, -3), new(9, 2), new(-9, 2)];
+        var (barrel, crate) = (new SceneObject("Barrel", stage), new SceneObject("Crate", stage));
+        barrel.Transform.Position = new(-2, 0, MathF.Min(depth, 1.3f));
+        crate.Transform.Position = new(3, 0, MathF.Min(depth, 1.3f));
+        barrel.Add<FloorObstacle>().Radius = 0.4f;
+        crate.Add<FloorObstacle>().Size = new(0.8f);
+        var (manager, place) = (stage.Add<StageManager>(), new Vector3(-6, 0, depth));
+
+        for (var step = 0; step < 220; step++) place = manager.GetSafePosition(place, place + Vector3.UnitX * 0.08f);
+
+        Assert.True(place.X > 6, $"{place}");
+    }
+
     [Fact]
     public void Every_stage_has_its_people_and_enemies_on_its_floor_and_can_be_won()
     {

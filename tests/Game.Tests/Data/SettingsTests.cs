@@ -77,7 +77,7 @@ public sealed class SettingsTests : DataFixture
         Game.Await(graphics.RestoreAsync());
 
         Assert.Equal((mode, true), (DeviceSetting.CurrentGraphicsMode, graphics.HasGraphicQualityKey()));
-        var isCoarse = Game.World.Cameras.Quality is { Smoothing: Smoothing.None, RenderScale: < 0.6f };
+        var isCoarse = Game.World.Cameras.Quality is { Smoothing: Smoothing.Figures, RenderScale: < 0.6f };
         Assert.Equal(mode == DeviceSetting.GraphicsMode.Low, isCoarse);
     }
 }

@@ -50,7 +50,10 @@ public sealed class NotificationTests : IDisposable
         Schedule(NotificationType.Stamina, 900);
         settings.SetEnabledLocalNotification(true);
         Schedule(NotificationType.EventStamina, 600);
+        // Behind another window it is as far away as when it is minimised.
+        _game.World.App.HasFocus = false;
         _game.World.App.IsPaused = true;
+        _game.World.App.IsPaused = false;
 
         Assert.Contains("SP", Assert.Single(ShownBy(1000)));
     }

@@ -12,9 +12,9 @@ public sealed class ServerSettingsTests : IDisposable
 
     [Theory]
     [InlineData("EU", "ko", "http://127.0.0.1:1/", "US", "http://127.0.0.1:1/html/ko/terms.html",
-        "http://127.0.0.1:1/html/contact.html?action=inquiry_form&app_id=4&lang=ko&version=1.10.0(abc-ja)")]
+        $"http://127.0.0.1:1/html/contact.html?action=inquiry_form&app_id=4&lang=ko&version={Application.Version}(abc-ja)")]
     [InlineData("AP", "en", "https://ap.example/", "JP", "http://127.0.0.1:1/html/en/terms.html",
-        "http://127.0.0.1:1/html/contact.html?action=inquiry_form&app_id=2&version=1.10.0(abc-ja)")]
+        $"http://127.0.0.1:1/html/contact.html?action=inquiry_form&app_id=2&version={Application.Version}(abc-ja)")]
     public void Addresses_follow_region_language_and_the_players_own_file(
         string region, string language, string api, string platform, string terms, string contact)
     {

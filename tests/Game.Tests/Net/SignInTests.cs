@@ -104,7 +104,7 @@ public sealed class SignInTests : RoadTest
     [InlineData("""{"enabled":2,"end":4102444800000,"cause":["en:New wicks"]}""", "01/01/2100", false)]
     [InlineData("""{"enabled":1,"cause":null,"pass":null}""", "We are under maintenance.", true)]
     [InlineData("""{"enabled":2,"pass":["100000001"]}""", null, true)]
-    [InlineData("""{"enabled":2,"pass_versions":["1.10.0"]}""", null, true)]
+    [InlineData($$"""{"enabled":2,"pass_versions":["{{Application.Version}}"]}""", null, true)]
     [InlineData("""{"enabled":2,"region":"US"}""", null, true)]
     public void The_maintenance_file_says_who_may_sign_in(string notice, string? cause, bool authorises)
     {

@@ -21,6 +21,10 @@ public sealed class FieldUnitTests : IDisposable
           "Commands": { "is": "FadvCommandTrack", "group": "Pell", "clips": [
             { "unitState": "Move", "boolValue": true, "vectorValue": [-1, 0, 0], "from": 10, "to": 130 },
             { "unitState": "Attack", "from": 240, "to": 242 } ] },
+          "Face_Suvi": { "is": "FadvExpressionTrack", "group": "Suvi", "clips": [
+            { "expressionName": "Sad", "from": 10, "to": 600 } ] },
+          "Mouth_Suvi": { "is": "FadvExpressionTrack", "group": "Suvi", "clips": [
+            { "expressionName": "Happy", "from": 10, "to": 200 } ] },
           "Motions": { "is": "FadvAnimationTrack", "group": "Suvi", "clips": [
             { "animationId": "Normal_Run", "needLoop": true, "evaluateSoundSignal": true, "masterWeaponId": 1,
               "from": 10, "to": 130 },
@@ -51,6 +55,7 @@ public sealed class FieldUnitTests : IDisposable
             (last, stride) = (pell.Transform.Position.X, thigh.LocalRotation);
         }
         Assert.Equal(-90, pell.Facing);
+        Assert.Equal(("Sad", "Happy"), FaceOf(suvi));
         Assert.Contains(suvi.Object.GetBelow<Engine.Figures.Gear>(), gear => gear.Object.Name == "MaudStaff");
 
         Until(() => pell.Actor!.Motion == FigureActor.Idle && unit.UnitState == UnitState.Wait);
@@ -59,6 +64,13 @@ public sealed class FieldUnitTests : IDisposable
         Until(() => VfxManager.Instance!.Playing.Count > 0);
         Until(() => ElementManager.Instance!.Object.GetBelow<ElementUnitController>()
             .Any(spirit => spirit.Owner == unit && spirit.IsRunning));
+        Assert.Equal(("Sad", "Sad"), FaceOf(suvi));
+
+        // A script may ask for what only the fighter in them can do.
+        EventDispatcher.I.RaiseEvent(new FadvMotionEvent("Suvi", "Battle_Attack1"));
+        Until(() => suvi.Unit!.Motion == "Battle_Attack1");
+        FadvMotionEvent.EndForcedMotions();
+        Assert.Null(suvi.Unit!.Motion);
         Until(() => _theatre.Scene.IsCompleted);
         _theatre.Run(2);
         Assert.Null(VfxManager.Instance);
@@ -66,6 +78,15 @@ public sealed class FieldUnitTests : IDisposable
 
     private static FadvCharacterHolder Person(string label) =>
         (FadvCharacterHolder)FadvHolder.Instance!.FindPerson(label)!;
+
+    /// <summary>Whose eyes and whose mouth are to be seen.</summary>
+    private static (string? Eyes, string? Mouth) FaceOf(FadvCharacterHolder person)
+    {
+        var shown = person.Actor!.Object.FindDeep("Mesh")!.Find("Face")!.Children.Where(node => node.IsActive).ToList();
+        var face = person.Actor.Face!;
+        Assert.Equal(2, shown.Count(node => node.Name is "Eye" or "Mouth"));
+        return (face.ExpressionOf(FacePart.Eye), face.ExpressionOf(FacePart.Mouth));
+    }
 
     private void Until(Func<bool> holds) =>
         Assert.True(_theatre.World.StepUntil(holds, 1200), string.Join('\n', _theatre.Complaints));

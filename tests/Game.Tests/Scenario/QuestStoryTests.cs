@@ -45,6 +45,27 @@ public sealed class QuestStoryTests
     }
 
     [Fact]
+    public void After_a_defeat_again_leads_into_the_fight_and_one_click_ends_a_scene_that_was_seen_before()
+    {
+        using var battle = new TestBattle();
+        battle.Game.Await(battle.Quick.StartAsync(TestBattle.Gloamwood, withScenes: true));
+        battle.Game.Drive(Skip);
+        battle.Reach("Playing");
+        BattleSwitches.Do(BattleSwitches.Deed.DefeatParty);
+        battle.Game.Drive("wait UIBattleContinueConfirmModal 30", "click UIBattleContinueConfirmModal/retireButton",
+            "wait UIBattleFailedHintModal 60", "key Escape", "gone UIBattleFailedHintModal",
+            "see UIQuestResultView/retryButton/button 30", "click UIQuestResultView/retryButton/button");
+        battle.Reach("Playing");
+
+        battle.Leave();
+        battle.Game.Await(battle.Quick.StartAsync(TestBattle.Gloamwood, withScenes: true));
+        battle.Game.Drive(
+            "wait UIAdvMenuView 60", "pause 1.5", "click UIAdvMenuView/skipButton", "gone UIAdvMenuView");
+        battle.Reach("Playing");
+        battle.AssertNoErrors();
+    }
+
+    [Fact]
     public void A_game_that_ends_in_the_last_scene_goes_on_there_and_its_quest_is_won()
     {
         const string Scene = "main_01_03_end";

@@ -131,14 +131,17 @@ public sealed class ScenePropTests : IDisposable
     }
 
     [Fact]
-    public void What_drifts_in_a_loop_keeps_what_it_has_gone_too_far()
+    public void What_drifts_in_a_loop_keeps_what_it_has_gone_too_far_and_stands_still_with_its_clock()
     {
         var cloud = new SceneObject("Cloud").Add<TranslationObject>();
         (cloud.speed, cloud.start, cloud.end, cloud.Loop) = (-3, 10, -5, true);
 
         cloud.Update();
         cloud.Update();
+        Assert.Equal(9, cloud.Transform.LocalPosition.X);
 
+        cloud.Object.Clock = new Clock("Battle") { Paused = true };
+        cloud.Update();
         Assert.Equal(9, cloud.Transform.LocalPosition.X);
     }
 

@@ -23,7 +23,7 @@ public sealed class HomeScreenTests
         [
             ("quest", "Quest"), ("multiPlay", "MultiTop"), ("formation", "Parties"),
             ("character", "CharacterCollection"),
-            ("equipment", "EquipmentRefine"), ("memoryGem", "MemoryGems"), ("lottery", "Lottery"), ("shop", "Shop"),
+            ("equipment", "Blacksmith"), ("memoryGem", "MemoryGems"), ("lottery", "Lottery"), ("shop", "Shop"),
             ("mission", "Mission"), ("gift", "PresentBox"), ("friend", "Friend"), ("packItems/cell1", "BingoMission"),
         ];
 

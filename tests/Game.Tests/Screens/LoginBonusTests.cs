@@ -114,12 +114,14 @@ public sealed class LoginBonusTests
     }
 
     [Fact]
-    public void A_jump_to_the_title_in_the_middle_of_the_stamp_leaves_nothing_behind()
+    public void Who_leaves_for_the_title_in_the_middle_of_the_stamp_sees_the_other_card_once_when_he_is_back()
     {
         using var log = Log.Capture();
         using var game = Arrive();
         game.Drive([.. Prompted(Campaign), TapBesideTheCard, "pause 0.4"]);
 
+        ComeBack(game, days: 0);
+        game.Drive([.. Skip(Daily), "wait UIHomeView", "pause 1"]);
         ComeBack(game, days: 0);
 
         AssertAtHome(game);

@@ -138,19 +138,35 @@ public sealed class QuestResultTests : IDisposable
         Assert.Equal((held.Thumb, held.Quantity), (told.item.thumb, told.amount));
     }
 
-    [Fact]
-    public void A_quest_whose_key_has_run_out_is_not_begun_once_more()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_quest_whose_key_has_run_out_is_not_begun_once_more(bool isSeries)
     {
         const long strongroom = 210010002301;
         var episode = Game.Get<QuestChapterRepository>().Require(strongroom).MasterQuestEpisodeId;
         Game.Await(Game.Get<QuestDomainService>().EpisodeItemUnLock(episode));
         _battle.Start(strongroom);
+        if (isSeries)
+        {
+            Info.autoRepeatInfo.ContinueQuestFailed = true;
+            BeginSeries();
+            RunOut();
+            Decide(Deed.DefeatParty, until: IsShown<UIAutoRepeatResultModal>);
+            Assert.Single(_battle.Quest.AutoRepeatRuns);
+            return;
+        }
         Decide(Deed.DefeatEnemies, until: () => IsShown<UIQuestResultView>());
         TapToTheEnd();
-        Game.Server!.MoveClock(TimeSpan.FromMinutes(31));
-        Game.Await(Game.Get<PartyDomainService>().RequestPartyGetsAsync());
+        RunOut();
         View.entity.retryButton.onClick!();
         Game.Drive("contains UIGenericModal/message ended");
+
+        void RunOut()
+        {
+            Game.Server!.MoveClock(TimeSpan.FromMinutes(31));
+            Game.Await(Game.Get<PartyDomainService>().RequestPartyGetsAsync());
+        }
     }
 
     [Fact]
@@ -199,7 +215,7 @@ public sealed class QuestResultTests : IDisposable
     private UIAutoRepeatResultModal.Entity Repeat(Deed deed, bool cancels = false)
     {
         _battle.Start(Yard);
-        (Info.autoRepeatInfo.IsOn, _battle.Quest.AutoRepeatPlay) = (true, AutoRepeatPlayCondition.Ongoing);
+        BeginSeries();
         if (cancels)
         {
             Decide(deed, until: IsShown<UIQuestResultAutoRepeatModal>);
@@ -208,6 +224,9 @@ public sealed class QuestResultTests : IDisposable
         Decide(deed, until: IsShown<UIAutoRepeatResultModal>);
         return Game.World.Scenes.All<UIAutoRepeatResultModal>().Single().entity;
     }
+
+    private void BeginSeries() =>
+        (Info.autoRepeatInfo.IsOn, _battle.Quest.AutoRepeatPlay) = (true, AutoRepeatPlayCondition.Ongoing);
 
     private void Spend()
     {

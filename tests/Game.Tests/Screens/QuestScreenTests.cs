@@ -170,6 +170,24 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_floor_that_bars_the_partys_items_asks_first_and_a_no_costs_nothing()
+    {
+        const long floor = 210010003101;
+        ToTheSortie(floor + 1, prepare: () =>
+        {
+            _game.Await(_game.Container.Create<QuickBattle>().ClearAsync(floor));
+            var items = _game.Get<Masters>().BattleItem.DataList.Take(1).Select(row => row.MasterBattleItemId);
+            var party = _game.Get<PartyRepository>().GetSync(1)!;
+            _game.Await(_game.Get<PartyDomainService>().SetBattleItemsAsync(party, [.. items]));
+        });
+        var left = Stamina;
+        _game.Drive(Start, "contains UIGenericModal/message item", Close, "gone UIGenericModal", "pause 2");
+        Assert.Equal(("OutGame", left), (_game.Screen, Stamina));
+        _game.Drive(Start, Yes);
+        _game.WaitForScreen("Battle");
+    }
+
+    [Fact]
     public void An_episode_whose_key_runs_out_during_the_sortie_says_so_and_can_be_opened_again()
     {
         _game = TestGame.Veteran();

@@ -30,6 +30,25 @@ public sealed class DamagedFileTests : IDisposable
         Assert.Equal(damaged, File.ReadAllBytes(In(file) + ".damaged1"));
     }
 
+    [Fact]
+    public void What_a_killed_server_left_beside_the_damaged_database_does_not_get_into_its_copy()
+    {
+        var player = Play(out _);
+        byte[] copy, left;
+        using (var database = new Database(In(DatabaseFile)))
+        {
+            copy = File.ReadAllBytes(GoodCopy.Of(In(DatabaseFile)));
+            database.Execute("DELETE FROM player");
+            left = File.ReadAllBytes(In(DatabaseFile) + "-wal");
+        }
+        File.WriteAllBytes(GoodCopy.Of(In(DatabaseFile)), copy);
+        File.WriteAllBytes(In(DatabaseFile) + "-wal", left);
+        Damage(DatabaseFile, 0, int.MaxValue);
+
+        Assert.Equal(player, Play(out var wasRestored));
+        Assert.True(wasRestored);
+    }
+
     [Theory]
     [InlineData(DatabaseFile)]
     [InlineData(VaultFile)]

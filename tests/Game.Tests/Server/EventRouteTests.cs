@@ -43,11 +43,13 @@ public sealed class EventRouteTests : RouteTest
         await Play(Well + 4);
         for (var i = 0; i < 2; i++) await Play(Well + 5, isWon: false);
         await Refused(ErrorCode.AbyssCharacterUseCountMax, Play(Well + 5));
+        Server.Time.Now += TimeSpan.FromDays(1);
+        await Play(Well + 5, isWon: false);
 
         var left = await GiveUp();
         Assert.True(left.abyss is { cursorMasterQuestChapterId: Well + 3, isChallenging: false, questStage: 1 });
         Assert.Equal([0], left.abyssCharacters!.Select(use => use.useCount).Distinct());
-        Assert.Equal(2, (await Descend()).abyssTicket!.challengeCount);
+        Assert.Equal(1, (await Descend()).abyssTicket!.challengeCount);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Net;
 using PelkKestLib;
 using Tarnel.ApiSchema.Payload;
+using Tarnel.ApiSchema.Struct.Enum;
 using Tarnel.Server;
 using Tarnel.Server.Hosting;
 
@@ -75,6 +76,20 @@ public sealed class HostingTests
         var catalogue = $"{server.Settings.Regions["EU"].Assets}{content.BuildInfo.TrialAssetHash}/a";
         Assert.Equal(HttpStatusCode.NotFound, (await http.GetAsync(catalogue)).StatusCode);
         Assert.False(Directory.Exists(server.AssetFolder));
+    }
+
+    [Fact]
+    public async Task A_guest_with_other_stages_is_told_to_update_and_one_with_other_pictures_plays()
+    {
+        using var content = new BuiltInContent(ContentFolder.OfProgram());
+        await using var server = await TestServer.StartHostingAsync(content);
+        using var guest = new TestPlayer(() => server.Settings, server.Time, server.HostCode!.Secret);
+        await guest.AuthorizeAsync();
+
+        var refused = await Assert.ThrowsAsync<ResultCode>(guest.SignInAsync);
+        Assert.Equal(ErrorCode.AppVersionError, refused.Code);
+        guest.AssetHash = content.BuildInfo.AssetHash[..16] + new string('0', 16);
+        await guest.SignInAsync();
     }
 
     [Fact]

@@ -24,6 +24,7 @@ sealed class TestPlayer : HTTPComm.SignatureProvider, IDisposable
         _codec = new GameBody(new BodyChain(settings().Body));
     }
 
+    public string AssetHash { get; set; } = "abc";
     public RegionServers Region => _settings().Regions["EU"];
 
     /// <param name="invitation">Null knows the present one.</param>
@@ -76,8 +77,8 @@ sealed class TestPlayer : HTTPComm.SignatureProvider, IDisposable
         payload.hdr = _settings().Hdr;
         var body = _codec.Pack(ApiJson.Write(payload));
         var headers = GenerateHeaderCollection(transientXUID);
-        headers["x-client-version"] = "1.10.0";
-        headers["x-asset-hash"] = "abc";
+        headers["x-client-version"] = Application.Version;
+        headers["x-asset-hash"] = AssetHash;
         headers["x-msgid"] = messageId ?? headers["x-msgid"];
         headers["x-signature"] = Sign(headers, body, transientXUID) ?? RequestSignature.None;
         return new(route, headers, body);

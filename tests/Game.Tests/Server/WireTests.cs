@@ -94,7 +94,7 @@ public sealed class WireTests : IAsyncLifetime
 
         Wire With(string header, string value) => request with { Headers = new(request.Headers) { [header] = value } };
 
-        Wire Signed(byte[] body, string version = "1.10.0")
+        Wire Signed(byte[] body, string version = Application.Version)
         {
             var headers = new Dictionary<string, string>(request.Headers) { ["x-client-version"] = version };
             headers["x-signature"] = _player.Sign(headers, body, null)!;
@@ -200,7 +200,7 @@ public sealed class WireTests : IAsyncLifetime
     [Theory]
     [InlineData("""{"enabled":1,"region":"ALL"}""", true)]
     [InlineData("""{"enabled":1,"region":"JP"}""", false)]
-    [InlineData("""{"enabled":1,"region":"US","pass_versions":["1.10.0"]}""", false)]
+    [InlineData($$"""{"enabled":1,"region":"US","pass_versions":["{{Application.Version}}"]}""", false)]
     [InlineData("""{"enabled":2,"start":1900000000,"end":1900000001}""", false)]
     public async Task Maintenance_closes_the_game_while_its_file_says_so(string notice, bool closed)
     {

@@ -1,3 +1,5 @@
+using System.Text;
+using Tarnel.Engine.Input;
 using Tarnel.Master;
 using Tarnel.Services;
 
@@ -15,6 +17,21 @@ public sealed class WebPageTests
         PageDocument.Parse(html).Select(block =>
             $"{block.Kind}{string.Concat(block.Anchors.Select(anchor => "#" + anchor))} "
             + string.Join('|', block.Cells.Select(cell => cell.Markup)))));
+
+    [Fact]
+    public void The_help_tells_the_keys_as_the_player_has_set_them()
+    {
+        using var game = TestGame.AtTitle();
+        var actions = game.World.Input.Actions;
+        actions.Bind("Attack", Key.F, Key.Left);
+        var page = Encoding.UTF8.GetString(game.Await(game.Get<IContentSource>().ReadAsync("pages/en/help.txt")));
+
+        var shown = KeyNames.FillIn(page, actions.Bindings);
+
+        Assert.Contains("| F / ← |", shown);
+        Assert.Contains("| K L / X C |", shown);
+        Assert.DoesNotContain("|  |", shown);
+    }
 
     [Fact]
     public void Every_notice_that_a_screen_can_open_is_there()

@@ -12,6 +12,13 @@ internal static class BundlePlan
     private static readonly string[] UnreadFolders = ["master/", "text/", "fonts/"];
     private static readonly string[] UnreadExtensions = [".svg", ".score", ".md"];
 
+    // What players who fight together must all have alike.
+    private static readonly string[] FoldersOfFights =
+    [
+        "AI/", "Bullet/", "Character/", "Enemy/", "Stage/", "battle/", "figures/", "master/", "server/", "stages/",
+        "timelines/", "trees/",
+    ];
+
     /// <summary>By address; a source comes before a compiled file.</summary>
     public static Dictionary<string, FileInfo> FilesOf(ContentJob job)
     {
@@ -45,6 +52,8 @@ internal static class BundlePlan
             yield return (NameOf(folder.Key, number), addresses);
         }
     }
+
+    public static bool IsOfFights(string address) => FoldersOfFights.Any(address.StartsWith);
 
     private static bool IsRead(string address) =>
         !UnreadFolders.Any(address.StartsWith) && !UnreadExtensions.Any(address.EndsWith);

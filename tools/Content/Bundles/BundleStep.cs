@@ -24,7 +24,7 @@ public sealed class BundleStep : IContentStep
         var (before, packed) = ReadLast(folder);
         var bundles = BundlePlan.Divide(files)
             .Select(plan => Unchanged(plan.Name, plan.Files) ?? Write(plan.Name, plan.Files)).ToList();
-        var build = new BuildInfo(AssetVersion, Environment, HashOf(bundles));
+        var build = new BuildInfo(AssetVersion, Environment, HashOfFights(files) + HashOf(bundles));
         var catalog = Path.Combine(folder, CatalogFile.PathOf(build.AssetHash, AssetVersion));
         var buildInfo = Path.Combine(folder, BuildInfo.FileName);
         WholeFile.Write(catalog, CatalogFile.Write(new Catalog(build.AssetHash, bundles)));
@@ -62,6 +62,23 @@ public sealed class BundleStep : IContentStep
     private static string HashOf(List<BundleInfo> bundles)
     {
         var digests = string.Concat(bundles.Select(bundle => bundle.Name + bundle.Digest));
-        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(digests)))[..32];
+        return Half(SHA256.HashData(Encoding.UTF8.GetBytes(digests)));
     }
+
+    /// <summary>
+    /// The same on each machine that builds the same sources: bundles and pictures may differ there, and so may the ends
+    /// of lines.
+    /// </summary>
+    private static string HashOfFights(Dictionary<string, FileInfo> files)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var address in files.Keys.Where(BundlePlan.IsOfFights).Order(StringComparer.Ordinal))
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes(address));
+            hash.AppendData([.. File.ReadAllBytes(files[address].FullName).Where(letter => letter != '\r')]);
+        }
+        return Half(hash.GetHashAndReset());
+    }
+
+    private static string Half(byte[] digest) => Convert.ToHexStringLower(digest, 0, 8);
 }

@@ -24,9 +24,35 @@ internal static class Audition
         var file = Path.Combine("out", cue.Name.Text + (cue.Take > 0 ? $"-{cue.Take + 1}" : "") + ".wav");
         Save(file, sound.Samples());
         var (seconds, peak) = ((double)sound.Left.Length / Signal.Rate, Signal.Decibels(sound.Peak));
-        var summary = $"{file}: {seconds:0.00} s, peak {peak:0.0} dB, {sound.Heard:0.0} LUFS; "
-            + string.Join(", ", Balance(cue));
+        var summary = $"{file}: {seconds:0.00} s, peak {peak:0.0} dB, {sound.Heard:0.0} LUFS, "
+            + $"{OnSmallSpeakers(sound):0.0} on small speakers; {string.Join(", ", Balance(cue))}{Tune(cue)}";
         return string.Join('\n', [summary, .. LevelRules.Check(sound).Select(problem => problem.ToString())]);
+    }
+
+    /// <summary>Those of a laptop give nothing below 200 Hz.</summary>
+    private static double OnSmallSpeakers(Recording sound)
+    {
+        var loudness = Loudness.Of(Thin(sound.Left), Thin(sound.Right));
+        return sound.LoopStart is null ? loudness.Loudest : loudness.Mean;
+
+        static float[] Thin(float[] samples)
+        {
+            var (first, second) = (new Filter(200, 0.54), new Filter(200, 1.3));
+            return Array.ConvertAll(samples, sample => second.Next(first.Next(sample).High).High);
+        }
+    }
+
+    /// <summary>Whether one can hum it: how often a tune goes on by a step, and how many half tones it spans.</summary>
+    private static string Tune(CueScore cue)
+    {
+        int[] pitches =
+        [
+            .. cue.Notes.Where(note => note.Part == "tune")
+                .SelectMany(note => note.Slurs.Select(slur => note.Pitch + slur.HalfTones).Prepend(note.Pitch)),
+        ];
+        int[] ways = [.. pitches.Zip(pitches.Skip(1), (from, to) => Math.Abs(to - from)).Where(way => way > 0)];
+        return ways.Length < 20 ? ""
+            : $"; {100 * ways.Count(way => way <= 2) / ways.Length} % of the tune are steps, over {pitches.Max() - pitches.Min()}";
     }
 
     /// <summary>How loud each part is while it plays, in decibels below the loudest.</summary>

@@ -9,19 +9,19 @@ namespace Tarnel.Content.Sounds;
 internal static class OpusWriter
 {
     private const int Piece = 600;
-    private const int BitRate = 96_000;
 
     /// <summary>Multiples of this are where a loop may begin and end.</summary>
     public const int Grain = OpusClip.PacketFrames;
 
     /// <param name="samples">The channels side by side.</param>
     /// <param name="loopStart">What leads there is also what leads to the end.</param>
-    public static byte[] Write(short[] samples, int channels, int? loopStart)
+    /// <param name="bitRate">Of two channels.</param>
+    public static byte[] Write(short[] samples, int channels, int? loopStart, int bitRate = 96_000)
     {
         var frames = samples.Length / channels;
         var packets = new byte[1 + (frames + Grain - 1) / Grain][];
         var pieces = packets.Length / Piece + 1;
-        Parallel.For(0, pieces, piece => Encode(samples, channels, loopStart, packets, piece * Piece));
+        Parallel.For(0, pieces, piece => Encode(samples, channels, loopStart, bitRate, packets, piece * Piece));
         // Coded twice, the same sound is never quite the same.
         if (loopStart is { } start)
         {
@@ -42,11 +42,11 @@ internal static class OpusWriter
         return file;
     }
 
-    private static void Encode(short[] samples, int channels, int? loopStart, byte[][] packets, int from)
+    private static void Encode(short[] samples, int channels, int? loopStart, int bitRate, byte[][] packets, int from)
     {
         const OpusApplication Use = OpusApplication.OPUS_APPLICATION_AUDIO;
         using var encoder = OpusCodecFactory.CreateEncoder(Signal.Rate, channels, Use);
-        (encoder.Bitrate, encoder.UseVBR, encoder.Complexity) = (BitRate * channels / 2, true, 5);
+        (encoder.Bitrate, encoder.UseVBR, encoder.Complexity) = (bitRate * channels / 2, true, 5);
         (encoder.SignalType, encoder.ForceMode) = (OpusSignal.OPUS_SIGNAL_MUSIC, OpusMode.MODE_CELT_ONLY);
         var (input, output) = (new short[Grain * channels], new byte[4000]);
         for (var packet = Math.Max(0, from - OpusClip.LeadPackets); packet < Math.Min(packets.Length, from + Piece); packet++)

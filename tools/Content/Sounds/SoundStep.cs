@@ -52,7 +52,7 @@ public sealed class SoundStep : IContentStep
             var channels = sound.IsNarrow ? 1 : 2;
             var samples = sound.Samples(channels);
             var file = score.IsLong
-                ? OpusWriter.Write(samples, channels, sound.LoopStart)
+                ? OpusWriter.Write(samples, channels, sound.LoopStart, score.Category.BitRate)
                 : QoaWriter.Write(samples, channels, Signal.Rate);
             var names = Array.ConvertAll(score.Names, name => name.Text);
             cues[score] = new Cue(names, score.Category.Name, [file], sound.LoopStart, score.Vary);

@@ -148,12 +148,26 @@ end)
 -- Who was surprised by the last line: an open mouth closes when somebody else speaks.
 local struck
 
+-- Everybody speaks through an instrument. A phrase of it begins a line where somebody is heard first or where their mood
+-- turns, but never two lines in a row.
+local CALM = 1
+local PHRASES = { Angry = 23, Troubled = 34, Sad = 34, Happy = 45, Surprised = 56 }
+local moods, wasHeard = {}, false
+
+local function speak(who, face)
+  local mood = PHRASES[face] or CALM
+  wasHeard = not wasHeard and moods[who] ~= mood and (mood ~= CALM or not moods[who])
+  if wasHeard then Audio.PlayVC(proxy, 0, who, mood) end
+  moods[who] = mood
+end
+
 function say(who, text, face, motion)
   if isLogging then return Novel.AddNovelLog(proxy, TALK, who, who, text) end
   uncover()
   if struck and struck ~= who then Character.SetCharacterExpression(proxy, struck, "Neutral", "") end
   struck = face == "Surprised" and who or nil
   Character.SetCharacterExpression(proxy, who, face or "Neutral", motion or "")
+  speak(who, face)
   local talk = (needs.field or needs.mode) and Novel.TalkCharacter or Novel.TalkMessage
   await(talk(parent, proxy, who, who, text, true))
   dropCaption()
@@ -239,7 +253,7 @@ function Village.Live(talks)
   while true do
     await(Novel.WaitNpcEvent(proxy, script))
     if not isSetUp then Story.Setup() end
-    isSetUp = true
+    isSetUp, moods, wasHeard = true, {}, false
     parent:VisibleRayCaster(true)
     open[Novel.GetNpcEvent(proxy, script)]()
     Character.SetCharacterExpression(proxy, needs.cast[1], "Neutral", "")

@@ -78,7 +78,7 @@ public sealed class PlayerDataPage : GamePage
     {
         await Container.Resolve<LoginBonusService>().RequestLoginBonus();
         var received = _bonuses.GetsSync(bonus => !bonus.IsRead).ToList();
-        received.ForEach(bonus => bonus.IsRead = true);
+        received.ForEach(_bonuses.SetRead);
         return received is [var first, ..] ? $"Login bonus, day {first.LastReceiveDay}" : "Nothing more today";
     }
 

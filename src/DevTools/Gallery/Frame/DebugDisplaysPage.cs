@@ -12,7 +12,7 @@ public sealed class DebugDisplaysPage : GamePage
 
     public override IEnumerable<PageStep> Steps =>
     [
-        Step("The version is shown", "contains DebugAppVersionDisplayGui \"Orvane 1.10.0(6413)(\""),
+        Step("The version is shown", $"contains DebugAppVersionDisplayGui \"Orvane {Application.Version}({Application.BuildNumber})(\""),
         Step("Switch an entry on", "click 情報", "click Frames", "contains DebugScreenInformationGui/box Frame"),
         Step("Clearing keeps the menu open", "click 全消し", "gone DebugScreenInformationGui/box", "click Frames"),
         Step("The newest message is at the top", "click Bell", "click Bell",

@@ -34,7 +34,7 @@ public sealed class UITitleViewTestController : BootPreview<UITitleView, UITitle
     protected override UITitleView.Entity CreateEntity() => new()
     {
         id = "100000001",
-        version = "ver.1.10.0 asset: 3fa9c",
+        version = $"ver.{Application.Version} asset: 3fa9c",
         movie = { videoPath = TitleMovie },
         movieButton = { onClick = view.PlayMovie },
         movieSkipButton = { onClick = view.PlayAnimation },

@@ -59,6 +59,18 @@ public sealed class UIAutoRepeatChooseItemModalTestController
     };
 }
 
+public sealed class XIUIAutoRepeatSettingsRestoreItemTestController
+    : VkoUITestControllerInOutBase<XIUIAutoRepeatSettingsRestoreItem, XIUIAutoRepeatSettingsRestoreItem.Entity>
+{
+    protected override IEnumerable<PageStep> Operations =>
+        [Step("Choose it", "click selectCheckBox/origin"), Check("It is chosen", () => view.selectCheckBox.isChecked)];
+
+    protected override XIUIAutoRepeatSettingsRestoreItem.Entity CreateEntity() => new()
+    {
+        possessionAmount = "12", possessionLabel = "Owned", name = "Tea",
+    };
+}
+
 public sealed class UIQuestResultAutoRepeatModalTestController
     : VkoUITestControllerInOutBase<UIQuestResultAutoRepeatModal, UIQuestResultAutoRepeatModal.Entity>
 {

@@ -74,12 +74,19 @@ public class UIQuestResultViewTestController : ResultPreview<UIQuestResultView, 
 {
     protected override IEnumerable<PageStep> Operations =>
     [
+        Await("A new rank has a view of its own", () => Wait.Until(
+            () => Logged.Exists(line => line.StartsWith("onRequestRankUpView", StringComparison.Ordinal)), Object.Lifetime)),
+        Step("It goes on after that", ResumeMainStream),
         Step("The first page", "see touchScreen 30", "expect userRank/rank 3"),
         Step("The rewards", "click touchCover", "see nextButton 30", "pause 0.5"),
         Step("Sell", "click sellButton"),
         Check("It can't be sold again", () => view.reward.clearReward.rewardItem.sellButton.isLock),
         Step("With a boost", () => view.SetBoostItem(true)),
+        Step("Without auto repeat from the next result on", CancelAutoRepeat),
     ];
+
+    public void ResumeMainStream() => view.ResumeStream();
+    public void CancelAutoRepeat() => entity.isAutoRepeat = false;
 
     public void SellItem()
     {
@@ -93,6 +100,7 @@ public class UIQuestResultViewTestController : ResultPreview<UIQuestResultView, 
         background = "Common/background_home",
         card = $"{AnyFace()}/portrait",
         retryButton = { beforeStamina = 40, afterStamina = 28 },
+        isRankUp = true,
         playerStats = Grown(
             [Member(4, 6), Member(12, 12)], [Member(39, 40), Member(7, 8)],
             [Member(55, 55), new() { isBlank = true }]),
@@ -119,7 +127,7 @@ public sealed class UIQuestResultViewTimeOverTestController : UIQuestResultViewT
         [Step("It ends without a second page", "see nextButton 30", "gone reward", "gone mission")];
 
     protected override void OnSet() =>
-        (entity.resultType, entity.card) = (ResultType.TIME_OVER, "Fenna/lost");
+        (entity.resultType, entity.card, entity.isRankUp) = (ResultType.TIME_OVER, "Fenna/lost", false);
 }
 
 public sealed class UIRankUpViewTestController : VkoUITestControllerInOutBase<UIRankUpView, UIRankUpView.Entity>

@@ -127,3 +127,10 @@ public sealed class UIQuestTransitionViewTestController
 
     protected override UIQuestTransitionView.Entity CreateEntity() => new();
 }
+
+public sealed class XIUIQuestTabTestController : VkoUITestControllerInOutBase<XIUIQuestTab, XIUIQuestTab.Entity>
+{
+    protected override IEnumerable<PageStep> Operations => [Step("Press it", "click tabButton"), CheckLogged("tabButton")];
+
+    protected override XIUIQuestTab.Entity CreateEntity() => new();
+}

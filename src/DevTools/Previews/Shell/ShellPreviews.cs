@@ -70,21 +70,32 @@ public sealed class UITutorialTipsModalTestController
 {
     private const int Pages = 3;
 
+    private readonly HashSet<int> _tipsChkFlags = [];
+
     protected override IEnumerable<PageStep> Operations =>
     [
         Step("Read on", "click nextButton", "expect nextButton/counter \"2/3\""),
         Step("To the end", "click nextButton", "see closeButton"),
         Step("Without the sound of pages", view.UnRegisterTipsSe),
         Step("With it", view.RegisterTipsSe),
+        Step("Forget what was read", OnClearTipsChkFlags),
+        Step("Only the present page counts", "see nextButton", "gone closeButton"),
     ];
+
+    public void OnClearTipsChkFlags()
+    {
+        _tipsChkFlags.Clear();
+        MarkPage();
+    }
 
     protected override UITutorialTipsModal.Entity CreateEntity()
     {
         view.tipsCells.OnChangePage += () =>
         {
             view.ShowPageNumber();
-            view.SetFinishReading(view.tipsCells.GetCurrentPageIndex() == Pages - 1);
+            MarkPage();
         };
+        _tipsChkFlags.Add(0);
         return new UITutorialTipsModal.Entity
         {
             title = "On the road",
@@ -94,5 +105,11 @@ public sealed class UITutorialTipsModalTestController
             closeButton = { counter = [1, Pages] },
             isFinishReading = false,
         };
+    }
+
+    private void MarkPage()
+    {
+        _tipsChkFlags.Add(view.tipsCells.GetCurrentPageIndex());
+        view.SetFinishReading(_tipsChkFlags.Count == Pages);
     }
 }

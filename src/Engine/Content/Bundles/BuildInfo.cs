@@ -2,7 +2,7 @@ namespace Tarnel.Engine.Content;
 
 /// <summary>Names the content that came with the program; a file of three lines beside its bundles.</summary>
 /// <param name="AssetVersion">The form of content that this program can read.</param>
-/// <param name="AssetHash">This one build of it.</param>
+/// <param name="AssetHash">This one build of it; the first half is that of all that fights are made of.</param>
 public sealed record BuildInfo(string AssetVersion, string Environment, string AssetHash)
 {
     public const string FileName = "BuildInfo.txt";
@@ -11,6 +11,10 @@ public sealed record BuildInfo(string AssetVersion, string Environment, string A
     /// Under this hash the local server offers the same content in other bundles, to try a download with.
     /// </summary>
     public string TrialAssetHash => $"trial-{AssetHash}";
+
+    /// <summary>Whether a game with that content can play together with one that has this.</summary>
+    public bool FightsLike(string? assetHash) =>
+        assetHash?.StartsWith(AssetHash[..(AssetHash.Length / 2)], StringComparison.Ordinal) == true;
 
     public static BuildInfo Load(string folder)
     {

@@ -10,10 +10,10 @@ internal readonly record struct Look(
     public bool CastsShadow { get; init; }
     public bool IsWireframe { get; init; }
 
-    /// <summary>The colour in which it shows through what stands before it.</summary>
+    /// <summary>The colour of the line round what is hidden of it.</summary>
     public Vector4 Through { get; init; }
 
-    /// <summary>Whether it is drawn after such shapes, and covers them.</summary>
+    /// <summary>Whether it is drawn after such lines, and covers them.</summary>
     public bool IsDense { get; init; }
 
     /// <summary>Whether it leaves all colours as they are.</summary>

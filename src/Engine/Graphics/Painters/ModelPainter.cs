@@ -13,8 +13,9 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
 
     private readonly Dictionary<(string Kind, string Shadows, string Lamps), SceneProgram> _lit = [];
     private readonly SceneProgram _outline = new(graphics, "FIGURE OUTLINE solid.vert", "look.glsl outline.frag");
-    private readonly SceneProgram _figureThrough = new(graphics, "FIGURE solid.vert", "look.glsl through.frag");
-    private readonly SceneProgram _sceneryThrough = new(graphics, "solid.vert", "look.glsl through.frag");
+    private readonly SceneProgram _through = new(graphics, "FIGURE solid.vert", "look.glsl through.frag");
+    private readonly SceneProgram _lineThrough =
+        new(graphics, "FIGURE OUTLINE LINE solid.vert", "look.glsl through.frag");
     private readonly SceneProgram _light = new(graphics, "solid.vert", "look.glsl light.frag");
     private readonly SceneProgram _sceneryShadow = new(graphics, "SHADOW solid.vert", "shadow.frag");
     private readonly SceneProgram _figureShadow = new(graphics, "FIGURE SHADOW solid.vert", "shadow.frag");
@@ -63,21 +64,30 @@ internal sealed class ModelPainter(IGraphics graphics, Sight sight, SceneValues 
     }
 
     /// <summary>
-    /// Over all that is there, first the shapes without regard to depth, then themselves and whatever else is dense: what
-    /// is left of the shapes is where something else stands before them.
+    /// Over all that is there, first a line round what it hides of some figures, then those and whatever else is dense.
     /// </summary>
     private void DrawShowingThrough()
     {
-        foreach (ref readonly var seen in Pieces)
-        {
-            if (!seen.IsInView || seen.IsSeeThrough || seen.Look.Through.W <= 0 || !IsCovered(seen)) continue;
-            var shape = seen with { Look = seen.Look with { Overlay = seen.Look.Through } };
-            Draw(seen.IsFigure ? _figureThrough : _sceneryThrough, shape, Blend.None, writesDepth: false,
-                testsDepth: false);
-        }
+        // The line is what is left of the blown-up shapes without what isn't hidden of them, and without the shapes.
+        DrawThrough(_lineThrough, Blend.Opacity, Vector4.Zero);
+        DrawThrough(_lineThrough, Blend.Opacity, Vector4.One, testsDepth: true);
+        DrawThrough(_through, Blend.Opacity, Vector4.One);
+        DrawThrough(_lineThrough, Blend.IntoGaps, null);
         foreach (ref readonly var seen in Pieces)
         {
             if (seen.IsInView && !seen.IsSeeThrough && seen.Look.IsDense) DrawWithOutline(seen, Blend.None);
+        }
+    }
+
+    /// <param name="color">None for each one's own.</param>
+    private void DrawThrough(SceneProgram program, Blend blend, Vector4? color, bool testsDepth = false)
+    {
+        foreach (ref readonly var seen in Pieces)
+        {
+            if (!seen.IsInView || seen.IsSeeThrough || !seen.IsFigure || seen.Look.Through.W <= 0) continue;
+            if (!IsCovered(seen)) continue;
+            var shape = seen with { Look = seen.Look with { Overlay = color ?? seen.Look.Through } };
+            Draw(program, shape, blend, writesDepth: false, isOutline: program == _lineThrough, testsDepth);
         }
     }
 

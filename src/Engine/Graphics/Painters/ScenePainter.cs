@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Tarnel.Engine.Figures;
 
 namespace Tarnel.Engine.Graphics;
@@ -16,7 +17,9 @@ internal sealed class ScenePainter(IGraphics graphics, ImagePainter images, Draw
     private readonly SpeckPainter _specks = new(graphics);
     private readonly SceneProgram _sky = new(graphics, "picture.vert", "sky.frag", "patternPicture");
 
-    private (Camera Camera, RenderTarget Picture, Blend Blend)? _held;
+    private readonly List<PixelArea> _figures = [];
+
+    private (Camera Camera, RenderTarget Picture, Blend Blend, PixelArea[] Figures)? _held;
 
     private Texture Patterns => field ??= PatternPicture.Create(graphics);
     private ModelPainter Models => field ??= new ModelPainter(graphics, _sight, _values, Patterns);
@@ -25,7 +28,12 @@ internal sealed class ScenePainter(IGraphics graphics, ImagePainter images, Draw
     {
         var full = camera.PixelSize;
         var smoothing = quality.Smoothing;
-        if (smoothing == Smoothing.Edges && full.X * full.Y <= SmallPicture) smoothing = Smoothing.Fine;
+        if (full.X * full.Y <= SmallPicture) smoothing = smoothing switch
+        {
+            Smoothing.Figures => Smoothing.Edges,
+            Smoothing.Edges => Smoothing.Fine,
+            _ => smoothing,
+        };
         var scale = (camera.Target is null ? quality.RenderScale : 1) * (smoothing == Smoothing.Fine ? 2 : 1);
         var size = Vector2.Round(full * scale);
         if (ShowHeld(camera, size, smoothing)) return;
@@ -47,17 +55,19 @@ internal sealed class ScenePainter(IGraphics graphics, ImagePainter images, Draw
         if (shadows is not null) images.Return(shadows);
         if (between is null) return;
         var blend = _sight.Sky.Backdrop ? Blend.None : Blend.Alpha;
-        Show(between, camera, smoothing, blend);
-        if (camera.HoldsPicture && _held is null) _held = (camera, between, blend);
+        _figures.Clear();
+        if (smoothing == Smoothing.Figures && blend == Blend.None) _sight.FindFigures(_figures);
+        Show(between, camera, smoothing, blend, CollectionsMarshal.AsSpan(_figures));
+        if (camera.HoldsPicture && _held is null) _held = (camera, between, blend, [.. _figures]);
         else images.Return(between);
     }
 
     private bool ShowHeld(Camera camera, Vector2 size, Smoothing smoothing)
     {
-        if (_held is not var (holder, picture, blend)) return false;
+        if (_held is not var (holder, picture, blend, figures)) return false;
         if (holder == camera && camera.HoldsPicture && size == new Vector2(picture.Width, picture.Height))
         {
-            Show(picture, camera, smoothing, blend);
+            Show(picture, camera, smoothing, blend, figures);
             return true;
         }
         if (holder != camera && holder is { IsDestroyed: false, HoldsPicture: true }) return false;
@@ -66,9 +76,14 @@ internal sealed class ScenePainter(IGraphics graphics, ImagePainter images, Draw
         return false;
     }
 
-    private void Show(RenderTarget picture, Camera camera, Smoothing smoothing, Blend blend) => images.Draw(
-        smoothing == Smoothing.Edges ? SmoothEdges : ImagePainter.Unchanged, picture.Texture, camera.Target,
-        blend: blend);
+    private void Show(
+        RenderTarget picture, Camera camera, Smoothing smoothing, Blend blend, ReadOnlySpan<PixelArea> figures)
+    {
+        images.Draw(
+            smoothing == Smoothing.Edges ? SmoothEdges : ImagePainter.Unchanged, picture.Texture, camera.Target,
+            blend: blend);
+        foreach (var area in figures) images.Draw(SmoothEdges, picture.Texture, camera.Target, area: area);
+    }
 
     private RenderTarget? DrawShadows(int height)
     {

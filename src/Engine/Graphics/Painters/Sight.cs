@@ -78,6 +78,43 @@ internal sealed class Sight
         Focus = eye + ahead * MathF.Min(toGround, MathF.Max(Sky.ShadowRange * 0.8f, eye.Y * 2.5f));
     }
 
+    /// <summary>The parts of the camera's target that figures take; those that overlap count as one.</summary>
+    public void FindFigures(List<PixelArea> found)
+    {
+        foreach (var seen in Pieces)
+        {
+            if (!seen.IsFigure || !seen.IsInView) continue;
+            var area = AreaOf(seen);
+            for (var i = found.Count - 1; i >= 0; i--)
+            {
+                if (!found[i].Meets(area)) continue;
+                area = area.With(found[i]);
+                found.RemoveAt(i);
+                // What it has grown by may meet others.
+                i = found.Count;
+            }
+            if (area is { Width: > 0, Height: > 0 }) found.Add(area);
+        }
+    }
+
+    private PixelArea AreaOf(in SeenPiece seen)
+    {
+        var (least, most, size) = (new Vector2(float.MaxValue), new Vector2(float.MinValue), Camera.PixelSize);
+        for (var node = seen.Nodes; node < seen.Nodes + 3 * seen.Piece.Nodes.Count; node += 3)
+        {
+            // Hidden.
+            if (Nodes[node] == default && Nodes[node + 1] == default) continue;
+            var place = Vector3.Transform(new Vector3(Nodes[node].W, Nodes[node + 1].W, Nodes[node + 2].W), _view);
+            var half = Camera.HalfSizeAt(MathF.Max(place.Z, Camera.Near));
+            // Nodes are joints, and the thicker a figure the farther its skin is from them.
+            var (middle, skin) = (new Vector2(place.X, place.Y), new Vector2(seen.Radius * 0.14f));
+            (least, most) = (Vector2.Min(least, (middle - skin) / half), Vector2.Max(most, (middle + skin) / half));
+        }
+        least = Vector2.Clamp((least + Vector2.One) / 2 * size, Vector2.Zero, size);
+        most = Vector2.Clamp((most + Vector2.One) / 2 * size, Vector2.Zero, size);
+        return new((int)least.X, (int)least.Y, (int)(most.X - least.X), (int)(most.Y - least.Y));
+    }
+
     private void Add(Visible visible)
     {
         if (visible is Model model) Add(model);

@@ -36,15 +36,18 @@ public sealed class ImagePainter
     /// <param name="shade">A GLSL function "vec4 shade(vec2 uv)". It knows "picture", the size of a "pixel" of that,
     /// and up to four "values".</param>
     /// <param name="to">Without one, the window.</param>
+    /// <param name="area">The part to draw; without one, all.</param>
     public void Draw(
-        string shade, Texture from, RenderTarget? to, ReadOnlySpan<Vector4> values = default, Blend blend = Blend.None)
+        string shade, Texture from, RenderTarget? to, ReadOnlySpan<Vector4> values = default, Blend blend = Blend.None,
+        PixelArea? area = null)
     {
         if (!_programs.TryGetValue(shade, out var program)) _programs[shade] = program = Compile(shade);
         program.Shader.SetTexture(0, from);
         program.Shader.Set(program.Size, new Vector4(1f / from.Width, 1f / from.Height, 0, 0));
         if (!values.IsEmpty) program.Shader.Set(program.Values, values);
         _graphics.SetTarget(to);
-        _graphics.Draw(new DrawCall { Mesh = Triangle, Shader = program.Shader, Count = 3, Blend = blend });
+        _graphics.Draw(
+            new DrawCall { Mesh = Triangle, Shader = program.Shader, Count = 3, Blend = blend, Scissor = area });
     }
 
     internal void EndPicture() => _targets.EndPicture();

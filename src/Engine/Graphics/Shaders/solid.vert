@@ -1,4 +1,5 @@
-// Places a corner of a model. FIGURE: moved by nodes. OUTLINE: blown up. SHADOW: as the light sees it.
+// Places a corner of a model. FIGURE: moved by nodes. OUTLINE: blown up; with LINE by the same everywhere. SHADOW: as the
+// light sees it.
 layout(location = 0) in vec4 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec2 corner;
@@ -21,8 +22,10 @@ uniform vec4 nodes[3];
 #ifndef SHADOW
 out vec4 paint;
 out float fog;
-#ifndef OUTLINE
+#if !defined(OUTLINE) || defined(LINE)
 out vec3 place;
+#endif
+#ifndef OUTLINE
 out vec3 facing;
 out vec3 inShadow;
 out vec4 surface;
@@ -55,7 +58,12 @@ void main()
     gl_Position = toPicture * vec4(world, 1.0);
 #ifdef OUTLINE
     float pixel = gl_Position.w / pixelsPerMetre;
+#ifdef LINE
+    place = world;
+    float width = widestOutline * pixel;
+#else
     float width = clamp(0.008 * length(y.xyz), widestOutline * 0.35 * pixel, widestOutline * pixel) * material.z;
+#endif
     vec3 outward = (hull.xyz * 2.0 - 1.0) * turn;
     gl_Position += toPicture * vec4(outward * inversesqrt(dot(outward, outward) + 1e-30) * width, 0.0);
 #else

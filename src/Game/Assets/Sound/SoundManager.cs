@@ -5,6 +5,15 @@ public sealed partial class SoundManager
 {
     private const float AmbientFadeTime = 0.5f;
 
+    /// <summary>
+    /// Two pieces at once, each in its own key, are noise. Who speaks is heard because the others make room, not by being loud.
+    /// </summary>
+    private static readonly (MainGroup Category, MainGroup To, float Background)[] Ways =
+    [
+        (MainGroup.BGM, MainGroup.Jingle, 0.25f), (MainGroup.BGM, MainGroup.Voice, 0.65f),
+        (MainGroup.BATTLE_SE, MainGroup.Voice, 0.65f),
+    ];
+
     private readonly World _world = World.Current;
     private readonly FenwaSoundModule _module;
     private readonly IDisposable _lateUpdate;
@@ -16,8 +25,8 @@ public sealed partial class SoundManager
         bgm = new BgmModule(_module, nameof(MainGroup.BGM));
         env = new EnvModule(_module);
         foreach (var category in Enum.GetValues<MainGroup>()) SetInternalVolume(category, 1);
-        // Two pieces at once, each in its own key, are noise.
-        _world.Sound.Category(nameof(MainGroup.BGM)).GivesWayTo = _world.Sound.Category(nameof(MainGroup.Jingle));
+        foreach (var (category, other, background) in Ways)
+            _world.Sound.Category(category.ToString()).GiveWayTo(_world.Sound.Category(other.ToString()), background);
         _lateUpdate = _world.On(FramePhase.LateUpdate, StepFades);
     }
 

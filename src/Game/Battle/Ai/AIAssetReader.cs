@@ -82,8 +82,8 @@ public sealed class AIAssetReader
             if (written.Events.Count == 0) throw node.Error($"the mode {mode} has no events");
             var own = written.Events.Select(id => events.GetValueOrDefault(id)
                 ?? throw node.Error($"there is no event \"{id}\"{NearMiss.Hint(id, events.Keys)}"));
-            asset.Modes.Add(
-                new AIMode(Named<AIMode.Mode>(mode, node), written.Target, [.. own.OrderBy(e => e.Priority)]));
+            asset.Modes.Add(new AIMode(
+                Named<AIMode.Mode>(mode, node), written.Target, [.. own.OrderBy(e => e.Priority)], written.LeastHp));
         }
         return asset;
     }
@@ -105,5 +105,6 @@ public sealed class AIAssetReader
 
     private T Named<T>(string name, DataNode place) => _values.Read<T>(DataNode.Of(name, place.File, place.Line));
 
-    private sealed record WrittenMode(List<string> Events, AITarget Target = AITarget.COMBAT_NEAR);
+    private sealed record WrittenMode(
+        List<string> Events, AITarget Target = AITarget.COMBAT_NEAR, float LeastHp = 0);
 }

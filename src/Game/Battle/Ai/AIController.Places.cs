@@ -131,11 +131,15 @@ public sealed partial class AIController
             else if ((_character!.IsActiveInput ? _character.GivesWayTo(other) : isBeforeMe || other.IsActiveInput)
                 && other is { IsAlive: true, Object.IsActive: true })
             {
-                var gap = Vector3.Abs(place - other.Position);
-                if (gap.Z < DepthOfElbow) most = Math.Max(most, 1 - gap.X / Elbow);
+                most = Math.Max(most, Cover(other.Position));
+                // Nobody stands before the player where he is about to strike a large enemy.
+                if (other.IsActiveInput && other.FindStand() is { } stand) most = Math.Max(most, Cover(stand));
             }
         }
         return most;
+
+        float Cover(Vector3 where) =>
+            MathF.Abs(place.Z - where.Z) < DepthOfElbow ? 1 - MathF.Abs(place.X - where.X) / Elbow : 0;
     }
 
     /// <summary>Whether it stands before or behind the enemy, as the player sees it.</summary>

@@ -38,6 +38,10 @@ public sealed partial class AIController : Component, IUpdate
     public State CurrentState { get; private set; }
     public Step CurrentStep { get; private set; }
     public AIMode.Mode CurrentAIMode { get; private set; }
+
+    /// <inheritdoc cref="AIMode.LeastHp"/>
+    public float LeastHp => _currentModeCache?.Mode.LeastHp ?? 0;
+
     public AIEvent? CurrentEvent => _currentEventCache?.Event;
     public AIData? CurrentData => _currentDataCache?.Data;
     public bool IsPause => _isPause is { Value: true };

@@ -27,7 +27,8 @@ public enum ActionLabel
 }
 
 /// <summary>A way of behaving, such as a phase of a boss: whom it is after, and its events in their order.</summary>
-public sealed record AIMode(AIMode.Mode Id, AITarget Target, IReadOnlyList<AIEvent> Events)
+/// <param name="LeastHp">The percent of its unit's health below which no blow takes it in this mode.</param>
+public sealed record AIMode(AIMode.Mode Id, AITarget Target, IReadOnlyList<AIEvent> Events, float LeastHp = 0)
 {
     public enum Mode
     {

@@ -97,7 +97,8 @@ public sealed partial class BulletController : UnitController
     public override void PlayAnimation(string animationName, int startClipIndex = 0, float motionSpeed = 1) =>
         TimelineAnimator?.Play(animationName);
 
-    public override ISoundHandler PlaySe(string cueName, bool ignoreVolumeOffset) => PlayInPlace(cueName);
+    public override ISoundHandler PlaySe(string cueName, bool ignoreVolumeOffset) =>
+        PlayInPlace(cueName, PartVolume);
 
     protected override void OnUpdate()
     {

@@ -12,11 +12,18 @@ public sealed partial class VirtualCameraManager
     /// <summary>Parts of the way that are gone in a frame. It widens soon, and is in no hurry to come back.</summary>
     private const float LeaningPace = 0.1f, WideningPace = 0.07f, NarrowingPace = 0.02f;
 
+    /// <summary>
+    /// What a tall boss's head leaves free of the picture's height for gauge and messages, in metres what may stand over it,
+    /// and how much lower than usual the fight is shown for that at most.
+    /// </summary>
+    private const float Headroom = 0.13f, OverHead = 0.35f, MostLift = 0.6f;
+
     /// <summary>After a boss's fall, far from the party, it is back in time for the victors' pose.</summary>
     private const float VictorsDamping = 0.35f;
 
     private float _left, _right, _widest;
     private Vector3? _damping;
+    private float? _height;
 
     /// <summary>A timeline has the camera look at something of its own.</summary>
     private bool IsDirected => UsingTargetPosition || Weight > 0;
@@ -55,10 +62,27 @@ public sealed partial class VirtualCameraManager
             usual = HalfWidth(Zoom);
             half = Math.Clamp(WidthOfFalls() / 2 + FallMargin, usual, MathF.Max(usual, HalfWidth(MinZoom)));
         }
+        ShowHead(half);
         _constraint.Offset = _constraint.Offset with { X = float.Lerp(_constraint.Offset.X, lean, LeaningPace) };
         var widening = usual / half;
         var isSlow = widening > _extraZoom.Widening && !IsDirected;
         _extraZoom.Widening = float.Lerp(_extraZoom.Widening, widening, isSlow ? NarrowingPace : WideningPace);
+    }
+
+    /// <summary>Lowers the fight in the picture until a boss's head is below what stands at its top.</summary>
+    private void ShowHead(float half)
+    {
+        var usual = _height ??= Body.Offset.Y;
+        var lift = 0f;
+        if (BattleManager.Instance?.GetFirstPriorityBoss() is { IsActive: true, Ctrl: { IsAlive: true } boss })
+        {
+            // Who stands deeper in the street is seen higher.
+            var (aim, lens) = (_constraint.Transform.Position, _virtualCamera.Transform.Forward);
+            var top = boss.GetModelTopPos().Y + OverHead - aim.Y - usual - (boss.Position.Z - aim.Z) * lens.Y;
+            var height = 2 * half * World.Screen.Size.Y / World.Screen.Size.X;
+            lift = Math.Clamp(top - (1 - Headroom - Body.ScreenY) * height, 0, MostLift);
+        }
+        Body.Offset = Body.Offset with { Y = float.Lerp(Body.Offset.Y, usual + lift, LeaningPace / 2) };
     }
 
     /// <summary>

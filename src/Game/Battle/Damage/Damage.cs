@@ -15,8 +15,11 @@ public sealed partial class Damage(
     // From here on a blow throws its victim sooner or later, and from there on soon.
     private const int MiddlingDownDamage = 12, HeavyDownDamage = 25;
 
-    // Of characters only what ends a combination shakes the picture; of enemies nearly all does.
-    private const float HeavyShake = 0.3f, HeavyEnemyShake = 0.5f;
+    // Only what ends a combination shakes the picture so much.
+    private const float HeavyShake = 0.3f;
+
+    // Shares of the victim's whole life.
+    private const float MiddlingHarm = 0.05f, HeavyHarm = 0.14f;
 
     private const int OtherHand = 3;
 
@@ -91,13 +94,18 @@ public sealed partial class Damage(
     {
         get
         {
-            var shakes = ImpulseGain >= (attackSource.IsEnemy ? HeavyEnemyShake : HeavyShake);
-            var weight = shakes || DownDamage >= HeavyDownDamage ? HitEffectType.LARGE
-                : DownDamage >= MiddlingDownDamage ? HitEffectType.MIDDLE
-                : HitEffectType.NORMAL;
+            var weight = attackSource.IsEnemy ? Harm : Force;
             return critical && weight < HitEffectType.LARGE ? weight + 1 : weight;
         }
     }
+
+    /// <summary>
+    /// Nearly every blow of an enemy is announced, shakes and throws. What it takes tells one from the other.
+    /// </summary>
+    private HitEffectType Harm => StepOf((float)DamageValue / target.Parameters.MaxHp, MiddlingHarm, HeavyHarm);
+
+    private HitEffectType Force =>
+        ImpulseGain >= HeavyShake ? HitEffectType.LARGE : StepOf(DownDamage, MiddlingDownDamage, HeavyDownDamage);
 
     /// <summary>Empty for none. What was struck adds its own sound.</summary>
     public string HitSeCueName => attacker switch
@@ -130,6 +138,9 @@ public sealed partial class Damage(
         && (masterAttack.MasterAttackId + attacker.HitCount + (Character?.ChainCount ?? 0)) % 2 == 0
             ? OtherHand
             : (int)Weight;
+
+    private static HitEffectType StepOf(float strength, float middling, float heavy) =>
+        strength >= heavy ? HitEffectType.LARGE : strength >= middling ? HitEffectType.MIDDLE : HitEffectType.NORMAL;
 
     private static string[] Cues(string kind) =>
         [.. Enumerable.Range(1, OtherHand + 1).Select(i => $"BTL_{kind}{i:00}")];

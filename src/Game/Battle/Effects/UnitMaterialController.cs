@@ -117,7 +117,7 @@ public sealed class UnitMaterialController : Component
         }
     }
 
-    /// <summary>Has its shape seen in this colour through what stands before it.</summary>
+    /// <summary>Draws a line of this colour round what others hide of it.</summary>
     public void ShowThrough(Color color)
     {
         foreach (var model in _models) model.Through = color;

@@ -51,6 +51,7 @@ public sealed partial class UIBattleController
             Status.Object.ActiveSelf = true;
             Status.Transform.LocalScale = new Vector3(enemy.IsBoss ? BossScale : 1);
             Status.Set(new() { gauge = { hp = { value = HpRatio } }, weaknessAttribute = WeaknessesOf(enemy) });
+            Status.Arrange(isRow: enemy.IsBoss);
             Status.bossName.Text = enemy.IsBoss ? enemy.GetName() : "";
             SkipHpGaugeAnimation();
             VisibleStatus(true);

@@ -24,13 +24,18 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     /// <summary>More than so many at once aren't read.</summary>
     private const int MostNumbers = 8;
 
-    /// <summary>Where a boss's gauge hangs, and how much lower that of the next: from the top of the screen.</summary>
-    private const float BossGaugeTop = 182, BossGaugeStep = 120;
+    /// <summary>
+    /// Where a boss's gauge hangs: from the top of the screen, above the message bar. Those of others follow below that.
+    /// </summary>
+    private const float BossGaugeTop = 4, NextGaugeTop = 130, BossGaugeStep = 90;
+
+    /// <summary>What numbers leave free of it, from its middle and from the top of the screen.</summary>
+    private static readonly Vector2 GaugeSpace = new(360, 130);
 
     /// <summary>How much of the upper right corner the count of a combo takes, with half a number beside it.</summary>
     private static readonly Vector2 ComboCorner = new(450, 330);
 
-    /// <summary>In this the player's character is seen through those who stand before it.</summary>
+    /// <summary>Of this is the line round what others hide of the player's character.</summary>
     private static readonly Color PlayerColor = new(1, 0.7f, 0.18f);
 
     private readonly List<Unit> _unitList = [];
@@ -132,7 +137,9 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
         foreach (var unit in _unitList) unit.Update(World.Clock.Delta, camera);
         ShowGuestNames(camera);
         if (_lockPosition is { } locked) Place(_lockMarker!, locked, camera);
-        var player = BattleManager.Instance is { Paused: false } battle ? battle.CurrentPlayer : null;
+        var player = BattleManager.Instance is { Paused: false } battle && !battle.Enemies.Exists(IsFallingBoss)
+            ? battle.CurrentPlayer
+            : null;
         MarkPlayer(player is { IsInitialized: true, IsAlive: true, HasCheered: false } ? player : null);
         if (_player is null) _currentCursor?.Hide();
         else if (_currentCursor is not null)
@@ -163,6 +170,10 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
         base.OnDestroy();
     }
 
+    /// <summary>Nothing is drawn over its fall.</summary>
+    private static bool IsFallingBoss(BattleEnemyData enemy) =>
+        enemy.Ctrl is { IsBoss: true, IsAlive: false, Object.IsActive: true };
+
     private void MarkPlayer(CharacterUnitController? player)
     {
         if (player == _player) return;
@@ -182,10 +193,19 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     private void Place(Component view, Vector3 point, Camera camera) =>
         view.Object.Rect.AnchoredPosition = Object.Rect.FromPicture(camera.WorldToScreen(point).AsVector2());
 
-    /// <summary>A number that would lie under the count of the combo stands beside it.</summary>
+    /// <summary>
+    /// A number that would lie under the count of the combo stands beside it, and one over a boss's gauge below that.
+    /// </summary>
     private void PlaceNumber(Component view, Vector3 point, Camera camera)
     {
         Place(view, point, camera);
+        var number = view.Object.Rect;
+        var highest = Object.Rect.Size.Y / 2 - GaugeSpace.Y;
+        if (MathF.Abs(number.AnchoredPosition.X) < GaugeSpace.X && number.AnchoredPosition.Y > highest
+            && CountBossGauges(null) > 0)
+        {
+            number.AnchoredPosition = number.AnchoredPosition with { Y = highest };
+        }
         if (BattleManager.Instance is not { Combo.ComboCount: > 1 }) return;
         var (rect, corner) = (view.Object.Rect, Object.Rect.Size / 2 - ComboCorner);
         if (rect.AnchoredPosition is var place && place.X > corner.X && place.Y > corner.Y)
@@ -225,14 +245,23 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
 
     private float DepthOfGauge(Unit boss)
     {
-        // Below the message bar, which is larger in small windows.
-        var depth = BossGaugeTop * (BattleCache.Instance.UiBattleCockpitView?.Get<Canvas>()?.Zoom ?? 1);
+        var count = CountBossGauges(boss);
+        // The message bar is larger in small windows.
+        return count == 0 ? BossGaugeTop
+            : NextGaugeTop * (BattleCache.Instance.UiBattleCockpitView?.Get<Canvas>()?.Zoom ?? 1)
+                + (count - 1) * BossGaugeStep;
+    }
+
+    /// <summary>Those before a unit's own, or all.</summary>
+    private int CountBossGauges(Unit? before)
+    {
+        var count = 0;
         foreach (var unit in _unitList)
         {
-            if (unit == boss) break;
-            if (unit.HasBossGauge) depth += BossGaugeStep;
+            if (unit == before) break;
+            if (unit.HasBossGauge) count++;
         }
-        return depth;
+        return count;
     }
 
     private Unit? Find(SceneObject source)

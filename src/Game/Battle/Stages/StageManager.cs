@@ -7,6 +7,10 @@ public sealed class StageManager : StaticBehaviour<StageManager>
 {
     private const float WallOffset = 0.001f, SamplePositionSize = 10;
 
+    /// <summary>How far beyond a thing in the way it looks, and how much longer the way round that may be.</summary>
+    private const float LookBeyond = 2.2f, LongestDetour = 2.2f;
+
+    private readonly List<Vector3> _way = [];
     private WalkableFloor? _floor;
     private SceneObject? _fieldVfxObject;
 
@@ -33,13 +37,13 @@ public sealed class StageManager : StaticBehaviour<StageManager>
     public void SetFieldVFXObjectActive(bool active) => _fieldVfxObject?.ActiveSelf = active;
     public bool CheckNavMeshCollider(Vector3 position) => _floor?.Contains(position) ?? false;
 
-    /// <summary>How far a unit gets on its way: up to a wall, and then along it.</summary>
+    /// <summary>How far a unit gets on its way: round a barrel or a crate, or up to a wall and then along it.</summary>
     public Vector3 GetSafePosition(Vector3 source, Vector3 target)
     {
         if (_floor is null) return target;
         if (_floor.Contains(source))
             return _floor.Cast(source, target, out var wall)
-                ? GetAlongWallPosition(target - wall.Position, wall)
+                ? GetRoundPosition(source, target) ?? GetAlongWallPosition(target - wall.Position, wall)
                 : target;
         if (_floor.Contains(target)) return target;
         return _floor.FindNearest(target, SamplePositionSize, out var nearest) ? nearest : target;
@@ -53,6 +57,20 @@ public sealed class StageManager : StaticBehaviour<StageManager>
     {
         base.OnCreate();
         Initialize();
+    }
+
+    /// <summary>A step round what is in the way, on the side that is shorter; none where it can't be passed soon.</summary>
+    private Vector3? GetRoundPosition(Vector3 source, Vector3 target)
+    {
+        var step = (target - source) with { Y = 0 };
+        var goal = source + step.Normalized() * LookBeyond;
+        if (!_floor!.Contains(goal) || !_floor.FindWay(source, goal, _way)) return null;
+        var length = 0f;
+        for (var i = 1; i < _way.Count; i++) length += Vector3.Distance(_way[i - 1], _way[i]);
+        if (length > LookBeyond + LongestDetour) return null;
+        var corner = _floor.NextCorner(source, goal);
+        var next = source + ((corner - source) with { Y = 0 }).Normalized() * step.Length();
+        return _floor.Cast(source, next, out var wall) ? wall.Position : next;
     }
 
     /// <summary>What is left of the step keeps its length; a second wall ends it.</summary>

@@ -2,8 +2,9 @@ using System.Numerics;
 
 namespace Tarnel.Battle;
 
-// A large enemy hides who stands behind it or inside its outline. So who strikes one from near has a stand: before its
-// outline, on the camera's side. There he runs to, there his blows take him and end, and that way he is pushed.
+// A large enemy hides who stands behind it or inside its outline. So the player's fighter has a stand while he strikes one
+// from near: before its outline, on the camera's side. There he runs to, there his blows take him and end, and that way he
+// is pushed. His companions find places of their own, and leave him that one.
 public sealed partial class CharacterUnitController
 {
     /// <summary>From this radius on an enemy hides a fighter.</summary>
@@ -21,9 +22,11 @@ public sealed partial class CharacterUnitController
     /// <summary>So near to his stand he takes no step for it.</summary>
     private const float Tolerance = 0.1f;
 
+    public Vector3? FindStand() => TargetController is { } target ? FindStand(target) : null;
+
     protected override Vector3? FindStand(UnitController target)
     {
-        if (!HidesFighters(target) || target.DamageTrigger?.Collider is not { } body) return null;
+        if (!IsPlayerCharacter || !HidesFighters(target) || target.DamageTrigger?.Collider is not { } body) return null;
         if (CharacterUnitUtils.GetDistanceThreshold(AIController, this, UnitState.Attack, 1).X > LongestArm) return null;
         var (center, half) = (body.Bounds.Center, body.Bounds.Extents);
         var side = Position.X < center.X ? -1 : 1;
@@ -38,10 +41,10 @@ public sealed partial class CharacterUnitController
     /// <summary>Whether who stands behind that unit can't be seen.</summary>
     public static bool HidesFighters(UnitController unit) => unit is EnemyUnitController { UnitRadius: >= LeastLarge };
 
-    /// <summary>For the player's: in each frame of a blow one pace out to the side of what hides it, then to the camera.</summary>
+    /// <summary>In each frame of a blow one pace out to the side of what hides him, then towards the camera.</summary>
     public void StepToStand()
     {
-        if (TargetController is not { } target || FindStand(target) is not { } stand) return;
+        if (TargetController is not { } target || FindStand() is not { } stand) return;
         if (GetTargetDistanceVectorFromDamageCollider().X > LongestArm) return;
         var (way, pace) = (stand - Position, RunSpeed);
         var isBeside = way.X * (stand.X - target.Position.X) < Tolerance;

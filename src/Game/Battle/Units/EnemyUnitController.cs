@@ -115,6 +115,10 @@ public sealed partial class EnemyUnitController : Fighter
         // The blow that wears a boss down enough doesn't kill him.
         if (IsBoss && battle is { StageClearCondition: StageClearCondition.BossHpRatio })
             damage = Math.Min(damage, left - 1);
+        var dealt = damage;
+        // A part of a fight that its mind hasn't ended yet can't be skipped, however hard the blow.
+        if (AIController is { LeastHp: > 0 and var percent } && !IsFelledBySwitch(damage))
+            damage = Math.Min(damage, Math.Max(0, left - (int)(Parameters.MaxHp * percent / 100)));
         base.ApplyDamage(damage);
         // Those that share one life lose it together.
         battle?.SyncHp(this, battle.FindBattleEnemyData(Object)?.StageEnemyData.enemySyncGroupId ?? 0);
@@ -138,8 +142,12 @@ public sealed partial class EnemyUnitController : Fighter
                 Damage = credit, CharacterUniqueId = (source as CharacterUnitController)?.CharacterUniqueId ?? "",
             });
         }
-        if (!DisableBreak) BreakParam.Damage(damage);
+        if (!DisableBreak) BreakParam.Damage(dealt);
     }
+
+    /// <summary>By no fighter, but by a developer, for whom the whole fight is to be over.</summary>
+    private bool IsFelledBySwitch(int damage) => damage >= Parameters.CurrentHp
+        && DamageCollection.Exists(static one => one is { IgnoreInvincible: true, IsAilment: false });
 
     public override void ApplyRankingScore(int damage, bool isBoss) => EventDispatcher.I.RaiseEvent(
         new BattleRankingPlayerDealtDamageEvent

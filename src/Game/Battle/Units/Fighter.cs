@@ -19,7 +19,7 @@ public abstract class Fighter : UnitController
 
     /// <summary>Only a boss is heard while the units stand still: it makes its entrance then.</summary>
     public override ISoundHandler? PlaySe(string cueName, bool ignoreVolumeOffset) =>
-        PlayInPlace(cueName, IsPaused && !IsBoss ? 0 : GetSoundVolume(ignoreVolumeOffset));
+        PlayInPlace(cueName, IsPaused && !IsBoss ? 0 : PartVolume * GetSoundVolume(ignoreVolumeOffset));
 
     protected override void OnPostUpdate()
     {

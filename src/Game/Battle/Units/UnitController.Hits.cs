@@ -6,9 +6,6 @@ namespace Tarnel.Battle;
 // command of its reaction.
 public abstract partial class UnitController
 {
-    /// <summary>Of the body's part in a light, a middling and a heavy hit.</summary>
-    private static readonly float[] BodyVolumes = [0.6f, 0.8f, 1];
-
     private readonly List<UnitController> _hitCollection = [];
     private float _invincibleTimeRemain;
     private bool _inDownState;
@@ -255,8 +252,8 @@ public abstract partial class UnitController
         if (UnitState != state && IsAilment(ailment)) AddStateCommand(state);
     }
 
-    /// <summary>What it is made of, as a blow brings it out.</summary>
-    protected virtual string BodySeCueName => "BTL_BODY_CLOTH";
+    /// <summary>What it is made of, as a blow brings it out; empty for flesh and cloth.</summary>
+    protected virtual string BodySeCueName => "";
 
     private void OnHitTaken(Damage damage)
     {
@@ -274,8 +271,13 @@ public abstract partial class UnitController
         if (!damage.IsAttackSourceDisableAttack) attacker.AddDamageTotal(this, damage);
         if (damage.HitSeCueName is { Length: > 0 } cue)
         {
-            attacker.PlaySe(cue, false);
-            if (PlaySe(BodySeCueName, false) is { } body) body.systemVolume *= BodyVolumes[(int)damage.Weight];
+            if (attacker.PlaySe(cue, false) is { } blow) blow.systemVolume *= PartVolume;
+            // Under all blows nobody would hear it. Of several who are struck at once, one answers.
+            if (damage is { IsAttackSourceControlled: true, Weight: > HitEffectType.NORMAL } && attacker.HitCount == 0
+                && BodySeCueName != "")
+            {
+                PlaySe(BodySeCueName, false);
+            }
         }
         attacker.AddHit(this);
         var drained = attack.DrainHpRatio / 100 * damage.DamageValue / 100;

@@ -13,7 +13,7 @@ public abstract partial class UnitController
     private const long HitColorId = 10600000000001, BossHitColorId = 10600000000006;
 
     /// <summary>Degrees to either side, at the picture's edges.</summary>
-    private const float MostSoundAngle = 40;
+    private const float MostSoundAngle = 40, CompanionVolume = 0.5f;
 
     /// <summary>Companions leave the picture to the player's blows, and to what an enemy is about to do.</summary>
     private static readonly (float Size, float Speed, float Opacity)
@@ -135,6 +135,11 @@ public abstract partial class UnitController
     /// <summary>What is off the screen is softer.</summary>
     public virtual float GetSoundVolume(bool ignoreVolumeOffset) =>
         ignoreVolumeOffset || Settings is not { } settings || IsVisibleByCamera() ? 1 : settings.OffScreenVolumeRate;
+
+    /// <summary>
+    /// Three people strike at once. Whom the player leads is heard before the others, in what he does and what befalls him.
+    /// </summary>
+    protected float PartVolume => OwnerOrSelf is CharacterUnitController { IsControlled: false } ? CompanionVolume : 1;
 
     public bool IsVisibleByCamera() =>
         MainCamera?.WorldToViewport(Position) is null or { X: >= 0 and <= 1, Y: >= 0 and <= 1 };

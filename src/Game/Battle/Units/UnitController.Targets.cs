@@ -103,7 +103,7 @@ public abstract partial class UnitController
         return Navigation.Raycast(own, place, out _) ? target : place;
     }
 
-    /// <summary>Where its kind stands while it strikes that target; none where any place in reach will do.</summary>
+    /// <summary>Where it is seen while it strikes that target; none where any place in reach will do.</summary>
     protected virtual Vector3? FindStand(UnitController target) => null;
 
     /// <summary>The camera frames what the player's character aims at, not what others do.</summary>

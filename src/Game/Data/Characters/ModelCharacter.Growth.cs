@@ -65,6 +65,8 @@ public sealed partial class ModelCharacter
     public bool CanEvolve(bool checkLevel = true) =>
         checkLevel ? Growth.CanEvolve(CurrentRarity, CurrentLevel) : CanUsedAsEvolveTarget();
 
+    public int LevelToEvolve => Growth.CapOf(CurrentRarity);
+
     /// <summary>It takes as many materials as it has stars.</summary>
     public bool CanEvolve(int evolveMaterialCount, bool checkLevel = true) =>
         CanEvolve(checkLevel) && evolveMaterialCount >= CurrentRarity;

@@ -1,11 +1,29 @@
 namespace Tarnel.Repositories;
 
-/// <summary>The campaigns that advanced in this run. It loads empty.</summary>
+/// <summary>
+/// The campaigns that advanced in this run, and those of an earlier one whose cards the player hasn't seen yet: they wait
+/// on the device.
+/// </summary>
 public sealed class LoginBonusRepository : LocalRepository<long, Struct.LoginBonus, ModelLoginBonus>
 {
+    private static readonly PrefsRepository Prefs = new();
+
+    private static string WaitingKey => "LoginBonusesToShow" + SignatureProvider.Instance?.XUID();
+
     public ModelLoginBonus? GetUnreadNormal() => FirstUnread(bonus => bonus.TargetType == LoginBonusTargetType.Default);
     public ModelLoginBonus? GetUnreadSpecial() =>
         FirstUnread(bonus => bonus.TargetType != LoginBonusTargetType.Default);
+
+    /// <summary>Its card is shown now, and not again before its next day.</summary>
+    public void SetRead(ModelLoginBonus bonus)
+    {
+        bonus.IsRead = true;
+        KeepUnread();
+    }
+
+    public void KeepUnread() => Prefs.Set(WaitingKey, GetsSync(bonus => !bonus.IsRead).Select(bonus => bonus.Row));
+
+    protected override IEnumerable<Struct.LoginBonus> Rows() => Prefs.Get<Struct.LoginBonus[]>(WaitingKey) ?? [];
 
     protected override long KeyOf(ModelLoginBonus model) => model.MasterLoginBonusId;
 

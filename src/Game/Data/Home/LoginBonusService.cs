@@ -7,6 +7,7 @@ public sealed class LoginBonusService(ServerRequest server, LoginBonusRepository
     {
         var response = await server.PostAsync(new Request.LoginBonus.Receive());
         await bonuses.UpdateDataAsync(response.updatedLoginBonuses);
+        bonuses.KeepUnread();
         await rewards.UpdateDataAsync(response.reward);
     }
 }

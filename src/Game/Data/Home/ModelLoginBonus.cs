@@ -4,8 +4,10 @@ namespace Tarnel.Models;
 public sealed class ModelLoginBonus(
     MasterLoginBonus master, IEnumerable<MasterLoginBonusContent> days, Struct.LoginBonus row, ModelRelease release)
 {
-    /// <summary>Set by the screen that has shown it.</summary>
-    public bool IsRead { get; set; }
+    /// <inheritdoc cref="LoginBonusRepository.SetRead"/>
+    public bool IsRead { get; internal set; }
+
+    internal Struct.LoginBonus Row => row;
 
     public long MasterLoginBonusId => master.MasterLoginBonusId;
     public LoginBonusTargetType TargetType => master.LoginBonusTargetType;

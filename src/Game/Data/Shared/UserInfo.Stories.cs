@@ -19,6 +19,9 @@ public sealed partial class UserInfo
     /// <summary>Those that were played, for the request that finishes the quest.</summary>
     public readonly List<Struct.QuestStoryLog> questStoryLogList = [];
 
+    /// <summary>Those that the player has been through since the start, however their quests ended.</summary>
+    public readonly HashSet<long> seenStories = [];
+
     /// <summary>Those still to come, by stage.</summary>
     public readonly List<AdventureData> adventureDatas = [];
 

@@ -80,6 +80,7 @@ public sealed partial class UserInfo
         ItemCollectionTab = ItemTabCategory.None;
         IsTutorialPlaying = false;
         questStoryLogList.Clear();
+        seenStories.Clear();
         ReadStoredTimes();
     }
 }

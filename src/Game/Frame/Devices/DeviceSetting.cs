@@ -59,7 +59,7 @@ public static class DeviceSetting
         quality.SimplifiesFigures = mode == GraphicsMode.Low;
         (quality.Shadows, quality.Smoothing) = mode switch
         {
-            GraphicsMode.Low => (Shadows.Coarse, Smoothing.None),
+            GraphicsMode.Low => (Shadows.Coarse, Smoothing.Figures),
             GraphicsMode.High => (Shadows.Fine, Smoothing.Fine),
             _ => (Shadows.Fine, Smoothing.Edges),
         };

@@ -3,21 +3,24 @@ using PelkKestLib;
 namespace Tarnel;
 
 /// <summary>
-/// Keeps the notifications that are to come. The device's service has them only while the game is in the background:
-/// who plays needs no reminder.
+/// Keeps the notifications that are to come. The device's service has them only while the game isn't in front: who plays
+/// needs no reminder.
 /// </summary>
 public sealed class MobileNotificationManager
 {
     private const string ChannelId = "qvx_channel_id";
 
     private readonly NotificationStackRepository _stack = new();
+    private bool _isAway;
 
     public MobileNotificationManager() => _stack.Initialize();
 
     public void Initialize()
     {
         Call("registerChannel", ChannelId, "qvx_notification", "qvx_local_push");
-        World.Current.App.PauseChanged += OnApplicationPause;
+        var app = World.Current.App;
+        app.PauseChanged += _ => Follow(app);
+        app.FocusChanged += _ => Follow(app);
     }
 
     public void SendNotification(string title, string notificationText, DateTime fireTimeUtc, int identifier) =>
@@ -35,6 +38,15 @@ public sealed class MobileNotificationManager
     {
         _stack.Remove(identifier);
         Call("cancel", identifier);
+    }
+
+    /// <summary>A window that is minimised, or lies behind another one, is away.</summary>
+    private void Follow(AppState app)
+    {
+        var isAway = app.IsPaused || !app.HasFocus;
+        if (isAway == _isAway) return;
+        _isAway = isAway;
+        OnApplicationPause(isAway);
     }
 
     private void OnApplicationPause(bool isPause)

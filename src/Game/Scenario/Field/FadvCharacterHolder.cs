@@ -10,6 +10,8 @@ namespace Tarnel.Fadv;
 public sealed class FadvCharacterHolder : FadvPerson
 {
     private int _weaponId;
+    private Task<FadvUnit>? _unit;
+    private string? _forced;
 
     /// <summary>Whether the player walks with them.</summary>
     [Field] public bool ActiveInput { get; private set; }
@@ -39,13 +41,7 @@ public sealed class FadvCharacterHolder : FadvPerson
         if (ActiveInput) Walker = Object.Add<FieldWalker>();
     }
 
-    public async Task<FadvUnit> GetUnitAsync()
-    {
-        if (Unit is not null) return Unit;
-        var unit = Object.Add<FadvUnit>();
-        await unit.InitializeAsync(LuaScriptManager.Instance.LuaDictionary?.FindCharacter(Label));
-        return Unit = unit;
-    }
+    public Task<FadvUnit> GetUnitAsync() => _unit ??= MakeUnitAsync();
 
     /// <summary>Takes them out of the player's hands.</summary>
     public void SetActiveInput() => Walker?.activeInput = ActiveInput = false;
@@ -67,5 +63,37 @@ public sealed class FadvCharacterHolder : FadvPerson
         var weapons = LuaScriptManager.Instance.LuaDictionary?.WeaponDatas;
         if (weapons?.Find(weapon => weapon.Key == $"{masterWeaponId}") is { } held)
             WeaponUtils.EquipWeapon(held.WeaponType, held.WeaponPath, Actor).Forget("Arming a figure");
+    }
+
+    /// <summary>What the figure lacks, the fighter in it may have.</summary>
+    protected override void Force(string motion)
+    {
+        _forced = motion;
+        ForceAsync(motion).Forget("A fighter's motion in a field");
+    }
+
+    protected override void EndForced()
+    {
+        base.EndForced();
+        if (_forced is not null && Unit?.Motion == _forced) Unit.LetGo();
+        _forced = null;
+    }
+
+    private async Task ForceAsync(string motion)
+    {
+        var unit = await GetUnitAsync();
+        await FadvHolder.Instance!.LoadEffectsAsync(unit.EffectIds(motion));
+        if (_forced != motion) return;
+        if (unit.Motion == motion)
+            DefaultLogger.LogError(
+                $"[OnFadvMotionEvent] 現在進行中のモーションと同じID({motion})を要求しているのでキャンセル");
+        else if (!unit.Play(new FadvAnimationClip { AnimationId = motion, evaluateSoundSignal = true })) base.Force(motion);
+    }
+
+    private async Task<FadvUnit> MakeUnitAsync()
+    {
+        var unit = Object.Add<FadvUnit>();
+        await unit.InitializeAsync(LuaScriptManager.Instance.LuaDictionary?.FindCharacter(Label));
+        return Unit = unit;
     }
 }

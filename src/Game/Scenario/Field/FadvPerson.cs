@@ -94,10 +94,15 @@ public abstract class FadvPerson : Component, IUpdate
         return made;
     }
 
+    /// <summary>Does what a script asks for and the figure has no clip of.</summary>
+    protected virtual void Force(string motion) =>
+        DefaultLogger.LogError($"[メッセージ] obj:{Object.Name} motion:{motion}");
+
+    protected virtual void EndForced() => Actor?.EndGesture();
+
     private void OnFadvMotionEvent(FadvMotionEvent e)
     {
-        if (e.motion == FadvMotionEvent.EndForceAnimation) Actor?.EndGesture();
-        else if (e.label == Label && Actor?.Gesture(e.motion) == false)
-            DefaultLogger.LogError($"[メッセージ] obj:{Object.Name} motion:{e.motion}");
+        if (e.motion == FadvMotionEvent.EndForceAnimation) EndForced();
+        else if (e.label == Label && Actor?.Gesture(e.motion) == false) Force(e.motion);
     }
 }

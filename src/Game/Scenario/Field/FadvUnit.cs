@@ -23,6 +23,9 @@ public sealed class FadvUnit : Component, IUpdate, IAfterAnimation
 
     public CharacterUnitController Controller { get; private set; } = null!;
 
+    /// <summary>The motion that it plays by itself, commands aside.</summary>
+    public string? Motion => _motion?.Id;
+
     private FadvCharacterHolder Holder => field ??= Get<FadvCharacterHolder>()!;
     private TimelineAnimator Animator => Controller.TimelineAnimator;
 

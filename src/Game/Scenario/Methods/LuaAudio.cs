@@ -30,6 +30,8 @@ public static class LuaAudio
     public static void PlayVC(LuaProxy proxy, int type, string label, int num)
     {
         var speaker = proxy.provider.LuaDictionary?.GetLabel(label, LuaDictionary.LabelType.VoiceNumber);
+        // Who is only seen in passing has no voice.
+        if (speaker is null or "" or "0") return;
         if (VoiceKinds.ElementAtOrDefault(type) is { } kind) PlayVoice($"VC_{kind}_{speaker}_{num:D3}");
     }
 

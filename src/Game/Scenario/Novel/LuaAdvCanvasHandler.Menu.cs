@@ -141,6 +141,11 @@ public sealed partial class LuaAdvCanvasHandler
 
     private void AskToSkip()
     {
+        if (Scripts.IsSeenBefore)
+        {
+            Skip();
+            return;
+        }
         VisibleFrontOfNovelUIFade(true);
         var dialog = (LuaAdvSkipDialogHandler ??= AddDialog<UIAdvSkipDialog>()).view;
         dialog.Initialize(new UIAdvSkipDialog.Entity

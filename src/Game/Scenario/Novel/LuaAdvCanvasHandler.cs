@@ -44,7 +44,9 @@ public sealed partial class LuaAdvCanvasHandler
         (LuaDownloadHandler, _dimCount) = (before?.LuaDownloadHandler, before?._dimCount ?? 0);
         if (before is null) LuaAdvHandler.SetAlpha(0);
         if (IsTalkWindowMode) advView.talkWindow.LetBackKeyReadOn();
-        LuaAdvMenuHandler?.view.SetAutoMode(Scripts.IsAutoMode);
+        // Its button to skip is at hand in a story that was seen before, also while lines go on by themselves.
+        LuaAdvMenuHandler?.view.SetAutoMode(Scripts is { IsAutoMode: true, IsSeenBefore: false });
+        if (Scripts.IsSeenBefore) LuaAdvMenuHandler?.view.OpenMenu(true);
     }
 
     public int SetupMode { get; }

@@ -1,5 +1,8 @@
 namespace Tarnel;
 
+/// <summary>What of a face can have an expression of its own. An option is an overlay, such as "Cheek".</summary>
+public enum FacePart { Face, Eye, Mouth, Option }
+
 /// <summary>
 /// The face of a figure. Below the node "Mesh" lie the layers: "Face" with a node for each expression, its "EyeClose"
 /// and its "Talk", and the overlays "Option_Cheek" and "Option_Sweat". An expression has "Eye" with "EyeOpen" and
@@ -13,6 +16,8 @@ public sealed class AdvCharacterAnimator : Component
     private const float LongestTalk = 100;
 
     private readonly List<SceneObject> _faces = [];
+    private readonly List<(FacePart Part, string Expression, SceneObject Node)> _features = [];
+    private readonly Dictionary<FacePart, string> _own = [];
     private readonly List<SceneObject> _overlays = [];
     private SceneObject? _closedEyes;
     private AdvLipSyncAnimation? _lips;
@@ -41,10 +46,10 @@ public sealed class AdvCharacterAnimator : Component
         }
         HidePlainFace(root.Parent!, root);
         _overlays.AddRange(root.Children.Where(layer => layer.Name.StartsWith("Option_", StringComparison.Ordinal)));
-        foreach (var part in root.Find(FaceLayer)?.Children ?? [])
+        foreach (var part in root.Find(FaceLayer)?.Children.ToArray() ?? [])
         {
             if (part.Name == "EyeClose") _closedEyes = part;
-            else if (part.Name != "Talk") _faces.Add(part);
+            else if (part.Name != "Talk") AddFace(part);
             else _lips = part.Children is [var first, ..] ? first.GetOrAdd<AdvLipSyncAnimation>() : null;
         }
         _closedEyes?.ActiveSelf = false;
@@ -58,6 +63,23 @@ public sealed class AdvCharacterAnimator : Component
         Initialize();
         (CurrentFaceName, _eyeBlink) = faceList.Contains(face) ? (face, blink) : (Neutral, false);
         SubmitAnimation(0);
+    }
+
+    /// <summary>Lays the eyes, the mouth or an overlay of an expression over the present face; none takes them off.
+    /// False where it has none of that name.</summary>
+    public bool ChangePart(FacePart part, string? expression, bool blink)
+    {
+        Initialize();
+        if (part == FacePart.Face)
+        {
+            ChangeFace(expression ?? Neutral, blink);
+            return true;
+        }
+        if (expression is null) _own.Remove(part);
+        else if (Knows(part, expression)) _own[part] = expression;
+        else return false;
+        SubmitAnimation(0);
+        return true;
     }
 
     public void VisibleCheek(bool visible, float duration) => Change(ref _showCheek, visible, duration);
@@ -82,16 +104,22 @@ public sealed class AdvCharacterAnimator : Component
     {
         foreach (var overlay in _overlays)
         {
-            var isShown = overlay.Name.StartsWith("Option_Cheek", StringComparison.Ordinal) ? _showCheek
-                : overlay.Name.StartsWith("Option_Sweat", StringComparison.Ordinal) && _showSweat;
+            var isShown = (_showCheek && IsOption(overlay, "Cheek")) || (_showSweat && IsOption(overlay, "Sweat"))
+                || (_own.TryGetValue(FacePart.Option, out var option) && IsOption(overlay, option));
             var fader = overlay.GetOrAdd<MeshFader>();
             fader.Initialize();
             if (fader.GetTargetValue() != (isShown ? 1 : 0) || !fader.IsFading())
                 fader.StartFade(isShown ? 1 : 0, overlay.Parent!.IsActive ? timeSec : 0, autoActive: true);
         }
         foreach (var face in _faces) face.ActiveSelf = face.Name == CurrentFaceName;
-        if (_faces.Find(face => face.ActiveSelf) is { } shown) Arrange(shown);
+        foreach (var (part, expression, node) in _features)
+            node.ActiveSelf = expression == ExpressionOf(part) && !(part == FacePart.Mouth && IsTalking);
+        _lips?.Object.ActiveSelf = IsTalking;
+        ArrangeEyes();
     }
+
+    /// <summary>Whose eyes, or whose mouth, it has now.</summary>
+    public string ExpressionOf(FacePart part) => _own.GetValueOrDefault(part, CurrentFaceName);
 
     protected override void OnCreate() => Initialize();
 
@@ -111,11 +139,28 @@ public sealed class AdvCharacterAnimator : Component
         }
     }
 
-    private void Arrange(SceneObject face)
+    /// <summary>Its eyes and its mouth stand beside it from now on, so that each can be shown without the rest.</summary>
+    private void AddFace(SceneObject face)
     {
-        face.Find("Mouth")?.ActiveSelf = !IsTalking;
-        _lips?.Object.ActiveSelf = IsTalking;
-        var eyes = face.Find("Eye")?.Children ?? [];
+        _faces.Add(face);
+        foreach (var part in (ReadOnlySpan<FacePart>)[FacePart.Eye, FacePart.Mouth])
+        {
+            if (face.Find($"{part}") is not { } node) continue;
+            node.SetParent(face.Parent);
+            _features.Add((part, face.Name, node));
+        }
+    }
+
+    private bool Knows(FacePart part, string expression) => part == FacePart.Option
+        ? _overlays.Exists(overlay => IsOption(overlay, expression))
+        : _features.Exists(feature => feature.Part == part && feature.Expression == expression);
+
+    private static bool IsOption(SceneObject overlay, string name) =>
+        overlay.Name.StartsWith("Option_" + name, StringComparison.Ordinal);
+
+    private void ArrangeEyes()
+    {
+        var eyes = _features.Find(feature => feature is { Part: FacePart.Eye, Node.ActiveSelf: true }).Node?.Children ?? [];
         var kind = _showPanning && eyes.Any(eye => eye.Name == EyePanning) ? EyePanning : EyeOpen;
         foreach (var eye in eyes) eye.ActiveSelf = eye.Name == kind;
 

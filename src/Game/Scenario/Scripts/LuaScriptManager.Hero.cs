@@ -29,6 +29,9 @@ public sealed partial class LuaScriptManager
 
     public bool IsUseSkip { get; set; }
 
+    /// <summary>Who has seen the running story skips it with one click, and without a question.</summary>
+    public bool IsSeenBefore { get; set; }
+
     public bool IsEnableAuto() => Store.GetString(AUTO_KEY).Length > 0;
     public void ClearBattleLogFlag() => IsUseAutoMode = IsUseSkip = false;
 

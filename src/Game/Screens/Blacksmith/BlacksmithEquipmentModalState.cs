@@ -15,6 +15,7 @@ public sealed partial class BlacksmithEquipmentModalState : ModalState<UIBlacksm
     private bool _shouldRefreshView;
 
     private ModelEquipment Piece => _equipmentRepository.Require(_config.SelectedEquipmentId ?? "");
+    private bool IsPieceSold => _equipmentRepository.GetSync(_config.SelectedEquipmentId ?? "") is null;
     private ModelCharacter? Customer => _characterRepository.GetSync(_config.SelectedCharacterId ?? "");
 
     private EquipmentShelf Shelf => field ??= new(
@@ -22,9 +23,9 @@ public sealed partial class BlacksmithEquipmentModalState : ModalState<UIBlacksm
         OnUpdateSellEquipmentList);
 
     private EquipmentSale Sale => field ??= new(this, container, Shelf, new(
-        () => view.sell, Redraw, blacksmithSellConfirmModalState, blacksmithSellResultModalState))
+        () => view.sell, Redraw, blacksmithSellConfirmModalState, blacksmithSellResultModalState, CloseIfEmpty))
     {
-        KeptId = _config.SelectedEquipmentId, Customer = () => Customer,
+        Customer = () => Customer,
     };
 
     protected override IRepository[] Needs =>
@@ -45,6 +46,12 @@ public sealed partial class BlacksmithEquipmentModalState : ModalState<UIBlacksm
         Exit();
     }
 
+    /// <summary>Who has sold what lay on the bench has nothing left to do at it.</summary>
+    private void CloseIfEmpty()
+    {
+        if (IsRunning && IsPieceSold) Close();
+    }
+
     private void OnUpdateSellEquipmentList()
     {
         _config.OnUpdateEquipment?.Invoke();
@@ -55,6 +62,7 @@ public sealed partial class BlacksmithEquipmentModalState : ModalState<UIBlacksm
     private void Redraw()
     {
         _shouldRefreshView = true;
+        if (IsPieceSold) return;
         Customer?.UpdateTemporaryModelEquipment(Piece);
         view.refine.Set(CreateRefineEntity());
         view.sell.Set(Sale.CreateSellEntity());

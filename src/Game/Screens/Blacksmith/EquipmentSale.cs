@@ -23,9 +23,6 @@ public sealed class EquipmentSale(
 
     public IRepository[] Repositories => [_items, _defines, _messages];
 
-    /// <summary>The piece on the bench, which is listed but not for sale.</summary>
-    public string? KeptId { get; init; }
-
     /// <summary>A character whose pieces count as worn while it only tries them on.</summary>
     public Func<ModelCharacter?> Customer { get; init; } = () => null;
 
@@ -62,7 +59,7 @@ public sealed class EquipmentSale(
             { equipment = thumbnail, equipmentId = piece.EquipmentId, entityIndex = index, saleAmount = piece.Price };
         var isInAbyss = shelf.WearerOf(piece)?.IsSortieAbyss == true;
         if (isInAbyss) thumbnail.disabledLabel = _messages.GetMessage("Abyss.Used");
-        if (isInAbyss || piece.IsLocked || piece.EquipmentId == KeptId)
+        if (isInAbyss || piece.IsLocked)
         {
             thumbnail.overlay = UIConstant.ThumbnailOverlay.DISABLED;
             return cell;
@@ -161,7 +158,7 @@ public sealed class EquipmentSale(
             await _service.RequestEquipmentUnEquipAsync(Array.FindAll(pieces, piece => piece.CharacterId != ""));
             await _service.RequestEquipmentSellAsync(ids);
             Customer()?.TemporaryModelEquipments.RemoveAll(piece => ids.Contains(piece.EquipmentId));
-            if (holder.IsRunning) holder.OpenWith(links.Result, result);
+            if (holder.IsRunning) holder.OpenWith(links.Result, result).Ended += () => links.OnTold?.Invoke();
         }
         finally
         {
@@ -171,8 +168,10 @@ public sealed class EquipmentSale(
     }
 
     /// <param name="OnChanged">After a sale, also one that failed: its pieces may have been taken off by then.</param>
+    /// <param name="OnTold">When the player has seen what a sale brought.</param>
     public sealed record Links(
-        Func<XIUIBlacksmtihEquipmentSell> View, Action OnChanged, GraphTemplate Confirm, GraphTemplate Result);
+        Func<XIUIBlacksmtihEquipmentSell> View, Action OnChanged, GraphTemplate Confirm, GraphTemplate Result,
+        Action? OnTold = null);
 }
 
 public sealed class BlacksmithSellConfirmModalState()

@@ -42,6 +42,11 @@ public static class GrowthRecords
             WeaponUtils.AttachCharacterWeaponLocal(weapon, figure).Forget("Changing the weapon");
     }
 
+    /// <summary>Says which level a character still lacks to evolve; nothing for one that is ready.</summary>
+    public static string LackToEvolve(ModelCharacter character) => character.CanEvolve() ? ""
+        : LocalizeTranslator.Translate(
+            "Growth.Lacks", LocalizeTranslator.Translate("Growth.Lacks.Level", character.LevelToEvolve));
+
     /// <summary>Says what a character still lacks to awaken; nothing for one that is ready.</summary>
     public static string LackToAwaken(ModelCharacter character)
     {

@@ -38,7 +38,11 @@ public sealed class FriendInvitationTopState : OutGameScreenState
             inputCodeButton = { onClick = () => Open(friendInvitationCodeModalState) },
             copyButton =
             {
-                onClick = () => World.Input.Clipboard.Text = WriteInvitation(campaign, own.inviteCode),
+                onClick = () =>
+                {
+                    World.Input.Clipboard.Text = WriteInvitation(campaign, own.inviteCode);
+                    Alert("Other.UserIdCopy", "FriendInvitation.Copied", "General.Close");
+                },
             },
             informationButton =
             {

@@ -11,11 +11,12 @@ public sealed partial class FriendListState : OutGameScreenState
 {
     public enum SearchType { Recommend, NearRank }
 
-    [Field] private readonly StateLink? backState = null, profileState = null;
+    [Field] private readonly StateLink? backState = null, profileState = null, invitationState = null;
 
     [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
     [Inject] private readonly UserFriendRepository _userFriendRepository = null!;
     [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
+    [Inject] private readonly InviteRepository _inviteRepository = null!;
     [Inject] private readonly FriendDomainService _friendDomainService = null!;
     [Inject] private readonly UITutorialModalPresenter _tutorialModalPresenter = null!;
     [Inject] private readonly Masters _masters = null!;
@@ -32,7 +33,9 @@ public sealed partial class FriendListState : OutGameScreenState
     private FriendListSortConfig SortConfig =>
         new(_tabLayout, SortButtonLabelType.PLAYER_LV, SortDirectionButtonLabelType.BOTTOM_TO_TOP_ORDER);
 
-    protected override IRepository[] Needs => [_defineValueRepository, _userStatusRepository, _userFriendRepository];
+    protected override IRepository[] Needs =>
+        [_defineValueRepository, _userStatusRepository, _userFriendRepository, _inviteRepository];
+
     protected override IStateModule[] Modules => [_view];
 
     protected override async Task RunAsync(CancellationToken visit)
@@ -87,6 +90,8 @@ public sealed partial class FriendListState : OutGameScreenState
         return new()
         {
             tabLayout = _tabLayout,
+            canInvite = _inviteRepository.GetSync(campaign => campaign.IsActive) is not null,
+            invitationButton = { onClick = () => Leave(invitationState) },
             tabFriendListButton = { onClick = () => OnClickTab(FRIEND_LIST) },
             tabWaitApprovalButton =
             {

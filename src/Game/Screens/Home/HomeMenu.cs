@@ -69,13 +69,12 @@ public sealed class HomeMenu : HomePart
     private void GoToShop() =>
         Screen.Leave(Screen.shopState, UIIndex.ShopTop, () => Screen.HandOn(new ShopConfig()));
 
-    /// <summary>The equipment tutorial leads through here, so the entry opens before it loses its lock.</summary>
     private void GoToBlacksmith()
     {
         if (locks.IsEquipmentChangeLocked())
             OpenConditionsModal(locks.EquipmentLockQuest(), "Feature.Blacksmith");
         else
-            Screen.Leave(Screen.equipmentRefineState, UIIndex.RefineTop);
+            Screen.Leave(Screen.blacksmithState, UIIndex.BlacksmithTop);
     }
 
     private void GoToMissions()

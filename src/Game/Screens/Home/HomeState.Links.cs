@@ -4,7 +4,7 @@ namespace Tarnel;
 public sealed partial class HomeState
 {
     [Field] internal readonly StateLink? questState = null, multiState = null, partyFormationState = null;
-    [Field] internal readonly StateLink? characterState = null, equipmentRefineState = null, memoryGemState = null;
+    [Field] internal readonly StateLink? characterState = null, memoryGemState = null;
     [Field] internal readonly StateLink? lotteryState = null, shopState = null, missionState = null;
     [Field] internal readonly StateLink? presentBoxState = null, friendState = null, friendInvitationState = null;
     [Field] internal readonly StateLink? formationState = null, refineState = null, blacksmithState = null;

@@ -49,7 +49,7 @@ public abstract class LoginBonusPresentationState<TView> : BootState<TView> wher
             return;
         }
 
-        bonus.IsRead = true;
+        _loginBonusRepository.SetRead(bonus);
         _view = CreateView();
         SoundManager.Instance.PlayLoginBonusBGM();
         var days = bonus.FindContents().Select(day => ToCellReward(day, bonus.LastReceiveDay)).ToArray();

@@ -74,7 +74,7 @@ public sealed partial class UIGlobalMenuModalState
     private void OnClickBlackSmith()
     {
         if (_locks.IsEquipmentChangeLocked()) OpenConditionsModal(_locks.EquipmentLockQuest(), "Feature.Blacksmith");
-        else TransitionTo(UIIndex.EquipmentRefine, UIIndex.BlacksmithTop);
+        else TransitionTo(UIIndex.BlacksmithTop, UIIndex.BlacksmithTop);
     }
 
     private void OpenToTitleModal() => _dialogs.Open(

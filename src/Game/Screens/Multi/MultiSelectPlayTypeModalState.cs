@@ -20,12 +20,9 @@ public sealed class MultiSelectPlayTypeModalState : ModalState<UIMultiSelectPlay
             soloPlayButton = { onClick = ExitAfter(_multiSelectPlayTypeModel.OnClickSolo) },
             modal = { onClickBackground = Exit, closeButton = { onClick = Exit } },
         });
-        view.soloPlayButton.SetEnabled(_multiSelectPlayTypeModel.PlayModeType switch
-        {
-            PlayModeType.Multi => false,
-            PlayModeType.SoloAndMulti => Quest.gameMode != GameMode.MULTI,
-            _ => true,
-        });
+        if (_multiSelectPlayTypeModel.PlayModeType == PlayModeType.Multi) view.ShutSolo("Multi.PlayType.Solo.Never");
+        else if (Quest.gameMode == GameMode.MULTI && _multiSelectPlayTypeModel.PlayModeType == PlayModeType.SoloAndMulti)
+            view.ShutSolo("Multi.PlayType.Solo.Elsewhere");
     }
 
     private void OpenRoomSetting() => OpenWith(_roomCreateState, new MultiRoomSettingModalConfig

@@ -2,7 +2,10 @@ using static VkoUI.UIPartyTitleChangeModal;
 
 namespace Tarnel;
 
-/// <summary>Chooses the title that a party shows and the one whose effect it has: both, or neither.</summary>
+/// <summary>
+/// Chooses the title that a party shows and the one whose effect it has: both, or neither. A name brings its effect along,
+/// until the player chooses another.
+/// </summary>
 public sealed class PartyTitleChangeModalState : SavingModalState<UIPartyTitleChangeModal>
 {
     [Inject] private readonly PartyTitleChangeModal _config = null!;
@@ -39,6 +42,7 @@ public sealed class PartyTitleChangeModalState : SavingModalState<UIPartyTitleCh
         {
             var cell = CellOf(title, title);
             cell.isSet = ChoiceOf(tab) == title;
+            cell.isWorn = WornIn(tab) == title.MasterTitleId;
             cell.button.onClick = () => Choose(tab, title);
             return cell;
         })];
@@ -48,9 +52,16 @@ public sealed class PartyTitleChangeModalState : SavingModalState<UIPartyTitleCh
     private ref ModelTitle? ChoiceOf(SelectedTab tab) =>
         ref tab == SelectedTab.TITLE_TAB ? ref _selectedTitle : ref _selectedEfficacyTitle;
 
+    private long WornIn(SelectedTab tab) =>
+        (tab == SelectedTab.TITLE_TAB ? _party?.MasterTitleId : _party?.MasterTitleIdForEfficacy) ?? 0;
+
     private void Choose(SelectedTab tab, ModelTitle title)
     {
-        ChoiceOf(tab) = ChoiceOf(tab) == title ? null : title;
+        var isOneTitle = _selectedTitle == _selectedEfficacyTitle;
+        if (ChoiceOf(tab) == title) (_selectedTitle, _selectedEfficacyTitle) = (null, null);
+        else if (isOneTitle && (tab == SelectedTab.TITLE_TAB || _selectedTitle is null))
+            (_selectedTitle, _selectedEfficacyTitle) = (title, title);
+        else ChoiceOf(tab) = title;
         view.KeepPosition();
         view.Set(Fill(tab));
     }

@@ -25,6 +25,9 @@ public sealed class AutoRepeatSeries(
     /// <summary>What is free, after a loss, outlasts the key that opened the chapter.</summary>
     public bool CanPlayAgain(bool isFree) => isFree ? Chapter.IsActive : !Chapter.HasEnded;
 
+    /// <summary>Each run of a series is paid, also after a loss.</summary>
+    public bool CanGoOn => CanPlayAgain(isFree: false);
+
     private QuestInfo Quest => userInfo.currentQuestInfo;
     private UserQuestChapter Chapter => chapters.Require(Quest.masterQuestChapterId);
     private StaminaType StaminaType => userInfo.SelectedRecoverStaminaType;
@@ -42,7 +45,7 @@ public sealed class AutoRepeatSeries(
         Quest.AutoRepeatRuns.Add(run);
         series.RepeatCount++;
         series.IsLast = !(Quest.AutoRepeatPlay == AutoRepeatPlayCondition.Ongoing
-            && CanPlayAgain(isFree: !run.IsCleared) && HasTicket && !HasTooMuchEquipment
+            && CanGoOn && HasTicket && !HasTooMuchEquipment
             && Gauge.Quantity + ((long?)UsableItem?.Quantity * UsableItem?.Value ?? 0) >= Cost
             && (!series.RepeatCountEnable || series.RepeatCount < series.RepeatNum)
             && (series.ContinueQuestFailed || run.IsCleared)

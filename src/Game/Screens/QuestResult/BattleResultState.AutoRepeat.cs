@@ -17,7 +17,7 @@ public sealed partial class BattleResultState
         _progressModal = null;
         try
         {
-            if (Quest.AutoRepeatPlay != AutoRepeatPlayCondition.Ongoing) ToEndAutoRepeat();
+            if (Quest.AutoRepeatPlay != AutoRepeatPlayCondition.Ongoing || !_series.CanGoOn) ToEndAutoRepeat();
             else if (await _series.RecoverAsync().During(visit)) await RetryAsync(isNoStaminaCost: false, visit);
             else Alert("Quest.StaminaShortage", "Quest.StaminaShortageWarning", "General.Close", ToEndAutoRepeat);
         }

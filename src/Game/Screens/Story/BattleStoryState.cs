@@ -34,6 +34,7 @@ public sealed class BattleStoryState : BattleFlowState, IBackKeyScreen
         }
         Scripts.ClearBattleLogFlag();
         var scriptName = Path.GetFileNameWithoutExtension(scene.scriptName);
+        Scripts.IsSeenBefore = !userInfo.seenStories.Add(scene.masterQuestStoryId);
         await PlayAsync(scriptName, visit);
         userInfo.currentAdventureData = null;
         var log = new Struct.QuestStoryLog
@@ -65,6 +66,7 @@ public sealed class BattleStoryState : BattleFlowState, IBackKeyScreen
     {
         base.OnStateEnd();
         Scripts.Final();
+        Scripts.IsSeenBefore = false;
         Scripts.ClearBattleLogFlag();
     }
 

@@ -24,7 +24,7 @@ public sealed class GearScreenTests : IDisposable
             "pause 1", "click equipments/cell1/button", "click UIEquipmentChangeView/refineButton", $"wait {Bench}",
             "click enhancementMaterialCellList/cell2/incButton");
         var (bench, worn) = (_he.View<UIBlacksmithEquipmentModal>(), _he[corin].ModelEquipments.Single().EquipmentId);
-        var tried = Tried().equipmentId;
+        var tried = _he.Game.Get<UserInfo>().selectedEquipmentInfo.EquipmentId;
         var (left, promised) = (_he.Gold - bench.refine.entity.requiredAmount, bench.refine.entity.resultLevel);
 
         _he.Drive($"click {Bench}/refineButton", "wait UIBlacksmithEquipmentRefineResultModal 20");
@@ -47,7 +47,17 @@ public sealed class GearScreenTests : IDisposable
         Assert.Equal((left + shown.sellTotalAmount, 0), (_he.Gold, _he[corin].ModelEquipments.Length));
         Assert.DoesNotContain(_he.View<UIEquipmentChangeView>().entity.equipments!, cell => cell.equipmentId == worn);
         Assert.NotEqual(worn, tried);
-        Assert.Equal((tried, $"{bench.refine.entity.level}"), (Tried().equipmentId, Tried().parameterValue));
+        Assert.Equal(tried, _he[corin].GetTemporaryModelEquipment(EquipmentType.Head)?.EquipmentId);
+        Assert.Equal($"{bench.refine.entity.level}", Tried().parameterValue);
+
+        // What lies on the bench is for sale too, and leaves nothing to do there.
+        _he.Drive("click UIEquipmentChangeView/refineButton", $"wait {Bench}", "click sellTab");
+        bench = _he.View<UIBlacksmithEquipmentModal>();
+        bench.sell.entity.cells!.Single(cell => cell.equipmentId == tried).equipment.button.onClick!();
+        _he.Drive(
+            Yes, $"click {Bench}/sellButton", "click UIBlacksmithSellConfirmModal/okButton",
+            "click UIBlacksmithSellResultModal/closeButton", $"gone {Bench}");
+        Assert.True(_he.View<UIEquipmentChangeView>().entity.equippedItems.head.isBlank);
 
         XIUIEquipmentThumbnail.Entity Tried() =>
             _he.View<UIEquipmentChangeView>().entity.equippedItems.head.equipment;

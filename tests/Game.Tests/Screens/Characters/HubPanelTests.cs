@@ -9,7 +9,7 @@ public sealed class HubPanelTests : IDisposable
     public void Dispose() => _he.Dispose();
 
     [Fact]
-    public void What_is_tried_on_is_dropped_on_leaving_and_once_worn_gives_the_numbers_that_were_shown()
+    public void What_is_tried_on_is_dropped_only_after_a_question_and_once_worn_gives_the_numbers_that_were_shown()
     {
         var (corin, fenna) = (_he.Member(Corin), _he.Member(Fenna));
         string[] open = ["click equipmentButton", "wait UIEquipmentChangeView"];
@@ -18,7 +18,10 @@ public sealed class HubPanelTests : IDisposable
         _he.Drive([.. open, Try, "click equipButton", "pause 1"]);
         _he.OpenHub(fenna);
         _he.Drive([.. open, Try]);
-        _he.Back("UICharacterDetailsView");
+        _he.Drive(
+            "click UIFrontView/backButton", "click UIGenericModal/negativeButton", "gone UIGenericModal",
+            "see equipButton", "click UIFrontView/backButton", "click UIGenericModal/positiveButton",
+            "wait UICharacterDetailsView");
         _he.Drive(open);
         Assert.True(_he.View<UIEquipmentChangeView>().equipButton.isLock);
 

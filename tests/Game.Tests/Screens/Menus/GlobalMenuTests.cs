@@ -20,7 +20,7 @@ public sealed class GlobalMenuTests : IDisposable
         (ButtonLabelType Entry, string Place)[] jumps =
         [
             (LOTTERY, "Lottery"), (MEMORY_GEM_COLLECTION, "MemoryGems"),
-            (BLACK_SMITH, "EquipmentRefine"), (MISSION, "Mission"), (PRESENTBOX, "PresentBox"), (SHOP, "Shop"),
+            (BLACK_SMITH, "Blacksmith"), (MISSION, "Mission"), (PRESENTBOX, "PresentBox"), (SHOP, "Shop"),
             (IDENTITY_LIST, "Identity"), (ITEM_COLLECTION, "ItemCollection"),
             (FRIEND, "Friend"), (USER_PROFILE, "Profile"),
         ];

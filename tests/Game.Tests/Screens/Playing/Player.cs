@@ -83,10 +83,11 @@ sealed class Player
 
     public void Note(string what) => Diary.Add($"{World.Frame} {Sight}: {what}");
 
+    /// <summary>Where it has gone out of the window meanwhile, no mouse follows it.</summary>
     public void Tap(SceneObject element)
     {
         Note($"tap {element.Path}");
-        Tap(_stage.PlaceOf(element));
+        if (IsInWindow(element)) Tap(_stage.PlaceOf(element));
     }
 
     /// <summary>Waits a little for it; an error's dialog may have come between.</summary>
@@ -245,9 +246,15 @@ sealed class Player
             .FirstOrDefault(it => it.Get<VkoUIButton>() is not { IsEnabled: false } && IsReachable(it));
     }
 
+    private bool IsInWindow(SceneObject element)
+    {
+        var (place, window) = (_stage.PlaceOf(element), World.Screen.Size);
+        return place is { X: >= 0, Y: >= 0 } && place.X < window.X && place.Y < window.Y;
+    }
+
     private bool IsReachable(SceneObject element)
     {
-        if (!element.IsActive || element.Transform is not RectTransform) return false;
+        if (!element.IsActive || element.Transform is not RectTransform || !IsInWindow(element)) return false;
         var at = _stage.TouchedAt(_stage.PlaceOf(element));
         while (at is not null && at != element) at = at.Parent;
         return at is not null;

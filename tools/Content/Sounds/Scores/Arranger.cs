@@ -178,7 +178,8 @@ internal sealed class Arranger(CueScore cue, ScoreLine head, Dictionary<string, 
             Level = level,
             Pan = Math.Clamp(part.Pan + Stray(part.Spread), -1, 1),
             Wet = _wet * part.Wet,
-            Take = (_ways.Next(part.Instrument.Takes) + cue.Take) % part.Instrument.Takes,
+            // An effect of many takes never comes back to a way that an earlier one had.
+            Take = _ways.Next(part.Instrument.Takes) + part.Instrument.Takes * cue.Take,
             Repeats = cue.LoopStart is not null,
         });
     }

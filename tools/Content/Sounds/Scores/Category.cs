@@ -3,7 +3,10 @@ using Tarnel.Engine.Documents;
 namespace Tarnel.Content.Sounds;
 
 /// <summary>A category of sound and how loud its cues are, in LUFS. Ten more are heard as twice as loud.</summary>
-internal sealed record Category(string Name, float Usual, float Least, float Most)
+/// <param name="BitRate">Of what is long, in both channels.</param>
+/// <param name="IsHard">Its sounds begin so sharply that their peaks are rounded off.</param>
+internal sealed record Category(
+    string Name, float Usual, float Least, float Most, int BitRate = 96_000, bool IsHard = false)
 {
     private static readonly Category[] All =
     [
@@ -12,8 +15,9 @@ internal sealed record Category(string Name, float Usual, float Least, float Mos
         new("Jingle", Usual: -15, Least: -19, Most: -13),
         new("Voice", Usual: -16, Least: -22, Most: -13),
         new("SYSTEM_SE", Usual: -18, Least: -28, Most: -14),
-        new("BATTLE_SE", Usual: -18, Least: -30, Most: -14),
-        new("EVENT_SE", Usual: -20, Least: -32, Most: -14),
+        new("BATTLE_SE", Usual: -18, Least: -30, Most: -14, IsHard: true),
+        // Mostly wind and leaves, which nobody listens to.
+        new("EVENT_SE", Usual: -20, Least: -32, Most: -14, BitRate: 64_000),
     ];
 
     public static Category Read(Token name) =>

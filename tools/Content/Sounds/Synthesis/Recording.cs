@@ -6,7 +6,11 @@ internal sealed class Recording
     /// <summary>Decibels between what the sides share and what they don't.</summary>
     private const double Narrow = -16;
 
+    /// <summary>What is higher than so many decibels is no sharp beginning, but too loud.</summary>
+    private const double MostRounding = 4;
+
     private static readonly float Inaudible = Signal.Gain(-62);
+    private static readonly float Knee = Signal.Gain(-7), Ceiling = Signal.Gain(-1.5);
 
     private readonly Dictionary<Played, float[]> _played;
 
@@ -113,6 +117,22 @@ internal sealed class Recording
         Signal.Scale(Left, Signal.Gain(change));
         Signal.Scale(Right, Signal.Gain(change));
         Loudness = new Loudness(Loudness.Mean + change, Loudness.Loudest + change);
+        if (!Cue.Category.IsHard || Signal.Decibels(Peak) > MostRounding) return;
+        RoundOff(Left);
+        RoundOff(Right);
+    }
+
+    /// <summary>
+    /// The first thousandths of a second of a blow are so much higher than the rest that it could never be loud. Bent down
+    /// smoothly, they sound as hard as before.
+    /// </summary>
+    private static void RoundOff(Span<float> samples)
+    {
+        foreach (ref var sample in samples)
+        {
+            var above = Math.Abs(sample) - Knee;
+            if (above > 0) sample = MathF.CopySign(Knee + (Ceiling - Knee) * MathF.Tanh(above / (Ceiling - Knee)), sample);
+        }
     }
 
     /// <summary>Takes away what only moves the air, and lets in some of it.</summary>

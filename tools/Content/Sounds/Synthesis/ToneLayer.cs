@@ -8,6 +8,12 @@ internal sealed class ToneLayer(ScoreLine line) : Layer(line)
     private const int FractionBits = 32 - TableBits;
     private const int Block = 64;
 
+    /// <summary>Of those who play the same, nobody is as loud as the one before, and nobody begins at the same moment.</summary>
+    private const double Softer = 0.75, LatestStart = 0.02;
+
+    /// <summary>Frames between which the level of a group is evened out.</summary>
+    private const int Piece = Signal.Rate / 40;
+
     private static readonly float[] Sine =
         [.. Enumerable.Range(0, TableSize).Select(i => MathF.Sin(MathF.Tau * i / TableSize))];
 
@@ -30,9 +36,12 @@ internal sealed class ToneLayer(ScoreLine line) : Layer(line)
         var samples = new float[frames];
         for (var voice = 0; voice < _voices; voice++)
         {
-            var side = _voices == 1 ? 0 : 2.0 * voice / (_voices - 1) - 1;
-            Sing(samples, wave, key, side * _detune);
+            // The loudest is in tune, the others lie further and further off, to one side and the other.
+            var side = voice == 0 ? 0 : (voice % 2 == 0 ? -1 : 1) * ((voice + 1) / 2) / (double)(_voices / 2);
+            var late = voice == 0 ? 0 : Signal.Frames(LatestStart * key.Chance.NextDouble());
+            Sing(samples.AsSpan(Math.Min(frames, late)), wave, key, side * _detune, Math.Pow(Softer, voice));
         }
+        if (_voices > 1) Even(samples);
         Open(samples, key.Hertz);
         Fall(samples);
         return samples;
@@ -51,13 +60,13 @@ internal sealed class ToneLayer(ScoreLine line) : Layer(line)
         return wave;
     }
 
-    private void Sing(Span<float> into, float[] wave, Keystroke key, double detune)
+    private void Sing(Span<float> into, float[] wave, Keystroke key, double detune, double level)
     {
         var chance = key.Chance;
         var phase = (uint)chance.NextInt64();
         var (rate, offset) = (_rate * (0.88 + 0.24 * chance.NextDouble()), chance.NextDouble());
         var (tuning, breath) = (new Wander(chance, 1.7), new Wander(chance, 2.3));
-        var gain = 1f;
+        var gain = 0f;
         for (var start = 0; start < into.Length; start += Block)
         {
             var time = (double)start / Signal.Rate;
@@ -65,7 +74,7 @@ internal sealed class ToneLayer(ScoreLine line) : Layer(line)
             var swing = depth * Math.Sin(Math.Tau * (rate * time + offset));
             var cents = detune + 100 * key.BendAt(time) + _vibrato * swing + (2 + 0.4 * _detune) * tuning.At(time);
             var step = (uint)(key.Hertz * double.Exp2(cents / 1200) / Signal.Rate * uint.MaxValue);
-            var change = (float)(1 + _tremolo * swing + 0.08 * breath.At(time) - gain) / Block;
+            var change = (float)(level * (1 + _tremolo * swing + 0.08 * breath.At(time)) - gain) / Block;
             foreach (ref var sample in into.Slice(start, Math.Min(Block, into.Length - start)))
             {
                 var index = phase >> FractionBits;
@@ -73,6 +82,30 @@ internal sealed class ToneLayer(ScoreLine line) : Layer(line)
                 sample += (wave[index] + (wave[index + 1] - wave[index]) * part) * (gain += change);
                 phase += step;
             }
+        }
+    }
+
+    /// <summary>
+    /// Two waves that are a little out of tune cancel each other every so often. What is left of that is a change of
+    /// colour: a group holds its note as loud as one player does.
+    /// </summary>
+    private static void Even(Span<float> samples)
+    {
+        var levels = new float[samples.Length / Piece + 1];
+        for (var i = 0; i < levels.Length; i++)
+        {
+            var around = samples[(Math.Max(0, i - 2) * Piece)..Math.Min(samples.Length, (i + 2) * Piece)];
+            var power = 0f;
+            foreach (var sample in around) power += sample * sample;
+            levels[i] = MathF.Sqrt(power / Math.Max(1, around.Length));
+        }
+        var usual = levels.Average();
+        if (usual == 0) return;
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var (piece, part) = (i / Piece, (float)(i % Piece) / Piece);
+            var level = float.Lerp(levels[piece], levels[Math.Min(piece + 1, levels.Length - 1)], part);
+            samples[i] *= usual / Math.Max(level, usual / 4);
         }
     }
 

@@ -54,14 +54,20 @@ public sealed class FadvCharacterRotationClip : TrackClip
     [Field] public float AnglePerFrame { get; set; }
 }
 
-/// <summary>Gives somebody a face for the length of each clip, and the neutral one after it.</summary>
+/// <summary>
+/// Gives one part of somebody's face an expression for the length of each clip. Its name begins with that part: "Mouth_Pell"
+/// changes the mouth of whatever face there is, "Face_Pell" all that has no track of its own.
+/// </summary>
 public sealed class FadvExpressionTrack : FadvCharacterTrack<FadvExpressionClip>
 {
     protected override void Enter(FadvCharacterHolder holder, FadvExpressionClip? clip)
     {
-        var face = clip?.expressionName ?? AdvCharacterAnimator.Neutral;
-        var blinks = LuaScriptManager.Instance.LuaDictionary?.IsCloseEyeExpression(holder.Label, face) ?? true;
-        holder.Actor!.Face?.ChangeFace(face, blinks);
+        var expression = clip?.expressionName;
+        var blinks = LuaScriptManager.Instance.LuaDictionary?
+            .IsCloseEyeExpression(holder.Label, expression ?? AdvCharacterAnimator.Neutral) ?? true;
+        if (!Enum.TryParse<FacePart>(Name.Split('_')[0], out var part)
+            || holder.Actor!.Face?.ChangePart(part, expression, blinks) == false)
+            Log.Error($"{this}: a face has no such part, or no \"{expression}\" for it");
     }
 }
 

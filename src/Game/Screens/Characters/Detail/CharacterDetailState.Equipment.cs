@@ -5,7 +5,7 @@ using Slot = Tarnel.Master.EquipmentType;
 
 namespace Tarnel;
 
-// The panel on which equipment is tried on. Only its button sends anything; leaving it drops what was tried.
+// The panel on which equipment is tried on. Only its button sends anything; leaving it asks, and drops what was tried.
 public sealed partial class CharacterDetailState
 {
     [Field] private readonly GraphTemplate equipmentDetailModalState = null!, equipmentChangeConfirmModalState = null!;

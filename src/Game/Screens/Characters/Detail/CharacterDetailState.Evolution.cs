@@ -20,10 +20,13 @@ public sealed partial class CharacterDetailState
     private XIUICharacterDetailsEvolutionCell.Entity CreateEvolutionCellEntity(ModelCharacter character)
     {
         var count = _characterRepository.GetEvolveMaterialCount(character, _parties.FindMemberIds());
+        var isOffered = character.CanEvolve(checkLevel: false);
+        var missing = isOffered ? GrowthRecords.LackToEvolve(character) : "";
         return new()
         {
             materialType = MaterialType.EVOLUTION,
-            possessionAmount = character.CanEvolve(checkLevel: false) ? [count, character.CurrentRarity] : null,
+            missing = missing,
+            possessionAmount = isOffered && missing == "" ? [count, character.CurrentRarity] : null,
             isMessage = character.CanEvolve(count),
             isMax = character.CurrentRarity >= character.MaxRarity,
             evolutionRarity = Sample("Anybody", character.CurrentRarity),

@@ -213,6 +213,13 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
     private void Back()
     {
         if (IsActing) return;
+        if (_selectedViewType == ViewType.Equipment && Selected.IsEquipmentsDirty())
+            Ask("General.Confirm", "Growth.Gear.LeaveWithout", GoBack);
+        else GoBack();
+    }
+
+    private void GoBack()
+    {
         switch (_selectedViewType)
         {
             case ViewType.MemoryGem:

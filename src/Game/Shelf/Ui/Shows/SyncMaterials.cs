@@ -108,6 +108,23 @@ public sealed class SyncMaterial_MaskUI : SyncMaterialPropertyBase
     }
 }
 
+/// <summary>Lets a picture grow out of its middle: with a scale of 1 all of it is there.</summary>
+public sealed class SyncMaterial_QuestImageEffect : SyncMaterialPropertyBase
+{
+    [Field] public float effectMaskScale = 1;
+
+    protected override string Shade => """
+        uniform vec4 _EffectMaskScale;
+        vec4 shade(vec4 picture, vec4 tint, vec2 uv)
+        {
+            float away = length(place(uv) - 0.5) / (0.8 * _EffectMaskScale.x + 0.0001);
+            return picture * tint * (1.0 - smoothstep(0.9, 1.0, away));
+        }
+        """;
+
+    protected override void SyncProperty() => Set("_EffectMaskScale", effectMaskScale);
+}
+
 public sealed class SyncMaterial_SingleOverlay : SyncMaterialPropertyBase
 {
     [Field] public bool useScreenUV, usePolarUV, useMaskTexture;

@@ -50,10 +50,8 @@ public sealed class KeyButton : Component
 
     private void NameKey()
     {
-        if (World.Input.Actions.Bindings.GetValueOrDefault(Action) is [var key, ..]) _key?.Text = NameOf(key);
+        if (World.Input.Actions.Bindings.GetValueOrDefault(Action) is [var key, ..]) _key?.Text = key.Label();
     }
-
-    private static string NameOf(Key key) => key is >= Key.D0 and <= Key.D9 ? $"{key - Key.D0}" : $"{key}";
 
     private void Watch()
     {

@@ -1,4 +1,5 @@
 using System.Text;
+using Tarnel.Engine.Input;
 
 namespace VkoUI;
 
@@ -76,7 +77,8 @@ public sealed class UIWebView : Component, INeedsParts, IBackKeyTarget
             var isOurs = Browser.IsOurs(page);
             var request = new WebRequest(page, TransportSettings.Current.Timeout)
                 { Headers = { ["Accept-Language"] = TPLanguage.CurrentLanguage.Code } };
-            var blocks = isOurs ? await World.Outside.Run(() => ReadAsync(request)) : [];
+            var keys = World.Input.Actions.Bindings;
+            var blocks = isOurs ? await World.Outside.Run(() => ReadAsync(request, keys)) : [];
             if (!this.Exists() || load != _loads) return;
             Show(blocks, !isOurs);
             ScrollTo(page.Fragment);
@@ -88,11 +90,12 @@ public sealed class UIWebView : Component, INeedsParts, IBackKeyTarget
         }
     }
 
-    private static async Task<IReadOnlyList<PageBlock>> ReadAsync(WebRequest request)
+    private static async Task<IReadOnlyList<PageBlock>> ReadAsync(
+        WebRequest request, IReadOnlyDictionary<string, Key[]> keys)
     {
         var answer = await request.SendAsync();
         return answer.Status == 200
-            ? PageDocument.Parse(Encoding.UTF8.GetString(answer.Body))
+            ? PageDocument.Parse(KeyNames.FillIn(Encoding.UTF8.GetString(answer.Body), keys))
             : throw new HttpRequestException($"HTTP {answer.Status} for {request.Address.AbsolutePath}");
     }
 

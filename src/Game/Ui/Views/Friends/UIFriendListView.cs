@@ -8,8 +8,13 @@ public sealed partial class UIFriendListView : UIClassBase
         tabSearchButton;
     [Part] public readonly XIUIFriendListContentContainer contentContainer;
     [Part] public readonly XIUIFriendListSearchContentContainer searchContentContainer;
+    [Part] public readonly XIUIButtonExtends invitationButton;
 
-    public override void OnSet() => SetTabLayout(entity.tabLayout);
+    public override void OnSet()
+    {
+        SetTabLayout(entity.tabLayout);
+        invitationButton.Object.ActiveSelf = entity.canInvite;
+    }
 
     public void SetTabLayout(FriendListTab tab)
     {
@@ -23,6 +28,7 @@ public sealed partial class UIFriendListView : UIClassBase
     public partial class Entity
     {
         public FriendListTab tabLayout;
+        public bool canInvite = true;
     }
 }
 

@@ -64,13 +64,13 @@ public sealed partial class XIUIPartyTitleCell : XIUICustomBase
         var look = _titleTrophyTable.GetDataByTrophyType(entity.trophyType);
         (_icon.Sprite, _icon.Enabled) = (look?.icon, look?.icon is not null);
         if (look is not null) name.Label?.Color = look.fontColor;
-        _remove.ActiveSelf = entity.isSet;
+        _remove.ActiveSelf = entity is { isSet: true, isWorn: true };
         button.SetSelected(entity.isSet);
     }
 
     public partial class Entity
     {
         public UIConstant.TitleTrophyType trophyType;
-        public bool isSet;
+        public bool isSet, isWorn;
     }
 }

@@ -12,21 +12,40 @@ public sealed partial class UIBattleEnemyStatus : BattleHudView
     [Part] public readonly XIUIBattleAdditionalEffectList additionalEffect;
     [Field] public readonly TextLabel bossName;
     [Field] private readonly BattleSpecialDownGauge _downGuage;
-    private Vector2 _specialDownGaugeInitPosition;
+
+    /// <summary>For a boss, whose gauge hangs over its face: all stands in one row.</summary>
+    [Field] private readonly Vector2 _effectsInRow = default, _downGaugeInRow = default;
+    [Field] private readonly float _scaleInRow = 0.5f;
+
+    private Vector2 _specialDownGaugeInitPosition, _effectsInitPosition;
+    private float _effectsInitScale;
+    private bool _isRow;
 
     public void ShowSpecialDownGauge() => _downGuage.Show();
     public void HideSpecialDownGauge() => _downGuage.Hide();
     public void Reset() => _downGuage.Reset();
 
+    public void Arrange(bool isRow)
+    {
+        _isRow = isRow;
+        var effects = additionalEffect.rectTransform;
+        effects.AnchoredPosition = isRow ? _effectsInRow : _effectsInitPosition;
+        effects.LocalScale = new Vector3(isRow ? _scaleInRow : _effectsInitScale);
+        _downGuage.Transform.LocalScale = new Vector3(1, isRow ? _scaleInRow : 1, 1);
+        UpdateSpDownGaugePosition(additionalEffect.buffCount);
+    }
+
     protected override void OnFirstSet()
     {
+        var effects = additionalEffect.rectTransform;
+        (_effectsInitPosition, _effectsInitScale) = (effects.AnchoredPosition, effects.LocalScale.X);
         _specialDownGaugeInitPosition = _downGuage.Object.Rect.AnchoredPosition;
         additionalEffect.onUpdateBuffCount = UpdateSpDownGaugePosition;
         UpdateSpDownGaugePosition(additionalEffect.buffCount);
     }
 
     /// <summary>It takes the place of the icons while there are none.</summary>
-    private void UpdateSpDownGaugePosition(int buffCount) => _downGuage.Object.Rect.AnchoredPosition = buffCount > 0
+    private void UpdateSpDownGaugePosition(int buffCount) => _downGuage.Object.Rect.AnchoredPosition = _isRow ? _downGaugeInRow : buffCount > 0
         ? _specialDownGaugeInitPosition
         : _specialDownGaugeInitPosition with { Y = additionalEffect.rectTransform.AnchoredPosition.Y };
 }

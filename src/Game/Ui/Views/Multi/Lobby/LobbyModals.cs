@@ -5,6 +5,13 @@ public sealed partial class UIMultiSelectPlayTypeModal : UIModalBase
 {
     [Part] public readonly XIUIText questTitle;
     [Part] public readonly XIUIButtonExtends joinRoomButton, createRoomButton, soloPlayButton;
+
+    /// <summary>Says in place of the button's note why nobody goes alone.</summary>
+    public void ShutSolo(string reason)
+    {
+        soloPlayButton.SetEnabled(false);
+        soloPlayButton.Object.Find("note")?.Get<Localize>()?.SetTerm(reason);
+    }
 }
 
 /// <summary>On what conditions others may join. Its record follows what the player chooses.</summary>

@@ -6,18 +6,19 @@ public sealed partial class XIUIQuestSelectionEnemyInfo : XIUICustomBase, ILateU
     public const int MAX_COUNT = 8;
 
     [Field] public readonly XIUIEnemyWeaknessVirtualScrollView weaknesses;
-    [Field] private readonly SceneObject _arrowLeft, _arrowRight, _none;
+    [Field] private readonly SceneObject _arrowLeft, _arrowRight, _none, _faint;
 
     public override void OnSet()
     {
-        weaknesses.Set(
+        XIUIEnemyWeaknessIcon.Entity[] signs =
         [
             .. UIEnemyWeaknessSetting.KindsOf(
                     entity.attributeNumList, entity.weaponTypeNumList, entity.hasMagicWeakness)
                 .Select(kind => new XIUIEnemyWeaknessIcon.Entity
                     { weakType = kind, isMinor = entity.chief is not [] && !entity.chief.Contains(kind) }),
-        ]);
-        _none.ActiveSelf = weaknesses.dataCount == 0;
+        ];
+        weaknesses.Set(signs);
+        (_none.ActiveSelf, _faint.ActiveSelf) = (signs is [], Array.Exists(signs, sign => sign.isMinor));
     }
 
     void ILateUpdate.LateUpdate()

@@ -1,0 +1,85 @@
+using Tarnel.Battle;
+using static Tarnel.Battle.AIMode;
+
+namespace Tarnel.Tests.Battle;
+
+/// <summary>The story's last fight has parts: none can be skipped, and each ends when it gets what it asks for.</summary>
+public sealed class LastBossTests : IDisposable
+{
+    private const long Chapter = 210010001305;
+
+    private readonly TestBattle _test = new();
+
+    private EnemyUnitController Boss => field ??= _test.Battle.GetFirstPriorityBoss()!.Ctrl!;
+    private Mode Part => Boss.AIController!.CurrentAIMode;
+    private UnitController[] Lamps =>
+        [.. _test.Battle.Enemies.Where(enemy => enemy is { CurrentHp: > 0, Data.Boss: false }).Select(enemy => enemy.Ctrl!)];
+
+    [Fact]
+    public void Each_part_holds_his_life_until_it_is_over()
+    {
+        Begin();
+        Reach(Mode.BATTLE);
+        Strike(Boss, 2);
+        Assert.Equal(0.85f, Boss.Parameters.CurrentHpRatio(), 0.001f);
+
+        // With lamps out he can be struck for as long as one likes.
+        Reach(Mode.MODE_1);
+        Assert.Equal(3, Lamps.Length);
+        for (var i = 0; i < 20; i++)
+        {
+            Strike(Boss, 0.001f);
+            _test.Run(1);
+            Arena.Toughen(_test.Battle.Members.Select(member => member.Ctrl!));
+        }
+        Assert.Equal(Mode.MODE_1, Part);
+        foreach (var lamp in Lamps) Strike(lamp, 1);
+        _test.Run(0.2f);
+        Strike(Boss, 0.001f);
+        _test.Until(() => Boss.TimelineAnimator.CurrentAnimation?.Id == "Battle_Attack12", "The lamps don't dazzle him", 120);
+
+        Reach(Mode.MODE_2);
+        Strike(Boss, 2);
+        Reach(Mode.MODE_3);
+        Strike(Boss, 2);
+        Assert.Equal(0.12f, Boss.Parameters.CurrentHpRatio(), 0.001f);
+        Reach(Mode.MODE_4);
+        Strike(Boss, 1);
+        _test.Until(() => Boss.IsDead, "He doesn't fall");
+        _test.AssertNoErrors();
+    }
+
+    /// <summary>A fight that all have lost begins again where it was, once somebody stands again.</summary>
+    [Theory]
+    [InlineData(0.3f, Mode.MODE_3)]
+    [InlineData(0.1f, Mode.MODE_4)]
+    public void He_goes_on_in_the_part_in_which_he_lost_sight_of_everybody(float life, Mode part)
+    {
+        Begin();
+        Boss.Parameters.SetHpByRatio(life);
+        Boss.AIController!.ChangeMode(Mode.STANDBY);
+        Reach(part);
+    }
+
+    public void Dispose() => _test.Dispose();
+
+    private void Begin()
+    {
+        _test.LendParty(size: 3, level: 40);
+        _test.Enter(Chapter, asksServer: false);
+        _test.Quest.currentStageIndex = _test.Quest.stages!.Length - 1;
+        _test.Quest.AutoMode = BattleAutoMode.MANUAL;
+        _test.Reach("Playing");
+        Arena.Toughen(_test.Battle.Members.Select(member => member.Ctrl!));
+        // What his parts ask for is given by the test alone.
+        AIManager.Instance!.IsPauseCharacter = true;
+    }
+
+    private void Strike(UnitController unit, float share)
+    {
+        unit.AddDamage(new InstantDamage((int)MathF.Ceiling(share * unit.Parameters.MaxHp), unit.Position));
+        _test.World.Step(draw: false);
+    }
+
+    private void Reach(Mode part) => _test.Until(() => Part == part, $"{part} doesn't come", 60 * 40);
+}
