@@ -30,7 +30,12 @@ public sealed unsafe class RaylibSoundOutput : ISoundOutput
     /// <summary>Held while the device is opened or closed.</summary>
     private readonly Lock _device = new();
 
+    /// <summary>After so many tries a device that can't be closed is left alone for a while.</summary>
+    private const int Tries = 20;
+    private static readonly TimeSpan Moment = TimeSpan.FromSeconds(0.1);
+
     private AudioStream _stream;
+    private Thread? _closing;
     private Task _search = Task.CompletedTask;
     private TimeSpan _pause = Patience;
 
@@ -78,11 +83,24 @@ public sealed unsafe class RaylibSoundOutput : ISoundOutput
         PlayAudioStream(_stream);
     }
 
-    private void Close()
+    /// <summary>False when it isn't closed yet, as it happens while a sound server dies.</summary>
+    private bool Close()
     {
-        if (!IsAudioDeviceReady()) return;
-        UnloadAudioStream(_stream);
-        CloseAudioDevice();
+        if (_closing is null)
+        {
+            if (!IsAudioDeviceReady()) return true;
+            UnloadAudioStream(_stream);
+            _closing = new Thread(CloseAudioDevice) { IsBackground = true, Name = "Closing the sound device" };
+            _closing.Start();
+        }
+        for (var i = 0; !_closing.Join(Moment); i++)
+        {
+            if (i == Tries) return false;
+            DeviceThread.Wake();
+        }
+        _closing = null;
+        DeviceThread.Forget();
+        return true;
     }
 
     /// <summary>
@@ -100,8 +118,7 @@ public sealed unsafe class RaylibSoundOutput : ISoundOutput
         {
             lock (_device)
             {
-                if (_playing != _mixer) return;
-                Close();
+                if (_playing != _mixer || !Close()) return;
                 var isFound = FindDevice();
                 if (isFound) Log.Info("There is a sound device now");
                 _pause = isFound ? Patience : TimeSpan.FromTicks(Math.Min(2 * _pause.Ticks, LongestPause.Ticks));
@@ -124,6 +141,7 @@ public sealed unsafe class RaylibSoundOutput : ISoundOutput
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(void* buffer, uint frames)
     {
+        DeviceThread.Remember();
         Volatile.Write(ref _lastAsked, Stopwatch.GetTimestamp());
         _playing?.Mix(new Span<float>(buffer, (int)frames * 2));
     }

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Tarnel.Server.Pages;
@@ -47,7 +46,8 @@ internal sealed class LotteryPages(TableReader tables)
 
     private async Task<string> WriteAsync(long noticeId, string language, string form)
     {
-        var texts = await TextsIn(TPLanguage.GetLanguage(language)!);
+        var spoken = TPLanguage.GetLanguage(language)!;
+        var (texts, phrasing) = (await TextsIn(spoken), Phrasing.Of(spoken));
         var shopId = noticeId / 100;
         lock (_masters)
         {
@@ -58,7 +58,7 @@ internal sealed class LotteryPages(TableReader tables)
             var all = groups.SelectMany(prizes => prizes).OrderByDescending(prize => prize.Rarity)
                 .DistinctBy(prize => (prize.IsPerson, prize.Name)).ToLookup(prize => prize.IsPerson);
             var page = form.Split(["{begin}", "{end}"], StringSplitOptions.None) is [var before, var chances, var after]
-                ? before + string.Concat(groups.Select(prizes => FillTables(chances, prizes))) + after
+                ? before + string.Concat(groups.Select(prizes => FillTables(chances, prizes, phrasing))) + after
                 : form;
             page = Fill(page, "{all people}", all[true].Select(ToItem));
             return Fill(page, "{all gems}", all[false].Select(ToItem))
@@ -82,12 +82,15 @@ internal sealed class LotteryPages(TableReader tables)
         }
     }
 
-    private static string FillTables(string form, List<Prize> prizes)
+    private static string FillTables(string form, List<Prize> prizes, Phrasing phrasing)
     {
         var page = Fill(form, "{rarities}", prizes.GroupBy(prize => prize.Rarity)
             .Select(same => $"| {Stars(same.Key)} | {Percent(same.Sum(prize => prize.Chance))} |"));
         page = Fill(page, "{people}", prizes.Where(prize => prize.IsPerson).Select(ToRow));
         return Fill(page, "{gems}", prizes.Where(prize => !prize.IsPerson).Select(ToRow));
+
+        string ToRow(Prize prize) => $"| {prize.Name} | {Stars(prize.Rarity)} | {Percent(prize.Chance)} |";
+        string Percent(double chance) => phrasing.Percent(chance * 100, decimals: 3);
     }
 
     /// <summary>Where there is nothing to list, the heading above goes too.</summary>
@@ -97,7 +100,6 @@ internal sealed class LotteryPages(TableReader tables)
             : Regex.Replace(form, $@"[^\n]*\n{Regex.Escape(place)}\n?", "");
 
     private static string ToItem(Prize prize) => $"- **{prize.Name}** {Stars(prize.Rarity)}";
-    private static string ToRow(Prize prize) => $"| {prize.Name} | {Stars(prize.Rarity)} | {Percent(prize.Chance)} |";
 
     private List<Prize> Prizes(int rateGroupId, GlobalL10NMasterContainer texts) =>
     [
@@ -118,8 +120,6 @@ internal sealed class LotteryPages(TableReader tables)
     }
 
     private static string Stars(int rarity) => new('★', rarity);
-    private static string Percent(double chance) =>
-        (chance * 100).ToString("0.000", CultureInfo.InvariantCulture) + " %";
 
     private sealed record Prize(string Name, int Rarity, double Chance, bool IsPerson);
 }

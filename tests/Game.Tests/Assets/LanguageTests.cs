@@ -89,7 +89,7 @@ public sealed class LanguageTests
     [InlineData("de", "{0:#,0} / {2:0.0}", "12.345 / 2,5")]
     [InlineData("fr", "{0:#,0}", "12\u202F345")]
     [InlineData("ko", "{1}은(는) 모드<b>{1}</b>을(를)", "펠은 모드<b>펠</b>을")]
-    [InlineData("ko", "마라이(가) 마라으로(로) {0}과(와)", "마라가 마라로 12345와")]
+    [InlineData("ko", "마라이(가) 마라으로(로) {0}과(와)", "마라가 마라로 12,345와")]
     [InlineData("ko", "Pell이(가) 서울으로(로) 산으로(로)", "Pell이 서울로 산으로")]
     public void Numbers_and_particles_are_written_as_the_language_does(string code, string format, string expected)
     {

@@ -208,6 +208,24 @@ public sealed class BattleFlowTests : IDisposable
         _test.AssertNoErrors();
     }
 
+    [Fact]
+    public void The_river_stands_still_with_who_fights_on_it()
+    {
+        const long onTheFerry = 210010001201;
+        _test.Start(onTheFerry);
+        var drifting = _test.World.Scenes.All<TranslationObject>().Select(one => one.Transform).ToList();
+        var before = Places();
+        _test.Run(0.2f);
+        Assert.DoesNotContain(Places().Zip(before), place => place.First == place.Second);
+
+        Drive(OpenMenu, "wait UIBattleMenuModal");
+        before = Places();
+        _test.Run(1);
+        Assert.Equal(before, Places());
+
+        List<System.Numerics.Vector3> Places() => drifting.ConvertAll(one => one.LocalPosition);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -31,22 +31,26 @@ public sealed class DamagedFileTests : IDisposable
     }
 
     [Fact]
-    public void What_a_killed_server_left_beside_the_damaged_database_does_not_get_into_its_copy()
+    public void What_a_killed_server_left_beside_a_lost_database_does_not_get_into_its_copy()
     {
         var player = Play(out _);
         byte[] copy, left;
         using (var database = new Database(In(DatabaseFile)))
         {
             copy = File.ReadAllBytes(GoodCopy.Of(In(DatabaseFile)));
-            database.Execute("DELETE FROM player");
+            database.Execute("CREATE TABLE stray (id)");
             left = File.ReadAllBytes(In(DatabaseFile) + "-wal");
         }
         File.WriteAllBytes(GoodCopy.Of(In(DatabaseFile)), copy);
         File.WriteAllBytes(In(DatabaseFile) + "-wal", left);
-        Damage(DatabaseFile, 0, int.MaxValue);
+        File.Delete(In(DatabaseFile));
 
         Assert.Equal(player, Play(out var wasRestored));
         Assert.True(wasRestored);
+
+        // It would fail if the table were there.
+        using var restored = new Database(In(DatabaseFile));
+        restored.Execute("CREATE TABLE stray (id)");
     }
 
     [Theory]

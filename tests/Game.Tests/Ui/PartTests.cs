@@ -113,9 +113,9 @@ public sealed partial class PartTests : IDisposable
 
         kicker.Set(true);
         _stage.Step(45);
-        Assert.Equal(["+123456789", "", ""], texts.Select(text => text.Label!.Text));
+        Assert.Equal(["+123,456,789", "", ""], texts.Select(text => text.Label!.Text));
         _stage.Step(60);
-        Assert.Equal(["+123456789", "+123456789", ""], texts.Select(text => text.Label!.Text));
+        Assert.Equal(["+123,456,789", "+123,456,789", ""], texts.Select(text => text.Label!.Text));
     }
 
     [Fact]

@@ -63,7 +63,7 @@ public sealed class SortAndFilterTests : IDisposable
         header.UpdateSortButton(SortKey.SORT_BY_KIND, SortOrder.ORDER_BY_DESCENDING);
         header.UpdateFilterButton(true, "List.Weapon");
         _stage.Play(
-            "expect sortButton/label \"Kind Descending\"", "expect filterButton/label \"Weapon Filtered\"",
+            "expect sortButton/label \"Kind, descending\"", "expect filterButton/label \"Weapon Filtered\"",
             "see filterButton/selected");
     }
 

@@ -21,6 +21,7 @@ public sealed class TableStep : IContentStep
                 .. GameRules.Check(tables), .. PassiveRules.Check(tables, job.Source), .. MaterialRules.Check(tables),
                 .. TextRules.Check(tables, languages, new(Path.Combine(job.Source, "fonts"))),
                 .. WordRules.Check(job.Source, languages),
+                .. FormRules.Check(languages),
                 .. CueRules.Check(tables, new ScoreFolder(job))]);
         }
         if (job.Problems.Count > 0) return;

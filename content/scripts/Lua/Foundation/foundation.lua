@@ -156,9 +156,12 @@ local moods, wasHeard = {}, false
 
 local function speak(who, face)
   local mood = PHRASES[face] or CALM
-  wasHeard = not wasHeard and moods[who] ~= mood and (mood ~= CALM or not moods[who])
+  local turns = moods[who] ~= mood and (mood ~= CALM or not moods[who])
+  local isFree = not wasHeard
+  wasHeard = turns and isFree
   if wasHeard then Audio.PlayVC(proxy, 0, who, mood) end
-  moods[who] = mood
+  -- Who had to wait is heard with the next line that fits.
+  if isFree or not turns then moods[who] = mood end
 end
 
 function say(who, text, face, motion)

@@ -20,7 +20,7 @@ public sealed class SortAndFilterPage : ShellPage, ICollectionState
     [
         WindowStep(
             "Sort by HP, the weakest first", "click sortButton", "click hp/button", "click ascending/button",
-            "click window/closeButton", "gone UICharacterSortModal", "expect sortButton/label \"HP Ascending\""),
+            "click window/closeButton", "gone UICharacterSortModal", "expect sortButton/label \"HP, ascending\""),
         Check("They are in that order", () =>
             _shown.Length > 1 && _shown.Zip(_shown.Skip(1)).All(pair => pair.First.Hp <= pair.Second.Hp)),
         Filter("Only swords", "click resetButton", "click sword/origin", "click applyButton"),

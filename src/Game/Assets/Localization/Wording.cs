@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Tarnel;
@@ -9,15 +8,7 @@ public static partial class Wording
     /// <summary>The number of ㄹ among the consonants that end a syllable.</summary>
     private const int Rieul = 8;
 
-    private static readonly NumberFormatInfo German = Numbers(".", ",");
-    private static readonly NumberFormatInfo French = Numbers("\u202F", ",");
-
-    public static IFormatProvider Culture => TPLanguage.CurrentLanguage.Code switch
-    {
-        TPLanguage.GermanCode => German,
-        TPLanguage.FrenchCode => French,
-        _ => CultureInfo.InvariantCulture,
-    };
+    public static Phrasing Culture => Phrasing.Of(TPLanguage.CurrentLanguage);
 
     /// <exception cref="FormatException">The format is faulty, or wants more values.</exception>
     public static string Format(string format, params ReadOnlySpan<object?> values) =>
@@ -56,11 +47,6 @@ public static partial class Wording
         '1' or '7' or '8' or 'l' or 'L' or 'r' or 'R' => Rieul,
         '0' or '3' or '6' or 'm' or 'M' or 'n' or 'N' => 1,
         _ => 0,
-    };
-
-    private static NumberFormatInfo Numbers(string groups, string decimals) => new()
-    {
-        NumberGroupSeparator = groups, NumberDecimalSeparator = decimals,
     };
 
     [GeneratedRegex(@"([\w%])((?:</?[a-z]+[^<>]*>|[""'”’»」』)])*)(은\(는\)|이\(가\)|을\(를\)|과\(와\)|아\(야\)|이\(라\)|으로\(로\))")]

@@ -19,7 +19,7 @@ public sealed partial class Damage(
     private const float HeavyShake = 0.3f;
 
     // Shares of the victim's whole life.
-    private const float MiddlingHarm = 0.05f, HeavyHarm = 0.14f;
+    private const float MiddlingHarm = 0.09f, HeavyHarm = 0.14f;
 
     private const int OtherHand = 3;
 

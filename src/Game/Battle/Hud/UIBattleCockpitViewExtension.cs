@@ -133,7 +133,7 @@ public static partial class UIBattleCockpitViewExtension
         if (Fill(status.mpGauge, member.CurrentMp, MaxMpOf(member)) || status.mpValue == "")
             status.mpValue = $"{member.CurrentMp}/{MaxMpOf(member)}";
         var charge = ChargeOf(member);
-        if (Fill(status.spGauge, charge)) status.spValue = $"{MathF.Floor(charge * 100)}%";
+        if (Fill(status.spGauge, charge)) status.spValue = Wording.Culture.Percent(Math.Floor(charge * 100));
         status.isChargedSP = charge >= 1;
         status.isAlertHP = !member.IsDead
             && status.hpGauge.par <= BattleManager.Instance?.BattleSettings.CrisisAlertRange;

@@ -27,7 +27,8 @@ public sealed class UserItem(Struct.Item item, IMasterItem masterItem)
     /// <summary>Sets the quantity, at most to the item's limit. No repository hears of it.</summary>
     public void Update(int quantity) => item.quantity = Math.Min(quantity, MaxLimit);
 
-    public string AmountDisplay(int maxLimit) => Quantity <= maxLimit ? $"{Quantity}" : $"{maxLimit}+";
+    public string AmountDisplay(int maxLimit) =>
+        Quantity <= maxLimit ? Wording.Culture.Number(Quantity) : Wording.Culture.Number(maxLimit) + "+";
 
     public bool IsStaminaItemToType(StaminaType staminaType) =>
         masterItem is MasterStaminaItem { ItemCategory: ItemCategory.StaminaRecovery } stamina

@@ -16,7 +16,7 @@ public sealed class DefineValueRepository(MasterAssetLoader<MasterDefineValueCon
     public string GetAmountDisplay(int amount, string defineName)
     {
         var max = GetInt(defineName, int.MaxValue);
-        return amount <= max ? amount.ToString("#,0", Wording.Culture) : max.ToString("#,0'+'", Wording.Culture);
+        return amount <= max ? Wording.Culture.Number(amount) : Wording.Culture.Number(max) + "+";
     }
 
     /// <summary>From 0 to 1, of a value in per cent.</summary>

@@ -66,5 +66,5 @@ public sealed class RewardInfo
     public override string ToString() => CreateLongNameWithQuantity();
 
     private bool IsPerson => RewardType == RewardType.Character && Quantity < 2;
-    private string Amount => Quantity.ToString("#,0", Wording.Culture);
+    private string Amount => Wording.Culture.Number(Quantity);
 }

@@ -65,7 +65,7 @@ public sealed class ItemDetailsModalState : ModalState<UIItemDetailsModal>
 
     private string? Amount(UserItem? owned) => _config.AssetType switch
     {
-        ThumbnailAssetType.GEM => $"{_points.GetGemSync()?.CurrentQuantity}",
+        ThumbnailAssetType.GEM => Wording.Culture.Number(_points.GetGemSync()?.CurrentQuantity ?? 0),
         ThumbnailAssetType.CHARACTER => $"{_characters.GetsSync(it => it.MasterCharacterId == _config.ItemId).Count()}",
         ThumbnailAssetType.MEMORY_GEM =>
             $"{_memoryGems.GetsSync(it => it.MasterMemoryGemId == _config.ItemId).Count()}",

@@ -54,7 +54,7 @@ public sealed class HcShopPackPurchaseConfirmModalState : ModalState<UIHcShopPac
         {
             thumbnail.parameterValue = 0;
             return new XIUIHcShopPackPurchaseConfirmItemCell.Entity
-                { reward = thumbnail, amount = reward.Quantity.ToString("#,0", Wording.Culture) };
+                { reward = thumbnail, amount = Wording.Culture.Number(reward.Quantity) };
         });
     }
 }

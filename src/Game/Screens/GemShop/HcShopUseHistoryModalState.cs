@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tarnel;
 
 /// <summary>The changes of the player's gems, fetched a page at a time.</summary>
@@ -73,8 +71,8 @@ public sealed class HcShopUseHistoryModalState : StoreModalState<UIHcShopUseHist
         useDate = transaction.DateTimeString.Split(' ')[0],
         useTime = transaction.DateTimeString.Split(' ')[^1],
         useDetail = transaction.Describe(_messageRepository, _masters),
-        usePaid = transaction.Charge.ToString(CultureInfo.InvariantCulture),
-        useFree = transaction.Free.ToString(CultureInfo.InvariantCulture),
+        usePaid = Wording.Culture.Number(transaction.Charge),
+        useFree = Wording.Culture.Number(transaction.Free),
         touchArea = { onClick = () => OpenWith(useHistoryDetailsModalState, transaction) },
     };
 }

@@ -42,7 +42,7 @@ public abstract class StoreModalState<TView> : ModalState<TView> where TView : U
     protected void ShowError(int errorCode, bool isPayment = false, Action? onClose = null)
     {
         if (errorCode > 0)
-            ShowResult(_messageRepository.GetMessage(PaymentService.LabelOf(errorCode, isPayment), errorCode), onClose);
+            ShowResult(_messageRepository.GetMessage(PaymentService.LabelOf(errorCode, isPayment), $"{errorCode}"), onClose);
     }
 
     protected void ShowResult(string message, Action? onClose = null)

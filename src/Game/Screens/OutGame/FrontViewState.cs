@@ -114,7 +114,7 @@ public sealed class FrontViewState : VkoStateBehaviour
     private string AmountOf(ModelPoint wallet, string capName)
     {
         var cap = _defineValueRepository.GetInt(capName, int.MaxValue);
-        var shown = Math.Min(wallet.CurrentQuantity, cap).ToString("#,0", Wording.Culture);
+        var shown = Wording.Culture.Number(Math.Min(wallet.CurrentQuantity, cap));
         return wallet.CurrentQuantity > cap ? shown + "+" : shown;
     }
 

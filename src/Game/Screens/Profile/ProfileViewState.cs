@@ -126,7 +126,7 @@ public sealed class ProfileViewState : OutGameScreenState
         XIUIProfileProficiencyEfficacyCell.Entity Bonus(AttackGroup group) => new()
         {
             efficacyName = _messageRepository.GetMessage($"Weapon.{group}AttackBonus"),
-            efficacyValue = string.Create(Wording.Culture, $"{skill.DamageRate(group) * 100:0.##}%"),
+            efficacyValue = Wording.Culture.Percent(skill.DamageRate(group) * 100),
         };
     }
 

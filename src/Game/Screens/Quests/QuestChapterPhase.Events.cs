@@ -73,7 +73,7 @@ public sealed partial class QuestChapterPhase
     }
 
     private (string Amount, string? Icon) WalletOf(long pointId) => _pointRepository.GetSync(pointId) is { } wallet
-        ? (wallet.CurrentQuantity.ToString("#,0", Wording.Culture), wallet.IconPath)
+        ? (Wording.Culture.Number(wallet.CurrentQuantity), wallet.IconPath)
         : ("0", null);
 
     private void OpenEventNotice() =>

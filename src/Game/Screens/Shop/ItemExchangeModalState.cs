@@ -38,7 +38,7 @@ public sealed class ItemExchangeModalState : ModalState<UIItemExchangeModal>
     {
         var entity = _param.Entity;
         var count = (long)Math.Clamp(wanted, entity.slider.minValue, entity.slider.maxValue);
-        (entity.slider.value, entity.exchangeCount) = (count, $"{count}");
+        (entity.slider.value, entity.exchangeCount) = (count, Wording.Culture.Number(count));
         entity.afterItemCount = Display(_param.CurrentRewardItemAmount + count * _param.RewardItemAmount);
         entity.afterExchangeItemCount = Display(_param.CurrentConsumeItemAmount - count * _param.ConsumeItemAmount);
         view.SetSlider();

@@ -1,4 +1,5 @@
 using Tarnel.Server.Players;
+using Language = Tarnel.ApiSchema.Struct.Enum.Language;
 
 namespace Tarnel.Server.Routes;
 
@@ -24,9 +25,15 @@ public sealed record StandIn(long userId, string name, int level, long favorite,
     public static bool IsOne(long userId) => userId >= FirstId;
 
     /// <summary>It says what it is in the language of whoever reads it.</summary>
-    public static string CommentFor(Player reader) => reader.language == ApiSchema.Struct.Enum.Language.Ja
-        ? "このサーバーの代役で、人ではありません"
-        : "Local stand-in, not a person";
+    public static string CommentFor(Player reader) => reader.language switch
+    {
+        Language.Ja => "このサーバーのNPCで、人ではありません",
+        Language.Tc => "本服务器的虚拟玩家，不是真人",
+        Language.Kr => "이 서버의 가상 플레이어예요",
+        Language.De => "Stellvertreter dieses Servers, kein Mensch",
+        Language.Fr => "Figurant de ce serveur, pas une personne",
+        _ => "Local stand-in, not a person",
+    };
 
     /// <summary>Known without making the player: it owns all who can be played.</summary>
     public static bool MayLend(int attribute, Masters master) =>

@@ -28,8 +28,8 @@ public sealed class ModelWeapon(MasterWeapon master, Masters masters)
             return (EfficacyStatusType.None, "");
 
         var text = row.EfficacyValueType == EfficacyValueType.Ratio
-            ? $"{(int)MathF.Floor(PassiveEffects.Percent(row.Value))}%"
-            : $"{row.Value}";
+            ? Wording.Culture.Percent(Math.Floor(PassiveEffects.Percent(row.Value)))
+            : Wording.Culture.Number(row.Value);
         return (row.EfficacyStatusType, text);
     }
 

@@ -192,7 +192,7 @@ public sealed class CharacterSellCollectionState : CollectionState
     {
         reward = reward.ToThumbnailEntity(
             () => OpenWith(itemDetailsModalState, new ItemDetailsModalConfig { ItemId = reward.RewardItemId })),
-        amount = reward.Quantity.ToString("#,0", Wording.Culture),
+        amount = Wording.Culture.Number(reward.Quantity),
         animationFlag = IsStatusWater(reward),
     };
 

@@ -3,7 +3,7 @@ using Tarnel.Engine.Input;
 
 namespace VkoUI;
 
-/// <summary>How keys are called on the screen.</summary>
+/// <summary>How a player calls a key.</summary>
 public static partial class KeyNames
 {
     public static string Label(this Key key) => key switch
@@ -13,6 +13,7 @@ public static partial class KeyNames
         Key.Up => "↑",
         Key.Right => "→",
         Key.Down => "↓",
+        Key.Space or Key.Enter or Key.Escape => LocalizeTranslator.Translate($"Control.Key.{key}"),
         _ => $"{key}",
     };
 

@@ -37,7 +37,7 @@ public class XIUIText : XIUIData, IPart<string?>, ITranslatedText
     public int Num
     {
         get => _isWritten && category == TextCategory.Num ? _number[0]
-            : int.TryParse(Text, NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var shown) ? shown
+            : int.TryParse(Text, NumberStyles.AllowThousands, Wording.Culture, out var shown) ? shown
             : 0;
         set
         {

@@ -2,11 +2,11 @@ namespace VkoUI;
 
 public static partial class EquipmentUtils
 {
-    /// <summary>"+15.0%" or "+250". The plus is always there, also before a minus.</summary>
+    /// <summary>"+15%" or "+1,250". The plus is always there, also before a minus.</summary>
     public static string CreateEfficacyValueString(int effectValue, EfficacyValueType efficacyValueType) =>
         efficacyValueType == EfficacyValueType.Ratio
-            ? FormattableString.Invariant($"+{GetPercentageFromDirectValue(effectValue):F1}%")
-            : FormattableString.Invariant($"+{effectValue}");
+            ? "+" + Wording.Culture.Percent(GetPercentageFromDirectValue(effectValue), decimals: 1)
+            : "+" + Wording.Culture.Number(effectValue);
 
     /// <summary>Names the set that a piece of that slot belongs to.</summary>
     public static string SeriesLabel(int equipmentType, string series) => (UIConstant.EquipmentType)equipmentType switch

@@ -10,7 +10,11 @@ public sealed class SortLabelTable
 
     public string LabelBySortKey(SortKey key) => Label(sortKeyList, key);
     public string LabelBySortOrder(SortOrder order) => Label(sortOrderList, order);
-    public string LabelOf(SortKey key, SortOrder order) => $"{LabelBySortKey(key)} {LabelBySortOrder(order)}";
+
+    /// <summary>Both in one, as after "Stars" a German writes "absteigend" and a Frenchman ", décroissant".</summary>
+    public string LabelOf(SortKey key, SortOrder order) =>
+        LocalizeTranslator.Translate($"List.Sorted.{order}", LabelBySortKey(key));
+
 
     private static string Label<T>(List<SortLabelData<T>> rows, T key) where T : struct, Enum =>
         rows.Find(row => row.key.Equals(key)) is { } found ? LocalizeTranslator.Translate(found.label) : "";

@@ -22,5 +22,6 @@ public sealed class ThumbnailParameter : Component, INeedsParts
         _amount.Set(value);
     }
 
-    public void Set(UIConstant.StatusType statusType, int value) => Set(statusType, value == 0 ? "" : $"{value}");
+    public void Set(UIConstant.StatusType statusType, int value) =>
+        Set(statusType, value == 0 ? "" : Wording.Culture.Number(value));
 }

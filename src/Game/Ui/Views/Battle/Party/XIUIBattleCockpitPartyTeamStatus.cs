@@ -36,14 +36,15 @@ public sealed partial class XIUIBattleCockpitPartyTeamStatus : BattleWidget
     public partial class Entity
     {
         public CountupGageDataComponent.Entity spGauge = CreateSpGauge();
-        public string? hpValue = "", mpValue = "", spValue = "0%";
+        public string? hpValue = "", mpValue = "", spValue = Wording.Culture.Percent(0);
         public bool isAlertHP, isChargedSP;
 
         public void Reset()
         {
             additionalEffect.Reset();
             hpGauge.value = hpGauge.max = mpGauge.value = mpGauge.max = 1;
-            (spGauge.from, hpValue, mpValue, spValue, isAlertHP, isChargedSP) = (0, "", "", "0%", false, false);
+            (spGauge.from, hpValue, mpValue, isAlertHP, isChargedSP) = (0, "", "", false, false);
+            spValue = Wording.Culture.Percent(0);
         }
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace VkoUI;
@@ -72,8 +71,8 @@ public sealed partial class XIUIAumraBoardUnlockMaterialCell : XIUICustomBase
 
     [Field] private readonly TextLabel _amounts;
 
-    public override void OnSet() => _amounts.Text = string.Format(
-        CultureInfo.InvariantCulture, entity.isEnoughAmount ? "{0}/{1}" : NEGATIVE_STYLE_FORMAT,
+    public override void OnSet() => _amounts.Text = Wording.Format(
+        entity.isEnoughAmount ? "{0}/{1}" : NEGATIVE_STYLE_FORMAT,
         entity.possessionAmount, entity.requiredAmount);
 
     public partial class Entity

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace VkoUI;
 
 /// <summary>The tab that feeds a character books, and shows the level that they would bring.</summary>
@@ -35,8 +33,8 @@ public sealed partial class XIUICharacterDetailsRefine : XIUICustomBase
     {
         var hasChoice = entity.materials?.Any(cell => cell.consumeAmount > 0) ?? false;
         ExpBars.Show(entity.expGauge, expGauge.image!, _expBaseGauge, entity.initExp, hasChoice);
-        _levelLabel.Text = string.Format(
-            CultureInfo.InvariantCulture, UIDesignConstant.StyleFormat.LEVEL, entity.resultLevel, entity.maxLevel);
+        _levelLabel.Text = Wording.Format(
+            UIDesignConstant.StyleFormat.LEVEL, entity.resultLevel, entity.maxLevel);
         _levelBefore.Set(entity.level);
         _levelBefore.SetActive(entity.resultLevel > entity.level);
         exp.Set(entity.exp);

@@ -1,0 +1,46 @@
+using System.Text.RegularExpressions;
+using Tarnel.Master;
+
+namespace Tarnel.Content.Tables.Rules;
+
+/// <summary>
+/// What is filled into a text changes the words beside it: one gem and two gems, "d’Ysmay", a Korean particle. Such a text
+/// names both forms, and the program chooses.
+/// </summary>
+internal static partial class FormRules
+{
+    public static IEnumerable<Problem> Check(IReadOnlyList<TextSet> languages) => languages.SelectMany(Check);
+
+    private static IEnumerable<Problem> Check(TextSet texts)
+    {
+        // A word that stands for many in one text does so in all.
+        var many = texts.All.SelectMany(text => Counted().Matches(text.Text)).Select(match => match.Groups[1].Value)
+            .ToHashSet();
+        foreach (var text in texts.All)
+        {
+            if (AfterPlace().Matches(text.Text).FirstOrDefault(match => many.Contains(match.Groups[1].Value)) is { } count)
+            {
+                yield return Problem(
+                    $"\"{count.Value}\" would also be written for 1: {{0:one …|# {count.Groups[1].Value}}} has both forms");
+            }
+            if (texts.Language == TPLanguage.Korean && OneParticle().Match(text.Text) is { Success: true } particle)
+                yield return Problem($"\"{particle.Value}\" fits only some names: 은(는), 이(가), 을(를), 과(와), 으로(로)");
+            if (texts.Language == TPLanguage.Japanese && HalfSpace().IsMatch(text.Text))
+                yield return Problem("after ！ and ？ stands a full-width space");
+
+            Problem Problem(string fault) => new(text.Place.File, text.Place.Line, fault);
+        }
+    }
+
+    [GeneratedRegex(@"\|[^}|]*# (\p{L}+)[^}|]*\}")]
+    private static partial Regex Counted();
+
+    [GeneratedRegex(@"\{\d(?::#,0)?\}(?:<[^>]*>)? (\p{L}+)")]
+    private static partial Regex AfterPlace();
+
+    [GeneratedRegex("[！？] ")]
+    private static partial Regex HalfSpace();
+
+    [GeneratedRegex(@"\{\d\}['’”」』]?(?:은|는|이|가|을|를|과|와|로|으로)(?![(\p{L}])")]
+    private static partial Regex OneParticle();
+}
