@@ -46,9 +46,10 @@ public static class ControlCheck
             {
                 return;
             }
-            // Who lies all on the other, or hides all of it, is there on purpose.
+            // Who lies all on the other, or hides all of it, is there on purpose; so are the layers of one part.
             var cover = TextCheck.InPicture(top, top.Rect.LocalRect);
-            if (!Holds(cover, area) && !Holds(area, cover)) Report($"lies under {top.Name}");
+            if (!Holds(cover, area) && !Holds(area, cover) && !IsWithin(control, top.Parent!))
+                Report($"lies under {top.Name}");
 
             void Report(string fault)
             {
