@@ -14,6 +14,9 @@ public sealed class FaintOverFight : Component, IUpdate
     /// <summary>It is read in the fight, and only makes way for the fall.</summary>
     [Field] private readonly bool _onlyAtFall = false;
 
+    /// <summary>A boss's gauge takes its place.</summary>
+    [Field] private readonly bool _goneAtBoss = false;
+
     private bool _isFaint;
 
     private CanvasGroup Group => field ??= Object.GetOrAdd<CanvasGroup>();
@@ -22,7 +25,8 @@ public sealed class FaintOverFight : Component, IUpdate
     public void Update()
     {
         if (!_onlyAtFall && World.Frame % FramesBetweenLooks == 0) _isFaint = IsFightBehind();
-        var wanted = VirtualCameraManager.Instance is { Directors.Count: > 0 } ? AlphaAtFall : _isFaint ? FaintAlpha : 1;
+        var wanted = _goneAtBoss && UIBattleController.Instance is { HasBossGauge: true } ? 0
+            : VirtualCameraManager.Instance is { Directors.Count: > 0 } ? AlphaAtFall : _isFaint ? FaintAlpha : 1;
         var gap = wanted - Group.Alpha;
         if (gap != 0) Group.Alpha += MathF.CopySign(MathF.Min(MathF.Abs(gap), World.FrameTime / FadeSeconds), gap);
     }

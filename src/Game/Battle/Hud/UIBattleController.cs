@@ -53,6 +53,7 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
     private CharacterUnitController? _player;
 
     public bool IsReady { get; private set; }
+    public bool HasBossGauge => CountBossGauges(before: null) > 0;
 
     private PrimitiveAssetLoader<Template>[] Loaders =>
         [_damageLoader, _enemyStatusLoader, _cursorLoader, _lockOnMarkerLoader, _guestNameLoader];
@@ -202,7 +203,7 @@ public sealed partial class UIBattleController : StaticBehaviour<UIBattleControl
         var number = view.Object.Rect;
         var highest = Object.Rect.Size.Y / 2 - GaugeSpace.Y;
         if (MathF.Abs(number.AnchoredPosition.X) < GaugeSpace.X && number.AnchoredPosition.Y > highest
-            && CountBossGauges(null) > 0)
+            && HasBossGauge)
         {
             number.AnchoredPosition = number.AnchoredPosition with { Y = highest };
         }
