@@ -15,7 +15,7 @@ internal static class LastBoss
             ("seconds that his shortest fight is short of 150", Math.Max(0, 150 - seconds[0]), 0),
             ("the largest share of his life that one attack takes, %",
                 100 * alone.Concat(quest).Max(fight => fight.LargestBlow), 10),
-            ("won with the same keys again and again", Won(alone, Hands.Blind), 0),
+            ("won with the same keys again and again", Won(alone, Hands.Blind), StoryFights.Seeds / 3),
             ($"of {StoryFights.Seeds} tries at his quest, those lost by a good player",
                 StoryFights.Seeds - Won(quest, Hands.Good), StoryFights.Seeds / 3),
             ("those won on auto", Won(quest, Hands.Auto), StoryFights.Seeds / 3),

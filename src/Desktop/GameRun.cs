@@ -28,7 +28,7 @@ internal static class GameRun
         {
             return RunOnData(options, script);
         }
-        catch (DataFolderException refusal)
+        catch (RefusedStartException refusal)
         {
             if (!RefusedStart.Tell(refusal, options, script)) return 2;
             DataFolder.SetAside(refusal.Location);
@@ -44,6 +44,7 @@ internal static class GameRun
         using var gameLog = data.OpenLog("game");
         using var serverLog = data.OpenLog("server");
         Log.Written += line => gameLog.Write(line.ToString());
+        PackageFiles.Check(data);
         if (script is null) return RunWindow(options, null, data, serverLog) ? 0 : 1;
         return script.Runs().All(run => RunWindow(options, run, data, serverLog)) ? 0 : 1;
     }
@@ -51,7 +52,6 @@ internal static class GameRun
     /// <summary>From opening the window to closing it; false when a step of the drive didn't hold.</summary>
     private static bool RunWindow(Options options, DriveScript? script, DataFolder data, LogFile serverLog)
     {
-        var (width, height) = options.WindowSize;
         var content = ContentFolder.OfProgram();
         using var served = new BuiltInContent(content);
         using var end = new EndFromOutside();
@@ -61,16 +61,29 @@ internal static class GameRun
         // Also where no window opens: the server must have let go of the folder before that is removed.
         using var stop = R3.Disposable.Create(() => starting.GetAwaiter().GetResult().Dispose());
 
-        using var window = new GameWindow(new WindowOptions
-        {
-            Title = Application.Title, Width = width, Height = height, Fast = options.Fast, Sparse = options.Sparse,
-            WallClock = options.WallClock,
-            Opened = options.FirstFrame ? () => Console.WriteLine("first frame") : null,
-        });
+        using var window = OpenWindow(options, data);
         end.Ends(window.World.App);
         var server = starting.GetAwaiter().GetResult();
         return options.FirstFrame
             || Play(options, script, window, data, content, server, server.Own?.RestoredFrom ?? keyRestoredFrom);
+    }
+
+    private static GameWindow OpenWindow(Options options, DataFolder data)
+    {
+        var (width, height) = options.WindowSize;
+        try
+        {
+            return new GameWindow(new WindowOptions
+            {
+                Title = Application.Title, Icons = ProgramIcon.Read(), Width = width, Height = height,
+                Fast = options.Fast, Sparse = options.Sparse, WallClock = options.WallClock,
+                Opened = options.FirstFrame ? () => Console.WriteLine("first frame") : null,
+            });
+        }
+        catch (Exception e) when (e is IOException or DllNotFoundException)
+        {
+            throw new RefusedStartException(e.Message, "Error.NoWindow", data.Location, e) { LeavesWindow = false };
+        }
     }
 
     private static bool Play(
@@ -84,7 +97,7 @@ internal static class GameRun
         {
             Traveller = home?.Player, FirstKey = home?.Key,
             ServerControl = server.Own, HostCode = server.Own?.HostCode?.ToString(),
-            Invitation = options.HostCode?.Secret,
+            Invitation = options.HostCode?.Secret, SystemLanguage = options.SystemLanguage,
         };
         using var desktop = SystemDesktop.Create();
         using var game = Tools.Compose(

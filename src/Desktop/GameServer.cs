@@ -31,7 +31,7 @@ internal sealed record GameServer(Uri Address, LocalServer? Own, HostTunnel? Hos
         });
         server.Assets.TrialDuration = TimeSpan.FromSeconds(6);
         if (options.Download) server.Assets.AnnouncedHash = content.BuildInfo.TrialAssetHash;
-        if (server.HostCode is { } open) Console.WriteLine($"Others join with: ./play --join {open}");
+        if (server.HostCode is { } open) Console.WriteLine($"Others join with --join {open}");
         return new(server.Address, server, null);
     }
 

@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using Tarnel.Engine;
+using Tarnel.Engine.Raylib;
 using Tmds.DBus.Protocol;
 
 namespace Tarnel.Desktop;
@@ -9,6 +11,20 @@ internal sealed class LinuxDesktop : SystemDesktop
     private DBusConnection? _awake;
 
     public override void Notify(string title, string text) => NotifyAsync(title, text).Forget("Notifying");
+
+    /// <summary>By the first of the usual programs for it that this desktop has.</summary>
+    public override void Warn(string title, string text)
+    {
+        if (!GameWindow.HasScreen) return;
+        ProcessStartInfo[] ways =
+        [
+            new("zenity", ["--error", "--no-markup", "--title", title, "--text", text]),
+            new("kdialog", ["--title", title, "--error", text]),
+            new("xmessage", ["-center", $"{title}\n\n{text}"]),
+        ];
+        using var shown = ways.Select(Start).FirstOrDefault(process => process is not null);
+        shown?.WaitForExit();
+    }
 
     /// <summary>The request holds as long as its connection.</summary>
     protected override void KeepAwake(bool isNeeded)

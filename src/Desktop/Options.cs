@@ -95,6 +95,9 @@ internal sealed class Options
     /// </summary>
     public TimeProvider WallClock => field ??= Drive is not null && Fresh ? FromNoon() : TimeProvider.System;
 
+    /// <summary>Drives are written for English.</summary>
+    public TPLanguage.Language SystemLanguage => Drive is null ? Desktop.SystemLanguage.Find() : TPLanguage.English;
+
     public PlayerStart PlayerStart => Start switch
     {
         null => PlayerStart.New,

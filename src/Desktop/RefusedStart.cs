@@ -11,17 +11,27 @@ using Tarnel.Repositories;
 
 namespace Tarnel.Desktop;
 
-/// <summary>The game can't start on its data folder.</summary>
+/// <summary>The game can't start, and the player can do something about it.</summary>
 /// <param name="label">Of the message that tells the player; its title's is the same with "Title".</param>
-internal sealed class DataFolderException(string message, string label, string location, Exception? cause = null)
+/// <param name="location">Of the player's data.</param>
+internal class RefusedStartException(string message, string label, string location, Exception? cause = null)
     : IOException(message, cause)
 {
     public string Label => label;
     public string Location => location;
 
+    /// <summary>Whether the game's own window can still tell it.</summary>
+    public bool LeavesWindow { get; init; } = true;
+}
+
+/// <summary>The game can't start on its data folder.</summary>
+/// <inheritdoc cref="RefusedStartException"/>
+internal sealed class DataFolderException(string message, string label, string location, Exception? cause = null)
+    : RefusedStartException(message, label, location, cause)
+{
     /// <summary>Whether the failure lies with the folder, and not with the program or its content.</summary>
     public static bool Covers(Exception e) =>
-        e is UnauthorizedAccessException or (IOException and not (DataFolderException or FileNotFoundException));
+        e is UnauthorizedAccessException or (IOException and not (RefusedStartException or FileNotFoundException));
 
     public static DataFolderException Of(Exception cause, string location) => new(
         cause.Message,
@@ -46,20 +56,24 @@ internal sealed class DataFolderException(string message, string label, string l
     }
 }
 
-/// <summary>Tells a player who has no console what is wrong with the data folder.</summary>
+/// <summary>Tells a player who has no console why the game doesn't start.</summary>
 internal static class RefusedStart
 {
     /// <summary>In a small window of its own. Answers whether the player wants to begin anew.</summary>
-    public static bool Tell(DataFolderException refusal, Options options, DriveScript? script)
+    public static bool Tell(RefusedStartException refusal, Options options, DriveScript? script)
     {
         Console.Error.WriteLine(refusal.Message);
+        if (!refusal.LeavesWindow)
+        {
+            if (script is null) TellBySystem(refusal, options);
+            return false;
+        }
         using var window = new GameWindow(
-            new WindowOptions { Title = Application.Title, Width = 960, Height = 540, Resizable = false });
-        var preferences = new PreferenceStore(DataFolder.PreferencesIn(refusal.Location));
-        var stored = preferences.GetString(UserStartupStatusRepository.LanguageKey);
-        var language = TPLanguage.GetLanguage(options.Language ?? stored) ?? TPLanguage.English;
-        TPLanguage.CurrentLanguage = language;
-        window.World.Texts.Language = language.Code;
+            new WindowOptions
+            {
+                Title = Application.Title, Icons = ProgramIcon.Read(), Width = 960, Height = 540, Resizable = false,
+            });
+        window.World.Texts.Language = ChooseLanguage(refusal, options).Code;
 
         var beginsAnew = false;
         AskAsync().Forget("Telling of the data folder");
@@ -80,6 +94,24 @@ internal static class RefusedStart
                 window.World.App.Quit();
             }
         }
+    }
+
+    private static void TellBySystem(RefusedStartException refusal, Options options)
+    {
+        // Texts follow the language of a world, and the window that should have made one isn't there.
+        using var world = new World();
+        ChooseLanguage(refusal, options);
+        using var nothingLoaded = new Container();
+        var texts = new ErrorTexts(nothingLoaded);
+        using var desktop = SystemDesktop.Create();
+        desktop.Warn(texts[refusal.Label + "Title"], texts[refusal.Label]);
+    }
+
+    private static TPLanguage.Language ChooseLanguage(RefusedStartException refusal, Options options)
+    {
+        var preferences = new PreferenceStore(DataFolder.PreferencesIn(refusal.Location));
+        var chosen = options.Language ?? preferences.GetString(UserStartupStatusRepository.LanguageKey);
+        return TPLanguage.CurrentLanguage = TPLanguage.GetLanguage(chosen) ?? options.SystemLanguage;
     }
 
     /// <summary>In the game's window.</summary>

@@ -23,6 +23,9 @@ internal abstract class SystemDesktop : IDesktop, IDisposable
 
     public abstract void Notify(string title, string text);
 
+    /// <summary>In a window of the system's own, until the player closes it: the game has none to say it in.</summary>
+    public abstract void Warn(string title, string text);
+
     public void Dispose() => KeepsAwake = false;
 
     protected abstract void KeepAwake(bool isNeeded);
@@ -51,6 +54,13 @@ internal sealed class MacDesktop : SystemDesktop
     public override void Notify(string title, string text) =>
         Start(new ProcessStartInfo("osascript", ["-e", Script, title, text]))?.Dispose();
 
+    public override void Warn(string title, string text)
+    {
+        const string Script = "on run argv\ndisplay alert (item 1 of argv) message (item 2 of argv) as critical\nend run";
+        using var alert = Start(new ProcessStartInfo("osascript", ["-e", Script, title, text]));
+        alert?.WaitForExit();
+    }
+
     protected override void KeepAwake(bool isNeeded)
     {
         if (isNeeded)
@@ -68,6 +78,7 @@ internal sealed class MacDesktop : SystemDesktop
 internal sealed partial class WindowsDesktop : SystemDesktop
 {
     private const uint Continuous = 0x80000000, SystemRequired = 1, DisplayRequired = 2;
+    private const uint ErrorIcon = 0x10, InFront = 0x10000;
 
     private const string Script =
         """
@@ -88,9 +99,14 @@ internal sealed partial class WindowsDesktop : SystemDesktop
             Environment = { ["NOTICE_TITLE"] = title, ["NOTICE_TEXT"] = text },
         })?.Dispose();
 
+    public override void Warn(string title, string text) => MessageBoxW(0, text, title, ErrorIcon | InFront);
+
     protected override void KeepAwake(bool isNeeded) =>
         SetThreadExecutionState(isNeeded ? Continuous | SystemRequired | DisplayRequired : Continuous);
 
     [LibraryImport("kernel32.dll")]
     private static partial uint SetThreadExecutionState(uint state);
+
+    [LibraryImport("user32.dll", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int MessageBoxW(nint owner, string text, string title, uint kind);
 }

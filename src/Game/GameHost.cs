@@ -11,6 +11,9 @@ public sealed record GameHost(PreferenceStore Preferences, ContentFolder Content
 {
     public string SettingsDirectory { get; init; } = Path.Combine(AppContext.BaseDirectory, "settings");
 
+    /// <summary>Spoken until the player has chosen a language.</summary>
+    public TPLanguage.Language SystemLanguage { get; init; } = TPLanguage.English;
+
     /// <summary>Opens web pages. Tests and driven runs keep the one that only notes them.</summary>
     public IBrowser Browser { get; init; } = new NotingBrowser();
 

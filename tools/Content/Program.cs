@@ -16,6 +16,7 @@ IContentStep[] steps =
     new WhenChanged(new TableStep(), Source("master"), Source("text"), Source("sounds"), job.Settings),
     new WhenChanged(new SoundStep(), Source("sounds")),
     new PictureStep(),
+    new IconStep(),
 ];
 IContentStep[] last = [new Sweep(), new BundleStep()];
 foreach (var step in steps.Concat(last)) step.Run(job);

@@ -115,10 +115,20 @@ public sealed class GameWindow : IDrivenWindow, IDisposable
             throw new IOException("No window could be opened: that needs a screen with OpenGL 3.3");
         // In a smaller one the captions can't be read.
         if (options.Resizable) Lib.SetWindowMinSize(Math.Min(960, options.Width), Math.Min(540, options.Height));
+        ShowIcons(options.Icons);
         Lib.SetExitKey(KeyboardKey.Null);
         Lib.ClearBackground(Raylib_cs.Color.Black);
         Lib.SwapScreenBuffer();
         options.Opened?.Invoke();
+    }
+
+    private static unsafe void ShowIcons(IReadOnlyList<byte[]> icons)
+    {
+        // A Mac shows the icon of the program's folder, and raylib would warn of each other one.
+        if (icons.Count == 0 || OperatingSystem.IsMacOS()) return;
+        var images = icons.Select(icon => Lib.LoadImageFromMemory(".png", icon)).ToArray();
+        fixed (Image* first = images) Lib.SetWindowIcons(first, images.Length);
+        foreach (var image in images) Lib.UnloadImage(image);
     }
 
     private void FollowSize()

@@ -7,6 +7,9 @@ public sealed record WindowOptions
     public int Height { get; init; } = 720;
     public bool Resizable { get; init; } = true;
 
+    /// <summary>The program's sign in several sizes, as PNG files.</summary>
+    public IReadOnlyList<byte[]> Icons { get; init; } = [];
+
     /// <summary>Shows each picture when the screen is ready for it.</summary>
     public bool VSync { get; init; } = true;
 

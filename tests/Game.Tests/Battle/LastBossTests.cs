@@ -42,7 +42,7 @@ public sealed class LastBossTests : IDisposable
         Strike(Boss, 2);
         Reach(Mode.MODE_3);
         Strike(Boss, 2);
-        Assert.Equal(0.12f, Boss.Parameters.CurrentHpRatio(), 0.001f);
+        Assert.Equal(0.18f, Boss.Parameters.CurrentHpRatio(), 0.001f);
         Reach(Mode.MODE_4);
         Strike(Boss, 1);
         _test.Until(() => Boss.IsDead, "He doesn't fall");

@@ -10,7 +10,7 @@ internal static class BundlePlan
 
     // What only the content step reads. The fonts lie beside the program: an error about content needs them.
     private static readonly string[] UnreadFolders = ["master/", "text/", "fonts/"];
-    private static readonly string[] UnreadExtensions = [".svg", ".score", ".md"];
+    private static readonly string[] UnreadExtensions = [".svg", ".score", ".md", ".ico", ".icns"];
 
     // What players who fight together must all have alike.
     private static readonly string[] FoldersOfFights =

@@ -31,18 +31,36 @@ public sealed class Drawing(string address, XElement element, Definitions defini
     {
         var density = Numbers("data-density", "1")[0];
         var border = string.Join(", ", Numbers("data-border", "0 0 0 0").Select(side => side * density));
-        var (width, height) = (Numbers("width", "0")[0] * density, Numbers("height", "0")[0] * density);
-        if (width < 1 || height < 1) throw element.Error("the drawing needs a width and a height");
+        var (width, height) = Measure(density);
+        var info = $$"""{ "border": [{{border}}], "density": {{density}}, "frames": [{{FramesOf(width, height)}}] }""";
+        return PictureInfo.Write(Paint(width, height, density), info);
+    }
 
+    /// <summary>A plain PNG of this many pixels across.</summary>
+    public byte[] Render(int size)
+    {
+        var density = size / Numbers("width", "0")[0];
+        var (width, height) = Measure(density);
+        return Paint(width, height, density);
+    }
+
+    private (int Width, int Height) Measure(float density)
+    {
+        var (width, height) = (Numbers("width", "0")[0] * density, Numbers("height", "0")[0] * density);
+        return width >= 1 && height >= 1
+            ? ((int)width, (int)height)
+            : throw element.Error("the drawing needs a width and a height");
+    }
+
+    private byte[] Paint(int width, int height, float density)
+    {
         using var svg = new SKSvg();
         var picture = svg.FromSvg(StandAlone().ToString()) ?? throw element.Error("this is no drawing");
-        using var surface = SKSurface.Create(new SKImageInfo((int)width, (int)height));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
         surface.Canvas.Scale(density);
         surface.Canvas.DrawPicture(picture);
         using var pixels = surface.PeekPixels();
-        var frames = FramesOf((int)width, (int)height);
-        var info = $$"""{ "border": [{{border}}], "density": {{density}}, "frames": [{{frames}}] }""";
-        return PictureInfo.Write(Pack(pixels), info);
+        return Pack(pixels);
     }
 
     private static byte[] Pack(SKPixmap pixels)

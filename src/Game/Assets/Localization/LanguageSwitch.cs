@@ -2,11 +2,17 @@ namespace Tarnel;
 
 /// <summary>Changes the language of everything: tables' texts, translated texts, fonts and localised paths.</summary>
 public sealed class LanguageSwitch(
-    LanguageSourceHandler source, GlobalL10NMasterContainer tableTexts, UserStartupStatusRepository startup)
+    LanguageSourceHandler source, GlobalL10NMasterContainer tableTexts, UserStartupStatusRepository startup,
+    GameHost host)
 {
-    /// <summary>Switches to the language that the player has chosen, or else to English.</summary>
-    public Task RestoreAsync() =>
-        SwitchAsync(TPLanguage.GetLanguage(startup.GetSelectedLanguage()) ?? TPLanguage.English);
+    /// <summary>Switches to the language that the player has chosen, or else to the system's.</summary>
+    public Task RestoreAsync()
+    {
+        var language = TPLanguage.GetLanguage(startup.GetSelectedLanguage()) ?? host.SystemLanguage;
+        // What fails before its texts are loaded is told in it all the same.
+        TPLanguage.CurrentLanguage = language;
+        return SwitchAsync(language);
+    }
 
     /// <summary>
     /// A language that the game has no texts for is shown in English. After a failure all stays as it was.

@@ -11,6 +11,10 @@ public static class BattleTargets
     {
         public bool IsBossStage => battle.Enemies.Exists(static enemy => enemy.Data.Boss);
 
+        /// <summary>Whether there is anybody whom blows hurt: nobody is sent to swing at the others meanwhile.</summary>
+        public bool HasEnemyWithinReach => battle.Enemies.Exists(static enemy =>
+            enemy is { IsActive: true, Ctrl: { IsDead: false, IgnoreTarget: false, IsOutOfReach: false } });
+
         /// <summary>The first within reach, not the nearest.</summary>
         public SceneObject? FindTarget(Vector3 source, bool player, float dis)
         {
@@ -97,9 +101,11 @@ public static class BattleTargets
         // With some room for rounding: one that stands just on the cone's edge is inside.
         var leastCosine = MathF.Cos(float.DegreesToRadians(Math.Min(angle, 360) / 2)) - 1e-5f;
         EnemyUnitController? nearest = null;
+        var hasChoice = battle.HasEnemyWithinReach;
         foreach (var enemy in battle.Enemies)
         {
             if (enemy is not { IsActive: true, Ctrl: { IsDead: false, IgnoreTarget: false } unit }) continue;
+            if (hasChoice && unit.IsOutOfReach) continue;
             var way = unit.Position - source;
             var isInCone = way == Vector3.Zero || Vector3.Dot(way.Normalized(), direction) >= leastCosine;
             if (isInCone && way.Length() < within) (nearest, within) = (unit, way.Length());

@@ -81,19 +81,25 @@ public sealed partial class CharacterUnitController
         if (receiver.IsEnemy) BattleManager.Instance?.BattleMode();
     }
 
-    /// <summary>Whom it hits, it goes on attacking.</summary>
+    /// <summary>Whom it hits, it goes on attacking, unless that is in vain.</summary>
     public void SelectAttackTarget(UnitController receiver)
     {
         if (DisableTargetSelectSupport || IsTargetLocked || !receiver.IsEnemy || Settings is not { } settings) return;
+        if (IsInVain(receiver)) return;
         if (receiver != TargetController) SetTargetObject(receiver);
         _keepTargetTimeRemain = settings.KeepTargetTime;
     }
+
+    private static bool IsInVain(UnitController target) =>
+        target is EnemyUnitController { IsOutOfReach: true } && BattleManager.Instance is { HasEnemyWithinReach: true };
 
     public void UpdateTarget()
     {
         _keepTargetTimeRemain = Math.Max(_keepTargetTimeRemain - BattleClocks.BattleDeltaTime, 0);
         var target = TargetController;
-        if (target is null ? !IsTargetLocked : target is { Object.IsActive: true, IsAlive: true, IgnoreTarget: false })
+        if (target is null
+            ? !IsTargetLocked
+            : target is { Object.IsActive: true, IsAlive: true, IgnoreTarget: false } && (IsTargetLocked || !IsInVain(target)))
         {
             return;
         }

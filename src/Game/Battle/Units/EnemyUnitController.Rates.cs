@@ -3,7 +3,7 @@ namespace Tarnel.Battle;
 // What it is weak to. A damage rate is added to others and is 0 when neutral; a reduce rate multiplies and is 1.
 public sealed partial class EnemyUnitController
 {
-    private const int Neutral = Ratios.Whole;
+    private const int Neutral = Ratios.Whole, LeastReduce = Neutral / 10;
 
     public float GetAttackCategoryDamageRate(AttackCategory category) => (float)RatesOf(category).Damage / Neutral - 1;
     public float GetWeaponTypeDamageRate(WeaponType weapon) => (float)RatesOf(weapon).Damage / Neutral - 1;
@@ -13,6 +13,10 @@ public sealed partial class EnemyUnitController
     public float GetWeaponTypeDamageReduceRate(WeaponType weapon) => (float)RatesOf(weapon).Reduce / Neutral;
     public float GetAttributeTypeDamageReduceRate(AttributeType attribute) =>
         (float)RatesOf(attribute).Reduce / Neutral;
+
+    /// <summary>Next to nothing gets through to it for now.</summary>
+    public bool IsOutOfReach => RatesOf(AttackCategory.Physical).Reduce <= LeastReduce
+        && RatesOf(AttackCategory.Magic).Reduce <= LeastReduce;
 
     /// <summary>A boss's weaknesses change with its phases.</summary>
     public void SetDamageRate(long damageRateId)
