@@ -11,7 +11,7 @@ namespace Tarnel.Bench.Story;
 /// </summary>
 internal sealed class GoodPlayer
 {
-    private const int ReactionFrames = 20, FramesAPress = 8;
+    private const int ReactionFrames = 20, FramesAPress = 8, FramesAPressAtFirst = 24;
 
     private int _seenFor;
 
@@ -27,6 +27,13 @@ internal sealed class GoodPlayer
         if (danger is { } way && _seenFor >= ReactionFrames) hero.AddStateCommand(UnitState.Step, vectorValue: way);
         else if (hero.TargetController is EnemyUnitController enemy) Strike(battle, hero, TurnFrom(enemy, battle, hero));
         else hero.OnTapAction(new() { IsButtonAction = true });
+    }
+
+    /// <summary>As somebody does who has held nothing but the attack button so far.</summary>
+    public static void OnlyStrike(BattleManager battle)
+    {
+        if (World.Current.Frame % FramesAPressAtFirst == 0 && battle.CurrentPlayer is { IsAlive: true } hero)
+            hero.OnTapAction(new() { IsButtonAction = true });
     }
 
     /// <summary>Where the numbers over a boss are small and grey, and somebody else stands there, he goes for that one.</summary>

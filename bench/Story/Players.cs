@@ -21,12 +21,14 @@ internal static class FirstQuests
 {
     public static IEnumerable<(string Name, double Value, double Bound)> Run()
     {
-        var (good, nobody) = (StoryFights.Of(Hands.Good), StoryFights.Of(Hands.Nobody));
+        var (good, nobody, novices) =
+            (StoryFights.Of(Hands.Good), StoryFights.Of(Hands.Nobody), StoryFights.OfNovices());
         var (seconds, alone) = (Of(good, "1-2").Select(fight => fight.Seconds).ToList(), Of(nobody, "1-3").ToList());
         return
         [
             ("seconds of fighting that the first quest takes a good player at most", seconds.Max(), 90),
             ("and 45 against those that it takes at least", 45 / seconds.Min(), 1),
+            ("first quests lost by a novice who only strikes", novices.Count(fight => !fight.IsWon), 0),
             ("first quests won with nobody playing", Of(nobody, "1-2").Count(fight => fight.IsWon), 0),
             ($"of {alone.Count} second ones", alone.Count(fight => fight.IsWon), alone.Count / 3),
             ($"first stages of {nobody.Count} quests that fall without a player",

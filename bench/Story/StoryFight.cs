@@ -7,6 +7,9 @@ internal enum Hands
 {
     Nobody, Auto, Good,
 
+    /// <summary>With those whom the opening gives, at the first level. He only strikes.</summary>
+    Novice,
+
     /// <summary>The same keys again and again, whatever is on the screen.</summary>
     Blind,
 }

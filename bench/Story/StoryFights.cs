@@ -51,6 +51,11 @@ internal static class StoryFights
         Play(stage => stage.FindHardChapters()
             .SelectMany(chapter => choose(stage.Test.Game.Get<Masters>(), chapter)));
 
+    /// <summary>Of the first quest alone.</summary>
+    public static IReadOnlyList<StoryFight> OfNovices() => Play(chapter => chapter.Name == "1-2"
+        ? Enumerable.Range(1, Seeds).Select(seed => new StoryFight(chapter, Hands.Novice, seed))
+        : []);
+
     public static double DamageASecond(IEnumerable<StoryFight> fights) =>
         fights.Sum(fight => fight.Dealt) / fights.Sum(fight => fight.Seconds);
 

@@ -15,6 +15,10 @@ internal static class StoryParty
     /// <summary>Four stars, as a player of the story has them.</summary>
     private static readonly long[] Gems = [4000002, 4000003, 4000004];
 
+    /// <summary>The hero, Pell and Calder, as they come out of the opening.</summary>
+    public static void LendFirst(TestBattle test) =>
+        test.Game.Await(test.Quick.LendPartyAsync([600211102001, 600210305001, 600210204001], level: 1));
+
     /// <param name="first">The place of the first among all fighters, so that parties differ.</param>
     /// <param name="limitBreaks">With one, each has the first talent.</param>
     /// <param name="companion">Leads the party, by the last digits of the person; 0 for nobody.</param>

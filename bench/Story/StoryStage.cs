@@ -36,8 +36,9 @@ internal sealed class StoryStage : IDisposable
         listeners.Add<BattleUseSkillEvent>(_ => _taken.Clear());
         listeners.Add<BattleEnemyDamageEvent>(OnEnemyHit);
         listeners.Add<BattleUseElementAttackEvent>(_ => fight.ElementAttacks++);
-        StoryParty.Lend(_test, fight.Chapter.Power, first: fight.Seed * 3, fight.HasTalents ? 1 : 0, fight.PartySize,
-            fight.Companion);
+        if (fight.Hands == Hands.Novice) StoryParty.LendFirst(_test);
+        else StoryParty.Lend(_test, fight.Chapter.Power, first: fight.Seed * 3, fight.HasTalents ? 1 : 0,
+            fight.PartySize, fight.Companion);
         _test.Enter(fight.Chapter.Id, fight.Seed, asksServer: false);
         if (fight.IsLastStageOnly) _test.Quest.currentStageIndex = _test.Quest.stages!.Length - 1;
         for (var (frame, stage) = (0, -1); frame < MostFrames && !IsOver(); frame++)
@@ -87,6 +88,7 @@ internal sealed class StoryStage : IDisposable
         if (battle.AutoMode != mode) battle.AutoMode = mode;
         if (!fights || battle.Paused || BattleClocks.Root.Paused) return;
         if (_fight.Hands == Hands.Good) _player.Play(battle);
+        else if (_fight.Hands == Hands.Novice) GoodPlayer.OnlyStrike(battle);
         if (_fight.Hands == Hands.Blind) BlindPlayer.Play(battle);
         _fight.Stages[^1] += 1 / 60.0;
         _gone = BattleSight.IsBossInPicture(_test.World) ? 0 : _gone + 1;

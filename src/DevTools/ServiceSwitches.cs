@@ -8,8 +8,7 @@ namespace Tarnel;
 /// Lets the overlay and drives make the local server and each service of the phone misbehave, and drives change the
 /// screen, the language and the graphics in the middle of anything.
 /// </summary>
-public sealed class ServiceSwitches(
-    GameHost host, PhoneFaults faults, LanguageSwitch languages, GraphicSettingService graphics)
+public sealed class ServiceSwitches(GameHost host, PhoneFaults faults, LanguageSwitch languages)
 {
     private static readonly PhoneService[] Services = Enum.GetValues<PhoneService>();
 
@@ -25,7 +24,9 @@ public sealed class ServiceSwitches(
         DriveSwitches.Current.Add<UIIndex>("Jump", to => World.Current.Messages.Publish(new OutGameTransition(to)));
         DriveSwitches.Current.AddText("Language", code => languages
             .SwitchAsync(TPLanguage.GetLanguage(code) ?? TPLanguage.English).Forget("Changing the language"));
-        DriveSwitches.Current.Add<GraphicQuality>("Quality", graphics.SetQualityLevel);
+        // Made when it is asked for: tests put other tables in place before anything reads them.
+        DriveSwitches.Current.Add<GraphicQuality>(
+            "Quality", quality => GameServices.Get<GraphicSettingService>().SetQualityLevel(quality));
         foreach (var service in Services)
             DriveSwitches.Current.Add<ServiceMode>($"{service}", mode => faults[service] = mode);
     }

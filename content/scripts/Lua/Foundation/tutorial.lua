@@ -28,26 +28,6 @@ function arrive(first, second)
   while not shown(first) and not (second and shown(second)) do pause(0.1) end
 end
 
--- Leaves the player alone until it is gone; not for ever where nothing happens.
-function vanish(path)
-  Tutorial.HideTutorialUI(proxy)
-  local calm = 0
-  while shown(path) and calm < 10 do
-    pause(0.1)
-    calm = Tutorial.IsPlayerHeld() and 0 or calm + 0.1
-  end
-end
-
--- Leaves the player alone until no dialog has come for so many seconds.
-function settle(seconds)
-  Tutorial.HideTutorialUI(proxy)
-  local calm = 0
-  while calm < seconds do
-    pause(0.1)
-    calm = Tutorial.IsPlayerHeld() and 0 or calm + 0.1
-  end
-end
-
 -- From the list of episodes, or from home itself.
 function goHome(text)
   arrive("UIHomeView", "UIQuestEpisodeView")

@@ -62,7 +62,9 @@ void main()
     place = world;
     float width = widestOutline * pixel;
 #else
-    float width = clamp(0.008 * length(y.xyz), widestOutline * 0.35 * pixel, widestOutline * pixel) * material.z;
+    // A line that is thinner than a pixel is drawn in pieces.
+    float least = max(widestOutline * 0.35, 1.1) * pixel;
+    float width = clamp(0.008 * length(y.xyz), least, max(widestOutline * pixel, least)) * material.z;
 #endif
     vec3 outward = (hull.xyz * 2.0 - 1.0) * turn;
     gl_Position += toPicture * vec4(outward * inversesqrt(dot(outward, outward) + 1e-30) * width, 0.0);

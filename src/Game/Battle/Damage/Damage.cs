@@ -113,7 +113,7 @@ public sealed partial class Damage(
         BulletController { HasHitSe: false } => "",
         EnemyUnitController { Parameters.Origin.Id: 4, TimelineAnimator.CurrentAnimation.Id: "Battle_Attack1" } =>
             "ENEMY_0004_ATTACK02_HIT",
-        _ when AttackCategory == AttackCategory.Magic => Magics[(int)Weight],
+        _ when AttackCategory == AttackCategory.Magic => Magics[Stroke],
         BulletController when attackSource.IsEnemy => Shots[(int)Weight],
         EnemyUnitController => Blows[(int)Weight],
         _ when Guard => "BTL_GUARD_HIT",

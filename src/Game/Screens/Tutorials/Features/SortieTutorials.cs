@@ -15,8 +15,9 @@ public sealed class TutorialUIHandlerItemEditFormation()
 public sealed class TutorialUIHandlerMemoryGemFormation()
     : TutorialScreenHandler<UIQuestSortiePrepView>(TutorialUI_memoryGem, "TutorialMemoryGemState")
 {
-    public override bool IsMatch =>
-        !_repository.IsRead(DoneTutorialMemoryGemFormation) && IsChapterOf(DoneTutorialMemoryGemFormation);
+    public override bool IsMatch => !_repository.IsRead(DoneTutorialMemoryGemFormation)
+        && (IsChapterOf(DoneTutorialMemoryGemFormation)
+            || IsEarned(DoneTutorialMemoryGemFormation, DoneTutorialMemoryGemFormation));
 }
 
 public sealed class TutorialItemEditFormation() : TutorialEveryTimeBaseState(

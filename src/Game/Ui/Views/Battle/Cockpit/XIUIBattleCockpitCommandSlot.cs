@@ -44,7 +44,10 @@ public sealed partial class XIUIBattleCockpitCommandSlot : BattleWidget
     public bool isUsable => !isBlank && isEnabled;
 
     private State ShownState => _isLocked ? State.DISABLED : entity.state;
-    private Material GrayScale => field ??= new Material(Grey);
+    private Material GrayScale => field ??= MakeGrey();
+
+    /// <summary>How a control of the ring looks that answers nothing.</summary>
+    public static Material MakeGrey() => new(Grey);
 
     public bool IsStepButton() => _index == 1 && _commandType == CommandType.SKILL;
 

@@ -14,6 +14,7 @@ public sealed partial class XIUIBattleCockpitRingCommand : XIUICustomBase
     [Field] private readonly XIUIButton _switchButton, _attackButton;
     [Field] private readonly XIUIImageChanger _switchIcon;
     [Field] private readonly BattleCockpitAttackButtonEffect _charged;
+    [Field] private readonly Image _attackFace;
     private bool _isLongTapedAttackButton;
     private float _attackHoldSeconds;
 
@@ -84,6 +85,7 @@ public sealed partial class XIUIBattleCockpitRingCommand : XIUICustomBase
     public void SetAttackButtonEnabled(bool isEnabled)
     {
         _attackButton.isLock = !isEnabled;
+        _attackFace.Material = isEnabled ? null : XIUIBattleCockpitCommandSlot.MakeGrey();
         // A locked button tells of no release.
         if (!isEnabled && _isLongTapedAttackButton) EndLongTap();
     }
