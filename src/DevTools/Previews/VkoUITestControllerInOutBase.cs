@@ -24,6 +24,9 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
 
     private static readonly (int Width, int Height)[] WindowSizes = [(1920, 1080), (1024, 768), (960, 540)];
 
+    /// <summary>The shapes of window in which controls have got lost.</summary>
+    private static readonly (int Width, int Height)[] WindowShapes = [(1024, 768), (960, 1080), (2560, 1080)];
+
     public TView view { get; private set; } = null!;
     public TEntity entity { get; set; } = null!;
 
@@ -41,7 +44,7 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
         .. view is UIClassBase whole
             ? (PageStep[])[Await("Out", () => Play(whole.Out)), Await("In", () => Play(whole.In))]
             : [],
-        Readable, .. ByEscape,
+        Readable, Await("Its buttons can be pressed in any window", CheckControls), .. ByEscape,
     ];
 
     protected virtual string Chapter => IsView ? "Views" : "View parts";
@@ -125,6 +128,23 @@ public abstract class VkoUITestControllerInOutBase<TView, TEntity> : VkoUITestCo
             World.Clock.Paused = false;
         }
         await languages.RestoreAsync();
+        if (faults.Count > 0) throw new DriveException(string.Join('\n', faults));
+    }
+
+    private async Task CheckControls()
+    {
+        if (!IsView) return;
+        var (faults, size) = (new List<string>(), World.Screen.Size);
+        World.Clock.Paused = true;
+        foreach (var (width, height) in WindowShapes)
+        {
+            World.Screen.Set(new Vector2(width, height));
+            await Wait.Frames(2, Object.Lifetime);
+            if (World.Screen.Size != new Vector2(width, height)) continue;
+            faults.AddRange(ControlCheck.Find(view.Object).Select(fault => $"{width}x{height}: {fault}"));
+        }
+        World.Screen.Set(size);
+        World.Clock.Paused = false;
         if (faults.Count > 0) throw new DriveException(string.Join('\n', faults));
     }
 

@@ -151,12 +151,13 @@ public static partial class TextCheck
             }
             return min.X < max.X ? Rect.FromCorners(min, max) : default;
         }
+    }
 
-        private static Rect InPicture(SceneObject at, Rect area)
-        {
-            var (a, b) = (at.Transform.ToWorld(new(area.Min, 0)), at.Transform.ToWorld(new(area.Max, 0)));
-            var (one, other) = (new Vector2(a.X, a.Y), new Vector2(b.X, b.Y));
-            return Rect.FromCorners(Vector2.Min(one, other), Vector2.Max(one, other));
-        }
+    /// <summary>An area of an object, as it lies in the picture.</summary>
+    internal static Rect InPicture(SceneObject at, Rect area)
+    {
+        var (a, b) = (at.Transform.ToWorld(new(area.Min, 0)), at.Transform.ToWorld(new(area.Max, 0)));
+        var (one, other) = (new Vector2(a.X, a.Y), new Vector2(b.X, b.Y));
+        return Rect.FromCorners(Vector2.Min(one, other), Vector2.Max(one, other));
     }
 }

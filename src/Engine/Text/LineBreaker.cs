@@ -7,7 +7,7 @@ internal static class LineBreaker
     private const float Tolerance = 0.01f;
 
     // The last line of a paragraph is at least this part of the width, as long as the one before keeps the other.
-    private const float ShortestLast = 0.2f, ShortestBefore = 0.5f;
+    private const float ShortestLast = 0.12f, ShortestBefore = 0.5f;
 
     private const int MostBalancedLines = 3;
 

@@ -157,12 +157,14 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
     private void AddCharacter(long masterCharacterId)
     {
         var row = master.Character.MasterCharacterIdIndexer[masterCharacterId];
+        var (level, exp) = LevelToJoinAt(row);
         player.characters.Add(Note(new Character
         {
             characterId = player.NewId(),
             masterCharacterId = masterCharacterId,
             rarity = (int)row.Rarity,
-            level = 1,
+            level = level,
+            exp = exp,
             masterWeaponId = row.MasterWeaponId,
             masterAumraBoardPanelIds = [],
             masterCharacterStrategyIds = [],
@@ -172,6 +174,22 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
         }));
         // Materials have no weapon, and are nobody to grow close to.
         if (row.MasterWeaponId != 0) Introduce(row);
+    }
+
+    /// <summary>
+    /// Whoever is new comes as far along as the first of the others, as far as the rarity allows: without their gear
+    /// and panels that is just worth a place in the party. Copies and materials are there to be used up.
+    /// </summary>
+    private (int Level, int Exp) LevelToJoinAt(MasterCharacter row)
+    {
+        if (row.MasterWeaponId == 0 || player.characters.Exists(c => c.masterCharacterId == row.MasterCharacterId))
+            return (1, 0);
+        var growth = new CharacterGrowth(row, master);
+        var first = player.characters
+            .Where(c => master.Character.Find(c.masterCharacterId) is { MasterWeaponId: not 0 })
+            .Select(c => c.level).DefaultIfEmpty().Max();
+        var level = Math.Max(1, Math.Min(first, growth.CapOf((int)row.Rarity)));
+        return (level, growth.Levels[level].RequiredExp);
     }
 
     /// <summary>Makes a character that has not been played yet another person, with that one's weapon.</summary>

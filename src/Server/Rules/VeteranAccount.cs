@@ -23,7 +23,10 @@ static class VeteranAccount
             character.exp = growth.Levels[character.level].RequiredExp;
         }
         FillPurse(master, rewards);
+        var grown = player.characters.Count;
         GiveSpares(master, rewards, random);
+        // They are for trying out how one grows.
+        foreach (var spare in player.characters.Skip(grown)) (spare.level, spare.exp) = (1, 0);
         player.questChapters = [.. master.QuestChapter.DataList.Where(row => IsOfTheMap(row, master))
             .Select(row => new QuestChapter
             {

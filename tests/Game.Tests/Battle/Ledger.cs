@@ -25,7 +25,8 @@ sealed class Ledger(TestGame game)
 
     /// <summary>When he has spent all that he wants to.</summary>
     /// <param name="goods">How many things he has brought from the shop, which he puts to use next time.</param>
-    public void Close(string quest, int goods)
+    /// <param name="party">Whom he goes with.</param>
+    public void Close(string quest, int goods, IEnumerable<ModelCharacter> party)
     {
         var after = Count();
         var (people, gems, pieces) = _before.Levels;
@@ -38,7 +39,8 @@ sealed class Ledger(TestGame game)
         string[] opened = [.. Some(after.Panels - _before.Panels, "panel"), .. after.People.Except(_known)];
         _known = after.People;
         Lines.Add($"{quest,-5} {_before.Gold,6} gold and {_before.Gems,4} gems, left {after.Gold,6} and {after.Gems,4}; "
-            + $"bought {List(bought)}; opened {List(opened)}; wants {List([.. Wishes(after)])}");
+            + $"bought {List(bought)}; opened {List(opened)}; wants {List([.. Wishes(after)])}; "
+            + $"goes with {string.Join(", ", party.Select(one => $"{one.Name} ({one.CurrentLevel})"))}");
 
         static string List(string[] things) => things.Length == 0 ? "nothing" : string.Join(", ", things);
     }

@@ -195,7 +195,7 @@ sealed class SeasonPlayer(TestGame game, bool grows = true, int seed = 1)
         var needs = Get<FeatureLockService>().IsAumraBoardLocked() ? [] : Ledger.Needs([.. Fighters]);
         var goods = needs is [] || Gold < 2 * KeptGold ? 0 : trainer.Buy(needs, () => Gold, KeptGold);
         if (Tickets > 0 || Gems >= Trainer.PriceOfTen) trainer.SetLanternsAfloat(() => Gems);
-        Ledger.Close(quest, goods);
+        Ledger.Close(quest, goods, Fighters);
     }
 
     private T Get<T>() where T : class => game.Get<T>();

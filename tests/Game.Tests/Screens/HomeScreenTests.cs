@@ -55,6 +55,16 @@ public sealed class HomeScreenTests
         Assert.Single(game.World.Scenes.All<UIHomeView>());
     }
 
+    [Fact]
+    public void A_click_on_somebody_leads_the_hero_there_and_they_talk()
+    {
+        using var game = TestGame.AtHome("en");
+        game.WaitForVillagers();
+        var pell = Fadv.FadvHolder.Instance!.FindPerson("Pell")!.Transform.Position + System.Numerics.Vector3.UnitY;
+        var at = game.World.Cameras.Main!.WorldToScreen(pell);
+        game.Drive(FormattableString.Invariant($"tap {at.X} {1080 - at.Y}"), "wait UIAdvTalkWindow 8");
+    }
+
     /// <summary>By keys alone: no question lies over open words, and none waits for the mouse.</summary>
     [Fact]
     public void Escape_reads_a_talk_on_and_enter_goes_through_a_door()

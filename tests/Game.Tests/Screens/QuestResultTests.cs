@@ -18,6 +18,7 @@ public sealed class QuestResultTests : IDisposable
     private UIQuestResultView View => Game.World.Scenes.All<UIQuestResultView>().Single();
     private int Stamina => Game.Get<UserStatusRepository>().GetUserStatus().Stamina.Quantity;
     private int Gold => Game.Get<PointRepository>().GetGoldSync()!.CurrentQuantity;
+    private int Gems => Game.Get<PointRepository>().GetGemSync()!.CurrentQuantity;
     private int Cost => Game.Get<QuestCampaignRepository>().GetConsumeStamina(Chapter.masterChapter);
     private UserQuestChapter Chapter => Game.Get<QuestChapterRepository>().Require(Yard);
     private int Clears => Chapter.questChapter.clearCount;
@@ -58,6 +59,22 @@ public sealed class QuestResultTests : IDisposable
         Game.WaitForScreen("OutGame");
         Game.WaitForHome();
         Assert.Equal(stamina, Stamina);
+    }
+
+    [Fact]
+    public void A_first_clear_shows_all_the_gems_that_it_pays()
+    {
+        const long reeds = 210010001103;
+        _battle.Dispose();
+        _battle = new(TestGame.StartedAtHome());
+        foreach (var before in (long[])[reeds - 2, reeds - 1])
+            Game.Await(Game.Container.Create<QuickBattle>().ClearAsync(before));
+        _battle.Start(reeds);
+        var gems = Gems;
+        Decide(Deed.DefeatEnemies, until: () => IsShown<UIQuestResultView>());
+        TapToTheEnd();
+        Assert.InRange(Gems - gems, 50, 60);
+        Assert.Equal(Gems - gems, View.entity.reward.firstClearReward.amount);
     }
 
     [Fact]

@@ -11,6 +11,9 @@ public sealed class FadvFieldObject : Component, ILateUpdate
 {
     private const float FieldBalloonDisplayTime = 10, Bob = 0.1f, ScreenMargin = 0.1f;
 
+    /// <summary>Of somebody, against the height.</summary>
+    private const float HalfWidth = 0.3f;
+
     private XIUIFieldBalloon? _balloon;
     private bool? _wasNear;
     private bool _isShown;
@@ -35,6 +38,27 @@ public sealed class FadvFieldObject : Component, ILateUpdate
     private bool IsInSight => World.Cameras.Main?.WorldToViewport(Transform.Position) is
         { X: > ScreenMargin and < 1 - ScreenMargin, Z: > 0 };
 
+    /// <summary>Whether the player stands close enough to speak with them, or to go in.</summary>
+    internal bool IsReached => FadvHolder.Instance?.GetPlayableCharacterHolder() is { } player
+        && Vector2.Distance(player.Transform.Position.Flat(), Transform.Position.Flat()) < Radius;
+
+    /// <summary>Who stands at this place of the screen, the foremost first.</summary>
+    internal static FadvFieldObject? FindAt(Vector2 place)
+    {
+        if (World.Current.Cameras.Main is not { } camera || FadvHolder.Instance is not { isReady: true } field) return null;
+        return field.Object.GetBelow<FadvFieldObject>()
+            .Where(one => one is { IsRunning: true, eventType: not EventType.NONE } && Covers(one))
+            .MinBy(one => camera.WorldToViewport(one.Transform.Position).Z);
+
+        bool Covers(FadvFieldObject one)
+        {
+            var (feet, head) = (camera.WorldToScreen(one.Transform.Position),
+                camera.WorldToScreen(one.Transform.Position + Vector3.UnitY * one.Height));
+            var size = head.Y - feet.Y;
+            return feet.Z > 0 && Math.Abs(place.X - feet.X) < size * HalfWidth && place.Y > feet.Y && place.Y < head.Y;
+        }
+    }
+
     public void OnClickFieldBalloon()
     {
         if (FadvFieldObjectHolder.Instance is not { IsLockNovelTalk: false } objects) return;
@@ -56,8 +80,7 @@ public sealed class FadvFieldObject : Component, ILateUpdate
     {
         if (eventType == EventType.NONE || FadvHolder.Instance is not { isReady: true } field) return;
         var calls = eventType != EventType.TRANSITION && Villager is { HasNews: true } && IsInSight;
-        var isNear = field.GetPlayableCharacterHolder() is { Walker.activeInput: true } player
-            && (calls || Vector2.Distance(player.Transform.Position.Flat(), Transform.Position.Flat()) < Radius);
+        var isNear = field.GetPlayableCharacterHolder() is { Walker.activeInput: true } && (calls || IsReached);
         if (isNear != _wasNear) Show(isNear);
         _wasNear = isNear;
         if (_isShown && (_elapsedTime += Object.Clock.Delta) > FieldBalloonDisplayTime && !calls) Show(false);

@@ -3,17 +3,23 @@ using System.Numerics;
 namespace Tarnel.Fadv;
 
 /// <summary>
-/// Walks the player's character over the floor, by swipe or keys, and slides along what is in the way.
+/// Walks the player's character over the floor, by swipe or keys, and slides along what is in the way. After a tap on
+/// somebody, or on a door, it goes there by itself.
 /// </summary>
 public sealed class FieldWalker : PlayerInputClient, IUpdate
 {
     private const float WalkSpeed = 1.6f, RunSpeed = 4.2f;
+
+    /// <summary>Seconds after which it gives up what it can't reach.</summary>
+    private const float LongestErrand = 8;
 
     /// <summary>A swipe that is shorter than this walks; in pixels of a screen that is 1024 high.</summary>
     private const float RunningSwipe = 72;
 
     private readonly List<PointerHit> _hits = [];
     private Vector3 _swipe;
+    private FadvFieldObject? _errand;
+    private float _errandTime;
 
     private FadvCharacterHolder Holder => field ??= Get<FadvCharacterHolder>()!;
 
@@ -21,6 +27,8 @@ public sealed class FieldWalker : PlayerInputClient, IUpdate
     {
         var velocity = _swipe != Vector3.Zero ? _swipe : ReadKeys() * RunSpeed;
         _swipe = Vector3.Zero;
+        if (velocity != Vector3.Zero || !activeInput) _errand = null;
+        else if (_errand is not null) velocity = GoOnErrand(_errand);
         if (!activeInput || FadvHolder.Instance is not { isReady: true, IsPauseFadvCharacterHolder: false } field)
             velocity = Vector3.Zero;
         else if (velocity != Vector3.Zero)
@@ -39,8 +47,23 @@ public sealed class FieldWalker : PlayerInputClient, IUpdate
         base.OnCreate();
         SwipeActions.Add(swipe => _swipe = GetWorldDirection(swipe.Position - swipe.StartPosition)
             * (swipe.Distance < RunningSwipe ? WalkSpeed : RunSpeed));
+        TapActions.Add(tap => (_errand, _errandTime) = (FadvFieldObject.FindAt(tap.Position), 0));
         BootInput();
         activeInput = true;
+    }
+
+    private Vector3 GoOnErrand(FadvFieldObject errand)
+    {
+        var (from, to) = (Transform.Position, errand.Transform.Position);
+        _errandTime += Object.Clock.Delta;
+        if (errand.IsReached || _errandTime > LongestErrand)
+        {
+            _errand = null;
+            if (errand.IsReached) errand.OnClickFieldBalloon();
+            return Vector3.Zero;
+        }
+        var next = WalkableFloor.Current?.NextCorner(from, to) ?? to;
+        return (next - from).Flat().Normalized().AtHeight() * RunSpeed;
     }
 
     private Vector3 ReadKeys()

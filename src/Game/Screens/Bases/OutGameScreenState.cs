@@ -44,8 +44,9 @@ public abstract class OutGameScreenState : VkoStateBehaviour
         string title, string question, Action onYes, Action? onNo = null, float aside = 0) =>
         _genericModals.Ask(this, title, question, onYes, onNo, aside);
 
-    protected internal Task<bool> AskAsync(string title, string question, CancellationToken visit) =>
-        _genericModals.AskAsync(this, title, question, visit);
+    protected internal Task<bool> AskAsync(
+        string title, string question, CancellationToken visit, bool isYesUsual = false) =>
+        _genericModals.AskAsync(this, title, question, visit, isYesUsual: isYesUsual);
 
     /// <inheritdoc cref="UsualDialogs.Tell"/>
     protected internal SubStateModule Alert(

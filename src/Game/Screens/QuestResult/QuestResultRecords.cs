@@ -70,7 +70,7 @@ public sealed class QuestResultRecords(
         {
             goldReward =
             {
-                gainAmount = [0, finish.lucre + GoldOfGoals(finish)],
+                gainAmount = [0, finish.lucre + PaidForGoals(finish, IsGold)],
                 possessionAmount = [before.Gold, points.GetGoldSync()?.CurrentQuantity ?? 0],
             },
             firstClearReward = rewards.CreateFirstClearRewardEntity(chapter, finish.reward, finish.isFirstCleared),
@@ -79,16 +79,27 @@ public sealed class QuestResultRecords(
                 clear.BonusNormal, clear.BonusHard),
             dropItemList = drops.Entity,
         };
+        if (finish.isFirstCleared && IsPaidInGems(chapter))
+            entity.firstClearReward.amount += PaidForGoals(finish, reward => reward.RewardType == RewardType.Gem);
         return (entity, clear.RankNormal + clear.BonusNormal + drops.BonusNormal,
             clear.RankHard + clear.BonusHard + drops.BonusHard);
     }
 
-    /// <summary>What the goals pay that were reached for the first time: they have no line of their own.</summary>
-    private int GoldOfGoals(Response.Quest.Finish finish) =>
-        (from id in finish.clearQuestMissionIds ?? []
-         from reward in masters.Reward.MasterRewardGroupIdIndexer[masters.QuestMission.Require(id).MasterRewardGroupId]
-         where reward.RewardType == RewardType.Point && reward.RewardItemId == points.GetGoldSync()?.MasterPointId
-         select reward.Quantity).Sum();
+    /// <summary>
+    /// What the goals pay in gold or gems that were reached for the first time: they have no line of their own.
+    /// </summary>
+    private int PaidForGoals(Response.Quest.Finish finish, Func<MasterReward, bool> isWanted) =>
+        (finish.clearQuestMissionIds ?? [])
+            .SelectMany(id => masters.Reward
+                .MasterRewardGroupIdIndexer[masters.QuestMission.Require(id).MasterRewardGroupId])
+            .Where(isWanted).Sum(reward => reward.Quantity);
+
+    private bool IsGold(MasterReward reward) =>
+        reward.RewardType == RewardType.Point && reward.RewardItemId == points.GetGoldSync()?.MasterPointId;
+
+    private bool IsPaidInGems(UserQuestChapter chapter) => masters.Reward
+        .MasterRewardGroupIdIndexer[chapter.masterChapter.FirstClearMasterRewardGroupId]
+        .Any(reward => reward.RewardType == RewardType.Gem);
 
     /// <summary>None where the rank has stayed.</summary>
     public UIRankUpView.Entity? CreateRankUp(BeforeFinish stock)

@@ -47,7 +47,12 @@ public sealed partial class QuestChapterPhase
     private Task TellNewsAsync(CancellationToken visit)
     {
         var news = new QuestNews(_locks, messages);
-        return TellAsync("General.Notice", news.OfAbyss() + news.OfDifficulties() + news.OfDungeons(), visit);
+        var text = news.OfAbyss() + news.OfDifficulties() + news.OfDungeons();
+
+        // Who has come to the end of the story is shown where it goes on.
+        return _isQuestEpisodeCleared && OpenerOf(QuestChapterDifficulty.Hard) is not null
+            ? LeadToAsync(QuestChapterDifficulty.Hard, text, visit)
+            : TellAsync("General.Notice", text, visit);
     }
 
     private MasterTutorialIds? EventTips => Episode.EventType switch

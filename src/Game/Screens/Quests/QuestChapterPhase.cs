@@ -69,8 +69,8 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
         SetSelection();
         var view = Show();
         view.Initialize(_questSelectionEntity);
-        view.hardTab.isLock = ChaptersOf(QuestChapterDifficulty.Hard) is [];
-        view.veryHardTab.isLock = ChaptersOf(QuestChapterDifficulty.VeryHard) is [];
+        LockTab(view.hardTab, QuestChapterDifficulty.Hard);
+        LockTab(view.veryHardTab, QuestChapterDifficulty.VeryHard);
         OnScrollEnd(_questSelectionEntity.collection.focusedIndex);
     }
 

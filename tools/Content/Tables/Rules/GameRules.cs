@@ -8,7 +8,7 @@ internal static class GameRules
     private static readonly Func<TableSet, IEnumerable<Problem>>[] s_rules =
     [
         FixedRows, Chapters, DamageRates, EfficacyEntries, SkillSlots, Bullets, Stamps, Rewards, Strategies,
-        BingoGroups, Joins, Missions, StaminaItems,
+        BingoGroups, Joins, Missions, StaminaItems, Trials,
     ];
 
     public static IEnumerable<Problem> Check(TableSet tables) => s_rules.SelectMany(rule => rule(tables));
@@ -123,6 +123,21 @@ internal static class GameRules
             select reward.Problem($"this person joins with chapter {chapter.Id}, and comes a second time by "
                 + $"{other.File}({other.Line})");
     }
+
+    /// <summary>A shop's trial battle is fought by those whom one can draw there.</summary>
+    private static IEnumerable<Problem> Trials(TableSet tables) =>
+        from party in tables["MasterLotteryTrialParty"]
+        let prizes = (
+            from draw in tables.Find("MasterLottery", "MasterLotteryShopId", party.Number("MasterLotteryShopId"))
+            from rate in tables.Find(
+                "MasterLotteryRate", "MasterLotteryRateGroupId", draw.Number("MasterLotteryRateGroupId"))
+            from prize in tables.Find(
+                "MasterLotteryReward", "MasterLotteryRewardGroupId", rate.Number("MasterLotteryRewardGroupId"))
+            select prize.Number("LotteryRewardId")).ToHashSet()
+        from place in (string[])["Main1", "Main2", "Main3", "Sub1", "Sub2", "Sub3"]
+        let lent = party.Number("MasterCharacterId" + place)
+        where lent != 0 && !prizes.Contains(lent)
+        select party.Problem($"MasterCharacterId{place} lends {lent}, whom the shop doesn't have");
 
     private static IEnumerable<Problem> Strategies(TableSet tables)
     {

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Tarnel.Engine.Ui;
+
+namespace Tarnel.Engine.Driving;
+
+/// <summary>Finds buttons that a player can't press: outside of the window, or under another one.</summary>
+public static class ControlCheck
+{
+    private const float Visible = 0.1f;
+
+    /// <summary>Looks at an object and all below it, but for views of their own.</summary>
+    public static IReadOnlyList<string> Find(SceneObject root)
+    {
+        var (faults, hits) = (new List<string>(), new List<PointerHit>());
+        if (root.IsActive) Collect(root, null);
+        return faults;
+
+        void Collect(SceneObject at, Rect? clip)
+        {
+            if (!at.ActiveSelf || at.Transform is not RectTransform) return;
+            if (at != root && at.Get<IDrivenView>() is not null) return;
+            if (at.Get<CanvasGroup>() is { } group && (group.Alpha < Visible || !group.BlocksTouches)) return;
+            var area = TextCheck.InPicture(at, at.Rect.LocalRect);
+            if (at.Get<IPointerClick>() is Component { IsRunning: true }) Check(at, area, clip);
+            if (at.Get<RectMask>() is not null) clip = clip?.Intersect(area) ?? area;
+            foreach (var child in at.Children) Collect(child, clip);
+        }
+
+        void Check(SceneObject control, Rect area, Rect? clip)
+        {
+            // What is scrolled away is out of reach on purpose.
+            if (clip is { } mask && !mask.Contains(area.Center)) return;
+            var window = Rect.FromCorners(Vector2.Zero, control.World.Screen.Size);
+            if (!window.Contains(area.Center))
+            {
+                Report("lies outside the window");
+                return;
+            }
+            hits.Clear();
+            control.World.Pointers.FindAt(area.Center, hits);
+            // One without a ground takes no touches, and one behind another's ground isn't meant to.
+            if (hits.FindIndex(hit => IsWithin(hit.Object, control)) is not (> 0 and var depth)
+                || hits[0].Object.GetAbove<IPointerClick>() is not Component { Object: var top }
+                || IsWithin(control, top)
+                || hits[..depth].Exists(hit => !IsWithin(hit.Object, top)))
+            {
+                return;
+            }
+            // Who lies all on the other, or hides all of it, is there on purpose; so are the layers of one part.
+            var cover = TextCheck.InPicture(top, top.Rect.LocalRect);
+            if (!Holds(cover, area) && !Holds(area, cover) && !IsWithin(control, top.Parent!))
+                Report($"lies under {top.Name}");
+
+            void Report(string fault)
+            {
+                var path = control.Name;
+                for (var at = control.Parent; at is not null && at != root.Parent; at = at.Parent)
+                    path = $"{at.Name}/{path}";
+                faults.Add($"{path}: {fault}");
+            }
+        }
+    }
+
+    private static bool Holds(Rect a, Rect b) => a.Contains(b.Min) && a.Contains(b.Max);
+
+    private static bool IsWithin(SceneObject at, SceneObject root)
+    {
+        for (var one = at; one is not null; one = one.Parent)
+        {
+            if (one == root) return true;
+        }
+        return false;
+    }
+}
