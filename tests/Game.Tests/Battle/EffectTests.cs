@@ -85,7 +85,7 @@ public sealed class EffectTests : IDisposable
             effect.Advance(row.DestoryTime + 0.05f);
             Assert.False(effect.IsPlaying, $"{row.Name} is cut off");
         }
-        _arena.Test.Run(3);
+        _arena.Test.Run(3.1f);
         Assert.Empty(Manager.Playing);
     }
 

@@ -205,7 +205,10 @@ public sealed class CoopBattleTests
         coop.Games.Stuck = 1;
         coop.Until(() => coop.StepOf(0) == "Playing", "The master waits for ever", 60 * 60);
         coop.Games.Stuck = null;
-        coop.Reach("Clear", 60 * 120);
+        // The first to win waits for the other, for there is no server that would settle the quest.
+        coop.Until(() => coop.Everyone.Any(player => coop.StepOf(player) == "Clear"), "Nobody wins", 60 * 120);
+        coop.Games.Stuck = coop.StepOf(0) == "Clear" ? 0 : 1;
+        coop.Until(() => coop.Everyone.All(player => coop.StepOf(player) == "Clear"), "Only one wins", 60 * 120);
         Assert.Equal([1, 0], coop.Everyone.Select(player => coop.Games.In(player, () => Roomnet.Players.Count)));
         Assert.True(!coop.Errors.Any(), string.Join("\n", coop.Errors));
     }

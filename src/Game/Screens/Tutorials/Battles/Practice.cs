@@ -22,7 +22,10 @@ public sealed class TutorialUIHandlerPractice(TutorialBattleScripts scripts, Tut
     ];
 
     public override TutorialEventKey InitializeKey => default;
-    public override bool IsMatch => IsAllowed && Here is not null && !chapters.IsClearedChapter(Quest.masterQuestChapterId);
+
+    /// <summary>Whoever is let into the quest without having come so far has other things in mind.</summary>
+    public override bool IsMatch => IsAllowed && Here is not null
+        && chapters.GetSync(Quest.masterQuestChapterId) is { IsUnlocked: true, IsCleared: false };
 
     private Place? Here => Array.Find(
         Places, place => place.Chapter == Quest.masterQuestChapterId && (place.Stage ?? Stage) == Stage);
