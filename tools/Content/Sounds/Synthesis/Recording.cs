@@ -10,7 +10,7 @@ internal sealed class Recording
     private const double MostRounding = 4;
 
     private static readonly float Inaudible = Signal.Gain(-62);
-    private static readonly float Knee = Signal.Gain(-7), Ceiling = Signal.Gain(-1.5);
+    private static readonly float Knee = Signal.Gain(-7), Ceiling = Signal.Gain(-2.2);
 
     private readonly Dictionary<Played, float[]> _played;
 
