@@ -44,7 +44,7 @@ public sealed partial class CharacterUnitController
     public override void SetTargetObject(UnitController unit)
     {
         base.SetTargetObject(unit);
-        if (IsActiveInput && IsAlive && TargetController is { IsEnemy: true } or { IsObstacle: true })
+        if (IsActiveInput && this.IsAlive && TargetController is { IsEnemy: true } or { IsObstacle: true })
         {
             BattleManager.Instance?.SetTargetMarkerEnable(TargetController);
         }
@@ -120,9 +120,9 @@ public sealed partial class CharacterUnitController
     /// <summary>With help from the game, it runs to the exit that it aims at.</summary>
     public bool MoveToClearGimmick()
     {
-        if (TargetController is not null || !HasTarget()) return false;
+        if (TargetController is not null || !this.HasTarget()) return false;
         if (BattleManager.Instance is not ({ AutoModeEnabled: true } or { MoveAssistEnabled: true })) return false;
-        StartAutoRunCommand(new StateCommand(UnitState.Wait), new Vector3(0.1f));
+        this.StartAutoRunCommand(new StateCommand(UnitState.Wait), new Vector3(0.1f));
         return true;
     }
 
@@ -148,7 +148,7 @@ public sealed partial class CharacterUnitController
     public bool IsInsidePrediction() => TestInsidePrediction(Position, false);
 
     public bool IsAboutToInvadingPrediction() =>
-        TestInsidePrediction(GetAttackTargetPosition(AIController?.GetActionTriggerSize() ?? default), true);
+        TestInsidePrediction(this.GetAttackTargetPosition(AIController?.GetActionTriggerSize() ?? default), true);
 
     public bool TestInsideTargetSign() => BulletSpawner.Instance?.FindDangerTargetSignBullet(Position) is not null;
     public bool TestInsideImpactPoint() => BulletSpawner.Instance?.FindDangerImpactPointBullet(Position) is not null;
@@ -174,7 +174,7 @@ public sealed partial class CharacterUnitController
         {
             return default;
         }
-        var (gap, reach) = (GetTargetDistanceVectorFromDamageCollider(), ReachOf(blow: 1).Z);
+        var (gap, reach) = (this.GetTargetDistanceVectorFromDamageCollider(), ReachOf(blow: 1).Z);
         if (gap.X >= ReachOf(blow: 2).X || gap.Z < reach) return default;
         var length = Math.Min(gap.Z - reach, CharacterAttackStateAction.LongestStep);
         var step = Vector3.UnitZ * MathF.CopySign(length, target.Position.Z - Position.Z);
@@ -196,7 +196,7 @@ public sealed partial class CharacterUnitController
         var isAlong = (direction.X * way.X > 0 || (direction.X != 0 && MathF.Abs(way.X) < beside))
             && direction.Z * way.Z > -unseen;
         return (isAlong || Vector3.Dot(direction, way) > way.Length() / 2)
-            && !IsDangerous(Position) && !IsDangerous(GetAttackTargetPosition(AutoRunThreshold));
+            && !IsDangerous(Position) && !IsDangerous(this.GetAttackTargetPosition(this.AutoRunThreshold));
     }
 
     /// <summary>Its target, while that is in an attack that it has announced.</summary>

@@ -59,7 +59,7 @@ public sealed partial class CharacterUnitController
         if (!HasUseFor(skillSlotId)) return;
         if (CanPayFor(skillSlotId))
         {
-            AddStateCommand(UnitState.UseSkill, false, skillSlotId, targetTeamId, default, callback);
+            this.AddStateCommand(UnitState.UseSkill, false, skillSlotId, targetTeamId, default, callback);
         }
         else if (GetSkillData(skillSlotId) is not null) BattleMessageEvent.Tell("BattleMassage.ShortOfMP");
     }
@@ -78,13 +78,13 @@ public sealed partial class CharacterUnitController
     }
 
     public void ApplySkillEfficacy() =>
-        ApplyEfficacy(GetSkillData(UseSkillSlotId)?.EfficacyGroupData, UseSkillTargetTeamId);
+        this.ApplyEfficacy(GetSkillData(UseSkillSlotId)?.EfficacyGroupData, UseSkillTargetTeamId);
 
     public void UseItem(int itemSlotId, int targetTeamId, Action? callback = null)
     {
         if (UnitState == UnitState.UseItem) return;
         (UseItemSlotId, UseItemTargetTeamId) = (itemSlotId, targetTeamId);
-        AddStateCommand(UnitState.UseItem, false, itemSlotId, targetTeamId, default, callback);
+        this.AddStateCommand(UnitState.UseItem, false, itemSlotId, targetTeamId, default, callback);
     }
 
     public void ApplyItemEfficacy()
@@ -92,12 +92,12 @@ public sealed partial class CharacterUnitController
         if (DisableParametersUpdate) return;
         if (BattleManager.Instance?.FindBattleItemSlotData(UseItemSlotId) is not { Count: > 0 } slot) return;
         if (slot.GetItemData() is not { } item) return;
-        ApplyEfficacy(item.EfficacyGroupId, UseItemTargetTeamId);
+        this.ApplyEfficacy(item.EfficacyGroupId, UseItemTargetTeamId);
         slot.Use();
         BattleMessageEvent.Tell("BattleMassage.Item", item.Name);
     }
 
-    public void DoSpecial() => AddStateCommand(UnitState.Special);
+    public void DoSpecial() => this.AddStateCommand(UnitState.Special);
 
     /// <summary>Readies the special attack with which a character comes in.</summary>
     public bool TrySwitchSpecial() =>
@@ -106,7 +106,7 @@ public sealed partial class CharacterUnitController
     public void UseSpecialAttack()
     {
         if (BattleManager.Instance is null || SpecialAttackData is not { } special) return;
-        PlayVfx(SpecialEffectId);
+        this.PlayVfx(SpecialEffectId);
         Parameters.OnChangeParameter();
         ChangeElementAttack(reset: false);
         Announce("BattleMassage.special_Atk", special.Name);
@@ -122,9 +122,9 @@ public sealed partial class CharacterUnitController
     }
 
     public void ApplySpecialAttackEfficacy() =>
-        ApplyEfficacy(SpecialAttackData?.EfficacyGroupData, UseSkillTargetTeamId);
+        this.ApplyEfficacy(SpecialAttackData?.EfficacyGroupData, UseSkillTargetTeamId);
 
-    public bool CanUseMagicSpecial() => HasTarget() && BattleManager.Instance?.ElementAttack is
+    public bool CanUseMagicSpecial() => this.HasTarget() && BattleManager.Instance?.ElementAttack is
         { ElementAttackAttribute: not AttributeType.None, SpecialAttackDatas.Count: >= SpecialsForMagic };
 
     public void TryUseMagicSpecial()
@@ -140,7 +140,7 @@ public sealed partial class CharacterUnitController
     public void TryUseMagicSpecial(int level, AttributeType attributeType)
     {
         (MagicSpecialLevel, MagicSpecialAttribute) = (level, attributeType);
-        AddStateCommand(UnitState.UseMagicSpecial, false, level, (float)attributeType);
+        this.AddStateCommand(UnitState.UseMagicSpecial, false, level, (float)attributeType);
     }
 
     public void UseMagicSpecial()

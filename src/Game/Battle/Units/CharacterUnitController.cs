@@ -59,11 +59,11 @@ public sealed partial class CharacterUnitController : Fighter
     public override bool IsCharacter => true;
     public override bool IsPlayerCharacter => BattleManager.Instance?.CurrentPlayer == this;
     public bool IsActiveInput => PlayerInputClient.activeInput;
-    public bool IsControlled => IsActiveInput || IsDead;
+    public bool IsControlled => IsActiveInput || this.IsDead;
     public bool HasBufferedCommand => BufferedCommandController.HasCommand();
 
     private bool AsksForNoMoreThanAWalk =>
-        IsForceAction || StateCommands.TrueForAll(static command => command.State == UnitState.Move);
+        this.IsForceAction || this.StateCommands.TrueForAll(static command => command.State == UnitState.Move);
 
     protected override string?[] CueSheets => [CharacterData?.VoiceCueSheet, CharacterData?.SeCueSheet];
 
@@ -92,13 +92,13 @@ public sealed partial class CharacterUnitController : Fighter
         if (_passivesFrame == World.Frame) return;
         _passivesFrame = World.Frame;
         PassiveSkillController.CheckConditionAndUpdate();
-        ClearDefeatUnit();
+        this.ClearDefeatUnit();
     }
 
     /// <summary>Forgets what the conditions have looked at, and lets them be judged again in this frame.</summary>
     public void ClearPassiveSkillConditionParameters()
     {
-        ClearAttackCollection();
+        this.ClearAttackCollection();
         _passivesFrame = -1;
     }
 
@@ -106,13 +106,13 @@ public sealed partial class CharacterUnitController : Fighter
     {
         foreach (var worn in CharacterData?.EquipmentEfficacies ?? [])
         {
-            ApplyStatusEfficacy(worn.EfficacyTarget, worn.StatusEfficacyData);
+            this.ApplyStatusEfficacy(worn.EfficacyTarget, worn.StatusEfficacyData);
         }
     }
 
     public void EnablePassiveSkills()
     {
-        foreach (var skill in CharacterData?.PassiveSkills ?? []) ApplyEfficacy(skill.EfficacyGroupData, 0);
+        foreach (var skill in CharacterData?.PassiveSkills ?? []) this.ApplyEfficacy(skill.EfficacyGroupData, 0);
     }
 
     public override void ClearEfficacyGroup()
@@ -128,17 +128,17 @@ public sealed partial class CharacterUnitController : Fighter
     {
         if (IsIdleState && AsksForNoMoreThanAWalk && BufferedCommandController.TryPopCommand(out var kept))
         {
-            AddStateCommand(kept);
+            this.AddStateCommand(kept);
         }
         base.UpdateStateCommands();
-        if (CurrentStateCommand is not { } command) return;
+        if (this.CurrentStateCommand is not { } command) return;
         UnitLogger.Log($"{World.Frame}:{Object.Name}:{command.State}:{UnitState}");
         // A held direction is a command in every frame, and must not cost the player what he pressed before.
         if (command.State != UnitState.Move || CanExecuteStateCommand()) TryRegisterBufferedCommand(command);
     }
 
     /// <summary>The first line that fits decides.</summary>
-    public override bool CanExecuteStateCommand() => CurrentStateCommand is { } command && (command.IsForceChange
+    public override bool CanExecuteStateCommand() => this.CurrentStateCommand is { } command && (command.IsForceChange
         || (command.State, UnitState) switch
         {
             (UnitState.Invalid, _) => true,
@@ -148,9 +148,9 @@ public sealed partial class CharacterUnitController : Fighter
             (var asked, UnitState.Change) => asked == UnitState.Down,
             (_, UnitState.Wait) when !IsIdleState => false,
             (UnitState.Down or UnitState.Stone, _) => true,
-            (_, var own) when own == UnitState.Down || IsDown => false,
+            (_, var own) when own == UnitState.Down || this.IsDown => false,
             (UnitState.KnockBack, _) => true,
-            (_, var own) when own == UnitState.KnockBack || IsKnockBack => false,
+            (_, var own) when own == UnitState.KnockBack || this.IsKnockBack => false,
             (UnitState.Stun or UnitState.Sleep or UnitState.Blackout, _) => true,
             (_, UnitState.Step or UnitState.UseItem or UnitState.UseSkill or UnitState.UseMagicSpecial
                 or UnitState.Special or UnitState.Charge or UnitState.Stun or UnitState.Sleep or UnitState.Appear
@@ -172,7 +172,7 @@ public sealed partial class CharacterUnitController : Fighter
         }
         if (damage is Damage hit)
         {
-            if (IsLyingDown && !hit.Stomping) return false;
+            if (this.IsLyingDown && !hit.Stomping) return false;
             if (IsControlled) EventDispatcher.I.RaiseEvent(new BattleImpulseEvent { ImpulseGain = hit.ImpulseGain });
         }
         return base.AddDamage(damage);
@@ -244,7 +244,7 @@ public sealed partial class CharacterUnitController : Fighter
             ?? throw new MissingRowException(nameof(MasterCharacter), CharacterId);
         (CharacterId, UnitRadius) = (CharacterData.Id, CharacterData.UnitRadius);
         SetUnitData(UnitType.UNIT_CHARACTER, CharacterData.UnitData, isBoss: false, isIgnoreDown: false);
-        SetAttackAttributeTypes(AttributeType);
+        this.SetAttackAttributeTypes(AttributeType);
         CreateBehaviourTrees();
         ListenToInput();
         foreach (var skill in CharacterData.PassiveSkills) PassiveSkillController.Add(skill);
@@ -256,11 +256,11 @@ public sealed partial class CharacterUnitController : Fighter
         base.OnUpdate();
         ExecReceiverActions();
         UpdatePassiveSkillsOncePerFrame();
-        UpdateHitDamageCollection();
-        UpdateParameters();
+        this.UpdateHitDamageCollection();
+        this.UpdateParameters();
         if (GetCrisis) SoundManager.Instance.PlayCrisisVoice(SoundId);
         if (GetDown) SoundManager.Instance.PlayDamageVoice(SoundId, GetBigDamage, GetSoundVolume(false));
-        UpdateEfficacy();
+        this.UpdateEfficacy();
         UpdateTarget();
     }
 
@@ -277,12 +277,12 @@ public sealed partial class CharacterUnitController : Fighter
     /// </summary>
     private void GiveWay()
     {
-        if (DisableParametersUpdate || IsHelpless || AIController is not { IsReady: true } ai
+        if (DisableParametersUpdate || this.IsHelpless || AIController is not { IsReady: true } ai
             || UnitState is UnitState.Change or UnitState.Special or UnitState.UseMagicSpecial or UnitState.Step)
         {
             return;
         }
-        MoveInternal(Vector3.UnitX * Math.Clamp(ai.GiveWay() / 2, -YieldSpeed, YieldSpeed));
+        this.MoveInternal(Vector3.UnitX * Math.Clamp(ai.GiveWay() / 2, -YieldSpeed, YieldSpeed));
     }
 
     /// <summary>
@@ -291,7 +291,7 @@ public sealed partial class CharacterUnitController : Fighter
     /// </summary>
     private void PushOutOf(UnitController other, Collider body)
     {
-        if (CollisionCollider is not { } own) return;
+        if (this.CollisionCollider is not { } own) return;
         var (a, b) = (own.Transform.Position, body.Transform.Position);
         if (!Penetration.ComputePenetrationBox(own, a, body, b, out var pushX, out var pushZ)) return;
         Penetration.GetBoxDistance(own, PrevPosition + a - Position, body, other.PrevPosition + b - other.Position,
@@ -306,7 +306,7 @@ public sealed partial class CharacterUnitController : Fighter
         };
         if (StageManager.Instance?.CheckNavMeshCollider(place) != false) SetPosition(place);
         if (place == alongX && FindStand(other) is { } stand && Position.Z > stand.Z)
-            SetPositionOnSafe(Position - Vector3.UnitZ * Math.Min(MathF.Abs(pushX), Position.Z - stand.Z));
+            this.SetPositionOnSafe(Position - Vector3.UnitZ * Math.Min(MathF.Abs(pushX), Position.Z - stand.Z));
         (CollidingUnitController, other.CollidingUnitController) = (other, this);
     }
 }
