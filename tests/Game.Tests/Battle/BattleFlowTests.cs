@@ -80,7 +80,7 @@ public sealed class BattleFlowTests : IDisposable
         var before = Health();
         Battle.CurrentPlayer!.AddEfficacyDirectly(
             EfficacyCategory.Ailment, Arena.Poison, false, false, false, null);
-        Assert.True(Battle.CurrentPlayer.IsAilment(EfficacyAilmentType.Poison));
+        Assert.True(Battle.CurrentPlayer!.IsAilment(EfficacyAilmentType.Poison));
         Do(Deed.DefeatEnemies);
         var exit = _test.World.Scenes.All<StageClearCollisionGimmick>().Single();
         _test.Until(() => exit.IsActive, "The exit stays shut");

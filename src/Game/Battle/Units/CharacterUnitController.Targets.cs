@@ -148,7 +148,7 @@ public sealed partial class CharacterUnitController
     public bool IsInsidePrediction() => TestInsidePrediction(Position, false);
 
     public bool IsAboutToInvadingPrediction() =>
-        TestInsidePrediction(this.GetAttackTargetPosition(AIController?.GetActionTriggerSize() ?? default), true);
+        TestInsidePrediction(this.GetAttackTargetPosition(AIController?.Targets.GetActionTriggerSize() ?? default), true);
 
     public bool TestInsideTargetSign() => BulletSpawner.Instance?.FindDangerTargetSignBullet(Position) is not null;
     public bool TestInsideImpactPoint() => BulletSpawner.Instance?.FindDangerImpactPointBullet(Position) is not null;

@@ -282,7 +282,7 @@ public sealed partial class CharacterUnitController : Fighter
         {
             return;
         }
-        this.MoveInternal(Vector3.UnitX * Math.Clamp(ai.GiveWay() / 2, -YieldSpeed, YieldSpeed));
+        this.MoveInternal(Vector3.UnitX * Math.Clamp(ai.Places.GiveWay() / 2, -YieldSpeed, YieldSpeed));
     }
 
     /// <summary>
