@@ -13,7 +13,7 @@ public sealed class AIPlaces(AIController mind)
     private const float Elbow = 0.7f, DepthOfElbow = 1.1f;
 
     /// <summary>
-    /// Below mind distance along the stage they push each other apart: in a fight, and where nobody is left to fight.
+    /// Below this distance along the stage they push each other apart: in a fight, and where nobody is left to fight.
     /// </summary>
     private const float PushWidth = 0.55f, RestWidth = 0.85f;
 
@@ -28,7 +28,7 @@ public sealed class AIPlaces(AIController mind)
     /// <summary>How much of an enemy's width nobody stands before for long.</summary>
     private const float CoveredShare = 0.7f;
 
-    /// <summary>What strikes from just within its reach stays mind far from its edge.</summary>
+    /// <summary>What strikes from just within its reach stays this far from its edge.</summary>
     private const float Gap = 0.1f;
 
     /// <summary>On its own side (1) or the other; at the end of its reach or nearer; where in the depth.</summary>
@@ -120,7 +120,7 @@ public sealed class AIPlaces(AIController mind)
         }
     }
 
-    /// <summary>0 where nobody who goes before mind one would cover it, and 1 where one would wholly.</summary>
+    /// <summary>0 where nobody who goes before this one would cover it, and 1 where one would wholly.</summary>
     private float CrowdAt(Vector3 place)
     {
         var most = 0f;

@@ -49,7 +49,7 @@ public sealed partial class CharacterUnitController
         var (way, pace) = (stand - Position, this.RunSpeed);
         var isBeside = way.X * (stand.X - target.Position.X) < Tolerance;
         way = !isBeside ? Vector3.UnitX * way.X : way.Z < -Tolerance ? Vector3.UnitZ * way.Z : default;
-        if (way == default || IsLedAgainst(way) || (IsDangerous(Position + way) && !IsDangerous(Position))) return;
+        if (way == default || IsLedAgainst(way) || (this.IsDangerous(Position + way) && !this.IsDangerous(Position))) return;
         this.MoveInternal(Vector3.Clamp(way / DepthSpeed, new Vector3(-pace), new Vector3(pace)));
     }
 

@@ -5,7 +5,6 @@ namespace Tarnel.Battle;
 /// <summary>A character of the party. The other files of this class hold its input, targets and techniques.</summary>
 public sealed partial class CharacterUnitController : Fighter
 {
-    private const float YieldSpeed = 0.03f;
     private const long FirstCharacterId = 600000000001, StandInCharacterId = 600211101001;
 
     private static readonly Dictionary<AnimationType, string> NormalAnimationInfo = new()
@@ -18,7 +17,7 @@ public sealed partial class CharacterUnitController : Fighter
         [AnimationType.PreMoveForward] = AnimationName.Normal_PreMoveForward,
     };
 
-    private long _passivesFrame = -1;
+    internal long PassivesFrame = -1;
 
     /// <summary>Outside battles it carries no weapon and has other animations.</summary>
     public enum Mode { Battle, Normal }
@@ -89,30 +88,10 @@ public sealed partial class CharacterUnitController : Fighter
     /// </summary>
     public void UpdatePassiveSkillsOncePerFrame()
     {
-        if (_passivesFrame == World.Frame) return;
-        _passivesFrame = World.Frame;
+        if (PassivesFrame == World.Frame) return;
+        PassivesFrame = World.Frame;
         PassiveSkillController.CheckConditionAndUpdate();
         this.ClearDefeatUnit();
-    }
-
-    /// <summary>Forgets what the conditions have looked at, and lets them be judged again in this frame.</summary>
-    public void ClearPassiveSkillConditionParameters()
-    {
-        this.ClearAttackCollection();
-        _passivesFrame = -1;
-    }
-
-    public void EnableEquipmentEfficacies()
-    {
-        foreach (var worn in CharacterData?.EquipmentEfficacies ?? [])
-        {
-            this.ApplyStatusEfficacy(worn.EfficacyTarget, worn.StatusEfficacyData);
-        }
-    }
-
-    public void EnablePassiveSkills()
-    {
-        foreach (var skill in CharacterData?.PassiveSkills ?? []) this.ApplyEfficacy(skill.EfficacyGroupData, 0);
     }
 
     public override void ClearEfficacyGroup()
@@ -221,13 +200,13 @@ public sealed partial class CharacterUnitController : Fighter
             {
                 continue;
             }
-            if (other is not CharacterUnitController friend) PushOutOf(other, body.Collider);
-            else if (GivesWayTo(friend)) MakeRoomFor(friend);
+            if (other is not CharacterUnitController friend) this.PushOutOf(other, body.Collider);
+            else if (this.GivesWayTo(friend)) MakeRoomFor(friend);
         }
         // In a room the player's own does too, but not out of the row of victors.
         var mayYield = !IsActiveInput
             || (Roomnet.InRoom && BattleManager.Instance is not { IsBattleFinished: true, IsLastWave: true });
-        if (UseCollision && mayYield) GiveWay();
+        if (UseCollision && mayYield) this.GiveWay();
         base.UpdatePrevPosition();
     }
 
@@ -248,7 +227,7 @@ public sealed partial class CharacterUnitController : Fighter
         CreateBehaviourTrees();
         ListenToInput();
         foreach (var skill in CharacterData.PassiveSkills) PassiveSkillController.Add(skill);
-        EnableEquipmentEfficacies();
+        this.EnableEquipmentEfficacies();
     }
 
     protected override void OnUpdate()
@@ -262,51 +241,5 @@ public sealed partial class CharacterUnitController : Fighter
         if (GetDown) SoundManager.Instance.PlayDamageVoice(SoundId, GetBigDamage, GetSoundVolume(false));
         this.UpdateEfficacy();
         UpdateTarget();
-    }
-
-    /// <summary>
-    /// Whoever the player leads stands where he likes. Of two players' figures that of the later one yields, so that
-    /// both are seen: were each to yield to where the other was a moment ago, they could drift on together.
-    /// </summary>
-    public bool GivesWayTo(CharacterUnitController other) => !IsActiveInput
-        || (other.DisableParametersUpdate && BattleTeamData?.TeamId > other.BattleTeamData?.TeamId);
-
-    /// <summary>
-    /// Members of the party push each other apart, also while they strike, and the player's all others. It is slower
-    /// than any walk: nobody is stopped.
-    /// </summary>
-    private void GiveWay()
-    {
-        if (DisableParametersUpdate || this.IsHelpless || AIController is not { IsReady: true } ai
-            || UnitState is UnitState.Change or UnitState.Special or UnitState.UseMagicSpecial or UnitState.Step)
-        {
-            return;
-        }
-        this.MoveInternal(Vector3.UnitX * Math.Clamp(ai.Places.GiveWay() / 2, -YieldSpeed, YieldSpeed));
-    }
-
-    /// <summary>
-    /// Steps back along the axis on which the two have met, so that it slides along the other: round a large enemy on the
-    /// camera's side.
-    /// </summary>
-    private void PushOutOf(UnitController other, Collider body)
-    {
-        if (this.CollisionCollider is not { } own) return;
-        var (a, b) = (own.Transform.Position, body.Transform.Position);
-        if (!Penetration.ComputePenetrationBox(own, a, body, b, out var pushX, out var pushZ)) return;
-        Penetration.GetBoxDistance(own, PrevPosition + a - Position, body, other.PrevPosition + b - other.Position,
-            out var gapX, out var gapZ);
-        var (alongX, alongZ) = (Position + Vector3.UnitX * pushX, Position + Vector3.UnitZ * pushZ);
-        // After a push the gap is 0, give or take a rounding error.
-        var place = (gapX > -1e-4f, gapZ > -1e-4f) switch
-        {
-            (true, false) => alongX,
-            (false, true) => alongZ,
-            _ => Vector3.Distance(alongX, PrevPosition) < Vector3.Distance(alongZ, PrevPosition) ? alongX : alongZ,
-        };
-        if (StageManager.Instance?.CheckNavMeshCollider(place) != false) SetPosition(place);
-        if (place == alongX && FindStand(other) is { } stand && Position.Z > stand.Z)
-            this.SetPositionOnSafe(Position - Vector3.UnitZ * Math.Min(MathF.Abs(pushX), Position.Z - stand.Z));
-        (CollidingUnitController, other.CollidingUnitController) = (other, this);
     }
 }

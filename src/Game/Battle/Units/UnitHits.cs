@@ -128,7 +128,7 @@ public static class UnitHits
                 // A rock that doesn't break would fill the gauge for nothing.
                 if (!unit.IsObstacle) battle.ChargePoint(owner, attack.ChargePoint, subBonus: true);
             }
-            // A bullet may end with unit hit, and would then no longer feed its totals or have a sound.
+            // A bullet may end with this hit, and would then no longer feed its totals or have a sound.
             if (!damage.IsAttackSourceDisableAttack) attacker.AddDamageTotal(unit, damage);
             if (damage.HitSeCueName is { Length: > 0 } cue)
             {

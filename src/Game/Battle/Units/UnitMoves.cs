@@ -114,7 +114,7 @@ public static class UnitMoves
                 && Vector3.Dot(target, unit.DirectionVector) >= MathF.Cos(float.DegreesToRadians(limit)) - 1e-6f;
         }
 
-        /// <summary>The sixtieths of a second that unit frame lasts for it.</summary>
+        /// <summary>The sixtieths of a second that this frame lasts for it.</summary>
         private float Frames => BattleClocks.BattleDeltaTime * unit.TimeScale * 60;
 
         public void Move(Vector3 velocity)
