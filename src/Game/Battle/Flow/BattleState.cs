@@ -26,7 +26,7 @@ public sealed class BattleState : VkoStateBehaviour
         var front = _frontHandler.view;
         front.Set(new UIFrontView.Entity());
         front.touchCover.SetTouchCover(false);
-        container.RebindInstance(front);
+        HandOn(front);
         _listening = World.Messages.Subscribe<OutGameTransition>(OnJump);
         AddModule(_subState);
         return Task.CompletedTask;

@@ -113,9 +113,9 @@ public sealed class RootState : VkoStateBehaviour, INextScene
         _screenSpaceCanvas = CanvasContainer.CreateCanvas(ScreenSpaceCanvas, ShellModule.CameraName, sortingOrder: 3);
         CanvasContainer.RegisterCanvas(_screenSpaceCanvas);
 
-        container.RebindInstance(uiLoadingLong = Create(_loadingLongLoader));
+        HandOn(uiLoadingLong = Create(_loadingLongLoader));
         uiLoadingLong.Set(new UILoadingLong.Entity());
-        container.RebindInstance(uiLoadingShort = Create(_loadingShortLoader));
+        HandOn(uiLoadingShort = Create(_loadingShortLoader));
         uiLoadingShort.Set(new UILoadingShort.Entity());
     }
 

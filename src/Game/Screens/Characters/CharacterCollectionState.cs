@@ -40,7 +40,7 @@ public sealed class CharacterCollectionState : CollectionState
 
     protected override void OnStateAwake()
     {
-        container.RebindInstance(_collectionConfig = new(this, CharacterCollectionConfig.BaseName));
+        HandOn(_collectionConfig = new(this, CharacterCollectionConfig.BaseName));
     }
 
     protected override async Task RunAsync(CancellationToken visit)
@@ -142,7 +142,7 @@ public sealed class CharacterCollectionState : CollectionState
                 break;
             case Purpose.LimitBreak:
                 Leave(limitBreakState, () =>
-                    container.RebindInstance(new TmpCharacterLimitBreakStateConfig { SelectedCharacterId = id }));
+                    HandOn(new TmpCharacterLimitBreakStateConfig { SelectedCharacterId = id }));
                 break;
             case var purpose:
                 TransitionCharacterDetail(id, purpose switch
@@ -156,7 +156,7 @@ public sealed class CharacterCollectionState : CollectionState
     }
 
     private void TransitionCharacterDetail(string characterId, TabType tab) => Leave(characterDetailState, () =>
-        container.RebindInstance(
+        HandOn(
             new CharacterDetailConfig { SelectedCharacterId = characterId, FirstSelectedTab = tab }));
 
     /// <summary>The opener saves the party as it stands in the repository; if that fails, it is put back.</summary>

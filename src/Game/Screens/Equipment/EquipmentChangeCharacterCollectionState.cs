@@ -25,7 +25,7 @@ public sealed class EquipmentChangeCharacterCollectionState : CollectionState
 
     protected override void OnStateAwake()
     {
-        container.RebindInstance(_config = new(this, CharacterCollectionConfig.BaseName));
+        HandOn(_config = new(this, CharacterCollectionConfig.BaseName));
     }
 
     protected override async Task RunAsync(CancellationToken visit)
@@ -73,7 +73,7 @@ public sealed class EquipmentChangeCharacterCollectionState : CollectionState
     }
 
     private void TransitionToCharacterDetail(string characterId) => Leave(characterDetailState, () =>
-        container.RebindInstance(new CharacterDetailConfig
+        HandOn(new CharacterDetailConfig
         {
             SelectedCharacterId = _userInfo.selectedCharacterId = characterId,
             SelectedListType = ListType.Collection,

@@ -61,10 +61,10 @@ public sealed class HomeMenu : HomePart
     }
 
     private void GoToCharacters() => Screen.Leave(Screen.characterState, prepare: () =>
-        GameServices.Rebind(new CharacterSelectionConfig { SelectionType = CharacterSelectionType.Detail }));
+        Screen.HandOn(new CharacterSelectionConfig { SelectionType = CharacterSelectionType.Detail }));
 
     private void GoToMemoryGems() => Screen.Leave(Screen.memoryGemState, prepare: () =>
-        GameServices.Rebind(new MemoryGemSelectionConfig { SelectionType = MemoryGemSelectionType.Refine }));
+        Screen.HandOn(new MemoryGemSelectionConfig { SelectionType = MemoryGemSelectionType.Refine }));
 
     private void GoToShop() =>
         Screen.Leave(Screen.shopState, UIIndex.ShopTop, () => Screen.HandOn(new ShopConfig()));

@@ -40,7 +40,7 @@ public sealed class HomeOffers : HomePart
                 break;
             case HomePackTransition.BeginnerMission or HomePackTransition.CampaignMission:
                 var sheet = new BingoMissionStateConfig { SelectedGroupId = (int)value };
-                Screen.Leave(Screen.bingoMissionState, prepare: () => GameServices.Rebind(sheet));
+                Screen.Leave(Screen.bingoMissionState, prepare: () => Screen.HandOn(sheet));
                 break;
             case HomePackTransition.FriendInvitation:
                 Screen.Leave(Screen.friendInvitationState);

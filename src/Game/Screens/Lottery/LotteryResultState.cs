@@ -43,8 +43,8 @@ public sealed class LotteryResultState : LotteryBaseState
         Leave(prize.IsCharacter ? characterDetailState : memoryGemDetailState, () =>
         {
             if (prize.IsCharacter) _userInfo.selectedCharacterId = prize.InstanceId;
-            container.RebindInstance(new CharacterDetailPreviewConfig { SelectedMasterCharacterId = prize.Id });
-            container.RebindInstance(new MemoryGemDetailPreviewConfig { SelectedMasterMemoryGemId = prize.Id });
+            HandOn(new CharacterDetailPreviewConfig { SelectedMasterCharacterId = prize.Id });
+            HandOn(new MemoryGemDetailPreviewConfig { SelectedMasterMemoryGemId = prize.Id });
         });
 
     private async Task OnBonusItemReceive(CancellationToken visit)

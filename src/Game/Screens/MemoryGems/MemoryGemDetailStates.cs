@@ -58,7 +58,7 @@ public class MemoryGemDetailState : OutGameScreenState
     private void LookAtMaterial(ModelMemoryGem material) => Leave(memoryGemDetailSubState, () =>
     {
         Config.TabNumber = Details.GetSelectedTab();
-        container.RebindInstance(new MemoryGemDetailSubConfig
+        HandOn(new MemoryGemDetailSubConfig
         {
             MemoryGemId = material.MemoryGemId, TabNumber = RefineTab,
             DisplayRefine = !material.IsMaterialMemoryGem, DisplayLimitBreak = false,

@@ -52,12 +52,10 @@ public sealed partial class UIGlobalMenuModalState
 
     private void OpenWebModal(string url) => this.OpenWebModal(_uiWebViewModalState, url);
 
-    private void OnClickRefine()
-    {
-        GameServices.Rebind(new CharacterSelectionConfig
-            { SelectionType = CharacterSelectionConfig.CharacterSelectionType.Detail });
-        TransitionTo(UIIndex.SkipRefineTopCharacterCollection, UIIndex.RefineTop);
-    }
+    private void OnClickRefine() => TransitionTo(
+        new OutGameTransition(UIIndex.SkipRefineTopCharacterCollection, _userInfo).With(new CharacterSelectionConfig
+            { SelectionType = CharacterSelectionConfig.CharacterSelectionType.Detail }),
+        UIIndex.RefineTop);
 
     private void OnClickItemCollection()
     {

@@ -14,6 +14,9 @@ public abstract partial class MissionBaseState
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
     [Inject] private readonly QuestDomainService _questService = null!;
 
+    /// <summary>What the list of characters is opened for.</summary>
+    private CharacterSelectionConfig _characters = new();
+
     private QuestInfo Quest => _userInfo.currentQuestInfo;
 
     protected void Challenge(ModelMission mission) => Act(async visit =>
@@ -24,7 +27,7 @@ public abstract partial class MissionBaseState
             : Prepare(target);
         if (index is not { } screen) return;
         _userInfo.currentMissionInfo.SelectedMissionForTransition = target;
-        World.Messages.Publish(new OutGameTransition(screen, _userInfo));
+        World.Messages.Publish(new OutGameTransition(screen, _userInfo).With(_characters));
     });
 
     protected UIIndex? ShowChallengeDisabledModal()
@@ -70,9 +73,9 @@ public abstract partial class MissionBaseState
         _ => null,
     };
 
-    private static UIIndex ToCharacters(CharacterSelectionType type, UIIndex screen)
+    private UIIndex ToCharacters(CharacterSelectionType type, UIIndex screen)
     {
-        GameServices.Rebind(new CharacterSelectionConfig { SelectionType = type });
+        _characters = new() { SelectionType = type };
         return screen;
     }
 

@@ -91,23 +91,23 @@ public sealed partial class OutGameRootState
                 _userInfo.profileInfo.isSelf = true;
                 break;
             case MultiQuestEpisodeSelect:
-                container.RebindInstance(new MultiTopStateConfig { TransitionType = MultiTopTransitionType.Episode });
+                HandOn(new MultiTopStateConfig { TransitionType = MultiTopTransitionType.Episode });
                 break;
             case ShopTop:
-                container.RebindInstance(new ShopConfig { Type = ShopConfig.TransitionType.ShopTop });
+                HandOn(new ShopConfig { Type = ShopConfig.TransitionType.ShopTop });
                 break;
             case ExchangeShop:
-                container.RebindInstance(new ShopConfig { Type = ShopConfig.TransitionType.Exchange });
+                HandOn(new ShopConfig { Type = ShopConfig.TransitionType.Exchange });
                 break;
             case AumraBoardRefineCollection:
-                GameServices.Rebind(
+                HandOn(
                     new CharacterSelectionConfig { SelectionType = CharacterSelectionType.AumraBoardRefine });
                 break;
             case MemoryGemDetail or MemoryGemCollection or MemoryGemRefine:
-                GameServices.Rebind(new MemoryGemSelectionConfig { SelectionType = MemoryGemSelectionType.Refine });
+                HandOn(new MemoryGemSelectionConfig { SelectionType = MemoryGemSelectionType.Refine });
                 break;
             case MemoryGemLimitBreak:
-                GameServices.Rebind(new MemoryGemSelectionConfig { SelectionType = MemoryGemSelectionType.LimitBreak });
+                HandOn(new MemoryGemSelectionConfig { SelectionType = MemoryGemSelectionType.LimitBreak });
                 break;
         }
     }

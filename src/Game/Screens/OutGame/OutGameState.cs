@@ -85,12 +85,12 @@ public sealed class OutGameState : VkoStateBehaviour
         BattleDataStore.ClearDataStore();
         _backgroundHandler = UIViewPool.AddView<UIBackgroundView>(_backgroundLoadModule.asset);
         Background.Set(new UIBackgroundView.Entity());
-        container.RebindInstance(Background);
+        HandOn(Background);
 
         _frontHandler = UIViewPool.AddView<UIFrontView>(_frontLoadModule.asset);
         Front.Set(new UIFrontView.Entity());
         Front.touchCover.SetTouchCover(false);
-        container.RebindInstance(Front);
+        HandOn(Front);
 
         await Wait.NextFrame(visit);
         BeginScreens();
@@ -134,7 +134,7 @@ public sealed class OutGameState : VkoStateBehaviour
 
         // The root state hears these two as well, and starts over.
         if (request.index is UIIndex.Init or UIIndex.Title) uiFade.FadeInToBlack(UIConstant.FADE_DURATION);
-        else Guard(visit => JumpAsync(request.index, visit));
+        else Guard(visit => JumpAsync(request, visit));
     }
 
     private async Task MarkShopsSeenAsync()
@@ -144,10 +144,11 @@ public sealed class OutGameState : VkoStateBehaviour
         _readStateService.SetAlreadyReadAllExchangeItem();
     }
 
-    private async Task JumpAsync(UIIndex index, CancellationToken visit)
+    private async Task JumpAsync(OutGameTransition request, CancellationToken visit)
     {
         await uiFade.FadeOutAsync(visit);
-        _userInfo.currentUIInfo.SelectedIndex = index;
+        _userInfo.currentUIInfo.SelectedIndex = request.index;
+        request.HandOn(this);
         RemoveModule(subState);
 
         // A modal that was asked for and never began has left its lock behind.

@@ -55,11 +55,11 @@ public sealed class FormationTopState() : RingScreenState<UIFormationTopView>(Fi
                 Leave(equipmentListState, () => lists.SelectedListMode = ListMode.EquipmentList);
                 break;
             case MenuType.MEMORY_GEM_COLLECTION:
-                Leave(memoryGemListState, () => GameServices.Rebind(new MemoryGemSelectionConfig()));
+                Leave(memoryGemListState, () => HandOn(new MemoryGemSelectionConfig()));
                 break;
             case MenuType.CHARACTER_COLLECTION:
                 Leave(characterListState, () =>
-                    GameServices.Rebind(
+                    HandOn(
                         new CharacterSelectionConfig { SelectionType = CharacterSelectionType.Detail }));
                 break;
         }

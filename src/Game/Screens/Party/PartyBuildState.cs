@@ -57,8 +57,8 @@ public sealed partial class PartyBuildState : CollectionState
 
     protected override async Task RunAsync(CancellationToken visit)
     {
-        container.RebindInstance(_characterCollectionConfig);
-        container.RebindInstance(_memoryGemListConfig);
+        HandOn(_characterCollectionConfig);
+        HandOn(_memoryGemListConfig);
         LoadDraft();
         Show();
         _view.Handler.FadeIn(0);
@@ -141,12 +141,12 @@ public sealed partial class PartyBuildState : CollectionState
     private void TransitionCharacterDetail(string characterId) => SaveAndLeave(characterDetailState, () =>
     {
         _userInfo.selectedCharacterId = characterId;
-        container.RebindInstance(new CharacterDetailConfig
+        HandOn(new CharacterDetailConfig
         {
             SelectedListType = CharacterDetailConfig.ListType.Single, SelectedCharacterId = characterId,
         });
     });
 
     private void TransitionMemoryGemDetail(string memoryGemId) => SaveAndLeave(
-        memoryGemDetailState, () => container.RebindInstance(new MemoryGemDetailConfig { MemoryGemId = memoryGemId }));
+        memoryGemDetailState, () => HandOn(new MemoryGemDetailConfig { MemoryGemId = memoryGemId }));
 }

@@ -56,12 +56,12 @@ public sealed class PartyCarousel : ViewModule<UIPartyFormationView>
         characterCollectionButton =
         {
             onClick = () => Screen.Visit(Screen.characterState, () =>
-                GameServices.Rebind(new CharacterSelectionConfig { SelectionType = CharacterSelectionType.Detail })),
+                Screen.HandOn(new CharacterSelectionConfig { SelectionType = CharacterSelectionType.Detail })),
         },
         memoryGemButton =
         {
             onClick = () => Screen.Visit(Screen.memoryGemListState, () =>
-                GameServices.Rebind(new MemoryGemSelectionConfig { SelectionType = MemoryGemSelectionType.Refine })),
+                Screen.HandOn(new MemoryGemSelectionConfig { SelectionType = MemoryGemSelectionType.Refine })),
         },
         equipmentChangeButton = { onClick = () => Screen.Visit(Screen.equipmentChangeCharacterCollectionState) },
         supportFormationButton = { onClick = () => Screen.Visit(Screen.supportFormationState) },

@@ -79,7 +79,7 @@ public sealed class SupportFormationTopState : OutGameScreenState
     }
 
     private void ChooseCharacter(string characterId, UIConstant.AttributeType type) =>
-        Leave(characterListState, () => GameServices.Rebind(new CharacterSelectionConfig
+        Leave(characterListState, () => HandOn(new CharacterSelectionConfig
         {
             SelectionType = CharacterSelectionConfig.CharacterSelectionType.Support,
             CurrentSupportCharacterId = characterId,
@@ -89,7 +89,7 @@ public sealed class SupportFormationTopState : OutGameScreenState
         }));
 
     private void ChooseMemoryGem(string memoryGemId, string characterId) =>
-        Leave(memoryGemListState, () => GameServices.Rebind(new MemoryGemSelectionConfig
+        Leave(memoryGemListState, () => HandOn(new MemoryGemSelectionConfig
         {
             SelectionType = MemoryGemSelectionConfig.MemoryGemSelectionType.Support,
             CurrentSupportCharacterId = characterId,
@@ -110,7 +110,7 @@ public sealed class SupportFormationTopState : OutGameScreenState
     private void ShowCharacter(string characterId, ViewType first) => Leave(characterDetailState, () =>
     {
         _userInfo.selectedCharacterId = characterId;
-        container.RebindInstance(new CharacterDetailConfig
+        HandOn(new CharacterDetailConfig
         {
             SelectedListType = first == ViewType.Detail ? ListType.Optional : ListType.Single,
             FirstViewType = first,
@@ -122,7 +122,7 @@ public sealed class SupportFormationTopState : OutGameScreenState
     private void ShowMemoryGem(string memoryGemId)
     {
         if (memoryGemId == "") return;
-        Leave(memoryGemDetailState, () => container.RebindInstance(
+        Leave(memoryGemDetailState, () => HandOn(
             new MemoryGemDetailConfig { MemoryGemId = memoryGemId }));
     }
 }

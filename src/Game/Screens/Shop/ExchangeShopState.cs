@@ -143,11 +143,11 @@ public sealed partial class ExchangeShopState : OutGameScreenState
         {
             case ThumbnailAssetType.CHARACTER:
                 Leave(characterDetailPreviewState, () =>
-                    container.RebindInstance(new CharacterDetailPreviewConfig { SelectedMasterCharacterId = id }));
+                    HandOn(new CharacterDetailPreviewConfig { SelectedMasterCharacterId = id }));
                 break;
             case ThumbnailAssetType.MEMORY_GEM:
                 Leave(memoryGemDetailPreviewState, () =>
-                    container.RebindInstance(new MemoryGemDetailPreviewConfig { SelectedMasterMemoryGemId = id }));
+                    HandOn(new MemoryGemDetailPreviewConfig { SelectedMasterMemoryGemId = id }));
                 break;
             default:
                 OpenWith(itemDetailsModalState, _rewardLoader.CreateItemDetailsModalEntity(reward, null, true));

@@ -39,7 +39,7 @@ public abstract class CharacterGrowthScreenState : OutGameScreenState
     }
 
     protected void TransitionCharacterDetail(string? characterId) =>
-        Leave(characterDetailState, () => container.RebindInstance(GrowthRecords.LookAt(characterId)));
+        Leave(characterDetailState, () => HandOn(GrowthRecords.LookAt(characterId)));
 
     /// <summary>A cell that a long tap looks at.</summary>
     protected XIUICharacterSelectableCell.Entity CreateCell(

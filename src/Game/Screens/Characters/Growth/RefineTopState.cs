@@ -88,5 +88,5 @@ public sealed class RefineTopState() : RingScreenState<UIRefineTopView>(FieldScr
         Go(memoryGemListState, new MemoryGemSelectionConfig { SelectionType = purpose });
 
     private void Go<TConfig>(StateLink? link, TConfig config) where TConfig : class =>
-        Leave(link, () => container.RebindInstance(config));
+        Leave(link, () => HandOn(config));
 }

@@ -49,7 +49,7 @@ public sealed class CharacterSellCollectionState : CollectionState
 
     protected override void OnStateAwake()
     {
-        container.RebindInstance(_config = new(this, CharacterCollectionConfig.BaseName));
+        HandOn(_config = new(this, CharacterCollectionConfig.BaseName));
     }
 
     protected override async Task RunAsync(CancellationToken visit)
@@ -199,7 +199,7 @@ public sealed class CharacterSellCollectionState : CollectionState
     private void LookAt(string characterId)
     {
         _scrollPositionY = View.cells.scrollPositionY;
-        Leave(detailState, () => container.RebindInstance(GrowthRecords.LookAt(characterId)));
+        Leave(detailState, () => HandOn(GrowthRecords.LookAt(characterId)));
     }
 
     private void ExtendLimit() => OpenWith(
