@@ -38,7 +38,7 @@ public sealed partial class PartyDomainService
         await rankingParties.Get((masterQuestEpisodeId, (int)partyId)), partyId,
         slots => [new BattleTeamData(1, 1, slots[0].Main, slots[1].Main, slots[2].Main, isMulti: false)]);
 
-    public string[] GetCurrentTeamAssetPath() =>
+    [Spare] public string[] GetCurrentTeamAssetPath() =>
     [
         .. _userInfo.currentPartyInfo.teams.SelectMany(team => team.ValidMembers)
             .SelectMany(member => new[] { member.Data.AssetPath, member.Data.CardPath }),

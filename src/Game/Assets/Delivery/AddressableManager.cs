@@ -21,7 +21,7 @@ public static class AddressableManager
     /// <summary>
     /// Has the content of that hash used from now on; bundles that are missing come when they are needed.
     /// </summary>
-    public static async Task UpdateRemoteCatalogAsync(string assetHash) =>
+    [Spare] public static async Task UpdateRemoteCatalogAsync(string assetHash) =>
         Locations.SetActiveResourceLocator(await Locations.LoadRemoteContentCatalogAsync(assetHash));
 
     /// <summary>Whether there is a file at that address, with its extension.</summary>

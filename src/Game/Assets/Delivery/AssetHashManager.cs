@@ -23,7 +23,7 @@ public static class AssetHashManager
         AssetHashSetEvent.OnSetAssetHash += SetAssetHash;
     }
 
-    public static bool NeedsUpdate() => CurrentAssetHash != RemoteAssetHash;
+    [Spare] public static bool NeedsUpdate() => CurrentAssetHash != RemoteAssetHash;
 
     public static void SetPreviousShortAssetHash(string shortAssetHash) => Hashes.PreviousShort = shortAssetHash;
 

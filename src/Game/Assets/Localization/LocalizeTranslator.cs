@@ -8,7 +8,7 @@ public static class LocalizeTranslator
     private static Dictionary<Type, ITranslator> Translators => World.Current.Only<Registry>().Translators;
     private static string Registered => string.Join(", ", Translators.Keys);
 
-    public static void AddTranslator(ITranslator translator)
+    [Spare] public static void AddTranslator(ITranslator translator)
     {
         if (Translators.TryAdd(translator.GetType(), translator)) return;
         DefaultLogger.LogWarning(

@@ -28,8 +28,8 @@ public static class QRBLocalize
 
     private static State Current => World.Current.Only<State>();
 
-    public static string GetCurrentLanguage() => Current.Language.Name;
-    public static string GetCurrentLanguageCode() => Current.Language.Code;
+    [Spare] public static string GetCurrentLanguage() => Current.Language.Name;
+    [Spare] public static string GetCurrentLanguageCode() => Current.Language.Code;
 
     /// <summary>False, and nothing changes, when there are no texts in the language of that name.</summary>
     public static bool TryUpdateCurrentLanguage(
@@ -44,7 +44,7 @@ public static class QRBLocalize
         return true;
     }
 
-    public static bool TryUpdateCurrentLanguageByCode(
+    [Spare] public static bool TryUpdateCurrentLanguageByCode(
         string languageCode, string callbackIdentifier = DEFAULT_CALLBACK_IDENTIFIER) =>
         TPLanguage.GetLanguage(languageCode) is { } language
         && TryUpdateCurrentLanguage(language.Name, callbackIdentifier);

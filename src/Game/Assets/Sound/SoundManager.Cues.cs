@@ -5,11 +5,11 @@ public sealed partial class SoundManager
 {
     public void PlayTitleBGM() => PlayBGM("BGM_TITLE01");
     public void PlayTitleLongBGM() => PlayBGM("BGM_TITLE02");
-    public void PlayHomeBGM() => PlayBGM("BGM_FIELD04");
-    public void PlayMissionBGM() => PlayBGM("BGM_FIELD04");
+    [Spare] public void PlayHomeBGM() => PlayBGM("BGM_FIELD04");
+    [Spare] public void PlayMissionBGM() => PlayBGM("BGM_FIELD04");
     public void PlayFormationBGM() => PlayBGM("BGM_SYSTEM03");
     public void PlayLoginBonusBGM() => PlayBGM("BGM_SYSTEM04");
-    public void PlayBlacksmithBGM() => PlayBGM("BGM_SYSTEM05");
+    [Spare] public void PlayBlacksmithBGM() => PlayBGM("BGM_SYSTEM05");
     public void PlayLotteryBGM() => PlayBGM("BGM_SYSTEM06");
     public void PlayShopBGM() => PlayBGM("BGM_SYSTEM07");
     public void PlayBattleFailedBGM() => PlayBGM("JINGLE_BATTLE04");
@@ -27,7 +27,7 @@ public sealed partial class SoundManager
     public void PlayMissionTopVoice() => Play("VC_SYSTEM_8003_010");
     public void PlayMissionReceiveVoice() => Play("VC_SYSTEM_8003_013");
     public void PlayRefineTopVoice() => Play("VC_SYSTEM_8003_014");
-    public void PlayTitleCallVoice() => Play("VC_ADV_1001_101");
+    [Spare] public void PlayTitleCallVoice() => Play("VC_ADV_1001_101");
     public void PlayPartyBuildVoice() => Play($"VC_SYSTEM_{World.Current.Chance.Next(1003, 1005)}_017");
 
     public void PlayReadyMagicSpecialVoice(long identityId) => Play($"VC_BATTLE_{identityId}_030");

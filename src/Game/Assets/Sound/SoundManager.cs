@@ -85,7 +85,7 @@ public sealed partial class SoundManager
         bgm.StopAllForLayer();
     }
 
-    public string? CurrentCueName() => Active ? _bgmCueName : "";
+    [Spare] public string? CurrentCueName() => Active ? _bgmCueName : "";
 
     public ISoundHandler PlayAmbient(string cueName, float fadeTime = 0) =>
         Active ? env.Play(cueName, fadeTime) : new FenwaEmptySoundHandler();
@@ -118,7 +118,7 @@ public sealed partial class SoundManager
     public Task PreLoadAsync(params IEnumerable<string> cueSheetNames) => _module.PreLoadAsync(cueSheetNames);
     public void UnloadPreloadSound(params IEnumerable<string> cueSheetNames) =>
         _module.UnloadPreLoadSound(cueSheetNames);
-    public void UnloadAllPreloadSound() => _module.UnloadAllPreLoadSound();
+    [Spare] public void UnloadAllPreloadSound() => _module.UnloadAllPreLoadSound();
 
     private sealed class Slot
     {

@@ -13,7 +13,7 @@ public sealed partial class AIController
     public void ResetQueue() => Queued.Clear();
 
     /// <summary>The entry of the mode PLAYABLE that has this action.</summary>
-    public AIData? GetPlayableActionData(ActionLabel label) =>
+    [Spare] public AIData? GetPlayableActionData(ActionLabel label) =>
         _asset?.Modes.Find(static mode => mode.Id == AIMode.Mode.PLAYABLE)?.Events
             .FirstOrDefault(static one => one.When == AIEvent.Event.PLAYABLE)?.Data
             .Concat(AIManager.Instance?.SpecialMagicDatas ?? []).FirstOrDefault(data => data.Action == label);

@@ -24,7 +24,7 @@ public sealed class AIManager : StaticBehaviour<AIManager>
     public TreeTemplate? GetAIDefaultCharacterAction(ActionLabel label) =>
         _defaultCharacterActions?.Actions.GetValueOrDefault(label);
 
-    public void RegisterAIController(AIController? controller)
+    [Spare] public void RegisterAIController(AIController? controller)
     {
         if (controller.Exists()) Controllers.Add(controller);
     }

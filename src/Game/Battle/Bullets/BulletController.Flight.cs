@@ -34,7 +34,7 @@ public sealed partial class BulletController
 
     public void SetTargetTransform(Transform? target) => _targetTransform = _homingTargetTransform = target;
     public void ClearHomingTarget() => _homingTargetTransform = null;
-    public void ClearHomingOwner() => _homingOwnerTransform = null;
+    [Spare] public void ClearHomingOwner() => _homingOwnerTransform = null;
 
     private static float DegreesBetween(Vector3 a, Vector3 b) =>
         float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(a.Normalized(), b.Normalized()), -1, 1)));

@@ -15,7 +15,7 @@ public sealed class BulletSpawner : StaticBehaviour<BulletSpawner>
 
     public bool IsReady { get; private set; }
 
-    public IReadOnlyDictionary<long, BulletPool> BulletPoolMap => _pools;
+    [Spare] public IReadOnlyDictionary<long, BulletPool> BulletPoolMap => _pools;
 
     /// <summary>Those in use, the oldest first.</summary>
     public IReadOnlyList<BulletController> Bullets
@@ -43,7 +43,7 @@ public sealed class BulletSpawner : StaticBehaviour<BulletSpawner>
         return Task.WhenAll(loads);
     }
 
-    public Task LoadAll() => Load(Rows.DataList.Select(row => row.MasterBulletId));
+    [Spare] public Task LoadAll() => Load(Rows.DataList.Select(row => row.MasterBulletId));
 
     public void Unload()
     {

@@ -8,9 +8,9 @@ public sealed class CameraHolder : StaticBehaviour<CameraHolder>
     [Field] public SceneObject? MainCamera { get; set; }
     [Field] public VirtualCamera? VirtualCamera { get; set; }
 
-    public List<Camera> GetCameraList() => MainCamera?.Get<Camera>() is { } camera ? [camera] : [];
+    [Spare] public List<Camera> GetCameraList() => MainCamera?.Get<Camera>() is { } camera ? [camera] : [];
 
-    public void VisiblePostPorocessLayer(bool visible)
+    [Spare] public void VisiblePostPorocessLayer(bool visible)
     {
         foreach (var pass in MainCamera?.Components.OfType<ImagePass>() ?? []) pass.Enabled = visible;
     }

@@ -86,7 +86,7 @@ public sealed partial class VirtualCameraManager : IUpdate
         else World.Tweens.Call(this, UnlockSeconds, TakeNextTarget);
     }
 
-    public bool IsFollowed() =>
+    [Spare] public bool IsFollowed() =>
         MathF.Abs(_virtualCamera.Transform.Position.X - _constraint.Transform.Position.X) < 0.01f;
 
     public void Update()

@@ -15,7 +15,7 @@ public sealed class CustomTimeline : Component
     /// <summary>The battle's clock that the object follows, with the type GLOBAL.</summary>
     [Field] public string GlobalClockKey { get; set; } = nameof(BattleClocks.Root);
 
-    public void SetGlobalClockType(GlobalClockType type)
+    [Spare] public void SetGlobalClockType(GlobalClockType type)
     {
         _globalClockType = type;
         if (IsRunning) OnEnable();

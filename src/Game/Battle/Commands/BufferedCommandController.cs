@@ -11,7 +11,7 @@ public sealed class BufferedCommandController : Component, IUpdate
 
     public bool HasCommand() => BufferedCommand is not null;
     public bool HasSwitchSpecialCommand() => BufferedCommand is { State: UnitState.Special, BoolValue: true };
-    public bool IsTargetState(UnitState state) => Find(state) is not null;
+    [Spare] public bool IsTargetState(UnitState state) => Find(state) is not null;
     public void Clear() => BufferedCommand = null;
 
     /// <summary>A command that can't be kept also takes the place of the one that was.</summary>

@@ -10,7 +10,7 @@ public class AttackTrigger : UnitControllerTrigger, IDebugVolume
     [Field] public AttributeType AttributeType { get; set; }
 
     public bool IsPlayerAttack => CountsForLocalCombo(UnitController.OwnerOrSelf);
-    public bool IsEnemyAttack => UnitController.OwnerOrSelf.IsEnemy;
+    [Spare] public bool IsEnemyAttack => UnitController.OwnerOrSelf.IsEnemy;
     DebugVolumeKind IDebugVolume.Kind => DebugVolumeKind.Attack;
 
     /// <summary>The player's own hits count, and on a room's master those of teams whose player has left.</summary>

@@ -60,7 +60,7 @@ public sealed partial class Damage(
     public Vector3 Position => attacker.Position;
     public Vector3 AttackerPosition => attackSource.Position;
     public Direction AttackerDirection => attackSource.Direction;
-    public ImpulseSource? AttackerImpulseSource => attackSource.ImpulseSource;
+    [Spare] public ImpulseSource? AttackerImpulseSource => attackSource.ImpulseSource;
     public int AttackerTeamId => Character?.BattleTeamData?.TeamId ?? 0;
     public int SenderId => attackSource.SenderId;
     public UnitController.UnitType SenderUnitType => attackSource.Parameters.Type;

@@ -14,7 +14,7 @@ public sealed class InstantDamage(int damage, Vector3 hitPosition, long unitMate
     public int DownDamage { get; init; }
     public int DownImpactX { get; init; }
     public int DownImpactY { get; init; }
-    public int StunDamage { get; init; }
+    [Spare] public int StunDamage { get; init; }
     public bool IgnoreSuperArmor { get; init; }
     public Vector3 AttackerPosition { get; init; }
     public bool IsAilment { get; set; }

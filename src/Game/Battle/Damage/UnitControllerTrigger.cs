@@ -6,5 +6,5 @@ public abstract class UnitControllerTrigger : Component
     public UnitController UnitController { get => field ??= Object.GetAbove<UnitController>()!; private set; }
     public Collider Collider => field ??= Get<Collider>()!;
 
-    public void SetUnitController(UnitController unit) => UnitController = unit;
+    [Spare] public void SetUnitController(UnitController unit) => UnitController = unit;
 }

@@ -58,7 +58,7 @@ public sealed class KVFXInstance : Component, IUpdate
     /// <summary>Holds it, or lets it go on.</summary>
     public void Pause() => Effect.IsPaused = !Effect.IsPaused;
 
-    public void FrameSkip(int frames) => Effect.Advance(frames * World.FrameTime);
+    [Spare] public void FrameSkip(int frames) => Effect.Advance(frames * World.FrameTime);
 
     /// <summary>A number that is no trigger, such as the -1 of an unknown name, does nothing.</summary>
     public void KickTrigger(int number)
@@ -75,7 +75,7 @@ public sealed class KVFXInstance : Component, IUpdate
 
     public void KickTrigger(string? name) => KickTrigger(Array.IndexOf(TriggerName, name));
 
-    public bool IsKickedTrigger(int number) => (_kickedTriggerFlags & GetTriggerFlag(number)) != 0;
+    [Spare] public bool IsKickedTrigger(int number) => (_kickedTriggerFlags & GetTriggerFlag(number)) != 0;
 
     public void Update()
     {

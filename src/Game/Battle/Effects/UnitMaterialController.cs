@@ -96,7 +96,7 @@ public sealed class UnitMaterialController : Component
         Reset();
     }
 
-    public void ChangeAlpha(float fromAlpha, float toAlpha, float seconds)
+    [Spare] public void ChangeAlpha(float fromAlpha, float toAlpha, float seconds)
     {
         _alphaTween.End();
         _alphaTween = World.Tweens.Run(this, fromAlpha, toAlpha, seconds, static (self, alpha) => self.SetAlpha(alpha))
@@ -139,7 +139,7 @@ public sealed class UnitMaterialController : Component
         _alphaTween.End();
     }
 
-    public void DebugChangeColor(Color color) => ChangeColorProperty(color, 1, 0, 0, default, 0, 0, 1, 0, 2);
+    [Spare] public void DebugChangeColor(Color color) => ChangeColorProperty(color, 1, 0, 0, default, 0, 0, 1, 0, 2);
 
     private static Color TintOf(Color color, float strength) =>
         Color.Lerp(Color.White, color.WithAlpha(1), color.A * strength);

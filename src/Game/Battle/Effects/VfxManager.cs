@@ -18,7 +18,7 @@ public sealed partial class VfxManager : StaticBehaviour<VfxManager>, IUpdate
     public bool IsStart { get; private set; }
     public bool IsReady { get; private set; }
     public IReadOnlyList<Vfx> Playing => _playing;
-    public IReadOnlyDictionary<long, KVFXInstancePool> KVFXInstancePoolMap => _pools;
+    [Spare] public IReadOnlyDictionary<long, KVFXInstancePool> KVFXInstancePoolMap => _pools;
 
     private static Masters Masters => GameServices.Get<Masters>();
 

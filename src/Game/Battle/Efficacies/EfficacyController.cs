@@ -65,7 +65,7 @@ public abstract class EfficacyController : Component, ITimeControl
         return false;
     }
 
-    public bool HasInactiveUpdateEfficacy() => Held.Exists(static efficacy => efficacy.InactiveUpdate);
+    [Spare] public bool HasInactiveUpdateEfficacy() => Held.Exists(static efficacy => efficacy.InactiveUpdate);
 
     /// <summary>One step of battle time.</summary>
     public void UpdateEfficacies(float seconds = BattleClocks.BattleDeltaTime)

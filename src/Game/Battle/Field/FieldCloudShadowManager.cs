@@ -33,7 +33,7 @@ public sealed class FieldCloudShadowManager : Component
     }
 
     /// <param name="color">What the shadows take from the light.</param>
-    public void ChangeAllShadowColor(Color color)
+    [Spare] public void ChangeAllShadowColor(Color color)
     {
         foreach (var shadow in Object.GetBelow<Lamp>()) shadow.Color = color;
     }

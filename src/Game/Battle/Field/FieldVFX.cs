@@ -18,7 +18,7 @@ public sealed class FieldVFX : Component, ILateUpdate
     [Field] public bool IsDisableLowSpecMode { get; set; } = true;
 
     public void Move2ndSpace() => PlaceContent(new(0, 0, Transform.Position.Y / HeightPerDepth));
-    public void ReturnSpace() => PlaceContent(Vector3.Zero);
+    [Spare] public void ReturnSpace() => PlaceContent(Vector3.Zero);
 
     public void LateUpdate()
     {

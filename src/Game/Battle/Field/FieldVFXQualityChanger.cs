@@ -39,9 +39,9 @@ public sealed class FieldVFXQualityChanger : Component
         }
     }
 
-    public void SwitchLighting() => EnableLighting(!IsEnabledLighting);
-    public void SwitchLowSpecMode() => EnableLowSpecMode(!IsEnableLowSpecMode);
-    public void SwitchFieldVFX() => EnableFieldVFX(!IsEnabledFieldVFX);
+    [Spare] public void SwitchLighting() => EnableLighting(!IsEnabledLighting);
+    [Spare] public void SwitchLowSpecMode() => EnableLowSpecMode(!IsEnableLowSpecMode);
+    [Spare] public void SwitchFieldVFX() => EnableFieldVFX(!IsEnabledFieldVFX);
 
     protected override void OnStart() => SetupQuality(forceUpdate: true);
 }

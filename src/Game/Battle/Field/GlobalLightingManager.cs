@@ -34,7 +34,7 @@ public sealed class GlobalLightingManager : Component, ILateUpdate
     public bool IsLowSpecMode { get; set; }
 
     public void EnableLighting(bool enable) => IsLightingEnabled = enable;
-    public void SwitchEnable() => EnableLighting(!IsLightingEnabled);
+    [Spare] public void SwitchEnable() => EnableLighting(!IsLightingEnabled);
 
     public void LateUpdate()
     {

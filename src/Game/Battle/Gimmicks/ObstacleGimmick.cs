@@ -54,7 +54,7 @@ public abstract class ObstacleGimmick : Component
         OnSetUp();
     }
 
-    public void SetupDefault() => SetUp(new() { uniqueId = UniqueId, status = DefaultState });
+    [Spare] public void SetupDefault() => SetUp(new() { uniqueId = UniqueId, status = DefaultState });
 
     protected abstract void OnSetUp();
     protected abstract void OnDamage(Damage damage);

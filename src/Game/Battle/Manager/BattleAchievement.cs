@@ -28,7 +28,7 @@ public sealed class BattleAchievement
     }
 
     /// <summary>Teams that did equally well share it. Nobody is the best at what nobody did.</summary>
-    public static int[] GetTeamIdsAchievementOwner(Achievement achievement) =>
+    [Spare] public static int[] GetTeamIdsAchievementOwner(Achievement achievement) =>
         [.. Scores.Where(score => IsOwner(score, achievement)).Select(score => score.TeamId)];
 
     /// <summary>Also for a team that never reported anything: it took no damage.</summary>

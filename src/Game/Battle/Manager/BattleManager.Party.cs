@@ -43,8 +43,8 @@ public sealed partial class BattleManager
     public bool IsActiveMember(CharacterUnitController controller) =>
         FindTeam(controller)?.ActiveMember.Ctrl == controller;
 
-    public int GetPlayerCount() => Members.Count();
-    public int GetEnemyCount() => Enemies.Count;
+    [Spare] public int GetPlayerCount() => Members.Count();
+    [Spare] public int GetEnemyCount() => Enemies.Count;
 
     public BattleTeamData? FindBattleTeamData(int slotId) => PlayerHolder.Instance?.FindBySlotId(slotId);
     public BattleTeamData? FindBattleTeamDataByTeamId(int teamId) => PlayerHolder.Instance?.FindByTeamId(teamId);
@@ -62,11 +62,11 @@ public sealed partial class BattleManager
     }
 
     public BattleTeamData? FindTeam(CharacterUnitController controller) => FindBattleTeamData(controller.Object);
-    public BattleTeamData? GetMyTeam(SceneObject? unit) => FindBattleTeamData(unit);
+    [Spare] public BattleTeamData? GetMyTeam(SceneObject? unit) => FindBattleTeamData(unit);
     public int GetTeamId(SceneObject? unit) => FindBattleTeamData(unit)?.TeamId ?? 0;
 
     /// <summary>0 for a member that waits.</summary>
-    public int GetSlotId(SceneObject? unit) =>
+    [Spare] public int GetSlotId(SceneObject? unit) =>
         FindBattleTeamData(unit) is { } team && team.ActiveMember.Ctrl?.Object == unit ? team.SlotId : 0;
 
     public CharacterUnitController? GetActiveMemberFromTeamId(int teamId) =>

@@ -31,7 +31,7 @@ public sealed partial class BattleManager : StaticBehaviour<BattleManager>, IUpd
     public bool IsReady { get; private set; }
     public bool InQuest => CurrentState is State.QUEST_START or State.WAVE_START or State.WAVE_END;
     public bool IsWaveEnd => CurrentState == State.WAVE_END;
-    public bool IsEnd => CurrentState > State.QUEST_END;
+    [Spare] public bool IsEnd => CurrentState > State.QUEST_END;
     public bool IsBattleMode => _currentBattleState == BattleState.Battle;
     public bool Paused { get; set; } = true;
 

@@ -23,7 +23,7 @@ public static class DirectDamage
         }
 
         /// <summary>For tests and tools: takes health from a unit, past all rules.</summary>
-        public void OnTestDamage(SceneObject? targetObj, int damage)
+        [Spare] public void OnTestDamage(SceneObject? targetObj, int damage)
         {
             if (targetObj?.Get<UnitController>() is not { } unit) return;
             unit.Parameters.OnDamage(damage);

@@ -19,7 +19,7 @@ public sealed class PassiveSkillController : Component, ILateUpdate
         BattleManager.Instance?.Members.Select(member => member.Ctrl?.PassiveSkillController)
             .OfType<PassiveSkillController>() ?? [];
 
-    public IReadOnlyList<PassiveSkillData> PassiveSkillDatas => _passiveSkillDatas;
+    [Spare] public IReadOnlyList<PassiveSkillData> PassiveSkillDatas => _passiveSkillDatas;
     public IReadOnlyList<IPassiveSkillCondition> Conditions => _conditions;
 
     private UnitController Controller => field ??= Object.GetAbove<UnitController>()!;

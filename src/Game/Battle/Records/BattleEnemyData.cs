@@ -37,7 +37,7 @@ public sealed class BattleEnemyData
     public int Level => StageEnemyData.level;
     public int InstanceId => StageEnemyData.InstanceId;
 
-    public bool IsValidData => Ctrl.Exists();
+    [Spare] public bool IsValidData => Ctrl.Exists();
     public bool IsActive => Ctrl.Exists() && Ctrl.Object.ActiveSelf;
     public int CurrentBossPriority => Ctrl?.CurrentBossPriority ?? 0;
     public int OriginHp => Ctrl?.Parameters?.MaxHp ?? 0;

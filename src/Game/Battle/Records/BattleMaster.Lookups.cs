@@ -11,7 +11,7 @@ public static partial class BattleMaster
                 EfficacyGroupId = row.MasterEfficacyGroupId,
             };
 
-    public static MasterBullet? GetBulletById(this MasterManager tables, long id) =>
+    [Spare] public static MasterBullet? GetBulletById(this MasterManager tables, long id) =>
         tables.MasterBulletContainer.Find(id);
 
     public static MasterWeapon? GetMasterWeapon(this MasterManager tables, long masterWeaponId) =>
@@ -22,22 +22,22 @@ public static partial class BattleMaster
         tables.MasterTitleContainer.Find(masterTitleId)
         ?? Warn<MasterTitle>(nameof(GetMasterTitle), nameof(MasterTitle), masterTitleId);
 
-    public static MasterQuestEpisode? GetQuestEpisodeData(this MasterManager tables, long id) =>
+    [Spare] public static MasterQuestEpisode? GetQuestEpisodeData(this MasterManager tables, long id) =>
         tables.MasterQuestEpisodeContainer.Find(id);
 
-    public static MasterQuestChapter? GetQuestChapterData(this MasterManager tables, long id) =>
+    [Spare] public static MasterQuestChapter? GetQuestChapterData(this MasterManager tables, long id) =>
         tables.MasterQuestChapterContainer.Find(id);
 
-    public static MasterQuestTimeRank? GetQuestTimeRankData(this MasterManager tables, long id) =>
+    [Spare] public static MasterQuestTimeRank? GetQuestTimeRankData(this MasterManager tables, long id) =>
         tables.MasterQuestTimeRankContainer.Find(id);
 
-    public static List<MasterQuestEpisode> GetQuestEpisodes(this MasterManager tables, long seasonId) =>
+    [Spare] public static List<MasterQuestEpisode> GetQuestEpisodes(this MasterManager tables, long seasonId) =>
         [.. tables.MasterQuestEpisodeContainer.DataList.Where(row => row.MasterQuestSeasonId == seasonId)];
 
-    public static List<MasterQuestChapter> GetQuestChapters(this MasterManager tables, long episodeId) =>
+    [Spare] public static List<MasterQuestChapter> GetQuestChapters(this MasterManager tables, long episodeId) =>
         [.. tables.MasterQuestChapterContainer.DataList.Where(row => row.MasterQuestEpisodeId == episodeId)];
 
-    public static List<MasterQuestStory> GetQuestStories(this MasterManager tables, long chapterId) =>
+    [Spare] public static List<MasterQuestStory> GetQuestStories(this MasterManager tables, long chapterId) =>
         [.. tables.MasterQuestStoryContainer.DataList.Where(row => row.MasterQuestChapterId == chapterId)];
 
     /// <summary>The items that may not be taken into the chapters of that group.</summary>
@@ -47,14 +47,14 @@ public static partial class BattleMaster
             .Select(row => row.IgnoreMasterItemId)];
 
     /// <summary>-1 for a level that the group doesn't have.</summary>
-    public static int GetCharacterLevelRequireExp(this MasterManager tables, int groupId, int level) =>
+    [Spare] public static int GetCharacterLevelRequireExp(this MasterManager tables, int groupId, int level) =>
         tables.MasterCharacterLevelContainer.MasterCharacterLevelGroupIdIndexer[groupId]
             .FirstOrDefault(row => row.Level == level)?.RequiredExp ?? -1;
 
-    public static int GetMemoryGemLevelRequireExp(this MasterManager tables, int groupId, int level) =>
+    [Spare] public static int GetMemoryGemLevelRequireExp(this MasterManager tables, int groupId, int level) =>
         tables.MasterMemoryGemLevelContainer.MasterMemoryGemLevelGroupIdIndexer[groupId]
             .FirstOrDefault(row => row.Level == level)?.RequiredExp ?? -1;
 
-    public static int GetRecovaryItemStaminaValue(this MasterManager tables, long itemId) =>
+    [Spare] public static int GetRecovaryItemStaminaValue(this MasterManager tables, long itemId) =>
         tables.MasterStaminaItemContainer.Require(itemId).Value;
 }

@@ -54,9 +54,9 @@ public sealed class UnitDurabilityData
     public void Set(UnitDurabilityData other) =>
         (Guard, Knockback, Stun, Down, Poison) = (other.Guard, other.Knockback, other.Stun, other.Down, other.Poison);
 
-    public void SetGuard(int value) => Guard = value;
-    public void SetKnockback(int value) => Knockback = value;
-    public void SetDown(int value) => Down = value;
+    [Spare] public void SetGuard(int value) => Guard = value;
+    [Spare] public void SetKnockback(int value) => Knockback = value;
+    [Spare] public void SetDown(int value) => Down = value;
 
     public void Set(EfficacyAilmentType ailmentType, int value)
     {

@@ -31,10 +31,10 @@ public sealed class StageManager : StaticBehaviour<StageManager>
         quality.EnableLighting(!isLow);
     }
 
-    public void SetGlobalLighting(bool active) =>
+    [Spare] public void SetGlobalLighting(bool active) =>
         _fieldVfxObject?.Get<FieldVFXCollector>()?.SearchGlobalLightingManager()?.EnableLighting(active);
 
-    public void SetFieldVFXObjectActive(bool active) => _fieldVfxObject?.ActiveSelf = active;
+    [Spare] public void SetFieldVFXObjectActive(bool active) => _fieldVfxObject?.ActiveSelf = active;
     public bool CheckNavMeshCollider(Vector3 position) => _floor?.Contains(position) ?? false;
 
     /// <summary>How far a unit gets on its way: round a barrel or a crate, or up to a wall and then along it.</summary>

@@ -4,7 +4,7 @@ namespace Tarnel.Battle;
 public static class AnimationName
 {
     public const string Battle_Appear = nameof(Battle_Appear);
-    public const string Battle_Wait = "Battle_Idle";
+    [Spare] public const string Battle_Wait = "Battle_Idle";
     public const string Battle_PreIdle = nameof(Battle_PreIdle);
     public const string Battle_IdleAction = nameof(Battle_IdleAction);
     public const string Battle_Attack1 = nameof(Battle_Attack1);

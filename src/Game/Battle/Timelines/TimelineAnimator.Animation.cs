@@ -50,7 +50,7 @@ public partial class TimelineAnimator
 
         public void UpdateDuration() => Duration = Player.Duration;
         public void SetMotionSpeed(float speed) => Player.Speed = speed;
-        public bool HasSubTimelines() => SubTimelines.Count > 0;
+        [Spare] public bool HasSubTimelines() => SubTimelines.Count > 0;
 
         public TrackClip? GetClip(int index) => (uint)index < ClipCount ? AnimationClips[index] : null;
 
@@ -74,19 +74,19 @@ public partial class TimelineAnimator
 
         public void GotoCurrentClipStart() => Goto(CurrentClip()?.Start);
         public void GotoCurrentClipEnd() => Goto(CurrentClip()?.End);
-        public void GotoLastClipStart() => Goto(LastClip()?.Start);
+        [Spare] public void GotoLastClipStart() => Goto(LastClip()?.Start);
 
         public LoopClip? GetLoopClip(int index) => (uint)index < _loopClips.Length ? _loopClips[index] : null;
-        public bool GetLoopClipCondition(int index) => GetLoopClip(index)?.Condition ?? false;
+        [Spare] public bool GetLoopClipCondition(int index) => GetLoopClip(index)?.Condition ?? false;
         public void SetLoopClipCondition(int index, bool condition) => GetLoopClip(index)?.Condition = condition;
-        public List<bool> GetLoopConditions() => [.. _loopClips.Select(clip => clip.Condition)];
+        [Spare] public List<bool> GetLoopConditions() => [.. _loopClips.Select(clip => clip.Condition)];
 
-        public void DisableLoopClipConditions()
+        [Spare] public void DisableLoopClipConditions()
         {
             foreach (var clip in _loopClips) clip.Condition = false;
         }
 
-        public void SetLoopClipConditions(IReadOnlyList<bool> conditions)
+        [Spare] public void SetLoopClipConditions(IReadOnlyList<bool> conditions)
         {
             for (var i = 0; i < conditions.Count; i++) SetLoopClipCondition(i, conditions[i]);
         }

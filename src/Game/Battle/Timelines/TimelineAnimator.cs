@@ -46,7 +46,7 @@ public partial class TimelineAnimator : Component, IAfterAnimation
     public bool IsPaused => CurrentAnimation?.Player.IsPlaying != true;
     public bool IsLooped => CurrentAnimation?.Player.Wrap == WrapMode.Loop;
     public double Duration => CurrentAnimation?.Duration ?? 0;
-    public int AnimationCount => Animations.Count;
+    [Spare] public int AnimationCount => Animations.Count;
 
     /// <summary>The object whose components get the markers.</summary>
     public SceneObject Receivers => field ??= Object.FindDeep(ReceiverName) ?? new SceneObject(ReceiverName, Object);
@@ -106,13 +106,13 @@ public partial class TimelineAnimator : Component, IAfterAnimation
     public void SetStartTime(double time) => CurrentAnimation?.Player.Time = time;
     public void SetLoop(bool loop) => CurrentAnimation?.Player.Wrap = loop ? WrapMode.Loop : WrapMode.Hold;
     public void SetRootMotion(bool flag) => Animator?.AppliesRootMotion = flag;
-    public void SetMotionDirection(bool reverse) => CurrentAnimation?.SetOffsetDirection(reverse);
-    public void ResetIsChanged() => IsChanged = false;
+    [Spare] public void SetMotionDirection(bool reverse) => CurrentAnimation?.SetOffsetDirection(reverse);
+    [Spare] public void ResetIsChanged() => IsChanged = false;
 
     public double GetClipIndexStartTime(int clipIndex) =>
         clipIndex > 0 ? CurrentAnimation?.GetClip(clipIndex)?.Start ?? 0 : 0;
 
-    public double GetClipIndexEndTime(int clipIndex) => CurrentAnimation?.GetClip(clipIndex)?.End ?? 0;
+    [Spare] public double GetClipIndexEndTime(int clipIndex) => CurrentAnimation?.GetClip(clipIndex)?.End ?? 0;
 
     public bool HasAnimation(string id) => GetAnimation(id) is not null;
 
@@ -135,7 +135,7 @@ public partial class TimelineAnimator : Component, IAfterAnimation
         return Add(id, timeline);
     }
 
-    public void ClearAnimation() => Clear([]);
+    [Spare] public void ClearAnimation() => Clear([]);
 
     public void Clear(IReadOnlyCollection<string> exceptIdList)
     {

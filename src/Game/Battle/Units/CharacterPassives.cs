@@ -22,7 +22,7 @@ public static class CharacterPassives
             }
         }
 
-        public void EnablePassiveSkills()
+        [Spare] public void EnablePassiveSkills()
         {
             foreach (var skill in unit.CharacterData?.PassiveSkills ?? []) unit.ApplyEfficacy(skill.EfficacyGroupData, 0);
         }

@@ -68,7 +68,7 @@ public sealed partial class CharacterUnitController : Fighter
 
     public override long GetUnitId() => CharacterId;
     public void SetMode(Mode mode) => CurrentMode = mode;
-    public bool HasNormalAnimation(AnimationType type) => NormalAnimationInfo.ContainsKey(type);
+    [Spare] public bool HasNormalAnimation(AnimationType type) => NormalAnimationInfo.ContainsKey(type);
     public string? GetNormalAnimationName(AnimationType type) => NormalAnimationInfo.GetValueOrDefault(type);
 
     public override void PlayAnimation(AnimationType type, int startClipIndex = 0, float motionSpeed = 1)

@@ -15,7 +15,7 @@ public sealed partial class EnemyUnitController
     private bool ShowsSign =>
         this.IsBoss && this.IsAlive && (BossPriority < 1 || BattleManager.Instance?.IsFirstPriorityBoss(this) == true);
 
-    public IReadOnlyDictionary<int, float> GetHateAmountList() => _hateAmountList;
+    [Spare] public IReadOnlyDictionary<int, float> GetHateAmountList() => _hateAmountList;
 
     public void AddHateAmount(int teamId, float amount)
     {

@@ -23,7 +23,7 @@ public sealed partial class EnemyUnitController : Fighter
     /// <summary>Above 0, only the boss that comes first shows whom it is after.</summary>
     public int BossPriority { get; set; }
     public int CurrentBossPriority { get; set; }
-    public bool IsEnableBossPriority => BossPriority > 0;
+    [Spare] public bool IsEnableBossPriority => BossPriority > 0;
 
     /// <summary>One of a row of bosses, whose death gets no camera.</summary>
     public bool IsFakeBoss { get; set; }

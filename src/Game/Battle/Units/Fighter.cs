@@ -11,8 +11,8 @@ public abstract class Fighter : UnitController
     protected abstract string?[] CueSheets { get; }
 
     public List<string> GetCueSheets() => [.. CueSheets.OfType<string>().Where(static sheet => sheet.Length > 0)];
-    public Task LoadCueSheets() => SoundManager.Instance.PreLoadAsync(GetCueSheets());
-    public void UnloadCueSheets() => SoundManager.Instance.UnloadPreloadSound(GetCueSheets());
+    [Spare] public Task LoadCueSheets() => SoundManager.Instance.PreLoadAsync(GetCueSheets());
+    [Spare] public void UnloadCueSheets() => SoundManager.Instance.UnloadPreloadSound(GetCueSheets());
 
     public override ISoundHandler? PlayVoice(string cueName, bool ignoreVolumeOffset) =>
         PlayInPlace(cueName, GetSoundVolume(ignoreVolumeOffset));

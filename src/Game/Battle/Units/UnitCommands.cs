@@ -111,7 +111,7 @@ public static class UnitCommands
             foreach (var callback in ended.CallBack) callback();
         }
 
-        public void AddAutoRunReservedStateCommand(StateCommand command) => unit.Commands.Reserved = command;
+        [Spare] public void AddAutoRunReservedStateCommand(StateCommand command) => unit.Commands.Reserved = command;
         public bool HasAutoRunReservedStateCommand() => unit.Commands.Reserved is not null;
         public void ClearAutoRunReservedStateCommand() => unit.Commands.Reserved = null;
 

@@ -16,7 +16,7 @@ public abstract partial class UnitController
 
     public bool DisableTargetSelectSupport { get; set; }
 
-    public static float PointRectDist(float px, float py, float rx, float ry, float width, float height) =>
+    [Spare] public static float PointRectDist(float px, float py, float rx, float ry, float width, float height) =>
         PointRectDistVector(px, py, rx, ry, width, height).Length();
 
     public static Vector2 PointRectDistVector(float px, float py, float rx, float ry, float width, float height) =>

@@ -28,7 +28,7 @@ public static class UnitHits
         public void ClearAttackCollection() => unit.AttackCollection.Clear();
         public void ClearDamage() => unit.DamageCollection.Clear();
         public void AddDefeatUnit(UnitController fallen) => unit.DefeatUnitList.Add(fallen);
-        public bool HasDefeatUnit() => unit.DefeatUnitList.Count > 0;
+        [Spare] public bool HasDefeatUnit() => unit.DefeatUnitList.Count > 0;
         public void ClearDefeatUnit() => unit.DefeatUnitList.Clear();
         public void ResetDurabilityForDead() => unit.Parameters.ResetCurrentZeroDurability();
         public void ResetDurabilityForDown() => unit.Parameters.ResetDurabilityForDown();

@@ -69,10 +69,10 @@ public static class UnitMoves
         public void UpdateDirection(Vector3 direction) => unit.UpdateDirectionForMove(direction);
 
         /// <summary>Faces where a hit came from.</summary>
-        public void UpdateDirectionForImpact(Vector3 impact) =>
+        [Spare] public void UpdateDirectionForImpact(Vector3 impact) =>
             unit.SetDirection(impact.X > 0 ? Direction.Left : Direction.Right);
 
-        public void DirectionToTarget()
+        [Spare] public void DirectionToTarget()
         {
             if (unit.HasTarget()) unit.Direction = Facing(unit.GetTargetPosition().X - unit.Position.X);
         }
@@ -157,7 +157,7 @@ public static class UnitMoves
         }
 
         public bool IsRiseDamage() => unit.IsAirDamage && unit.Inertia.Y > 0;
-        public bool IsFallDamage() => unit.IsAirDamage && unit.Inertia.Y < 0;
+        [Spare] public bool IsFallDamage() => unit.IsAirDamage && unit.Inertia.Y < 0;
 
         internal void UpdateInertiaMove()
         {

@@ -13,7 +13,7 @@ public sealed class UnitParameters(
     public UnitData Current { get; } = data.Clone();
     public UnitData Origin { get; } = data.Clone();
     public bool IsBoss => isBoss && type == UnitController.UnitType.UNIT_ENEMY;
-    public bool IsIgnoreDown => isIgnoreDown;
+    [Spare] public bool IsIgnoreDown => isIgnoreDown;
 
     /// <summary>It dies by its own action, so its last blast still hits.</summary>
     public bool IsSuicide { get; set; }
@@ -64,7 +64,7 @@ public sealed class UnitParameters(
 
     public void OnChangeParameter() => EventDispatcher.I.RaiseEvent(new BattleChangeStatus());
 
-    public void ResetCurrentDurability() => Pools.Set(FullPools);
+    [Spare] public void ResetCurrentDurability() => Pools.Set(FullPools);
 
     public void ResetCurrentZeroDurability()
     {

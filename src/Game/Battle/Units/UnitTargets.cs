@@ -9,13 +9,13 @@ public static class UnitTargets
     extension(UnitController unit)
     {
         /// <summary>All that an enemy could go for: the characters, whoever steers them.</summary>
-        public SceneObject[] FindTargets() =>
+        [Spare] public SceneObject[] FindTargets() =>
             [.. unit.World.Scenes.All<UnitController>().Select(one => one.Object).Where(static one => one.Tag == "Player")];
 
         public bool HasTarget() => unit.TargetController is not null || unit.TargetObject is not null;
-        public UnitController? GetTargetController() => unit.TargetController;
+        [Spare] public UnitController? GetTargetController() => unit.TargetController;
         public Transform? GetTargetTransform() => unit.TargetController?.Transform ?? unit.TargetObject?.Transform;
-        public Transform? GetTargetFloorTransform() => unit.TargetController?.Floor;
+        [Spare] public Transform? GetTargetFloorTransform() => unit.TargetController?.Floor;
 
         public Transform? GetTargetColliderCenterTransform() =>
             unit.TargetController?.ColliderCenterTransform ?? unit.TargetController?.Transform;
@@ -28,7 +28,7 @@ public static class UnitTargets
         public Vector3 GetTargetAwayDirection() => unit.Position - unit.TargetController?.Position ?? Vector3.Zero;
         public bool IsTargetBehindMe() => unit.GetTargetAwayDirection().X * unit.DirectionVector.X > 0;
 
-        public float GetTargetDistanceFromDamageCollider() =>
+        [Spare] public float GetTargetDistanceFromDamageCollider() =>
             unit.TargetController is { } target ? unit.GetTargetDistanceVectorFromDamageCollider(target).Length() : 0;
 
         /// <summary>The gap to a unit's damage box along x and z.</summary>

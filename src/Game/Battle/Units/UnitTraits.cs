@@ -56,7 +56,7 @@ public static class UnitTraits
         public void ResetDamageId() => unit.SetDamageId(0);
         public bool IsAilment(EfficacyAilmentType type) => unit.AilmentEfficacyController?.HasEfficacy(type) == true;
         public Vector3 GetCenter() => unit.CollisionCollider?.Bounds.Center ?? unit.Position;
-        public void DumpAI() => unit.AIController?.DumpInfo();
+        [Spare] public void DumpAI() => unit.AIController?.DumpInfo();
 
         public void SetSyncParameters(int hp, int mp, UnitDurabilityData durability, bool isSuicide) =>
             unit.Parameters.SyncParamaters(hp, mp, durability, isSuicide);

@@ -11,15 +11,15 @@ public sealed record UserAbyss(
     public int CurrentSectionQuestNumber => ClearedSectionQuestNumber + 1;
     public int BossDamage => Progress.bossDamage;
     public int QuestStage => Progress.questStage;
-    public long MaxMasterQuestChapterId => Progress.maxMasterQuestChapterId;
+    [Spare] public long MaxMasterQuestChapterId => Progress.maxMasterQuestChapterId;
     public long CursorMasterQuestChapterId => Progress.cursorMasterQuestChapterId;
-    public int AbyssStartedAt => Progress.abyssStartedAt;
+    [Spare] public int AbyssStartedAt => Progress.abyssStartedAt;
 
     public int ChallengeCount => Ticket.challengeCount;
     public int RecoveryChallengeCount => Ticket.recoveryChallengeCount;
     public int DailyRecoveryChallengeCount => Ticket.dailyRecoveryChallengeCount;
-    public long LastChallengedAt => Ticket.lastChallengedAt;
-    public long LastRecoveredAt => Ticket.lastRecoveredAt;
+    [Spare] public long LastChallengedAt => Ticket.lastChallengedAt;
+    [Spare] public long LastRecoveredAt => Ticket.lastRecoveredAt;
     public int RemainingChallengeCount => MaxChallengeCount + RecoveryChallengeCount - ChallengeCount;
 
     public long MasterQuestEpisodeId => Abyss.MasterQuestEpisodeId;

@@ -18,14 +18,15 @@ public sealed class UserStatus(Struct.UserStatus status, Masters masters, Struct
 
     public UserStamina Stamina { get; } = new(status.stamina ?? new(), masters);
     public UserStamina EventStamina { get; } = new(status.eventStamina ?? new(), masters);
-    public UserStamina? PrevStamina { get; } = before is null ? null : new(before.stamina ?? new(), masters);
+    [Spare] public UserStamina? PrevStamina { get; } = before is null ? null : new(before.stamina ?? new(), masters);
+    [Spare]
     public UserStamina? PrevEventStamina { get; } = before is null ? null : new(before.eventStamina ?? new(), masters);
 
     public string Name => userStatus.name ?? "";
     public int Gender => userStatus.gender;
     public long RegisteredAt => userStatus.registeredAt;
     public int PartyId => userStatus.partyId;
-    public int MemoryGemPossessionExtensionCount => userStatus.extendMemoryGemCount;
+    [Spare] public int MemoryGemPossessionExtensionCount => userStatus.extendMemoryGemCount;
     public int Level => userStatus.userRank?.level ?? 1;
     public int PrevLevel => prevUserStatus?.userRank?.level ?? 1;
     public int PrevExp => prevUserStatus?.userRank?.exp ?? 0;
@@ -46,14 +47,14 @@ public sealed class UserStatus(Struct.UserStatus status, Masters masters, Struct
     /// <summary>0 at the highest level.</summary>
     public int GetRequiredExpForNext() => ExpToLeave(Level, Exp);
 
-    public int GetPrevRequiredExpForNext() => ExpToLeave(PrevLevel, PrevExp);
+    [Spare] public int GetPrevRequiredExpForNext() => ExpToLeave(PrevLevel, PrevExp);
 
     /// <summary>The length of the gauge of experience.</summary>
     public int GetMaxRequiredExpForNext() => GetCurrentLevelExp() + GetRequiredExpForNext();
 
     public int GetMaxFriendCount(int level) => LevelRow(level)?.MaxFriendCount ?? 0;
     public int GetCurrentMaxFriendCount() => GetMaxFriendCount(Level);
-    public int GetPrevMaxFriendCount() => GetMaxFriendCount(PrevLevel);
+    [Spare] public int GetPrevMaxFriendCount() => GetMaxFriendCount(PrevLevel);
 
     public int GetMaxStamina(int level, StaminaType staminaType) =>
         (staminaType == StaminaType.Normal ? LevelRow(level)?.MaxStamina : LevelRow(level)?.MaxStaminaEvent) ?? 0;

@@ -53,9 +53,10 @@ public static class CharacterBoard
                 .Select(link => link.Item.MasterAumraBoardPanelId),
         ];
 
+        [Spare]
         public int GetUnlockAumraBoardTotalRewardValue(AumraBoardRewardType type) => character.TotalOf(character.Unlocked, type);
 
-        public int GetBeforeUnlockAumraBoardTotalRewardValue(AumraBoardRewardType type) =>
+        [Spare] public int GetBeforeUnlockAumraBoardTotalRewardValue(AumraBoardRewardType type) =>
             character.TotalOf(character.BeforeAumraBoardPanelIds, type);
 
         public int GetAumraBoardStatusParam(StatusType statusType, bool isCurrentStatus) =>

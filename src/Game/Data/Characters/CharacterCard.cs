@@ -45,7 +45,7 @@ public abstract class CharacterCard
 
     public string AssetPath => Master.AssetPath ?? "";
     public string UIAssetPath => UIAssetPathOf(Master);
-    public string HomeAssetPath => Variant(AssetPath, "_Home");
+    [Spare] public string HomeAssetPath => Variant(AssetPath, "_Home");
     public virtual string UnitPreviewAssetPath => UIAssetPath;
 
     public CharacterGrowth Growth { get; }

@@ -46,7 +46,7 @@ public sealed partial class CharacterRepository
     public int GetLimitBreakMaterialCount(ModelCharacter target, IReadOnlySet<string>? members = null) =>
         SparesBut(members).Count(target.CanUsedAsLimitBreakMaterial);
 
-    public bool IsCanEvolution(ModelCharacter target) => target.CanEvolve(GetEvolveMaterialCount(target));
+    [Spare] public bool IsCanEvolution(ModelCharacter target) => target.CanEvolve(GetEvolveMaterialCount(target));
     public bool IsCanLimitBreak(ModelCharacter target) => target.IsCanLimitBreak(GetLimitBreakMaterialCount(target));
 
     public string? GetCharacterThumbnail(string? characterId) =>
@@ -62,15 +62,15 @@ public sealed partial class CharacterRepository
         SortConfig sort, CharacterFilterConfig filter) =>
         await LoadAsync() ? Sort(GetsSync(filter.IsOn), sort.Order, sort.Key, sell: true) : null;
 
-    public async Task<IReadOnlyList<ModelCharacter>?> GetCollectionExcludingMaterialCharacter(
+    [Spare] public async Task<IReadOnlyList<ModelCharacter>?> GetCollectionExcludingMaterialCharacter(
         SortOrder sortOrder, SortKey sortKey) =>
         await LoadAsync() ? Sort(GetsSync(IsNoMaterial), sortOrder, sortKey, sell: false) : null;
 
-    public async Task<IReadOnlyList<ModelCharacter>?> GetCollectionExcludingMaterialCharacter(
+    [Spare] public async Task<IReadOnlyList<ModelCharacter>?> GetCollectionExcludingMaterialCharacter(
         SortConfig sort, CharacterFilterConfig filter) =>
         await LoadAsync() ? FindWithoutMaterialCharacter(sort, filter) : null;
 
-    public async Task<ModelCharacter?> GetByCharacterId(string? characterId) =>
+    [Spare] public async Task<ModelCharacter?> GetByCharacterId(string? characterId) =>
         await LoadAsync() ? Held(characterId) : null;
 
     public async Task<int> GetCharacterCount(long masterCharacterId) =>

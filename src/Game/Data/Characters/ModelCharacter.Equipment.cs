@@ -11,7 +11,7 @@ public sealed partial class ModelCharacter
     public ModelMemoryGem? ModelMemoryGem { get; set; }
     public ModelEquipment[] ModelEquipments { get; set; } = [];
     public List<ModelEquipment> TemporaryModelEquipments { get; set; } = [];
-    public IReadOnlyList<ModelEquipment> GetModelEquipmentList => [.. ModelEquipments];
+    [Spare] public IReadOnlyList<ModelEquipment> GetModelEquipmentList => [.. ModelEquipments];
 
     public void UpdateModelMemoryGem(ModelMemoryGem? modelMemoryGem) => ModelMemoryGem = modelMemoryGem;
 

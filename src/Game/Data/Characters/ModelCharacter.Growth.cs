@@ -6,8 +6,8 @@ public sealed partial class ModelCharacter
     public bool IsAwakening => CurrentRarity > MaxRarity;
     public bool IsBeforeAwakening => BeforeRarity > MaxRarity;
 
-    public bool IsLvMax => CurrentLevel >= MaxLevel;
-    public bool IsLvMaxByRarity => CurrentLevel >= GetMaxLevelByRarity();
+    [Spare] public bool IsLvMax => CurrentLevel >= MaxLevel;
+    [Spare] public bool IsLvMaxByRarity => CurrentLevel >= GetMaxLevelByRarity();
     public bool IsCurrentLvMaxByRarityAndLimitBreak => CurrentLevel >= CurrentCap;
 
     public int MaxLimitBreakCount => Growth.MaxLimitBreakCount;
@@ -31,7 +31,7 @@ public sealed partial class ModelCharacter
     /// <summary>The last cap before awakening.</summary>
     public int GetMaxLevelByRarityAndLimitBreak() => Growth.LastCap;
 
-    public int GetLimitBreakUpLevelValue() => Growth.LevelsPerLimitBreak;
+    [Spare] public int GetLimitBreakUpLevelValue() => Growth.LevelsPerLimitBreak;
 
     public int GetLevelFromExp(int exp) => Math.Min(Levels.LevelAt(exp), CurrentCap);
     public int NextLevelExpMax() => Levels.Span(CurrentLevel);
@@ -44,7 +44,7 @@ public sealed partial class ModelCharacter
     }
 
     /// <summary>What a total lacks for the cap, less than 0 beyond it; 0 stands for the character's own.</summary>
-    public int GetExpFromMaxLevel(int exp = 0) => IsCurrentLvMaxByRarityAndLimitBreak
+    [Spare] public int GetExpFromMaxLevel(int exp = 0) => IsCurrentLvMaxByRarityAndLimitBreak
         ? 0
         : Levels[Math.Min(CurrentCap, MaxLevel)].RequiredExp - (exp == 0 ? CurrentExp : exp);
 

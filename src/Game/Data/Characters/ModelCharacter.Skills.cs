@@ -7,7 +7,7 @@ public sealed partial class ModelCharacter
     public const int MaxSpecialAtkLevel = 2;
 
     public int CurrentSpecialAtkLevel => GetSpecialAtkLevel(CurrentLimitBreakCount);
-    public bool IsSpecialAtkLevelMax => CurrentSpecialAtkLevel == MaxSpecialAtkLevel;
+    [Spare] public bool IsSpecialAtkLevelMax => CurrentSpecialAtkLevel == MaxSpecialAtkLevel;
     public long CurrentSpecialAtkId => GetMasterSpecialAtk()?.MasterSpecialAtkId ?? 0;
     public string CurrentSpecialAtkName => GetSpecialAtkName(CurrentLimitBreakCount);
     public string CurrentSpecialAtkDescription => GetSpecialAtkDescription(CurrentLimitBreakCount);
@@ -20,6 +20,7 @@ public sealed partial class ModelCharacter
         _ => 0,
     };
 
+    [Spare]
     public bool IsSkillLevelMax(SkillNumber number) => GetSkillLevel(number, CurrentLimitBreakCount) == MaxSkillLevel;
 
     public MasterSkillLevel? GetMasterSkillLevelForSkill(SkillNumber number, int limitBreakCount) =>
@@ -44,7 +45,7 @@ public sealed partial class ModelCharacter
         GetMasterSkillLevelForSkill(number, CurrentLimitBreakCount);
 
     public MasterSkill? GetMasterSkill(SkillNumber number) => SkillOf(GetCurrentMasterSkillLevel(number));
-    public long CurrentSkillId(SkillNumber number) => GetMasterSkill(number)?.MasterSkillId ?? 0;
+    [Spare] public long CurrentSkillId(SkillNumber number) => GetMasterSkill(number)?.MasterSkillId ?? 0;
     public string CurrentSkillIcon(SkillNumber number) => GetSkillIcon(number, CurrentLimitBreakCount);
     public int CurrentSkillMp(SkillNumber number) => GetSkillMp(number, CurrentLimitBreakCount);
     public string CurrentSkillName(SkillNumber number) => GetSkillName(number, CurrentLimitBreakCount);
@@ -68,7 +69,7 @@ public sealed partial class ModelCharacter
         GetMasterSkillLevelForSpecialAtk(limitBreakCount) is { } row ? GetMasterSpecialAtk(row.SkillId) : null;
 
     /// <summary>That of each level.</summary>
-    public MasterSpecialAtk?[] GetMasterSpecialAtks() =>
+    [Spare] public MasterSpecialAtk?[] GetMasterSpecialAtks() =>
     [
         .. SkillLevels
             .Where(row => row.SkillType == SkillNumber.Special)

@@ -28,7 +28,8 @@ public sealed partial class ModelCharacter
         return water + Growth.StatusAt(level, statusType) + this.GetAumraBoardStatusParam(statusType, isCurrentStatus);
     }
 
-    public int GetBaseStatusParam(int level, StatusType statusType) => Growth.BaseStatus(level, statusType);
+    [Spare] public int GetBaseStatusParam(int level, StatusType statusType) => Growth.BaseStatus(level, statusType);
+    [Spare]
     public int GetAddStatusValueByLimitBreak(int level, StatusType type) => Growth.LimitBreakStatus(level, type);
     public int GetAwakingStatus(StatusType statusType) => AwakingMax[statusType];
 

@@ -13,13 +13,13 @@ public sealed partial class ModelCharacter
     public string EquippedWeaponName => GetEquippedMasterWeapon()?.Name ?? "";
     public string EquippedWeaponDescription => GetEquippedMasterWeapon()?.Description ?? "";
     public int EquippedWeaponType => (int)(GetEquippedMasterWeapon()?.WeaponType ?? 0);
-    public long EquippedWeaponMasterIdentityId => GetEquippedMasterWeapon()?.MasterIdentityId ?? 0;
-    public CustomWeaponType EquippedCustomWeaponType => GetEquippedMasterWeapon()?.CustomWeaponType ?? 0;
+    [Spare] public long EquippedWeaponMasterIdentityId => GetEquippedMasterWeapon()?.MasterIdentityId ?? 0;
+    [Spare] public CustomWeaponType EquippedCustomWeaponType => GetEquippedMasterWeapon()?.CustomWeaponType ?? 0;
     public long EquippedWeaponMasterPassiveSkillId => Weapon?.MasterPassiveSkillId ?? 0;
 
     public MasterWeapon? GetEquippedMasterWeapon() => Weapon?.MasterWeapon ?? DefaultWeapon;
     public float WeaponLevelDamageRate(AttackGroup attackGroup) => WeaponLevel?.DamageRate(attackGroup) ?? 0;
 
-    public (EfficacyStatusType Type, string Text) GetWeaponPassiveSkillData() =>
+    [Spare] public (EfficacyStatusType Type, string Text) GetWeaponPassiveSkillData() =>
         Weapon?.GetPassiveSkillData() ?? (EfficacyStatusType.None, "");
 }

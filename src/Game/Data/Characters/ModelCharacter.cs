@@ -73,7 +73,7 @@ public sealed partial class ModelCharacter : CharacterCard
 
     public int MasterCharacterLevelGroupId => Master.MasterCharacterLevelGroupId;
     public long LimitBreakMaterialCharacterId => Master.LimitbreakMaterialCharacterId;
-    public long LimitBreakTargetCharacterId => Master.LimitbreakTargetCharacterId;
+    [Spare] public long LimitBreakTargetCharacterId => Master.LimitbreakTargetCharacterId;
     public string LimitBreakMaterialThumbnail => _limitBreakMaterialImage.Thumbnail ?? "";
     public string HomeConversationPath => Master.HomeConversationPath ?? "";
 

@@ -9,6 +9,7 @@ public sealed class EquipmentRepository : UserRepository<string, Struct.Equipmen
         IEnumerable<Struct.Equipment>? updatedData) =>
         UpdateFromAsync(updatedData, row => GetSync(row.equipmentId ?? "") is { } held ? new(row, held) : Build(row));
 
+    [Spare]
     public Task<ModelEquipment?[]> CreateUserEquipments(IEnumerable<Struct.Equipment> rows) => CreateEachAsync(rows);
 
     /// <summary>An empty list, like the filter id 0, lets everything through.</summary>
@@ -46,7 +47,7 @@ public sealed class EquipmentRepository : UserRepository<string, Struct.Equipmen
         SortOrder sortOrder, SortKey sortKey, long masterEquipmentFilterId) =>
         await LoadAsync() ? GetsSync(sortOrder, sortKey, [], [], masterEquipmentFilterId, false) : null;
 
-    public async Task<ModelEquipment?> GetByEquipmentId(string? equipmentId) =>
+    [Spare] public async Task<ModelEquipment?> GetByEquipmentId(string? equipmentId) =>
         (await GetOrLoadAsync())?.GetValueOrDefault(equipmentId ?? "");
 
     public int GetEquipmentCount(long masterEquipmentId) =>

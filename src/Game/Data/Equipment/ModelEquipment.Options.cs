@@ -13,8 +13,8 @@ public sealed partial class ModelEquipment
     public MasterEquipmentSeries MasterEquipmentSeries { get; }
     public long MasterEquipmentSeriesId => _master.MasterEquipmentSeriesId;
     public string SeriesName => MasterEquipmentSeries.Name;
-    public EquipmentEfficacyTarget EquipmentSeriesEfficacyTarget => MasterEquipmentSeries.EfficacyTarget;
-    public EfficacyStatusType EquipmentSeriesEfficacyType => MasterEquipmentSeries.EfficacyType;
+    [Spare] public EquipmentEfficacyTarget EquipmentSeriesEfficacyTarget => MasterEquipmentSeries.EfficacyTarget;
+    [Spare] public EfficacyStatusType EquipmentSeriesEfficacyType => MasterEquipmentSeries.EfficacyType;
     public EfficacyValueType SeriesEfficacyValueType => MasterEquipmentSeries.EfficacyValueType;
     public int SeriesEfficacyValue => MasterEquipmentSeries.Value;
     public long MasterEquipmentFilterId => MasterEquipmentSeries.MasterEquipmentFilterId;
@@ -23,11 +23,12 @@ public sealed partial class ModelEquipment
         _mainOptionStatuses.FirstOrDefault(row => row.Level == level)?.Value ?? 0;
 
     public int GetMainOptionValue() => GetMainOptionValueFromLevel(CurrentLevel);
-    public int GetBeforeMainOptionValue() => GetMainOptionValueFromLevel(BeforeLevel);
+    [Spare] public int GetBeforeMainOptionValue() => GetMainOptionValueFromLevel(BeforeLevel);
 
-    public (EfficacyStatusType Type, int Value) GetMainOptionParam() =>
+    [Spare] public (EfficacyStatusType Type, int Value) GetMainOptionParam() =>
         (_mainOption.EfficacyType, GetMainOptionValue());
 
+    [Spare]
     public MasterEquipmentSubOption? GetSubOption(long subOptionId) => _masters.EquipmentSubOption.Find(subOptionId);
 
     /// <summary>The main option's value if it is of that kind, or else that of the last such sub option.</summary>
@@ -50,6 +51,7 @@ public sealed partial class ModelEquipment
     public int GetEquipmentEffectDirectValue(EfficacyStatusType type) =>
         (_mainOption.EfficacyType == type ? GetMainOptionValue() : 0) + SubOptionsOf(type).Sum(option => option.Value);
 
+    [Spare]
     public int GetEquipmentEffectValueFromLevel(EfficacyStatusType type, int level) => _mainOption.EfficacyType == type
         ? GetMainOptionValueFromLevel(level)
         : SubOptionsOf(type).LastOrDefault()?.Value ?? 0;

@@ -59,7 +59,7 @@ public sealed partial class ModelEquipment
     public int CurrentMaxLevel => GetMaxLevel(CurrentRarity);
     public int MaxLevel => GetMaxLevel((int)Rarity.Rarity_6);
     public bool IsLevelMax => CurrentLevel >= CurrentMaxLevel;
-    public bool CanRefine => !IsLevelMax;
+    [Spare] public bool CanRefine => !IsLevelMax;
     public int CurrentMaxExp => GetRequiredExp(CurrentMaxLevel);
     public int Price => GetPrice();
 

@@ -11,7 +11,7 @@ public sealed class ModelInvite(MasterInvite row, ModelRelease release, Masters 
     public string? GetUrl() => row.AndroidUrl is { Length: > 0 } url ? url : null;
 
     public MasterInviteCondition[] GetSenderRewards() => Conditions(row.SenderInviteConditionGroupId);
-    public MasterInviteCondition[] GetReceiverRewards() => Conditions(row.ReceiverInviteConditionGroupId);
+    [Spare] public MasterInviteCondition[] GetReceiverRewards() => Conditions(row.ReceiverInviteConditionGroupId);
     public bool IsValidRegisterAt(long registerAt) => row.TakesCodesOf(registerAt);
 
     private MasterInviteCondition[] Conditions(long groupId) =>

@@ -15,8 +15,8 @@ public sealed class ItemRepository : UserRepository<long, Struct.Item, UserItem>
     protected override IEnumerable<IRepository> Needs => [_resolver, _points];
 
     public Task<IReadOnlyList<UserItem>?> GetBattleItems() => ByValue(ItemCategory.Battle);
-    public Task<IReadOnlyList<UserItem>?> GetBoostItems() => ByValue(ItemCategory.Boost);
-    public Task<IReadOnlyList<UserItem>?> GetMemoryGemExpItems() => ByValue(ItemCategory.MemoryGemExp);
+    [Spare] public Task<IReadOnlyList<UserItem>?> GetBoostItems() => ByValue(ItemCategory.Boost);
+    [Spare] public Task<IReadOnlyList<UserItem>?> GetMemoryGemExpItems() => ByValue(ItemCategory.MemoryGemExp);
     public Task<IEnumerable<UserItem>?> GetItems(ItemCategory category) => Gets(item => item.ItemCategory == category);
     public Task<UserItem?> GetGemItem() => Get(item => item.ItemCategory == ItemCategory.Gem);
 

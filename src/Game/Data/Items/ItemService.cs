@@ -6,11 +6,11 @@ namespace Tarnel.Services;
 public sealed class ItemService(
     ServerRequest server, ItemRepository items, MasterItemResolver resolver, RewardUpdater rewards)
 {
-    public async Task<IEnumerable<UserItem>> GetItemsByCategory(ItemCategory category) =>
+    [Spare] public async Task<IEnumerable<UserItem>> GetItemsByCategory(ItemCategory category) =>
         await items.GetItems(category) ?? throw new InvalidOperationException("The player's items can't be loaded");
 
-    public Task<UserItem> CreateGem(int quantity) => Create(() => resolver.MasterItemForGem, quantity);
-    public Task<UserItem> CreateGold(int quantity) => Create(() => resolver.MasterItemForGold, quantity);
+    [Spare] public Task<UserItem> CreateGem(int quantity) => Create(() => resolver.MasterItemForGem, quantity);
+    [Spare] public Task<UserItem> CreateGold(int quantity) => Create(() => resolver.MasterItemForGold, quantity);
 
     /// <exception cref="MissingRowException">No item has that id.</exception>
     public Task<UserItem> CreateItem(long masterItemId, int quantity) =>

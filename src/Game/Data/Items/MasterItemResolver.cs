@@ -5,7 +5,7 @@ public sealed class MasterItemResolver : LocalRepository<long, IMasterItem, IMas
 {
     private ILookup<ItemCategory, IMasterItem>? _byCategory;
 
-    public IReadOnlyDictionary<long, IMasterItem> MasterItemsById => Models;
+    [Spare] public IReadOnlyDictionary<long, IMasterItem> MasterItemsById => Models;
 
     public ILookup<ItemCategory, IMasterItem> MasterItemsByType =>
         _byCategory ??= GetsSync().ToLookup(item => item.ItemCategory);

@@ -33,24 +33,25 @@ public sealed class MemoryGemRepository : UserRepository<string, Struct.MemoryGe
         ByLimitBreaksAsync(sort, filter, _ => true);
 
     /// <summary>Those whose limit can be broken now with a copy of themselves.</summary>
-    public Task<IReadOnlyList<ModelMemoryGem>?> GetLimitBreakTargetMemoryGems(
+    [Spare] public Task<IReadOnlyList<ModelMemoryGem>?> GetLimitBreakTargetMemoryGems(
         Func<ModelMemoryGem, bool> isPartyMember, SortConfig sort, MemoryGemFilterConfig filter) =>
         ByLimitBreaksAsync(sort, filter, target =>
             !target.IsLimitBreakCountMax && GetsSync().Any(gem => IsMaterial(gem, target, isPartyMember)));
 
-    public Task<IReadOnlyList<ModelMemoryGem>?> GetLimitBreakMaterialMemoryGems(
+    [Spare] public Task<IReadOnlyList<ModelMemoryGem>?> GetLimitBreakMaterialMemoryGems(
         ModelMemoryGem target,
         Func<ModelMemoryGem, bool> isPartyMember,
         SortConfig sort,
         MemoryGemFilterConfig filter) =>
         ByLimitBreaksAsync(sort, filter, gem => IsMaterial(gem, target, isPartyMember));
 
-    public async Task<ModelMemoryGem?> GetByMemoryGemId(string? memoryGemId) =>
+    [Spare] public async Task<ModelMemoryGem?> GetByMemoryGemId(string? memoryGemId) =>
         (await GetOrLoadAsync())?.GetValueOrDefault(memoryGemId ?? "");
 
-    public async Task<int> GetMemoryGemCount(long masterMemoryGemId) =>
+    [Spare] public async Task<int> GetMemoryGemCount(long masterMemoryGemId) =>
         (await Gets(gem => gem.MasterMemoryGemId == masterMemoryGemId))?.Count() ?? 0;
 
+    [Spare]
     public Task<ModelMemoryGem?[]> CreateUserMemoryGems(IEnumerable<Struct.MemoryGem> rows) => CreateEachAsync(rows);
 
     /// <summary>The new model remembers the one it replaces. A gem that isn't held is logged and left out.</summary>

@@ -22,7 +22,7 @@ public sealed partial class ModelMemoryGem
         sortKey.SortedStatus() is { } type ? GetCurrentStatusParamValue(type) : CurrentLevel;
 
     public int GetStatusParamValue(int level, StatusType type) => Growth.StatusAt(level, type);
-    public MasterMemoryGemRarityStatus? GetMasterRarityStatus(int level) => Growth.RarityStep(level);
+    [Spare] public MasterMemoryGemRarityStatus? GetMasterRarityStatus(int level) => Growth.RarityStep(level);
 
     /// <summary>The level of the next step from the given one on; the gem's own level doesn't count.</summary>
     public int GetNextRarityStatusLevel(int level)

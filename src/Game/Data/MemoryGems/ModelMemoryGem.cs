@@ -50,8 +50,8 @@ public sealed partial class ModelMemoryGem
     public TarnelSeries Series => _master.Series;
     public MemoryGemType MemoryGemType => _master.MemoryGemType;
     public bool IsMaterialMemoryGem => MemoryGemType == MemoryGemType.Material;
-    public long LimitBreakMaterialMemoryGem => _master.LimitbreakMaterialMemoryGemId;
-    public long LimitBreakTargetMemoryGem => _master.LimitbreakTargetMemoryGemId;
+    [Spare] public long LimitBreakMaterialMemoryGem => _master.LimitbreakMaterialMemoryGemId;
+    [Spare] public long LimitBreakTargetMemoryGem => _master.LimitbreakTargetMemoryGemId;
     public int MasterMemoryGemLevelGroupId => _master.MasterMemoryGemLevelGroupId;
 
     public int CurrentMaxLevel => GetMaxLevel(CurrentLimitBreakCount);
@@ -70,7 +70,7 @@ public sealed partial class ModelMemoryGem
 
     private LevelCurve Levels => Growth.Levels;
 
-    public MasterMemoryGemLevel? GetMasterLevel(int level) => Growth.Level(level);
+    [Spare] public MasterMemoryGemLevel? GetMasterLevel(int level) => Growth.Level(level);
     public MasterMemoryGemLimitBreak GetMasterLimitBreak(int limitBreakCount) => Growth.LimitBreak(limitBreakCount);
     public int GetMaxLevel(int limitBreakCount) => GetMasterLimitBreak(limitBreakCount).MaxLevel;
     public int GetSpiritMagicLevel(int limitBreakCount) => GetMasterLimitBreak(limitBreakCount).SpiritMagicLevel;
@@ -86,6 +86,7 @@ public sealed partial class ModelMemoryGem
     public int GetRefineCost(int targetExp) => Levels.RefineCost(CurrentExp, targetExp, CurrentMaxLevel);
 
     /// <summary>What a total lacks for the cap; 0 stands for the gem's own.</summary>
+    [Spare]
     public int GetExpFromMaxLevel(int exp = 0) => IsLevelMax ? 0 : CurrentMaxExp - (exp == 0 ? CurrentExp : exp);
 
     /// <summary>What a request says of the gem.</summary>

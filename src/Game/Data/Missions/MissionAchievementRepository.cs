@@ -11,9 +11,9 @@ public sealed class ModelMissionAchievement(MasterMissionAchievement master, Mod
     public bool IsActive => release.IsActive();
 
     /// <summary>The points from that level to the end of this run.</summary>
-    public int CalculateTotalRequiredPoint(int previousToLevel) => RequiredPoint * (ToLevel - previousToLevel);
+    [Spare] public int CalculateTotalRequiredPoint(int previousToLevel) => RequiredPoint * (ToLevel - previousToLevel);
 
-    public int GetUpwardLevelFromPoint(int point) => RequiredPoint < 1 ? 0 : point / RequiredPoint;
+    [Spare] public int GetUpwardLevelFromPoint(int point) => RequiredPoint < 1 ? 0 : point / RequiredPoint;
 }
 
 public sealed class MissionAchievementRepository

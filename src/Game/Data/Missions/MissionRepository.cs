@@ -29,7 +29,7 @@ public sealed class MissionRepository
         Cleared(mission => mission.IsBingo && IsOn(sheets, mission));
 
     /// <summary>The first that leads to an episode and is about one of these chapters, active or not.</summary>
-    public ModelMission? GetUnreceivedQuestEpisodeMission(long[] questChapterIds) => GetSync(mission =>
+    [Spare] public ModelMission? GetUnreceivedQuestEpisodeMission(long[] questChapterIds) => GetSync(mission =>
         mission is
         {
             MissionTransitionState: MissionTransitionState.QuestEpisode,

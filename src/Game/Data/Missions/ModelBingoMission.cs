@@ -34,7 +34,7 @@ public sealed record ModelBingoMission(
     public string CloseAtText() => Release.CloseAtText();
 
     /// <param name="cellPosition">From 1 to 9.</param>
-    public long GetMissionId(int cellPosition) =>
+    [Spare] public long GetMissionId(int cellPosition) =>
         Cells.FirstOrDefault(cell => cell.Position == cellPosition)?.MasterMissionId ?? 0;
 
     public override string ToString() => $"{BingoLineCount} lines";

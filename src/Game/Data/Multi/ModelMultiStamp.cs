@@ -7,7 +7,7 @@ public sealed class ModelMultiStamp(
     public long MasterMultiStampId => master.MasterMultiStampId;
     public long MasterMultiStampGroupId => master.MasterMultiStampGroupId;
     public string ImagePath => master.StampImage ?? "";
-    public string GroupName => group.StampGroupName;
+    [Spare] public string GroupName => group.StampGroupName;
     public bool IsActive => release.IsActive();
     public bool IsOwned => isOwned;
 

@@ -4,7 +4,7 @@ namespace Tarnel.Services;
 
 public sealed partial class ReadStateService
 {
-    public bool ExistsNewForceDisplayAnnouncement => FetchForceDisplayAnnouncements().Count > 0;
+    [Spare] public bool ExistsNewForceDisplayAnnouncement => FetchForceDisplayAnnouncements().Count > 0;
     public bool ExistsNewImageLoginAnnouncement => FetchImageLoginAnnouncements().Count > 0;
     public bool ExistsNewMovieLoginAnnouncement => FetchMovieLoginAnnouncements().Count > 0;
 

@@ -5,8 +5,8 @@ public sealed partial class ReadStateService
     [Inject] private readonly CharacterRepository _characters = null!;
     [Inject] private readonly MemoryGemRepository _memoryGems = null!;
 
-    public bool ExistsNewCharacter => FetchCharacterIds().Count > 0;
-    public bool ExistsNewMemoryGem => FetchMemoryGemIds().Count > 0;
+    [Spare] public bool ExistsNewCharacter => FetchCharacterIds().Count > 0;
+    [Spare] public bool ExistsNewMemoryGem => FetchMemoryGemIds().Count > 0;
 
     public List<string> FetchCharacterIds() =>
         [.. _characters.GetsSync().Select(owned => owned.CharacterId).Where(id => !_record.CharacterIdList.Has(id))];

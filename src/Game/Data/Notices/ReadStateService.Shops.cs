@@ -8,7 +8,7 @@ public sealed partial class ReadStateService
     /// <summary>Whether the player has never looked into a shop: then nothing there should be marked as new.</summary>
     public bool IsFirst => _record.ExchangeItemIdList.Value is not { Count: > 0 };
 
-    public bool ExistsNewExchangeShop => FetchExchangeShopIds().Count > 0;
+    [Spare] public bool ExistsNewExchangeShop => FetchExchangeShopIds().Count > 0;
     public bool ExistsNewExchangeItem => FetchExchangeItemIds().Count > 0;
     public bool ExistsNewLottery => _lotteryShops.FindForTop(isTutorial: false).SelectMany(NewLotteriesOf).Any();
 

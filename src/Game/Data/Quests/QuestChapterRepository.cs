@@ -16,6 +16,7 @@ public sealed class QuestChapterRepository : UserRepository<long, Struct.QuestCh
 
     protected override IEnumerable<IRepository> Needs => [_messages];
 
+    [Spare]
     public async Task<UserQuestEpisode[]?> GetQuestEpisodes() => await LoadAsync() ? GetQuestEpisodesSync() : null;
 
     public UserQuestEpisode[] GetQuestEpisodesSync() =>
@@ -32,11 +33,11 @@ public sealed class QuestChapterRepository : UserRepository<long, Struct.QuestCh
     }
 
     /// <summary>The last that is unlocked; 0 when there is none.</summary>
-    public long GetLatestChapterId(long targetEpisodeId, QuestChapterDifficulty difficulty) => Models.Values
+    [Spare] public long GetLatestChapterId(long targetEpisodeId, QuestChapterDifficulty difficulty) => Models.Values
         .Where(chapter => chapter.MasterQuestEpisodeId == targetEpisodeId && chapter.Difficulty == difficulty)
         .LastOrDefault(chapter => chapter.IsUnlocked)?.MasterQuestChapterId ?? 0;
 
-    public List<UserQuestChapter> GetUserQuestChaptersForSection(long masterQuestEpisodeId, int sectionNum) =>
+    [Spare] public List<UserQuestChapter> GetUserQuestChaptersForSection(long masterQuestEpisodeId, int sectionNum) =>
         [.. ActiveIn(masterQuestEpisodeId).Where(chapter => chapter.SectionNum == sectionNum)];
 
     public bool IsClearedChapter(long chapterId) => Models.GetValueOrDefault(chapterId)?.IsCleared ?? false;

@@ -76,7 +76,7 @@ public sealed partial class QuestDomainService(
     public async Task<string[]> GetChapterEnemyPreviewPath(UserQuestChapter chapter) =>
         enemyLoader.GetPreview(await enemyLoader.LoadStageEnemies(chapter)).Paths;
 
-    public async Task<string[]> GetEpisodeEnemyPreviewPath(UserQuestEpisode episode)
+    [Spare] public async Task<string[]> GetEpisodeEnemyPreviewPath(UserQuestEpisode episode)
     {
         var battles = episode.questChapters.Where(chapter => chapter.IsBattleType);
         return [.. (await Task.WhenAll(battles.Select(GetChapterEnemyPreviewPath))).SelectMany(paths => paths)];

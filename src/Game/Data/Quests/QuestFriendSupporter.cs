@@ -12,9 +12,9 @@ public sealed class QuestFriendSupporter(
     public UserStatus UserStatus => userStatus;
 
     /// <summary>At least one. They hold their equipment, but no memory gem.</summary>
-    public ModelCharacter[] ModelCharacters => modelCharacters;
+    [Spare] public ModelCharacter[] ModelCharacters => modelCharacters;
     public ModelMemoryGem[] UserMemoryGems => modelMemoryGems;
-    public ModelEquipment[] UserEquipments => userEquipments;
+    [Spare] public ModelEquipment[] UserEquipments => userEquipments;
     public ModelCharacter ModelCharacter => modelCharacters[0];
 
     /// <summary>As the server has worked it out.</summary>

@@ -14,7 +14,7 @@ public sealed class ModelRankingScore(Struct.RankingScore row, Masters masters)
     public long MasterQuestChapterId => row.masterQuestChapterId;
     public int Rank => row.rank;
     public int TotalScore => row.totalScore;
-    public int ScorePoint => row.scorePoint;
+    [Spare] public int ScorePoint => row.scorePoint;
     public int ClearBonusPoint => row.clearBonusPoint;
     public int TimeBonusPoint => row.timeBonusPoint;
     public int TotalPlayerDealtDamage => row.enemyTotalDamage;

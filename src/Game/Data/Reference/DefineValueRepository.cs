@@ -10,7 +10,7 @@ public sealed class DefineValueRepository(MasterAssetLoader<MasterDefineValueCon
     public int GetInt(string defineName, int defaultValue = 0) => (int)GetLong(defineName, defaultValue);
 
     /// <summary>Of a value in ten-thousandths.</summary>
-    public float GetRatio(string defineName) => GetLong(defineName) / 10000f;
+    [Spare] public float GetRatio(string defineName) => GetLong(defineName) / 10000f;
 
     /// <summary>"99+" for an amount above the named greatest one; without such a value, the amount.</summary>
     public string GetAmountDisplay(int amount, string defineName)

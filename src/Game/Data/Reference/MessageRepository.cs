@@ -38,7 +38,7 @@ public sealed class MessageRepository(MasterAssetLoader<MasterMessageContainer> 
     public string Warning() => GetMessage("General.Warning");
     public string Error() => GetMessage("Error.Error");
     public string Error(long errorCode) => GetMessage($"ServerError.{errorCode}");
-    public string GetGameTitle() => GetMessage("General.GameTitle");
+    [Spare] public string GetGameTitle() => GetMessage("General.GameTitle");
 
     public string GetWeaponName(WeaponType weaponType) => NameOf("General.WeaponType.", weaponType);
     public string GetStaminaName(StaminaType staminaType) => NameOf("General.StaminaType.", staminaType);

@@ -49,7 +49,7 @@ public abstract partial class Repository<TKey, TPayload, TData, TModel> : IRepos
     public async Task<IReadOnlyDictionary<TKey, TModel>?> GetOrLoadAsync() => await LoadAsync() ? _models : null;
 
     /// <summary>A step that loads when it is started, and is done whether the load answers true or false.</summary>
-    public SynchronizingObject LoadAsSynchronizingObject() => new(async step =>
+    [Spare] public SynchronizingObject LoadAsSynchronizingObject() => new(async step =>
     {
         try
         {

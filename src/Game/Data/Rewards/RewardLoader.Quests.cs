@@ -52,7 +52,7 @@ public sealed partial class RewardLoader
         reward);
 
     /// <summary>The clear reward as the server takes it for a sale; an empty row where there is none.</summary>
-    public Struct.Item CreateItemFromReward(UserQuestChapter userQuestChapter, Struct.Reward? reward)
+    [Spare] public Struct.Item CreateItemFromReward(UserQuestChapter userQuestChapter, Struct.Reward? reward)
     {
         var rewards = LoadRewards(userQuestChapter.masterChapter.ClearMasterRewardGroupId, reward);
         if (TheClearReward(rewards, userQuestChapter) is not { } info) return new();

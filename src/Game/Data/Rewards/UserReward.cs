@@ -3,7 +3,7 @@ namespace Tarnel.Models;
 /// <summary>A row of rewards with the item that it gives; what is no item has a placeholder for one.</summary>
 public sealed class UserReward(IMasterItem masterItem, MasterReward master)
 {
-    public IMasterItem MasterItem => masterItem;
+    [Spare] public IMasterItem MasterItem => masterItem;
     public MasterReward MasterReward => master;
     public long Id => master.MasterRewardId;
     public long GroupId => master.MasterRewardGroupId;

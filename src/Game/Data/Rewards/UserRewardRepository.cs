@@ -5,7 +5,7 @@ public sealed class UserRewardRepository(MasterItemResolver resolver) : LocalRep
 {
     protected override IEnumerable<IRepository> Needs => [resolver];
 
-    public async Task<UserReward[]> GetsByGroupId(long groupId) =>
+    [Spare] public async Task<UserReward[]> GetsByGroupId(long groupId) =>
     [
         .. await Gets(reward => reward.GroupId == groupId)
             ?? throw new InvalidOperationException("The table of rewards can't be loaded"),

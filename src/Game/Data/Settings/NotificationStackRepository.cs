@@ -60,7 +60,7 @@ public sealed class NotificationStackRepository
     }
 
     /// <summary>Deletes the stored queue; the one in memory stays.</summary>
-    public void DeleteStack()
+    [Spare] public void DeleteStack()
     {
         _prefs.DeleteKey(Key);
         PrefsRepository.Store.Flush();

@@ -55,7 +55,7 @@ public sealed class UserStartupStatusRepository : PrefsRepository
     public void SetHasUnsentLanguageChangeLog(bool hasUnsentLog) => SetBool(UnsentLanguageLog, hasUnsentLog);
 
     /// <summary>Makes the next start ask everything again. The two marks of the tutorial stay.</summary>
-    public static void DeleteAllKey()
+    [Spare] public static void DeleteAllKey()
     {
         string[] keys =
         [

@@ -60,7 +60,7 @@ public sealed partial class UserInfo
         return currentAdventureData is not null;
     }
 
-    public bool CheckSpecificAdventure(QuestStoryConnectionType connectionType)
+    [Spare] public bool CheckSpecificAdventure(QuestStoryConnectionType connectionType)
     {
         if (adventureDatas.Count == 0) return false;
         if (connectionType == SpecificInt && adventureDatas.Find(scene => scene.type == SpecificInt) is { } found)

@@ -17,14 +17,14 @@ public sealed class ModelLottery(MasterLottery master, Struct.Lottery row, Maste
     public bool IsLimitDailyDrawCountOver => LimitDailyDrawCount > 0 && DrawDailyCount >= LimitDailyDrawCount;
     public bool IsClosed => IsLimitDrawCountOver || IsLimitDailyDrawCountOver;
 
-    public bool IsStepUp => master.Steps(masters).Any();
-    public bool IsFixed => !string.IsNullOrEmpty(master.ReplaceRateGroupStep);
+    [Spare] public bool IsStepUp => master.Steps(masters).Any();
+    [Spare] public bool IsFixed => !string.IsNullOrEmpty(master.ReplaceRateGroupStep);
     public bool IsDailySingle => LimitDailyDrawCount == 1 && RewardCount == 1;
 
     private LotteryTerms Terms => master.TermsAfter(row.step, masters);
 
     public bool IsActive() => release.IsActive() && !IsClosed;
-    public int GetNextStep(int step) => master.TermsAfter(step, masters).Step;
+    [Spare] public int GetNextStep(int step) => master.TermsAfter(step, masters).Step;
 
     /// <summary>Of the next draw, in tickets or in gems.</summary>
     public int GetCost() => Terms.Cost;

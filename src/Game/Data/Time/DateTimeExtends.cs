@@ -5,6 +5,7 @@ public static class DateTimeExtends
 {
     internal static TimeSpan RegionOffset => TimeSpan.FromHours(TPRegion.CurrentRegion.TimeZoneOffset);
 
+    [Spare]
     public static DateTimeOffset ConvertStringToUtcDateTimeOffset(string time) => ReleaseWindow.At(time, TimeSpan.Zero);
 
     /// <summary>Reads the text as the wall clock of the current region.</summary>
@@ -12,10 +13,10 @@ public static class DateTimeExtends
         ReleaseWindow.At(time, RegionOffset);
 
     /// <summary>Reads the text as the wall clock of the current region and gives that instant in UTC.</summary>
-    public static DateTimeOffset ConvertStringToLocalTime(string time) =>
+    [Spare] public static DateTimeOffset ConvertStringToLocalTime(string time) =>
         ConvertDateTimeStringToDateTimeOffset(time).ToUniversalTime();
 
-    public static DateTimeOffset ConvertStringToOtherTimeZone(
+    [Spare] public static DateTimeOffset ConvertStringToOtherTimeZone(
         DateTimeOffset datetime, TPRegion.Region destinationRegion) =>
         datetime.ToOffset(TimeSpan.FromHours(destinationRegion.TimeZoneOffset));
 

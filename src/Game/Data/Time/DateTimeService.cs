@@ -8,9 +8,9 @@ public sealed class DateTimeService
     public const int SECONDS_DAY = 86400;
     public const int DAYS_MONTH = 30;
     public const int DAYS_WEEK = 7;
-    public const int DAY_CHANGE_OFFSET = GameDay.StartSecond;
+    [Spare] public const int DAY_CHANGE_OFFSET = GameDay.StartSecond;
 
-    public static readonly DateTimeOffset UnixTimeZero = DateTimeOffset.UnixEpoch;
+    [Spare] public static readonly DateTimeOffset UnixTimeZero = DateTimeOffset.UnixEpoch;
 
     [Inject] private readonly UserInfo _userInfo = null!;
 
@@ -29,6 +29,7 @@ public sealed class DateTimeService
             ? dateTimeOffset.UtcDateTime.ToUnixTime()
             : throw new ArgumentException("現在の Region と異なる時差の時刻を変換しようとしています");
 
+    [Spare]
     public static bool IsSameDay(DateTimeOffset left, DateTimeOffset right) => left.Offset.Hours == right.Offset.Hours
         ? left.Date == right.Date
         : throw new ArgumentException("異なる Region の時刻を比較しようとしています");
@@ -47,11 +48,11 @@ public sealed class DateTimeService
     public static DateTimeOffset ThisWeek(DayOfWeek firstDayOfWeek = DayOfWeek.Sunday) =>
         GameDay.StartOfWeek(CurrentLocalTime(), firstDayOfWeek);
 
-    public static DateTimeOffset NextWeek(DayOfWeek firstDayOfWeek = DayOfWeek.Sunday) =>
+    [Spare] public static DateTimeOffset NextWeek(DayOfWeek firstDayOfWeek = DayOfWeek.Sunday) =>
         ThisWeek(firstDayOfWeek).AddDays(DAYS_WEEK);
 
     public static DateTimeOffset ThisMonth() => GameDay.StartOfMonth(CurrentLocalTime());
-    public static DateTimeOffset NextMonth() => ThisMonth().AddMonths(1);
+    [Spare] public static DateTimeOffset NextMonth() => ThisMonth().AddMonths(1);
 
     /// <summary>The label of a text such as "3 hours", and the number that goes into it.</summary>
     public static (string Label, int Count) GetLeftTimeDisplayData(int seconds) =>

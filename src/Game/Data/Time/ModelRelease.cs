@@ -16,7 +16,7 @@ public sealed class ModelRelease(MasterRelease row, MasterReleasePeriod[] period
     public DateTimeOffset OpenDateTimeOffset() => row.OpensAt(DateTimeExtends.RegionOffset);
     public DateTimeOffset CloseDateTimeOffset() => row.ClosesAt(DateTimeExtends.RegionOffset);
 
-    public bool IsWithinPeriod() => row.Contains(Now);
+    [Spare] public bool IsWithinPeriod() => row.Contains(Now);
     public bool IsExpired() => CloseDateTimeOffset() < Now;
     public bool IsActive() => row.IsOpen(periods, Now);
 

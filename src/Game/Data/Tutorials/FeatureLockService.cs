@@ -15,7 +15,7 @@ public sealed partial class FeatureLockService(
     private readonly List<MasterTutorialIds> _released = [];
 
     /// <summary>Those that a running tutorial has opened ahead of its end.</summary>
-    public ReadOnlyCollection<MasterTutorialIds> UnlockedFeatures => _released.AsReadOnly();
+    [Spare] public ReadOnlyCollection<MasterTutorialIds> UnlockedFeatures => _released.AsReadOnly();
 
     public async Task Prepare()
     {

@@ -15,7 +15,7 @@ public sealed class ModelProduct(Product product, MasterKestlibProduct master)
     public ProductType ProductType => master.ProductType;
     public bool IsGem => master.ProductType == ProductType.Gem;
     public bool IsPack => master.ProductType == ProductType.Pack;
-    public bool IsSubscription => master.ProductType == ProductType.Subscription;
+    [Spare] public bool IsSubscription => master.ProductType == ProductType.Subscription;
     public bool IsBattlePass => master.ProductType == ProductType.BattlePass;
 
     public int GetPriority() => product.mPriority == PickupPriority ? PickupThresholdPriority : product.mPriority;

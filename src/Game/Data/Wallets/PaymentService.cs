@@ -49,18 +49,18 @@ public sealed partial class PaymentService
         return (AgeGroupSubmitted = code == NoError, code);
     }
 
-    public async Task<(bool AlertPurchase, double ThresholdAmount, int ErrorCode)> GetPurchaseAlertSetting()
+    [Spare] public async Task<(bool AlertPurchase, double ThresholdAmount, int ErrorCode)> GetPurchaseAlertSetting()
     {
         var (setting, code) = await Ask<PurchaseAlertSetting>(Payment.queryPurchaseAlertSetting);
         return (setting?.AlertPurchase ?? false, setting?.ThresholdAmount ?? 0, code);
     }
 
-    public Task<int> UpdatePurchaseAlertSetting(bool alertPurchase, double thresholdAmount) =>
+    [Spare] public Task<int> UpdatePurchaseAlertSetting(bool alertPurchase, double thresholdAmount) =>
         Tell((success, failure) => Payment.updatePurchaseAlertSetting(
             new PurchaseAlertSetting { AlertPurchase = alertPurchase, ThresholdAmount = thresholdAmount },
             success, failure));
 
-    public async Task<(bool IsNeeded, int ErrorCode)> CheckPurchaseAlert(Product product)
+    [Spare] public async Task<(bool IsNeeded, int ErrorCode)> CheckPurchaseAlert(Product product)
     {
         var (alert, code) =
             await Ask<PurchaseAlert>((success, failure) => Payment.queryPurchaseAlert(product, success, failure));
@@ -72,7 +72,7 @@ public sealed partial class PaymentService
 
     public Task<(ProductList? Products, int ErrorCode)> GetProductList() => Ask<ProductList>(Payment.queryProductList);
 
-    public Task<(ProductList? Products, int ErrorCode)> GetSubscriptionProductList() =>
+    [Spare] public Task<(ProductList? Products, int ErrorCode)> GetSubscriptionProductList() =>
         Ask<ProductList>(Payment.querySubscriptionProductList);
 
     /// <summary>Only a product of the last list can be ordered.</summary>
@@ -97,13 +97,13 @@ public sealed partial class PaymentService
         }
     }
 
-    public Task<(List<Subscription>? Subscriptions, int ErrorCode)> GetSubscriptionStatus() =>
+    [Spare] public Task<(List<Subscription>? Subscriptions, int ErrorCode)> GetSubscriptionStatus() =>
         Ask<List<Subscription>>(Payment.querySubscriptionStatus);
 
     public Task<(TransactionHistory? Page, int ErrorCode)> GetTransactionHistory(int offset, int limit) =>
         Ask<TransactionHistory>((success, failure) => Payment.queryTransactionHistory(success, failure, offset, limit));
 
-    public Task<(SubscriptionHistory? Page, int ErrorCode)> GetSubscriptionHistory(int offset, int limit) =>
+    [Spare] public Task<(SubscriptionHistory? Page, int ErrorCode)> GetSubscriptionHistory(int offset, int limit) =>
         Ask<SubscriptionHistory>(
             (success, failure) => Payment.querySubscriptionHistory(success, failure, offset, limit));
 

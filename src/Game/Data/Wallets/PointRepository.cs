@@ -19,7 +19,7 @@ public sealed class PointRepository : UserRepository<long, (MasterPoint Master, 
     public ModelPoint? GetGemSync() => GetSync(IsGem);
     public ModelPoint? GetGoldSync() => GetSync(IsGold);
     public Task<ModelPoint?> GetGem() => Get(IsGem);
-    public Task<ModelPoint?> GetGold() => Get(IsGold);
+    [Spare] public Task<ModelPoint?> GetGold() => Get(IsGold);
 
     public Task<IReadOnlyDictionary<long, ModelPoint>?> UpdateDataAsync(Struct.Point? after) =>
         UpdateDataAsync(after is null ? null : [after]);

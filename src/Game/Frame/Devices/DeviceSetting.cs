@@ -26,7 +26,7 @@ public static class DeviceSetting
     public static int ScreenHeight => (int)World.Current.Screen.Size.Y;
 
     /// <summary>The window is the device, so these follow it.</summary>
-    public static int DeviceWidth => ScreenWidth;
+    [Spare] public static int DeviceWidth => ScreenWidth;
     public static int DeviceHeight => ScreenHeight;
 
     /// <summary>0 where it is not known.</summary>
@@ -37,7 +37,7 @@ public static class DeviceSetting
 
     public static float ScaleFromBaseTargetHeight => (float)ScreenHeight / BaseTargetHeight;
     public static GraphicsMode CurrentGraphicsMode => Own.Graphics;
-    public static FrameRateMode CurrentFrameRateMode => Own.FrameRate;
+    [Spare] public static FrameRateMode CurrentFrameRateMode => Own.FrameRate;
     public static bool IsNeverSleep => Own.IsNeverSleep;
 
     private static Settings Own => World.Current.Only<Settings>();

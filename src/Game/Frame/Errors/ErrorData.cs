@@ -5,7 +5,7 @@ public sealed class ErrorData(int errorGroup, long errorCode, Exception? excepti
 {
     private static long s_lastId;
 
-    public long EntityId { get; } = Interlocked.Increment(ref s_lastId);
+    [Spare] public long EntityId { get; } = Interlocked.Increment(ref s_lastId);
     public int ErrorGroup => errorGroup;
     public long ErrorCode => errorCode;
     public Exception? Exception => exception;

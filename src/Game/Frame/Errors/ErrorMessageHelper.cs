@@ -24,6 +24,7 @@ public sealed class ErrorMessageHelper(ErrorTexts texts)
 
     public string GetErrorMessage(long id) => texts.Find(LabelOf(id)) ?? texts["Error.ToTitle"];
 
+    [Spare]
     public static string CreateDebugCode(ErrorData data) => $"[{(ErrorGroup)data.ErrorGroup}:{GetErrorCodeName(data)}]";
 
     /// <summary>Null for a code without a name.</summary>
@@ -35,7 +36,7 @@ public sealed class ErrorMessageHelper(ErrorTexts texts)
         _ => throw new ArgumentOutOfRangeException(nameof(data), data.ErrorGroup, "Unknown error group"),
     };
 
-    public static string LimitMessageLength(string message)
+    [Spare] public static string LimitMessageLength(string message)
     {
         if (message.AsSpan().Count('\n') > MostLines) message = message.Replace('\n', ' ');
         return message.Length > LongestMessage ? message[..LongestMessage] + "..." : message;

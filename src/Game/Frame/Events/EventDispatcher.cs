@@ -12,7 +12,7 @@ public sealed class EventDispatcher
 
     public static EventDispatcher I => World.Current.Only<EventDispatcher>();
 
-    public int ListenerCount => _listeners.Values.Sum(listeners => listeners.Count);
+    [Spare] public int ListenerCount => _listeners.Values.Sum(listeners => listeners.Count);
 
     /// <summary>A listener that is added twice is called twice.</summary>
     public void AddEventListener<T>(Action<T> listener)

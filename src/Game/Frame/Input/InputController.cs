@@ -54,7 +54,7 @@ public sealed class InputController : StaticBehaviour<InputController>, ITimeCon
     }
 
     /// <summary>Whether a finger or a button of the mouse is down.</summary>
-    public static bool IsProgress() =>
+    [Spare] public static bool IsProgress() =>
         World.Current.Input.Touches.Any(touch => !touch.Ended)
             || Instance is { PointerControls.MouseRight.IsPressed: true };
 

@@ -15,5 +15,5 @@ public static class TarnelStandaloneInputModule
         World.Current.Focus.MoveTo(null);
     }
 
-    public static string GetScenePath(Transform? transform) => transform?.Object.Path ?? "";
+    [Spare] public static string GetScenePath(Transform? transform) => transform?.Object.Path ?? "";
 }

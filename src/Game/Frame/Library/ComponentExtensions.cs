@@ -3,6 +3,7 @@ namespace Tarnel;
 /// <summary>Shortcuts from a component to its object.</summary>
 public static class ComponentExtensions
 {
+    [Spare]
     public static T AddComponent<T>(this Component component) where T : Component, new() => component.Object.Add<T>();
 
     public static T GetOrAddComponent<T>(this Component component) where T : Component, new() =>

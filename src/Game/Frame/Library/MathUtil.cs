@@ -18,9 +18,9 @@ public static class MathUtil
         }
     }
 
-    public static bool RandomBoolean(Random? random = null) => (random ?? Random.Shared).Next(2) == 1;
+    [Spare] public static bool RandomBoolean(Random? random = null) => (random ?? Random.Shared).Next(2) == 1;
 
-    public static float AdjustRange(float baseValue, float minValue, float maxValue) =>
+    [Spare] public static float AdjustRange(float baseValue, float minValue, float maxValue) =>
         AdjustRangeMax(AdjustRangeMin(baseValue, minValue), maxValue);
 
     public static float AdjustRangeMin(float baseValue, float minValue) => MathF.Max(baseValue, minValue);

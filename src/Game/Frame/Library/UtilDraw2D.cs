@@ -47,7 +47,7 @@ public sealed class UtilDraw2D
         for (var i = 2; i < pos.Length; i++) Mesh.AddTriangle(first, first + i - 1, first + i);
     }
 
-    public void DrawRectangle(Vector2 p0, Vector2 p1, Color col)
+    [Spare] public void DrawRectangle(Vector2 p0, Vector2 p1, Color col)
     {
         var (min, max) = (Vector2.Min(p0, p1), Vector2.Max(p0, p1));
         DrawLines([min, new(min.X, max.Y), max, new(max.X, min.Y), min], col);

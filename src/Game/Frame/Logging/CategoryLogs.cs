@@ -7,7 +7,7 @@ public class DefaultLogger : LeveledLog<DefaultLogger>, ILogCategory
 {
     public static LogCategory Category => LogCategory.Default;
 
-    public static void Assert(bool condition, object? message)
+    [Spare] public static void Assert(bool condition, object? message)
     {
         if (!condition) GetLogger().Log(LogLevel.Warning, message);
     }

@@ -51,7 +51,7 @@ public class SubStateModule : StateModule
         AddExitEntity(null, exitCode, onExit, exitProcess);
 
     /// <summary>Forgets all exits, those of the document too.</summary>
-    public void ClearExitEntity() => exitStateList.Clear();
+    [Spare] public void ClearExitEntity() => exitStateList.Clear();
 
     /// <summary>Whether an exit also removes this module from its state.</summary>
     public void RemoveModuleOnExit(bool flag) => removeOnExit = flag;

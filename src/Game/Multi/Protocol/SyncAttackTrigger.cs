@@ -17,7 +17,7 @@ public sealed class SyncAttackTrigger
     }
 
     public bool CharacterSender => _sender.IsCharacter;
-    public bool EnemySender => _sender.IsEnemy;
+    [Spare] public bool EnemySender => _sender.IsEnemy;
     public int SenderId => _sender.Id;
     public long MasterAttackId => _masterAttackId;
     public AttributeType AttributeType => _attributeType;

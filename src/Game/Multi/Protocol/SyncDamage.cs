@@ -37,7 +37,7 @@ public sealed class SyncDamage : IDamage
     public int DamageValue => _damage;
     public int KnockBackDamage => _knockBackDamage;
     public int DownDamage => _downDamage;
-    public Vector3 HitLocalPosition => _hitLocalPosition;
+    [Spare] public Vector3 HitLocalPosition => _hitLocalPosition;
     public Vector3 HitPosition => RootPosition + _hitLocalPosition;
     public Vector3 Position => RootPosition;
     public long HitEffectId => _hitEffectId;

@@ -8,7 +8,7 @@ public abstract class SyncEfficacy
     private protected SyncSender _sender;
 
     public bool CharacterSender => _sender.IsCharacter;
-    public bool EnemySender => _sender.IsEnemy;
+    [Spare] public bool EnemySender => _sender.IsEnemy;
     public int SenderId => _sender.Id;
 
     public UnitController? GetSender() => _sender.Find();

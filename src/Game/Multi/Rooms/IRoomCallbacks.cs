@@ -8,27 +8,27 @@ public interface IRoomCallbacks
     /// <summary>It is ready to find and make rooms.</summary>
     void OnConnectedToMaster() { }
 
-    void OnCustomAuthenticationFailed(string debugMessage) { }
-    void OnCustomAuthenticationResponse(IReadOnlyDictionary<string, object?> data) { }
+    [Spare] void OnCustomAuthenticationFailed(string debugMessage) { }
+    [Spare] void OnCustomAuthenticationResponse(IReadOnlyDictionary<string, object?> data) { }
 
     /// <summary>Also ends the room, without OnLeftRoom. Every call of Disconnect leads here.</summary>
     void OnDisconnected(DisconnectCause cause) { }
 
-    void OnRegionListReceived(IReadOnlyList<string> regions) { }
-    void OnFriendListUpdate(IReadOnlyList<FriendPresence> friends) { }
+    [Spare] void OnRegionListReceived(IReadOnlyList<string> regions) { }
+    [Spare] void OnFriendListUpdate(IReadOnlyList<FriendPresence> friends) { }
     void OnCreatedRoom() { }
     void OnCreateRoomFailed(short returnCode, string message) { }
     void OnJoinedRoom() { }
     void OnJoinRoomFailed(short returnCode, string message) { }
-    void OnJoinRandomFailed(short returnCode, string message) { }
+    [Spare] void OnJoinRandomFailed(short returnCode, string message) { }
 
     /// <summary>By its own wish or removed by the master; the connection stays.</summary>
     void OnLeftRoom() { }
 
-    void OnJoinedLobby() { }
-    void OnLeftLobby() { }
-    void OnRoomListUpdate(IReadOnlyList<RoomListing> rooms) { }
-    void OnLobbyStatisticsUpdate(IReadOnlyList<LobbyFigures> lobbies) { }
+    [Spare] void OnJoinedLobby() { }
+    [Spare] void OnLeftLobby() { }
+    [Spare] void OnRoomListUpdate(IReadOnlyList<RoomListing> rooms) { }
+    [Spare] void OnLobbyStatisticsUpdate(IReadOnlyList<LobbyFigures> lobbies) { }
     void OnPlayerEnteredRoom(RoomPlayer player) { }
     void OnPlayerLeftRoom(RoomPlayer player) { }
     void OnRoomPropertiesUpdate(RoomProperties changed) { }

@@ -22,7 +22,7 @@ public static partial class RoomnetPropertiesUtils
     public const string PlayerStatus = "pstat", ContinueCountDown = "continuecountdown", Pace = "pace";
     public const string KnowsQuest = "knows", SkipsStories = "skips", HasSetOut = "setout";
 
-    public static int GetLocalPlayerTeamId() => Roomnet.ActorNumber;
+    [Spare] public static int GetLocalPlayerTeamId() => Roomnet.ActorNumber;
 
     public static void SetFinishLoadSceneFlag(bool flag) => SetOwn(FinishLoadSceneFlag, flag);
     public static void SetFinishMultiSetupFlag(bool flag) => SetOwn(FinishSetupNetworkObjectFlag, flag);

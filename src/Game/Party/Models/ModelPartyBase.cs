@@ -11,7 +11,7 @@ public abstract class ModelPartyBase(Struct.PartyRow row, PartyKit kit) : IParty
 
     public Struct.PartyRow Row => row;
     public int PartyId => row.partyId;
-    public long TotalCombatPower => row.score;
+    [Spare] public long TotalCombatPower => row.score;
 
     /// <summary>The battle items of the record.</summary>
     public long[] MasterItemIds { get => row.masterItemIds ?? []; set => row.masterItemIds = value; }

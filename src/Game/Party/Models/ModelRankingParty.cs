@@ -15,7 +15,7 @@ public sealed class ModelRankingParty(Struct.RankingParty row, PartyKit kit, boo
     public override IPartySlot[] PartySlots => [.. ModelRankingPartySlots];
 
     /// <summary>Makes the kit follow the record.</summary>
-    public void UpdateMasterBattleItems() =>
+    [Spare] public void UpdateMasterBattleItems() =>
         Kit = Kit with { BattleItems = [.. MasterItemIds.Select(masters.BattleItem.Find).OfType<MasterBattleItem>()] };
 
     /// <inheritdoc cref="ModelParty.CreateUserData"/>

@@ -3,7 +3,7 @@ namespace Tarnel.Models;
 /// <summary>A title that the player has earned. A party that wears it has its skill.</summary>
 public sealed class ModelTitle(MasterTitle master, MasterPassiveSkill? skill, string noSkillText, Struct.Title row)
 {
-    public MasterTitle MasterData => master;
+    [Spare] public MasterTitle MasterData => master;
     public Struct.Title UserData => row;
     public long MasterTitleId => master.MasterTitleId;
     public string TitleName => master.TitleName;

@@ -6,7 +6,7 @@ public sealed partial class PartyFormationEntityFactory
     public UIMultiPartyFormationView.Entity CreateMultiPartyFormationEntity(PartyFormationCommand command) =>
         CreateTrioFormation(multiParties.GetsSync(), status.GetUserStatus().userStatus.multiPartyId, command);
 
-    public UIMultiPartyFormationView.Entity CreateRankingHalfPartyFormationEntity()
+    [Spare] public UIMultiPartyFormationView.Entity CreateRankingHalfPartyFormationEntity()
     {
         var (episode, chosen) = (userInfo.currentQuestInfo.SelectedMasterEpisodeId, userInfo.currentPartyInfo);
         var focused = Math.Max(1, chosen.GetSelectedRankingPartyIndex(episode));
@@ -19,7 +19,7 @@ public sealed partial class PartyFormationEntityFactory
     public XIUIMultiParty.Entity CreateMultiPartyEntity(ModelMultiParty party, PartyFormationCommand command) =>
         CreateTrio(party, command);
 
-    public XIUIMultiParty.Entity CreateRankingHalfMultiPartyEntity(
+    [Spare] public XIUIMultiParty.Entity CreateRankingHalfMultiPartyEntity(
         ModelRankingParty party, PartyFormationCommand command) => CreateTrio(party, command);
 
     /// <summary>For the carousel of the single-play parties, in its trio layout.</summary>

@@ -12,7 +12,7 @@ public abstract class PartyRepositoryBase<TKey, TRow, TModel> : UserRepository<T
 
     protected override IEnumerable<IRepository> Needs => [_titles];
 
-    public bool RemoveBattleItem(long masterItemId) => RemoveBattleItems([masterItemId]);
+    [Spare] public bool RemoveBattleItem(long masterItemId) => RemoveBattleItems([masterItemId]);
 
     /// <summary>For items that are sold or used up. True when a party had one, which calls for a save.</summary>
     public bool RemoveBattleItems(IReadOnlyCollection<long> masterItemIds) =>

@@ -56,8 +56,8 @@ public sealed class Effects : ImagePass
         || (useHSV ? (H, S, V) != (0, 1, 1) : useGradient ? height < 2 || bottomColor != Color.White
         : styleStrength > 0);
 
-    public void EnableFx() => Enabled = true;
-    public void DisableFx() => Enabled = false;
+    [Spare] public void EnableFx() => Enabled = true;
+    [Spare] public void DisableFx() => Enabled = false;
 
     protected override void Apply(ImagePainter painter, Texture picture, RenderTarget? to)
     {

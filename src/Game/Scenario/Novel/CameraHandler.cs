@@ -44,7 +44,7 @@ public sealed class CameraHandler
 /// <summary>The cameras that have handles, and the one of them that the others draw over.</summary>
 public static class BaseCameraManager
 {
-    public static IReadOnlyList<PriorityCamera> cameraCollection => Current.Cameras;
+    [Spare] public static IReadOnlyList<PriorityCamera> cameraCollection => Current.Cameras;
 
     public static CameraHandler DefaultCameraHandler
     {

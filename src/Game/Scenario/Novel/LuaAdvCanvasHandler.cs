@@ -97,14 +97,15 @@ public sealed partial class LuaAdvCanvasHandler
         LuaAdvFieldNameHandler, LuaAdvScreenTextHander, LuaAdvSkipDialogHandler, LuaDownloadHandler,
     ];
 
+    [Spare]
     public UIViewHandler<T>? AddToBackground<T>(Template? view) where T : UIClassBase => Add<T>(view, backgroundCanvas);
     public UIViewHandler<T>? AddToChar<T>(Template? view) where T : UIClassBase => Add<T>(view, characterCanvas);
     public UIViewHandler<T>? AddToUI<T>(Template? view) where T : UIClassBase => Add<T>(view, uiCanvas);
 
-    public UIViewHandler<T>? AddToBetweenBackAndChar<T>(Template? view) where T : UIClassBase =>
+    [Spare] public UIViewHandler<T>? AddToBetweenBackAndChar<T>(Template? view) where T : UIClassBase =>
         Add<T>(view, betweenBackAndCharaCanvas);
 
-    public UIViewHandler<T>? AddToBetweenCharAndUI<T>(Template? view) where T : UIClassBase =>
+    [Spare] public UIViewHandler<T>? AddToBetweenCharAndUI<T>(Template? view) where T : UIClassBase =>
         Add<T>(view, betweenCharaAndUICanvas);
 
     public void VisibleUI(bool visible)

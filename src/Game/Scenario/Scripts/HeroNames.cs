@@ -12,12 +12,12 @@ public static partial class HeroNames
     {
         public void SelectGenderMan() => Save(GENDER_KEY, Man);
         public void SelectGenderWoman() => Save(GENDER_KEY, Woman);
-        public void ClearGender() => Save(GENDER_KEY, "");
+        [Spare] public void ClearGender() => Save(GENDER_KEY, "");
         public bool IsSelectMan() => Store.GetString(GENDER_KEY, Man) == Man;
         public string GetGender() => Store.GetString(GENDER_KEY);
 
         public void SetName(string name) => Save(NAME_KEY, name);
-        public void ClearName() => Save(NAME_KEY, "");
+        [Spare] public void ClearName() => Save(NAME_KEY, "");
 
         public string GetName()
         {

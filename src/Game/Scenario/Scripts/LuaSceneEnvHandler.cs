@@ -13,12 +13,12 @@ public sealed class LuaSceneEnvHandler
     public void SetupAdvCamera() =>
         (_isSetUp, _scriptMainCamera, _useUICamera, _onlyUseUICamera) = (true, null, true, true);
 
-    public void SetupCamera(Camera mainCamera, bool useUICamera) =>
+    [Spare] public void SetupCamera(Camera mainCamera, bool useUICamera) =>
         (_isSetUp, _scriptMainCamera, _useUICamera, _onlyUseUICamera) = (true, mainCamera, useUICamera, false);
 
-    public void InstantiateBackground(Canvas canvas) => _background = CanvasBackground.Instantiate(canvas);
+    [Spare] public void InstantiateBackground(Canvas canvas) => _background = CanvasBackground.Instantiate(canvas);
 
-    public void InstantiateBackground(SceneAssetLoader loader)
+    [Spare] public void InstantiateBackground(SceneAssetLoader loader)
     {
         if (loader.asset is { } scene) World.Current.Scenes.Activate(scene);
     }

@@ -45,7 +45,7 @@ public sealed partial class LuaScriptManager
     public bool IsExitCameraEffect => _cameraEffects == 0;
 
     public bool PlayingMovie { get; private set; }
-    public bool visibleCapture => _capture is { IsRunning: true };
+    [Spare] public bool visibleCapture => _capture is { IsRunning: true };
 
     /// <summary>The talk that a villager's script is to play: its name and the talk's, joined by "@".</summary>
     public string NpcEvent { get; private set; } = "";
@@ -160,7 +160,7 @@ public sealed partial class LuaScriptManager
     public void HideMessage() => WithProxy(LuaNovel.Hide);
 
     public void PushTalkData(LuaNovel.TalkData data) => _talkDatas.Enqueue(data);
-    public LuaNovel.TalkData? PopTalkData() => _talkDatas.TryDequeue(out var data) ? data : null;
+    [Spare] public LuaNovel.TalkData? PopTalkData() => _talkDatas.TryDequeue(out var data) ? data : null;
 
     public void TrackVoice(ISoundHandler voice)
     {

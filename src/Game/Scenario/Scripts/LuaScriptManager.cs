@@ -64,7 +64,7 @@ public sealed partial class LuaScriptManager
     private LuaScript[] Scripts => _root?.GetChildren() ?? [];
     private LuaAdvCanvasHandler? Novel => CurrentPlayingScript?.Proxy?.advCanvasHandler;
 
-    public bool IsBooted() => _root is not null;
+    [Spare] public bool IsBooted() => _root is not null;
     public bool IsPlaying() => CurrentState == LuaScriptState.PLAY;
     public bool IsPause() => CurrentState == LuaScriptState.PAUSE;
     public bool IsLoadScript(string scriptName) => _prepareScriptList.Contains(scriptName);
@@ -104,13 +104,13 @@ public sealed partial class LuaScriptManager
         }
     }
 
-    public Task PrepareAdvScriptAsync(string scriptName, LuaAssetsProvider provider)
+    [Spare] public Task PrepareAdvScriptAsync(string scriptName, LuaAssetsProvider provider)
     {
         BeginPreparing();
         return PrepareAsync([Create(scriptName, provider, null)], provider);
     }
 
-    public Task PrepareScriptWithExContainerAsync(
+    [Spare] public Task PrepareScriptWithExContainerAsync(
         string scriptName, LuaAssetsProvider provider, LuaExternalContainer container, bool ignoreAutoRemove) =>
         PrepareScriptsWithExContainerAsync([(scriptName, container, null)], provider, ignoreAutoRemove);
 
@@ -170,9 +170,10 @@ public sealed partial class LuaScriptManager
     }
 
     public void EndScript(string scriptPath) => End(script => script.scriptPath == scriptPath);
+    [Spare]
     public void EndScripts(IEnumerable<string> scriptNames) => End(script => scriptNames.Contains(script.scriptName));
 
-    public void EndAllScripts()
+    [Spare] public void EndAllScripts()
     {
         End(_ => true);
         CurrentState = LuaScriptState.END;

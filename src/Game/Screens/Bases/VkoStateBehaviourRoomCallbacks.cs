@@ -5,21 +5,21 @@ public class VkoStateBehaviourRoomCallbacks : VkoStateBehaviour, IRoomCallbacks
 {
     public virtual void OnConnected() { }
     public virtual void OnConnectedToMaster() { }
-    public virtual void OnCustomAuthenticationFailed(string debugMessage) { }
-    public virtual void OnCustomAuthenticationResponse(IReadOnlyDictionary<string, object?> data) { }
+    [Spare] public virtual void OnCustomAuthenticationFailed(string debugMessage) { }
+    [Spare] public virtual void OnCustomAuthenticationResponse(IReadOnlyDictionary<string, object?> data) { }
     public virtual void OnDisconnected(DisconnectCause cause) { }
-    public virtual void OnRegionListReceived(IReadOnlyList<string> regions) { }
-    public virtual void OnFriendListUpdate(IReadOnlyList<FriendPresence> friends) { }
+    [Spare] public virtual void OnRegionListReceived(IReadOnlyList<string> regions) { }
+    [Spare] public virtual void OnFriendListUpdate(IReadOnlyList<FriendPresence> friends) { }
     public virtual void OnCreatedRoom() { }
     public virtual void OnCreateRoomFailed(short returnCode, string message) { }
     public virtual void OnJoinedRoom() { }
     public virtual void OnJoinRoomFailed(short returnCode, string message) { }
-    public virtual void OnJoinRandomFailed(short returnCode, string message) { }
+    [Spare] public virtual void OnJoinRandomFailed(short returnCode, string message) { }
     public virtual void OnLeftRoom() { }
-    public virtual void OnJoinedLobby() { }
-    public virtual void OnLeftLobby() { }
-    public virtual void OnRoomListUpdate(IReadOnlyList<RoomListing> rooms) { }
-    public virtual void OnLobbyStatisticsUpdate(IReadOnlyList<LobbyFigures> lobbies) { }
+    [Spare] public virtual void OnJoinedLobby() { }
+    [Spare] public virtual void OnLeftLobby() { }
+    [Spare] public virtual void OnRoomListUpdate(IReadOnlyList<RoomListing> rooms) { }
+    [Spare] public virtual void OnLobbyStatisticsUpdate(IReadOnlyList<LobbyFigures> lobbies) { }
     public virtual void OnPlayerEnteredRoom(RoomPlayer player) { }
     public virtual void OnPlayerLeftRoom(RoomPlayer player) { }
     public virtual void OnRoomPropertiesUpdate(RoomProperties changed) { }

@@ -38,7 +38,7 @@ public sealed class RootState : VkoStateBehaviour, INextScene
     public UILoadingLong uiLoadingLong { get; private set; } = null!;
     public UILoadingShort uiLoadingShort { get; private set; } = null!;
 
-    public static string GetUIPath<T>() => $"UI/View/{typeof(T).Name}/{typeof(T).Name}";
+    [Spare] public static string GetUIPath<T>() => $"UI/View/{typeof(T).Name}/{typeof(T).Name}";
 
     /// <summary>Calls back when the loading view covers the screen, also where there is no tip.</summary>
     public void ShowLoadingRandomTips(Action? callback = null) => ShowLoadingAsync(callback).Forget("The loading view");
@@ -53,9 +53,9 @@ public sealed class RootState : VkoStateBehaviour, INextScene
     public bool IsShownLoading() => !_isFetchingTip && uiLoadingLong.isInAnimationFinish;
 
     /// <summary>Ends when the loading view's bar is full.</summary>
-    public Task LoadingDL() => Wait.Until(() => !uiLoadingLong.entity.useProgress, Object.Lifetime);
+    [Spare] public Task LoadingDL() => Wait.Until(() => !uiLoadingLong.entity.useProgress, Object.Lifetime);
 
-    public async Task ReleaseMemory()
+    [Spare] public async Task ReleaseMemory()
     {
         DefaultLogger.Log($"[{nameof(RootState)}] ReleaseMemory(GCとUnloadUnusedAssets)");
         GC.Collect();

@@ -5,7 +5,7 @@ public sealed class LoadRepositoryModule(params IRepository[] repositories) : Lo
 {
     private IRepository[] _repositoryList = repositories;
 
-    public void SetRepositoryList(params IRepository[] list) => _repositoryList = list;
+    [Spare] public void SetRepositoryList(params IRepository[] list) => _repositoryList = list;
 
     protected override async Task LoadAsync()
     {

@@ -31,7 +31,7 @@ public sealed class FrontViewState : VkoStateBehaviour
         _globalMenu.Ended += () => _globalMenu = null;
     }
 
-    public void CloseGlobalMenuModal()
+    [Spare] public void CloseGlobalMenuModal()
     {
         if (_globalMenu is not null) RemoveModule(_globalMenu);
     }

@@ -56,8 +56,8 @@ public sealed class CharacterLimitBreakResultModalConfig
 
 public sealed class CharacterLimitBreakConfig
 {
-    public Action? OnConfirmModalClickLimitBreak { get; set; }
-    public Action? OnRemoveCharacterLimitBreakConfirmState { get; set; }
-    public Action? OnAddCharacterLimitBreakResultState { get; set; }
-    public Action? OnRemoveCharacterLimitBreakResultState { get; set; }
+    [Spare] public Action? OnConfirmModalClickLimitBreak { get; set; }
+    [Spare] public Action? OnRemoveCharacterLimitBreakConfirmState { get; set; }
+    [Spare] public Action? OnAddCharacterLimitBreakResultState { get; set; }
+    [Spare] public Action? OnRemoveCharacterLimitBreakResultState { get; set; }
 }

@@ -10,7 +10,7 @@ public sealed class ItemSellConfirmModalConfig
 
 public sealed class BoostItemModalConfig
 {
-    public Action? RemoveBoostItemModalState { get; set; }
+    [Spare] public Action? RemoveBoostItemModalState { get; set; }
 }
 
 public sealed class ItemEditModalConfig

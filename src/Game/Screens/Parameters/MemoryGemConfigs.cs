@@ -16,7 +16,7 @@ public sealed class MemoryGemSelectionConfig
 public class MemoryGemDetailConfig
 {
     public string? MemoryGemId { get; set; }
-    public bool DisplayStory { get; set; } = true;
+    [Spare] public bool DisplayStory { get; set; } = true;
     public bool DisplayRefine { get; set; } = true;
     public bool DisplayLimitBreak { get; set; } = true;
 

@@ -42,7 +42,7 @@ public sealed class DirectorPlayerSwitcher : Component
 
     public void NonActiveScene(int index) => Scenes[index].ActiveSelf = false;
 
-    public void PauseHead()
+    [Spare] public void PauseHead()
     {
         SetTime(0);
         Pause();

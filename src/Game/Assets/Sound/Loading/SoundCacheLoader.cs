@@ -9,7 +9,7 @@ public sealed class SoundCacheLoader(string tag) : ILoadObserver
     public event Action? complete;
     public event Action? onError;
 
-    public string CachedFilePath => Writer.PathOf(_signature);
+    [Spare] public string CachedFilePath => Writer.PathOf(_signature);
     public bool isLoaded => _write is { IsCompletedSuccessfully: true };
     public string? error => _write?.Exception?.InnerException?.Message;
 
@@ -19,7 +19,7 @@ public sealed class SoundCacheLoader(string tag) : ILoadObserver
     public static void DeleteAllSoundCache() => Writer.DeleteAll();
 
     /// <summary>Ends in one of the two events; inside the call when the file is there already.</summary>
-    public void LoadFromPath(string address)
+    [Spare] public void LoadFromPath(string address)
     {
         _signature = address;
         Follow(_write = Writer.WriteAsync(address)).Forget("A sound cache loader's callback");

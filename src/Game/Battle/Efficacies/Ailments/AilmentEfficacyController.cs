@@ -61,7 +61,7 @@ public sealed class AilmentEfficacyController : EfficacyController
 
     public bool HasEfficacy(EfficacyAilmentType type) => ActiveOf(type) is not null;
     public bool HasDisableActionEfficacy() => Held.Exists(static efficacy => efficacy is DisableActionEfficacy);
-    public bool HasActiveEfficacies() => Held.Count > 0;
+    [Spare] public bool HasActiveEfficacies() => Held.Count > 0;
 
     /// <summary>1 without an ailment of that type.</summary>
     public float EfficacyValue(EfficacyAilmentType type) => ActiveOf(type)?.Value ?? 1;
@@ -77,7 +77,7 @@ public sealed class AilmentEfficacyController : EfficacyController
         return _activeEfficacies;
     }
 
-    public List<EfficacyAilmentType> GetEfficacyTypes() =>
+    [Spare] public List<EfficacyAilmentType> GetEfficacyTypes() =>
         GetActiveEfficacies().ConvertAll(active => active.AilmentType);
 
     protected override bool IsWorking(IEfficacy efficacy) =>

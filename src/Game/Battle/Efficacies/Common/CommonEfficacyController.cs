@@ -42,7 +42,7 @@ public sealed class CommonEfficacyController : EfficacyController
     public float EfficacyValue(EfficacyCommonType type) => FirstOf(type)?.Value ?? 1;
 
     /// <summary>The list is used again by the next call.</summary>
-    public List<EfficacyCommonType> GetEfficacyTypes()
+    [Spare] public List<EfficacyCommonType> GetEfficacyTypes()
     {
         _efficacyTypes.Clear();
         foreach (var efficacy in Held) _efficacyTypes.Add(((ICommonEfficacy)efficacy).CommonType);

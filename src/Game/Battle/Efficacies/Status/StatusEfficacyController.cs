@@ -95,11 +95,11 @@ public sealed class StatusEfficacyController : EfficacyController
         EfficacyValue(
         group > AttackGroup.MagicSpecial ? EfficacyStatusType.None : TypeOf(attribute, 1 + (int)group), valueType);
 
-    public List<(EfficacyStatusType, EfficacyBufType)> GetEfficacyTypes() =>
+    [Spare] public List<(EfficacyStatusType, EfficacyBufType)> GetEfficacyTypes() =>
         [.. Held.Cast<IStatusEfficacy>().Select(efficacy => (efficacy.StatusType, efficacy.BufType))];
 
     /// <summary>The list is used again by the next call.</summary>
-    public List<(EfficacyStatusType, EfficacyBufType)> GetIconEnabledEfficacyTypes()
+    [Spare] public List<(EfficacyStatusType, EfficacyBufType)> GetIconEnabledEfficacyTypes()
     {
         _iconEnabledEfficacyTypes.Clear();
         foreach (var efficacy in Held)

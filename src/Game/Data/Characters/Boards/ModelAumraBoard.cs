@@ -6,7 +6,7 @@ public sealed class ModelAumraBoard(
 {
     public long MasterAumraBoardId => master.MasterAumraBoardId;
     public string AumraBoardName => master.Name;
-    public int AumraBoardGroupId => master.MasterAumraBoardPanelGroupId;
+    [Spare] public int AumraBoardGroupId => master.MasterAumraBoardPanelGroupId;
     public bool IsActive => release.IsActive();
     public ModelAumraBoardPanel[] ModelAumraBoardPanels => panels;
 
@@ -20,7 +20,7 @@ public sealed class ModelAumraBoard(
     public ModelAumraBoardPanel[] FindLockAumraBoardPanels(long[] unlockedIds) =>
         Array.FindAll(panels, panel => !unlockedIds.Contains(panel.MasterAumraBoardPanelId));
 
-    public ModelAumraBoardPanel[] FindUnlockAumraBoardPanelsByStatusType(StatusType type, long[] unlockedIds) =>
+    [Spare] public ModelAumraBoardPanel[] FindUnlockAumraBoardPanelsByStatusType(StatusType type, long[] unlockedIds) =>
         OfType(FindUnlockAumraBoardPanels(unlockedIds), type);
 
     public ModelAumraBoardPanel[] FindLockAumraBoardPanelsByStatusType(StatusType type, long[] unlockedIds) =>
@@ -30,6 +30,7 @@ public sealed class ModelAumraBoard(
     public IReadOnlyDictionary<long, int> FindRequiredItemList(long panelId, int attribute) =>
         FindPanel(panelId)?.Master.Needs(attribute, commonRequiredItemId) ?? [];
 
+    [Spare]
     public long CreateRequiredItemId(int attribute, int itemType) => AumraBoardRules.ItemOf(attribute, itemType);
 
     private static ModelAumraBoardPanel[] OfType(ModelAumraBoardPanel[] some, StatusType type) =>

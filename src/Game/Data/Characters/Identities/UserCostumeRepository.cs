@@ -2,9 +2,9 @@ namespace Tarnel.Repositories;
 
 public sealed class UserCostumeRepository : UserRepository<long, Struct.Costume, UserCostume>
 {
-    public Task<UserCostume?> GetsByCostumeId(long costumeId) => Get(costume => costume.Id == costumeId);
+    [Spare] public Task<UserCostume?> GetsByCostumeId(long costumeId) => Get(costume => costume.Id == costumeId);
 
-    public async Task<UserCostume[]?> GetsByIdentityId(long identityId) =>
+    [Spare] public async Task<UserCostume[]?> GetsByIdentityId(long identityId) =>
         (await Gets(costume => costume.IdentityId == identityId))?.ToArray();
 
     protected override IEnumerable<Struct.Costume> Rows(Response.User.Gets payload) => payload.costumes ?? [];

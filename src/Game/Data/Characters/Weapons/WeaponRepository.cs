@@ -2,17 +2,17 @@ namespace Tarnel.Repositories;
 
 public sealed class WeaponRepository : UserRepository<long, Struct.Weapon, ModelWeapon>
 {
-    public Task<ModelWeapon?> GetDefaultWeapon(ModelCharacter character) =>
+    [Spare] public Task<ModelWeapon?> GetDefaultWeapon(ModelCharacter character) =>
         Get(weapon => weapon.MasterWeaponId == character.DefaultMasterWeaponId);
 
-    public Task<ModelWeapon?> GetEquippedWeapon(ModelCharacter character) =>
+    [Spare] public Task<ModelWeapon?> GetEquippedWeapon(ModelCharacter character) =>
         Get(weapon => weapon.MasterWeaponId == character.EquippedMasterWeaponId);
 
     /// <summary>Those that it may take in place of its own.</summary>
     public ModelWeapon[] FindFitting(ModelCharacter character) =>
         [.. GetsSync(weapon => weapon.MasterWeapon.Fits(character.Master))];
 
-    public async Task<ModelWeapon[]> FindByModelCharacter(ModelCharacter character) =>
+    [Spare] public async Task<ModelWeapon[]> FindByModelCharacter(ModelCharacter character) =>
         await LoadAsync() ? FindFitting(character) : [];
 
     protected override IEnumerable<Struct.Weapon> Rows(Response.User.Gets payload) => payload.weapons ?? [];

@@ -59,13 +59,13 @@ public sealed record AutoRepeatRun(bool IsCleared, int ClearTime)
 
 public sealed class AutoRepeatSettingsModalConfig
 {
-    public Action? OnRemoveAutoRepeatSettings;
+    [Spare] public Action? OnRemoveAutoRepeatSettings;
 
     /// <summary>What the player has of the episode's kind of stamina.</summary>
     public Func<int>? GetStamina;
 
     /// <summary>Gets the master id of the chosen item.</summary>
-    public Action<long>? OnCloseAutoRepeatChooseItem;
+    [Spare] public Action<long>? OnCloseAutoRepeatChooseItem;
 }
 
 public sealed class AutoRepeatResultModalConfig

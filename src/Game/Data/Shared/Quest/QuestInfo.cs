@@ -80,12 +80,12 @@ public sealed partial class QuestInfo : PrefsRepository
     public long SelectedMasterEpisodeId => selectedEpisode?.MasterQuestEpisodeId ?? 0;
     public long masterQuestChapterId => selectedChapter?.MasterQuestChapterId ?? 0;
     public MasterQuestStage? currentStage => stages?.ElementAtOrDefault(currentStageIndex);
-    public MasterQuestStage? nextStage => stages?.ElementAtOrDefault(nextStageIndex);
+    [Spare] public MasterQuestStage? nextStage => stages?.ElementAtOrDefault(nextStageIndex);
     public int nextStageIndex => currentStageIndex + 1;
     public bool isFirstStage => currentStageIndex == 0 && !questStarted;
 
     /// <summary>True on the last stage too: the index moves on once more after it.</summary>
-    public bool isExistsNextStageIndex => nextStageIndex <= StageCount;
+    [Spare] public bool isExistsNextStageIndex => nextStageIndex <= StageCount;
 
     public string nextScenePath =>
         selectedChapter?.ChapterType == QuestChapterType.Story ? "" : chosenScene ?? currentStage?.SceneName ?? "";

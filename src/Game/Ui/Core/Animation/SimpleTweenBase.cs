@@ -54,7 +54,7 @@ public abstract class SimpleTweenBase : Component, IUpdate
 
     public void SetFrom() => Place(0, 0);
     public void SetTo() => Place(1, 1);
-    public void SetRate(float rate) => Place(rate, IsReverse ? 1 - rate : rate);
+    [Spare] public void SetRate(float rate) => Place(rate, IsReverse ? 1 - rate : rate);
 
     public void Update()
     {

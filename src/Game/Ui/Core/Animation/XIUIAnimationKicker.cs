@@ -44,7 +44,7 @@ public class XIUIAnimationKicker : XIUIData, IPart<bool>
         else foreach (var player in list) player.Last();
     }
 
-    public void AllFirst()
+    [Spare] public void AllFirst()
     {
         StopRoutines();
         _next = null;

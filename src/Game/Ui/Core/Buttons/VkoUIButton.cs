@@ -66,7 +66,7 @@ public partial class VkoUIButton
     public Action? onExit { get; set; }
     public Action? onLongTap { get => Hold.OnRise; set => Hold.OnRise = value; }
     public Action? onLongTapEnd { get => Hold.OnEnd; set => Hold.OnEnd = value; }
-    public Action? onHold { get => Hold.OnRepeat; set => Hold.OnRepeat = value; }
+    [Spare] public Action? onHold { get => Hold.OnRepeat; set => Hold.OnRepeat = value; }
 
     /// <summary>The last click.</summary>
     public PointerEvent pointerEventData { get; private set; }

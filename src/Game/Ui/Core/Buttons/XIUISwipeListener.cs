@@ -42,7 +42,7 @@ public class XIUISwipeListener : XIUIData, IPart<XIUISwipeListener.Entity?>, IUp
     public void Set(Entity? entity) => _entity = entity;
 
     public void LockWithFactor(string factor) => _lockFactors.Add(factor);
-    public void UnLockFactor(string factor) => _lockFactors.Remove(factor);
+    [Spare] public void UnLockFactor(string factor) => _lockFactors.Remove(factor);
     public void UnlockForce() => _lockFactors.Clear();
 
     /// <summary>Enabling removes the locks of others too.</summary>

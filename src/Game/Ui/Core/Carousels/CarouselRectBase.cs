@@ -69,7 +69,7 @@ public abstract partial class CarouselRectBase : XIUIData, INeedsParts, ILateUpd
 
     public void ScrollNext() => ScrollTo(Target + 1);
 
-    public void ScrollPrev() => ScrollTo(Target - 1);
+    [Spare] public void ScrollPrev() => ScrollTo(Target - 1);
 
     /// <summary>Jumps to a page.</summary>
     public void SetCurentPageIndex(int index)

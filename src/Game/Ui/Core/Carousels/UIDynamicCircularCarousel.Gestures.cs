@@ -17,7 +17,7 @@ public abstract partial class UIDynamicCircularCarousel<TData, TItem> : IScroll
     /// <summary>Whether a flick turns one step however long it is.</summary>
     [Field] public bool LimitedRotateCount { get; set; }
 
-    public void SetOnRotateStart(Action? action) => _onRotateStart = action;
+    [Spare] public void SetOnRotateStart(Action? action) => _onRotateStart = action;
     public void SetOnRotate(Action? action) => _onRotate = action;
 
     /// <summary>For the end of a drag. While it runs, the rotation is the one that the ring will rest at.</summary>

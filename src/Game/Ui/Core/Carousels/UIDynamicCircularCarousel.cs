@@ -76,7 +76,7 @@ public abstract partial class UIDynamicCircularCarousel<TData, TItem> : XIUIData
     }
 
     /// <summary>For the next records.</summary>
-    public void SetFocusIndex(int index) => focusedIndex = index;
+    [Spare] public void SetFocusIndex(int index) => focusedIndex = index;
 
     public void ImmediateRotateEnd(int index)
     {
@@ -119,7 +119,7 @@ public abstract partial class UIDynamicCircularCarousel<TData, TItem> : XIUIData
     public void SetOnUpdateItems(Action? action) => _onUpdateItems = action;
 
     /// <summary>For the end of each turn; it is told whether there was a way to go.</summary>
-    public void SetOnCompletedRotateItems(Action<bool>? action) => _onCompleted = action;
+    [Spare] public void SetOnCompletedRotateItems(Action<bool>? action) => _onCompleted = action;
 
     public virtual List<XIUIButton> GetButtons() => _pool.GetButtons();
 

@@ -6,7 +6,7 @@ namespace VkoUI;
 /// The values that records of views carry. Where a master table has the same ones, these are made from its own, so that
 /// one turns into the other.
 /// </summary>
-public static class UIConstant
+public static partial class UIConstant
 {
     public const int CHARACTER_MAX_RARITY = 6;
     public const int EQUIPMENT_MAX_RARITY = 5;
@@ -101,13 +101,4 @@ public static class UIConstant
     public enum PartyFormationType { TRIO, SEXTET }
     public enum CombatPowerCondition { STAY, UP, DOWN }
     public enum CharacterSellItem { NONE, STATUS_WATER, BLACK_TAZLO_COIN }
-
-    /// <summary>What lists are filtered by: these have no NONE.</summary>
-    public static class Filter
-    {
-        public enum Rarity { RARITY_1, RARITY_2, RARITY_3, RARITY_4, RARITY_5, RARITY_6 }
-        public enum AttributeType { EARTH, WIND, WATER, FIRE, DARK, LIGHT, MOON, WOOD }
-        public enum WeaponType { AXE, BOOMERANG, BOW, FLAIL, GLOVE, KNIFE, LANCE, STAFF, SWORD }
-        public enum EquipmentType { HEAD, BODY, ARM, NECKLACE, RING, SPECIAL }
-    }
 }

@@ -7,7 +7,7 @@ public static class UIDesignConstant
     {
         public static readonly Color DEFAULT_WHITE = Color.White;
         public static readonly Color DEFAULT_BLOWN = Color.FromBytes(62, 43, 27);
-        public static readonly Color POSTIVE = Color.FromBytes(0, 178, 17);
+        [Spare] public static readonly Color POSTIVE = Color.FromBytes(0, 178, 17);
         public static readonly Color NEGATIVE = Color.FromBytes(182, 2, 2);
         public static readonly Color EXTRA = Color.FromBytes(209, 158, 114);
         public static readonly Color DISABLE = Color.FromBytes(85, 85, 85);
@@ -30,13 +30,13 @@ public static class UIDesignConstant
         public const string AMOUNTS = "{0}/{1}";
         public const string OVER_BASE_AMOUNTS = "<style=\"Positive\">{0}</style>/{1}";
         public const string NOT_ENOUGH_AMOUNTS = "<style=\"Negative\">{0}</style>/{1}";
-        public const string NEGATIVE_COLOR = "<style=\"Negative\">{0}</style>";
-        public const string NEGATIVE_COLOR_NUM = "<style=\"Negative\">{0:#,0}</style>";
-        public const string POSITIVE_COLOR = "<style=\"Positive\">{0}</style>";
-        public const string POSITIVE_COLOR_NUM = "<style=\"Positive\">{0:#,0}</style>";
-        public const string POSITIVE_LOW_COLOR = "<color=#049400>{0}</color>";
-        public const string POSITIVE_LOW_COLOR_NUM = "<color=#049400>{0:#,0}</color>";
-        public const string QUEST_LEVEL = "<color=#FFCC00>Lv.{0}</color>";
+        [Spare] public const string NEGATIVE_COLOR = "<style=\"Negative\">{0}</style>";
+        [Spare] public const string NEGATIVE_COLOR_NUM = "<style=\"Negative\">{0:#,0}</style>";
+        [Spare] public const string POSITIVE_COLOR = "<style=\"Positive\">{0}</style>";
+        [Spare] public const string POSITIVE_COLOR_NUM = "<style=\"Positive\">{0:#,0}</style>";
+        [Spare] public const string POSITIVE_LOW_COLOR = "<color=#049400>{0}</color>";
+        [Spare] public const string POSITIVE_LOW_COLOR_NUM = "<color=#049400>{0:#,0}</color>";
+        [Spare] public const string QUEST_LEVEL = "<color=#FFCC00>Lv.{0}</color>";
 
         public enum Type { NONE, LEVEL, LEVEL_LOW_COLOR, LEVEL_MAX_TO_HIGH_COLOR, LEVEL_MAX_LOW_COLOR }
 

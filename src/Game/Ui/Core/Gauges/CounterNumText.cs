@@ -81,7 +81,7 @@ public class CounterNumText : TextEffectorBase, ICounted, IUpdate
         onComplete?.Invoke();
     }
 
-    public void SetDuration(float seconds) => animationModule.Duration = seconds;
+    [Spare] public void SetDuration(float seconds) => animationModule.Duration = seconds;
 
     public void SetCurrent(double value)
     {

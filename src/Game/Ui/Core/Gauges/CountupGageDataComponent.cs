@@ -61,7 +61,7 @@ public sealed class CountupGageDataComponent : GageDataComponentBase, ICounted, 
 
     public void First() => JumpTo(entity.from);
     public void Last() => JumpTo(entity.to);
-    public void SetDuration(float seconds) => animationModule.Duration = seconds;
+    [Spare] public void SetDuration(float seconds) => animationModule.Duration = seconds;
     public void Update() => animationModule.Step(this);
 
     public void ShowCount(double value)

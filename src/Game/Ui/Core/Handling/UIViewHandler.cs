@@ -28,7 +28,7 @@ public abstract class UIViewHandler
         held?.Destroy();
     }
 
-    public static void SafeDestroyAll<THandler>(ref THandler[]? handlers) where THandler : UIViewHandler?
+    [Spare] public static void SafeDestroyAll<THandler>(ref THandler[]? handlers) where THandler : UIViewHandler?
     {
         var held = handlers ?? [];
         handlers = null;

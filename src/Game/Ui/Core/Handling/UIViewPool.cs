@@ -28,7 +28,7 @@ public static class UIViewPool
     private static Dictionary<Type, UIViewHandler> Cache => Current.Handlers;
 
     public static void UIViewPoolCache(bool enable) => Current.IsCacheOn = enable && !LowMemoryMode;
-    public static void SetLowMemoryMode() => Current.IsLowOnMemory = true;
+    [Spare] public static void SetLowMemoryMode() => Current.IsLowOnMemory = true;
     public static void ResetLowMemoryMode() => Current.IsLowOnMemory = false;
     public static void SetNeedCreateFullCache() => Current.NeedsFullCache = true;
     public static void ResetNeedCreateFullCache() => Current.NeedsFullCache = false;
@@ -75,7 +75,7 @@ public static class UIViewPool
     }
 
     /// <summary>Keeps nothing any more. Views that screens hold go when those give them back.</summary>
-    public static void ReleaseUnusedViews()
+    [Spare] public static void ReleaseUnusedViews()
     {
         var kept = Cache.ToArray();
         Cache.Clear();

@@ -46,13 +46,13 @@ public abstract class DynamicVirtualScrollView<TData, TItem> : RecyclingList<TDa
     public Action<int>? onChangeScrollIndex { get; set; }
 
     /// <summary>By how many rows (or columns) it can scroll.</summary>
-    public int scrollIndexCount => (int)(scrollRange[Axis] / _pitch[Axis]);
+    [Spare] public int scrollIndexCount => (int)(scrollRange[Axis] / _pitch[Axis]);
 
     /// <summary>The row (or column) at the start of the view.</summary>
     public int GetFocusedIndex() => LineAt(Offset + 0.01f);
 
     /// <summary>The normalised position that focusing a record leads to.</summary>
-    public Vector2 GetFocusPosition(int index)
+    [Spare] public Vector2 GetFocusPosition(int index)
     {
         var part = scrollRange[Axis] > 0 ? FocusOffset(index) / scrollRange[Axis] : 0;
         return Axis == 0 ? new Vector2(part, 1) : new Vector2(0, 1 - part);

@@ -124,7 +124,7 @@ public abstract class RecyclingList<TData, TItem> : XIUIData, INeedsParts, IHasB
         Rearrange();
     }
 
-    public void RemoveListDatas(IEnumerable<TData> data)
+    [Spare] public void RemoveListDatas(IEnumerable<TData> data)
     {
         foreach (var record in data.ToArray()) Pool.Data.Remove(record);
         Rearrange();

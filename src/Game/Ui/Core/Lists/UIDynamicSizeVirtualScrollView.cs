@@ -29,7 +29,7 @@ public abstract class UIDynamicSizeVirtualScrollView<TData, TItem> : UnevenList<
     public bool IsAutoScrolling => _autoScroll.IsRunning;
 
     /// <summary>How many records lie before those that have cells.</summary>
-    public int OutsideIndexCount => FirstShown();
+    [Spare] public int OutsideIndexCount => FirstShown();
 
     protected override float Fit => (int)fitTo / 2f;
 

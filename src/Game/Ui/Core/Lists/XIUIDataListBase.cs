@@ -45,10 +45,10 @@ public abstract class XIUIDataListBase<TCell, TEntity>
 
     public virtual void OnSet() { }
 
-    public void SetListFromChildren() => _list = CellsBelow();
+    [Spare] public void SetListFromChildren() => _list = CellsBelow();
 
     /// <summary>Destroys all cells.</summary>
-    public void ResetList() => Resize(0);
+    [Spare] public void ResetList() => Resize(0);
 
     public virtual List<XIUIButton> GetButtons() => Cells.ButtonsOf(list);
 

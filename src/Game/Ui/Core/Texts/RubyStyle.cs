@@ -20,6 +20,7 @@ public sealed partial class RubyStyle : Component, ITextMarkup
     [Field] public float cspace { get; set; }
 
     /// <summary>Without a text part to measure with, every character counts as a square.</summary>
+    [Spare]
     public static string GetRubyStyle(string? txt, float size = 50, float voffset = 1, XIUIText? xiuiText = null) =>
         new RubyStyle { readingSize = size, voffset = voffset, cspace = xiuiText?.Get<RubyStyle>()?.cspace ?? 0 }
             .GetRubyText(txt, xiuiText?.Label);

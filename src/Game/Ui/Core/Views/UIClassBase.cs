@@ -111,13 +111,13 @@ public abstract class UIClassBase : PartOwner, IDisposable, IDrivenView
     /// <summary>Says whether it takes touches while at rest, and applies that at once.</summary>
     public virtual void SetTouchEnable(bool isEnabled) => canvasGroup.BlocksTouches = _isTouchEnable = isEnabled;
 
-    public virtual void AutoTouchEnableChange(bool isEnabled) => _autoTouchEnableChange = isEnabled;
+    [Spare] public virtual void AutoTouchEnableChange(bool isEnabled) => _autoTouchEnableChange = isEnabled;
 
     public void SetInAnimationStateName(string name) => animationModule.inAnimationStateName = name;
     public void SetOutAnimationStateName(string name) => animationModule.outAnimationStateName = name;
 
     /// <summary>For events of clips.</summary>
-    public virtual void AnimationFunction(int num) { }
+    [Spare] public virtual void AnimationFunction(int num) { }
 
     /// <summary>Has it disposed with the view.</summary>
     public void AddDisposable(IDisposable disposable) => _disposables.Add(disposable);

@@ -3,7 +3,7 @@ namespace VkoUI;
 /// <summary>Plays a view in or out and calls back once.</summary>
 public static class UIClassBaseExtensions
 {
-    public static void InWithAnimation(this UIClassBase view, Action? onCompleted = null)
+    [Spare] public static void InWithAnimation(this UIClassBase view, Action? onCompleted = null)
     {
         // Only In forgets that the last one has ended.
         view.In();

@@ -43,7 +43,7 @@ public sealed class UIWebView : Component, INeedsParts, IBackKeyTarget
         return true;
     }
 
-    public void ClearWebView()
+    [Spare] public void ClearWebView()
     {
         _before.Clear();
         (Url, _loads) = ("", _loads + 1);

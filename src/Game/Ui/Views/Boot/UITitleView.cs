@@ -98,7 +98,7 @@ public sealed partial class UITitleView : UIClassBase, IUpdate
         /// <summary>The opening is still to be played: the picture stands still, and there is no movie.</summary>
         public bool isTutorial;
 
-        public long voiceIdentityId;
+        [Spare] public long voiceIdentityId;
         public Action? onClick;
         public Action? onCompletedOutAnimation;
 

@@ -22,7 +22,7 @@ public sealed partial class XIUIEquipmentRefineMaterialCell : XIUICustomBase
         decTriangleButton.SetEnabled(entity.consumeAmount > 0);
     }
 
-    public void SetEnabledAmountButtons(bool isEnabled)
+    [Spare] public void SetEnabledAmountButtons(bool isEnabled)
     {
         SetIncModuleLock(!isEnabled);
         decTriangleButton.SetEnabled(isEnabled && entity.consumeAmount > 0);

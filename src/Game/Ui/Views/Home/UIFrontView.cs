@@ -31,7 +31,7 @@ public sealed partial class UIFrontView : UIClassBase
     public void HideHeader() => PlayHeader(comesIn: false);
     public void ShowTouchCover() => touchCover.In();
     public void HideTouchCover() => touchCover.Out();
-    public void SetTouchCoverClickCallback(Action? onClick) => entity.touchCover.onClick = onClick;
+    [Spare] public void SetTouchCoverClickCallback(Action? onClick) => entity.touchCover.onClick = onClick;
 
     /// <summary>Behind, the two buttons lie under the touch cover.</summary>
     public void BringButtonToFront(bool toFront) => _buttons.Object.SiblingIndex = toFront ? int.MaxValue : 0;

@@ -18,7 +18,7 @@ public sealed partial class XIUIHomePackItem : XIUICustomBase
 
     public partial class Entity
     {
-        public int packItemId;
+        [Spare] public int packItemId;
     }
 }
 

@@ -6,7 +6,7 @@ public sealed partial class XIUILotteryRewardCard : XIUICustomBase
     [Field] private readonly XIUILoadAssetImage _character, _memoryGem;
     [Field] private readonly XIUIImageChanger _memoryGemFrame;
 
-    public SceneObject GetAsset() => Shown.Object;
+    [Spare] public SceneObject GetAsset() => Shown.Object;
 
     private XIUILoadAssetImage Shown =>
         entity.rewardType == UILotteryConstant.RewardType.CHARACTER ? _character : _memoryGem;

@@ -11,7 +11,7 @@ public sealed partial class UILotterySkipView : UIClassBase
     public void ShowSkipButton(bool isShow) => _skipButton.Object.ActiveSelf = isShow;
     public void SetTouchScreenEnabled(bool isEnabled) => _touchScreenButton.isLock = !isEnabled;
     public void ShowTouchScreenText(bool isEnabled) => _touchScreenText.ActiveSelf = isEnabled;
-    public void SetTouchLock(bool isLock) => canvasGroup.BlocksTouches = !isLock;
+    [Spare] public void SetTouchLock(bool isLock) => canvasGroup.BlocksTouches = !isLock;
 
     public override void OnSet()
     {

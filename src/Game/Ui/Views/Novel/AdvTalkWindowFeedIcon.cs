@@ -12,7 +12,7 @@ public sealed class AdvTalkWindowFeedIcon : Component
     private ClipPlayer Clips => field ??= Object.GetOrAdd<ClipPlayer>();
 
     public void SetVisible(bool isVisible) => Object.GetOrAdd<CanvasGroup>().Alpha = isVisible ? 1 : 0;
-    public void SetOnCompletedOuAnimCallback(Action? callback) => _onCompletedOut = callback;
+    [Spare] public void SetOnCompletedOuAnimCallback(Action? callback) => _onCompletedOut = callback;
 
     public void In()
     {

@@ -5,14 +5,14 @@ public sealed partial class UIAdvCharacter : UIClassBase
 {
     [Field] private readonly XIUIAdvCharacter _baseCharacter;
 
-    public string displayName { get; set; } = "";
+    [Spare] public string displayName { get; set; } = "";
     public float weight { get => _baseCharacter.weight; set => _baseCharacter.weight = value; }
     public float alpha { get => _baseCharacter.alpha; set => _baseCharacter.alpha = value; }
 
     public AdvCharacterController? GetController() => _baseCharacter.GetController();
     public AdvCharacterController InstantiateFromTemplate(Template figure) =>
         _baseCharacter.InstantiateFromTemplate(figure);
-    public void LoadFromPath(string characterPath) => _baseCharacter.Set(characterPath);
+    [Spare] public void LoadFromPath(string characterPath) => _baseCharacter.Set(characterPath);
 }
 
 /// <summary>Holds one portrait, as opaque as its weight times its alpha.</summary>

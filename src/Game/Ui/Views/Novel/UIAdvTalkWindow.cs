@@ -35,7 +35,7 @@ public sealed partial class UIAdvTalkWindow : UIClassBase
 
     public bool IsAnimInState() => _stateIn || IsShowing;
 
-    public void resumeTouch()
+    [Spare] public void resumeTouch()
     {
         pauseTouch = false;
         entity.onClick?.Invoke();

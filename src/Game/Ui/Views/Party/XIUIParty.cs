@@ -60,7 +60,7 @@ public sealed partial class XIUIParty : XIUICustomBase
         foreach (var team in Teams) team.HideAttributeMatch();
     }
 
-    public void RefreshItemView() => partyItem.Set(entity.partyItem);
+    [Spare] public void RefreshItemView() => partyItem.Set(entity.partyItem);
 
     protected override void OnFirstSet() => SetTeamLabel();
 
@@ -71,7 +71,7 @@ public sealed partial class XIUIParty : XIUICustomBase
 
     public partial class Entity
     {
-        public bool isCurrent;
+        [Spare] public bool isCurrent;
         public int partyEpTotalPercentage;
     }
 }

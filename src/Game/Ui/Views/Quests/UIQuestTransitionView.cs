@@ -13,7 +13,7 @@ public sealed partial class UIQuestTransitionView : UIClassBase
     public void SetInAnimationCallback(Action? callback) =>
         _transitionAnimationController.onCompletedInAnimation = callback;
 
-    public void SetNextViewCallback(Action? callback) => _transitionAnimationController.onNextView = callback;
+    [Spare] public void SetNextViewCallback(Action? callback) => _transitionAnimationController.onNextView = callback;
 
     public void SetOutAnimationFinishCallback(Action? callback) =>
         _transitionAnimationController.onCompletedOutAnimation = callback;

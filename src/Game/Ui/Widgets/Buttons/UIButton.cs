@@ -57,7 +57,7 @@ public class UIButton : VkoUIButton
     public bool IsTouchableLockAndState() => IsTouchableLock && TouchableLockState;
 
     public virtual void UpdateEnabledState() => UpdateButton();
-    public virtual void UpdateHighlightedState(bool isHighlighted) => ChangeButtonView(isHighlighted);
+    [Spare] public virtual void UpdateHighlightedState(bool isHighlighted) => ChangeButtonView(isHighlighted);
     public virtual void UpdateSelectedState() => Selected?.ActiveSelf = IsSelected && !IsTouchableLockAndState();
 
     public virtual void UpdateTouchableLockState()

@@ -23,7 +23,7 @@ public class UILabelButton : UIIconButton
         _iconLabelLayout?.SetSize();
     }
 
-    public void UpdateIconLabelLayout() => _iconLabelLayout?.UpdateSize();
+    [Spare] public void UpdateIconLabelLayout() => _iconLabelLayout?.UpdateSize();
 
     protected override void OnStart() => _iconLabelLayout?.SetSize();
 }

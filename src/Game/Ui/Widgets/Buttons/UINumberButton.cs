@@ -16,7 +16,7 @@ public abstract class UINumberButton : UILabelButton
     protected abstract XIUITextExtends? Number { get; }
 
     public void SetColor(Color color) => Recolor(_labelColor, color);
-    public void SetDefaultColor() => Recolor(_labelColor, null);
+    [Spare] public void SetDefaultColor() => Recolor(_labelColor, null);
 
     public override void UpdateEnabledState()
     {
@@ -58,14 +58,14 @@ public sealed class UIAmountButton : UINumberButton
 {
     [Field] private XIUITextExtends? _amount = null;
 
-    public XIUIAmountButton? xiui => Object.GetAbove<XIUIAmountButton>();
+    [Spare] public XIUIAmountButton? xiui => Object.GetAbove<XIUIAmountButton>();
     public Action<UIAmountButton>? onStart { get; set; }
 
     protected override XIUITextExtends? Number => _amount;
 
     public void SetAmountColor(Color color) => SetNumberColor(color);
     public void SetAmountColor(XIUITextExtends.ColorType scheme) => SetNumberColor(scheme);
-    public void SetAmountDefaultColor() => SetNumberColor(null);
+    [Spare] public void SetAmountDefaultColor() => SetNumberColor(null);
 
     protected override void OnStart()
     {
@@ -80,7 +80,7 @@ public sealed class UICounterButton : UINumberButton
 
     protected override XIUITextExtends? Number => _counter;
 
-    public void SetCounterColor(Color color) => SetNumberColor(color);
-    public void SetCounterColor(XIUITextExtends.ColorType scheme) => SetNumberColor(scheme);
-    public void SetCounterDefaultColor() => SetNumberColor(null);
+    [Spare] public void SetCounterColor(Color color) => SetNumberColor(color);
+    [Spare] public void SetCounterColor(XIUITextExtends.ColorType scheme) => SetNumberColor(scheme);
+    [Spare] public void SetCounterDefaultColor() => SetNumberColor(null);
 }

@@ -5,5 +5,5 @@ public partial class XIUICounterButton : XIUINumberButton
 {
     [Part<int[]>] public readonly XIUITextExtends counter;
 
-    public UICounterButton counterButton => (UICounterButton)uiButton;
+    [Spare] public UICounterButton counterButton => (UICounterButton)uiButton;
 }

@@ -33,7 +33,7 @@ public static class GameUIUtils
     public static UIConstant.StatusType ConvertToStatusType(EfficacyStatusType? type) =>
         UIConstantConverter.ConvertToStatusType(type ?? None);
 
-    public static UIConstant.EquipmentType ConvertToEquipmentType(EquipmentType type) =>
+    [Spare] public static UIConstant.EquipmentType ConvertToEquipmentType(EquipmentType type) =>
         type <= EquipmentType.Special ? (UIConstant.EquipmentType)type : UIConstant.EquipmentType.NONE;
 
     public static Option ConvertToAdditionalEffectType(EfficacyStatusType? type) => type switch
@@ -81,7 +81,7 @@ public static class GameUIUtils
         _ => Icon.NONE,
     };
 
-    public static UIConstant.SortKey ConvertToSortKey(string? label) => label switch
+    [Spare] public static UIConstant.SortKey ConvertToSortKey(string? label) => label switch
     {
         "General.Sort.Rarity" => UIConstant.SortKey.SORT_BY_RARITY,
         "General.Sort.Get" => UIConstant.SortKey.SORT_BY_GET,
@@ -95,7 +95,7 @@ public static class GameUIUtils
         _ => UIConstant.SortKey.SORT_BY_LEVEL,
     };
 
-    public static UIConstant.SortOrder ConvertToOrderKey(string? label) => label == "General.Order.Descend"
+    [Spare] public static UIConstant.SortOrder ConvertToOrderKey(string? label) => label == "General.Order.Descend"
         ? UIConstant.SortOrder.ORDER_BY_DESCENDING
         : UIConstant.SortOrder.ORDER_BY_ASCENDING;
 

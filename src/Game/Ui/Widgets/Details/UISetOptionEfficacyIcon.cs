@@ -9,7 +9,7 @@ public sealed class UISetOptionEfficacyIcon : Component
     public void SetEfficacyOptionSprite(int efficacyType) => Show(efficacyType - 1);
 
     /// <summary>The list begins with type 0; types from 100 on have no sign.</summary>
-    public void SetEfficacySprite(int efficacyType) =>
+    [Spare] public void SetEfficacySprite(int efficacyType) =>
         Show(efficacyType >= 100 ? -1 : Math.Min(Math.Max(0, efficacyType), _efficacySprites.Length - 1));
 
     private void Show(int index)

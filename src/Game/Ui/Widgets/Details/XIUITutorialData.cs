@@ -43,6 +43,6 @@ public sealed partial class XIUITutorialData : XIUICustomBase
     public sealed class ViewModeData
     {
         public bool useTutorialMode;
-        public int indexFocus;
+        [Spare] public int indexFocus;
     }
 }

@@ -33,7 +33,7 @@ public sealed class UIAttributeTypeMultiCheckBox : Component
     public void SetCheckBoxEntity(AttributeType type, XIUICheckBox.Entity entity) =>
         GetAttributeCheckBox(type)?.SetCheckBoxEntity(entity);
 
-    public void ClearCheckAll() => UncheckAllBut(null);
+    [Spare] public void ClearCheckAll() => UncheckAllBut(null);
 
     protected override void OnStart() => Initialize();
 

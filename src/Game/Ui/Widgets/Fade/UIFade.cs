@@ -37,7 +37,7 @@ public sealed partial class UIFade : UIClassBase
     }
 
     public bool IsTransitionIn => currentState is State.TransitionInStart or State.TransitionIn;
-    public bool IsTransitionOut => currentState is State.TransitionOutStart or State.TransitionOut;
+    [Spare] public bool IsTransitionOut => currentState is State.TransitionOutStart or State.TransitionOut;
 
     /// <summary>Whether it covers fully, with black or with the transition.</summary>
     public bool IsFadeInBlack => Math.Abs(canvasGroup.Alpha - MaxAlpha) < 0.00001f;
@@ -166,7 +166,7 @@ public sealed partial class UIFade : UIClassBase
 
     public void MoveFront() => Object.SiblingIndex = int.MaxValue;
     public void ShowLog(object text) => _log?.Text = $"{text}";
-    public void ClearLog() => ShowLog("");
+    [Spare] public void ClearLog() => ShowLog("");
 
     protected override void OnDestroy()
     {

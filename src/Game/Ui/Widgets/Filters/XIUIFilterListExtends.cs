@@ -33,7 +33,7 @@ public abstract class XIUIFilterListExtends<TBox, TEntity, T> : XIUIData, IPart<
     })];
 
     /// <summary>The first box where none stands for the value.</summary>
-    public TBox GetFilterItemByFilterTarget(T type) => GetFilterItemByFilterIndex(DataTable.EnumToInt(type));
+    [Spare] public TBox GetFilterItemByFilterTarget(T type) => GetFilterItemByFilterIndex(DataTable.EnumToInt(type));
 
     /// <param name="number">That of the value, not a place in the list.</param>
     public TBox GetFilterItemByFilterIndex(int number) =>

@@ -25,7 +25,7 @@ public abstract class UIGestureCore : Component,
 
     private double SincePress => World.Clock.Time - _pressedTime;
 
-    public static UIGestureData? GetGestureData(SceneObject target) => target.Get<UIGestureCore>()?.data;
+    [Spare] public static UIGestureData? GetGestureData(SceneObject target) => target.Get<UIGestureCore>()?.data;
 
     public static float GetDegree(Vector2 point, Vector2 point2)
     {

@@ -24,8 +24,8 @@ public static class UIExtension
     public static void AddAnchoredPosition(this RectTransform rect, float x, float y) =>
         rect.AnchoredPosition += new Vector2(x, y);
 
-    public static void AddAnchoredPositionX(this RectTransform rect, float x) => rect.AddAnchoredPosition(x, 0);
-    public static void AddAnchoredPositionY(this RectTransform rect, float y) => rect.AddAnchoredPosition(0, y);
+    [Spare] public static void AddAnchoredPositionX(this RectTransform rect, float x) => rect.AddAnchoredPosition(x, 0);
+    [Spare] public static void AddAnchoredPositionY(this RectTransform rect, float y) => rect.AddAnchoredPosition(0, y);
 
     public static void SetSizeDela(this RectTransform rect, Vector2 sizeDelta) => rect.SizeDelta = sizeDelta;
 

@@ -31,10 +31,10 @@ public sealed class UIModalWindowBehaviour : Component
         SetVisibleCloseButton(displayType is DisplayType.DEFAULT or DisplayType.CLOSE_BUTTTON_ONLY);
     }
 
-    public void SetDefaultMode() => ChangeLayoutMode(DisplayType.DEFAULT);
-    public void SetBgOnlyMode() => ChangeLayoutMode(DisplayType.BG_ONLY);
-    public void SetNotTitleMode() => ChangeLayoutMode(DisplayType.CLOSE_BUTTTON_ONLY);
-    public void SetNoCloseButtonMode() => ChangeLayoutMode(DisplayType.TITLE_ONLY);
+    [Spare] public void SetDefaultMode() => ChangeLayoutMode(DisplayType.DEFAULT);
+    [Spare] public void SetBgOnlyMode() => ChangeLayoutMode(DisplayType.BG_ONLY);
+    [Spare] public void SetNotTitleMode() => ChangeLayoutMode(DisplayType.CLOSE_BUTTTON_ONLY);
+    [Spare] public void SetNoCloseButtonMode() => ChangeLayoutMode(DisplayType.TITLE_ONLY);
     public void SetVisibleTitle(bool visible) => _title?.ActiveSelf = visible;
     public void SetVisibleCloseButton(bool visible) => _closeButton?.ActiveSelf = visible;
 

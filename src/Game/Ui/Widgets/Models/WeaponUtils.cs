@@ -10,7 +10,7 @@ public static class WeaponUtils
     private const string Right = "GripR", Left = "GripL";
 
     /// <summary>By the member's exact name.</summary>
-    public static WeaponType GetWeaponType(string? text) =>
+    [Spare] public static WeaponType GetWeaponType(string? text) =>
         Array.Find(Enum.GetValues<WeaponType>(), type => type.ToString() == text);
 
     public static bool CanAttachWeaponType(WeaponType weaponType, SceneObject characterRoot)

@@ -98,7 +98,7 @@ public sealed class XIUILoadSceneObjectRender : XIUIData, IPart<string?>, ILateU
         Place();
     }
 
-    public void SetObjectPosition(float x, float y, float z) =>
+    [Spare] public void SetObjectPosition(float x, float y, float z) =>
         SetObjectTransform(new(x, y, z), _modelRotation, _modelScale);
 
     /// <summary>Loops one clip in place of any list.</summary>

@@ -17,7 +17,7 @@ public abstract class UIScriptInOutBase : Component
     public State state { get; private set; }
     public bool isAnimation => state is State.IN or State.OUT;
     public bool isInType => state is State.IN or State.IN_LOOP;
-    public bool isOutType => state is State.OUT or State.OUT_LOOP;
+    [Spare] public bool isOutType => state is State.OUT or State.OUT_LOOP;
 
     public virtual void Initialize(bool isNormalInit)
     {

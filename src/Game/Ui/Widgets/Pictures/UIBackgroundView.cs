@@ -22,7 +22,7 @@ public sealed partial class UIBackgroundView : UIClassBase
         bg.Set(_address = address);
     }
 
-    public void ClearBg() => SetBg(null);
+    [Spare] public void ClearBg() => SetBg(null);
 
     public void SetBgSprite(Sprite? sprite)
     {

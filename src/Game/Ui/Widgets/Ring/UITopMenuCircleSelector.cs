@@ -8,7 +8,7 @@ public sealed class UITopMenuCircleSelector
 {
     [Field] public UITopMenuCircleView circleView { get; private set; } = null!;
 
-    public XIUITopMenuCircleSelector? xiui => Get<XIUITopMenuCircleSelector>();
+    [Spare] public XIUITopMenuCircleSelector? xiui => Get<XIUITopMenuCircleSelector>();
     public Entity entity { get; private set; } = new();
 
     public void Set(Entity given)

@@ -34,8 +34,8 @@ public sealed partial class XIUITopMenuCircleButton : XIUICustomBase
         set => Turn(_moveRotationContainer, field = value);
     }
 
-    public float animationPositionX => _moveAnimationContainer.AnchoredPosition.X;
-    public float animationPositionY => _moveAnimationContainer.AnchoredPosition.Y;
+    [Spare] public float animationPositionX => _moveAnimationContainer.AnchoredPosition.X;
+    [Spare] public float animationPositionY => _moveAnimationContainer.AnchoredPosition.Y;
 
     /// <summary>It takes touches only while it is fully there.</summary>
     public float animationAlpha
@@ -54,7 +54,7 @@ public sealed partial class XIUITopMenuCircleButton : XIUICustomBase
         Turn(_rotateAnimationContainer, angle - animationMoveRotation);
     }
 
-    public int GetCreateMenuItemMax() => menuType switch
+    [Spare] public int GetCreateMenuItemMax() => menuType switch
     {
         TopMenuType.SHOP => _shop.GetLength(),
         TopMenuType.REFINE => _refine.GetLength(),

@@ -4,6 +4,6 @@ namespace VkoUI;
 public interface IScalingScrollCell
 {
     void SetScale(float scale);
-    void SetScaleDown(float dist) { }
-    void SetScaleUp(float dist) { }
+    [Spare] void SetScaleDown(float dist) { }
+    [Spare] void SetScaleUp(float dist) { }
 }

@@ -66,13 +66,13 @@ public class UIScalingScrollRect<T> : ScrollArea where T : class
 
     /// <summary>It is given the position that the list will snap to.</summary>
     public void SetOnDragEndCallback(Action<float>? callback) => _onDragEnd = callback;
-    public void SetOnScrollToCallback(Action<float>? callback) => _onScrollTo = callback;
+    [Spare] public void SetOnScrollToCallback(Action<float>? callback) => _onScrollTo = callback;
 
     /// <summary>It is given the number of the cell in focus, not that of its item.</summary>
     public void SetOnScrollEndCallback(Action<int>? callback) => _onScrollEnd = callback;
 
     public void SetScrollEnabled(bool isEnabled) => isScrollEnabled = isEnabled;
-    public void SetScrollPosition(Vector2 pos) => NormalizedPosition = pos;
+    [Spare] public void SetScrollPosition(Vector2 pos) => NormalizedPosition = pos;
     public void AbortDrag() => _abortDrag = true;
     public void ResumeDrag() => _abortDrag = false;
 

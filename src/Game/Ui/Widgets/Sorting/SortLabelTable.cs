@@ -9,7 +9,7 @@ public sealed class SortLabelTable
     [Field] public List<SortLabelData<SortOrder>> sortOrderList { get; set; } = [];
 
     public string LabelBySortKey(SortKey key) => Label(sortKeyList, key);
-    public string LabelBySortOrder(SortOrder order) => Label(sortOrderList, order);
+    [Spare] public string LabelBySortOrder(SortOrder order) => Label(sortOrderList, order);
 
     /// <summary>Both in one, as after "Stars" a German writes "absteigend" and a Frenchman ", décroissant".</summary>
     public string LabelOf(SortKey key, SortOrder order) =>

@@ -19,7 +19,7 @@ public sealed partial class XIUISortModalAdapter : XIUICustomBase
         (_onSelectedSortKey, _onSelectedSortOrder) = (selection.onSelectSortKey, selection.onSelectSortOrder);
     }
 
-    public void PlayTapSe() => UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_DECISION);
+    [Spare] public void PlayTapSe() => UISoundPlayer.Play(UISoundPlayer.SEList.SYS_TAP_DECISION);
 
     protected override void OnFirstSet()
     {

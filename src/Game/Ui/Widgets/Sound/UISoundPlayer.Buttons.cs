@@ -7,7 +7,7 @@ public sealed partial class UISoundPlayer
     public static void OnClick(bool isEnabled, string enableCueName, string disableCueName) =>
         Play(isEnabled ? enableCueName : disableCueName);
 
-    public void SetSeGroupList(SeGroup[] groups) => _seGroupList = groups;
+    [Spare] public void SetSeGroupList(SeGroup[] groups) => _seGroupList = groups;
 
     /// <summary>Gives the buttons of its groups their sounds.</summary>
     public void SetButtonSe()

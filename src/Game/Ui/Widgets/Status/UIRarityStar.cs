@@ -39,8 +39,8 @@ public sealed class UIRarityStar : Component, IPart<int>
     }
 
     public void Set(int rarity) => num = rarity;
-    public void SetMaxRarityStar(Sprite sprite) => _max = sprite;
-    public void SetMasterRarity(UIConstant.MasterRarityType type) => _masterRarityType = type;
+    [Spare] public void SetMaxRarityStar(Sprite sprite) => _max = sprite;
+    [Spare] public void SetMasterRarity(UIConstant.MasterRarityType type) => _masterRarityType = type;
 
     public void UpdateMaxRarity()
     {

@@ -11,7 +11,7 @@ public abstract class UIControlsSwitchBase : Component
 
     public virtual void OnToggle() { }
     public virtual void SetEnabled(bool isEnabled) { }
-    public virtual void SetOn(bool isSelected) { }
+    [Spare] public virtual void SetOn(bool isSelected) { }
     public virtual void AddCallback(Action callback) { }
     public virtual void SetOnValueChanged(Action? callback) { }
 }

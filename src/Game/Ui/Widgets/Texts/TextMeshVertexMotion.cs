@@ -33,12 +33,12 @@ public sealed class TextMeshVertexMotion : Component
         while (_characterDataList.Count < GetCharacterCount()) _characterDataList.Add(new CharacterData());
     }
 
-    public TextLayout GetCachedTextInfo() => TextComponent.Layout;
+    [Spare] public TextLayout GetCachedTextInfo() => TextComponent.Layout;
     public ReadOnlySpan<TextCharacter> GetCharacterInfos() => TextComponent.Layout.Characters;
     public int GetCharacterCount() => GetCharacterInfos().Length;
 
     /// <summary>Beyond the text, its first or last character.</summary>
-    public TextCharacter GetCharacterInfo(int index) =>
+    [Spare] public TextCharacter GetCharacterInfo(int index) =>
         GetCharacterCount() is > 0 and var count ? GetCharacterInfos()[Math.Clamp(index, 0, count - 1)] : default;
 
     public CharacterData? GetCharacterData(int index) => _characterDataList.ElementAtOrDefault(index);
@@ -77,12 +77,12 @@ public sealed class TextMeshVertexMotion : Component
         Apply(index, data);
     }
 
-    public void OnChangeScale(Vector3 to)
+    [Spare] public void OnChangeScale(Vector3 to)
     {
         for (var i = 0; i < _characterDataList.Count; i++) OnChangeScaleByIndex(to, i);
     }
 
-    public void OnChangePosition(Vector3 to)
+    [Spare] public void OnChangePosition(Vector3 to)
     {
         for (var i = 0; i < _characterDataList.Count; i++) OnChangePositionByIndex(to, i);
     }

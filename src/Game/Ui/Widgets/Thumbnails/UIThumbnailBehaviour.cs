@@ -20,7 +20,7 @@ public sealed class UIThumbnailBehaviour : Component, INeedsParts, ITranslatedTe
 
     public XIUIImageChanger background => _bg;
     public XIUIImageChanger frame => _frame;
-    public XIUIImageChanger rarityImage => _stars;
+    [Spare] public XIUIImageChanger rarityImage => _stars;
     public ThumbnailOverlay overlayType { get; private set; }
     public int Rarity { get; private set; }
 

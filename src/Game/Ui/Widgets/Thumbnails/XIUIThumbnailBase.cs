@@ -11,9 +11,9 @@ public abstract partial class XIUIThumbnailBase : XIUICustomBase
     public UIThumbnailBehaviour ThumbnailBehaviour => field ??= Get<UIThumbnailBehaviour>()!;
 
     public void SetEnableButtonSeParam(UISoundPlayer.SEList se) => ThumbnailBehaviour.enabledSe = se;
-    public void SetDisableButtonSeParam(UISoundPlayer.SEList se) => ThumbnailBehaviour.disabledSe = se;
+    [Spare] public void SetDisableButtonSeParam(UISoundPlayer.SEList se) => ThumbnailBehaviour.disabledSe = se;
     public void SetOverlay(ThumbnailOverlay overlayType) => ThumbnailBehaviour.SetOverlay(overlayType);
-    public ThumbnailOverlay GetOverlayType() => ThumbnailBehaviour.overlayType;
+    [Spare] public ThumbnailOverlay GetOverlayType() => ThumbnailBehaviour.overlayType;
     public void SetSelected(bool isSelected) => ThumbnailBehaviour.SetSelected(isSelected);
     public void SetContentsActive(bool isActive) => ThumbnailBehaviour.SetContentsActive(isActive);
     public void SetBlank(bool showsBlank) => ThumbnailBehaviour.SetBlankLayerActive(showsBlank);

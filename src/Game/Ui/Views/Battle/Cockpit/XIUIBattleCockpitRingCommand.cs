@@ -200,5 +200,5 @@ public abstract class BattleCommandsEntity
     public Action<CommandType, int>? onTapedDetailsSlots, onTapedSelectDetailsSlots, onLongTapedCommandSlots;
 
     public Action? onTapedAttackButton, onLonTapedAttackButton, onLonTapedEndAttackButton;
-    public Action? onOpenedMenuCallback, onClosedMenuCallback;
+    [Spare] public Action? onOpenedMenuCallback, onClosedMenuCallback;
 }

@@ -27,9 +27,9 @@ public sealed partial class XIUIBattleTouchCover : BattleWidget
         canvasGroup.FadeTo(0, FadeSeconds, Ease.QuadInOut).Then(SetUnblockRaycasts);
     }
 
-    public bool IsEnabledTouchCover() => !area.isLock;
+    [Spare] public bool IsEnabledTouchCover() => !area.isLock;
     public void SetEnabledTouchCover(bool isEnabled) => area.isLock = !isEnabled;
     public void SetBlockRaycasts() => canvasGroup.BlocksTouches = true;
     public void SetUnblockRaycasts() => canvasGroup.BlocksTouches = false;
-    public void SetHierarchyIndex(int index) => Object.SiblingIndex = index;
+    [Spare] public void SetHierarchyIndex(int index) => Object.SiblingIndex = index;
 }

@@ -37,7 +37,7 @@ public sealed partial class XIUIBattleCockpitPartyTeam : BattleWidget
         onChangeMainUnitCallback?.Invoke();
     }
 
-    public void ForcedSwitchToMainUnit() => SwitchMainUnit((int)UIConstant.UnitType.SUB1);
+    [Spare] public void ForcedSwitchToMainUnit() => SwitchMainUnit((int)UIConstant.UnitType.SUB1);
 
     public void ChangeTeam()
     {
@@ -53,7 +53,7 @@ public sealed partial class XIUIBattleCockpitPartyTeam : BattleWidget
     public void SetSelectable(bool isSelectable) =>
         main.SetSelectable(isSelectable && main.entity.condition == XIUIBattleCockpitPartyTeamUnit.Condition.ENABLED);
 
-    public void SetNoticeLabel(bool isVisible)
+    [Spare] public void SetNoticeLabel(bool isVisible)
     {
         status.additionalEffect.SetVisible(!isVisible);
         if (isVisible) status.additionalEffect.Pause();

@@ -44,12 +44,12 @@ public sealed partial class XIUIBattleCockpitPartyTeamUnit : BattleWidget
     }
 
     public void SetSelectable(bool isSelectable) => _selectableHighlight.ActiveSelf = isSelectable;
-    public void SetDisabled() => _disable.ActiveSelf = true;
-    public void SetDeath() => _death.ActiveSelf = true;
+    [Spare] public void SetDisabled() => _disable.ActiveSelf = true;
+    [Spare] public void SetDeath() => _death.ActiveSelf = true;
     public void SetEnabledButton(bool isEnabled) => button.button.IsEnabled = isEnabled;
-    public void SetSubStatusVisible(bool isVisible) => subMemberStatus?.SetVisible(isVisible);
+    [Spare] public void SetSubStatusVisible(bool isVisible) => subMemberStatus?.SetVisible(isVisible);
     public void PlayUnitInAnimation() => this.PlayClip("UnitIn");
-    public void PlayUnitOutAnimation() => this.PlayClip("UnitOut");
+    [Spare] public void PlayUnitOutAnimation() => this.PlayClip("UnitOut");
     public void PlayUnitSwitchAnimation() => this.PlayClip("UnitSwitch");
 
     protected override void OnCreate()

@@ -69,7 +69,7 @@ public sealed partial class UIBattleCockpitGameStatusView : BattleHudView
             state switch { DyingState.PC_DYING => "WaitPC", DyingState.NPC_DYING => "WaitNPC", _ => "Wait" });
     }
 
-    public void HideDyingOverlay() => ShowDyingOverlay(DyingState.NONE);
+    [Spare] public void HideDyingOverlay() => ShowDyingOverlay(DyingState.NONE);
 
     public partial class Entity
     {

@@ -12,8 +12,8 @@ public sealed partial class XIUICharacterDetailsAumraBoard : XIUICustomBase
 
     public void ShowSkillDetails(bool isShow) => skillDetails.Show(isShow);
     public void SetLockBulkUnlockButton(bool isLock) => bulkUnlockButton.isLock = isLock;
-    public void SetScrollLock() => panels.ScrollView.Enabled = false;
-    public void SetScrollUnLock() => panels.ScrollView.Enabled = true;
+    [Spare] public void SetScrollLock() => panels.ScrollView.Enabled = false;
+    [Spare] public void SetScrollUnLock() => panels.ScrollView.Enabled = true;
 
     protected override void OnFirstSet() => panels.onChangeScrollIndex += _ => ShowSkillDetails(false);
 

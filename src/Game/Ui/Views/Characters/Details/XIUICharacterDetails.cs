@@ -26,7 +26,7 @@ public sealed partial class XIUICharacterDetails : XIUICustomBase
     private Display _display;
 
     public void ResetInitialize() => _display = Display.STATUS;
-    public void SetStrategyType() => strategyType.Set(entity.strategyType);
+    [Spare] public void SetStrategyType() => strategyType.Set(entity.strategyType);
     public void SetLockButtonEnabled(bool isEnabled) => _itemLock.SetEnabled(isEnabled);
 
     public void SetCharacterNamePosition() => _nameBlock.SetAnchoredPositionY(

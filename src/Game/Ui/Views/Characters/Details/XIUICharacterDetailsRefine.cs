@@ -50,7 +50,7 @@ public sealed partial class XIUICharacterDetailsRefine : XIUICustomBase
     }
 
     /// <summary>Shows the character after a level-up.</summary>
-    public void SetContinue(Entity next)
+    [Spare] public void SetContinue(Entity next)
     {
         Set(next);
         next.onRefineFnished?.Invoke();

@@ -21,9 +21,9 @@ public sealed partial class XIUICharacterDetailsStatusWater : XIUICustomBase
         Lines.ElementAtOrDefault((int)type - 1);
 
     public void UpdateParameter(UIConstant.StatusType statusType) => LineOf(statusType)?.OnSet();
-    public void UpdateAllParameters() => Array.ForEach(Lines, line => line.OnSet());
+    [Spare] public void UpdateAllParameters() => Array.ForEach(Lines, line => line.OnSet());
     public void UpdateWaterAmountAt(int entityIndex) => statusWaterList.ShownAt(entityIndex)?.UpdateAmount();
-    public void UpdateWaterAmountAll() => statusWaterList.Refresh();
+    [Spare] public void UpdateWaterAmountAll() => statusWaterList.Refresh();
 
     public void UpdateButtons() => addButton.isLock = resetButton.isLock =
         entity.statusWaterList?.Any(cell => cell.amount > cell.minAmount) != true;

@@ -27,7 +27,7 @@ public abstract partial class XIUIItemStepperCell : XIUICustomBase
         SetIncModuleLock(_isLockedIncrementModule);
     }
 
-    public void SetEnabledAmountButtons(bool isEnabled)
+    [Spare] public void SetEnabledAmountButtons(bool isEnabled)
     {
         decButton.SetEnabled(isEnabled && CanLower);
         SetIncModuleLock(!isEnabled);

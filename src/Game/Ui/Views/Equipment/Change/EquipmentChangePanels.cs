@@ -50,7 +50,7 @@ public sealed partial class XIUIEquipmentStatusParameter : XIUICustomBase
 
     [Field] private readonly SceneObject _arrow;
 
-    public void SeValueActive(bool isActive) => value.SetActive(isActive);
+    [Spare] public void SeValueActive(bool isActive) => value.SetActive(isActive);
 
     public override void OnSet()
     {

@@ -26,12 +26,12 @@ public sealed partial class UIEquipmentChangeView : UIClassBase
     private bool IsEmpty => entity.equipments is null or [];
 
     public void ShowEquipmentStatus() => Show(DisplayStatus.EQUIPMENT);
-    public void ShowCharacterStatus() => Show(DisplayStatus.CHARACTER);
+    [Spare] public void ShowCharacterStatus() => Show(DisplayStatus.CHARACTER);
     public void PlayInAnimation() => In();
     public void PlayOutAnimation() => Out();
     public void SetEquipButtonEnabled(bool isEnabled) => equipButton.isLock = !isEnabled;
     public void SetScrollEnabled(bool isEnabled) => equipments.ScrollView.Enabled = isEnabled;
-    public void UpdateRefineButton() => refineButton.isLock = !entity.canRefine;
+    [Spare] public void UpdateRefineButton() => refineButton.isLock = !entity.canRefine;
 
     public void UpdateSortFilterButton() =>
         _sortGroupButton.Show(entity.displaySortKey, entity.displaySortOrder, entity.isFiltered);

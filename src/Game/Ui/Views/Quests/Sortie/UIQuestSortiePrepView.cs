@@ -21,7 +21,7 @@ public sealed partial class UIQuestSortiePrepView : UIClassBase
     public bool AutoRepeatSwitchSet { set => _autoRepeatSwitch.SetSelected(value); }
     public bool SupporterButtonEnable { set => supporterButton.SetEnabled(value); }
     public bool BoostItemButtonEnable { set => boostItemButton.SetEnabled(value); }
-    public bool HintButtonEnable { set => hintButton.SetEnabled(value); }
+    [Spare] public bool HintButtonEnable { set => hintButton.SetEnabled(value); }
 
     public bool AutoRepeatEnable
     {
