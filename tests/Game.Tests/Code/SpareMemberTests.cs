@@ -2,20 +2,16 @@ using System.Text.RegularExpressions;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp;
 using Microsoft.CodeAnalysis.CSharp.Syntax;
-using Tarnel.Content;
 
 namespace Tarnel.Tests.Code;
 
 /// <summary>Who looks for a caller finds one, or is told that there is none.</summary>
 public sealed partial class SpareMemberTests
 {
-    private static readonly string Root = ContentJob.FindRoot(AppContext.BaseDirectory);
-
     [Fact]
     public void What_nobody_names_is_marked_as_spare_and_nothing_else()
     {
-        var files = new[] { "src", "tools" }.SelectMany(room => Files(room, "*.cs"))
-            .Select(file => (File: file, Root: CSharpSyntaxTree.ParseText(File.ReadAllText(file)).GetRoot())).ToList();
+        var files = SourceCode.Parse("src").Concat(SourceCode.Parse("tools")).ToList();
         // A handler or a marker may be called by its written name.
         var mentions = files.SelectMany(it => it.Root.DescendantTokens()).SelectMany(token => token.Kind() switch
         {
@@ -28,7 +24,7 @@ public sealed partial class SpareMemberTests
                 .Select(node => (it.File, Node: node, Names: NamesOf(node))))
             .Where(member => member.Names.Length > 0).ToList();
         var declarations = members.SelectMany(member => member.Names).CountBy(name => name).ToDictionary();
-        var words = Files("content", "*.json").Concat(Files("content", "*.xml")).Concat(Files("content", "*.lua"))
+        var words = new[] { "*.json", "*.xml", "*.lua" }.SelectMany(kind => SourceCode.Files("content", kind))
             .Where(file => !file.Contains("/text/", StringComparison.Ordinal))
             .SelectMany(file => Word().Matches(File.ReadAllText(file)).Select(word => word.Value)).ToHashSet();
 
@@ -37,14 +33,11 @@ public sealed partial class SpareMemberTests
             let isNamed = member.Names.Any(name => mentions[name] > declarations[name] || words.Contains(name))
             where IsSpare(member.Node) == isNamed && !(isNamed && member.Node.Parent is { } type && IsSpare(type))
             let line = member.Node.GetLocation().GetLineSpan().StartLinePosition.Line + 1
-            select $"{Path.GetRelativePath(Root, member.File)}:{line}: {member.Names[0]} "
+            select $"{Path.GetRelativePath(SourceCode.Root, member.File)}:{line}: {member.Names[0]} "
                 + (isNamed ? "has a caller now" : "has no caller, and isn't marked as spare")).ToList();
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
-
-    private static IEnumerable<string> Files(string room, string pattern) =>
-        Directory.EnumerateFiles(Path.Combine(Root, room), pattern, SearchOption.AllDirectories);
 
     /// <summary>
     /// What lies on the shelf waits as a whole. What scripts can call is their language, a platform's library answers more
