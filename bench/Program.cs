@@ -59,6 +59,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     QuestResults.Run,
     Stories.Run,
     RoomRelay.Run,
+    HostileGuest.Run,
     Strangers.Run,
     HourOfPlay.Run,
     Season.Run,

@@ -64,6 +64,9 @@ public abstract partial class UnitController
         return efficacy;
     }
 
+    public int EfficacyCount => (CommonEfficacyController?.Efficacies().Count ?? 0)
+        + (StatusEfficacyController?.Efficacies().Count ?? 0) + (AilmentEfficacyController?.Efficacies().Count ?? 0);
+
     public bool HasEfficacy(EfficacyGroupCategoryData data) => ControllerOf(data)?.HasEfficacy(data.EfficacyId) == true;
 
     /// <summary>Adds what another player or a gimmick names by its id; an ailment always takes.</summary>
