@@ -60,6 +60,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     Stories.Run,
     RoomRelay.Run,
     HostileGuest.Run,
+    BesetHost.Run,
     Strangers.Run,
     HourOfPlay.Run,
     Season.Run,
