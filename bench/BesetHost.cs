@@ -61,11 +61,11 @@ internal static class BesetHost
         await host.AskPlatformAsync("registerMigrationPassword", "warm");
         var passwords = Enumerable.Range(0, Passwords)
             .Select(_ => guest.AskPlatformAsync("registerMigrationPassword", "secret")).ToArray();
-        await Task.Delay(50);
+        await Task.Delay(TimeSpan.FromMilliseconds(50), TimeProvider.System);
         var password = await TimeAsync(() => host.AskPlatformAsync("registerMigrationPassword", "mine"));
         await Task.WhenAll(passwords);
 
-        var quiet = await WaitAsync(host, () => Task.Delay(3000));
+        var quiet = await WaitAsync(host, () => Task.Delay(TimeSpan.FromSeconds(3), TimeProvider.System));
         var bodies = await WaitAsync(host, () => SendBodiesAsync(new Uri(far.Regions["EU"].Api)));
         return
         [
