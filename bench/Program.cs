@@ -59,6 +59,8 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     QuestResults.Run,
     Stories.Run,
     RoomRelay.Run,
+    HostileGuest.Run,
+    BesetHost.Run,
     Strangers.Run,
     HourOfPlay.Run,
     Season.Run,

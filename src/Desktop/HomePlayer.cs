@@ -30,7 +30,7 @@ internal sealed record HomePlayer(JsonElement Player, string? Key)
         catch (IOException e)
         {
             throw new DataFolderException(
-                $"The player at home is being played: {e.Message}", "Error.AlreadyRunning", home, e);
+                $"Your own game is open. Close it, so that your player can come along. ({e.Message})", "Error.AlreadyRunning", home, e);
         }
     }
 

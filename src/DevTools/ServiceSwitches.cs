@@ -12,6 +12,9 @@ public sealed class ServiceSwitches(GameHost host, PhoneFaults faults, LanguageS
 {
     private static readonly PhoneService[] Services = Enum.GetValues<PhoneService>();
 
+    /// <summary>How often this player says the same to his room with each frame.</summary>
+    private int _chatter;
+
     public void Offer()
     {
         World.Current.Overlay.AddPage("Services", Draw);
@@ -21,6 +24,8 @@ public sealed class ServiceSwitches(GameHost host, PhoneFaults faults, LanguageS
             DriveSwitches.Current.Add("Minutes", later => server.MoveClock(TimeSpan.FromMinutes(later)));
             DriveSwitches.Current.Add("RoomNumber", number => server.NextRoomNumber = (int)number);
         }
+        DriveSwitches.Current.Add("Chatter", messages => _chatter = (int)messages);
+        World.Current.On(FramePhase.Update, Chatter);
         DriveSwitches.Current.Add<UIIndex>("Jump", to => World.Current.Messages.Publish(new OutGameTransition(to)));
         DriveSwitches.Current.AddText("Language", code => languages
             .SwitchAsync(TPLanguage.GetLanguage(code) ?? TPLanguage.English).Forget("Changing the language"));
@@ -29,6 +34,16 @@ public sealed class ServiceSwitches(GameHost host, PhoneFaults faults, LanguageS
             "Quality", quality => GameServices.Get<GraphicSettingService>().SetQualityLevel(quality));
         foreach (var service in Services)
             DriveSwitches.Current.Add<ServiceMode>($"{service}", mode => faults[service] = mode);
+    }
+
+    private void Chatter()
+    {
+        for (var i = 0; i < _chatter && Roomnet.CurrentRoom is { } room; i++)
+        {
+            RaiseEventSender.SendChatIconEvent(1, Roomnet.ActorNumber);
+            room.RaiseEvent(
+                (byte)RaiseEventSender.RaiseEventType.ChatMessage, """{"message":"Hi"}""", RoomReceivers.Others);
+        }
     }
 
     private void Draw(Gui gui)

@@ -148,7 +148,8 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
             Path.Combine(options.DataDirectory, "maintenance.json"), servers, options.Time, serverSwitch);
         var settings = LocalServerSettings.Load(options.SettingsDirectory);
         var api = new GameApi(
-            servers, settings, maintenance, serverSwitch, accounts, transfers, players, master, assets, documents,
+            servers, settings, maintenance, serverSwitch, accounts, transfers, players, master,
+            Masters.OpenedOnDemand(tables), assets, documents,
             rooms.Tickets, rooms.Hub, offers.Products, limits, log, options);
         var pages = new WebPages(options.Content, tables);
 
@@ -177,7 +178,7 @@ public sealed class LocalServer : ILocalServer, IAsyncDisposable, IDisposable
         {
             kestrel.Listen(IPAddress.Loopback, port);
             openFurther(kestrel);
-            kestrel.Limits.MaxRequestBodySize = GameApi.BodyLimit;
+            kestrel.Limits.MaxRequestBodySize = GuestLimits.Body;
             kestrel.AddServerHeader = false;
         });
         return builder.Build();

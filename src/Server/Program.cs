@@ -49,7 +49,8 @@ try
         return 2;
     }
     Console.WriteLine($"The game server listens at {server.Address}");
-    if (server.HostCode is { } code) Console.WriteLine($"Others join with: ./play --join {code}");
+    if (server.HostCode is { } code)
+        Console.WriteLine($"Others join with: Orvane --join {code} (from the sources: ./play --join {code})");
     await stop.Task;
     return 0;
 }

@@ -27,6 +27,9 @@ public sealed class TwinRoad(RoomHub hub) : IRoomRoad
     /// <summary>As when his program is killed, or his network gone.</summary>
     public void Cut() => _last?.End(DisconnectCause.Timeout);
 
+    /// <summary>Says something to the hub that his game never would.</summary>
+    public void Say(ReadOnlyMemory<byte> frame) => ((IRoomLink)_last!).Send(frame);
+
     private sealed class Link : IRoomLink, IRoomLine
     {
         private readonly TwinRoad _road;

@@ -30,8 +30,7 @@ public sealed class TrainingModeConfiguration
     /// <summary>Outside of the camera's range, none has been chosen yet.</summary>
     public float zoom = -1;
 
-    public static bool CanFight(MasterCharacter? character) =>
-        character?.CharacterType is CharacterType.Playable or CharacterType.MainCharacter;
+    public static bool CanFight(MasterCharacter? character) => character?.CanFight() == true;
 
     public static string GetPath(string directory) => Path.Combine(directory, FileName);
 

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Net;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace Tarnel.Server.Hosting;
 
@@ -10,6 +11,9 @@ public sealed class GuestLimits(TimeProvider time)
 {
     /// <summary>A game holds some connections at a time, and several may share an address.</summary>
     private const int Connections = 96, NewAccounts = 20;
+
+    /// <summary>Of a request, unless its route allows more before it is read.</summary>
+    public const int Body = 64 << 10;
 
     private static readonly TimeSpan Period = TimeSpan.FromHours(1);
 
@@ -22,6 +26,9 @@ public sealed class GuestLimits(TimeProvider time)
     /// <summary>Where the caller is; null for one on this machine, who doesn't come by the door for others.</summary>
     public static IPAddress? GuestOf(HttpContext context) =>
         context.Request.IsHttps ? context.Connection.RemoteIpAddress ?? IPAddress.None : null;
+
+    public static void AllowBody(HttpContext context, int length) =>
+        context.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize = length;
 
     /// <summary>
     /// Works for one guest at a time, and for each address in turn. So the host's own game waits for one request at most,

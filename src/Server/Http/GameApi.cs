@@ -20,14 +20,15 @@ namespace Tarnel.Server.Http;
 /// <summary>
 /// Takes the game's requests: checks who sends them, unpacks them, has their route answer, packs and signs.
 /// </summary>
+/// <param name="ofArrivals">For guests who come while others play: tables serve one operation at a time.</param>
 public sealed class GameApi(
     ServersFile servers, LocalServerSettings settings, Maintenance maintenance, ServerSwitch server,
-    PlatformAccounts platform, Transfers transfers, PlayerStore players, Masters master, AssetServer assets,
+    PlatformAccounts platform, Transfers transfers, PlayerStore players, Masters master, Masters ofArrivals,
+    AssetServer assets,
     Documents documents, RoomTickets roomTickets, RoomHub rooms, Offer[] offers, GuestLimits limits, ServerLog log,
     LocalServerOptions options)
 {
-    public const int BodyLimit = 1 << 20;
-
+    private const int BodyLimit = 1 << 20;
     private const int UnpackedLimit = 1 << 20;
     private const string SignInRoute = "api/user/client/id";
     private const string TransferRoute = "api/migration/name/gets";
@@ -77,9 +78,10 @@ public sealed class GameApi(
     /// <summary>Answers the result code, and for a refusal why.</summary>
     private async Task<(int Code, string? Why)> Serve(HttpContext context, string path)
     {
+        var guest = GuestLimits.GuestOf(context);
+        if (guest is null || IsArrival(path, context.Request.Headers)) GuestLimits.AllowBody(context, BodyLimit);
         using var received = new MemoryStream();
         await context.Request.Body.CopyToAsync(received);
-        var guest = GuestLimits.GuestOf(context);
         var (code, why, body) = await limits.InTurn<(int, string?, byte[])>(guest, () =>
         {
             try
@@ -102,12 +104,17 @@ public sealed class GameApi(
         byte[] Pack(byte[] answer) => _codec.Pack(answer, CompressionLevel.Fastest);
     }
 
+    /// <summary>Whether it may be one who brings his player along. Only who had the code has such an id.</summary>
+    private bool IsArrival(string path, IHeaderDictionary headers) =>
+        path == SignInRoute && platform.Find(PlayerIn(headers)) is not null;
+
+    private static long PlayerIn(IHeaderDictionary headers) =>
+        long.TryParse(headers["x-player-id"], NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0;
+
     private byte[] Answer(string path, IHeaderDictionary headers, byte[] body, bool isGuest)
     {
         var signsIn = path == SignInRoute;
-        var id = long.TryParse(headers["x-player-id"], NumberStyles.None, CultureInfo.InvariantCulture, out var parsed)
-            ? parsed
-            : 0;
+        var id = PlayerIn(headers);
         // A device that signs in, or looks at an account to take it over, knows only the platform's id.
         var byPlatformId = signsIn || path == TransferRoute;
         var account = (byPlatformId ? id : players.PlatformIdOf(id)) is { } platformId
@@ -127,7 +134,7 @@ public sealed class GameApi(
 
         var request = Unpack(body);
         var (messageId, signedAt) = (NumberIn(headers, "x-msgid"), NumberIn(headers, "x-client-timestamp"));
-        if (signsIn) return SignIn(account, messageId, signedAt, request.Span);
+        if (signsIn) return SignIn(account, messageId, signedAt, request.Span, isGuest);
         var operation = path == TransferRoute
             ? null
             : new Operation(
@@ -180,18 +187,21 @@ public sealed class GameApi(
         }
     }
 
-    private byte[] SignIn(PlatformAccount account, long messageId, long signedAt, ReadOnlySpan<byte> request)
+    private byte[] SignIn(
+        PlatformAccount account, long messageId, long signedAt, ReadOnlySpan<byte> request, bool isGuest)
     {
         // From the answer the client learns the time, so its next try holds.
         if (Math.Abs(signedAt - Now) > PlayerStore.ClocksDiffer)
             throw new Refused(ErrorCode.ClientTimeBadRequest, "The client's clock is wrong by more than a day");
-        var signIn = Route.Read<SignInRequest>(request);
+        var signIn = Route.ReadWhole<SignInRequest>(request);
         if (signIn.x_uid != account.Id.ToString())
             throw new Refused(ErrorCode.UserInfoInvalidArgumentKestlibUserId, "The request names another player");
+        var tables = isGuest ? ofArrivals : master;
         var userId = players.SignIn(
             account.Id, messageId, Now,
-            id => Arrival.Create(signIn.traveller, id, account.Region, Now, master, options.Random, log.Write)
-                ?? StartingAccount.Create(id, account.Region, Now, master, options.Random, server.NewPlayers));
+            id => Arrival.Create(signIn.traveller, id, account.Region, Now, tables, options.Random, log.Write)
+                ?? StartingAccount.Create(id, account.Region, Now, tables, options.Random, server.NewPlayers),
+            isAhead: isGuest);
         return JsonSerializer.SerializeToUtf8Bytes(new Response.User.Client.Id { userId = userId }, ApiJson.Sparse);
     }
 

@@ -17,10 +17,11 @@ public sealed class Logins(Database database)
 {
     private const int MostFailures = 5;
     private const int LockSeconds = 15 * 60;
-    private const int SaltLength = 16, HashedAtOnce = 1;
+    private const int SaltLength = 16;
     private const string Same = "app_id = $1 AND kind = $2 AND name = $3";
 
-    private readonly SemaphoreSlim _hashing = new(HashedAtOnce);
+    /// <summary>One at a time, and the host's own never behind those of guests.</summary>
+    private readonly SemaphoreSlim _ofHost = new(1), _ofGuests = new(1);
 
     public long? OwnerOf(Login login) =>
         (long?)database.Row($"SELECT platform_id FROM login WHERE {Same}", login.AppId, login.Kind, login.Name)?[0];
@@ -29,7 +30,7 @@ public sealed class Logins(Database database)
         (string?)database.Row("SELECT name FROM login WHERE platform_id = $1 AND kind = $2", platformId, kind)?[0];
 
     /// <summary>Takes the place of the account's earlier one of that kind.</summary>
-    /// <param name="password">As <see cref="HashAsync(string)"/> gives it.</param>
+    /// <param name="password">As <see cref="HashAsync(string, bool)"/> gives it.</param>
     public void Set(long platformId, Login login, byte[]? password = null) => database.Execute(
         "INSERT OR REPLACE INTO login (app_id, kind, name, platform_id, password) VALUES ($1, $2, $3, $4, $5)",
         login.AppId, login.Kind, login.Name, platformId, (object?)password ?? DBNull.Value);
@@ -40,12 +41,13 @@ public sealed class Logins(Database database)
     /// <summary>
     /// Takes long, on purpose: only for an account that is there, and never while the database is locked.
     /// </summary>
-    public Task<byte[]> HashAsync(string password) => HashAsync(password, RandomNumberGenerator.GetBytes(SaltLength));
+    public Task<byte[]> HashAsync(string password, bool isGuest) =>
+        HashAsync(password, isGuest, RandomNumberGenerator.GetBytes(SaltLength));
 
     /// <summary>
     /// A few wrong passwords in a row lock the login for a while. Locks the database itself, but not while it hashes.
     /// </summary>
-    public async Task<PasswordCheck> CheckAsync(Login login, string password, long now)
+    public async Task<PasswordCheck> CheckAsync(Login login, string password, bool isGuest, long now)
     {
         byte[] stored;
         lock (database.Gate)
@@ -60,7 +62,7 @@ public sealed class Logins(Database database)
             SetFailures(login, failures + 1, now);
             stored = known;
         }
-        var given = await HashAsync(password, stored[..SaltLength]);
+        var given = await HashAsync(password, isGuest, stored[..SaltLength]);
         if (!CryptographicOperations.FixedTimeEquals(stored, given)) return PasswordCheck.Wrong;
         lock (database.Gate) SetFailures(login, 0, now);
         return PasswordCheck.Right;
@@ -70,16 +72,17 @@ public sealed class Logins(Database database)
         $"UPDATE login SET failures = $4, failed_at = $5 WHERE {Same}",
         login.AppId, login.Kind, login.Name, failures, now);
 
-    private async Task<byte[]> HashAsync(string password, byte[] salt)
+    private async Task<byte[]> HashAsync(string password, bool isGuest, byte[] salt)
     {
-        await _hashing.WaitAsync();
+        var turn = isGuest ? _ofGuests : _ofHost;
+        await turn.WaitAsync();
         try
         {
             return [.. salt, .. Rfc2898DeriveBytes.Pbkdf2(password, salt, 210_000, HashAlgorithmName.SHA512, 32)];
         }
         finally
         {
-            _hashing.Release();
+            turn.Release();
         }
     }
 }

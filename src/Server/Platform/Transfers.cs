@@ -81,7 +81,7 @@ public sealed class Transfers(Database database, PlatformAccounts accounts, Logi
     private async Task<object> RegisterAsync(PlatformCall call, string password, Func<Login> findLogin)
     {
         lock (database.Gate) findLogin();
-        var hash = await logins.HashAsync(password);
+        var hash = await logins.HashAsync(password, call.Guest is not null);
         lock (database.Gate) logins.Set(accounts.Of(call).Id, findLogin(), hash);
         return new { };
     }
@@ -89,7 +89,7 @@ public sealed class Transfers(Database database, PlatformAccounts accounts, Logi
     private async Task<object> VerifyCode(PlatformCall call)
     {
         var login = new Login(call.AppId, Login.Code, call.ShortText(0).Trim().ToUpperInvariant());
-        return await logins.CheckAsync(login, call.Text(1), call.Now) switch
+        return await logins.CheckAsync(login, call.Text(1), call.Guest is not null, call.Now) switch
         {
             PasswordCheck.Right when TicketFor(call, login) is { } ticket => ticket,
             // Also where it was used up while its password was checked.
@@ -114,7 +114,7 @@ public sealed class Transfers(Database database, PlatformAccounts accounts, Logi
     private async Task<object> VerifyUserAccount(PlatformCall call)
     {
         var login = new Login(call.AppId, Login.UserAccount, call.ShortText(0));
-        return await logins.CheckAsync(login, call.Text(1), call.Now) switch
+        return await logins.CheckAsync(login, call.Text(1), call.Guest is not null, call.Now) switch
         {
             PasswordCheck.Right when TicketFor(call, login) is { } ticket => ticket,
             PasswordCheck.Locked =>

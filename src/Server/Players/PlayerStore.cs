@@ -23,14 +23,17 @@ public sealed class PlayerStore(Database database, Func<long, Player?>? makeStan
 
     /// <summary>The player of a platform account, made at the first sign-in.</summary>
     /// <param name="messageId">The client's further ids follow this one.</param>
-    public long SignIn(long platformId, long messageId, long now, Func<long, Player> create)
+    /// <param name="isAhead">Whether a new player is made before the database is locked, so that nobody waits for it.</param>
+    public long SignIn(long platformId, long messageId, long now, Func<long, Player> create, bool isAhead = false)
     {
+        var made = isAhead && Find(platformId) is null ? create(NextId()) : null;
         lock (database.Gate)
         {
             var id = Find(platformId);
             database.Transact(() =>
             {
-                id ??= Create(platformId, create);
+                // Somebody else may have come meanwhile.
+                id ??= Create(platformId, next => made?.userId == next ? made : create(next));
                 database.Execute("DELETE FROM answer WHERE user_id = $1", id);
                 database.Execute("REPLACE INTO sign_in VALUES ($1, $2, $3)", id, messageId, now);
             });
@@ -82,6 +85,11 @@ public sealed class PlayerStore(Database database, Func<long, Player?>? makeStan
         {
             return (long?)database.Row("SELECT user_id FROM player WHERE platform_id = $1", platformId)?[0];
         }
+    }
+
+    private long NextId()
+    {
+        lock (database.Gate) return (long)database.Row("SELECT seq + 1 FROM sqlite_sequence WHERE name = 'player'")![0];
     }
 
     private long Create(long platformId, Func<long, Player> create)

@@ -24,7 +24,7 @@ internal sealed class RoomConnection : IRoomLine
         Channel.CreateUnbounded<ReadOnlyMemory<byte>>(new() { SingleReader = true });
 
     private readonly CancellationTokenSource _end = new();
-    private readonly Allowance _bytes = new(PerSecond: 64 << 10, Most: 1 << 20), _frames = new(PerSecond: 200, Most: 2000);
+    private readonly Allowance _bytes = new(perSecond: 64 << 10, most: 1 << 20), _frames = new(perSecond: 200, most: 2000);
     private string? _reason;
     private int _waiting;
 
@@ -94,7 +94,8 @@ internal sealed class RoomConnection : IRoomLine
                 Close("the frame is too long");
                 return;
             }
-            if (!_bytes.Take(length) || !_frames.Take(1))
+            var now = Environment.TickCount64 / 1000.0;
+            if (!_bytes.Take(length, now) || !_frames.Take(1, now))
             {
                 Close("it sends too much");
                 return;
@@ -137,20 +138,5 @@ internal sealed class RoomConnection : IRoomLine
     {
         await _socket.SendAsync(frame, WebSocketMessageType.Binary, endOfMessage: true, _end.Token);
         Interlocked.Add(ref _waiting, -frame.Length);
-    }
-
-    /// <summary>So much in the long run, and at times more at once.</summary>
-    private sealed record Allowance(double PerSecond, double Most)
-    {
-        private double _left = Most;
-        private long _at = Environment.TickCount64;
-
-        public bool Take(int amount)
-        {
-            var now = Environment.TickCount64;
-            _left = Math.Min(Most, _left + ((now - _at) * PerSecond / 1000)) - amount;
-            _at = now;
-            return _left >= 0;
-        }
     }
 }

@@ -10,7 +10,10 @@ namespace Tarnel.Server.Routes;
 /// <summary>One route of the game: derive a class from the form below and it is served.</summary>
 public abstract class Route
 {
-    private const int LongestList = 10_000, DeepestList = 64, NoList = -1;
+    /// <summary>A player may name all that he has, but never tells as much of each thing.</summary>
+    private const int LongestList = 10_000, LongestOfObjects = 1000;
+
+    private const int DeepestList = 64, NoList = -1;
 
     /// <summary>As clients call it, without a leading slash.</summary>
     public abstract string Path { get; }
@@ -18,11 +21,12 @@ public abstract class Route
     /// <returns>The answer's JSON.</returns>
     public abstract byte[] Answer(ReadOnlySpan<byte> request, Call call);
 
-    public static T Read<T>(ReadOnlySpan<byte> request)
+    /// <param name="objects">So many objects a list may hold.</param>
+    public static T Read<T>(ReadOnlySpan<byte> request, int objects = LongestOfObjects)
     {
         try
         {
-            RequireWholeLists(request);
+            RequireWholeLists(request, objects);
             return ApiJson.Read<T>(request);
         }
         catch (JsonException)
@@ -33,7 +37,7 @@ public abstract class Route
     }
 
     /// <summary>No client leaves gaps in a list or sends one without end, so routes needn't look for either.</summary>
-    private static void RequireWholeLists(ReadOnlySpan<byte> request)
+    private static void RequireWholeLists(ReadOnlySpan<byte> request, int objects)
     {
         var reader = new Utf8JsonReader(request);
         // By depth; the members of an object aren't counted.
@@ -44,12 +48,16 @@ public abstract class Route
             if (reader.TokenType is JsonTokenType.PropertyName or JsonTokenType.EndObject or JsonTokenType.EndArray)
                 continue;
             ref var length = ref lengths[reader.CurrentDepth];
-            if (length != NoList && (reader.TokenType == JsonTokenType.Null || ++length > LongestList))
+            var longest = reader.TokenType == JsonTokenType.StartObject ? objects : LongestList;
+            if (length != NoList && (reader.TokenType == JsonTokenType.Null || ++length > longest))
                 throw new Refused(ErrorCode.InvalidInputData, "A list has a gap or is too long");
             if (reader.TokenType is JsonTokenType.StartArray or JsonTokenType.StartObject)
                 lengths[reader.CurrentDepth + 1] = reader.TokenType == JsonTokenType.StartArray ? 0 : NoList;
         }
     }
+
+    /// <summary>Of a player who comes with all that he has.</summary>
+    public static T ReadWhole<T>(ReadOnlySpan<byte> request) => Read<T>(request, LongestList);
 
     /// <summary>All routes of this assembly by path.</summary>
     public static IReadOnlyDictionary<string, Route> All { get; } = typeof(Route).Assembly.GetTypes()

@@ -14,8 +14,7 @@ public sealed class PartyStrength(Player player, Masters master)
             : 0;
 
     /// <summary>False for materials.</summary>
-    public bool CanFight(Character character) =>
-        Row(character)?.CharacterType is CharacterType.Playable or CharacterType.MainCharacter;
+    public bool CanFight(Character character) => Row(character)?.CanFight() == true;
 
     /// <summary>The strongest first; places for which there is nobody are empty texts.</summary>
     /// <param name="attribute">Those of this element come before all others; 0 prefers none.</param>

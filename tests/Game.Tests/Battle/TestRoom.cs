@@ -16,6 +16,7 @@ sealed class TestRoom(int master = 2) : IRoom
         Sent.Add($"{(RaiseEventSender.RaiseEventType)code} "
             + $"{(data is int[] numbers ? string.Join(',', numbers) : data)}");
 
+    public bool MayShow(int actor) => true;
     public void SetLocalPlayerProperty(string key, object? value) => LocalPlayer.Properties[key] = value;
     public void SetRoomProperty(string key, object? value) => Properties[key] = value;
     public void Disconnect() => Roomnet.CurrentRoom = null;

@@ -35,6 +35,9 @@ sealed class CoopBattle : IDisposable
     /// <summary>A blow fells each.</summary>
     public bool HasFrailEnemies { get; set; }
 
+    /// <summary>What the last player shows the others instead of his party.</summary>
+    public Func<MultiPartyInfo, byte[]>? Forge { get; set; }
+
     public IEnumerable<int> Everyone => Enumerable.Range(0, Games.Count);
     public IEnumerable<string> Errors =>
         _log.Lines.Where(line => line.Level == LogLevel.Error).Select(line => $"{line}");
@@ -58,7 +61,8 @@ sealed class CoopBattle : IDisposable
                 var parties = Games[player].Get<MultiPartyRepository>();
                 await parties.LoadAsync();
                 var own = MultiPartyInfo.CreateFrom(parties.GetCurrentParty()!);
-                Roomnet.CurrentRoom!.SetLocalPlayerProperty(Party, own.Pack());
+                var isForged = Forge is not null && player == Games.Count - 1;
+                Roomnet.CurrentRoom!.SetLocalPlayerProperty(Party, isForged ? Forge!(own) : own.Pack());
             });
         }
         Games.Step(60);

@@ -32,7 +32,7 @@ public sealed class RoomChatTests(TwoInARoom two) : IClassFixture<TwoInARoom>
 
     /// <summary>A record as a changed program of the second player might send it.</summary>
     [Theory]
-    [InlineData("""{"message":"Hi <b>all</b>\nnext"}""", "Hi <b>all</b> next")]
+    [InlineData("""{"message":"Hi <b>all</b>\nnext"}""", "Hi all next")]
     [InlineData("""{"message":"anything","isFixedPhrase":true,"masterMultiPhraseId":5}""", "Thank you, everyone.")]
     [InlineData("""{"stamp":"../../secret","thumb":"../../secret"}""", null)]
     [InlineData("""{"message":"   "}""", null)]

@@ -100,7 +100,7 @@ public sealed class ArrivalTests : IDisposable
     [InlineData("""{"items":[{"masterItemId":1001,"quantity":5},{"masterItemId":7,"quantity":5}]}""", "Item 1001, Item 7")]
     [InlineData("""{"points":[{"masterPointId":1002,"quantity":-5}]}""", "Point 1002")]
     [InlineData("""{"titles":[{"masterUserTitleId":-1}],"stamps":[{"masterMultiStampGroupId":3}]}""", "Title -1, Stamp 3")]
-    [InlineData("""{"status":{"name":"a\nb"}}""", "user/update")]
+    [InlineData("""{"status":{"name":"NPC a"}}""", "user/update")]
     public void What_is_not_known_is_left_out_and_named(string change, string named)
     {
         var brought = JsonSerializer.SerializeToNode(Luggage(_bench.Look(Veteran)!), ApiJson.Options)!.AsObject();

@@ -215,7 +215,8 @@ public sealed class PlayerTests : IAsyncLifetime
     [Theory]
     [InlineData("Aria", "Hello", 2, 101, true)]
     [InlineData("Ten letters", "", 2, 101, false)]
-    [InlineData("A\nB", "", 2, 101, false)]
+    [InlineData("NPC Aria", "", 2, 101, false)]
+    [InlineData("\u3164", "", 2, 101, false)]
     [InlineData("Aria", "", 3, 101, false)]
     [InlineData("Aria", "", 2, 555, false)]
     public async Task A_profile_holds_only_what_clients_can_enter(

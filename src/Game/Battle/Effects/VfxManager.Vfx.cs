@@ -33,7 +33,7 @@ public sealed partial class VfxManager
                 VfxInstance.Play();
                 Trigger(row.KickTrigger);
             }
-            _references.Add(controller);
+            if (!_references.Contains(controller)) _references.Add(controller);
             (Elapsed, _destroyTime) = (0, 0);
         }
 

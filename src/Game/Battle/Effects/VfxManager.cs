@@ -7,6 +7,9 @@ public sealed partial class VfxManager : StaticBehaviour<VfxManager>, IUpdate
 {
     private const string Folder = "effects/";
 
+    /// <summary>Further ones of the same unit wouldn't be seen, and cost as much.</summary>
+    private const int MostOfOne = 60;
+
     private readonly Dictionary<string, PrimitiveAssetLoader<Template>> _loaders = [];
     private readonly Dictionary<long, KVFXInstancePool> _pools = [];
     private readonly List<Vfx> _playing = [];
@@ -50,6 +53,7 @@ public sealed partial class VfxManager : StaticBehaviour<VfxManager>, IUpdate
         var vfx = row.Unique ? Find(controller, effectMasterId) : null;
         if (vfx is null)
         {
+            if (HasEnough(controller)) return null;
             if (row.Exclusive) StopExclusiveVfxAll(controller);
             if (PoolOf(row) is not { } pool) return Refuse($"[playVfx] not loaded effectMasterId:{effectMasterId}");
             _playing.Add(vfx = new Vfx(row, pool, isTimelineEffect));
@@ -145,6 +149,17 @@ public sealed partial class VfxManager : StaticBehaviour<VfxManager>, IUpdate
         if (!_isLasting) return;
         Unload();
         base.OnDestroy();
+    }
+
+    private bool HasEnough(EffectController controller)
+    {
+        if (_playing.Count < MostOfOne) return false;
+        var count = 0;
+        foreach (var vfx in _playing)
+        {
+            if (vfx.References.Contains(controller)) count++;
+        }
+        return count >= MostOfOne;
     }
 
     private static Vfx? Refuse(string why)

@@ -6,9 +6,10 @@ public sealed class BattleGuestListModalState : ModalState<UIBattleGuestListModa
     [Inject] private readonly GuestRemoval _guestRemoval = null!;
 
     private readonly UIBattleGuestListModal.Entity _entity = new();
+    private bool _hasNews;
 
-    void IRoomCallbacks.OnPlayerLeftRoom(RoomPlayer player) => UpdateCells();
-    void IRoomCallbacks.OnPlayerPropertiesUpdate(RoomPlayer player, RoomProperties changed) => UpdateCells();
+    void IRoomCallbacks.OnPlayerLeftRoom(RoomPlayer player) => _hasNews = true;
+    void IRoomCallbacks.OnPlayerPropertiesUpdate(RoomPlayer player, RoomProperties changed) => _hasNews = true;
 
     protected override void Show()
     {
@@ -18,14 +19,22 @@ public sealed class BattleGuestListModalState : ModalState<UIBattleGuestListModa
         view.Initialize(_entity);
     }
 
+    protected override void OnStateUpdate()
+    {
+        base.OnStateUpdate();
+        if (_hasNews) UpdateCells();
+    }
+
     protected override void OnStateEnd()
     {
         World.Only<RoomListeners>().Remove(this);
+        _hasNews = false;
         base.OnStateEnd();
     }
 
     private void UpdateCells()
     {
+        _hasNews = false;
         _entity.cells = CreateCells();
         view.Set(_entity);
     }

@@ -40,9 +40,11 @@ public static class MultiBattleTeams
     /// <summary>Whom the tables don't know is left out: they may be another player's invention.</summary>
     private static BattleCharacterData Create(MultiCharacterInfo? member)
     {
-        if (member is not { MasterCharacterId: > 0 }) return new();
+        var masters = GameServices.Get<Masters>();
+        if (member is null || !GuestFighter.IsKnown(member, masters)) return new();
         try
         {
+            GuestFighter.Cut(member, masters);
             return new(member.MasterCharacterId, member.OutGameParameters, member.Level, isMultiSetup: true,
                 weaponId: member.MasterWeaponId);
         }

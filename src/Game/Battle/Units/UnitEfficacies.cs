@@ -14,6 +14,10 @@ public static class UnitEfficacies
 {
     extension(UnitController unit)
     {
+        public int EfficacyCount => (unit.CommonEfficacyController?.Efficacies().Count ?? 0)
+            + (unit.StatusEfficacyController?.Efficacies().Count ?? 0)
+            + (unit.AilmentEfficacyController?.Efficacies().Count ?? 0);
+
         /// <summary>What the frame's hits carry lands on the unit that was hit, whatever target it names.</summary>
         public void UpdateEfficacy()
         {

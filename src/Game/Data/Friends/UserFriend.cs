@@ -10,7 +10,7 @@ public sealed class UserFriend(Struct.UserProfile profile, Masters masters, stri
     public Struct.UserProfile userProfile => profile;
     public UserFavoriteCharacter Favorite { get; } = new(profile.favoriteMasterCharacterId, masters);
     public long FriendUserId => profile.userId;
-    public string Name => profile.name is { Length: > NameLength } name ? name[..NameLength] : profile.name ?? "";
+    public string Name => profile.name.CutTo(NameLength);
     public Struct.UserRank Rank => profile.rank ?? new();
     public string titleName => _title?.TitleName ?? "";
     public string? Thumb => Favorite.Thumbnail is "" ? null : Favorite.Thumbnail;

@@ -3,6 +3,8 @@ namespace Tarnel.Models;
 /// <summary>A player's best run in a ranking event.</summary>
 public sealed class ModelRankingScore(Struct.RankingScore row, Masters masters)
 {
+    private const int NameLength = 9;
+
     public readonly ModelRankingScorePartySlot[] ModelRankingScorePartySlots =
     [
         .. (row.party?.slots ?? []).Select(slot => new ModelRankingScorePartySlot(
@@ -20,7 +22,7 @@ public sealed class ModelRankingScore(Struct.RankingScore row, Masters masters)
     public int TotalPlayerDealtDamage => row.enemyTotalDamage;
     public int TotalPlayerTakenDamage => row.characterTotalDamage;
     public int ClearTime => row.clearTime;
-    public string PlayerName => row.userProfile?.name ?? "";
+    public string PlayerName => row.userProfile?.name.CutTo(NameLength) ?? "";
     public int PlayerLevel => row.userProfile?.rank?.level ?? 0;
     public long UserId => row.userProfile?.userId ?? 0;
     public string LeaderCharacterCardPath => ModelRankingScorePartySlots.FirstOrDefault()?.Main.CardPath ?? "";

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnel;
 
-/// <summary>What other players write reaches every screen cut to size, and on one line.</summary>
+/// <summary>What other players write reaches every screen clean and cut to size.</summary>
 public static class OthersText
 {
     /// <summary>For a text that reads markup.</summary>
@@ -13,7 +13,7 @@ public static class OthersText
         if (string.IsNullOrWhiteSpace(text)) return "";
         // Far more than can be shown is not even looked at.
         var start = text.Length > length * 8 ? text[..(length * 8)] : text;
-        var line = string.Concat(start.Select(letter => char.IsControl(letter) ? ' ' : letter)).Trim();
+        var line = PlayerText.Clean(start);
         var letters = new StringInfo(line);
         return letters.LengthInTextElements <= length ? line : letters.SubstringByTextElements(0, length);
     }

@@ -35,6 +35,9 @@ public interface IRoom
 
     void RaiseEvent(byte code, object? data, RoomDelivery delivery);
 
+    /// <summary>Whether a player hasn't shown too much lately. Each yes counts.</summary>
+    bool MayShow(int actor);
+
     /// <summary>Holds here at once; the others hear of it.</summary>
     void SetLocalPlayerProperty(string key, object? value);
 

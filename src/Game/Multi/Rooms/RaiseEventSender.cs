@@ -13,6 +13,9 @@ public static partial class RaiseEventSender
         ComboCountUp, ComboEnd, SummonEnemy, BattleReserveMagicSpecial, BattleFireMagicSpecial, BattleForceAttack,
     }
 
+    /// <summary>What a fight doesn't depend on: of somebody who talks without end, not all is heard.</summary>
+    public static bool IsTalk(byte code) => (RaiseEventType)code is ChatIcon or ChatMessage;
+
     /// <summary>Only the players who are ready go.</summary>
     public static void SendBattleStartEvent(IReadOnlyList<int> actorNumbers) => Roomnet.CurrentRoom?.RaiseEvent(
         (byte)BattleStart, "", new RoomDelivery(Others) { Actors = actorNumbers });

@@ -25,7 +25,11 @@ public sealed class RoomView : Component
 
 /// <summary>Marks a method of a component beside a <see cref="RoomView"/> that other machines may call.</summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class RoomCallAttribute : Attribute;
+public sealed class RoomCallAttribute : Attribute
+{
+    /// <summary>It changes nothing, and is left out where one player shows too much.</summary>
+    public bool OnlyShows { get; init; }
+}
 
 /// <summary>Told once, on every machine, when an object of the room has been made.</summary>
 public interface IRoomInstantiated

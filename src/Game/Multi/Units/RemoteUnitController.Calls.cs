@@ -44,7 +44,7 @@ public abstract partial class RemoteUnitController
     }
 
     /// <summary>Whoever has hit a unit tells the others, also of one that isn't his.</summary>
-    [RoomCall]
+    [RoomCall(OnlyShows = true)]
     protected void ShowDamage(SyncDamage damage)
     {
         if (!UnitController.Exists()) return;
@@ -62,7 +62,7 @@ public abstract partial class RemoteUnitController
         UnitController.AddDamageDirectly(damage);
     }
 
-    [RoomCall]
+    [RoomCall(OnlyShows = true)]
     protected void ShowTotalDamage(int damage, Vector3 offset)
     {
         if (UnitController.Exists() && IsPlace(offset))
@@ -70,7 +70,7 @@ public abstract partial class RemoteUnitController
                 UnitController.Object, damage, UnitController.Position + offset, isAside: true);
     }
 
-    [RoomCall]
+    [RoomCall(OnlyShows = true)]
     protected void ShowRecoveryHp(int recoveryValue, bool showEffect, bool playSe, bool showNumberUI)
     {
         if (UnitController.Exists()) UnitController.ShowRecoveryHp(recoveryValue, showEffect, playSe, showNumberUI);
@@ -84,7 +84,7 @@ public abstract partial class RemoteUnitController
         var counts = added.Owner
             ? !IsRemoteControlledMode && IsOfCaller(added.CharacterSender, added.SenderId)
             : IsToldByOwner;
-        if (!counts || !UnitController.Exists()) return;
+        if (!counts || !UnitController.Exists() || UnitController.EfficacyCount >= MostEfficacies) return;
         UnitController.AddEfficacyDirectly(added.Category, added.Id, added.EnableEffect, added.EnableSound,
             added.EnableIcon, added.GetSender());
     }
@@ -93,8 +93,11 @@ public abstract partial class RemoteUnitController
     protected void SetUpdatedEfficacy(SyncUpdatedEfficacy updated)
     {
         if (!IsToldByOwner) return;
+        // The amount counts in any case, but neither picture nor praise where there is too much of it.
+        var isSeen = Roomnet.CurrentRoom?.MayShow(View.CallerActorNumber) == true;
         UnitController!.UpdateEfficacyDirectly(updated.Category, (int)updated.Type, updated.Value,
-            updated.EnableEffect, updated.EnableSound, updated.EnableNumber, updated.GetSender());
+            updated.EnableEffect && isSeen, updated.EnableSound && isSeen, updated.EnableNumber && isSeen,
+            isSeen ? updated.GetSender() : null);
     }
 
     [RoomCall]

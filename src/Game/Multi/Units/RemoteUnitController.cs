@@ -14,6 +14,9 @@ public abstract partial class RemoteUnitController : Component, IUpdate, ILateUp
 
     private const float FarthestPlace = 1000;
 
+    /// <summary>Several times what anybody has in a fight.</summary>
+    private const int MostEfficacies = 200;
+
     private RoomView[] _childRoomnetViews = [];
     private PositionSynchronizer? _place;
     private UnitState _toldState;

@@ -56,7 +56,7 @@ public sealed class FriendInvitationTopState : OutGameScreenState
     /// <summary>Only who has a store's address, or a server that is open to others, can say where to come.</summary>
     private string WriteInvitation(ModelInvite campaign, string? code)
     {
-        var place = campaign.GetUrl() ?? (_host.HostCode is { } open ? $"./play --join {open}" : null);
+        var place = campaign.GetUrl() ?? (_host.HostCode is { } open ? $"Orvane --join {open}" : null);
         return place is null
             ? _messageRepository.GetMessage("FriendInvitation.MessageCodeAlone", code)
             : _messageRepository.GetMessage("FriendInvitation.MessageFormat", place, code);

@@ -8,6 +8,9 @@ public sealed partial class MultiWaitingRoom
     [Inject] private readonly MultiChatSettingService _multiChatSettingService = null!;
     [Inject] private readonly RoomChat _roomChat = null!;
 
+    /// <summary>A long talk loses its beginning.</summary>
+    private const int MostMessages = 200;
+
     private readonly List<XIUIChatMessageCell.Entity> _messages = [];
     private UIChatModal.Entity _chatEntity = null!;
 
@@ -66,6 +69,7 @@ public sealed partial class MultiWaitingRoom
 
     private void Hear(XIUIChatMessageCell.Entity message, int sender)
     {
+        if (_messages.Count == MostMessages) _messages.RemoveAt(0);
         _messages.Add(message);
         _chatEntity.chatMessages = [.. _messages];
         _chatEntity.onAddMessage?.Invoke();

@@ -103,11 +103,12 @@ public sealed partial class MultiWaitingRoom
 
     private static Entity EmptySeat() => new();
 
-    /// <summary>A player whose party hasn't arrived yet isn't seen.</summary>
+    /// <summary>A player whose party hasn't arrived yet, or can't fight, isn't seen.</summary>
     private Entity ToSeat(RoomPlayer player, int number)
     {
         var party = RoomnetPropertiesUtils.GetPartyInfo(player);
-        if (party.userMultiPartySlots is not [{ MasterCharacterId: > 0 }, ..] slots) return EmptySeat();
+        if (party.userMultiPartySlots is not [var leader, ..] slots || !GuestFighter.IsKnown(leader, _masters))
+            return EmptySeat();
         party.playerNumber = number;
         var isSelf = player.ActorNumber == Roomnet.ActorNumber;
         var title = _masters.Title.Find(party.masterTitleId);

@@ -91,11 +91,13 @@ public sealed partial class MultiWaitingRoom
         return question is null || await _dialogs.ConfirmAsync("Multi.SortieConfirm", question, visit);
     }
 
-    private static bool IsReady(RoomPlayer player) =>
-        RoomnetPropertiesUtils.GetPlayerStatus(player) == MultiPlayerStatus.Ready;
+    /// <summary>With a leader whom the tables know, or the others' battle would never begin.</summary>
+    private bool IsReady(RoomPlayer player) =>
+        RoomnetPropertiesUtils.GetPlayerStatus(player) == MultiPlayerStatus.Ready
+        && GuestFighter.IsKnown(RoomnetPropertiesUtils.GetPartyInfo(player).userMultiPartySlots.FirstOrDefault(), _masters);
 
     /// <summary>Nobody can come in any more, and who isn't ready stays behind.</summary>
-    private static void RequestBattleStart()
+    private void RequestBattleStart()
     {
         if (Roomnet.CurrentRoom is not { } room || !Roomnet.IsMasterClient) return;
         room.IsOpen = false;
@@ -123,10 +125,11 @@ public sealed partial class MultiWaitingRoom
         try
         {
             await Quest.LoadQuestEnemiesAsync().During(visit);
+            await BattleMaster.Instance.Load().During(visit);
+            // Before anybody pays for a battle that can't begin.
+            SetupMultiTeamsFromPlayerProperties();
             var response = await _questMultiDomainService.StartAsync(Quest.GetQuestAllEnemies()).During(visit);
             Quest.UpdateQuestEnemies(response.enemies);
-            await BattleMaster.Instance.Load().During(visit);
-            SetupMultiTeamsFromPlayerProperties();
             BattleCache.Instance.SetupLoadData(_userInfo);
         }
         catch (Exception e) when (!visit.IsCancellationRequested && !World.IsClosing)

@@ -18,7 +18,12 @@ public abstract class NameInputModalState : ModalState<UIUserNameInputModal>
 
     private async Task SaveAsync(CancellationToken visit)
     {
-        var name = view.GetUserName();
+        var name = PlayerText.Clean(view.GetUserName());
+        if (name != _userService.GetSync()?.Name && PlayerText.FaultOf(name) is not NameFault.None and var fault)
+        {
+            await TellAsync("Error.Error", $"Error.Name.{fault}");
+            return;
+        }
         if (!await UserService.PassesFilterAsync(name, visit))
         {
             await TellAsync("Error.Error", "Error.KeywordFilter.Input");

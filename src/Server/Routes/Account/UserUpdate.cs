@@ -11,8 +11,8 @@ sealed class UserUpdate : Route<Request.User.Update, Response.User.Update>
     {
         var player = call.Player;
         var favorite = request.favoriteMasterCharacterId;
-        Check(request.name, NameLength);
-        Check(request.comment, CommentLength);
+        request.name = Clean(request.name, NameLength);
+        request.comment = Clean(request.comment, CommentLength);
         if (request.gender is < 0 or > 2 || !Enum.IsDefined(request.language) && request.language != 0)
             throw new Refused(ErrorCode.InvalidInputData, "There is no such choice");
 
@@ -24,6 +24,9 @@ sealed class UserUpdate : Route<Request.User.Update, Response.User.Update>
         var status = player.status;
         if (string.IsNullOrWhiteSpace(request.name) && !string.IsNullOrEmpty(status.name))
             throw new Refused(ErrorCode.InvalidInputData, "Who has a name keeps one");
+        // An older name comes along with every other change.
+        if (request.name is { Length: > 0 } name && name != status.name && PlayerText.FaultOf(name) != NameFault.None)
+            throw new Refused(ErrorCode.InvalidInputData, "The name can't be seen, or is one of the server's own");
         var hero = request.gender != 0 && request.gender != status.gender ? ChangeHero(call, request.gender) : null;
         status.name = request.name;
         status.comment = request.comment;
@@ -48,9 +51,8 @@ sealed class UserUpdate : Route<Request.User.Update, Response.User.Update>
         return call.Rewards.Changed;
     }
 
-    private static void Check(string? text, int length)
-    {
-        if (text?.Length > length || text?.Any(char.IsControl) == true)
-            throw new Refused(ErrorCode.InvalidInputData, "The text is too long or holds control characters");
-    }
+    private static string? Clean(string? text, int length) =>
+        text?.Length > length ? throw new Refused(ErrorCode.InvalidInputData, "The text is too long")
+        : text is null ? null
+        : PlayerText.Clean(text);
 }

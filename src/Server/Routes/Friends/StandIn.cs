@@ -42,7 +42,7 @@ public sealed record StandIn(long userId, string name, int level, long favorite,
     /// <summary>Each was last seen its own while ago, from minutes to days.</summary>
     public UserProfile ProfileAt(long now) => new()
     {
-        userId = userId, name = $"NPC {name}", rank = new() { level = level }, favoriteMasterCharacterId = favorite,
+        userId = userId, name = $"{PlayerText.StandIn} {name}", rank = new() { level = level }, favoriteMasterCharacterId = favorite,
         masterUserTitleId = title, registeredAt = now - level * DaysPerLevel * 86_400L,
         loginAt = now - 60 * (2 + (long)Math.Pow(userId * 37 % 61, 2)),
     };
@@ -52,7 +52,7 @@ public sealed record StandIn(long userId, string name, int level, long favorite,
         var random = new Random((int)(userId - FirstId));
         var player = StartingAccount.Create(userId, "JP", now - level * DaysPerLevel * 86_400L, master, random);
         var (status, rewards) = (player.status, new Rewards(player, master, now, random));
-        (status.name, status.favoriteMasterCharacterId) = ($"NPC {name}", favorite);
+        (status.name, status.favoriteMasterCharacterId) = ($"{PlayerText.StandIn} {name}", favorite);
         status.userRank =
             new() { level = level, exp = master.UserLevel.DataList.First(row => row.Level == level).RequiredExp };
         rewards.Give(RewardType.Title, title, 1);

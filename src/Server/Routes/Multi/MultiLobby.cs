@@ -107,7 +107,8 @@ static class MultiDoor
         room.minCharacterLevel = Math.Clamp(wish.minCharacterLevel, 0, HighestLevel);
         room.isCleared = wish.isCleared;
         room.canAutoPlay = wish.canAutoPlay && chapter.CanAutoPlay == 1;
-        room.message = wish.message is { Length: > LongestMessage } text ? text[..LongestMessage] : wish.message;
+        var message = PlayerText.Clean(wish.message);
+        room.message = message.Length > LongestMessage ? message[..LongestMessage] : message;
         room.kickUserIds = [.. (room.kickUserIds ?? []).Union(wish.kickUserIds ?? []).Take(MostKicked)];
     }
 

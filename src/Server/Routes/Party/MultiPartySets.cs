@@ -7,9 +7,9 @@ sealed class MultiPartySets : Route<Request.Party.Multi.Sets, Response.Party.Mul
     {
         var player = call.Player;
         var rules = new PartyRules(call, ErrorCode.MultiPartyIsInvalid);
-        foreach (var sent in request.multiParties ?? [])
+        foreach (var (sent, party) in
+            rules.Match(request.multiParties, player.multiParties, (p, q) => p.partyId == q.partyId))
         {
-            var party = rules.Find(player.multiParties, p => p.partyId == sent.partyId);
             var members = rules.Fighters(sent.slots?.Select(s => s.characterId), 3, party.slots?[0].characterId);
             party.slots = [.. members.Select(id => new MultiPartySlot { characterId = id })];
             rules.Pack(party, sent);

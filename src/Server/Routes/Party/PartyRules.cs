@@ -6,6 +6,13 @@ sealed class PartyRules(Call call, ErrorCode refusal)
     public T Find<T>(IEnumerable<T> parties, Func<T, bool> same) where T : class =>
         parties.FirstOrDefault(same) ?? throw new Refused(refusal, "There is no such party");
 
+    /// <summary>Those that are sent with what the player has of them. Nobody sends one twice.</summary>
+    public IEnumerable<(T Sent, T Party)> Match<T>(T[]? sent, List<T> parties, Func<T, T, bool> same) where T : class
+    {
+        if (sent?.Length > parties.Count) throw new Refused(refusal, "There are fewer parties");
+        return (sent ?? []).Select(one => (one, Find(parties, party => same(party, one))));
+    }
+
     /// <summary>Empty places are empty texts; nobody stands in two.</summary>
     public string[] Members(IEnumerable<string?>? characterIds, int count)
     {

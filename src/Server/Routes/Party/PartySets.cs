@@ -7,9 +7,8 @@ sealed class PartySets : Route<Request.Party.Sets, Response.Party.Sets>
     {
         var player = call.Player;
         var rules = new PartyRules(call, ErrorCode.PartyIsInvalid);
-        foreach (var sent in request.parties ?? [])
+        foreach (var (sent, party) in rules.Match(request.parties, player.parties, (p, q) => p.partyId == q.partyId))
         {
-            var party = rules.Find(player.parties, p => p.partyId == sent.partyId);
             party.slots = rules.Pairs(sent.slots, party.slots);
             rules.Pack(party, sent);
         }

@@ -10,11 +10,9 @@ sealed class RankingPartySets : Route<Request.Party.Ranking.Sets, Response.Party
     {
         var player = call.Player;
         var rules = new PartyRules(call, ErrorCode.PartyIsInvalid);
-        foreach (var sent in request.rankingParties ?? [])
+        foreach (var (sent, party) in rules.Match(request.rankingParties, player.rankingParties,
+            (p, q) => p.masterQuestEpisodeId == q.masterQuestEpisodeId && p.partyId == q.partyId))
         {
-            var party = rules.Find(
-                player.rankingParties,
-                p => p.masterQuestEpisodeId == sent.masterQuestEpisodeId && p.partyId == sent.partyId);
             if (!IsRunning(party.masterQuestEpisodeId)) continue;
             party.slots = rules.Pairs(sent.slots, party.slots);
             rules.Pack(party, sent);

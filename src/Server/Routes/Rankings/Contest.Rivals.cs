@@ -23,7 +23,7 @@ sealed partial class Contest
                 score = Score(rules, dealt, (int)(lag * MostWounds) + random.Next(100, 600), seconds) with
                 {
                     party = PartyOf(rival, random),
-                    userProfile = ProfileOf(rival.userId, $"NPC {rival.name}", rival.level),
+                    userProfile = ProfileOf(rival.userId, $"{PlayerText.StandIn} {rival.name}", rival.level),
                 },
             };
         }

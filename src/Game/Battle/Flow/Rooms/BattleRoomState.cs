@@ -14,6 +14,7 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
     [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly List<(int TeamId, BattleTeamData.ActiveType Target)> _switches = [];
+    private readonly FrameBudget _budget = new();
     private bool _isAlone;
 
     private BattleMainPlayingState Playing => field ??= Get<BattleMainPlayingState>()!;
@@ -28,6 +29,7 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
 
     public override void OnEvent(RoomEvent raised)
     {
+        if (RaiseEventSender.IsTalk(raised.Code)) return;
         EarlyNews.Enqueue(raised);
         CarryOut();
     }
@@ -74,21 +76,31 @@ public sealed class BattleRoomState : VkoStateBehaviourRoomCallbacks
         base.OnStateUpdate();
         CarryOut();
         if (HasMasterGivenUp) Roomnet.Disconnect();
-        // A switch that is still being shown here may be over there already.
-        if (_switches is not [var (teamId, target), ..] || Battle is not { } battle) return;
-        if (battle.FindBattleTeamDataByTeamId(teamId) is { IsSwitching: true }) return;
-        _switches.RemoveAt(0);
+        if (Battle is { } battle) Switch(battle);
+    }
+
+    /// <summary>A switch that is still being shown here may be over there already. No team waits for another.</summary>
+    private void Switch(BattleManager battle)
+    {
+        var next = _switches.FindIndex(
+            one => battle.FindBattleTeamDataByTeamId(one.TeamId) is not { IsSwitching: true });
+        if (next < 0) return;
+        var (teamId, target) = _switches[next];
+        _switches.RemoveAt(next);
         if (battle.SwitchMemberByTeamId(teamId, target)) EventDispatcher.I.RaiseEvent(new BattleChangePartyInfo());
     }
 
     /// <summary>All that has come, in its order, once the fight has begun.</summary>
     private void CarryOut()
     {
-        while (Playing.IsLive && Battle is { } battle && EarlyNews.TryDequeue(out var raised))
+        while (Playing.IsLive && Battle is { } battle && EarlyNews.Count > 0 && _budget.Take())
         {
-            var type = (RaiseEventSender.RaiseEventType)raised.Code;
-            if (type is not (ChatIcon or ChatMessage) && !Obey(battle, raised))
+            var raised = EarlyNews.Dequeue();
+            if (!RaiseEventSender.IsTalk(raised.Code) && !Obey(battle, raised))
+            {
+                var type = (RaiseEventSender.RaiseEventType)raised.Code;
                 Log.Warning($"{type} from player {raised.Sender} is malformed or not his");
+            }
         }
     }
 

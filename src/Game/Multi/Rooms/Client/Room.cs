@@ -5,8 +5,12 @@ namespace Tarnel;
 /// <summary>The room as this machine knows it.</summary>
 internal sealed class Room : IRoom
 {
+    /// <summary>Of one player in a second. No fight has as much.</summary>
+    private const int MostShown = 60;
+
     private readonly RoomClient _client;
     private readonly List<RoomPlayer> _players = [];
+    private readonly Dictionary<(int Actor, bool IsTalk), Allowance> _allowances = [];
     private bool _isOpen;
 
     public Room(RoomClient client, ref RoomFrameReader from)
@@ -43,6 +47,8 @@ internal sealed class Room : IRoom
     public bool IsMaster => MasterActorNumber == LocalPlayer.ActorNumber;
 
     public RoomPlayer? Find(int actor) => _players.Find(player => player.ActorNumber == actor);
+
+    public bool MayShow(int actor) => Allows(actor, isTalk: false);
 
     public void RaiseEvent(byte code, object? data, RoomDelivery delivery)
     {
@@ -105,7 +111,9 @@ internal sealed class Room : IRoom
             case RoomNews.Opened: _isOpen = from.Bool(); break;
             case RoomNews.Raised:
                 var (sender, code) = (from.Int(), from.Byte());
-                if (!TryRead(from.Bytes(), out var data)) break;
+                var packed = from.Bytes();
+                if ((RaiseEventSender.IsTalk(code) && !Allows(sender, isTalk: true)) || !TryRead(packed, out var data))
+                    break;
                 var raised = new RoomEvent(code, sender, data, IsFromMaster: sender == MasterActorNumber);
                 _client.Tell(told => told.OnEvent(raised));
                 break;
@@ -127,6 +135,18 @@ internal sealed class Room : IRoom
             value = null;
             return false;
         }
+    }
+
+    private bool Allows(int actor, bool isTalk)
+    {
+        if (!_allowances.TryGetValue((actor, isTalk), out var allowance))
+        {
+            // Who comes late hears at once what was said before.
+            _allowances[(actor, isTalk)] = allowance = isTalk
+                ? new(perSecond: 2, most: RoomLimits.CachedEvents)
+                : new(perSecond: MostShown, most: MostShown);
+        }
+        return allowance.Take(1, World.Current.RealClock.Time);
     }
 
     private void TakeLeaving(int actor, int master)

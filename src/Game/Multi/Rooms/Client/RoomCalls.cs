@@ -8,24 +8,35 @@ internal static class RoomCalls
 {
     private const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    private static readonly ConcurrentDictionary<Type, Dictionary<string, MethodInfo>> OfTypes = [];
+    private static readonly ConcurrentDictionary<Type, Dictionary<string, Called>> OfTypes = [];
+
+    public static bool OnlyShows(RoomView view, string method) =>
+        Find(view, method) is { Method.OnlyShows: true };
 
     public static void Run(RoomView view, string method, object?[] arguments, int caller)
     {
-        foreach (var part in view.Object.Components.ToArray())
-        {
-            if (!OfTypes.GetOrAdd(part.GetType(), Find).TryGetValue(method, out var called)) continue;
-            var outer = view.CallerActorNumber;
-            view.CallerActorNumber = caller;
-            view.World.Guard(part, $"The call {called.Name}", () =>
-                called.Invoke(part, BindingFlags.DoNotWrapExceptions, null, Fitted(called, arguments), null));
-            view.CallerActorNumber = outer;
-            return;
-        }
+        if (Find(view, method) is not var (part, (called, _))) return;
+        var outer = view.CallerActorNumber;
+        view.CallerActorNumber = caller;
+        view.World.Guard(part, $"The call {called.Name}", () =>
+            called.Invoke(part, BindingFlags.DoNotWrapExceptions, null, Fitted(called, arguments), null));
+        view.CallerActorNumber = outer;
     }
 
-    private static Dictionary<string, MethodInfo> Find(Type type) =>
-        type.GetMethods(Any).Where(method => method.IsDefined(typeof(RoomCallAttribute))).ToDictionary(m => m.Name);
+    private static (Component Part, Called Method)? Find(RoomView view, string method)
+    {
+        foreach (var part in view.Object.Components)
+        {
+            if (OfTypes.GetOrAdd(part.GetType(), CallsOf).TryGetValue(method, out var called)) return (part, called);
+        }
+        return null;
+    }
+
+    private static Dictionary<string, Called> CallsOf(Type type) => (
+        from method in type.GetMethods(Any)
+        let call = method.GetCustomAttribute<RoomCallAttribute>()
+        where call is not null
+        select new Called(method, call.OnlyShows)).ToDictionary(called => called.Method.Name);
 
     /// <summary>Enumerations travel as numbers.</summary>
     private static object?[] Fitted(MethodInfo method, object?[] arguments)
@@ -37,4 +48,6 @@ internal static class RoomCalls
                 ? Enum.ToObject(parameter.ParameterType, number)
                 : argument)];
     }
+
+    private sealed record Called(MethodInfo Method, bool OnlyShows);
 }

@@ -15,7 +15,11 @@ public sealed class RoomClient : IRoomClient, IReset, IDisposable
     private readonly World _world = World.Current;
     private readonly Queue<Action> _soon = [];
     private readonly RoomFrameWriter _out = new();
+    private readonly FrameBudget _budget = new();
     private IRoomLink? _link;
+
+    /// <summary>What is left of a frame that holds more than fits into one of the game's.</summary>
+    private ReadOnlyMemory<byte> _unread;
     private Room? _room;
     private double? _answerDue;
     private bool _isEnding;
@@ -158,26 +162,41 @@ public sealed class RoomClient : IRoomClient, IReset, IDisposable
     {
         for (var count = _soon.Count; count > 0; count--) _soon.Dequeue()();
         var link = _link;
-        while (link == _link && link?.TryReceive(out var frame) == true) Read(link, frame.Span);
+        while (link == _link && link is not null && (_unread.Length > 0 || link.TryReceive(out _unread)))
+        {
+            if (!Read(link)) return;
+        }
         if (link is null || link != _link) return;
         if (link.End != DisconnectCause.None) End(link.End);
         else if (_answerDue < _world.RealClock.Time)
             End(State == RoomClientState.Connecting ? DisconnectCause.Unreachable : DisconnectCause.Timeout);
     }
 
-    private void Read(IRoomLink link, ReadOnlySpan<byte> frame)
+    /// <returns>False when this frame has no time for more.</returns>
+    private bool Read(IRoomLink link)
     {
+        var frame = _unread;
+        var reader = new RoomFrameReader(frame.Span);
         try
         {
-            var reader = new RoomFrameReader(frame);
             // What is told may end the connection.
-            while (!reader.IsAtEnd && link == _link) Take((RoomNews)reader.Byte(), ref reader);
+            while (!reader.IsAtEnd && link == _link)
+            {
+                if (!_budget.Take())
+                {
+                    _unread = frame[^reader.Left..];
+                    return false;
+                }
+                Take((RoomNews)reader.Byte(), ref reader);
+            }
+            if (link == _link) _unread = default;
         }
         catch (FormatException e)
         {
             Log.Error("The rooms' hub can't be understood", e);
             End(DisconnectCause.ByServer);
         }
+        return true;
     }
 
     private void Take(RoomNews news, ref RoomFrameReader from)
@@ -221,7 +240,7 @@ public sealed class RoomClient : IRoomClient, IReset, IDisposable
     {
         if (_link is not null) Send();
         _link?.Close();
-        _link = null;
+        (_link, _unread) = (null, default);
         _isEnding = false;
         _out.Clear();
         Answered(RoomClientState.Disconnected);

@@ -76,7 +76,9 @@ internal sealed class RoomObjectSet(Room room, RoomClient client, int lastView)
             case RoomNews.Called:
                 var sender = from.Int();
                 var (called, method) = (Find(from.Int()), from.Text());
-                if (room.TryRead(from.Bytes(), out var arguments) && called is not null)
+                var packed = from.Bytes();
+                if (called is not null && (!RoomCalls.OnlyShows(called, method) || room.MayShow(sender))
+                    && room.TryRead(packed, out var arguments))
                     RoomCalls.Run(called, method, arguments as object?[] ?? [], sender);
                 break;
             case RoomNews.Owned: TakeOwner(Find(from.Int()), from.Int(), from.Int(), from.Bool()); break;

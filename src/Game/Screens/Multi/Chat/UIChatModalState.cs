@@ -7,23 +7,32 @@ public sealed class UIChatModalState : ModalState<UIChatModal>
 {
     [Inject] private readonly UIChatModal.Entity _entity = null!;
 
+    private bool _hasNews;
+
     protected override void Show()
     {
         _entity.modal.onClickBackground = _entity.closeButton.onClick = Exit;
-        _entity.onAddMessage = UpdateTimeStamp;
+        _entity.onAddMessage = () => _hasNews = true;
         WriteTimes();
         view.Initialize(_entity);
         AddDisposableList(Observable.Interval(TimeSpan.FromMinutes(1)).Subscribe(_ => UpdateTimeStamp()));
     }
 
+    protected override void OnStateUpdate()
+    {
+        base.OnStateUpdate();
+        if (_hasNews) UpdateTimeStamp();
+    }
+
     protected override void OnStateEnd()
     {
-        _entity.onAddMessage = null;
+        (_entity.onAddMessage, _hasNews) = (null, false);
         base.OnStateEnd();
     }
 
     private void UpdateTimeStamp()
     {
+        _hasNews = false;
         WriteTimes();
         view.Set(_entity);
     }

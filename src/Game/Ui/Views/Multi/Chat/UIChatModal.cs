@@ -49,9 +49,9 @@ public sealed class XIUIChatDynamicSizeVirtualScrollView
     public override void Set(XIUIChatMessageCell.Entity[]? data)
     {
         var followed = initialized && ShowsEnd;
-        var before = dataCount;
+        var newest = dataList.LastOrDefault();
         base.Set(data);
-        HasNews = followed && dataCount > before;
+        HasNews = followed && !ReferenceEquals(data?.LastOrDefault(), newest);
     }
 
     public void ShowNewMessage()

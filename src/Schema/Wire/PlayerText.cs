@@ -1,0 +1,75 @@
+using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace HTTPComm;
+
+public enum NameFault
+{
+    None,
+
+    /// <summary>Nothing of it can be seen.</summary>
+    Invisible,
+
+    /// <summary>It passes for one of the server's made-up players.</summary>
+    StandIn,
+}
+
+/// <summary>What players write for others to read: names, comments, and what they say in rooms.</summary>
+public static partial class PlayerText
+{
+    /// <summary>What the names of made-up players begin with.</summary>
+    public const string StandIn = "NPC";
+
+    private const char Joiner = '\u200d', NonJoiner = '\u200c';
+
+    /// <summary>Letters and signs by their kind, that show nothing.</summary>
+    private const string Blanks = "\u115f\u1160\u2800\u3164\uffa0";
+
+    // What looks like the letters of the mark, in Greek and Cyrillic.
+    private static readonly Dictionary<char, char> Lookalikes =
+        new() { ['Ν'] = 'N', ['Ρ'] = 'P', ['Р'] = 'P', ['С'] = 'C', ['Ϲ'] = 'C' };
+
+    /// <summary>
+    /// One line without markup and without marks that turn the writing round or can't be seen. Signs that are joined of
+    /// several stay whole.
+    /// </summary>
+    public static string Clean(string? text)
+    {
+        var clean = new StringBuilder(text?.Length ?? 0);
+        foreach (var character in text ?? "")
+        {
+            if (character is Joiner or NonJoiner) clean.Append(character);
+            else if (KindOf(character) is UnicodeCategory.Control or UnicodeCategory.LineSeparator
+                or UnicodeCategory.ParagraphSeparator) clean.Append(' ');
+            else if (KindOf(character) != UnicodeCategory.Format) clean.Append(character);
+        }
+        // What is left of a tag that held another may be one.
+        var line = clean.ToString();
+        for (var before = ""; before != line;) (before, line) = (line, Tag().Replace(line, ""));
+        return line.Trim();
+    }
+
+    /// <param name="name">As <see cref="Clean"/> gives it.</param>
+    public static NameFault FaultOf(string name)
+    {
+        if (!name.EnumerateRunes().Any(IsSeen)) return NameFault.Invisible;
+        var letters = name.Select(Narrow).SkipWhile(letter => !char.IsLetter(letter)).TakeWhile(char.IsLetter)
+            .Select(char.ToUpperInvariant).Select(letter => Lookalikes.GetValueOrDefault(letter, letter));
+        return string.Concat(letters) == StandIn ? NameFault.StandIn : NameFault.None;
+    }
+
+    /// <summary>Japanese keyboards also write wide ones.</summary>
+    private static char Narrow(char letter) => letter is >= '！' and <= '～' ? (char)(letter - '！' + '!') : letter;
+
+    private static UnicodeCategory KindOf(char character) => CharUnicodeInfo.GetUnicodeCategory(character);
+
+    private static bool IsSeen(Rune letter) => !(letter.IsBmp && Blanks.Contains((char)letter.Value))
+        && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format
+            or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
+            or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.PrivateUse
+            or UnicodeCategory.OtherNotAssigned or UnicodeCategory.Surrogate);
+
+    [GeneratedRegex("</?[a-zA-Z]+(=[^<>]*)?>")]
+    private static partial Regex Tag();
+}

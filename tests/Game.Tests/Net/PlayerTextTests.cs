@@ -1,0 +1,23 @@
+namespace Tarnel.Tests.Net;
+
+public sealed class PlayerTextTests
+{
+    [Theory]
+    [InlineData("Mira", "Mira", NameFault.None)]
+    [InlineData(" Mi\nra\u0007 ", "Mi ra", NameFault.None)]
+    [InlineData("\u202eariM\u2066", "ariM", NameFault.None)]
+    [InlineData("<<b>b><size=900>Mira</size></b>", "Mira", NameFault.None)]
+    [InlineData("I <3 you > me", "I <3 you > me", NameFault.None)]
+    [InlineData("👩‍🌾", "👩‍🌾", NameFault.None)]
+    [InlineData("\u200b\u3164\u2800 \u200d", "\u3164\u2800 \u200d", NameFault.Invisible)]
+    [InlineData("", "", NameFault.Invisible)]
+    [InlineData("\ud800", "\ud800", NameFault.None)]
+    [InlineData("NPC Abel", "NPC Abel", NameFault.StandIn)]
+    [InlineData("-ｎpС-7", "-ｎpС-7", NameFault.StandIn)]
+    [InlineData("Npcat", "Npcat", NameFault.None)]
+    public void Names_say_what_they_show(string written, string clean, NameFault fault)
+    {
+        Assert.Equal(clean, PlayerText.Clean(written));
+        Assert.Equal(fault, PlayerText.FaultOf(PlayerText.Clean(written)));
+    }
+}
