@@ -166,6 +166,7 @@ public sealed class CompilerTests : IDisposable
         "fills other places than in English: {0} gold")]
     [InlineData("text/de/MasterPoint.json", "{ '1.name': '<colour=#fff>Edelsteine' }", "no text has the tag <colour=#fff>")]
     [InlineData("text/de/MasterPoint.json", "{ '1.name': 'ش' }", "the fonts have no 'ش'")]
+    [InlineData("text/en/MasterPoint.json", "{ '1.name': '“Gems”' }", "“ is no quotation mark or apostrophe here")]
     [InlineData("text/xx/MasterPoint.json", "{}", "the game has no language of this code")]
     public void APlantedFaultIsFoundWhereItStands(string file, string text, string expected)
     {

@@ -8,6 +8,7 @@ public sealed class PhrasingTests
     [InlineData("fr", "{0}", -12345, "-12\u202F345")]
     [InlineData("de", "{0:0.0}", 4.2f, "4,2")]
     [InlineData("de", "{0}", "12345", "12345")]
+    [InlineData("de", "×{0:#,0}", "12345", "×12.345")]
     [InlineData("en", "{0:one gem|# gems}", 1, "one gem")]
     [InlineData("en", "{0:one gem|# gems}", 0, "0 gems")]
     [InlineData("fr", "{0:# joyau|# joyaux}", 0, "0 joyau")]

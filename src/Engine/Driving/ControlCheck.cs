@@ -38,18 +38,18 @@ public static class ControlCheck
             }
             hits.Clear();
             control.World.Pointers.FindAt(area.Center, hits);
-            // One without a ground takes no touches, and one behind another's ground isn't meant to.
-            if (hits.FindIndex(hit => IsWithin(hit.Object, control)) is not (> 0 and var depth)
-                || hits[0].Object.GetAbove<IPointerClick>() is not Component { Object: var top }
-                || IsWithin(control, top)
-                || hits[..depth].Exists(hit => !IsWithin(hit.Object, top)))
+            // One without a ground takes no touches.
+            SceneObject? cover = null;
+            foreach (var hit in hits[..Math.Max(0, hits.FindIndex(hit => IsWithin(hit.Object, control)))])
             {
-                return;
+                var top = (hit.Object.GetAbove<IPointerClick>() as Component)?.Object ?? hit.Object;
+                if (IsWithin(control, top.Parent!)) continue;
+                // Who lies all on the other, or hides all of it, is there on purpose; so are the layers of one part.
+                var covered = TextCheck.InPicture(top, top.Rect.LocalRect).Intersect(window);
+                if (Holds(covered, area)) return;
+                if (!Holds(area, covered)) cover ??= top;
             }
-            // Who lies all on the other, or hides all of it, is there on purpose; so are the layers of one part.
-            var cover = TextCheck.InPicture(top, top.Rect.LocalRect);
-            if (!Holds(cover, area) && !Holds(area, cover) && !IsWithin(control, top.Parent!))
-                Report($"lies under {top.Name}");
+            if (cover is not null) Report($"lies under {cover.Name}");
 
             void Report(string fault)
             {
@@ -61,7 +61,8 @@ public static class ControlCheck
         }
     }
 
-    private static bool Holds(Rect a, Rect b) => a.Contains(b.Min) && a.Contains(b.Max);
+    /// <summary>Edges that touch may differ by a rounding.</summary>
+    private static bool Holds(Rect a, Rect b) => Vector2.Distance(a.Intersect(b).Size, b.Size) < 1;
 
     private static bool IsWithin(SceneObject at, SceneObject root)
     {

@@ -55,7 +55,10 @@ public sealed class Phrasing : IFormatProvider, ICustomFormatter
         {
             int number when format is null or "" => Number(number),
             long number when format is null or "" => Number(number),
-            string name when format is { Length: > 0 } => Join(format, name),
+            string name when format is [>= 'a' and <= 'z', ..] => Join(format, name),
+            // Views are given some amounts as text.
+            string text when long.TryParse(text, _signs, out var number) && format is { Length: > 0 } =>
+                number.ToString(format, _signs),
             IFormattable value => value.ToString(format, _signs),
             _ => arg?.ToString() ?? "",
         };

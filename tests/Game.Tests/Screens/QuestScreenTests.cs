@@ -66,7 +66,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_hand_that_holds_a_chapter_for_its_details_does_not_move_the_list()
+    public void Neither_another_window_nor_the_hand_that_holds_a_chapter_for_its_details_moves_the_list()
     {
         _game = TestGame.Veteran();
         _game.Drive("click UIHomeView/quest/button", "wait UIQuestEpisodeView", "pause 1");
@@ -74,6 +74,12 @@ public sealed class QuestScreenTests : IDisposable
         _game.Drive("wait UIQuestSelectionView", "pause 1");
         var focus = Chapters.collection.GetCurrentCellIndex();
         Assert.True(focus > 1);
+        var place = Chapters.collection.cells.scrollPositionY;
+        foreach (var size in (string[])["960 1080", "1024 768", "1920 1080"])
+        {
+            _game.Drive($"resize {size}", "pause 0.2");
+            Assert.Equal(place, Chapters.collection.cells.scrollPositionY);
+        }
         string[] drag = ["drag 1430 720", "drag 1430 820", "drag 1430 920", "release", "pause 0.6"];
         _game.Drive(["press 1430 620", "pause 0.8", .. drag, "wait UIQuestDetailsModal", "key Escape", "pause 0.6"]);
         Assert.Equal(focus, Chapters.collection.GetCurrentCellIndex());

@@ -7,7 +7,7 @@ UIItemCollectionView.Entity>
 {
     protected override IEnumerable<PageStep> Operations =>
     [
-        Step("Tap a full stack", "click cells/cell0/button", "contains cell0/possessionNumText 9998"),
+        Step("Tap a full stack", "click cells/cell0/button", "contains cell0/possessionNumText 9,998"),
         Step("None at all", () => view.Set(new() { cells = [] })),
         Step("It says so", "see emptyMessage", "gone footerText"),
     ];

@@ -38,16 +38,17 @@ public sealed class ModelProduct(Product product, MasterKestlibProduct master)
             ? PlayerClock.DateAndTime(end)
             : "";
 
-    public string GetSaleDetails()
+    /// <summary>The price that it had is written as the store writes the new one.</summary>
+    public string SaleText(MessageRepository messages)
     {
         var (was, now, total) = (product.mDefaultPrice, product.mPrice, product.getTotal());
         var plain = total - product.getBonus();
         return product.mCampaignMode switch
         {
-            DiscountMode when was > 0 && GetFormattedPrice() is [var sign, ..] price => string.Create(
-                CultureInfo.InvariantCulture,
-                $"{(int)((float)(was - now) / (float)was * 100)}% OFF\n{sign}{was}→{price}"),
-            BonusMode when plain > 0 => $"{(int)((float)product.getBonus() / plain * 100)}% UP\n{plain}→{total}",
+            DiscountMode when was > 0 && GetFormattedPrice() is [var sign, ..] price => messages.GetMessage(
+                "HcShop.Sale.Discount", (int)((float)(was - now) / (float)was * 100), sign + was.ToString(CultureInfo.InvariantCulture), price),
+            BonusMode when plain > 0 => messages.GetMessage(
+                "HcShop.Sale.Bonus", (int)((float)product.getBonus() / plain * 100), plain, total),
             _ => "",
         };
     }

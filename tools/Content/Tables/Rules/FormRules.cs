@@ -27,6 +27,9 @@ internal static partial class FormRules
                 yield return Problem($"\"{particle.Value}\" fits only some names: 은(는), 이(가), 을(를), 과(와), 으로(로)");
             if (texts.Language == TPLanguage.Japanese && HalfSpace().IsMatch(text.Text))
                 yield return Problem("after ！ and ？ stands a full-width space");
+            var marks = texts.Language == TPLanguage.English ? "“”‘’" : "\"'";
+            if (NumberForm().Replace(text.Text, "").FirstOrDefault(marks.Contains) is not '\0' and var mark)
+                yield return Problem($"{mark} is no quotation mark or apostrophe here: text/{texts.Language.Code}.md");
 
             Problem Problem(string fault) => new(text.Place.File, text.Place.Line, fault);
         }
@@ -37,6 +40,10 @@ internal static partial class FormRules
 
     [GeneratedRegex(@"\{\d(?::#,0)?\}(?:<[^>]*>)? (\p{L}+)")]
     private static partial Regex AfterPlace();
+
+    /// <summary>Numbers above 0, below it and 0 itself, with words in quotes.</summary>
+    [GeneratedRegex(@"\{\d:[^}|]*;[^}|]*\}")]
+    private static partial Regex NumberForm();
 
     [GeneratedRegex("[！？] ")]
     private static partial Regex HalfSpace();

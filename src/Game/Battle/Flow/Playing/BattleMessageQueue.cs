@@ -12,7 +12,9 @@ public sealed class BattleMessageQueue
 
     public void Add(BattleMessageEvent said)
     {
-        if (said.Message != _shown && _waiting.All(other => other.Message != said.Message)) _waiting.Enqueue(said);
+        if (said.Message == _shown || _waiting.Any(other => other.Message == said.Message)) return;
+        BattleLogger.Log($"[QueueMessage] {said.Message}");
+        _waiting.Enqueue(said);
     }
 
     public void Update(XIUIBattleCockpitMessageBar bar)
@@ -25,6 +27,7 @@ public sealed class BattleMessageQueue
         }
         else if (_waiting.TryDequeue(out var next))
         {
+            BattleLogger.Log($"[showMessage] {nameof(BattleMainPlayingState)}");
             (_shown, _secondsLeft) = (next.Message, MathF.Max(bar.waitTime, next.Seconds));
             (bar.entity.message, bar.entity.messageType) = (next.Message, next.MessageType);
             bar.Set(bar.entity);

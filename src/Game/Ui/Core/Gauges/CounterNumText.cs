@@ -27,10 +27,10 @@ public class CounterNumText : TextEffectorBase, ICounted, IUpdate
     /// <summary>A number written here waits for <see cref="Play"/>; any other text is shown as it is.</summary>
     public override string? text
     {
-        get => _current.ToString(CultureInfo.InvariantCulture);
+        get => _current.ToString(Wording.Culture);
         set
         {
-            if (int.TryParse(value, NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var number))
+            if (int.TryParse(value, NumberStyles.AllowThousands, Wording.Culture, out var number))
             {
                 (_from, _to) = (_current, number);
                 return;

@@ -21,6 +21,9 @@ public abstract class DynamicVirtualScrollView<TData, TItem> : RecyclingList<TDa
     /// <summary>How many cells a vertical list has side by side.</summary>
     [Field] public int numColumns { get; set; } = 1;
 
+    /// <summary>Leaves room before the first cell and after the last, so that each can stand in the middle.</summary>
+    [Field] public bool isCentered { get; set; }
+
     /// <summary>Takes as many columns (or rows) as fit, and centres them.</summary>
     [Field] public bool isFlexible { get; set; }
 
@@ -74,9 +77,16 @@ public abstract class DynamicVirtualScrollView<TData, TItem> : RecyclingList<TDa
             _origin[Across] += Math.Max(0, room - _lanes * _pitch[Across]) / 2;
         }
 
+        var after = PaddingAfter[Axis];
+        if (isCentered)
+        {
+            _origin[Axis] = (ViewSize[Axis] + spacing[Axis] - _pitch[Axis]) / 2;
+            after = _origin[Axis] - spacing[Axis];
+        }
+
         MakeCells(((int)(ViewSize[Axis] / _pitch[Axis]) + 2) * _lanes);
         var lines = (dataCount + _lanes - 1) / _lanes;
-        return lines * _pitch[Axis] + PaddingBefore[Axis] + PaddingAfter[Axis];
+        return lines * _pitch[Axis] + _origin[Axis] + after;
     }
 
     protected override int FirstShown() => LineAt(Math.Min(Offset, scrollRange[Axis]) - _origin[Axis]) * _lanes;

@@ -11,7 +11,7 @@ public sealed partial class UIPartyTitleChangeModal : UIModalBase
     [Part] public readonly XIUIPartyTitleCellVirtualScrollView titles;
 
     [Field] private readonly UITabBar _uiTabBar;
-    [Field] private readonly SceneObject _emptyMessage;
+    [Field] private readonly SceneObject _emptyMessage, _noTitle;
 
     private readonly float[] _scrollPositions = new float[2];
     private SelectedTab _selectedTab;
@@ -19,6 +19,7 @@ public sealed partial class UIPartyTitleChangeModal : UIModalBase
     public override void OnSet()
     {
         _emptyMessage.ActiveSelf = entity.titles is null or [];
+        _noTitle.ActiveSelf = entity.currentTitle is { name: null or "", efficacy: null or "" };
         SetButtonEnabled(entity.isSetButtonEnabled);
         titles.scrollPositionY = _scrollPositions[(int)_selectedTab];
     }

@@ -9,6 +9,8 @@ public sealed class UISliderReadout : Component, IUpdate
     public void Update()
     {
         var value = (int)MathF.Round(_slider.Value);
-        if (value != _shown) Get<TextLabel>()?.Text = $"{_shown = value}";
+        if (value == _shown) return;
+        _shown = value;
+        Get<TextLabel>()?.Text = Wording.Culture.Number(value);
     }
 }

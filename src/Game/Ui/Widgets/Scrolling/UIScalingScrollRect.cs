@@ -30,6 +30,7 @@ public class UIScalingScrollRect<T> : ScrollArea where T : class
     private float _prevPosition;
     private float _speed;
     private bool _abortDrag;
+    private float _height;
 
     public RectTransform rectTransform => Object.Rect;
 
@@ -160,6 +161,7 @@ public class UIScalingScrollRect<T> : ScrollArea where T : class
         var speed = (scrollPositionY - _prevPosition) / World.FrameTime;
         if (IsDragging) _speed = float.Lerp(_speed, speed, World.FrameTime);
         _prevPosition = scrollPositionY;
+        KeepFocus();
     }
 
     protected override void OnDisable()
@@ -167,6 +169,19 @@ public class UIScalingScrollRect<T> : ScrollArea where T : class
         base.OnDisable();
         _autoScroll.End(TweenEnd.Finish);
         isScrolling = false;
+    }
+
+    /// <summary>In a window of another height, a list at rest goes back to its item, once its owner has sized it.</summary>
+    private void KeepFocus()
+    {
+        if (rectTransform.Size.Y == _height) return;
+        _height = rectTransform.Size.Y;
+        World.Tweens.Call(this, World.FrameTime, () =>
+        {
+            if (isScrolling) return;
+            Stop();
+            scrollPositionY = cellHeight * focusedDataIndex;
+        });
     }
 
     private int IndexAfterRelease(PointerEvent e)

@@ -47,7 +47,7 @@ public sealed partial class XIUIBattleComboBonus : XIUICustomBase
 
     public enum Type { DAMAGE }
 
-    public override void OnSet() => _bonusLabel.Set(FormattableString.Invariant($"{entity.bonus:0.##}"));
+    public override void OnSet() => _bonusLabel.Set(entity.bonus.ToString("0.##", Wording.Culture));
 
     public override void In()
     {

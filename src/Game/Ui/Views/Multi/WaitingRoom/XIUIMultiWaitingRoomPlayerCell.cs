@@ -23,7 +23,7 @@ public sealed partial class XIUIMultiWaitingRoomPlayerCell : XIUICustomBase
 
     [Field] private readonly XIUIMultiWaitingRoomTeamMember[] _members = [];
     [Field] private readonly SceneObject _playerParts, _waitingParts, _readyContainer, _awayContainer;
-    [Field] private readonly SceneObject _hostIcon, _selfLabelImage;
+    [Field] private readonly SceneObject _hostIcon, _selfLabelImage, _noTitle;
     [Field] private readonly UITitleTrophy _titleTrophy;
     [Field] private readonly XIUILoadAssetImage _stamp;
     [Field] private readonly XIUIText _message, _userTitleName;
@@ -35,6 +35,7 @@ public sealed partial class XIUIMultiWaitingRoomPlayerCell : XIUICustomBase
     {
         _titleTrophy.SetTitleData(entity.titleTrophyType, entity.titleName);
         _userTitleName.Set(entity.titleName);
+        _noTitle.ActiveSelf = !_titleTrophy.Object.ActiveSelf;
         _selfLabelImage.ActiveSelf = entity.isSelf;
         foreach (var (place, member) in _members.Index())
             member.Set(entity.members.ElementAtOrDefault(place) ?? new());
