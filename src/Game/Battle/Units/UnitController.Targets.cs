@@ -16,12 +16,6 @@ public abstract partial class UnitController
 
     public bool DisableTargetSelectSupport { get; set; }
 
-    [Spare] public static float PointRectDist(float px, float py, float rx, float ry, float width, float height) =>
-        PointRectDistVector(px, py, rx, ry, width, height).Length();
-
-    public static Vector2 PointRectDistVector(float px, float py, float rx, float ry, float width, float height) =>
-        Vector2.Max(Vector2.Abs(new Vector2(px - rx, py - ry)) - new Vector2(width, height) / 2, Vector2.Zero);
-
     public virtual void SetTargetObject(UnitController unit)
     {
         if (!unit.Exists()) throw new ArgumentException("[SetTargetObject] set null");

@@ -67,4 +67,10 @@ public static class UnitTargets
             return Navigation.Raycast(own, place, out _) ? target : place;
         }
     }
+
+    [Spare] public static float PointRectDist(float px, float py, float rx, float ry, float width, float height) =>
+        PointRectDistVector(px, py, rx, ry, width, height).Length();
+
+    public static Vector2 PointRectDistVector(float px, float py, float rx, float ry, float width, float height) =>
+        Vector2.Max(Vector2.Abs(new Vector2(px - rx, py - ry)) - new Vector2(width, height) / 2, Vector2.Zero);
 }

@@ -19,7 +19,7 @@ public sealed partial class MultiWaitingRoom
     void IRoomCallbacks.OnEvent(RoomEvent raised)
     {
         if (raised.Code == (byte)RaiseEventSender.RaiseEventType.BattleStart && Roomnet.InRoom) Guard(BeginBattleAsync);
-        else if (raised.Code == (byte)RaiseEventSender.RaiseEventType.ChatMessage) OnChatMessage(raised);
+        else if (raised.Code == (byte)RaiseEventSender.RaiseEventType.ChatMessage) _talk.OnChatMessage(raised);
     }
 
     private void UpdateReadyButton()
@@ -85,16 +85,11 @@ public sealed partial class MultiWaitingRoom
     private async Task<bool> AgreesToStartAsync(CancellationToken visit)
     {
         if (Roomnet.CurrentRoom is not { } room) return false;
-        var question = room.Players.Any(player => player != room.LocalPlayer && !IsReady(player))
+        var question = room.Players.Any(player => player != room.LocalPlayer && !_seats.IsReady(player))
             ? "Multi.SortieUnreadyWarning"
             : room.Players.Count < room.MaxPlayers ? "Multi.SortieMemberShortageWarning" : null;
         return question is null || await _dialogs.ConfirmAsync("Multi.SortieConfirm", question, visit);
     }
-
-    /// <summary>With a leader whom the tables know, or the others' battle would never begin.</summary>
-    private bool IsReady(RoomPlayer player) =>
-        RoomnetPropertiesUtils.GetPlayerStatus(player) == MultiPlayerStatus.Ready
-        && GuestFighter.IsKnown(RoomnetPropertiesUtils.GetPartyInfo(player).userMultiPartySlots.FirstOrDefault(), _masters);
 
     /// <summary>Nobody can come in any more, and who isn't ready stays behind.</summary>
     private void RequestBattleStart()
@@ -103,7 +98,7 @@ public sealed partial class MultiWaitingRoom
         room.IsOpen = false;
         room.SetRoomProperty(RoomnetPropertiesUtils.HasSetOut, true);
         var going = room.Players
-            .Where(player => player.ActorNumber == Roomnet.ActorNumber || IsReady(player)).ToArray();
+            .Where(player => player.ActorNumber == Roomnet.ActorNumber || _seats.IsReady(player)).ToArray();
         foreach (var left in room.Players.Except(going).ToArray()) RoomnetPropertiesUtils.KickPlayer(left);
         RaiseEventSender.SendBattleStartEvent([.. going.Select(player => player.ActorNumber)]);
     }
@@ -121,7 +116,7 @@ public sealed partial class MultiWaitingRoom
         if (_isBattleStarted) return;
         _isBattleStarted = true;
         Multi.canAutoPlay = Multi.room!.CanAutoPlay;
-        Quest.isSkippedScenario = SkipsStories;
+        Quest.isSkippedScenario = RoomSeats.SkipsStories;
         try
         {
             await Quest.LoadQuestEnemiesAsync().During(visit);
@@ -141,7 +136,7 @@ public sealed partial class MultiWaitingRoom
         }
 
         if (Roomnet.Players.FirstOrDefault(player => player.ActorNumber == Roomnet.CurrentRoom!.MasterActorNumber)
-            is { } master) PlayVoiceOf(master);
+            is { } master) _seats.PlayVoiceOf(master);
         await uiFade.CoverAsync(visit);
         if (!Root.IsShowingLoading()) await VisitWaits.Until(Root.ShowLoadingRandomTips, visit);
         RoomnetPropertiesUtils.SetPlayerStatus(MultiPlayerStatus.Playing);

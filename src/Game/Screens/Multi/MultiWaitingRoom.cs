@@ -15,6 +15,7 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
     private const double NewsPause = 0.1;
 
     [Field] private readonly StateLink? _backState = null, _nextState = null;
+    [Field] private readonly GraphTemplate _uiChatModalSubState = null!;
 
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly MemoryGemRepository _memoryGemRepository = null!;
@@ -32,9 +33,10 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
     [Inject] private readonly PartyFormationEntityFactory _partyFormationEntityFactory = null!;
     [Inject] private readonly EnemyLoader _enemyLoader = null!;
     [Inject] private readonly UIGenericModalStateFactory _dialogs = null!;
-    [Inject] private readonly Masters _masters = null!;
 
     private readonly ViewModule<UIMultiWaitingRoomView> _view = new();
+    private readonly RoomSeats _seats = new();
+    private readonly RoomTalk _talk = new();
     private UIMultiWaitingRoomView.Entity _entity = null!;
 
     /// <summary>When the room is looked at next, and when the game server is told next.</summary>
@@ -43,11 +45,11 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
     /// <summary>That of the list which the room was opened from, and which a way back shows again.</summary>
     private GameMode _modeBefore;
 
-    private QuestInfo Quest => _userInfo.currentQuestInfo;
-    private MultiInfo Multi => _userInfo.currentMultiInfo;
+    internal QuestInfo Quest => _userInfo.currentQuestInfo;
+    internal MultiInfo Multi => _userInfo.currentMultiInfo;
     private RootState Root => field ??= Object.GetAbove<RootState>()!;
-    private UIMultiWaitingRoomView View => _view.View;
-    private MasterQuestChapter Chapter => Multi.room!.Chapter!;
+    internal UIMultiWaitingRoomView View => _view.View;
+    internal MasterQuestChapter Chapter => Multi.room!.Chapter!;
     private StaminaType StaminaType => Multi.room!.Episode?.StaminaType ?? StaminaType.Normal;
 
     protected override IRepository[] Needs =>
@@ -57,7 +59,7 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
         _titleRepository, _userStatusRepository, _messageRepository, _equipmentRepository,
     ];
 
-    protected override IStateModule[] Modules => [_view];
+    protected override IStateModule[] Modules => [_view, _seats, _talk];
 
     protected override async Task RunAsync(CancellationToken visit)
     {
@@ -102,7 +104,7 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
 
         void PublishParty(
             IReadOnlyDictionary<int, ModelMultiParty> before, IReadOnlyDictionary<int, ModelMultiParty> after) =>
-            this.PublishParty();
+            _seats.PublishParty();
     }
 
     /// <summary>Who comes back from a battle is in the room still.</summary>
@@ -134,13 +136,13 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
     /// <summary>Shows the others who has come, and the player the room.</summary>
     private async Task JoinAsync(CancellationToken visit)
     {
-        RoomnetPropertiesUtils.SetPlayerInfo(CreateHostUser());
+        RoomnetPropertiesUtils.SetPlayerInfo(_seats.CreateHostUser());
         _room = Roomnet.CurrentRoom;
         RoomnetPropertiesUtils.SetPlayerStatus(MultiPlayerStatus.Waiting);
         RoomnetPropertiesUtils.SetKnowsQuest(
             _questChapterRepository.GetSync(Chapter.MasterQuestChapterId) is { IsCleared: true });
         if (Roomnet.IsMasterClient) SwitchScenarioSkip(_userInfo.isSkippedScenario);
-        PublishParty();
+        _seats.PublishParty();
         if (Roomnet.IsMasterClient && !await ReportAsync(QuestMultiRoomStatus.Open, visit))
         {
             Leave();
@@ -191,13 +193,13 @@ public sealed partial class MultiWaitingRoom : OutGameScreenState, IRoomCallback
     private UIMultiWaitingRoomView.Entity CreateEntity() => new()
     {
         information = CreateInformation(),
-        playes = [.. Enumerable.Range(0, Multi.room!.MaxUserCount).Select(_ => EmptySeat())],
+        playes = [.. Enumerable.Range(0, Multi.room!.MaxUserCount).Select(_ => RoomSeats.EmptySeat())],
         hint = Chapter.Tips,
         leaveRoomButton = { onClick = OpenLeaveModal },
         partyFormationButton = { onClick = OpenPartyFormation },
-        chatButton = { onClick = () => OpenWith(_uiChatModalSubState, _chatEntity) },
+        chatButton = { onClick = () => _talk.Open(_uiChatModalSubState) },
         readyButton = { icon = QuestTexts.IconOf(StaminaType), onClick = () => Act(GetReadyAsync) },
-        stampWindow = CreateStampWindow(),
+        stampWindow = _talk.CreateStampWindow(),
     };
 
     private async Task<string?> FindEnemyAsync(CancellationToken visit)

@@ -97,7 +97,7 @@ public sealed partial class QuestChapterPhase
             explorationCellBg =
                 chapter.ChapterCellType == QuestChapterCellType.Exploration ? master.PreviewObjectBg : null,
         };
-        (cell.isPlayable, cell.requirements) = CheckPlayable();
+        (cell.isPlayable, cell.requirements) = Plays.CheckPlayable();
         if (!chapter.IsCleared && _rewardLoader.LoadRewards(master.FirstClearMasterRewardGroupId) is [var first, ..])
             first.SetThumbnailEntity(cell.reward);
         return cell;

@@ -5,6 +5,7 @@ namespace Tarnel;
 /// <summary>The second phase: the chapters of the selected episode, and the ways on from one of them.</summary>
 public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
 {
+    [Inject] private readonly UserQuestEpisodeTicketRepository _userQuestEpisodeTicketRepository = null!;
     [Inject] private readonly QuestChapterRepository _questChapterRepository = null!;
     [Inject] private readonly ItemRepository _itemRepository = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
@@ -20,6 +21,8 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
 
     /// <summary>The one in focus.</summary>
     private UserQuestChapter? _userQuestChapter;
+
+    private LimitedPlays Plays => field ??= container!.Create<LimitedPlays>(this);
 
     public override IEnumerable<IRepository> Repositories =>
     [
@@ -100,14 +103,14 @@ public sealed partial class QuestChapterPhase : QuestPhase<UIQuestSelectionView>
             veryHardTab = TabOf(QuestChapterDifficulty.VeryHard),
             isAumraBoardCoinButtonActive = episode.ShouldDisplayExchangeShopButton,
             aumraBoardCoinButton = { onClick = () => GoToExchangeShop(episode.MasterExchangeShopId) },
-            chargePlayCountButton = { onPress = () => Screen.Act(ChargePlayCount) },
+            chargePlayCountButton = { onPress = () => Screen.Act(visit => Plays.ChargePlayCount(_questSelectionEntity, visit)) },
         };
         _chapterFocusedIndexTable.Clear();
         _isQuestEpisodeCleared = false;
         SetChapterCells(Quest.selectedChapter is { Difficulty: not 0 } last
             ? last.Difficulty
             : QuestChapterDifficulty.Normal);
-        SetPlayCount();
+        Plays.SetPlayCount(_questSelectionEntity);
         SetEventPanel();
         SetRankingPanel();
     }

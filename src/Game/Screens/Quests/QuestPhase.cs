@@ -16,9 +16,9 @@ public abstract class QuestPhase<T> : ViewModule<T> where T : UIClassBase
     /// <summary>What must be loaded before the phase is shown.</summary>
     public virtual IEnumerable<IRepository> Repositories => [messages, campaigns, events, _tutorials];
 
-    protected QuestState Screen => (QuestState)parent;
+    protected internal QuestState Screen => (QuestState)parent;
     protected QuestInfo Quest => userInfo.currentQuestInfo;
-    protected MasterQuestEpisode Episode => Quest.selectedEpisode!;
+    protected internal MasterQuestEpisode Episode => Quest.selectedEpisode!;
 
     protected QuestViewType Phase
     {
@@ -44,11 +44,11 @@ public abstract class QuestPhase<T> : ViewModule<T> where T : UIClassBase
             Screen.OpenWith(Screen.enemyHintModalState, new EnemyHintModalConfig { MasterQuestChapterId = id });
     }
 
-    protected string Text(string label, params ReadOnlySpan<object?> args) =>
+    protected internal string Text(string label, params ReadOnlySpan<object?> args) =>
         args.IsEmpty ? messages.GetMessage(label) : messages.GetMessage(label, args);
 
     /// <summary>Ends when it is closed; without a message, at once.</summary>
-    protected Task TellAsync(string title, string message, CancellationToken visit) => message == ""
+    protected internal Task TellAsync(string title, string message, CancellationToken visit) => message == ""
         ? Task.CompletedTask
         : Screen.Alert(title, message.TrimEnd(), "General.Close").ClosedAsync(visit);
 }

@@ -1,23 +1,29 @@
 namespace Tarnel;
 
-// What the players say to each other while they wait.
-public sealed partial class MultiWaitingRoom
+/// <summary>What the players say to each other while they wait.</summary>
+public sealed class RoomTalk : StateModule
 {
-    [Field] private readonly GraphTemplate _uiChatModalSubState = null!;
-
-    [Inject] private readonly MultiChatSettingService _multiChatSettingService = null!;
-    [Inject] private readonly RoomChat _roomChat = null!;
-
     /// <summary>A long talk loses its beginning.</summary>
     private const int MostMessages = 200;
+
+    [Inject] private readonly MultiPhraseRepository _multiPhraseRepository = null!;
+    [Inject] private readonly MultiStampRepository _multiStampRepository = null!;
+    [Inject] private readonly UserStatusRepository _userStatusRepository = null!;
+    [Inject] private readonly MultiChatSettingService _multiChatSettingService = null!;
+    [Inject] private readonly RoomChat _roomChat = null!;
+    [Inject] private readonly Masters _masters = null!;
 
     private readonly List<XIUIChatMessageCell.Entity> _messages = [];
     private UIChatModal.Entity _chatEntity = null!;
 
+    private MultiWaitingRoom Room => (MultiWaitingRoom)parent;
+
     private UserFavoriteCharacter Favorite =>
         new(_userStatusRepository.GetUserStatus().userStatus.favoriteMasterCharacterId, _masters);
 
-    private XIUIStampWindow.Entity CreateStampWindow()
+    public void Open(GraphTemplate window) => Room.OpenWith(window, _chatEntity);
+
+    public XIUIStampWindow.Entity CreateStampWindow()
     {
         _messages.Clear();
         _multiChatSettingService.LoadMultiPhrasePriority();
@@ -41,7 +47,7 @@ public sealed partial class MultiWaitingRoom
         stampId = stamp.MasterMultiStampId,
         onClick = () =>
         {
-            Multi.AddStampCount(stamp.MasterMultiStampId);
+            Room.Multi.AddStampCount(stamp.MasterMultiStampId);
             Say(_roomChat.CreateStamp(Favorite, stamp.ImagePath), _multiChatSettingService.MultiStampEnabled);
         },
     };
@@ -62,7 +68,7 @@ public sealed partial class MultiWaitingRoom
         else Hear(message, Roomnet.ActorNumber);
     }
 
-    private void OnChatMessage(RoomEvent raised)
+    public void OnChatMessage(RoomEvent raised)
     {
         if (_roomChat.Read(raised) is { } message) Hear(message, raised.Sender);
     }
@@ -73,11 +79,9 @@ public sealed partial class MultiWaitingRoom
         _messages.Add(message);
         _chatEntity.chatMessages = [.. _messages];
         _chatEntity.onAddMessage?.Invoke();
-        if (!View.HasEntity) return;
-        if (!string.IsNullOrEmpty(message.message)) View.OnUpdateChatMessage(message.message);
-        var seat = Array.FindIndex(_entity.playes, seat => seat.playerActorNumber == sender);
-        if (seat < 0) return;
-        var cell = View.players[seat];
+        if (!Room.View.HasEntity) return;
+        if (!string.IsNullOrEmpty(message.message)) Room.View.OnUpdateChatMessage(message.message);
+        if (Room.FindSeat(sender) is not { } cell) return;
         if (!string.IsNullOrEmpty(message.stamp)) cell.ShowStamp(message.stamp);
         else if (message.isFixedPhrase) cell.ShowMessage(message.message);
     }
