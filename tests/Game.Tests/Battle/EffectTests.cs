@@ -79,14 +79,18 @@ public sealed class EffectTests : IDisposable
     public void Idle_effects_are_still_and_every_timed_one_has_run_out_when_it_is_taken_back()
     {
         Assert.DoesNotContain(Manager.Object.GetBelow<KVFXInstance>(), instance => instance.IsPlaying);
-        foreach (var row in _arena.Test.Game.Get<Masters>().Effect.DataList.Where(row => row.DestoryTime > 0))
+        // More than that at once nobody has.
+        foreach (var rows in _arena.Test.Game.Get<Masters>().Effect.DataList.Where(row => row.DestoryTime > 0).Chunk(50))
         {
-            var effect = Effects.PlayVfx(row.MasterEffectId)!.VfxInstance!.Effect;
-            effect.Advance(row.DestoryTime + 0.05f);
-            Assert.False(effect.IsPlaying, $"{row.Name} is cut off");
+            foreach (var row in rows)
+            {
+                var effect = Effects.PlayVfx(row.MasterEffectId)!.VfxInstance!.Effect;
+                effect.Advance(row.DestoryTime + 0.05f);
+                Assert.False(effect.IsPlaying, $"{row.Name} is cut off");
+            }
+            _arena.Test.Run(3.1f);
+            Assert.Empty(Manager.Playing);
         }
-        _arena.Test.Run(3.1f);
-        Assert.Empty(Manager.Playing);
     }
 
     [Fact]

@@ -102,8 +102,8 @@ public sealed class OutGameTests
         Assert.Equal((None, None), (info.currentUIInfo.SelectedIndex, info.currentUIInfo.OutGameTransitionIndex));
 
         game.JumpTo(MemoryGemLimitBreak);
-        var purpose = game.Get<MemoryGemSelectionConfig>().SelectionType;
-        Assert.Equal(MemoryGemSelectionConfig.MemoryGemSelectionType.LimitBreak, purpose);
+        Assert.Equal(MemoryGemSelectionConfig.MemoryGemSelectionType.LimitBreak,
+            game.World.Scenes.All<MemoryGemListState>().Single().Config.SelectionType);
     }
 
     [Fact]

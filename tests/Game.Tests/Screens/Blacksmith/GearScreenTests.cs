@@ -216,10 +216,11 @@ public sealed class GearScreenTests : IDisposable
         var (gems, chosen) = (_he.Game.Get<MemoryGemRepository>(), "");
         _he.Game.JumpTo(UIIndex.MemoryGemRefine);
         _he.Drive("wait UIMemoryGemCollectionView");
-        var config = _he.Game.Get<MemoryGemSelectionConfig>();
+        var list = _he.Game.World.Scenes.All<MemoryGemListState>().Single();
+        var config = list.Config;
         config.SelectionType = MemoryGemSelectionConfig.MemoryGemSelectionType.Support;
         config.OnChangedSupportMemoryGem = id => Task.FromResult(chosen = id);
-        _he.Game.World.Scenes.All<MemoryGemListState>().Single().OnUpdateSortKey();
+        list.OnUpdateSortKey();
         var cells = _he.View<UIMemoryGemCollectionView>().entity.memoryGems!;
 
         _he.Drive("click memoryGems/cell0/button", "wait UIHomeView");
