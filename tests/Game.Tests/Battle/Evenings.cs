@@ -13,8 +13,11 @@ namespace Tarnel.Tests.Battle;
 /// </summary>
 sealed class Evenings : IDisposable
 {
-    private const int PartyId = 1, MostFrames = 1_000_000;
+    private const int PartyId = 1, Week = 7, MostFrames = 1_000_000;
     private const double MinutesADay = 60, MinutesOfKnownFight = 2;
+
+    /// <summary>Of results, choosing and setting out.</summary>
+    private const double MinutesBetween = 1;
 
     /// <summary>Of what is suggested: below it he doesn't try.</summary>
     private const double Daring = 0.85;
@@ -107,6 +110,7 @@ sealed class Evenings : IDisposable
             if (Days.Count > 0) Sleep();
             var (lanterns, gold) = (LanternsHeld, Gold);
             List<string> won = [];
+            if (Days.Count % Week == 0) KeepUp();
             var (minutes, losses) = Try(won);
             minutes = Earn(minutes);
             Rest();
@@ -179,7 +183,7 @@ sealed class Evenings : IDisposable
                 _lost[chapter.MasterQuestChapterId] = Power;
                 losses++;
             }
-            minutes += _trusts ? MinutesOfKnownFight : _traveller.MinutesOfFight;
+            minutes += MinutesBetween + (_trusts ? MinutesOfKnownFight : _traveller.MinutesOfFight);
         }
         return (minutes, losses);
     }
@@ -240,6 +244,15 @@ sealed class Evenings : IDisposable
         return true;
     }
 
+    /// <summary>What each week brings again: a run in every ranking, and the floors of the abyss that he knows.</summary>
+    private void KeepUp()
+    {
+        foreach (var run in Chapters(chapter => chapter is { IsUnlocked: true, masterEpisode.EventType: QuestEventType.Ranking })
+            .Where(CanPay)) Report(_game, run);
+        if (Chapters(chapter => chapter.QuestEpisode.IsAbyss && _won.Contains(chapter.MasterQuestChapterId))
+            .MaxBy(floor => floor.ChapterNumber) is { } deepest && GoDown(deepest)) Report(_game, deepest);
+    }
+
     /// <summary>Who is in the abyss can't change his gear.</summary>
     private void Rest()
     {
@@ -250,7 +263,7 @@ sealed class Evenings : IDisposable
     /// <summary>What he knows, as long as there is time and stamina.</summary>
     private double Earn(double minutes)
     {
-        for (var turn = 0; minutes < MinutesADay; minutes += MinutesOfKnownFight, turn++)
+        for (var turn = 0; minutes < MinutesADay; minutes += MinutesOfKnownFight + MinutesBetween, turn++)
         {
             var open = Chapters(chapter => chapter is { IsBattleType: true, IsUnlocked: true }
                 && chapter.Allows(PlayModeType.Solo) && chapter.RecommendCombatPower <= Power && CanPay(chapter)

@@ -40,8 +40,6 @@ sealed class Patron(TestGame game, string[] people)
         _deeds.Clear();
         foreach (var id in people)
         {
-            // Near the end all is for the favourite.
-            if (id != people[0] && One is { IsAwakening: false, CurrentLevel: >= NearTheEnd }) break;
             _id = id;
             if (id == people[0]) _missing.Clear();
             while (Evolve() || BreakLimit() || OpenPanel() || Read() || Awaken()) { }

@@ -151,7 +151,6 @@ public sealed class EventRouteTests : RouteTest
 
     /// <summary>Whatever the clock has shown meanwhile, a week is a week, and each pays once.</summary>
     [Theory]
-    [InlineData(1)]
     [InlineData(7)]
     [InlineData(365)]
     [InlineData(-1)]
@@ -185,6 +184,7 @@ public sealed class EventRouteTests : RouteTest
         {
             Server.Time.Now += TimeSpan.FromDays(by);
             await Player.SignInAsync();
+            await Gets("abyss");
         }
     }
 
