@@ -22,7 +22,7 @@ internal static class AfterTheStory
         using var own = new TemporaryFolder();
         var end = Environment.GetEnvironmentVariable("AFTER_STORY_END") ?? own.Path;
         if (!Directory.Exists(end) || !Directory.EnumerateFiles(end).Any())
-            OnThreadOfItsOwn(() => Evenings.FinishTheStory(end)).Wait();
+            Task.WaitAll(OnThreadOfItsOwn(() => Evenings.FinishTheStory(end)));
 
         var players = new (string Name, double Value, double Bound)[StoryFights.Seeds][];
         Task.WaitAll([.. players.Select((_, i) => OnThreadOfItsOwn(() => players[i] = Play(end, i + 1)))]);

@@ -20,10 +20,10 @@ sealed class Evenings : IDisposable
     private const double MinutesBetween = 1;
 
     /// <summary>Of what is suggested: below it he doesn't try.</summary>
-    private const double Daring = 0.85;
+    private const double Daring = 0.95;
 
     /// <summary>By how much he has grown when he tries again what has beaten him.</summary>
-    private const double Grown = 1.04;
+    private const double Grown = 1.02;
 
     private readonly TemporaryFolder _folder = new();
     private readonly TestBattle _test;
