@@ -50,6 +50,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     Charges.Run,
     OtherRoads.Run,
     Suggestions.Run,
+    Floors.Run,
     HardGoals.Run,
     Crowding.Run,
     RoomBattles.Run,
