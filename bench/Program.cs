@@ -49,6 +49,8 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     AnnouncedBlows.Run,
     Charges.Run,
     OtherRoads.Run,
+    Suggestions.Run,
+    Floors.Run,
     HardGoals.Run,
     Crowding.Run,
     RoomBattles.Run,
@@ -64,6 +66,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     Strangers.Run,
     HourOfPlay.Run,
     Season.Run,
+    AfterTheStory.Run,
 ];
 var names = args.Where(argument => argument != "--check").ToArray();
 if (names.Except(benches.Select(NameOf)).FirstOrDefault() is { } unknown)

@@ -23,12 +23,13 @@ internal enum Rank { Small, Leader, Boss }
 internal sealed record StoryChapter(long Id, string Name, int Power, bool HasBoss);
 
 /// <summary>One quest of the story, or only its last stage by a fresh party, and what is fought there.</summary>
+/// <param name="Strength">Of the party, against what is suggested.</param>
 /// <param name="PartySize">The three mains first, then their partners.</param>
 /// <param name="Companion">Who must come along, by the last digits of the person; 0 for nobody.</param>
 internal sealed record StoryFight(
     StoryChapter Chapter, Hands Hands, int Seed, bool IsLastStageOnly = false, bool HasTalents = false,
     int PartySize = StoryParty.Members, int Companion = 0,
-    bool SavesElementAttack = false)
+    bool SavesElementAttack = false, double Strength = 1)
 {
     public bool IsWon { get; set; }
 

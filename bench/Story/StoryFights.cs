@@ -33,6 +33,13 @@ internal static class StoryFights
     public static IReadOnlyList<StoryFight> OfOtherRoads(Hands hands) => Play(
         chapter => Enumerable.Range(1, Seeds).Select(seed => new StoryFight(chapter, hands, seed)), isStory: false);
 
+    /// <summary>All of them on auto, by parties of such shares of the suggested power.</summary>
+    public static IReadOnlyList<StoryFight> OfOtherRoadsAt(params double[] strengths) => Play(stage =>
+        from chapter in stage.FindChapters(isStory: false, wantsAll: true)
+        from strength in strengths
+        from seed in Enumerable.Range(1, Seeds)
+        select new StoryFight(chapter, Hands.Auto, seed, Strength: strength));
+
     /// <summary>On auto, by parties in which each has the first talent.</summary>
     public static IReadOnlyList<StoryFight> OfTalented() => Play(chapter => Enumerable.Range(1, SeedsWithoutPlayer)
         .Select(seed => new StoryFight(chapter, Hands.Auto, seed, HasTalents: true)));

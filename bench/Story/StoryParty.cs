@@ -5,7 +5,10 @@ using Struct = Tarnel.ApiSchema.Struct;
 
 namespace Tarnel.Bench.Story;
 
-/// <summary>Lends up to six fighters, each as strong as a chapter suggests: by his level and a plain gem.</summary>
+/// <summary>
+/// Lends up to six fighters, each as strong as a chapter suggests: by his level and a plain gem, and where that isn't
+/// enough by his board or by an awakening.
+/// </summary>
 internal static class StoryParty
 {
     public const int Members = 6;
@@ -34,11 +37,10 @@ internal static class StoryParty
             memoryGemId = $"lent{i}", masterMemoryGemId = Gems[i % Gems.Length], level = GemLevel,
             characterId = $"lent{i}-{first}",
         }).ToArray();
-        var lent = party.Select((row, i) => new Struct.Character
+        var lent = party.Select((row, i) => Grow(power, row, gems[i], masters) with
         {
-            characterId = $"lent{i}-{first}", masterCharacterId = row.MasterCharacterId, rarity = (int)row.Rarity,
+            characterId = $"lent{i}-{first}", masterCharacterId = row.MasterCharacterId,
             masterWeaponId = row.MasterWeaponId, memoryGemId = gems[i].memoryGemId, limitBreakCount = limitBreaks,
-            level = LevelFor(power, row, gems[i], masters),
         }).ToArray();
         game.Await(game.Get<MemoryGemRepository>().UpdateDataAsync(gems));
         game.Await(game.Get<CharacterRepository>().UpdateDataAsync(lent));
@@ -70,11 +72,26 @@ internal static class StoryParty
         }
     }
 
-    private static int LevelFor(int power, MasterCharacter row, Struct.MemoryGem gem, Masters masters)
+    private static Struct.Character Grow(int power, MasterCharacter row, Struct.MemoryGem gem, Masters masters)
     {
         var (growth, stone) = (new CharacterGrowth(row, masters),
             new MemoryGemGrowth(masters.MemoryGem.Require(gem.masterMemoryGemId), masters));
-        return Enumerable.Range(1, growth.LastCap).MinBy(level => Math.Abs(power
-            - CombatPower.Of(type => growth.StatusAt(level, type) + stone.StatusAt(gem.level, type))));
+        var board = AumraBoardRules.PanelsOf(row, masters).ToList();
+        long[] panels = [.. board.Select(panel => panel.MasterAumraBoardPanelId)];
+        var levels = Enumerable.Range(1, growth.LastCap).ToList();
+        (Struct.Character Made, long Power)[] ways =
+        [
+            .. levels.Select(level => (Of(level), PowerOf(type => growth.StatusAt(level, type)))),
+            .. levels.Select(level => (
+                Of(level) with { masterAumraBoardPanelIds = panels },
+                PowerOf(type => growth.StatusAt(level, type) + (int)board
+                    .Where(panel => panel.RewardType == (AumraBoardRewardType)type).Sum(panel => panel.RewardValue)))),
+            (new() { level = growth.CapOf(growth.MaxAwakeRarity), rarity = growth.MaxAwakeRarity },
+                PowerOf(type => growth.AwakingMax[type])),
+        ];
+        return ways.MinBy(way => Math.Abs(power - way.Power)).Made;
+
+        Struct.Character Of(int level) => new() { level = level, rarity = (int)row.Rarity };
+        long PowerOf(Func<StatusType, int> own) => CombatPower.Of(type => own(type) + stone.StatusAt(gem.level, type));
     }
 }

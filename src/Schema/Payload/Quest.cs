@@ -122,6 +122,9 @@ namespace Tarnel.ApiSchema.Payload.Response.Api.Quest.Event.Ranking
     {
         public Struct.RankingScore[]? rankingScores;
         public Struct.EventReport? eventReport;
+
+        /// <summary>With a request for the player's own entry.</summary>
+        public Struct.RankingResult? lastResult;
     }
 }
 

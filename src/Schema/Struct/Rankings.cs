@@ -10,6 +10,16 @@ public sealed record RankingScore
     public UserProfile? userProfile;
 }
 
+/// <summary>How a round has ended for a player: his place, and who stood before and behind him.</summary>
+public sealed record RankingResult
+{
+    /// <summary>When it began.</summary>
+    public long round;
+
+    public RankingScore? rankingScore;
+    public RankingScore[]? aroundRankingScores;
+}
+
 public sealed record RankingScoreDetail
 {
     public int totalScore, scorePoint, clearBonusPoint, timeBonusPoint, enemyTotalDamage;

@@ -29,6 +29,10 @@ public sealed record Gift
     public long masterRewardId, masterReasonId;
     public bool isReceived;
     public long registeredAt, startAt, expiredAt, receivedAt;
+
+    /// <summary>The ranking that it was won in, and the place.</summary>
+    public long rankingEpisodeId;
+    public int rankingPlace;
 }
 
 public sealed record Lottery

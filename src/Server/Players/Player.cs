@@ -55,6 +55,9 @@ public sealed class Player
     /// <summary>The game day that the plays and the characters' uses of the abysses belong to.</summary>
     public int abyssDay;
 
+    /// <summary>The floors that he cleared in each week that he has left behind.</summary>
+    public Dictionary<int, HashSet<long>> abyssClears = [];
+
     public List<Routes.RankingEntry> rankingEntries = [];
     public List<EventReport> eventReports = [];
 

@@ -56,10 +56,11 @@ public sealed partial class MissionCounter(Player player, Masters master, Releas
         if (_open is not null) return _open;
         var held = player.missions.ToDictionary(mission => mission.masterMissionId);
         var isNewDay = player.missionDay != today && player.BeginDay(today);
+        var rest = PutOff(held, isNewDay);
         List<(MasterMission Row, Mission State)> open = [];
         foreach (var row in master.Mission.DataList)
         {
-            if (!releases.IsOpen(row.ReleaseLabel)) continue;
+            if (!releases.IsOpen(row.ReleaseLabel) || rest.Contains(row.MasterMissionId)) continue;
             if (!held.TryGetValue(row.MasterMissionId, out var state))
             {
                 if (!IsUnlocked(row, held)) continue;

@@ -50,10 +50,13 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
     }
 
     /// <summary>Puts a reward into the present box, where it waits for ever.</summary>
-    public void Present(MasterReward reward, long masterReasonId) =>
-        Present(reward.RewardType, reward.RewardItemId, reward.Quantity, masterReasonId, reward.MasterRewardId);
+    public void Present(MasterReward reward, long masterReasonId, (long EpisodeId, int Place) ranking = default) =>
+        Present(
+            reward.RewardType, reward.RewardItemId, reward.Quantity, masterReasonId, reward.MasterRewardId, ranking);
 
-    public void Present(RewardType type, long id, int quantity, long masterReasonId, long masterRewardId = 0) =>
+    public void Present(
+        RewardType type, long id, int quantity, long masterReasonId, long masterRewardId = 0,
+        (long EpisodeId, int Place) ranking = default) =>
         player.gifts.Add(Note(new Gift
         {
             giftId = player.NewId(),
@@ -64,6 +67,8 @@ public sealed class Rewards(Player player, Masters master, long now, Random rand
             masterReasonId = masterReasonId,
             registeredAt = now,
             startAt = now,
+            rankingEpisodeId = ranking.EpisodeId,
+            rankingPlace = ranking.Place,
         }));
 
     /// <summary>How many more of a thing the player may own.</summary>

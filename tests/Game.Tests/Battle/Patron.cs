@@ -12,7 +12,8 @@ namespace Tarnel.Tests.Battle;
 /// <param name="people">The favourite first.</param>
 sealed class Patron(TestGame game, string[] people)
 {
-    private const int NearTheEnd = 90;
+    private const int NearTheEnd = 90, MostFrames = 1_000_000;
+    private const string Diary = "diary";
 
     private readonly List<string> _deeds = [];
     private readonly HashSet<long> _missing = [];
@@ -20,6 +21,9 @@ sealed class Patron(TestGame game, string[] people)
 
     /// <summary>What the favourite's board still lacks, and no shop has.</summary>
     public IReadOnlySet<long> Missing => _missing;
+
+    /// <summary>How much was done last time that changes somebody for good: all but levels.</summary>
+    public int Opened => _deeds.Count(deed => deed != Diary);
 
     private ModelCharacter One => Get<CharacterRepository>().GetSync(_id)!;
     private IReadOnlySet<string> Members => Get<PartyMembership>().FindMemberIds();
@@ -36,8 +40,6 @@ sealed class Patron(TestGame game, string[] people)
         _deeds.Clear();
         foreach (var id in people)
         {
-            // Near the end all is for the favourite.
-            if (id != people[0] && One is { IsAwakening: false, CurrentLevel: >= NearTheEnd }) break;
             _id = id;
             if (id == people[0]) _missing.Clear();
             while (Evolve() || BreakLimit() || OpenPanel() || Read() || Awaken()) { }
@@ -77,8 +79,8 @@ sealed class Patron(TestGame game, string[] people)
         }
         if (Gold < cost) return false;
         var spares = Spares()[..count];
-        game.Await(Get<SpareCharacters>().StripAsync(spares));
-        game.Await(use(spares));
+        Await(Get<SpareCharacters>().StripAsync(spares));
+        Await(use(spares));
         _deeds.Add(deed);
         return true;
 
@@ -91,14 +93,15 @@ sealed class Patron(TestGame game, string[] people)
     private bool OpenPanel()
     {
         var one = One;
+        // A column opens from its top.
         foreach (var panel in one.ModelAumraBoardPanels
-            .Where(panel => !one.IsAumraBoardPanelUnlocked(panel.MasterAumraBoardPanelId)
-                && one.IsAumraBoardPanelUnlockedEnoughRequiredLevel(panel.MasterAumraBoardPanelId))
-            .OrderBy(panel => panel.SortOrder))
+            .Where(panel => !one.IsAumraBoardPanelUnlocked(panel.MasterAumraBoardPanelId))
+            .OrderBy(panel => panel.SortOrder).DistinctBy(panel => panel.StatusType)
+            .Where(panel => one.IsAumraBoardPanelUnlockedEnoughRequiredLevel(panel.MasterAumraBoardPanelId)))
         {
             var id = panel.MasterAumraBoardPanelId;
             if (!one.FindRequiredAumraBoardItemList(id).All(need => Obtain(need.Key, need.Value))) continue;
-            game.Await(Service.RequestCharacterAumraBoardRefineAsync(_id, [id], useGem: false));
+            Await(Service.RequestCharacterAumraBoardRefineAsync(_id, [id], useGem: false));
             _deeds.Add("panel");
             return true;
         }
@@ -113,9 +116,9 @@ sealed class Patron(TestGame game, string[] people)
         var saved = one.CurrentLevel < NearTheEnd ? 0 : one.Growth.AwakeCost;
         if (one.IsCurrentLvMaxByRarityAndLimitBreak || Gold < saved + diary.Price || !Obtain(diary.MasterId, 1))
             return false;
-        game.Await(Service.RequestCharacterRefineAsync(
+        Await(Service.RequestCharacterRefineAsync(
             _id, [new Struct.Item { masterItemId = diary.MasterId, quantity = 1 }]));
-        _deeds.Add("diary");
+        _deeds.Add(Diary);
         return true;
     }
 
@@ -124,7 +127,7 @@ sealed class Patron(TestGame game, string[] people)
         var one = One;
         if (!one.CanAwaken() || !Obtain(Name, one.Growth.AwakeItemCount) || Gold < one.Growth.AwakeCost)
             return false;
-        game.Await(Service.RequestCharacterAwakeAsync(_id));
+        Await(Service.RequestCharacterAwakeAsync(_id));
         _deeds.Add("AWAKENING");
         return true;
     }
@@ -149,12 +152,13 @@ sealed class Patron(TestGame game, string[] people)
                 && Held(line.ExchangeConsumeItemId) >= line.ExchangeConsumeAmount
                 && rewards[(int)line.MasterRewardGroupId].Any(isWanted));
         if (line is null) return false;
-        game.Await(Get<ExchangeShopService>().ExchangeAsync(line.MasterExchangeItemId, 1));
+        Await(Get<ExchangeShopService>().ExchangeAsync(line.MasterExchangeItemId, 1));
         return true;
     }
 
     private int Held(long id) => Get<ItemRepository>().GetSync(id)?.Quantity
         ?? Get<PointRepository>().GetSync(id)?.CurrentQuantity ?? 0;
 
+    private void Await(Task work) => game.Await(work, MostFrames);
     private T Get<T>() where T : class => game.Get<T>();
 }

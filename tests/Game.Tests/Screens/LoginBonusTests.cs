@@ -51,7 +51,7 @@ public sealed class LoginBonusTests
 
         game.Drive(TapBesideTheCard, "pause 0.3");
         Assert.Equal([nameof(MainGroup.SYSTEM_SE), nameof(MainGroup.Voice)], [NextSound(game), NextSound(game)]);
-        game.Drive($"wait {Gift}", $"expect {Gift}/count ×3");
+        game.Drive($"wait {Gift}", $"expect {Gift}/count ×5");
     }
 
     [Theory]

@@ -131,6 +131,7 @@ public sealed class EventRouteTests : RouteTest
         Assert.True((await Run(seconds: 200, dealt: 0)).ranking is { rank: 1, isHighScoreUpdated: false });
 
         var page = await Page(0);
+        Assert.Null((await Ranking(0, selfOnly: true)).lastResult);
         await Server.RestartAsync();
         Assert.Equivalent(page, await Page(1), strict: true);
         Assert.Equal((2, 0), ((await Page(60)).Length, (await Page(int.MaxValue)).Length));
@@ -138,11 +139,80 @@ public sealed class EventRouteTests : RouteTest
         Assert.Empty(await Prizes());
         Server.Time.Now += TimeSpan.FromDays(7);
         Assert.Equal((5, 5), ((await Prizes()).Length, (await Prizes()).Length));
-        Assert.Empty(await Page(0, selfOnly: true));
+        // The player is told how it ended, and meets the same rivals in another order.
+        var (told, next) = (await Ranking(0, selfOnly: true), await Page(1));
+        Assert.Empty(told.rankingScores ?? []);
+        Struct.RankingScore[] last = [told.lastResult!.rankingScore!, .. told.lastResult.aroundRankingScores!];
+        Assert.Equivalent(page[..3], last);
+        Assert.NotEqual(page[1..].Select(Who), next.Select(Who));
 
-        async Task<Struct.Gift[]> Prizes() =>
-            [.. (await Player.PostAsync<Response.Home.Update>(new Request.Home.Update()))
-                .gifts!.Where(gift => gift.masterReasonId == 21)];
+        static string? Who(Struct.RankingScore score) => score.userProfile!.name;
+    }
+
+    /// <summary>Whatever the clock has shown meanwhile, a week is a week, and each pays once.</summary>
+    [Theory]
+    [InlineData(7)]
+    [InlineData(365)]
+    [InlineData(-1)]
+    [InlineData(-7)]
+    public async Task A_clock_that_is_set_to_and_fro_takes_nothing_and_brings_nothing_twice(int days)
+    {
+        await SignIn();
+        Assert.Equal(7221, Assert.Single(await DescendToTheBench()));
+        await Run(seconds: 150, dealt: 30_000);
+        await MoveClock(days);
+        var prizes = (await Prizes()).Length;
+        Assert.Equal(days >= 7, prizes > 0);
+        await MoveClock(-days);
+        Assert.Empty(await DescendToTheBench());
+        Assert.True((await Run(seconds: 5, dealt: int.MaxValue)).ranking is { rank: 1, beforeRank: > 1 });
+
+        await MoveClock(Math.Max(days, 7));
+        Assert.Equal(days >= 7 ? prizes : 5, (await Prizes()).Length);
+        Assert.Equal(7221, Assert.Single(await DescendToTheBench()));
+
+        async Task<long[]> DescendToTheBench()
+        {
+            await Descend();
+            for (var floor = 1; floor < 3; floor++) await Play(Well + floor);
+            var paid = (await Play(Well + 3)).abyssClearRewardIds ?? [];
+            await GiveUp();
+            return paid;
+        }
+
+        async Task MoveClock(int by)
+        {
+            Server.Time.Now += TimeSpan.FromDays(by);
+            await Player.SignInAsync();
+            await Gets("abyss");
+        }
+    }
+
+    [Fact]
+    public async Task A_run_counts_for_the_round_in_which_it_ends()
+    {
+        await SignIn();
+        await Run(seconds: 150, dealt: 30_000);
+        var late = await Play(HuntChapter, isWon: true, report =>
+        {
+            (report.clearTime, report.rankingScoreDetail) = (150, new() { enemyTotalDamage = 40_000 });
+            Server.Time.Now += TimeSpan.FromDays(7);
+        });
+        Assert.Equal((61, true), (late.ranking!.beforeRank, late.ranking.isHighScoreUpdated));
+        Assert.Single((await Prizes()).Select(gift => gift.rankingPlace).Distinct());
+        Assert.Single(await Page(0, selfOnly: true));
+    }
+
+    [Fact]
+    public async Task A_floor_that_was_given_up_pays_nothing_and_is_there_again()
+    {
+        await SignIn();
+        await Descend();
+        await Player.PostAsync<Response.Quest.Start>(StartOf(Well + 1));
+        await GiveUp();
+        await Refused(ErrorCode.InvalidInputData, Player.PostAsync<Response.Quest.Finish>(FinishOf(Well + 1)));
+        await Descend();
+        Assert.True((await Play(Well + 1)).isFirstCleared);
     }
 
     [Fact]
@@ -184,9 +254,16 @@ public sealed class EventRouteTests : RouteTest
         (seconds, new() { totalScore = 999_999, enemyTotalDamage = dealt, characterTotalDamage = 100 }));
 
     private async Task<Struct.RankingScore[]> Page(int offset, bool selfOnly = false) =>
-        (await Player.PostAsync<Response.Quest.Event.Ranking.List>(
-            new Request.Quest.Event.Ranking.List { masterEventId = Hunt, rankOffset = offset, selfOnly = selfOnly }))
-        .rankingScores ?? [];
+        (await Ranking(offset, selfOnly)).rankingScores ?? [];
+
+    private Task<Response.Quest.Event.Ranking.List> Ranking(int offset, bool selfOnly) =>
+        Player.PostAsync<Response.Quest.Event.Ranking.List>(
+            new Request.Quest.Event.Ranking.List { masterEventId = Hunt, rankOffset = offset, selfOnly = selfOnly });
+
+    /// <summary>What lies in the present box for a place.</summary>
+    private async Task<Struct.Gift[]> Prizes() =>
+        [.. (await Player.PostAsync<Response.Home.Update>(new Request.Home.Update()))
+            .gifts!.Where(gift => gift is { masterReasonId: 22, rankingPlace: > 0 })];
 
     private Task<Response.Quest.Event.Report> Report(long userId) => Player.PostAsync<Response.Quest.Event.Report>(
         new Request.Quest.Event.Report { masterEventId = Hunt, targetUserId = userId });

@@ -79,6 +79,42 @@ public sealed class MissionRouteTests : RouteTest
         Assert.Single((await Bingo(2)).updatedBingoMissionSheets!);
     }
 
+    [Fact]
+    public async Task After_the_story_the_days_errands_are_a_handful_that_differs_and_pays_the_buds_that_are_missing()
+    {
+        const long MaudsPlace = 1017, WaterBuds = 1043001, FirstWithBuds = 2121;
+        await Arrive();
+        long[] first = [ComeHome, ThreeQuests, 2003, 2004];
+        Assert.Equal(first, await Errands());
+        await Clear(MaudsPlace);
+        await Receive(MaudsPlace);
+        Assert.Equal(first, (await Errands())[..4]);
+
+        var week = new List<long[]>();
+        for (var day = 0; day < 7; day++)
+        {
+            Server.Time.Now += TimeSpan.FromDays(1);
+            await Player.SignInAsync();
+            await Server.ChangeAsync(Player, player =>
+            {
+                foreach (var item in player.items) item.quantity = item.masterItemId == WaterBuds ? 0 : 50;
+            });
+            week.Add(await Errands());
+            Assert.Equal(week[^1], await Errands());
+        }
+        Assert.All(week, errands => Assert.Equal(5, errands.Length));
+        Assert.Equal(7, week.SelectMany(errands => errands).Count(id => id is > 2110 and < FirstWithBuds));
+        Assert.Equal(7, week.SelectMany(errands => errands).Where(id => id is > 2110 and < FirstWithBuds).Distinct()
+            .Count());
+        Assert.Single(week.Select(errands => errands.Single(id => id >= FirstWithBuds)).Distinct());
+
+        async Task<long[]> Errands() =>
+        [
+            .. (await Player.PostAsync<Response.Mission.Gets>(new Request.Mission.Gets())).missions!
+                .Select(one => one.masterMissionId).Where(id => id is > 2000 and < 3000).Order(),
+        ];
+    }
+
     private async Task Arrive()
     {
         await SignIn(PlayerStart.Home);

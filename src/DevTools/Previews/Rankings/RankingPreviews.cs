@@ -86,10 +86,15 @@ public sealed class UIRankingScoreResultViewTestController
 public sealed class UIRankingChangeModalTestController : RankingPreview<UIRankingChangeModal,
 UIRankingChangeModal.Entity>
 {
-    protected override UIRankingChangeModal.Entity CreateEntity() => new()
+    protected override IEnumerable<PageStep> Operations =>
+        [Step("A round has ended", () => view.Initialize(Change(12, before: 12, 11, 13)))];
+
+    protected override UIRankingChangeModal.Entity CreateEntity() => Change(1, before: 4, 2, 3);
+
+    private UIRankingChangeModal.Entity Change(int place, int before, int higher, int lower) => new()
     {
-        player = AnyEntry(1, isSelf: true), higher = AnyEntry(2), lower = AnyEntry(3), playerRanking = 1,
-        beforeRanking = 4,
+        player = AnyEntry(place, isSelf: true), higher = AnyEntry(higher), lower = AnyEntry(lower),
+        playerRanking = place, beforeRanking = before,
     };
 }
 

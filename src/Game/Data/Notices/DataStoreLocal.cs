@@ -14,6 +14,7 @@ public sealed class DataStoreLocal
     public Family<Dictionary<long, int>> TowerEpisodeList { get; init; } = new();
     public Family<bool> AbyssAdvRead { get; init; } = new();
     public Family<HashSet<long>> AbyssTopFloorReachedEpisodeIdList { get; init; } = new();
+    public Family<Dictionary<long, long>> RankingRoundList { get; init; } = new();
     public Family<HashSet<string>> BondTalkList { get; init; } = new();
 
     /// <summary>Both are empty until the family is first written.</summary>

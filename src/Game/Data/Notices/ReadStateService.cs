@@ -109,6 +109,16 @@ public sealed partial class ReadStateService : PrefsRepository
             Set(ReadStateKey, _record);
     }
 
+    /// <returns>Whether this is the first time for that round, or a later one.</returns>
+    public bool SetAlreadyReadRanking(long masterEventId, long round)
+    {
+        var rounds = _record.RankingRoundList.Value ?? [];
+        if (rounds.GetValueOrDefault(masterEventId, -1) >= round) return false;
+        rounds[masterEventId] = round;
+        Write(_record.RankingRoundList, "RankingRound", rounds);
+        return true;
+    }
+
     private void Mark<T>(DataStoreLocal.Family<HashSet<T>> family, string name, IEnumerable<T> ids) =>
         Write(family, name, [.. family.Value ?? [], .. ids]);
 

@@ -10,7 +10,10 @@ public sealed class UserGiftRepository(MasterItemResolver items, MessageReposito
 
     protected override UserGift Build(Struct.Gift row)
     {
-        var gift = new UserGift(row, Masters.RewardReason.Require(row.masterReasonId).Description);
+        var reason = Masters.RewardReason.Require(row.masterReasonId).Description;
+        if (Masters.QuestEpisode.Find(row.rankingEpisodeId) is { } ranking)
+            reason = Wording.Format(reason, ranking.Name, row.rankingPlace);
+        var gift = new UserGift(row, reason);
         var describe = DescriberOf(gift.Type)
             ?? throw new MissingRowException("[gift.rewardType][gift.itemId]", $"{gift.Type} {gift.ItemId}");
         try

@@ -16,9 +16,11 @@ public sealed class EpBonusCharacterModalConfig
     public long MasterQuestEpisodeId { get; set; }
 }
 
+/// <param name="LowerModelRankingScore">Null behind the last place.</param>
+/// <param name="BeforeRank">The player's own place where nothing changes: that of a round that has ended.</param>
 public sealed record RankingChangeModalConfig(
     ModelRankingScore SelfModelRankingScore, ModelRankingScore HigherModelRankingScore,
-    ModelRankingScore LowerModelRankingScore, int BeforeRank, bool IsHalfParty);
+    ModelRankingScore? LowerModelRankingScore, int BeforeRank, bool IsHalfParty);
 
 public sealed class RankingRewardConfirmModalConfig
 {

@@ -10,6 +10,9 @@ public sealed partial class QuestChapterPhase
     [Inject] private readonly BingoMissionRepository _bingoMissionRepository = null!;
     [Inject] private readonly ExchangeShopRepository _exchangeShopRepository = null!;
     [Inject] private readonly QuestBonusRepository _questBonusRepository = null!;
+    [Inject] private readonly ReadStateService _readStateService = null!;
+
+    private Task _standing = Task.CompletedTask;
 
     private void SetEventPanel()
     {
@@ -60,16 +63,34 @@ public sealed partial class QuestChapterPhase
             organizationButton = { onClick = () => Screen.Leave(Screen.rankingPartyFormationState) },
             rankingButton = { onClick = () => Screen.Leave(Screen.rankingConfirmState) },
         };
-        ShowStandingAsync(ranking, _questSelectionEntity.rankingEvent, Screen.Visit).Forget("The player's place");
+        _standing = ShowStandingAsync(ranking, _questSelectionEntity.rankingEvent, Screen.Visit);
+        _standing.Forget("The player's place");
     }
 
     private async Task ShowStandingAsync(
         ModelEvent ranking, XIUIQuestSelectionRankingEvent.Entity panel, CancellationToken visit)
     {
         await _rankingService.GetRankingListAsync(ranking.MasterEventId, isSelfOnly: true, 0).During(visit);
-        if (_rankingScoreRepository.GetSyncSelfRankingScore(ranking.MasterQuestEpisodeId) is not { } own) return;
-        (panel.nowRanking, panel.highScore, panel.character) = (own.Rank, own.TotalScore, own.LeaderCharacterCardPath);
+        if (_rankingService.LastResult?.rankingScore is { } last)
+            panel.lastRanking = Text("Event.Ranking.LastPlace", last.rank);
+        if (_rankingScoreRepository.GetSyncSelfRankingScore(ranking.MasterQuestEpisodeId) is { } own)
+            (panel.nowRanking, panel.highScore, panel.character) =
+                (own.Rank, own.TotalScore, own.LeaderCharacterCardPath);
         if (panel == _questSelectionEntity.rankingEvent) View.rankingEvent.Set(panel);
+    }
+
+    /// <summary>Once after the end of a round: his place in it, between the one before him and the one behind.</summary>
+    private async Task TellLastRankingAsync(CancellationToken visit)
+    {
+        if (RankingEvent is not { } ranking || !await _standing.SucceedsAsync(visit)
+            || _rankingService.LastResult is not
+                { rankingScore: { } own, aroundRankingScores: [var higher, .. var others] } last
+            || !_readStateService.SetAlreadyReadRanking(ranking.MasterEventId, last.round)) return;
+        await Screen.OpenWith(Screen.rankingChangeModalState, new RankingChangeModalConfig(
+            _rankingScoreRepository.CreateModelRankingScore(own),
+            _rankingScoreRepository.CreateModelRankingScore(higher),
+            others is [var lower, ..] ? _rankingScoreRepository.CreateModelRankingScore(lower) : null,
+            own.rank, ranking.IsRankingHalfParty)).ClosedAsync(visit);
     }
 
     private (string Amount, string? Icon) WalletOf(long pointId) => _pointRepository.GetSync(pointId) is { } wallet

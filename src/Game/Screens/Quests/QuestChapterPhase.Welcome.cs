@@ -21,6 +21,7 @@ public sealed partial class QuestChapterPhase
         else await TellNewsAsync(visit);
         if (Phase == QuestViewType.QuestChapterSelect && Quest.IsEvent && EventTips is { } tips)
             await container!.Resolve<UITutorialModalPresenter>().ShowIfNeedAsync(tips, Screen).During(visit);
+        if (Phase == QuestViewType.QuestChapterSelect) await TellLastRankingAsync(visit);
     }
 
     /// <summary>

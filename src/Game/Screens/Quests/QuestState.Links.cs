@@ -14,6 +14,7 @@ public sealed partial class QuestState
     [Field] internal readonly GraphTemplate uiWebViewModalState = null!, questDetailModalState = null!;
     [Field] internal readonly GraphTemplate rewardObtainModalState = null!, questRewardResultModalState = null!;
     [Field] internal readonly GraphTemplate enemyHintModalState = null!, epBonusCharacterModal = null!;
+    [Field] internal readonly GraphTemplate rankingChangeModalState = null!;
     [Field] internal readonly GraphTemplate questSupporterModalState = null!, boostItemModalState = null!;
     [Field] internal readonly GraphTemplate autoRepeatSettingsModalState = null!;
     [Field] internal readonly GraphTemplate staminaRecoverConfirmModalState = null!;

@@ -8,7 +8,7 @@ public sealed class RankingChangeModalState : ModalState<UIRankingChangeModal>
     {
         player = _config.SelfModelRankingScore.ToCell(_config.IsHalfParty, isSelf: true),
         higher = _config.HigherModelRankingScore.ToCell(_config.IsHalfParty, isSelf: false),
-        lower = _config.LowerModelRankingScore.ToCell(_config.IsHalfParty, isSelf: false),
+        lower = _config.LowerModelRankingScore?.ToCell(_config.IsHalfParty, isSelf: false) ?? new(),
         playerRanking = _config.SelfModelRankingScore.Rank,
         beforeRanking = _config.BeforeRank,
         modal = { onClickBackground = Exit },

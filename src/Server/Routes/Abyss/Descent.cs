@@ -52,22 +52,24 @@ sealed class Descent
 
     /// <summary>
     /// A new day brings back the plays, and rests all who went down. With Monday every abyss begins anew, first clears
-    /// included.
+    /// included; those of a week that a clock set back returns to still stand.
     /// </summary>
     public static void Renew(Call call)
     {
         var player = call.Player;
         if (player.abyssDay == call.Today) return;
-        if (player.abyssDay / DaysOfWeek != call.Today / DaysOfWeek) Forget(call);
+        var (last, week) = (player.abyssDay / DaysOfWeek, call.Today / DaysOfWeek);
+        if (last != week) Forget(call, last, week);
         player.abyssDay = call.Today;
         foreach (var ticket in player.abyssTickets)
             ticket.challengeCount = ticket.recoveryChallengeCount = ticket.dailyRecoveryChallengeCount = 0;
         foreach (var use in player.abyssCharacters) use.useCount = 0;
     }
 
-    private static void Forget(Call call)
+    private static void Forget(Call call, int last, int week)
     {
         var player = call.Player;
+        var cleared = new HashSet<long>();
         foreach (var progress in player.abysses)
         {
             (progress.isChallenging, progress.isSectionStarted, progress.clearedSectionQuestNumber) = (false, false, 0);
@@ -77,9 +79,14 @@ sealed class Descent
             var floors = call.Master.QuestChapter.MasterQuestEpisodeIdIndexer[episode]
                 .Select(floor => floor.MasterQuestChapterId).ToHashSet();
             foreach (var floor in player.questChapters.Where(row => floors.Contains(row.masterQuestChapterId)))
-                floor.clearCount = 0;
+            {
+                if (floor.clearCount > 0) cleared.Add(floor.masterQuestChapterId);
+                floor.clearCount =
+                    player.abyssClears.GetValueOrDefault(week)?.Contains(floor.masterQuestChapterId) == true ? 1 : 0;
+            }
             if (player.openQuest?.masterQuestEpisodeId == episode) player.openQuest = null;
         }
+        if (cleared.Count > 0) player.abyssClears[last] = cleared;
     }
 
     public void RequireMayFight(Quest quest, IEnumerable<Character> party)

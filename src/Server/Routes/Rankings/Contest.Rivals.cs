@@ -1,18 +1,22 @@
 namespace Tarnel.Server.Routes;
 
-// The stand-ins take part, the same in every round: from slower than any first clear to just within reach.
+// The stand-ins take part: from slower than any first clear to just within reach. Each round has its own order, which a
+// restart must find again.
 sealed partial class Contest
 {
-    private const int RivalCount = 60, BestSeconds = 24, MostWounds = 9000;
+    private const int RivalCount = 60, BestSeconds = 24, MostWounds = 9000, SecondsOfDay = 24 * 3600;
 
-    private IEnumerable<RankingEntry> Rivals()
+    private IEnumerable<RankingEntry> Rivals(long round)
     {
         var rules = call.Master.EventRankingScore.DataList
             .LastOrDefault(some => some.MasterQuestEpisodeId == row.MasterQuestEpisodeId);
         if (rules is null) yield break;
         var (random, dealt) =
-            (new Random((int)row.MasterEventId), HpOfEnemies(new Quest(call, rules.MasterQuestChapterId)));
-        foreach (var (index, rival) in call.Documents.StandIns.Reverse().Take(RivalCount).Index())
+            (new Random((int)(row.MasterEventId + round / SecondsOfDay)),
+                HpOfEnemies(new Quest(call, rules.MasterQuestChapterId)));
+        var rivals = call.Documents.StandIns.Reverse().Take(RivalCount).ToArray();
+        random.Shuffle(rivals);
+        foreach (var (index, rival) in rivals.Index())
         {
             // They stand closest at the top, where a second is hardest to gain.
             var lag = Math.Pow((index + random.NextDouble()) / RivalCount, 1.6);

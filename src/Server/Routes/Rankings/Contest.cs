@@ -6,7 +6,7 @@ namespace Tarnel.Server.Routes;
 /// </summary>
 sealed partial class Contest(Call call, MasterEvent row)
 {
-    private const long RewardReason = 21;
+    private const long RewardReason = 22;
 
     /// <summary>In ten-thousandths of their HP: a last blow counts whole, also where less would have done.</summary>
     private const int WithLastBlows = 12500;
@@ -16,6 +16,18 @@ sealed partial class Contest(Call call, MasterEvent row)
     public EventReport Report =>
         call.Player.eventReports.Find(report => report.masterEventId == row.MasterEventId)
         ?? new() { masterEventId = row.MasterEventId, reportUserIds = [] };
+
+    /// <summary>How the last round ended that the player took part in; null before there is one.</summary>
+    public RankingResult? LastResult => call.Player.rankingEntries
+        .Where(entry => entry.masterEventId == row.MasterEventId && IsClosed(entry)).MaxBy(entry => entry.round)
+        is { } last && BoardOf(last.round) is var board && board.PlaceOf(call.Player.userId) is var place
+        ? new()
+        {
+            round = last.round,
+            rankingScore = last.score with { rank = place },
+            aroundRankingScores = board.Around(place),
+        }
+        : null;
 
     private bool IsOpen => call.Releases.IsOpen(row.ReleaseLabel);
 
@@ -71,8 +83,12 @@ sealed partial class Contest(Call call, MasterEvent row)
         if (isBetter)
         {
             player.rankingEntries.Remove(best!);
-            player.rankingEntries.Add(
-                new() { masterEventId = row.MasterEventId, round = Round, madeAt = call.Now, score = run });
+            player.rankingEntries.Add(new()
+            {
+                masterEventId = row.MasterEventId, round = Round, madeAt = call.Now, score = run,
+                // A clock that ran ahead has closed this round before.
+                isPaid = best?.isPaid == true,
+            });
         }
         var place = Board.PlaceOf(player.userId);
         call.Missions.Reach(MissionType.RankingHighScore, run.totalScore, row.MasterQuestEpisodeId);
@@ -83,22 +99,24 @@ sealed partial class Contest(Call call, MasterEvent row)
             rank = place,
             beforeRank = before,
             rankingScore = run with { rank = place },
-            // At the first place they are the second and the third.
-            aroundRankingScores = [.. Board.Page(Math.Max(1, place - 1), 3).Where(other => other.rank != place)],
+            aroundRankingScores = Board.Around(place),
         };
     }
 
-    private RankingBoard BoardOf(long round) => call.Rankings.Of(row.MasterEventId, round, call, Rivals);
+    private RankingBoard BoardOf(long round) => call.Rankings.Of(row.MasterEventId, round, call, () => Rivals(round));
+
+    private bool IsClosed(RankingEntry entry) => !IsOpen || entry.round < Round;
 
     private void PayIfClosed(RankingEntry entry)
     {
-        if (IsOpen && entry.round >= Round) return;
+        if (!IsClosed(entry)) return;
         entry.isPaid = true;
         var place = BoardOf(entry.round).PlaceOf(call.Player.userId);
         var rewards = call.Master.EventRankingReward.MasterEventIdIndexer[row.MasterEventId]
             .Where(band => band.MaxRank <= place && place <= band.MinRank)
             .SelectMany(band => call.Master.Reward.MasterRewardGroupIdIndexer[band.MasterRewardGroupId]);
-        foreach (var reward in rewards) call.Rewards.Present(reward, RewardReason);
+        foreach (var reward in rewards) 
+            call.Rewards.Present(reward, RewardReason, (row.MasterQuestEpisodeId, place));
     }
 
     private MasterEventRankingScore? RulesOf(long chapterId) =>

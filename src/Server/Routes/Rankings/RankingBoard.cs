@@ -59,6 +59,10 @@ public sealed class RankingBoard
             .Select(i => _entries[first + i - 1].score with { rank = first + i }),
     ];
 
+    /// <summary>Who stands before and behind a place; at the first place, the second and the third.</summary>
+    public RankingScore[] Around(int place) =>
+        [.. Page(Math.Max(1, place - 1), 3).Where(other => other.rank != place)];
+
     /// <summary>The first page for one who has no entry.</summary>
     public RankingScore[] PageAround(long userId) =>
         Page(Math.Max(1, Math.Min(PlaceOf(userId) - PageSize / 2, Count - PageSize + 1)));

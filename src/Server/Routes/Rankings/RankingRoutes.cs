@@ -11,6 +11,7 @@ sealed class RankingList : Route<Request.Quest.Event.Ranking.List, Response.Ques
         return new()
         {
             eventReport = contest.Report,
+            lastResult = request.selfOnly ? contest.LastResult : null,
             rankingScores = request.selfOnly ? board.PlaceOf(own) is > 0 and var place ? board.Page(place, 1) : []
                 : request.rankOffset == 0 ? board.PageAround(own)
                 : board.Page(request.rankOffset),

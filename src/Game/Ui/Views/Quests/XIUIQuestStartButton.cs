@@ -10,6 +10,7 @@ public sealed partial class XIUIQuestStartButton : XIUICustomBase
     [Part<int>] public readonly XIUITextExtends beforeStamina, afterStamina;
     [Field] public readonly XIUIImageChanger icon;
     [Field] private readonly UIConsumeButton _button;
+    [Field] private readonly SceneObject _price, _use;
 
     private Sprite? _forcedIcon;
 
@@ -26,8 +27,10 @@ public sealed partial class XIUIQuestStartButton : XIUICustomBase
         SetConsumeIconForce(_forcedIcon);
     }
 
+    /// <summary>What takes no stamina costs each fighter one of his battles, and says so in words.</summary>
     public void SetAmountLayoutType(AmountLayoutType layoutType)
     {
+        _price.ActiveSelf = !(_use.ActiveSelf = layoutType == AmountLayoutType.RIGHT_AMOUNT);
         beforeStamina.Object.ActiveSelf = layoutType == AmountLayoutType.BOTH_AMOUNTS;
         _button.arrowIcon?.Object.ActiveSelf = beforeStamina.Object.ActiveSelf;
     }

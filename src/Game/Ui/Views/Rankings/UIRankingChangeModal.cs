@@ -1,20 +1,29 @@
 namespace VkoUI;
 
-/// <summary>The player's entry climbs past its neighbours to its new place. It takes a tap only after that.</summary>
+/// <summary>
+/// The player's entry climbs past its neighbours to its new place, or stands at the one of a round that has ended. It
+/// takes a tap only after that.
+/// </summary>
 public sealed partial class UIRankingChangeModal : UIModalBase
 {
     [Part] public readonly XIUIRankingPartyCell higher, lower, player;
     [Part<int>] public readonly XIUIText playerRanking;
     [Field] private readonly SceneObject _contents, _touchCover;
+    [Field] private readonly Localize _title;
+
+    private bool HasEnded => entity.beforeRanking == entity.player.ranking;
 
     /// <summary>At the first place both neighbours are below the player.</summary>
-    private string Change => entity.player.ranking > 1 ? "RankingChangeLower"
+    private string Change => HasEnded ? entity.player.ranking > 1 ? "RankingEnd" : "RankingEndFirst"
+        : entity.player.ranking > 1 ? "RankingChangeLower"
         : entity.beforeRanking == 2 ? "RankingChangeSecondToFirst"
         : "RankingChangeLowerToFirst";
 
     public override void OnSet()
     {
         _touchCover.ActiveSelf = true;
+        _title.SetTerm(HasEnded ? "Event.Ranking.End" : "Event.Ranking.Up");
+        lower.Object.ActiveSelf = entity.lower.ranking > 0;
         player.SetRanking(entity.beforeRanking);
         foreach (var row in new[] { higher, lower })
         {
@@ -22,7 +31,9 @@ public sealed partial class UIRankingChangeModal : UIModalBase
             row.SetRanking(row.entity.ranking - (wasPassed ? 1 : 0));
         }
         _contents.Get<Tarnel.Engine.Clips.ClipPlayer>()!
-            .Play(Change == "RankingChangeSecondToFirst" ? "RankingChangeSecondToFirstDefault" : "Default");
+            .Play(HasEnded ? Change
+                : Change == "RankingChangeSecondToFirst" ? "RankingChangeSecondToFirstDefault"
+                : "Default");
     }
 
     public override void InAnimationFinish()

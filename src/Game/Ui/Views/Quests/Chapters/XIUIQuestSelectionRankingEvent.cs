@@ -5,7 +5,7 @@ public sealed partial class XIUIQuestSelectionRankingEvent : XIUICustomBase
 {
     [Part] public readonly XIUILoadAssetImage character, eventLogo;
     [Part<int>] public readonly XIUIText nowRanking, highScore;
-    [Part] public readonly XIUIText eventName, openAt;
+    [Part] public readonly XIUIText eventName, openAt, lastRanking;
     [Part] public readonly XIUIButtonExtends howToPlayButton, eventDetailsButton, rankingButton;
     [Part] public readonly XIUIButtonExtends organizationButton, missionButton;
     [Field] private readonly SceneObject _eventFinishedMessage;
