@@ -98,7 +98,7 @@ public sealed class RewardTests : DataFixture
         }));
 
         var (gift, master) = (gifts.GetSync("a")!, Get<Masters>().Character.Require(600211101001));
-        Assert.Equal(("Login bonus", $"“{master.Title}” ", master.Rarity, 1),
+        Assert.Equal(("Login bonus", $"\"{master.Title}\" ", master.Rarity, 1),
             (gift.Reason, gift.Title, gift.Rarity, gift.RemainDays));
     }
 
