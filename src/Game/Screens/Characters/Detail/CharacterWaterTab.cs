@@ -1,14 +1,14 @@
 namespace Tarnel;
 
-// The tab of the status waters. A cell's amount counts what was drunk before, too.
-public sealed partial class CharacterDetailState
+/// <summary>The tab of the status waters. A cell's amount counts what was drunk before, too.</summary>
+public sealed class CharacterWaterTab : CharacterDetailPart
 {
     [Field] private readonly GraphTemplate characterStatusWaterResultModalState = null!;
 
     private XIUICharacterDetailsStatusWater WaterTab => Details.statusWaterContainer;
     private XIUIStatusWaterCell.Entity[] WaterCells => WaterTab.entity.statusWaterList ?? [];
 
-    private XIUICharacterDetailsStatusWater.Entity CreateStatusWaterContainerEntity(ModelCharacter character)
+    public XIUICharacterDetailsStatusWater.Entity Describe(ModelCharacter character)
     {
         var entity = new XIUICharacterDetailsStatusWater.Entity
         {
@@ -17,7 +17,7 @@ public sealed partial class CharacterDetailState
             statusWaterList =
                 [.. ItemsOf(ItemCategory.StatusWater)
                     .Select((item, index) => CreateStatusWaterMaterialCellEntity(index, item, character))],
-            addButton = { onClick = () => Act(AddStatusWaterAsync) },
+            addButton = { onClick = () => Screen.Act(AddStatusWaterAsync) },
             resetButton = { onClick = ResetStatusWater },
         };
         (entity.hp, entity.mp, entity.physicalAttack, entity.physicalDefence, entity.magicAttack, entity.magicDefence,
@@ -41,7 +41,7 @@ public sealed partial class CharacterDetailState
             entityIndex = index, masterItemId = item.MasterId, thumb = item.Icon, name = item.Name,
             possessionAmount = item.Quantity, amount = drunk, minAmount = drunk, maxAmount = most,
             slider = { value = drunk, maxValue = most },
-            materialButton = { onClick = () => ShowItemDetailsModal(item.MasterId) },
+            materialButton = { onClick = () => Screen.ShowItemDetailsModal(item.MasterId) },
         };
         cell.slider.onPress = value => UpdateStatusWaterParam(cell, (int)MathF.Ceiling(value));
         cell.decButton.onPress = () => UpdateStatusWaterParam(cell, cell.amount - 1);
@@ -73,10 +73,10 @@ public sealed partial class CharacterDetailState
         WaterTab.UpdateParameter((UIConstant.StatusType)type);
         WaterTab.UpdateWaterAmountAt(cell.entityIndex);
         WaterTab.UpdateButtons();
-        UpdateStatusWaterLocks();
+        UpdateLocks();
     }
 
-    private void UpdateStatusWaterLocks() => WaterTab.UpdateIncModuleLocks(
+    public void UpdateLocks() => WaterTab.UpdateIncModuleLocks(
         WaterCells.ToDictionary(
             cell => cell.masterItemId, cell => cell.amount >= GetConsumableStatusWaterItemMax(cell)));
 
@@ -95,8 +95,8 @@ public sealed partial class CharacterDetailState
                     { masterItemId = cell.masterItemId, quantity = cell.amount - cell.minAmount }),
         ];
         await _characterDomainService.RequestCharacterStatusWaterRefineAsync(id, chosen).During(visit);
-        Refresh();
-        OpenWith(characterStatusWaterResultModalState,
+        Screen.Refresh();
+        Screen.OpenWith(characterStatusWaterResultModalState,
             new CharacterStatusWaterResultModalConfig { SelectedCharacterId = id });
     }
 }

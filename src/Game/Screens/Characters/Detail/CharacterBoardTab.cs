@@ -4,18 +4,19 @@ using static VkoUI.XIUIAumraBoardStatusIcon;
 
 namespace Tarnel;
 
-// The tab of the Aumra board.
-public sealed partial class CharacterDetailState
+/// <summary>The tab of the Aumra board.</summary>
+public sealed class CharacterBoardTab : CharacterDetailPart
 {
     [Field] private readonly GraphTemplate aumraBoardUnlockConfirmState = null!, aumraBoardUnlockResultState = null!;
     [Field] private readonly GraphTemplate aumraBoardBulkUnlockResultState = null!, hcShopState = null!;
     [Inject] private readonly Masters _masters = null!;
+    [Inject] private readonly PointRepository _pointRepository = null!;
 
     private XIUICharacterDetailsAumraBoard BoardTab => Details.aumraBoardContainer;
     private XIUIAumraBoardPanelCell.Entity[] PanelCells => BoardTab.entity.panels ?? [];
     private UserItem[] BoardItems => ItemsOf(ItemCategory.AumraBoard);
 
-    private XIUICharacterDetailsAumraBoard.Entity CreateAumraBoardContainerEntity(ModelCharacter character)
+    public XIUICharacterDetailsAumraBoard.Entity Describe(ModelCharacter character)
     {
         // The wheel stays where the player has turned it.
         var entity =
@@ -37,9 +38,9 @@ public sealed partial class CharacterDetailState
         return entity;
     }
 
-    private XIUIBadge.Entity CreateAumraBoardBadge(ModelCharacter character) => new()
+    public XIUIBadge.Entity CreateBadge(ModelCharacter character) => new()
     {
-        badgeType = IsOpen(CharacterDetailConfig.TabType.AumraBoard, character) ? XIUIBadge.BadgeType.VALUE
+        badgeType = Screen.IsOpen(CharacterDetailConfig.TabType.AumraBoard, character) ? XIUIBadge.BadgeType.VALUE
             : XIUIBadge.BadgeType.NONE,
         badgeValue = character.GetCanUnlockAumraBoardPanelCount(BoardItems),
     };
@@ -95,7 +96,7 @@ public sealed partial class CharacterDetailState
         requiredAmount = need.requiredAmount,
         isEnoughAmount = need.isEnoughAmount,
         requiredGemAmount = need.requiredGemAmount,
-        button = { onClick = () => ShowItemDetailsModal(need.masterAumraBoardItemId) },
+        button = { onClick = () => Screen.ShowItemDetailsModal(need.masterAumraBoardItemId) },
     };
 
     private string GetPanelName(AumraBoardRewardType type, long value) => type switch
@@ -130,14 +131,14 @@ public sealed partial class CharacterDetailState
         return [.. character.FindBulkRefinePanelIdList(stock).TakeWhile(id => TryTake(character, id, stock))];
     }
 
-    private void SetLockBulkUnlockButton(ModelCharacter character) =>
+    public void SetLockBulkUnlockButton(ModelCharacter character) =>
         BoardTab.SetLockBulkUnlockButton(FindBulkPanelIds(character) is []);
 
     private int GetFirstLockPanelIndex() =>
         Math.Max(0, Array.FindIndex(PanelCells, cell => cell.unlockState == UnlockState.LOCK));
 
     /// <summary>The last lit star stays in sight above it.</summary>
-    private void FocusFirstLockPanel() => BoardTab.panels.SetFocus(GetFirstLockPanelIndex() - 1);
+    public void FocusFirstLockPanel() => BoardTab.panels.SetFocus(GetFirstLockPanelIndex() - 1);
 
     /// <summary>It opens every panel down to the one that is tapped.</summary>
     private void OnClickPanel(int index)
@@ -150,7 +151,7 @@ public sealed partial class CharacterDetailState
 
         void Mark(int marked)
         {
-            if (token.IsCancellationRequested) return;
+            if (Screen.token.IsCancellationRequested) return;
             foreach (var cell in PanelCells) cell.isSelected = cell.entityIndex == marked;
             BoardTab.panels.Refresh();
         }
@@ -162,12 +163,12 @@ public sealed partial class CharacterDetailState
             new AumraBoardRefineInfo { PossessionGemAmount = _pointRepository.GetGemSync()?.CurrentQuantity ?? 0 };
         info.MasterAumraBoardPanelIds.AddRange(panelIds);
         info.UnlockMaterialCells.AddRange(panelIds.SelectMany(id => NeedsOf(Selected, id)));
-        return OpenWith(aumraBoardUnlockConfirmState, new AumraBoardRefineConfig
+        return Screen.OpenWith(aumraBoardUnlockConfirmState, new AumraBoardRefineConfig
         {
             RefineInfo = info,
-            OnUnlockConfirmClickUnlock = () => Act(visit => OnUnlockConfirmClickUnlock(info, visit)),
+            OnUnlockConfirmClickUnlock = () => Screen.Act(visit => OnUnlockConfirmClickUnlock(info, visit)),
             OnUnlockConfirmClickPurchase = () =>
-                OpenWith(hcShopState,
+                Screen.OpenWith(hcShopState,
                     new HcShopTopStateParam { OnClose = () => ShowAumraBoardUnlockConfirmModal(panelIds) }),
         });
     }
@@ -178,7 +179,7 @@ public sealed partial class CharacterDetailState
         await _characterDomainService.RequestCharacterAumraBoardRefineAsync(
             Selected.CharacterId, [.. ids], info.IsUseGem)
             .During(visit);
-        Refresh();
+        Screen.Refresh();
         var areSkills = Selected.ModelAumraBoardPanels.Where(panel => ids.Contains(panel.MasterAumraBoardPanelId))
             .Select(panel => panel.RewardType == AumraBoardRewardType.PassiveSkill).ToHashSet();
         info.IsShowAllViews = areSkills.Count > 1;
@@ -187,7 +188,7 @@ public sealed partial class CharacterDetailState
         void ShowResult(ViewBulkRewardType kind)
         {
             info.ViewRewardType = kind;
-            OpenWith(ids.Count == 1 ? aumraBoardUnlockResultState : aumraBoardBulkUnlockResultState,
+            Screen.OpenWith(ids.Count == 1 ? aumraBoardUnlockResultState : aumraBoardBulkUnlockResultState,
                 new AumraBoardRefineConfig
             {
                 RefineInfo = info, OnBulkUnlockResultContinueDisplay = () => ShowResult(ViewBulkRewardType.Skill),

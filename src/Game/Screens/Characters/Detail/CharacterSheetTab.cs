@@ -1,29 +1,29 @@
 namespace Tarnel;
 
-// The first tab.
-public sealed partial class CharacterDetailState
+/// <summary>The first tab.</summary>
+public sealed class CharacterSheetTab : CharacterDetailPart
 {
     [Field] private readonly GraphTemplate characterWeaponChangeState = null!, characterCostumeChangeState = null!;
     [Field] private readonly GraphTemplate characterStrategyChangeState = null!,
         characterStatusDetailModalState = null!;
 
-    private XIUICharacterDetails.Entity CreateDetailsContainerEntity(ModelCharacter character)
+    public XIUICharacterDetails.Entity Describe(ModelCharacter character)
     {
-        var entity = CreateDetails(character);
+        var entity = Screen.CreateDetails(character);
         (entity.characterId, entity.weaponIcon) = (character.CharacterId, character.EquippedWeaponType);
         (entity.status, entity.commonStatus) = (CreateStatusEntity(character), CreateCommonStatusEntity(character));
         if (!entity.isMaterial) entity.skill = CreateSkillEntity(character);
         entity.isLocked = character.IsTemporaryLockStatus;
         entity.onLockStateChanged = isLocked => entity.isLocked = Selected.IsTemporaryLockStatus = isLocked;
-        entity.weaponButton.onClick = () => UnlessInAbyss(() => OpenWith(
+        entity.weaponButton.onClick = () => Screen.UnlessInAbyss(() => Screen.OpenWith(
             characterWeaponChangeState,
             new CharacterWeaponChangeModalConfig
                 { SelectedCharacterId = character.CharacterId, Callback = UpdateWeapon }));
         entity.dressButton.onClick =
-            () => OpenWith(characterCostumeChangeState, new CharacterCostumeChangeModalConfig { Callback = Refresh });
+            () => Screen.OpenWith(characterCostumeChangeState, new CharacterCostumeChangeModalConfig { Callback = Screen.Refresh });
         entity.strategyButton.onClick =
-            () => OpenWith(
-                characterStrategyChangeState, new CharacterStrategyChangeModalStateParam { Callback = Refresh });
+            () => Screen.OpenWith(
+                characterStrategyChangeState, new CharacterStrategyChangeModalStateParam { Callback = Screen.Refresh });
         return entity;
     }
 
@@ -35,8 +35,8 @@ public sealed partial class CharacterDetailState
             limitBreakCount = character.CurrentLimitBreakCount,
             isMaxLimitBreakCount = character.IsMaxLimitBreakCount,
             isAwakening = character.IsAwakening,
-            statusDetailsButton = { onClick = () => Open(characterStatusDetailModalState) },
-            equipmentButton = { onClick = () => UnlessInAbyss(() => ShowEquipmentChangeView(EquipmentType.Head)) },
+            statusDetailsButton = { onClick = () => Screen.Open(characterStatusDetailModalState) },
+            equipmentButton = { onClick = () => Screen.UnlessInAbyss(() => Screen.Fitting.Show(EquipmentType.Head)) },
             head = Slot(EquipmentType.Head), body = Slot(EquipmentType.Body), arm = Slot(EquipmentType.Arm),
             necklace = Slot(EquipmentType.Necklace), ring = Slot(EquipmentType.Ring),
             special = Slot(EquipmentType.Special),
@@ -49,7 +49,7 @@ public sealed partial class CharacterDetailState
         XIUIEquipmentThumbnail.Entity Slot(EquipmentType type)
         {
             var slot = character.GetEquipment(type) is { } piece ? EquipmentUtils.CreateThumbnailEntity(piece) : new();
-            slot.button.onClick = () => OnClickSlot(type);
+            slot.button.onClick = () => Screen.Fitting.OnClickSlot(type);
             return slot;
         }
     }
@@ -109,7 +109,7 @@ public sealed partial class CharacterDetailState
 
     private void UpdateWeapon()
     {
-        World.Messages.Publish(new CharacterDetailCommand());
-        Refresh();
+        Screen.World.Messages.Publish(new CharacterDetailCommand());
+        Screen.Refresh();
     }
 }

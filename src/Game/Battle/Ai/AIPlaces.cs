@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Tarnel.Battle;
 
-// The ground round an enemy is shared out among the party's members who are after it: on both sides of it, and in the
-// depth. Whoever the player leads stands where he likes, and so does the member before another in the party. In a room
-// each game runs its own player's, who share it too while they fight on auto.
-public sealed partial class AIController
+/// <summary>
+/// The ground round an enemy is shared out among the party's members who are after it: on both sides of it, and in the
+/// depth. Whoever the player leads stands where he likes, and so does the member before another in the party. In a room
+/// each game runs its own player's, who share it too while they fight on auto.
+/// </summary>
+public sealed class AIPlaces(AIController mind)
 {
     /// <summary>How far apart two can be told from each other, along the stage and into its depth.</summary>
     private const float Elbow = 0.7f, DepthOfElbow = 1.1f;
@@ -41,7 +43,7 @@ public sealed partial class AIController
 
     private float _searched;
 
-    private bool SharesGround => _character is not null && (!_character.IsActiveInput || Roomnet.InRoom);
+    private bool SharesGround => mind.Character is not null && (!mind.Character.IsActiveInput || Roomnet.InRoom);
 
     /// <summary>Where it runs to while it follows the leader, as seen from him.</summary>
     public Vector3? PlaceByLeader { get; set; }
@@ -50,8 +52,8 @@ public sealed partial class AIController
     public void BeginSearch() => _searched = 0;
 
     /// <summary>Whether it can be seen where it stands, or has looked for a better place for long enough.</summary>
-    public bool HasRoom() => !SharesGround || _unit.TargetController is not { IsEnemy: true } target
-        || (CrowdAt(_unit.Position) < MostCrowd && !IsBefore(target))
+    public bool HasRoom() => !SharesGround || mind.Unit.TargetController is not { IsEnemy: true } target
+        || (CrowdAt(mind.Unit.Position) < MostCrowd && !IsBefore(target))
         || (_searched += BattleClocks.BattleDeltaTime) > LongestSearch;
 
     /// <summary>How far along the stage it has to give way to those who stand where it does.</summary>
@@ -63,37 +65,37 @@ public sealed partial class AIController
         foreach (var team in battle.Party)
         {
             if (team.ActiveMember.Ctrl is not { IsAlive: true, Object.IsActive: true } other) continue;
-            if (other == _unit || _character?.GivesWayTo(other) == false) continue;
-            var gap = _unit.Position - other.Position;
+            if (other == mind.Unit || mind.Character?.GivesWayTo(other) == false) continue;
+            var gap = mind.Unit.Position - other.Position;
             if (MathF.Abs(gap.X) > width || MathF.Abs(gap.Z) > DepthOfElbow) continue;
-            var side = gap.X != 0 ? gap.X : _character is { IsActiveInput: true, BattleTeamData: { } own }
+            var side = gap.X != 0 ? gap.X : mind.Character is { IsActiveInput: true, BattleTeamData: { } own }
                 // Of those in one place every other one goes the other way.
                 ? own.TeamId % 2 - 0.5f
-                : _unit.Object.SiblingIndex - other.Object.SiblingIndex;
+                : mind.Unit.Object.SiblingIndex - other.Object.SiblingIndex;
             way += MathF.CopySign(width - MathF.Abs(gap.X), side);
         }
-        if (_unit.TargetController is not { IsEnemy: true } target
-            || _character is { IsActiveInput: true, UnitState: UnitState.Wait or UnitState.Move }) return way;
+        if (mind.Unit.TargetController is not { IsEnemy: true } target
+            || mind.Character is { IsActiveInput: true, UnitState: UnitState.Wait or UnitState.Move }) return way;
         // Neither into whom it strikes nor out of its reach.
-        var isInto = (target.Position.X - _unit.Position.X) * way > 0;
+        var isInto = (target.Position.X - mind.Unit.Position.X) * way > 0;
         var isKept = isInto
             ? IsBefore(target, margin: 3 * Gap)
-            : _unit.GetTargetDistanceVectorFromDamageCollider().X > GetActionTriggerSize().X - Gap;
+            : mind.Unit.GetTargetDistanceVectorFromDamageCollider().X > mind.Targets.GetActionTriggerSize().X - Gap;
         return isKept ? 0 : way;
     }
 
     /// <summary>Where to go in order to strike the target from a place of one's own.</summary>
     public Vector3 FindPlace(Vector3 reach)
     {
-        var target = _unit.TargetController!;
+        var target = mind.Unit.TargetController!;
         if (!SharesGround || !target.IsEnemy || target.DamageTrigger?.Collider is not { } body)
-            return _unit.GetAttackTargetPosition(reach);
+            return mind.Unit.GetAttackTargetPosition(reach);
         var half = body.Bounds.Extents;
         if (target != _placedAt || (_place is { } old && !IsStillFit(target.Position + old, old, half, reach)))
             ChoosePlace(target, half, reach);
         var place = target.Position + _place;
         if (place is { } behind && IsBetween(target, half, behind)) place = FindWayRound(target, half, behind);
-        return place ?? _unit.GetAttackTargetPosition(reach);
+        return place ?? mind.Unit.GetAttackTargetPosition(reach);
     }
 
     /// <summary>It was chosen for another action, perhaps, and for where the enemy stood then.</summary>
@@ -104,7 +106,7 @@ public sealed partial class AIController
     private void ChoosePlace(UnitController target, Vector3 half, Vector3 reach)
     {
         (_placedAt, _place, var least) = (target, null, float.MaxValue);
-        var ownSide = _unit.Position.X < target.Position.X ? -1 : 1;
+        var ownSide = mind.Unit.Position.X < target.Position.X ? -1 : 1;
         var (farthest, deepest) = (Math.Max(Gap, reach.X - Gap), Math.Max(0, half.Z + reach.Z - Gap));
         foreach (var (side, nearer, depth) in Choices)
         {
@@ -112,7 +114,7 @@ public sealed partial class AIController
                 ownSide * side * (half.X + Math.Max(Gap, farthest - nearer * Elbow)), 0, depth * deepest);
             var there = target.Position + place;
             if (!IsFloor(there)) continue;
-            var cost = Vector3.Distance(there, _unit.Position) + CrowdPenalty * CrowdAt(there)
+            var cost = Vector3.Distance(there, mind.Unit.Position) + CrowdPenalty * CrowdAt(there)
                 + (side < 0 ? OtherSidePenalty : 0);
             if (cost < least) (_place, least) = (place, cost);
         }
@@ -127,8 +129,8 @@ public sealed partial class AIController
         foreach (var team in battle.Party)
         {
             if (team.ActiveMember.Ctrl is not { } other) continue;
-            if (other == _unit) isBeforeMe = false;
-            else if ((_character!.IsActiveInput ? _character.GivesWayTo(other) : isBeforeMe || other.IsActiveInput)
+            if (other == mind.Unit) isBeforeMe = false;
+            else if ((mind.Character!.IsActiveInput ? mind.Character.GivesWayTo(other) : isBeforeMe || other.IsActiveInput)
                 && other is { IsAlive: true, Object.IsActive: true })
             {
                 most = Math.Max(most, Cover(other.Position));
@@ -144,19 +146,19 @@ public sealed partial class AIController
 
     /// <summary>Whether it stands before or behind the enemy, as the player sees it.</summary>
     private bool IsBefore(UnitController target, float margin = 0) => target.DamageTrigger?.Collider is { } body
-        && MathF.Abs(_unit.Position.X - body.Bounds.Center.X) < body.Bounds.Extents.X * CoveredShare + margin;
+        && MathF.Abs(mind.Unit.Position.X - body.Bounds.Center.X) < body.Bounds.Extents.X * CoveredShare + margin;
 
     private bool IsBetween(UnitController target, Vector3 half, Vector3 place) =>
-        (place.X - target.Position.X) * (_unit.Position.X - target.Position.X) < 0
-        && MathF.Abs(_unit.Position.Z - target.Position.Z) < half.Z + BodyMargin;
+        (place.X - target.Position.X) * (mind.Unit.Position.X - target.Position.X) < 0
+        && MathF.Abs(mind.Unit.Position.Z - target.Position.Z) < half.Z + BodyMargin;
 
     /// <summary>First past its nearer flank, or past the other; none where it fills the street.</summary>
     private Vector3? FindWayRound(UnitController target, Vector3 half, Vector3 place)
     {
         var aside = half.Z + BodyMargin + 0.05f;
-        if (place.Z + _unit.Position.Z < 2 * target.Position.Z) aside = -aside;
-        var (near, far) = (_unit.Position with { Z = target.Position.Z + aside },
-            _unit.Position with { Z = target.Position.Z - aside });
+        if (place.Z + mind.Unit.Position.Z < 2 * target.Position.Z) aside = -aside;
+        var (near, far) = (mind.Unit.Position with { Z = target.Position.Z + aside },
+            mind.Unit.Position with { Z = target.Position.Z - aside });
         return IsFloor(near) ? near : IsFloor(far) ? far : null;
     }
 

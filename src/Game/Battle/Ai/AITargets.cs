@@ -2,31 +2,33 @@ using System.Numerics;
 
 namespace Tarnel.Battle;
 
-// Whom it is after, and whether that one is near enough.
-public sealed partial class AIController
+/// <summary>Whom a mind is after, and whether that one is near enough.</summary>
+public sealed class AITargets(AIController mind)
 {
     private readonly List<UnitController> _living = [];
     private AITarget _target;
     private AIRange? _range;
     private (int TeamId, float Since) _mostHated;
 
+    public void Prepare(AITarget target, AIRange? range) => (_target, _range) = (target, range);
+
     /// <summary>That of the running or the next entry, else that of the mode.</summary>
     public AITarget GetAITarget()
     {
-        var entry = _currentDataCache ?? (_queue.TryPeek(out var next) ? next : null);
+        var entry = mind.Entry ?? (mind.Queued.TryPeek(out var next) ? next : null);
         return entry?.Data.Target is { } own and not (AITarget.NONE or AITarget.REFRESH_TARGET) ? own : ModeTarget;
     }
 
     public void FindTarget()
     {
-        var (kind, opponents) = (GetAITarget(), Living(enemies: !_unit.IsEnemy));
+        var (kind, opponents) = (GetAITarget(), Living(enemies: !mind.Unit.IsEnemy));
         if (opponents.Count == 0) return;
         ChangeTarget(kind switch
         {
             AITarget.COMBAT_RANDOM => opponents[BattleRandom.Range(0, opponents.Count)],
             AITarget.COMBAT_FAR => Nearest(opponents, farthest: true),
             // Before it is hit it hates nobody, and would stand there for as long as the party left it alone.
-            AITarget.COMBAT_MOST_HATE when _unit.GetMostHateAmountTeamId() is > 0 and var team =>
+            AITarget.COMBAT_MOST_HATE when mind.Unit.GetMostHateAmountTeamId() is > 0 and var team =>
                 BattleManager.Instance!.GetActiveMemberFromTeamId(team),
             _ => Nearest(opponents),
         });
@@ -35,36 +37,36 @@ public sealed partial class AIController
     /// <summary>Whom the player has locked on to stays.</summary>
     public void ChangeTarget(UnitController? target)
     {
-        if (target is null || target == _unit.TargetController || _character is { IsTargetLocked: true }) return;
-        AiLogger.Log($"{Tag}[ChangeTarget] {_unit.TargetController?.Object.Name} -> {target.Object.Name}");
-        _unit.SetTargetObject(target);
-        if (_unit.IsBoss) CheckBestTankAchievement(target);
+        if (target is null || target == mind.Unit.TargetController || mind.Character is { IsTargetLocked: true }) return;
+        AiLogger.Log($"{mind.Tag}[ChangeTarget] {mind.Unit.TargetController?.Object.Name} -> {target.Object.Name}");
+        mind.Unit.SetTargetObject(target);
+        if (mind.Unit.IsBoss) CheckBestTankAchievement(target);
     }
 
     /// <summary>Whether the running entry can act on a target; also true once its chase has taken too long.</summary>
     public bool IsTerritoryInvasion(UnitController? target)
     {
-        if (_currentDataCache is not { Data: var data } entry) return false;
+        if (mind.Entry is not { Data: var data } entry) return false;
         if (data.TimeLimitSec > 0 && entry.ElapsedTime >= data.TimeLimitSec)
         {
-            AiLogger.Log($"{Tag} TerritoryInvasion is force break. limit:{data.TimeLimitSec:F}");
+            AiLogger.Log($"{mind.Tag} TerritoryInvasion is force break. limit:{data.TimeLimitSec:F}");
             return true;
         }
         if (target is null) return false;
-        var (size, way) = (GetActionTriggerSize(), target.Position - _unit.Position);
+        var (size, way) = (GetActionTriggerSize(), target.Position - mind.Unit.Position);
         if (data.ActionTriggerAnchor == AIData.Anchor.CENTER)
         {
-            var gap = _unit.GetTargetDistanceVectorFromDamageCollider(target);
+            var gap = mind.Unit.GetTargetDistanceVectorFromDamageCollider(target);
             // One who stands inside a large target has no gap, and may still be far from its middle.
             if (target.DamageTrigger is null) gap = Vector3.Abs(way);
             return gap.X < size.X && gap.Z < size.Z;
         }
-        var ahead = way.X * _unit.DirectionVector.X * (data.ActionTriggerAnchor == AIData.Anchor.FRONT ? 1 : -1);
+        var ahead = way.X * mind.Unit.DirectionVector.X * (data.ActionTriggerAnchor == AIData.Anchor.FRONT ? 1 : -1);
         return ahead > 0 && ahead <= size.X && MathF.Abs(way.Z) < size.Z;
     }
 
     /// <summary>A character's own range for the action goes before what the entry says.</summary>
-    public Vector3 GetActionTriggerSize() => CurrentData is not { } data ? default
+    public Vector3 GetActionTriggerSize() => mind.CurrentData is not { } data ? default
         : (GetRange(data.Action) is var own && own != Vector2.Zero ? own : data.ActionTriggerSize).AtHeight();
 
     public Vector2 GetRange(ActionLabel label) => label switch
@@ -80,9 +82,9 @@ public sealed partial class AIController
     public Vector2 GetRange(UnitState state, int level) => FindRange(state, level)?.Size ?? default;
     public bool HasRange(UnitState state) => FindRange(state, null) is not null;
 
-    private AITarget ModeTarget => _currentModeCache is null ? AITarget.NONE
+    private AITarget ModeTarget => mind.ModeCache is null ? AITarget.NONE
         : _target != AITarget.NONE ? _target
-        : _currentModeCache.Mode.Target;
+        : mind.ModeCache.Mode.Target;
 
     private AIRangeData? FindRange(UnitState state, int? level)
     {
@@ -97,7 +99,7 @@ public sealed partial class AIController
     }
 
     /// <summary>Those of one side who are on the field. The list serves until the next call.</summary>
-    private List<UnitController> Living(bool enemies)
+    public List<UnitController> Living(bool enemies)
     {
         _living.Clear();
         if (BattleManager.Instance is not { } battle) return _living;
@@ -122,33 +124,33 @@ public sealed partial class AIController
         var (best, least) = (default(UnitController), float.MaxValue);
         foreach (var unit in units)
         {
-            var distance = Vector3.DistanceSquared(unit.Position, _unit.Position) * (farthest ? -1 : 1);
+            var distance = Vector3.DistanceSquared(unit.Position, mind.Unit.Position) * (farthest ? -1 : 1);
             if (distance <= least) (best, least) = (unit, distance);
         }
         return best;
     }
 
-    private void CheckTarget()
+    public void CheckTarget()
     {
-        if (DisableCheckTarget || ModeTarget == AITarget.NONE || BattleManager.Instance is not { } battle) return;
-        var isPushing = _unit.CollidingUnitController is not null;
-        _unit.CollidingUnitController = null;
+        if (mind.DisableCheckTarget || ModeTarget == AITarget.NONE || BattleManager.Instance is not { } battle) return;
+        var isPushing = mind.Unit.CollidingUnitController is not null;
+        mind.Unit.CollidingUnitController = null;
         if (battle.IsWin)
         {
-            if (!_unit.IsPlayerCharacter) ChangeTarget(battle.CurrentPlayer);
+            if (!mind.Unit.IsPlayerCharacter) ChangeTarget(battle.CurrentPlayer);
             return;
         }
         // The player steers. In auto mode nobody does, and the strategy must choose.
-        if (_character is { IsActiveInput: true } && !AutoModeEnabled) return;
-        if (isPushing && GetAITarget() != AITarget.COMBAT_MOST_HATE) _elapsedJamTime += BattleClocks.BattleDeltaTime;
-        if (_unit.TargetController is not { } target)
+        if (mind.Character is { IsActiveInput: true } && !mind.AutoModeEnabled) return;
+        if (isPushing && GetAITarget() != AITarget.COMBAT_MOST_HATE) mind.ElapsedJamTime += BattleClocks.BattleDeltaTime;
+        if (mind.Unit.TargetController is not { } target)
         {
             FindTarget();
         }
-        else if (_character is not null && target.IsDead)
+        else if (mind.Character is not null && target.IsDead)
         {
-            HardInterrupt();
-            ForceEndState();
+            mind.HardInterrupt();
+            mind.ForceEndState();
         }
         else
         {
@@ -175,8 +177,8 @@ public sealed partial class AIController
                 ChangeTarget(NearestEnemy(battle, bossOnly: true));
                 break;
         }
-        var isGone = _unit.TargetController is not { IsAlive: true, Object.IsActive: true } kept
-            || kept.IsEnemy == _unit.IsEnemy || kept.IsObstacle;
+        var isGone = mind.Unit.TargetController is not { IsAlive: true, Object.IsActive: true } kept
+            || kept.IsEnemy == mind.Unit.IsEnemy || kept.IsObstacle;
         if (isGone) FindTarget();
     }
 
@@ -195,7 +197,7 @@ public sealed partial class AIController
     {
         foreach (var team in battle.Party)
         {
-            if (team.ActiveMember.Ctrl is { IsAlive: true } other && other != _unit && other.TargetController == enemy)
+            if (team.ActiveMember.Ctrl is { IsAlive: true } other && other != mind.Unit && other.TargetController == enemy)
             {
                 return true;
             }
@@ -203,13 +205,13 @@ public sealed partial class AIController
         return false;
     }
 
-    private void OnDefeatBossCheckBestTankAchievement(BattleDefeatBossCheckBestTankAchievement _) =>
+    public void OnDefeatBossCheckBestTankAchievement(BattleDefeatBossCheckBestTankAchievement _) =>
         CheckBestTankAchievement(null);
 
     /// <summary>In a room, each team is credited with the seconds for which it kept a boss busy.</summary>
     private void CheckBestTankAchievement(UnitController? target)
     {
-        if (!Roomnet.InRoom || DisableCheckTarget) return;
+        if (!Roomnet.InRoom || mind.DisableCheckTarget) return;
         if ((target is null ? 0 : (target as CharacterUnitController)?.BattleTeamData?.TeamId) is not { } teamId)
         {
             return;

@@ -2,15 +2,16 @@ using static VkoUI.XIUICharacterDetailsEvolutionCell;
 
 namespace Tarnel;
 
-// The tab that leads to the screens of evolution, limit break and awakening.
-public sealed partial class CharacterDetailState
+/// <summary>The tab that leads to the screens of evolution, limit break and awakening.</summary>
+public sealed class CharacterStarsTab : CharacterDetailPart
 {
     [Field] private readonly StateLink? evolveState = null, limitBreakState = null, awakeState = null;
     [Field] private readonly GraphTemplate tipsModalState = null!;
 
+    [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
     [Inject] private readonly PartyMembership _parties = null!;
 
-    private XIUICharacterDetailsEvolution.Entity CreateEvolutionContainerEntity(ModelCharacter character) => new()
+    public XIUICharacterDetailsEvolution.Entity Describe(ModelCharacter character) => new()
     {
         evolutionCell = CreateEvolutionCellEntity(character),
         limitBreakCell = CreateLimitBreakCellEntity(character),
@@ -75,7 +76,7 @@ public sealed partial class CharacterDetailState
             isMessage = isOffered && _itemRepository.IsCanAwakening(character, required),
             isMax = !isOffered,
             awakeningMaterial =
-                { thumb = item?.Icon, button = { onClick = () => ShowItemDetailsModal(item?.MasterId ?? 0) } },
+                { thumb = item?.Icon, button = { onClick = () => Screen.ShowItemDetailsModal(item?.MasterId ?? 0) } },
             button =
             {
                 onClick = () =>
@@ -97,17 +98,17 @@ public sealed partial class CharacterDetailState
     private static XIUICharacterThumbnail.Entity Sample(string thumb, int rarity, int attribute = -1) =>
         new() { thumb = thumb, rarity = rarity, attributeIcon = attribute, displayStatus = UIConstant.StatusType.NONE };
 
-    private void GoToEvolve() =>
+    public void GoToEvolve() =>
         GoToGrowth(evolveState, new CharacterEvolveStateConfig { SelectedCharacterId = Selected.CharacterId });
 
     private void GoToGrowth<TConfig>(StateLink? link, TConfig config) where TConfig : class =>
-        Act(visit => SaveAndFadeOutTransition(link, visit, () =>
+        Screen.Act(visit => Screen.SaveAndFadeOutTransition(link, visit, () =>
         {
-            _backToEvolve = true;
-            container.RebindInstance(config);
+            Screen.BackToEvolve = true;
+            Screen.HandOn(config);
         }));
 
     private void ShowTips(string defineName) =>
-        OpenWith(
+        Screen.OpenWith(
             tipsModalState, new UITipsModalConfig { MasterTutorialId = _defineValueRepository.GetLong(defineName) });
 }

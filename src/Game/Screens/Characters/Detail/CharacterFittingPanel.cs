@@ -5,12 +5,18 @@ using Slot = Tarnel.Master.EquipmentType;
 
 namespace Tarnel;
 
-// The panel on which equipment is tried on. Only its button sends anything; leaving it asks, and drops what was tried.
-public sealed partial class CharacterDetailState
+/// <summary>
+/// The panel on which equipment is tried on. Only its button sends anything; leaving it asks, and drops what was tried.
+/// </summary>
+public sealed class CharacterFittingPanel : CharacterDetailPart
 {
     [Field] private readonly GraphTemplate equipmentDetailModalState = null!, equipmentChangeConfirmModalState = null!;
     [Field] private readonly GraphTemplate equipmentFilterModalState = null!, equipmentSortModalState = null!;
     [Field] private readonly GraphTemplate? blacksmithEquipmentModalState = null;
+
+    [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
+    [Inject] private readonly FeatureLockService _featureLockService = null!;
+    [Inject] private readonly UserInfo _userInfo = null!;
 
     private readonly ViewModule<UIEquipmentChangeView> _equipmentChange = new();
     private Slot _selectedSlot = Slot.Head;
@@ -24,29 +30,40 @@ public sealed partial class CharacterDetailState
         || Gear.FilterRarity.Hides(UIConstant.Rarity.RARITY_1, UIConstant.Rarity.RARITY_5)
         || !Gear.FilterEquipmentType.SequenceEqual([(UIConstant.EquipmentType)_selectedSlot]);
 
-    private void OnClickSlot(Slot slot)
+    public override IStateModule[] Views => [_equipmentChange];
+
+    public override void OnStateEnd() => Gear.OnUpdateDetail = Gear.OnUpdateEquipmentList = Gear.OnUpdateState = null;
+
+    public void OnClickSlot(Slot slot)
     {
         if (Selected.GetEquipment(slot) is { } piece)
         {
-            (Gear.EquipmentId, Gear.OnUpdateDetail) = (piece.EquipmentId, Refresh);
-            Open(equipmentDetailModalState);
+            (Gear.EquipmentId, Gear.OnUpdateDetail) = (piece.EquipmentId, Screen.Refresh);
+            Screen.Open(equipmentDetailModalState);
         }
-        else if (!_featureLockService.IsEquipmentChangeLocked()) UnlessInAbyss(() => ShowEquipmentChangeView(slot));
+        else if (!_featureLockService.IsEquipmentChangeLocked()) Screen.UnlessInAbyss(() => Show(slot));
     }
 
-    private void ShowEquipmentChangeView(Slot slot)
+    public void Show(Slot slot)
     {
-        if (IsActing) return;
+        if (Screen.IsActing) return;
         (Gear.MasterEquipmentFilterId, Gear.FilterSetOptionIndex) = (0, 0);
         Gear.OnUpdateEquipmentList = UpdateEquipmentChange;
         SetTemporaryModelEquipment();
         UpdateEquipmentChangeInfo(slot);
         Fitting.ShowEquipmentStatus();
-        SetVisibleCard(false);
-        ShowDetails(false, Transition.EQUIPMENT_CHANGE_VIEW);
+        Screen.SetVisibleCard(false);
+        Screen.ShowDetails(false, Transition.EQUIPMENT_CHANGE_VIEW);
         _equipmentChange.Handler.MoveFront();
         SetVisibleEquipmentChange(true);
-        _selectedViewType = ViewType.Equipment;
+        Screen.View = ViewType.Equipment;
+    }
+
+    /// <summary>What was tried on comes off.</summary>
+    public void Hide()
+    {
+        SetVisibleEquipmentChange(false);
+        SetTemporaryModelEquipment();
     }
 
     private void SetVisibleEquipmentChange(bool isVisible)
@@ -106,8 +123,8 @@ public sealed partial class CharacterDetailState
             displaySortOrder = Gear.SortOrder,
             equipButton = { onClick = OnApplySelectedEquipment },
             refineButton = { onClick = OpenBlacksmith },
-            sortButton = { onClick = () => Open(equipmentSortModalState) },
-            filterButton = { onClick = () => Open(equipmentFilterModalState) },
+            sortButton = { onClick = () => Screen.Open(equipmentSortModalState) },
+            filterButton = { onClick = () => Screen.Open(equipmentFilterModalState) },
         };
 
         XIUIEquipmentChangeEquippedItem.Entity Tried(Slot slot)
@@ -117,7 +134,7 @@ public sealed partial class CharacterDetailState
             {
                 isBlank = piece is null,
                 equipment = piece is null ? new() : EquipmentUtils.CreateThumbnailEntity(piece),
-                playSE = _selectedViewType == ViewType.Equipment, onClick = () => UpdateEquipmentChangeInfo(slot),
+                playSE = Screen.View == ViewType.Equipment, onClick = () => UpdateEquipmentChangeInfo(slot),
             };
         }
     }
@@ -171,7 +188,7 @@ public sealed partial class CharacterDetailState
     private XIUIEquipmentChangeSetOption.Entity CreateChangeSetOptionEntity(
         ModelCharacter character, MasterEquipmentSeries? series) => new()
     {
-        playSE = _selectedViewType == ViewType.Equipment,
+        playSE = Screen.View == ViewType.Equipment,
         seriesName = series?.Name,
         efficacyType = GameUIUtils.ConvertToAdditionalEffectType(series?.EfficacyType),
         efficacyValue = character.TemporaryModelEquipments.Find(
@@ -198,7 +215,7 @@ public sealed partial class CharacterDetailState
     /// <summary>The piece goes on, or comes off where it is tried on already.</summary>
     private void OnUpdateThumbnailButtonClicked(ModelEquipment piece)
     {
-        if (IsActing) return;
+        if (Screen.IsActing) return;
         Gear.EquipmentId = piece.EquipmentId;
         Selected.SetTemporaryModelEquipment(piece);
         UpdateEquipmentChange();
@@ -211,7 +228,7 @@ public sealed partial class CharacterDetailState
         var taken = pieces.FindAll(piece => piece.CharacterId != "" && piece.CharacterId != Selected.CharacterId);
         Gear.ClearChangeEquipmentDictionary();
         taken.ForEach(piece => Gear.ChangeEquipmentDictionary[piece.EquipmentType] = piece.EquipmentId);
-        Gear.OnUpdateState = () => Act(async visit =>
+        Gear.OnUpdateState = () => Screen.Act(async visit =>
         {
             await _characterDomainService
                 .RequestCharacterEquipAsync(Selected.CharacterId, [.. pieces.Select(piece => piece.EquipmentId)])
@@ -219,12 +236,12 @@ public sealed partial class CharacterDetailState
             ShowWornEquipment();
         });
         if (taken is []) Gear.OnUpdateState();
-        else Open(equipmentChangeConfirmModalState);
+        else Screen.Open(equipmentChangeConfirmModalState);
     }
 
     private void ShowWornEquipment()
     {
-        Refresh();
+        Screen.Refresh();
         SetTemporaryModelEquipment();
         UpdateEquipmentChange();
     }
@@ -234,7 +251,7 @@ public sealed partial class CharacterDetailState
         // The list on his second tab has a filter of its own.
         var (rarities, set, setIndex) = (Gear.FilterRarity, Gear.MasterEquipmentFilterId, Gear.FilterSetOptionIndex);
         Gear.ClearFilter();
-        OpenWith(blacksmithEquipmentModalState!, new BlacksmithEquipmentModalConfig
+        Screen.OpenWith(blacksmithEquipmentModalState!, new BlacksmithEquipmentModalConfig
         {
             SelectedEquipmentId = Gear.EquipmentId, SelectedCharacterId = Selected.CharacterId,
             OnClose = shouldRefreshView =>
@@ -251,7 +268,7 @@ public sealed partial class CharacterDetailState
     private void ShowAfterSmith()
     {
         var tried = Selected.TemporaryModelEquipments.ConvertAll(piece => piece.EquipmentId);
-        Refresh();
+        Screen.Refresh();
         Selected.ClearTemporaryModelEquipment();
         foreach (var id in tried) Selected.SetTemporaryModelEquipment(_equipmentRepository.GetSync(id));
         UpdateEquipmentChange();

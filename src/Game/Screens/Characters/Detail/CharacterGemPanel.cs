@@ -3,8 +3,10 @@ using static VkoUI.UIMemoryGemDetailsView;
 
 namespace Tarnel;
 
-// The panel of memory gems: which one the character carries, and the work on whichever is chosen.
-public sealed partial class CharacterDetailState
+/// <summary>
+/// The panel of memory gems: which one the character carries, and the work on whichever is chosen.
+/// </summary>
+public sealed class CharacterGemPanel : CharacterDetailPart
 {
     [Field] private readonly StateLink? memoryGemDetailState = null;
     [Field] private readonly GraphTemplate memoryGemSortModalState = null!, memoryGemFilterModalState = null!;
@@ -35,17 +37,24 @@ public sealed partial class CharacterDetailState
         },
     };
 
-    private MemoryGemWorkbench Workbench => field ??= new(this, container, new(
+    private MemoryGemWorkbench Workbench => field ??= new(Screen, container!, new(
         () => GemDetails, UpdateEquippingMemoryGemStatus, OnLongTapMemoryGemCell, memoryGemRefineResultState,
         memoryGemLimitBreakConfirmModalState, memoryGemLimitBreakResultModalState,
         memoryGemPerfectLimitBreakResultModalState));
 
-    private void ShowMemoryGemPanel()
+    public override IStateModule[] Views => [_gemCard, _gemDetails];
+
+    public override void OnStateEnd()
     {
-        if (IsActing) return;
-        (_selectedViewType, _selectedMemoryGemId) = (ViewType.MemoryGem, Selected.MemoryGemId);
-        SetVisibleCard(false);
-        ShowDetails(false);
+        if (_gemCard.HasView && !Screen.World.IsClosing) _gemCard.View.Unzoom();
+    }
+
+    public void Show()
+    {
+        if (Screen.IsActing) return;
+        (Screen.View, _selectedMemoryGemId) = (ViewType.MemoryGem, Selected.MemoryGemId);
+        Screen.SetVisibleCard(false);
+        Screen.ShowDetails(false);
         _gemCard.Handler.MoveFront();
         _gemDetails.Handler.MoveFront();
         GemDetails.SelectedTab(DetailsTab);
@@ -54,7 +63,7 @@ public sealed partial class CharacterDetailState
         SetVisibleMemoryGemDetail(true);
     }
 
-    private void HideMemoryGemPanel()
+    public void Hide()
     {
         SetVisibleMemoryGemCard(false);
         SetVisibleMemoryGemDetail(false);
@@ -77,15 +86,15 @@ public sealed partial class CharacterDetailState
 
     private void ZoomMemoryGemCard(bool zoomsIn)
     {
-        if (_gemCard.View.IsAnimating || IsActing) return;
+        if (_gemCard.View.IsAnimating || Screen.IsActing) return;
         SetVisibleMemoryGemDetail(!zoomsIn);
-        Zoom(_gemCard.View, zoomsIn);
+        Screen.Zoom(_gemCard.View, zoomsIn);
     }
 
     /// <summary>After a request: the hub behind the panel shows the gem that is carried, whichever is chosen.</summary>
     private void UpdateEquippingMemoryGemStatus()
     {
-        Refresh();
+        Screen.Refresh();
         UpdateMemoryGem();
     }
 
@@ -116,7 +125,7 @@ public sealed partial class CharacterDetailState
         entity.limitBreakTab.onClick = () =>
         {
             SetVisibleMemoryGemCard(false);
-            _tutorialModalPresenter.ShowIfNeedAsync(MasterTutorialIds.DoneTutorialMemoryGemLimitBreak, this).Forget();
+            _tutorialModalPresenter.ShowIfNeedAsync(MasterTutorialIds.DoneTutorialMemoryGemLimitBreak, Screen).Forget();
         };
         return entity;
     }
@@ -127,9 +136,9 @@ public sealed partial class CharacterDetailState
         it.materials = [.. _memoryGemRepository.FindForCollection(GemList.Sort, GemList.Filter).Select(CreateGemCell)];
         (it.displaySortKey, it.displaySortOrder, it.isFiltered) =
             (GemList.Sort.Key, GemList.Sort.Order, _areGemsFiltered);
-        it.detailsSortButton.onClick = () => OpenWith(memoryGemSortModalState, GemList);
-        it.detailsFilterButton.onClick = () => OpenWith(memoryGemFilterModalState, GemList);
-        it.memoryGemChangeButton.onClick = () => UnlessInAbyss(() => Act(EquipMemoryGemAsync));
+        it.detailsSortButton.onClick = () => Screen.OpenWith(memoryGemSortModalState, GemList);
+        it.detailsFilterButton.onClick = () => Screen.OpenWith(memoryGemFilterModalState, GemList);
+        it.memoryGemChangeButton.onClick = () => Screen.UnlessInAbyss(() => Screen.Act(EquipMemoryGemAsync));
         if (gem is null) return it;
         (it.memoryGem, it.exp, it.expGauge) =
             (MemoryGemRecords.ThumbnailOf(gem), gem.NextLevelExp(), MemoryGemRecords.ExpGaugeOf(gem));
@@ -162,7 +171,7 @@ public sealed partial class CharacterDetailState
     {
         if (Selected.IsSortieAbyss || _characterRepository.GetSync(gem.EquippingCharacterId)?.IsSortieAbyss == true)
         {
-            if (gem.MemoryGemId != Selected.MemoryGemId) ShowAbyssSortieModal();
+            if (gem.MemoryGemId != Selected.MemoryGemId) Screen.ShowAbyssSortieModal();
             return;
         }
         _selectedMemoryGemId = gem.MemoryGemId == _selectedMemoryGemId ? "" : gem.MemoryGemId;
@@ -177,7 +186,7 @@ public sealed partial class CharacterDetailState
             MemoryGemId = gem.MemoryGemId, TabNumber = UIMemoryGemDetailsView.RefineTab,
             DisplayRefine = !gem.IsMaterialMemoryGem, DisplayLimitBreak = false,
         };
-        Act(visit => SaveAndFadeOutTransition(memoryGemDetailState, visit, () => container.RebindInstance(config)));
+        Screen.Act(visit => Screen.SaveAndFadeOutTransition(memoryGemDetailState, visit, () => Screen.HandOn(config)));
     }
 
     /// <summary>With none chosen it takes its own off; one that another carries is swapped for its own.</summary>

@@ -1,13 +1,13 @@
 namespace Tarnel;
 
-// The level-up tab. The total that the chosen books would bring is kept as the end of its gauge.
-public sealed partial class CharacterDetailState
+/// <summary>The level-up tab. The total that the chosen books would bring is kept as the end of its gauge.</summary>
+public sealed class CharacterRefineTab : CharacterDetailPart
 {
     [Field] private readonly GraphTemplate characterRefineResultModalState = null!;
 
     private XIUICharacterDetailsRefine RefineTab => Details.refineContainer;
 
-    private XIUICharacterDetailsRefine.Entity CreateRefineContainerEntity(ModelCharacter character)
+    public XIUICharacterDetailsRefine.Entity Describe(ModelCharacter character)
     {
         var (level, cap) = (character.CurrentLevel, character.CurrentMaxLevelByRarityAndLimitBreak());
         var starts = level >= cap ? [cap, cap] : Enumerable.Range(level, cap - level + 1);
@@ -23,8 +23,8 @@ public sealed partial class CharacterDetailState
             isMaxLevel = level >= cap,
             isMaxLimitBreakCount = character.IsMaxLimitBreakCount,
             isAwakening = character.IsAwakening,
-            refineButton = { onClick = () => Act(RefineAsync) },
-            resetButton = { onClick = () => RefineTab.Set(CreateRefineContainerEntity(Selected)) },
+            refineButton = { onClick = () => Screen.Act(RefineAsync) },
+            resetButton = { onClick = () => RefineTab.Set(Describe(Selected)) },
         };
         entity.materials = [.. ItemsOf(ItemCategory.CharacterExp)
             .Select((item, index) => FillMaterialCellEntity(entity, item, index))];
@@ -38,7 +38,7 @@ public sealed partial class CharacterDetailState
         {
             entityIndex = index, masterItemId = item.MasterId, thumb = item.Icon, name = item.Name,
             possessionAmount = item.Quantity,
-            materialButton = { onClick = () => ShowItemDetailsModal(item.MasterId) },
+            materialButton = { onClick = () => Screen.ShowItemDetailsModal(item.MasterId) },
         };
         cell.slider.maxValue = Headroom();
         cell.slider.onPress = value => Add(Math.Min((int)MathF.Ceiling(value) - cell.consumeAmount, Headroom()));
@@ -82,12 +82,12 @@ public sealed partial class CharacterDetailState
                 .Select(cell => new Struct.Item { masterItemId = cell.masterItemId, quantity = cell.consumeAmount }),
         ];
         var success = await _characterDomainService.RequestCharacterRefineAsync(id, books).During(visit);
-        Refresh();
-        OpenWith(characterRefineResultModalState, new CharacterRefineResult
+        Screen.Refresh();
+        Screen.OpenWith(characterRefineResultModalState, new CharacterRefineResult
         {
             CharacterId = id,
             SuccessStatus = (UIConstant.RefineSuccess)success,
-            TransitionEvolveState = () => Ask("General.Confirm", "Character.EvolutionMoveModal", GoToEvolve),
+            TransitionEvolveState = () => Screen.Ask("General.Confirm", "Character.EvolutionMoveModal", Screen.Stars.GoToEvolve),
         });
     }
 }
