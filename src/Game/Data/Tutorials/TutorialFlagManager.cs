@@ -21,6 +21,9 @@ public sealed class TutorialFlagManager(TutorialRepository repository)
         (DoneTutorialExplorationQuest4Start, DoneTutorialExplorationQuest4End, DoneTutorialExplorationQuest4End),
     ];
 
+    /// <summary>A lesson that needs nothing of those before it: it waits until its screen is opened again.</summary>
+    private const MasterTutorialIds StandsAlone = DoneTutorialAumraBoardEnd;
+
     /// <summary>After a story of the opening has been played.</summary>
     public async Task SetTutorialFlag(string script)
     {
@@ -77,7 +80,8 @@ public sealed class TutorialFlagManager(TutorialRepository repository)
         foreach (var (start, end, last) in Features)
         {
             if (!repository.IsRead(start) || repository.IsRead(end)) continue;
-            foreach (var step in Steps(start, last)) await repository.ReadAsync(step);
+            foreach (var step in Steps(start, last).Where(step => step != StandsAlone && !repository.IsRead(step)))
+                await repository.ReadAsync(step);
         }
     }
 

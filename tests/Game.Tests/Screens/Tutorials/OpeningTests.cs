@@ -282,6 +282,29 @@ public class OpeningTests
     }
 
     [Fact]
+    public void A_game_that_is_closed_after_the_diaries_still_shows_the_training()
+    {
+        using var folder = new TemporaryFolder();
+        using (var game = new TestGame(withServer: true, directory: folder.Path))
+        {
+            game.Await(game.Container.Create<QuickStart>().RunAsync(PlayerStart.Beginner));
+            var quick = game.Container.Create<QuickBattle>();
+            foreach (var chapter in new[] { 1101, 1102, 1103 }) game.Await(quick.ClearAsync(210010000000 + chapter));
+            game.JumpTo(UIIndex.Home);
+            new Beginner(game).PlayUntil(DoneTutorialAumraBoardRefine);
+        }
+
+        using var next = new TestGame(withServer: true, directory: folder.Path);
+        next.Await(next.Container.Create<QuickStart>().RunAsync(PlayerStart.Beginner));
+        next.Drive("pause 25");
+        Assert.Null(next.Get<UITutorialPresenter>().Step);
+        next.JumpTo(UIIndex.QuestEpisodeSelect);
+        var player = new Beginner(next);
+        player.PlayUntil(DoneTutorialAumraBoardEnd);
+        Assert.Equal(["TrainingTab", "Training"], player.Heard);
+    }
+
+    [Fact]
     public void A_walk_that_is_left_or_cut_off_leaves_its_feature_open_and_nobody_waiting()
     {
         using var folder = new TemporaryFolder();
@@ -314,6 +337,23 @@ public class OpeningTests
                 game.Await(game.Container.Create<QuickBattle>().ClearAsync(210010000000 + chapter));
             game.JumpTo(UIIndex.Home);
         }
+    }
+
+    [Theory]
+    [InlineData(1102, 2, "Step")]
+    [InlineData(1102, 4, "Special")]
+    [InlineData(1104, 2, "Back")]
+    [InlineData(1105, 6, "Ring")]
+    public void Places_that_want_what_the_opening_taught_say_so_until_the_quest_is_won(int chapter, int stage, string lesson)
+    {
+        using var game = new TestGame(withServer: true);
+        game.Await(game.Container.Create<QuickStart>().RunAsync(PlayerStart.Beginner));
+        game.Await(game.Get<TutorialFlagManager>().ReadAllTutorial());
+        var quick = game.Container.Create<QuickBattle>();
+        for (var before = 1101; before < chapter; before++) game.Await(quick.ClearAsync(210010000000 + before));
+        game.JumpTo(UIIndex.Home);
+        game.Drive($"set Stage {stage}", "set Auto MANUAL", $"set Quest {210010000000 + chapter}");
+        game.Drive($"see UITutorial/Tutorial.Practice.{lesson} 60");
     }
 
     [Theory]

@@ -19,6 +19,9 @@ public sealed class TutorialUIHandlerPractice(TutorialBattleScripts scripts, Tut
         new(210010001102, 3, "special", Until: SpecialUsed),
         new(210010001103, 0, "auto", Until: Cleared),
         new(210010001103, null, "element", Until: ElementAttackUsed, From: ElementFieldFull),
+        new(210010001104, 1, "back", Until: EnemyFalling),
+        new(210010001104, 4, "fire", Until: TeamChanged) { Wants = HasFireToLead },
+        new(210010001105, 5, "ring", Until: SpecialUsed),
     ];
 
     public override TutorialEventKey InitializeKey => default;
@@ -34,13 +37,25 @@ public sealed class TutorialUIHandlerPractice(TutorialBattleScripts scripts, Tut
     {
         base.Notice(moment);
         // A lesson that is being given has its say first, and who only watches needs none.
-        if (player.IsPlaying || Battle.AutoModeEnabled || Here is not { } place || moment != place.From) return;
+        if (player.IsPlaying || Battle.AutoModeEnabled || Here is not { } place || moment != place.From
+            || place.Wants?.Invoke() == false)
+        {
+            return;
+        }
         scripts.PlayAsync($"tutorial_practice_{place.Lesson}", Battle.Object.Lifetime).Forget("Practice");
     }
 
     protected override string? KeyOf(BattleMoment moment) => moment == Here?.Until ? Done : null;
 
+    private static bool HasFireToLead() =>
+        Battle.CurrentPlayerData?.Data.AttributeType != AttributeType.Fire
+        && Battle.Party.Exists(team => team.ActiveMember is { IsDead: false, Data.AttributeType: AttributeType.Fire });
+
     /// <param name="Stage">Without one, wherever it comes to that.</param>
     private sealed record Place(
-        long Chapter, int? Stage, string Lesson, BattleMoment Until, BattleMoment From = PlayBegan);
+        long Chapter, int? Stage, string Lesson, BattleMoment Until, BattleMoment From = PlayBegan)
+    {
+        /// <summary>Whether the party can do it.</summary>
+        public Func<bool>? Wants { get; init; }
+    }
 }

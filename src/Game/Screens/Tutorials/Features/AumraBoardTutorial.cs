@@ -29,13 +29,18 @@ public abstract class AumraBoardHandler<TView>() : TutorialScreenHandler<TView>(
 public sealed class TutorialUIHandlerAumraBoardRefineTop : AumraBoardHandler<UIRefineTopView>;
 public sealed class TutorialUIHandlerAumraBoardCharacter : AumraBoardHandler<UICharacterCollectionView>;
 public sealed class TutorialUIHandlerAumraBoardRefine : AumraBoardHandler<UICharacterDetailsView>;
-public sealed class TutorialUIHandlerAumraBoardQuest : AumraBoardHandler<UIQuestEpisodeView>;
+
+/// <summary>Also where the game was closed after the diaries: the training is still to be shown.</summary>
+public sealed class TutorialUIHandlerAumraBoardQuest()
+    : TutorialScreenHandler<UIQuestEpisodeView>(TutorialUI_aumraboard_refine, "TutorialAumraBoardState")
+{
+    public override bool IsMatch => IsDue(DoneTutorialAumraBoardRefine, until: DoneTutorialAumraBoardEnd);
+}
 
 file static class AumraBoard
 {
-    public static TutorialLesson Lesson(string script, params MasterTutorialIds[] finished) =>
-        new(DoneTutorialAumraBoardRefine, TutorialUI_aumraboard_refine, script, DoneTutorialAumraBoardStart)
-            { Finished = finished };
+    public static TutorialLesson Lesson(string script) =>
+        new(DoneTutorialAumraBoardRefine, TutorialUI_aumraboard_refine, script, DoneTutorialAumraBoardStart);
 }
 
 public sealed class TutorialAumraBoardResult()
@@ -61,12 +66,16 @@ public sealed class TutorialAumraBoardRefine()
     protected override async Task PrepareLuaUIScriptAsync(CancellationToken visit)
     {
         await base.PrepareLuaUIScriptAsync(visit);
+        await _repository.ReadAsync(DoneTutorialAumraBoardRefine).During(visit);
         World.Messages.Publish(new OutGameTransition(UIIndex.QuestEpisodeSelect));
     }
 }
 
 public sealed class TutorialAumraBoardQuest() : TutorialEveryTimeBaseState(
-    AumraBoard.Lesson("tutorial_aumraboard_quest", DoneTutorialAumraBoardRefine, DoneTutorialAumraBoardEnd));
+    AumraBoard.Lesson("tutorial_aumraboard_quest") with
+    {
+        Target = DoneTutorialAumraBoardEnd, Finished = [DoneTutorialAumraBoardEnd],
+    });
 
 public sealed class TutorialUIHandlerBoardPanel()
     : TutorialScreenHandler<UIHomeView>(TutorialUI_aumraboard_refine, "TutorialBoardPanel")

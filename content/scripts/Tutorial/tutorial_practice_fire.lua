@@ -1,0 +1,3 @@
+-- #COROUTINE_SCRIPT
+-- In the mill, where all burns.
+hint("Practice.Fire", "practice_end")
