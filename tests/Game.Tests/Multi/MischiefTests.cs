@@ -9,6 +9,8 @@ public sealed class MischiefTests
     /// <summary>Of all units together, and of things in a unit.</summary>
     private const int MostEffects = 1000, MostEfficacies = 250;
 
+    private const string Said = "said";
+
     [Theory]
     [InlineData(1)]
     [InlineData(0)]
@@ -30,6 +32,8 @@ public sealed class MischiefTests
                 var kinds = Mischief.Of(coop.Games, mischievous);
                 if (i == kinds.Length) break;
                 kinds[i].Send(coop.Games, mischievous);
+                coop.Games.In(mischievous, () => Roomnet.CurrentRoom?.SetLocalPlayerProperty(Said, i));
+                coop.Until(() => HasHeard(coop, other, mischievous + 1, i), $"{kinds[i]} is never worked through");
                 var time = coop.BattleOf(other).ElapsedTime;
                 coop.Run(1);
                 coop.Games.In(other, () =>
@@ -71,6 +75,13 @@ public sealed class MischiefTests
         Assert.InRange(ear.Heard.Count(news => news.StartsWith("2 says 6")), 10, 1000);
         Assert.Contains("1 says 8 last", ear.Heard);
     }
+
+    /// <summary>All of it, or the one who said it has been thrown out.</summary>
+    private static bool HasHeard(CoopBattle coop, int player, int from, int what) => coop.Games.In(player, () =>
+        (Roomnet.Players.FirstOrDefault(one => one.ActorNumber == from) is not { } other
+            || other.Properties.GetValueOrDefault(Said) is int said && said == what)
+        && (coop.StepOf(player) != "Playing"
+            || World.Current.Scenes.All<BattleMainState>().First().EarlyNews.Count == 0));
 
     /// <summary>Both are in the fight and in the room: some mischief ends the one or the other for him who makes it.</summary>
     private static bool IsWhole(CoopBattle coop) => coop.Everyone.All(

@@ -7,8 +7,8 @@ public sealed partial class VfxManager : StaticBehaviour<VfxManager>, IUpdate
 {
     private const string Folder = "effects/";
 
-    /// <summary>Further ones of the same unit wouldn't be seen, and cost as much.</summary>
-    private const int MostOfOne = 60;
+    /// <summary>So many times a unit shows one effect at once. Further ones wouldn't be seen, and cost as much.</summary>
+    private const int MostAlike = 30;
 
     private readonly Dictionary<string, PrimitiveAssetLoader<Template>> _loaders = [];
     private readonly Dictionary<long, KVFXInstancePool> _pools = [];
@@ -53,7 +53,7 @@ public sealed partial class VfxManager : StaticBehaviour<VfxManager>, IUpdate
         var vfx = row.Unique ? Find(controller, effectMasterId) : null;
         if (vfx is null)
         {
-            if (HasEnough(controller)) return null;
+            if (HasEnough(controller, effectMasterId)) return null;
             if (row.Exclusive) StopExclusiveVfxAll(controller);
             if (PoolOf(row) is not { } pool) return Refuse($"[playVfx] not loaded effectMasterId:{effectMasterId}");
             _playing.Add(vfx = new Vfx(row, pool, isTimelineEffect));
@@ -151,15 +151,15 @@ public sealed partial class VfxManager : StaticBehaviour<VfxManager>, IUpdate
         base.OnDestroy();
     }
 
-    private bool HasEnough(EffectController controller)
+    private bool HasEnough(EffectController controller, long effectMasterId)
     {
-        if (_playing.Count < MostOfOne) return false;
+        if (_playing.Count < MostAlike) return false;
         var count = 0;
         foreach (var vfx in _playing)
         {
-            if (vfx.References.Contains(controller)) count++;
+            if (vfx.Is(effectMasterId) && vfx.References.Contains(controller)) count++;
         }
-        return count >= MostOfOne;
+        return count >= MostAlike;
     }
 
     private static Vfx? Refuse(string why)
