@@ -68,7 +68,8 @@ public sealed class AutoPlayTests(ITestOutputHelper output)
     }
 
     /// <summary>
-    /// The hard road has the same creatures: only a hunt plays it too. The last boss isn't one who falls to watching.
+    /// The hard road has the same creatures: only a hunt plays it too. The last boss, and those who come one after the
+    /// other, don't fall to watching.
     /// </summary>
     private static bool IsPlain(TestBattle test, MasterQuestChapter row) => row.ChapterType != QuestChapterType.Story
         && row.MasterQuestChapterId != LongestNight
@@ -77,7 +78,7 @@ public sealed class AutoPlayTests(ITestOutputHelper output)
         {
             EpisodeType: not (QuestEpisodeType.Tutorial or QuestEpisodeType.LotteryTrial),
             HardType: not (QuestHardType.Tower or QuestHardType.Abyss),
-            EventType: not QuestEventType.Ranking,
+            EventType: not (QuestEventType.Ranking or QuestEventType.BossRush),
         };
 
     private bool Play(TestBattle test, long chapterId, int seed)
