@@ -196,6 +196,24 @@ public sealed class CompilerTests : IDisposable
             "MasterReward 1: this person joins with chapter 3, and comes a second time by", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void A_floor_asks_for_something_and_not_for_the_same_as_the_one_before()
+    {
+        Put("content/master/MasterQuestEpisode.json", """[{ "MasterQuestEpisodeId": 1, "HardType": "Tower" }]""");
+        Put("content/master/MasterQuestChapter.json", """
+            [{ "defaults": { "MasterQuestEpisodeId": 1, "CanUseItem": 1, "TimeLimit": 600 } },
+            { "MasterQuestChapterId": 11, "ChapterNum": 1, "PartyType": "MainOnly" },
+            { "MasterQuestChapterId": 12, "ChapterNum": 2, "TimeLimit": 180 },
+            { "MasterQuestChapterId": 13, "ChapterNum": 3, "TimeLimit": 240, "CanUseItem": 0 },
+            { "MasterQuestChapterId": 14, "ChapterNum": 4 }]
+            """);
+
+        Assert.Equal(
+            ["MasterQuestChapter 13: it asks for the same as the floor before it",
+                "MasterQuestChapter 14: a floor has a rule, leaders only, no items or a short time"],
+            Run().Problems.Select(problem => problem.Text).Where(text => text.Contains("floor")));
+    }
+
     [Theory]
     [InlineData("", 101, "its conditions InField and SubCharacter never hold together")]
     [InlineData("", 102, "its conditions Dead and Targeted never hold together")]

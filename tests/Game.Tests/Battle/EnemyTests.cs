@@ -292,7 +292,7 @@ public sealed class EnemyTests(ITestOutputHelper output)
         arena.Step(3);
         Assert.Equal([5], Bare(mossback));
         arena.Until(() => mossback.UnitState == UnitState.Attack, "It doesn't come out", 4);
-        Assert.Equal([1], Bare(mossback));
+        Assert.Equal([1, 2], Bare(mossback));
     }
 
     [Fact]

@@ -6,20 +6,20 @@ namespace Tarnel.Battle;
 public abstract class BattleFlowState : VkoStateBehaviour
 {
     [Inject] protected readonly UserInfo userInfo = null!;
-    [Inject] protected readonly MessageRepository messages = null!;
+    [Inject] protected internal readonly MessageRepository messages = null!;
     [Inject] protected readonly UIGenericModalStateFactory dialogs = null!;
 
     /// <summary>They go when the state ends.</summary>
-    protected EventListeners Listeners { get; } = new();
+    protected internal EventListeners Listeners { get; } = new();
 
-    protected QuestInfo Quest => userInfo.currentQuestInfo;
+    protected internal QuestInfo Quest => userInfo.currentQuestInfo;
 
     // Only within a stage, whose scene is loaded.
     protected BattleMainState Main => field ??= Object.GetAbove<BattleMainState>()!;
-    protected BattleManager Battle => Main.BattleManager!;
+    protected internal BattleManager Battle => Main.BattleManager!;
     protected static BattleCache Cache => BattleCache.Instance;
-    protected static UIBattleCockpitView Cockpit => Cache.UiBattleCockpitView!;
-    protected static UIBattleCockpitGameStatusView Status => Cache.UiBattleCockpitGameStatusView!;
+    protected internal static UIBattleCockpitView Cockpit => Cache.UiBattleCockpitView!;
+    protected internal static UIBattleCockpitGameStatusView Status => Cache.UiBattleCockpitGameStatusView!;
 
     protected RootState Root => field ??= Object.GetAbove<RootState>()!;
     protected bool IsInRoom => Quest.gameMode == UIBattleConstant.GameMode.MULTI && Roomnet.InRoom;

@@ -138,6 +138,38 @@ public abstract partial class UnitController : ObjectController
 
     public void ClearReceiverActions() => _receiverActions.Clear();
 
+    public CommandQueue Commands { get; } = new();
+
+    /// <summary>Told of each further blow of a chain, for the other players.</summary>
+    public Action<StateCommand>? OnChain { get; set; }
+
+    public virtual void UpdateStateCommands()
+    {
+        if (Commands.Forced.TryDequeue(out var forced))
+        {
+            DefaultLogger.Log($"[EnterForceAction] f:{World.Frame} {forced.GetStateLog()}");
+            (Commands.IsForced, Commands.Current) = (true, forced);
+        }
+        else if (!Commands.IsForced)
+        {
+            Commands.Current = this.GetTopPriorityCommand();
+        }
+    }
+
+    /// <summary>Whether the current command may begin in the present state.</summary>
+    public virtual bool CanExecuteStateCommand() => false;
+
+    public EfficacyAdded? OnEfficacyAdded { get; set; }
+    public EfficacyUpdated? OnEfficacyUpdated { get; set; }
+    public Action<EfficacyAilmentType>? OnAilmentEfficacyRemoved { get; set; }
+
+    public virtual void ClearEfficacyGroup()
+    {
+        CommonEfficacyController?.Clear();
+        StatusEfficacyController?.Clear();
+        AilmentEfficacyController?.Clear();
+    }
+
     protected virtual void OnUnitInitialize() => IsInitialized = true;
 
     protected override void OnCreate() => _ = Object.GetOrAdd<GroupGlobalClock>().Clock;

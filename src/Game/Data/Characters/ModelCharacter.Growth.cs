@@ -72,7 +72,7 @@ public sealed partial class ModelCharacter
         CanEvolve(checkLevel) && evolveMaterialCount >= CurrentRarity;
 
     public bool CanAwaken() =>
-        Growth.CanAwaken(CurrentRarity, CurrentLimitBreakCount, CurrentLevel, IsAllAumraBoardPanelUnlocked());
+        Growth.CanAwaken(CurrentRarity, CurrentLimitBreakCount, CurrentLevel, this.IsAllAumraBoardPanelUnlocked());
 
     public bool IsCanAwakening(UserItem userItem, int requiredValue) =>
         CanAwaken() && userItem.Quantity >= requiredValue;

@@ -23,9 +23,9 @@ public sealed partial class ModelCharacter
 
     public int GetCharacterStatusParam(int level, StatusType statusType, bool isCurrentStatus)
     {
-        var water = isCurrentStatus ? GetCurrentStatusWaterValue(statusType) : GetBeforeStatusWaterValue(statusType);
+        var water = isCurrentStatus ? this.GetCurrentStatusWaterValue(statusType) : this.GetBeforeStatusWaterValue(statusType);
         if (IsAwakening || IsBeforeAwakening) return water + GetAwakingStatus(statusType);
-        return water + Growth.StatusAt(level, statusType) + GetAumraBoardStatusParam(statusType, isCurrentStatus);
+        return water + Growth.StatusAt(level, statusType) + this.GetAumraBoardStatusParam(statusType, isCurrentStatus);
     }
 
     public int GetBaseStatusParam(int level, StatusType statusType) => Growth.BaseStatus(level, statusType);
@@ -35,19 +35,6 @@ public sealed partial class ModelCharacter
     /// <summary>What it could reach at a cap, with every panel unlocked that the level allows.</summary>
     public int GetMaxStatusParamValueForLimitBreakResult(int maxLevel, StatusType statusType) =>
         Growth.StatusAt(maxLevel, statusType)
-        + GetAumraBoardTotalRewardValueUnderLevel(maxLevel, statusType)
-        + GetCurrentStatusWaterValue(statusType);
-
-    public int GetStatusWaterMax(StatusType statusType) => StatusWaterMax[statusType];
-    public int GetCurrentStatusWaterValue(StatusType type) => GetStatusWaterValue(type, CurrentStatusWaterItems);
-    public int GetBeforeStatusWaterValue(StatusType type) => GetStatusWaterValue(type, BeforeStatusWaterItems);
-
-    public int GetRequiredValueToStatusWaterMax(StatusType statusType) =>
-        GetStatusWaterMax(statusType) - GetCurrentStatusWaterValue(statusType);
-
-    public int GetCurrentStatusWaterQuantity(long masterItemId) =>
-        CurrentStatusWaterItems.FirstOrDefault(used => used.masterItemId == masterItemId)?.quantity ?? 0;
-
-    public int GetStatusWaterValue(StatusType statusType, IEnumerable<Struct.CharacterStatusItem> items) =>
-        items.Sum(used => Growth.WaterStatus(used.masterItemId, used.quantity, statusType));
+        + this.GetAumraBoardTotalRewardValueUnderLevel(maxLevel, statusType)
+        + this.GetCurrentStatusWaterValue(statusType);
 }

@@ -100,6 +100,17 @@ public sealed partial class ModelCharacter : CharacterCard
     public long[] SellItemLotteryRewardIds =>
         [.. SellItemLotteryBlackTazloCoinRewardIds, .. SellItemLotteryStatusWaterRewardIds];
 
+    public ModelAumraBoard? Board { internal get; init; }
+    public string AumraBoardName => Board?.AumraBoardName ?? "";
+    public ModelAumraBoardPanel[] ModelAumraBoardPanels => Board?.ModelAumraBoardPanels ?? [];
+
+    /// <summary>Those that are unlocked.</summary>
+    public long[] AumraBoardPanelIds => [.. Unlocked];
+
+    public long[] BeforeAumraBoardPanelIds { get; set; } = [];
+
+    internal long[] Unlocked => _userData.masterAumraBoardPanelIds ?? [];
+
     public bool IsDirty() => IsLocked != IsTemporaryLockStatus;
 
     public override MasterCharacterStrategy? GetMasterStrategy(StrategyCategory category) =>

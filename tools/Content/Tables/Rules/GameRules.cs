@@ -7,7 +7,7 @@ internal static class GameRules
 {
     private static readonly Func<TableSet, IEnumerable<Problem>>[] s_rules =
     [
-        FixedRows, Chapters, DamageRates, EfficacyEntries, SkillSlots, Bullets, Stamps, Rewards, Strategies,
+        FixedRows, Chapters, Floors, DamageRates, EfficacyEntries, SkillSlots, Bullets, Stamps, Rewards, Strategies,
         BingoGroups, Joins, Missions, StaminaItems, Trials,
     ];
 
@@ -45,6 +45,30 @@ internal static class GameRules
             int Rewards(string column) =>
                 tables.Find("MasterReward", "MasterRewardGroupId", row.Number(column)).Count();
         }
+    }
+
+    /// <summary>Whoever climbs changes his party from floor to floor.</summary>
+    private static IEnumerable<Problem> Floors(TableSet tables)
+    {
+        var climbs = tables["MasterQuestEpisode"].Where(row => row.Number("HardType") != 0).Select(row => row.Id).ToList();
+        var floors = tables["MasterQuestChapter"].Where(row => climbs.Contains(row.Number("MasterQuestEpisodeId")))
+            .OrderBy(row => row.Number("MasterQuestEpisodeId")).ThenBy(row => row.Number("ChapterNum")).ToList();
+        foreach (var (index, floor) in floors.Index())
+        {
+            var asks = Asks(floor).ToList();
+            if (asks is []) yield return floor.Problem("a floor has a rule, leaders only, no items or a short time");
+            if (floor.Number("ChapterNum") > 1 && index > 0 && asks.Intersect(Asks(floors[index - 1])).Any())
+                yield return floor.Problem("it asks for the same as the floor before it");
+        }
+    }
+
+    private static IEnumerable<string> Asks(SourceRow floor)
+    {
+        const int Usual = 600;
+        if (floor.Number("MasterPassiveSkillId") is var rule and > 0) yield return $"rule {rule}";
+        if (floor.Enum<PartyConditionType>("PartyType") == PartyConditionType.MainOnly) yield return "leaders only";
+        if (floor.Number("CanUseItem") == 0) yield return "no items";
+        if (floor.Number("TimeLimit") < Usual) yield return "a short time";
     }
 
     private static IEnumerable<Problem> DamageRates(TableSet tables) =>

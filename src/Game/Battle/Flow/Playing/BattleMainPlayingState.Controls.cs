@@ -10,6 +10,8 @@ public sealed partial class BattleMainPlayingState
     [Inject] private readonly MultiStampRepository _multiStampRepository = null!;
     [Inject] private readonly MultiChatSettingService _multiChatSettingService = null!;
 
+    private bool _hasOpponents = true;
+
     /// <summary>There for as long as the attack button is held.</summary>
     private TarnelInput? _tarnelInput;
 
@@ -20,13 +22,13 @@ public sealed partial class BattleMainPlayingState
         WireRing(cockpit.commandMenu);
         cockpit.specialAttackButton.onClick = Live(OnClickSpecialAttack);
         cockpit.aumraField.button.onClick = Live(OnClickAumraField);
-        cockpit.touchCover.area.onClick = Live(OnClickTouchCover);
+        cockpit.touchCover.area.onClick = Live(Commands.OnClickTouchCover);
         cockpit.trialBackButton.onClick = Live(() => LeaveTrialAsync(token).Forget("Leaving the trial"));
         Status.entity.menuButton.onClick = Live(OpenMenuModal);
         Status.entity.autoButton.onClick = Live(OnClickAutoButton);
         Status.Set(Status.entity);
         if (!IsMulti) return;
-        foreach (var (i, entry) in cockpit.multiPlayer.parties.Index()) entry.onClick = Live(() => ChooseTarget(i + 2));
+        foreach (var (i, entry) in cockpit.multiPlayer.parties.Index()) entry.onClick = Live(() => Commands.ChooseTarget(i + 2));
         await _multiStampRepository.LoadAsync().During(visit);
         _multiChatSettingService.LoadMultiStampPriority();
         cockpit.stampWindow.tables =
@@ -42,46 +44,46 @@ public sealed partial class BattleMainPlayingState
 
     private void WireParty(XIUIBattleCockpitParty.Entity party)
     {
-        party.team1.onUpdateTeam = Live(() => _hasPartyChanged = true);
-        party.team1.main.button.onClick = Live(OnClickPrimary);
-        party.team1.sub.button.onClick = Live(() => OnClickSecondary(ActiveType.InActive1));
-        party.team1.sub2.button.onClick = Live(() => OnClickSecondary(ActiveType.InActive2));
+        party.team1.onUpdateTeam = Live(Display.NotePartyChange);
+        party.team1.main.button.onClick = Live(Party.OnClickPrimary);
+        party.team1.sub.button.onClick = Live(() => Party.OnClickSecondary(ActiveType.InActive1));
+        party.team1.sub2.button.onClick = Live(() => Party.OnClickSecondary(ActiveType.InActive2));
         foreach (var (record, panel)
             in new[] { (party.team2, Cockpit.party.team2), (party.team3, Cockpit.party.team3) })
         {
-            record.onUpdateTeam = Live(() => OnPartychange(record.slotId));
-            record.main.button.onClick = Live(() => OnClickPartyChange(panel));
+            record.onUpdateTeam = Live(() => Party.OnPartychange(record.slotId));
+            record.main.button.onClick = Live(() => Party.OnClickPartyChange(panel));
         }
     }
 
     private void WireRing(XIUIBattleCockpitRingCommand.Entity ring)
     {
         ring.renderCamera = Root.uiCanvas.Camera;
-        ring.command1.onExecuteActionCommand = type => OnClickCommandSlot(type, 1, execute: true);
-        ring.command2.onExecuteActionCommand = type => OnClickCommandSlot(type, 2, execute: true);
-        ring.command3.onExecuteActionCommand = type => OnClickCommandSlot(type, 3, execute: true);
-        ring.onTapedCommandSwitchButton = OnSwitchPage;
-        ring.onTapedDetailsSlots = (type, i) => OnClickCommandSlot(type, i + 1, execute: false);
+        ring.command1.onExecuteActionCommand = type => Commands.OnClickCommandSlot(type, 1, execute: true);
+        ring.command2.onExecuteActionCommand = type => Commands.OnClickCommandSlot(type, 2, execute: true);
+        ring.command3.onExecuteActionCommand = type => Commands.OnClickCommandSlot(type, 3, execute: true);
+        ring.onTapedCommandSwitchButton = Commands.OnSwitchPage;
+        ring.onTapedDetailsSlots = (type, i) => Commands.OnClickCommandSlot(type, i + 1, execute: false);
         ring.onTapedSelectDetailsSlots = (type, i) =>
         {
             Cockpit.commandMenu.CloseCommandDetails();
-            OnClickCommandSlot(type, i + 1, execute: true);
+            Commands.OnClickCommandSlot(type, i + 1, execute: true);
         };
         ring.onLongTapedCommandSlots = (type, i) =>
         {
-            if (OnClickCommandSlot(type, i + 1, execute: false)) Cockpit.commandMenu.OpenCommandDetails();
+            if (Commands.OnClickCommandSlot(type, i + 1, execute: false)) Cockpit.commandMenu.OpenCommandDetails();
         };
         ring.onTapedAttackButton = Live(OnTapAttack);
         ring.onLonTapedAttackButton = Live(() => _tarnelInput ??= new() { IsButtonAction = true });
         ring.onLonTapedEndAttackButton = () => _tarnelInput = null;
     }
 
-    private bool TakesCommands => Player.PlayerInputClient.Enabled && Tutorial is not { IsButtonDisable: true };
+    internal bool TakesCommands => Player.PlayerInputClient.Enabled && Tutorial is not { IsButtonDisable: true };
 
     private void OnTapAttack()
     {
         // What is read holds the fight, and this button lies above the cover that would end it.
-        if (Cockpit.touchCover.IsShown) OnClickTouchCover();
+        if (Cockpit.touchCover.IsShown) Commands.OnClickTouchCover();
         if (!TakesCommands || Tutorial is { IsAttackButtonDisable: true }) return;
         Player.OnTapAction(new() { IsButtonAction = true });
         Lessons.Tell(BattleMoment.AttackTapped);
@@ -104,7 +106,7 @@ public sealed partial class BattleMainPlayingState
         if (Player.PlayerInputClient.Enabled && Tutorial?.ElementAttackMax is null) Player.TryUseMagicSpecial();
     }
 
-    private void SetLockAction(bool isLocked)
+    internal void SetLockAction(bool isLocked)
     {
         Cockpit.commandMenu.SetLock(isLocked);
         Cockpit.SetSpecialAttackButtonLock(isLocked || !_hasOpponents);
@@ -116,7 +118,7 @@ public sealed partial class BattleMainPlayingState
         Cockpit.commandMenu.isLongTapEnabled = Tutorial is null && !Lessons.Lock(BattleControl.LongTapSlot);
         if (Battle.HasOpponents == _hasOpponents) return;
         _hasOpponents = !_hasOpponents;
-        _hasStatusChanged = true;
+        Display.NoteStatusChange();
         SetLockAction(Player.AilmentEfficacyController.HasDisableActionEfficacy());
     }
 
@@ -138,7 +140,7 @@ public sealed partial class BattleMainPlayingState
         OnCheckPlayerMode();
     }
 
-    private void OnCheckPlayerMode() => Battle.ChangePlayerMode((CharacterUnitController.PlayerMode)Battle.AutoMode);
+    internal void OnCheckPlayerMode() => Battle.ChangePlayerMode((CharacterUnitController.PlayerMode)Battle.AutoMode);
 
     private XIUIBattleCockpitStampTable.Entity TableOf(ModelMultiStamp[] stamps) => new()
     {

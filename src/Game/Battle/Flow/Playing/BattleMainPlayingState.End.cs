@@ -156,7 +156,7 @@ public sealed partial class BattleMainPlayingState
     private void OpenContinue()
     {
         if (_continueOffer is not null) return;
-        EndSelection();
+        Commands.EndSelection();
         var offer = _continueOffer = Open(_continuSubState!);
         offer.Ended += () => _continueOffer = null;
         offer.AddExitEntity(_toFaildState, Retire);
@@ -173,7 +173,7 @@ public sealed partial class BattleMainPlayingState
     private void OpenMenuModal()
     {
         if (Battle.DisablePauseMenuOpen || _isFinishedStage || _menu is not null || _continueOffer is not null) return;
-        EndSelection();
+        Commands.EndSelection();
         _tarnelInput = null;
         var menu = _menu = Open(_menuSubState!);
         menu.Ended += () => _menu = null;

@@ -8,11 +8,15 @@ namespace Tarnel.Battle;
 /// </summary>
 public sealed partial class BattleMainPlayingState : BattleFlowState
 {
-    private const float WalkLessonSeconds = 1.5f, MessageSeconds = 1.7f, RuleSeconds = 3.5f, FindSeconds = 2.8f;
+    internal const float FindSeconds = 2.8f;
+    private const float WalkLessonSeconds = 1.5f, MessageSeconds = 1.7f, RuleSeconds = 3.5f;
 
     [Field] private readonly StateLink? _toRetryState = null, _toEndState = null, _toFaildState = null;
     [Field] private readonly StateLink? _toBackLotteryTopState = null;
     [Field] private readonly GraphTemplate? _continuSubState = null, _menuSubState = null;
+
+    [Inject] internal readonly UserRewardRepository UserRewards = null!;
+    [Inject] internal readonly RewardLoader RewardLoader = null!;
 
     /// <summary>From when the controls are wired until the state is left.</summary>
     private bool _isLive;
@@ -24,17 +28,28 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
 
     public bool IsLive => _isLive;
 
-    private BattleLessons Lessons => Main.Lessons;
+    internal PlayingCockpit Display => field ??= new(this);
+    internal PlayingCommands Commands => field ??= new(this);
+    internal PlayingParty Party => field ??= new(this);
+    internal PlayingField Field => field ??= new(this);
+    internal PlayingRecords Records => field ??= new(this);
+
+    internal BattleResultData Result => Battle.BattleResultData;
+    internal BattleLessons Lessons => Main.Lessons;
     private bool IsSingle => Quest.gameMode == GameMode.SINGLE;
-    private bool IsMulti => Quest.gameMode == GameMode.MULTI;
-    private CharacterUnitController Player => Battle.CurrentPlayer!;
-    private List<BattleSpecialAttackData> ElementField => Battle.ElementAttack.SpecialAttackDatas;
+    internal bool IsMulti => Quest.gameMode == GameMode.MULTI;
+    internal CharacterUnitController Player => Battle.CurrentPlayer!;
+    internal List<BattleSpecialAttackData> ElementField => Battle.ElementAttack.SpecialAttackDatas;
     private static TutorialBattleManager? Tutorial => TutorialBattleManager.Instance;
 
     protected override async Task RunAsync(CancellationToken visit)
     {
         // The battle runs from this frame on: nothing that it tells may be missed.
-        Listen();
+        Records.ListenForResult();
+        Records.ListenForLessons();
+        Display.ListenForCockpit();
+        Field.ListenToField();
+        ListenForEnd();
         _timer = new(Status, Quest.selectedChapter!.TimeLimit, Battle.ElapsedTime);
         await WireControlsAsync(visit);
         _isLive = true;
@@ -56,10 +71,10 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         WatchWalking();
         WatchRing();
         Main.MessageQueue.Update(Cockpit.messageBar);
-        DropSkillOfAnother();
-        ApplyBufferedSwitch();
-        ApplyBufferedChangePlayer();
-        UpdateDropEffects();
+        Commands.DropSkillOfAnother();
+        Party.ApplyBufferedSwitch();
+        Party.ApplyBufferedChangePlayer();
+        Field.UpdateDropEffects();
         TurnGoSign();
         // Once the fight is won the battle's clock stands still, and with it the master's sign of life.
         var isRunning = Battle is { IsBattleFinished: false, IsWin: false };
@@ -70,7 +85,7 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
     protected override void OnStateLateUpdate()
     {
         base.OnStateLateUpdate();
-        if (_isLive) RefreshWhatChanged();
+        if (_isLive) Display.RefreshWhatChanged();
     }
 
     protected override void OnStateEnd()
@@ -79,27 +94,27 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
         World.App.FocusChanged -= OnFocusChanged;
         if (!_isLive || World.IsClosing) return;
         _isLive = false;
-        EndSelection();
+        Commands.EndSelection();
         Battle.OnPlayerChanged = null;
         Battle.SetPlayerControllable(false);
         BulletSpawner.Instance?.ForceFinishAll();
         // The banner of a win comes over the fighters' last pose, as near as that was seen.
         if (!Battle.IsWin) VirtualCameraManager.Instance?.ResetZoom();
         _timer.Stop();
-        ClearDropEffects();
+        Field.ClearDropEffects();
         Cache.VisibleBattleUI(false);
     }
 
     private void ShowCockpit()
     {
         Cockpit.messageBar.waitTime = MessageSeconds;
-        RefreshParty();
-        RefreshElementField(AttributeType.None);
-        Cockpit.aumraField.SetEnabledSpiritMagicButton(ElementField.Count >= ChargesToFill);
+        Display.RefreshParty();
+        Display.RefreshElementField(AttributeType.None);
+        Cockpit.aumraField.SetEnabledSpiritMagicButton(ElementField.Count >= PlayingCockpit.ChargesToFill);
         SetLockAction(false);
-        ShowAutoMode();
-        ShowDropCount(Quest.CapturedQuestDropItemCount());
-        if (Battle.Ranking.IsRankingBattle) ShowRankingScore();
+        Display.ShowAutoMode();
+        PlayingCockpit.ShowDropCount(Quest.CapturedQuestDropItemCount());
+        if (Battle.Ranking.IsRankingBattle) Display.ShowRankingScore();
         Cache.VisibleBattleUI(true);
     }
 
@@ -179,7 +194,7 @@ public sealed partial class BattleMainPlayingState : BattleFlowState
     }
 
     /// <summary>A single battle stands still while the player chooses.</summary>
-    private void PauseGameForSingle(bool paused)
+    internal void PauseGameForSingle(bool paused)
     {
         if (!IsSingle) return;
         Battle.TimeControl(paused);

@@ -1,20 +1,17 @@
 namespace Tarnel.Battle;
 
-// Enemies that fall, flee or come late; drops, chests and obstacles.
-public sealed partial class BattleMainPlayingState
+/// <summary>Enemies that fall, flee or come late; drops, chests and obstacles.</summary>
+public sealed class PlayingField(BattleMainPlayingState fight) : PlayingPart(fight)
 {
-    [Inject] private readonly UserRewardRepository _userRewardRepository = null!;
-    [Inject] private readonly RewardLoader _rewardLoader = null!;
-
     private readonly List<DropEffectTask> _dropEffectList = [];
 
-    private void ListenToField()
+    public void ListenToField()
     {
         Listeners.Add<BattleSwitchHateDownEvent>(OnSwitchHateAmountDown);
         Listeners.Add<BattleBeginDeadEnemy>(OnBeginDeadEnemy);
         Listeners.Add<BattleRecordDefeatEnemy>(OnRecordDefeatEnemy);
         Listeners.Add<BattleDeferredAppearEvent>(_ => OnDeferredAppear());
-        Listeners.Add<BattleTreasureChestEvent>(chest => OpenChestAsync(chest, token).Forget("Opening a chest"));
+        Listeners.Add<BattleTreasureChestEvent>(chest => OpenChestAsync(chest, Fight.token).Forget("Opening a chest"));
         Listeners.Add<BattleGimmickDestroyEvent>(gone => Record(gone.GimmickId, ObstacleStatus.Dead));
         Listeners.Add<BattleStrikeRollingGimmickEvent>(OnStrikeRollingGimmick);
         Listeners.Add<BattleMoveRollingGimmickEvent>(OnMoveRollingGimmick);
@@ -68,7 +65,7 @@ public sealed partial class BattleMainPlayingState
         _dropEffectList.Add(drop);
     }
 
-    private void UpdateDropEffects()
+    public void UpdateDropEffects()
     {
         for (var i = _dropEffectList.Count - 1; i >= 0; i--)
         {
@@ -79,7 +76,7 @@ public sealed partial class BattleMainPlayingState
         }
     }
 
-    private void ClearDropEffects()
+    public void ClearDropEffects()
     {
         foreach (var drop in _dropEffectList)
         {
@@ -106,19 +103,19 @@ public sealed partial class BattleMainPlayingState
         if (chest.TresureChestId < 1) return;
         BattleLogger.LogFormat("宝箱を開いた {0}", chest.TresureChestId);
         if (chest.IsTrap) Raise(new BattleDeferredAppearEvent());
-        if (await _userRewardRepository.GetsByTreasureChestId(chest.TresureChestId).During(visit) is not { } reward)
+        if (await Fight.UserRewards.GetsByTreasureChestId(chest.TresureChestId).During(visit) is not { } reward)
             return;
-        Result.TreasureChestIds.Add(chest.TresureChestId);
-        BattleMessageEvent.TellFor(FindSeconds, "BattleMassage.TreasureChest.Get", reward.RewardType switch
+        Fight.Result.TreasureChestIds.Add(chest.TresureChestId);
+        BattleMessageEvent.TellFor(BattleMainPlayingState.FindSeconds, "BattleMassage.TreasureChest.Get", reward.RewardType switch
         {
             RewardType.Gem => string.Create(Wording.Culture, $"{reward.Name}×{reward.Quantity:#,0}"),
             // Only what lies in stacks has a name of its own there.
-            _ => _rewardLoader.LoadRewards(reward.GroupId) is [var content, ..] ? content.Name : reward.Name,
+            _ => Fight.RewardLoader.LoadRewards(reward.GroupId) is [var content, ..] ? content.Name : reward.Name,
         });
         if (!reward.IsBattleItem) return;
         // Usable at once, but the player's own only with the win.
         Battle.AddConsumeBattleItem(reward.ItemId, reward.Quantity);
-        _hasStatusChanged = true;
+        Fight.Display.NoteStatusChange();
     }
 
     private void OnStrikeRollingGimmick(BattleStrikeRollingGimmickEvent strike)

@@ -2,40 +2,40 @@ using static Tarnel.Battle.BattleTeamData;
 
 namespace Tarnel.Battle;
 
-// Switching members and changing teams. What is asked for in the middle of a move is done after it.
-public sealed partial class BattleMainPlayingState
+/// <summary>Switches members and changes teams. What is asked for in the middle of a move is done after it.</summary>
+public sealed class PlayingParty(BattleMainPlayingState fight) : PlayingPart(fight)
 {
     private (CharacterUnitController Leaving, ActiveType Coming)? _bufferedSwitch;
     private XIUIBattleCockpitPartyTeam? _bufferedChange;
 
-    private void OnClickPrimary()
+    public void OnClickPrimary()
     {
-        if (_pending is not null) ChooseTarget(1);
+        if (Fight.Commands.IsAsking) Fight.Commands.ChooseTarget(1);
         else OnClickSecondary(Battle.FindBattleTeamData(1) is { InActiveMember1.IsDead: true }
             ? ActiveType.InActive2
             : ActiveType.InActive1);
     }
 
-    private void OnClickSecondary(ActiveType target)
+    public void OnClickSecondary(ActiveType target)
     {
-        if (_pending is not null || !Player.PlayerInputClient.Enabled) return;
+        if (Fight.Commands.IsAsking || !Player.PlayerInputClient.Enabled) return;
         if (Battle.CheckCanMemberSwitch(1, target)) SwitchMember(1, target);
         else if (Battle.IsIgnoreSwitchUnitState(Player.UnitState)) _bufferedSwitch = (Player, target);
     }
 
-    private void SwitchMember(int slotId, ActiveType target)
+    public void SwitchMember(int slotId, ActiveType target)
     {
         if (Battle.SwitchMember(slotId, target)) ShowSwitch(slotId, target);
     }
 
-    private void ShowSwitch(int slotId, ActiveType target)
+    public void ShowSwitch(int slotId, ActiveType target)
     {
-        _hasPartyChanged = true;
+        Fight.Display.NotePartyChange();
         if (slotId == 1) Cockpit.party.team1.SwitchMainUnit((int)target);
     }
 
     /// <summary>Any other command drops it, but for a held direction; so does a change of teams.</summary>
-    private void ApplyBufferedSwitch()
+    public void ApplyBufferedSwitch()
     {
         if (_bufferedSwitch is not var (leaving, coming)) return;
         var isOwn = leaving == Player && Player.CurrentStateCommand is null or { State: UnitState.Move };
@@ -45,30 +45,30 @@ public sealed partial class BattleMainPlayingState
     }
 
     /// <summary>The panels move first, and tell when the change is due.</summary>
-    private void OnClickPartyChange(XIUIBattleCockpitPartyTeam panel)
+    public void OnClickPartyChange(XIUIBattleCockpitPartyTeam panel)
     {
-        if (_pending is not null) ChooseTarget(panel.entity.slotId);
+        if (Fight.Commands.IsAsking) Fight.Commands.ChooseTarget(panel.entity.slotId);
         else if (Lessons.Lock(BattleControl.ChangeTeam)) return;
         else if (Battle.CanChangePlayer(panel.entity.slotId)) Cockpit.party.ChangeTeam(panel);
         else if (Battle.IsIgnoreChangePlayerState(Player.UnitState)) _bufferedChange = panel;
     }
 
-    private void ApplyBufferedChangePlayer()
+    public void ApplyBufferedChangePlayer()
     {
         if (_bufferedChange is not { } panel || Battle.IsIgnoreChangePlayerState(Player.UnitState)) return;
         _bufferedChange = null;
         if (Battle.CanChangePlayer(panel.entity.slotId)) Cockpit.party.ChangeTeam(panel);
     }
 
-    private void OnPartychange(int slotId)
+    public void OnPartychange(int slotId)
     {
-        if (_pending is not null || Lessons.Lock(BattleControl.ChangeTeam)) return;
+        if (Fight.Commands.IsAsking || Lessons.Lock(BattleControl.ChangeTeam)) return;
 
         // It may have fallen while the panels moved.
         if (Battle.FindBattleTeamData(slotId) is not { IsTeamDead: false }) return;
         Battle.ChangePlayer(slotId);
-        OnCheckPlayerMode();
-        RefreshParty();
+        Fight.OnCheckPlayerMode();
+        Fight.Display.RefreshParty();
         Lessons.Tell(BattleMoment.TeamChanged);
         Raise(new BattleChangeCharaSlotEvent());
     }

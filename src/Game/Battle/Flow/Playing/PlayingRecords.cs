@@ -1,20 +1,11 @@
 namespace Tarnel.Battle;
 
-// What goes into the result, and what lessons hear of it.
-public sealed partial class BattleMainPlayingState
+/// <summary>What goes into the result, and what lessons hear of it.</summary>
+public sealed class PlayingRecords(BattleMainPlayingState fight) : PlayingPart(fight)
 {
-    private BattleResultData Result => Battle.BattleResultData;
+    private BattleResultData Result => Fight.Result;
 
-    private void Listen()
-    {
-        ListenForResult();
-        ListenForLessons();
-        ListenForCockpit();
-        ListenToField();
-        ListenForEnd();
-    }
-
-    private void ListenForResult()
+    public void ListenForResult()
     {
         Listeners.Add<BattleComboEvent>(e => Result.ComboMaxCount =
             Math.Max(Result.ComboMaxCount, Combo(e.ComboCount)));
@@ -37,7 +28,7 @@ public sealed partial class BattleMainPlayingState
         static int Combo(int hits) => hits > 1 ? hits : 0;
     }
 
-    private void ListenForLessons()
+    public void ListenForLessons()
     {
         Listeners.Add<BattleEnemyDamageEvent>(_ => Lessons.Tell(BattleMoment.EnemyHit));
         Listeners.Add<BattleDamageEvent>(_ => Lessons.Tell(BattleMoment.PlayerHit));

@@ -2,23 +2,25 @@ using CommandType = VkoUI.UIBattleConstant.CommandType;
 
 namespace Tarnel.Battle;
 
-// Skills and items, and the choice of whom they are for.
-public sealed partial class BattleMainPlayingState
+/// <summary>Skills and items, and the choice of whom they are for.</summary>
+public sealed class PlayingCommands(BattleMainPlayingState fight) : PlayingPart(fight)
 {
     private const int StepSlot = 1;
 
     /// <summary>The command that waits for its target.</summary>
     private Command? _pending;
 
+    public bool IsAsking => _pending is not null;
+
     /// <summary>Whose skill is described.</summary>
     private CharacterUnitController? _skillUser;
 
     /// <summary>Uses a slot of the ring, or only tells what it holds.</summary>
     /// <returns>Whether its description is shown.</returns>
-    private bool OnClickCommandSlot(CommandType type, int slot, bool execute)
+    public bool OnClickCommandSlot(CommandType type, int slot, bool execute)
     {
-        if (!_isLive || _pending is not null || !Player.PlayerInputClient.Enabled) return false;
-        if (type == CommandType.SKILL && !TakesCommands) return false;
+        if (!Fight.IsLive || _pending is not null || !Player.PlayerInputClient.Enabled) return false;
+        if (type == CommandType.SKILL && !Fight.TakesCommands) return false;
         if (type == CommandType.SKILL && slot == StepSlot)
         {
             Player.ButtonStep();
@@ -53,7 +55,7 @@ public sealed partial class BattleMainPlayingState
 
     private void ShowSelection(Command command, string hint)
     {
-        PauseGameForSingle(true);
+        Fight.PauseGameForSingle(true);
         _skillUser = command.Type == CommandType.SKILL ? Player : null;
         var panel = Cockpit.entity.pcSelection;
         (panel.name, panel.description, panel.thumb, panel.text) =
@@ -66,24 +68,24 @@ public sealed partial class BattleMainPlayingState
     private void AskForTarget(Command command)
     {
         _pending = command;
-        ShowSelection(command, messages.GetMessage("BattleMassage.Select"));
+        ShowSelection(command, Messages.GetMessage("BattleMassage.Select"));
         Cockpit.partyCollection.BringToFrontOfHierarchy();
         foreach (var entry in Cockpit.multiPlayer.parties) entry.SetEnabled(!command.IsForOwnParty);
         Lessons.Tell(BattleMoment.TargetAsked);
     }
 
     /// <summary>One who can't be chosen leaves the question open.</summary>
-    private void ChooseTarget(int slotId)
+    public void ChooseTarget(int slotId)
     {
         if (_pending is not { } command || Battle.FindBattleTeamData(slotId) is not { } team) return;
-        if (IsMulti && command.IsForOwnParty && !team.IsMultiMyParty) return;
+        if (Fight.IsMulti && command.IsForOwnParty && !team.IsMultiMyParty) return;
         if (!team.ActiveMember.IsDead)
         {
             Execute(command, team);
             return;
         }
         var panel = Cockpit.entity.pcSelection;
-        panel.text = messages.GetMessage("BattleMassage.Select.Fallen", team.ActiveMember.Data.Name);
+        panel.text = Messages.GetMessage("BattleMassage.Select.Fallen", team.ActiveMember.Data.Name);
         Cockpit.pcSelection.Set(panel);
     }
 
@@ -92,15 +94,15 @@ public sealed partial class BattleMainPlayingState
         EndSelection();
         if (command.Type == CommandType.SKILL)
         {
-            Player.TryUseSkill(command.Index, target.TeamId, () => _hasStatusChanged = true);
+            Player.TryUseSkill(command.Index, target.TeamId, Fight.Display.NoteStatusChange);
             return;
         }
-        Player.UseItem(command.Index, target.TeamId, () => _hasStatusChanged = true);
+        Player.UseItem(command.Index, target.TeamId, Fight.Display.NoteStatusChange);
         Cockpit.commandMenu.SwitchCommandType(CommandType.SKILL);
         Lessons.Tell(BattleMoment.ItemUsed);
     }
 
-    private void OnClickTouchCover()
+    public void OnClickTouchCover()
     {
         if (Lessons.Lock(BattleControl.TouchCover)) return;
         EndSelection();
@@ -108,11 +110,11 @@ public sealed partial class BattleMainPlayingState
     }
 
     /// <summary>Without a selection it leaves the battle's time alone: a cut-in may be holding that.</summary>
-    private void EndSelection()
+    public void EndSelection()
     {
         if (!Cockpit.touchCover.IsShown) return;
         (_pending, _skillUser) = (null, null);
-        PauseGameForSingle(false);
+        Fight.PauseGameForSingle(false);
         Cockpit.partyCollection.SendToBackOfHierarchy();
         Cockpit.touchCover.Out();
         Cockpit.pcSelection.Out();
@@ -121,17 +123,17 @@ public sealed partial class BattleMainPlayingState
     }
 
     /// <summary>In co-op play the fight goes on, and another may have to come in while the player still chooses.</summary>
-    private void DropSkillOfAnother()
+    public void DropSkillOfAnother()
     {
         if (_skillUser is not null && _skillUser != Player) EndSelection();
     }
 
-    private void OnSwitchPage(CommandType type)
+    public void OnSwitchPage(CommandType type)
     {
-        if (!_isLive) return;
+        if (!Fight.IsLive) return;
         if (Lessons.Lock(BattleControl.SwitchButton)) Cockpit.commandMenu.SetCommandType(type = CommandType.ITEM);
         Quest.BattleUIRingCmdType = type;
-        RefreshRing();
+        Fight.Display.RefreshRing();
         Lessons.Tell(BattleMoment.PageSwitched);
     }
 

@@ -1,25 +1,26 @@
 namespace Tarnel.Battle;
 
-// Keeping the cockpit true. Statuses change many times in a frame, and are shown once at its end.
-public sealed partial class BattleMainPlayingState
+/// <summary>Keeps the cockpit true. Statuses change many times in a frame, and are shown once at its end.</summary>
+public sealed class PlayingCockpit(BattleMainPlayingState fight) : PlayingPart(fight)
 {
-    private const int ChargesToFill = 3, TutorialElementLevel = 3;
+    public const int ChargesToFill = 3;
+    private const int TutorialElementLevel = 3;
 
     /// <summary>A talent that comes and goes is named once in so many seconds.</summary>
     private const float TalentSeconds = 30;
 
     private readonly Dictionary<long, float> _toldTalents = [];
-    private bool _hasStatusChanged, _hasPartyChanged, _hasOpponents = true;
+    private bool _hasStatusChanged, _hasPartyChanged;
 
-    private void ListenForCockpit()
+    public void ListenForCockpit()
     {
         Listeners.Add<BattleChangeStatus>(_ => _hasStatusChanged = true);
         Listeners.Add<BattleChangePartyInfo>(_ => _hasPartyChanged = true);
-        Listeners.Add<BattleForceBuddySwitch>(forced => ShowSwitch(forced.SlotId, BattleTeamData.ActiveType.InActive1));
-        Listeners.Add<BattleAIBuddySwitchEvent>(wish => SwitchMember(wish.SlotId, wish.TargetType));
+        Listeners.Add<BattleForceBuddySwitch>(forced => Fight.Party.ShowSwitch(forced.SlotId, BattleTeamData.ActiveType.InActive1));
+        Listeners.Add<BattleAIBuddySwitchEvent>(wish => Fight.Party.SwitchMember(wish.SlotId, wish.TargetType));
         Listeners.Add<BattleAutoModeChanged>(_ => ShowAutoMode());
-        Listeners.Add<BattleDisableActionEvent>(_ => SetLockAction(true));
-        Listeners.Add<BattleEnableActionEvent>(_ => SetLockAction(false));
+        Listeners.Add<BattleDisableActionEvent>(_ => Fight.SetLockAction(true));
+        Listeners.Add<BattleEnableActionEvent>(_ => Fight.SetLockAction(false));
         Listeners.Add<BattleChangeElementAttackEvent>(OnChangeElementAttack);
         Listeners.Add<BattleElementAttackButtonEnableEvent>(e =>
             Cockpit.aumraField.SetEnabledSpiritMagicButton(e.Enable));
@@ -37,20 +38,24 @@ public sealed partial class BattleMainPlayingState
         });
     }
 
-    private void RefreshWhatChanged()
+    /// <summary>Has the next picture show what has changed in a way that no event tells.</summary>
+    public void NoteStatusChange() => _hasStatusChanged = true;
+    public void NotePartyChange() => _hasPartyChanged = true;
+
+    public void RefreshWhatChanged()
     {
         if (BattleClocks.Root.Paused) return;
         if (_hasPartyChanged) RefreshParty();
         else if (_hasStatusChanged) RefreshStatus();
     }
 
-    private void RefreshParty()
+    public void RefreshParty()
     {
         _hasPartyChanged = _hasStatusChanged = false;
         Cockpit.entity.Set(Battle.Party);
         FillRing();
         Cockpit.Set(Cockpit.entity);
-        SetLockAction(Player.AilmentEfficacyController.HasDisableActionEfficacy());
+        Fight.SetLockAction(Player.AilmentEfficacyController.HasDisableActionEfficacy());
     }
 
     private void RefreshStatus()
@@ -63,7 +68,7 @@ public sealed partial class BattleMainPlayingState
             team.sub.subMemberStatus?.Set(team.entity.sub.subMemberStatus);
             team.sub2?.subMemberStatus?.Set(team.entity.sub2.subMemberStatus);
         }
-        if (IsMulti) RefreshRoomEntries();
+        if (Fight.IsMulti) RefreshRoomEntries();
         RefreshRing();
     }
 
@@ -78,7 +83,7 @@ public sealed partial class BattleMainPlayingState
         }
     }
 
-    private void RefreshRing()
+    public void RefreshRing()
     {
         FillRing();
         Cockpit.commandMenu.Set(Cockpit.entity.commandMenu);
@@ -92,13 +97,13 @@ public sealed partial class BattleMainPlayingState
         else ring.Set(Battle.CurrentPlayerData!);
     }
 
-    private void ShowAutoMode()
+    public void ShowAutoMode()
     {
         Status.entity.autoButton.mode = (XIUIBattleCockpitAutoButton.Mode)Battle.AutoMode;
         Status.autoButton.Set(Status.entity.autoButton);
     }
 
-    private static void ShowDropCount(int count) =>
+    public static void ShowDropCount(int count) =>
         Status.dropItemAmount.Set(Status.entity.dropItemAmount = $"{count}");
 
     private static void ShowCombo(int count)
@@ -129,7 +134,7 @@ public sealed partial class BattleMainPlayingState
         Status.talent.In();
     }
 
-    private void ShowRankingScore()
+    public void ShowRankingScore()
     {
         Status.entity.rankingScore.totalScore = Battle.Ranking.GetRankingScore();
         Status.rankingScore.Set(Status.entity.rankingScore);
@@ -153,8 +158,8 @@ public sealed partial class BattleMainPlayingState
             if (Roomnet.IsMasterClient || change.DebugLevel > 0) TellRoom(change, giver);
             return;
         }
-        if (change.Reset) ElementField.Clear();
-        else if (giver is not null && ElementField.Count < ChargesToFill) AddElement(change, giver);
+        if (change.Reset) Fight.ElementField.Clear();
+        else if (giver is not null && Fight.ElementField.Count < ChargesToFill) AddElement(change, giver);
         RefreshElementField(Roomnet.InRoom ? change.TargetAttribute : AttributeType.None);
     }
 
@@ -163,7 +168,7 @@ public sealed partial class BattleMainPlayingState
     {
         if (!change.Reset)
         {
-            List<AttributeType> elements = [.. ElementField.Select(given => given.AttributeType)];
+            List<AttributeType> elements = [.. Fight.ElementField.Select(given => given.AttributeType)];
             if (giver is not null) elements.Add(giver.Data.AttributeType);
             change.TargetAttribute = BattleSpecialAttackData.CalculateTargetAttribute(elements);
             change.MagicSpecialId++;
@@ -177,19 +182,19 @@ public sealed partial class BattleMainPlayingState
         given.Level = Tutorial is not null ? TutorialElementLevel
             : change.DebugLevel > 0 ? change.DebugLevel
             : Math.Max(1, given.Level);
-        ElementField.Add(given);
-        if (ElementField.Count < ChargesToFill) return;
+        Fight.ElementField.Add(given);
+        if (Fight.ElementField.Count < ChargesToFill) return;
         Battle.ElementAttack.MagicSpecialId = change.MagicSpecialId;
         SoundManager.Instance.PlayReadyMagicSpecialVoice(Battle.CurrentPlayerData!.Data.SoundId);
         Raise(new BattleElementAttackButtonEnableEvent { Enable = true });
         Lessons.Tell(BattleMoment.ElementFieldFull);
     }
 
-    private void RefreshElementField(AttributeType target)
+    public void RefreshElementField(AttributeType target)
     {
         var field = Cockpit.entity.aumraField;
-        if (ElementField.Count == 0) field.Reset();
-        field.Set(ElementField, target);
+        if (Fight.ElementField.Count == 0) field.Reset();
+        field.Set(Fight.ElementField, target);
         Cockpit.aumraField.Set(field);
     }
 }
