@@ -33,6 +33,8 @@ public sealed partial class UIBattleMenuModal : UIClassBase
         var missions = isAbyss ? [] : entity.questMissionList ?? [];
         chapter.Object.ActiveSelf = clearTime.Object.ActiveSelf = !isAbyss;
         _emptyClearTime.ActiveSelf = isAbyss;
+        // A fight with borrowed people suggests no power.
+        recommendCombatPower.Object.Parent!.ActiveSelf = entity.recommendCombatPower > 0;
         questMissionList.Object.ActiveSelf = _allMissions.Object.ActiveSelf = missions.Length > 0;
         _emptyMissions.ActiveSelf = missions.Length == 0;
         _allMissions.Set(missions.Length > 0 && missions.All(mission => mission.achieveIcon == 1));
