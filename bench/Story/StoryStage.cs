@@ -96,6 +96,14 @@ internal sealed class StoryStage : IDisposable
         var members = battle.Members.ToList();
         _fight.Health = members.Sum(one => (double)one.CurrentHp) / Math.Max(1, members.Sum(one => one.OriginHp));
         CloseBlows(battle.ElapsedTime - 3);
+        if (_test.Quest.currentStageIndex == _test.Quest.stages!.Length - 1
+            && battle.GetFirstPriorityBoss()?.Ctrl?.AIController is { } ai) Follow($"{ai.CurrentAIMode}");
+    }
+
+    private void Follow(string mode)
+    {
+        if (_fight.Parts.Count == 0 || _fight.Parts[^1].Mode != mode) _fight.Parts.Add((mode, 0, 0));
+        _fight.Parts[^1] = (mode, _fight.Parts[^1].Seconds + 1 / 60.0, _fight.Health);
     }
 
     private void OnEnemyHit(BattleEnemyDamageEvent hit)
