@@ -37,8 +37,8 @@ internal sealed class StoryStage : IDisposable
         listeners.Add<BattleEnemyDamageEvent>(OnEnemyHit);
         listeners.Add<BattleUseElementAttackEvent>(_ => fight.ElementAttacks++);
         if (fight.Hands == Hands.Novice) StoryParty.LendFirst(_test);
-        else StoryParty.Lend(_test, fight.Chapter.Power, first: fight.Seed * 3, fight.HasTalents ? 1 : 0,
-            fight.PartySize, fight.Companion);
+        else StoryParty.Lend(_test, (int)(fight.Chapter.Power * StoryFights.Strength), first: fight.Seed * 3,
+            fight.HasTalents ? 1 : 0, fight.PartySize, fight.Companion);
         _test.Enter(fight.Chapter.Id, fight.Seed, asksServer: false);
         if (fight.IsLastStageOnly) _test.Quest.currentStageIndex = _test.Quest.stages!.Length - 1;
         for (var (frame, stage) = (0, -1); frame < MostFrames && !IsOver(); frame++)

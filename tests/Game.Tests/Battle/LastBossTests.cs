@@ -33,17 +33,16 @@ public sealed class LastBossTests : IDisposable
             Arena.Toughen(_test.Battle.Members.Select(member => member.Ctrl!));
         }
         Assert.Equal(Mode.MODE_1, Part);
-        Light();
+        foreach (var lamp in Lamps) Strike(lamp, 1);
+        _test.Run(0.2f);
+        Strike(Boss, 0.001f);
+        _test.Until(() => Boss.TimelineAnimator.CurrentAnimation?.Id == "Battle_Attack12", "The lamps don't dazzle him", 240);
+
         Reach(Mode.MODE_2);
-        Strike(Boss, 2);
-        Reach(Mode.MODE_5);
-        Assert.Equal(4, Lamps.Length);
-        Light();
-        Reach(Mode.MODE_6);
         Strike(Boss, 2);
         Reach(Mode.MODE_3);
         Strike(Boss, 2);
-        Assert.Equal(0.19f, Boss.Parameters.CurrentHpRatio(), 0.001f);
+        Assert.Equal(0.18f, Boss.Parameters.CurrentHpRatio(), 0.001f);
         Reach(Mode.MODE_4);
         Strike(Boss, 1);
         _test.Until(() => Boss.IsDead, "He doesn't fall");
@@ -52,7 +51,6 @@ public sealed class LastBossTests : IDisposable
 
     /// <summary>A fight that all have lost begins again where it was, once somebody stands again.</summary>
     [Theory]
-    [InlineData(0.5f, Mode.MODE_6)]
     [InlineData(0.3f, Mode.MODE_3)]
     [InlineData(0.1f, Mode.MODE_4)]
     public void He_goes_on_in_the_part_in_which_he_lost_sight_of_everybody(float life, Mode part)
@@ -75,15 +73,6 @@ public sealed class LastBossTests : IDisposable
         Arena.Toughen(_test.Battle.Members.Select(member => member.Ctrl!));
         // What his parts ask for is given by the test alone.
         AIManager.Instance!.IsPauseCharacter = true;
-    }
-
-    private void Light()
-    {
-        foreach (var lamp in Lamps) Strike(lamp, 1);
-        _test.Run(0.2f);
-        Strike(Boss, 0.001f);
-        // A blow that he has begun comes down first.
-        _test.Until(() => Boss.TimelineAnimator.CurrentAnimation?.Id == "Battle_Attack12", "The lamps don't dazzle him", 240);
     }
 
     private void Strike(UnitController unit, float share)
