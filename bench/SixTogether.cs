@@ -63,10 +63,14 @@ internal static class SixTogether
             Step(games);
             if (stages.Count == quest.stages!.Length && In(games[0], () => BattleManager.Instance is { IsWon: true }))
             {
-                Console.Error.WriteLine($"six won in {stages.Sum():0} s, by stage {string.Join('+', stages.Select(one => $"{one:0}"))}");
+                Console.Error.WriteLine(
+                    $"six won in {stages.Sum():0} s, by stage {string.Join('+', stages.Select(one => $"{one:0}"))}; they fell "
+                    + $"{games.Sum(game => In(game, FallsOfOwn))} times");
                 return (stages.Sum(), true);
             }
         }
         return (stages.Sum(), false);
     }
+
+    private static int FallsOfOwn() => BattleManager.Instance!.BattleResultData.Characters.Sum(log => log.deadCount);
 }
