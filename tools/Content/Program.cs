@@ -1,5 +1,6 @@
 using Tarnel.Content;
 using Tarnel.Content.Bundles;
+using Tarnel.Content.Figures;
 using Tarnel.Content.Pictures;
 using Tarnel.Content.Sounds;
 using Tarnel.Content.Tables;
@@ -15,6 +16,7 @@ IContentStep[] steps =
 [
     new WhenChanged(new TableStep(), Source("master"), Source("text"), Source("sounds"), job.Settings),
     new WhenChanged(new SoundStep(), Source("sounds")),
+    new WhenChanged(new FighterStep(), Source("figures")),
     new PictureStep(),
     new IconStep(),
 ];

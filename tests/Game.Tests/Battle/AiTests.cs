@@ -61,11 +61,11 @@ public sealed class AiTests : IDisposable
         foreach (var (when, unit, from, to, cause) in cases)
         {
             var asked = new AIEvent { When = when, Value1 = from, Value2 = to };
-            Assert.False(unit.AIController!.CheckEventCondition(asked), $"{when} holds too early");
+            Assert.False(unit.AIController!.Conditions.CheckEventCondition(asked), $"{when} holds too early");
             cause();
-            _arena.Until(() => unit.AIController.CheckEventCondition(asked), $"{when} never holds", 4);
+            _arena.Until(() => unit.AIController.Conditions.CheckEventCondition(asked), $"{when} never holds", 4);
         }
-        Assert.True(Hero.AIController!.CheckEventCondition(new AIEvent { When = BOSS_ON_STAGE }));
+        Assert.True(Hero.AIController!.Conditions.CheckEventCondition(new AIEvent { When = BOSS_ON_STAGE }));
 
         // The others have tests of their own, or are never asked.
         AIEvent.Event[] others =
@@ -296,7 +296,7 @@ public sealed class AiTests : IDisposable
 
         UnitController? Hated()
         {
-            ai.FindTarget();
+            ai.Targets.FindTarget();
             return Enemy.TargetController;
         }
     }

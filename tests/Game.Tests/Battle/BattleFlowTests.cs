@@ -80,11 +80,11 @@ public sealed class BattleFlowTests : IDisposable
         var before = Health();
         Battle.CurrentPlayer!.AddEfficacyDirectly(
             EfficacyCategory.Ailment, Arena.Poison, false, false, false, null);
-        Assert.True(Battle.CurrentPlayer.IsAilment(EfficacyAilmentType.Poison));
+        Assert.True(Battle.CurrentPlayer!.IsAilment(EfficacyAilmentType.Poison));
         Do(Deed.DefeatEnemies);
         var exit = _test.World.Scenes.All<StageClearCollisionGimmick>().Single();
         _test.Until(() => exit.IsActive, "The exit stays shut");
-        Assert.False(Battle.CurrentPlayer.IsAilment(EfficacyAilmentType.Poison));
+        Assert.False(Battle.CurrentPlayer!.IsAilment(EfficacyAilmentType.Poison));
         Battle.CurrentPlayer!.SetPosition(exit.Transform.Position);
         _test.Until(() => Quest.currentStageIndex == 1 && _test.Step == "Playing", "No second stage");
         _test.Run(0.1f);

@@ -87,7 +87,7 @@ public sealed class LeadTests
         var body = arena.Enemy.DamageTrigger!.Collider!;
         foreach (var reach in new Vector3[] { new(6, 1, 0.5f), new(1, 1, 0.3f) })
         {
-            var gap = companion.AIController!.FindPlace(reach) - arena.Enemy.Position;
+            var gap = companion.AIController!.Places.FindPlace(reach) - arena.Enemy.Position;
             Assert.InRange(MathF.Abs(gap.X), 0, body.Bounds.Extents.X + reach.X);
             Assert.InRange(MathF.Abs(gap.Z), 0, body.Bounds.Extents.Z + reach.Z);
         }

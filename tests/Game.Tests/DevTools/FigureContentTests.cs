@@ -1,4 +1,5 @@
 using MasterConverter;
+using Tarnel.Content.Figures;
 using Tarnel.Engine.Clips;
 using Tarnel.Engine.Figures;
 using Tarnel.Master;
@@ -8,12 +9,6 @@ namespace Tarnel.Tests.DevTools;
 /// <summary>What the game relies on in the shipped figures.</summary>
 public sealed class FigureContentTests : IDisposable
 {
-    private static readonly string[] ClipsOfAFighter =
-    [
-        "Idle", "Run", "Turn", "Step", "Attack1", "Attack2", "Attack3", "Charge", "Skill1", "Skill2", "Special",
-        "Hit", "Down", "Up", "Die", "Appear", "Win",
-    ];
-
     private readonly TestGame _game = new();
 
     public void Dispose() => _game.Dispose();
@@ -25,7 +20,7 @@ public sealed class FigureContentTests : IDisposable
         var enemies = Table<MasterEnemyContainer>().DataList;
 
         Assert.All(characters.Select(row => row.AssetPath).Union(enemies.Select(row => row.AssetPath)),
-            path => Assert.Empty(ClipsOfAFighter.Except(Create(path).Get<ClipPlayer>()!.Names)));
+            path => Assert.Empty(FighterStep.Clips.Except(Create(path).Get<ClipPlayer>()!.Names)));
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class OutGameTests
     /// <summary>The screens, and the jumps that lead there.</summary>
     private static readonly Dictionary<string, int[]> Screens = new()
     {
-        ["Home"] = [0, 2, 32, 46, 47, 24, 54, 57, 65, 66, 70],
+        ["Home"] = [0, 2, 32, 46, 47, 24, 54, 57, 65, 66, 9999],
         ["Quest"] = [3, 4, 5, 6, 7, 12, 35, 38],
         ["Tower"] = [34, 36],
         ["Abyss"] = [37, 39],

@@ -172,10 +172,12 @@ public sealed class QuestScreenTests : IDisposable
     [Fact]
     public void A_floor_that_bars_the_partys_items_asks_first_and_a_no_costs_nothing()
     {
-        const long floor = 210010003101;
-        ToTheSortie(floor + 1, prepare: () =>
+        // The lamp room.
+        const long first = 210010003101, floor = 210010003110;
+        ToTheSortie(floor, prepare: () =>
         {
-            _game.Await(_game.Container.Create<QuickBattle>().ClearAsync(floor));
+            for (var below = first; below < floor; below++)
+                _game.Await(_game.Container.Create<QuickBattle>().ClearAsync(below));
             var items = _game.Get<Masters>().BattleItem.DataList.Take(1).Select(row => row.MasterBattleItemId);
             var party = _game.Get<PartyRepository>().GetSync(1)!;
             _game.Await(_game.Get<PartyDomainService>().SetBattleItemsAsync(party, [.. items]));

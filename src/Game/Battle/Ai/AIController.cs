@@ -3,7 +3,7 @@ namespace Tarnel.Battle;
 /// <summary>
 /// Decides for a unit that no player steers. It picks an event of its mode whose condition holds, queues that event's
 /// entries, and hands each entry's three actions to the unit's first tree, whose nodes give the commands.
-/// The other files of this class hold the lottery, the conditions and interrupts, and the targets.
+/// The other files of this class hold the lottery, and the conditions and interrupts.
 /// </summary>
 [UpdateOrder(-10000)]
 public sealed partial class AIController : Component, IUpdate
@@ -15,12 +15,12 @@ public sealed partial class AIController : Component, IUpdate
     private readonly List<AIModeCache> _modeCaches = [];
     private readonly Queue<object> _debugAIInfo = [];
 
-    private UnitController _unit = null!;
-    private CharacterUnitController? _character;
+    internal UnitController Unit = null!;
+    internal CharacterUnitController? Character;
     private AIAsset? _asset;
     private BehaviourTree? _tree;
     private TreeParameter<bool>? _isPause;
-    private AIModeCache? _currentModeCache;
+    internal AIModeCache? ModeCache;
     private AIMode.Mode _queueNextMode;
 
     /// <summary>A pause or its end, which waits until the unit is idle.</summary>
@@ -33,6 +33,11 @@ public sealed partial class AIController : Component, IUpdate
     /// <summary>Which of an entry's three actions runs.</summary>
     public enum Step { None, Step1, Step2, Step3, End }
 
+    public AITargets Targets => field ??= new(this);
+    public AIPlaces Places => field ??= new(this);
+    public AIConditions Conditions => field ??= new(this);
+    public AIMeans Means => field ??= new(this);
+
     public string Tag { get; private set; } = "";
     public bool IsReady { get; private set; }
     public State CurrentState { get; private set; }
@@ -40,10 +45,10 @@ public sealed partial class AIController : Component, IUpdate
     public AIMode.Mode CurrentAIMode { get; private set; }
 
     /// <inheritdoc cref="AIMode.LeastHp"/>
-    public float LeastHp => _currentModeCache?.Mode.LeastHp ?? 0;
+    public float LeastHp => ModeCache?.Mode.LeastHp ?? 0;
 
     public AIEvent? CurrentEvent => _currentEventCache?.Event;
-    public AIData? CurrentData => _currentDataCache?.Data;
+    public AIData? CurrentData => Entry?.Data;
     public bool IsPause => _isPause is { Value: true };
 
     public bool MoveAssistEnabled => BattleManager.Instance is { MoveAssistEnabled: true };
@@ -63,14 +68,15 @@ public sealed partial class AIController : Component, IUpdate
         BattleCharacterData? record)
     {
         Forget();
-        (_unit, _character, _asset, _target, _range) = (unit, unit as CharacterUnitController, asset, target, range);
-        _record = record;
+        (Unit, Character, _asset) = (unit, unit as CharacterUnitController, asset);
+        Targets.Prepare(target, range);
+        Record = record;
         Tag = $"[{source.Name}:{asset?.Name}]";
     }
 
     public void Setup()
     {
-        _tree = _unit.AiCommandActions;
+        _tree = Unit.AiCommandActions;
         _isPause = _tree?.FindParameter<bool>("IsPause");
         if (_tree is null || _asset is not { Modes.Count: > 0 })
         {
@@ -81,7 +87,7 @@ public sealed partial class AIController : Component, IUpdate
         foreach (var label in always) CacheActionTemplate(label);
         foreach (var mode in _asset.Modes) CacheMode(mode);
         Listen<BattleDefeatAllEnemy>(OnFinish, true);
-        Listen<BattleDefeatBossCheckBestTankAchievement>(OnDefeatBossCheckBestTankAchievement, _unit.IsBoss);
+        Listen<BattleDefeatBossCheckBestTankAchievement>(Targets.OnDefeatBossCheckBestTankAchievement, Unit.IsBoss);
         IsReady = true;
         AiLogger.Log($"{Tag}[AI] OnSetup");
         ChangeMode(AIMode.Mode.STANDBY);
@@ -92,20 +98,20 @@ public sealed partial class AIController : Component, IUpdate
     public void ChangeMode(AIMode.Mode mode)
     {
         if (mode == CurrentAIMode) return;
-        _currentModeCache = FindMode(mode);
-        if (_currentModeCache is null)
+        ModeCache = FindMode(mode);
+        if (ModeCache is null)
         {
             AiLogger.LogError($"{Tag}[AI] Mode NotFound : {mode}");
             CurrentAIMode = AIMode.Mode.NONE;
             return;
         }
-        Info(_currentModeCache.Mode);
+        Info(ModeCache.Mode);
         AiLogger.Log($"{Tag}[MODE] {CurrentAIMode} -> {mode}");
-        (CurrentAIMode, _currentModeCache.ElapseTime) = (mode, 0);
+        (CurrentAIMode, ModeCache.ElapseTime) = (mode, 0);
         ResetQueue();
         ForceEndState();
-        FindTarget();
-        _requestEvents.Clear();
+        Targets.FindTarget();
+        RequestEvents.Clear();
     }
 
     public void QueueNextMode(AIMode.Mode mode) => _queueNextMode = mode;
@@ -120,9 +126,9 @@ public sealed partial class AIController : Component, IUpdate
     {
         if (step == CurrentStep) return;
         AiLogger.Log($"{Tag}STEP {CurrentStep} => {step}");
-        (CurrentStep, _elapsedJamTime) = (step, 0);
-        if (step is Step.None or Step.End || _currentDataCache is not { } entry) return;
-        _unit.DisableAutoDirection =
+        (CurrentStep, ElapsedJamTime) = (step, 0);
+        if (step is Step.None or Step.End || Entry is not { } entry) return;
+        Unit.DisableAutoDirection =
             IsDisableAutoDirectionActionLabel(entry.Data.LabelOf(step)) || CurrentEvent is { OffAutoDirection: true };
         entry.ElapsedTime = 0;
     }
@@ -159,34 +165,34 @@ public sealed partial class AIController : Component, IUpdate
     public void DumpInfo()
     {
         DefaultLogger.Log($"{Tag}@{string.Join(',', _debugAIInfo.Select(step => (step as AIMode)?.Id ?? step))}@");
-        DefaultLogger.Log($"{Tag} {CurrentState} {CurrentStep} {_unit?.UnitState}");
+        DefaultLogger.Log($"{Tag} {CurrentState} {CurrentStep} {Unit?.UnitState}");
     }
 
     public void Update()
     {
         if (!IsReady || AIManager.Instance is not { } manager || BattleClocks.Root.Paused) return;
         WatchForHits();
-        _tree!.IsPaused = _unit.IsEnemy ? manager.IsPauseEnemy : manager.IsPauseCharacter;
+        _tree!.IsPaused = Unit.IsEnemy ? manager.IsPauseEnemy : manager.IsPauseCharacter;
         if (_pending is var (isPause, callback))
         {
-            if (!_unit.IsIdle) return;
+            if (!Unit.IsIdle) return;
             (_pending, _isPause!.Value) = (null, isPause);
             callback?.Invoke();
             return;
         }
-        if (_unit.IsDead)
+        if (Unit.IsDead)
         {
             ResetQueue();
             return;
         }
-        if (LeavePredictionMode && _character?.IsTargetAttackAnimeContinuous() is null) EndLeavePrediction();
+        if (LeavePredictionMode && Character?.IsTargetAttackAnimeContinuous() is null) EndLeavePrediction();
         if (CurrentAIMode == AIMode.Mode.NONE) return;
         if (_queueNextMode != AIMode.Mode.NONE) ChangeMode(_queueNextMode);
         _queueNextMode = AIMode.Mode.NONE;
-        if (_currentModeCache is null) return;
-        CheckTarget();
-        if (CurrentAIMode != AIMode.Mode.STANDBY && _unit.TargetController is null) ChangeMode(AIMode.Mode.STANDBY);
-        else Decide(_currentModeCache);
+        if (ModeCache is null) return;
+        Targets.CheckTarget();
+        if (CurrentAIMode != AIMode.Mode.STANDBY && Unit.TargetController is null) ChangeMode(AIMode.Mode.STANDBY);
+        else Decide(ModeCache);
     }
 
     protected override void OnDisable()
@@ -214,8 +220,8 @@ public sealed partial class AIController : Component, IUpdate
             return;
         }
         mode.Update(BattleClocks.BattleDeltaTime);
-        _currentDataCache?.ElapsedTime += BattleClocks.BattleDeltaTime;
-        if (CurrentStep == Step.Step3 && _unit.IsTargetBehindMe()) _isTargetBehindMe = true;
+        Entry?.ElapsedTime += BattleClocks.BattleDeltaTime;
+        if (CurrentStep == Step.Step3 && Unit.IsTargetBehindMe()) IsTargetBehindMe = true;
         if (CurrentState == State.PLAY)
         {
             if (CurrentStep == Step.End) ChangeState(State.END);
@@ -232,7 +238,7 @@ public sealed partial class AIController : Component, IUpdate
     private void Request(bool isPause, Action? callback)
     {
         // A mirror has its mind in another player's game.
-        if (!isPause && Roomnet.InRoom && _unit is { DisableParametersUpdate: true }) return;
+        if (!isPause && Roomnet.InRoom && Unit is { DisableParametersUpdate: true }) return;
         if (IsReady && _pending?.IsPause != isPause) _pending = (isPause, callback);
         // An action that goes on until something happens would keep the unit from ever being idle.
         if (IsReady && isPause && CurrentState == State.PLAY) ForceEndState();
@@ -282,7 +288,7 @@ public sealed partial class AIController : Component, IUpdate
     private AIOption? CacheActionTemplate(ActionLabel label)
     {
         if (_actionTemplates.TryGetValue(label, out var made)) return made;
-        var template = _asset!.Actions.GetValueOrDefault(label) ?? (_unit.IsEnemy
+        var template = _asset!.Actions.GetValueOrDefault(label) ?? (Unit.IsEnemy
             ? AIManager.Instance?.GetAIDefaultEnemyAction(label)
             : AIManager.Instance?.GetAIDefaultCharacterAction(label));
         if (template is null) return null;
@@ -294,9 +300,9 @@ public sealed partial class AIController : Component, IUpdate
     private void SetActionTemplateObject(Step step, AIDataCache entry)
     {
         var label = entry.Data.LabelOf(step);
-        if (label is >= ActionLabel.Skill_1 and <= ActionLabel.Skill_3 && _needExecSkillSlotId != 0)
+        if (label is >= ActionLabel.Skill_1 and <= ActionLabel.Skill_3 && NeedExecSkillSlotId != 0)
         {
-            (label, _needExecSkillSlotId) = (ActionLabel.Skill_1 + _needExecSkillSlotId - 1, 0);
+            (label, NeedExecSkillSlotId) = (ActionLabel.Skill_1 + NeedExecSkillSlotId - 1, 0);
         }
         var action = CacheActionTemplate(label);
         if (action is null) DefaultLogger.LogError($"{Tag}[AI] {label} is not found; None is used instead");
@@ -312,14 +318,14 @@ public sealed partial class AIController : Component, IUpdate
         foreach (var action in _actionTemplates.Values) action.Object.DestroyNow();
         _actionTemplates.Clear();
         _modeCaches.Clear();
-        _requestEvents.Clear();
+        RequestEvents.Clear();
         ResetQueue();
-        (_currentModeCache, _currentEventCache, _currentDataCache, _pending) = (null, null, null, null);
+        (ModeCache, _currentEventCache, Entry, _pending) = (null, null, null, null);
         (CurrentAIMode, _queueNextMode, _interruptState, _queueInterruptType) = (default, default, default, default);
         IsReady = LeavePredictionMode = InterruptCurrentActions = _requestInterruptCurrentActions = false;
-        _unit?.DisableAutoDirection = false;
+        Unit?.DisableAutoDirection = false;
         if (World.IsClosing) return;
         Listen<BattleDefeatAllEnemy>(OnFinish, false);
-        Listen<BattleDefeatBossCheckBestTankAchievement>(OnDefeatBossCheckBestTankAchievement, false);
+        Listen<BattleDefeatBossCheckBestTankAchievement>(Targets.OnDefeatBossCheckBestTankAchievement, false);
     }
 }

@@ -152,7 +152,7 @@ public sealed partial class BulletController
 
     private VfxManager.Vfx? PlayMarker(Vector3 scale, Vector3 position)
     {
-        var marker = _row.ImpactPointEffectId == 0 ? null : PlayVfx(_row.ImpactPointEffectId);
+        var marker = _row.ImpactPointEffectId == 0 ? null : this.PlayVfx(_row.ImpactPointEffectId);
         marker?.VfxInstance?.Transform.LocalScale = scale;
         Place(marker, position);
         return marker;

@@ -45,7 +45,7 @@ public sealed partial class BulletController : UnitController
         (IsInUse, IsForceDead, IsEquipmentFollowBullet, _isShoot, _hitCount) = (true, false, false, false, 0);
         if (!IsInitialized) Initialize();
         (HitStopTime, Clock.Paused) = (0, false);
-        SetDirection(owner.Direction);
+        this.SetDirection(owner.Direction);
         ClearHit();
         ResetFlight();
         ResetLooks();
@@ -62,7 +62,7 @@ public sealed partial class BulletController : UnitController
     {
         (_isShoot, _shotElapsedTime, _delayLeft) = (true, 0, delay);
         if (HasTargetSign) PlayTargetSign();
-        ClearAttackTriggers();
+        this.ClearAttackTriggers();
         UpdateStartDirection(shotDirection);
         UpdateBinderTransform();
         if (delay > 0) ChangeState(BulletState.Delay);
@@ -103,7 +103,7 @@ public sealed partial class BulletController : UnitController
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (!_isShoot || TimeScale <= 0) return;
+        if (!_isShoot || this.TimeScale <= 0) return;
         if (State != BulletState.Delay) _shotElapsedTime += Step;
         UpdateTargetSign();
         if (!IsForceDead && HasLostOwner()) ForceDead();
@@ -201,7 +201,7 @@ public sealed partial class BulletController : UnitController
 
     private void EndFlight(bool stops)
     {
-        ClearAttackTriggers();
+        this.ClearAttackTriggers();
         StopMarkers();
         if (stops) _speed = Vector3.Zero;
     }
@@ -226,10 +226,10 @@ public sealed partial class BulletController : UnitController
         (IsInUse, _isShoot, _isEnableTargetSignDanger) = (false, false, false);
         StopMarkers();
         TimelineAnimator?.Pause();
-        ClearDamageTotalizers();
+        this.ClearDamageTotalizers();
         if (IsEquipmentFollowBullet) (Owner as CharacterUnitController)?.EquipmentUnFollowBullet();
         Owner?.ClearIgnoreCommandUnitStates();
-        ClearDefeatUnit();
+        this.ClearDefeatUnit();
         State = BulletState.Appear;
         FinishCallback?.Invoke();
     }

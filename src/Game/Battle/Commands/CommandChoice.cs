@@ -70,12 +70,12 @@ public static class CharacterUnitUtils
             UnitState.Special => 1,
             _ => null,
         };
-        return ai is null || level is null ? new Vector3(1, 0, 1) : ai.GetRange(state, level.Value).AtHeight();
+        return ai is null || level is null ? new Vector3(1, 0, 1) : ai.Targets.GetRange(state, level.Value).AtHeight();
     }
 
     /// <summary>What has no range, such as a skill that heals, is used on the spot.</summary>
     public static bool NeedAutoRun(AIController? ai, CharacterUnitController unit, UnitState state) =>
-        ai?.HasRange(state) == true && unit.HasTarget()
+        ai?.Targets.HasRange(state) == true && unit.HasTarget()
         && GetDistanceThreshold(ai, unit, state, 1) is var reach && reach != Vector3.Zero
         && !unit.IsTargetWithin(reach);
 }

@@ -36,10 +36,10 @@ public sealed partial class CharacterUnitController
     }
 
     /// <summary>Steps along the swipe that is held, or else back from its target.</summary>
-    public void ButtonStep() => AddStateCommand(UnitState.Step, vectorValue:
+    public void ButtonStep() => this.AddStateCommand(UnitState.Step, vectorValue:
         _swipe is { isPress: true } ? DirectionOf(_swipe)
         : TargetController is null ? -DirectionVector
-        : -GetTargetDirection());
+        : -this.GetTargetDirection());
 
     public bool InSelectableSpace(Vector2 viewportPoint) => (viewportPoint - new Vector2(0.5f)) * 2 is var point
         && -TapSelectLeftRangeRate < point.X && point.X < TapSelectRightRangeRate
@@ -86,14 +86,14 @@ public sealed partial class CharacterUnitController
         var length = Vector2.Distance(input.StartPosition, input.Position);
         if (IsAutoRepeatPlay || !PlayerInputClient.IsLongSwipeLength(length)) return;
         _swipe = input;
-        AddMoveCommand(isRun: true, RunSpeed, DirectionOf(input));
+        this.AddMoveCommand(isRun: true, this.RunSpeed, DirectionOf(input));
     }
 
     private void OnFlick(TarnelInput input)
     {
         if (IsSwipeMoveOnly || IsAutoRepeatPlay || CurrentMode == Mode.Normal) return;
         UnitLogger.Log($"{World.Frame}:{Object.Name}:Flick");
-        AddStateCommand(UnitState.Step, vectorValue: DirectionOf(input));
+        this.AddStateCommand(UnitState.Step, vectorValue: DirectionOf(input));
     }
 
     private void OnTap(TarnelInput input)
@@ -107,7 +107,7 @@ public sealed partial class CharacterUnitController
         if (CurrentMode == Mode.Normal || SelectTapTarget(input.Position) || MoveToClearGimmick()) return;
         if (input.IsButtonAction || BattleManager.Instance is not { AttackByTapScreen: false })
         {
-            AddStateCommand(UnitState.Attack, true);
+            this.AddStateCommand(UnitState.Attack, true);
         }
     }
 
@@ -115,7 +115,7 @@ public sealed partial class CharacterUnitController
     {
         if (!BufferedCommandController.HasSwitchSpecialCommand())
         {
-            AddStateCommand(UnitState.Charge, floatValue: input.ElapseTime);
+            this.AddStateCommand(UnitState.Charge, floatValue: input.ElapseTime);
         }
     }
 }

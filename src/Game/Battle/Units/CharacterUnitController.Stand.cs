@@ -24,7 +24,7 @@ public sealed partial class CharacterUnitController
 
     public Vector3? FindStand() => TargetController is { } target ? FindStand(target) : null;
 
-    protected override Vector3? FindStand(UnitController target)
+    protected internal override Vector3? FindStand(UnitController target)
     {
         if (!IsPlayerCharacter || !HidesFighters(target) || target.DamageTrigger?.Collider is not { } body) return null;
         if (CharacterUnitUtils.GetDistanceThreshold(AIController, this, UnitState.Attack, 1).X > LongestArm) return null;
@@ -45,12 +45,12 @@ public sealed partial class CharacterUnitController
     public void StepToStand()
     {
         if (TargetController is not { } target || FindStand() is not { } stand) return;
-        if (GetTargetDistanceVectorFromDamageCollider().X > LongestArm) return;
-        var (way, pace) = (stand - Position, RunSpeed);
+        if (this.GetTargetDistanceVectorFromDamageCollider().X > LongestArm) return;
+        var (way, pace) = (stand - Position, this.RunSpeed);
         var isBeside = way.X * (stand.X - target.Position.X) < Tolerance;
         way = !isBeside ? Vector3.UnitX * way.X : way.Z < -Tolerance ? Vector3.UnitZ * way.Z : default;
-        if (way == default || IsLedAgainst(way) || (IsDangerous(Position + way) && !IsDangerous(Position))) return;
-        MoveInternal(Vector3.Clamp(way / DepthSpeed, new Vector3(-pace), new Vector3(pace)));
+        if (way == default || IsLedAgainst(way) || (this.IsDangerous(Position + way) && !this.IsDangerous(Position))) return;
+        this.MoveInternal(Vector3.Clamp(way / DepthSpeed, new Vector3(-pace), new Vector3(pace)));
     }
 
     private bool IsLedAgainst(Vector3 way) =>

@@ -5,8 +5,6 @@ namespace Tarnel.Battle;
 // Whom a character aims at, and which dangers it sees.
 public sealed partial class CharacterUnitController
 {
-    private static readonly Vector2 PredictionMargin = new(0.5f);
-
     private float _keepTargetTimeRemain;
     private PlayerMode _playerMode;
 
@@ -44,7 +42,7 @@ public sealed partial class CharacterUnitController
     public override void SetTargetObject(UnitController unit)
     {
         base.SetTargetObject(unit);
-        if (IsActiveInput && IsAlive && TargetController is { IsEnemy: true } or { IsObstacle: true })
+        if (IsActiveInput && this.IsAlive && TargetController is { IsEnemy: true } or { IsObstacle: true })
         {
             BattleManager.Instance?.SetTargetMarkerEnable(TargetController);
         }
@@ -120,48 +118,11 @@ public sealed partial class CharacterUnitController
     /// <summary>With help from the game, it runs to the exit that it aims at.</summary>
     public bool MoveToClearGimmick()
     {
-        if (TargetController is not null || !HasTarget()) return false;
+        if (TargetController is not null || !this.HasTarget()) return false;
         if (BattleManager.Instance is not ({ AutoModeEnabled: true } or { MoveAssistEnabled: true })) return false;
-        StartAutoRunCommand(new StateCommand(UnitState.Wait), new Vector3(0.1f));
+        this.StartAutoRunCommand(new StateCommand(UnitState.Wait), new Vector3(0.1f));
         return true;
     }
-
-    /// <summary>The first enemy that is about to strike there, or that is in such an attack at all.</summary>
-    public EnemyUnitController? FindPredictionAimingEnemy(Vector3 position, bool isCheckAttackAnimeContinuous)
-    {
-        if (BattleManager.Instance is not { } battle) return null;
-        foreach (var enemy in battle.Enemies)
-        {
-            if (enemy.Ctrl?.Prediction is not { } area) continue;
-            if ((isCheckAttackAnimeContinuous && area.IsAttackAnimeContinuous)
-                || area.TestInsidePosition(position, PredictionMargin))
-            {
-                return enemy.Ctrl;
-            }
-        }
-        return null;
-    }
-
-    public bool TestInsidePrediction(Vector3 position, bool isCheckAttackAnimeContinuous) =>
-        FindPredictionAimingEnemy(position, isCheckAttackAnimeContinuous) is not null;
-
-    public bool IsInsidePrediction() => TestInsidePrediction(Position, false);
-
-    public bool IsAboutToInvadingPrediction() =>
-        TestInsidePrediction(GetAttackTargetPosition(AIController?.GetActionTriggerSize() ?? default), true);
-
-    public bool TestInsideTargetSign() => BulletSpawner.Instance?.FindDangerTargetSignBullet(Position) is not null;
-    public bool TestInsideImpactPoint() => BulletSpawner.Instance?.FindDangerImpactPointBullet(Position) is not null;
-
-    public bool TestInsideGroundAttackBullet() =>
-        BulletSpawner.Instance?.FindDangerGroundAttackBullet(Position) is not null;
-
-    /// <summary>Whether something is about to strike there.</summary>
-    public bool IsDangerous(Vector3 place) =>
-        TestInsidePrediction(place, false) || (BulletSpawner.Instance is { } bullets
-            && (bullets.FindDangerTargetSignBullet(place) is not null
-                || bullets.FindDangerImpactPointBullet(place) is not null
-                || bullets.FindDangerGroundAttackBullet(place) is not null));
 
     /// <summary>
     /// Who stands beside an enemy in the picture may stand before or behind it, where a blow would pass it by. Without
@@ -174,50 +135,13 @@ public sealed partial class CharacterUnitController
         {
             return default;
         }
-        var (gap, reach) = (GetTargetDistanceVectorFromDamageCollider(), ReachOf(blow: 1).Z);
+        var (gap, reach) = (this.GetTargetDistanceVectorFromDamageCollider(), ReachOf(blow: 1).Z);
         if (gap.X >= ReachOf(blow: 2).X || gap.Z < reach) return default;
         var length = Math.Min(gap.Z - reach, CharacterAttackStateAction.LongestStep);
         var step = Vector3.UnitZ * MathF.CopySign(length, target.Position.Z - Position.Z);
-        return IsLedAgainst(step) || IsDangerous(Position + step) ? default : step;
+        return IsLedAgainst(step) || this.IsDangerous(Position + step) ? default : step;
 
         Vector3 ReachOf(int blow) =>
             CharacterUnitUtils.GetDistanceThreshold(AIController, this, UnitState.Attack, blow);
-    }
-
-    /// <summary>
-    /// Whether the player leads it to its target, as far as the picture tells: who runs along the street doesn't see how
-    /// deep in it an enemy stands.
-    /// </summary>
-    public bool IsLedToTarget(Vector3 direction)
-    {
-        const float beside = 1, unseen = 0.3f;
-        if (TargetController is not { IsEnemy: true } target) return false;
-        var way = (target.Position - Position) with { Y = 0 };
-        var isAlong = (direction.X * way.X > 0 || (direction.X != 0 && MathF.Abs(way.X) < beside))
-            && direction.Z * way.Z > -unseen;
-        return (isAlong || Vector3.Dot(direction, way) > way.Length() / 2)
-            && !IsDangerous(Position) && !IsDangerous(GetAttackTargetPosition(AutoRunThreshold));
-    }
-
-    /// <summary>Its target, while that is in an attack that it has announced.</summary>
-    public EnemyUnitController? IsTargetAttackAnimeContinuous() =>
-        TargetController is EnemyUnitController { Prediction.IsAttackAnimeContinuous: true } enemy ? enemy : null;
-
-    public void ApplyDefaultCameraSetting(bool tween)
-    {
-        if (!IsControlled || Settings is not { } settings) return;
-        if (settings.GetCameraSetting(WeaponType) is not { } camera)
-        {
-            DefaultLogger.LogWarning($"WeaponType {WeaponType} : バトルセッティングに武器種のカメラ設定が登録されていません");
-            return;
-        }
-        VirtualCameraManager.Instance?.ApplyWeaponCameraSetting(
-            camera.DefaultZoom, tween ? settings.ZoomDuration : 0, settings.ZoomEaseType);
-    }
-
-    public void ApplyFramingCameraSetting(bool enable)
-    {
-        if (!IsControlled || Settings?.GetCameraSetting(WeaponType) is not { } camera) return;
-        VirtualCameraManager.Instance?.ApplyFramingCameraSetting(enable && camera.UseFramingCamera);
     }
 }

@@ -5,7 +5,6 @@ namespace Tarnel.Battle;
 /// <summary>A character of the party. The other files of this class hold its input, targets and techniques.</summary>
 public sealed partial class CharacterUnitController : Fighter
 {
-    private const float YieldSpeed = 0.03f;
     private const long FirstCharacterId = 600000000001, StandInCharacterId = 600211101001;
 
     private static readonly Dictionary<AnimationType, string> NormalAnimationInfo = new()
@@ -18,7 +17,7 @@ public sealed partial class CharacterUnitController : Fighter
         [AnimationType.PreMoveForward] = AnimationName.Normal_PreMoveForward,
     };
 
-    private long _passivesFrame = -1;
+    internal long PassivesFrame = -1;
 
     /// <summary>Outside battles it carries no weapon and has other animations.</summary>
     public enum Mode { Battle, Normal }
@@ -59,11 +58,11 @@ public sealed partial class CharacterUnitController : Fighter
     public override bool IsCharacter => true;
     public override bool IsPlayerCharacter => BattleManager.Instance?.CurrentPlayer == this;
     public bool IsActiveInput => PlayerInputClient.activeInput;
-    public bool IsControlled => IsActiveInput || IsDead;
+    public bool IsControlled => IsActiveInput || this.IsDead;
     public bool HasBufferedCommand => BufferedCommandController.HasCommand();
 
     private bool AsksForNoMoreThanAWalk =>
-        IsForceAction || StateCommands.TrueForAll(static command => command.State == UnitState.Move);
+        this.IsForceAction || this.StateCommands.TrueForAll(static command => command.State == UnitState.Move);
 
     protected override string?[] CueSheets => [CharacterData?.VoiceCueSheet, CharacterData?.SeCueSheet];
 
@@ -89,30 +88,10 @@ public sealed partial class CharacterUnitController : Fighter
     /// </summary>
     public void UpdatePassiveSkillsOncePerFrame()
     {
-        if (_passivesFrame == World.Frame) return;
-        _passivesFrame = World.Frame;
+        if (PassivesFrame == World.Frame) return;
+        PassivesFrame = World.Frame;
         PassiveSkillController.CheckConditionAndUpdate();
-        ClearDefeatUnit();
-    }
-
-    /// <summary>Forgets what the conditions have looked at, and lets them be judged again in this frame.</summary>
-    public void ClearPassiveSkillConditionParameters()
-    {
-        ClearAttackCollection();
-        _passivesFrame = -1;
-    }
-
-    public void EnableEquipmentEfficacies()
-    {
-        foreach (var worn in CharacterData?.EquipmentEfficacies ?? [])
-        {
-            ApplyStatusEfficacy(worn.EfficacyTarget, worn.StatusEfficacyData);
-        }
-    }
-
-    public void EnablePassiveSkills()
-    {
-        foreach (var skill in CharacterData?.PassiveSkills ?? []) ApplyEfficacy(skill.EfficacyGroupData, 0);
+        this.ClearDefeatUnit();
     }
 
     public override void ClearEfficacyGroup()
@@ -128,17 +107,17 @@ public sealed partial class CharacterUnitController : Fighter
     {
         if (IsIdleState && AsksForNoMoreThanAWalk && BufferedCommandController.TryPopCommand(out var kept))
         {
-            AddStateCommand(kept);
+            this.AddStateCommand(kept);
         }
         base.UpdateStateCommands();
-        if (CurrentStateCommand is not { } command) return;
+        if (this.CurrentStateCommand is not { } command) return;
         UnitLogger.Log($"{World.Frame}:{Object.Name}:{command.State}:{UnitState}");
         // A held direction is a command in every frame, and must not cost the player what he pressed before.
         if (command.State != UnitState.Move || CanExecuteStateCommand()) TryRegisterBufferedCommand(command);
     }
 
     /// <summary>The first line that fits decides.</summary>
-    public override bool CanExecuteStateCommand() => CurrentStateCommand is { } command && (command.IsForceChange
+    public override bool CanExecuteStateCommand() => this.CurrentStateCommand is { } command && (command.IsForceChange
         || (command.State, UnitState) switch
         {
             (UnitState.Invalid, _) => true,
@@ -148,9 +127,9 @@ public sealed partial class CharacterUnitController : Fighter
             (var asked, UnitState.Change) => asked == UnitState.Down,
             (_, UnitState.Wait) when !IsIdleState => false,
             (UnitState.Down or UnitState.Stone, _) => true,
-            (_, var own) when own == UnitState.Down || IsDown => false,
+            (_, var own) when own == UnitState.Down || this.IsDown => false,
             (UnitState.KnockBack, _) => true,
-            (_, var own) when own == UnitState.KnockBack || IsKnockBack => false,
+            (_, var own) when own == UnitState.KnockBack || this.IsKnockBack => false,
             (UnitState.Stun or UnitState.Sleep or UnitState.Blackout, _) => true,
             (_, UnitState.Step or UnitState.UseItem or UnitState.UseSkill or UnitState.UseMagicSpecial
                 or UnitState.Special or UnitState.Charge or UnitState.Stun or UnitState.Sleep or UnitState.Appear
@@ -172,7 +151,7 @@ public sealed partial class CharacterUnitController : Fighter
         }
         if (damage is Damage hit)
         {
-            if (IsLyingDown && !hit.Stomping) return false;
+            if (this.IsLyingDown && !hit.Stomping) return false;
             if (IsControlled) EventDispatcher.I.RaiseEvent(new BattleImpulseEvent { ImpulseGain = hit.ImpulseGain });
         }
         return base.AddDamage(damage);
@@ -221,13 +200,13 @@ public sealed partial class CharacterUnitController : Fighter
             {
                 continue;
             }
-            if (other is not CharacterUnitController friend) PushOutOf(other, body.Collider);
-            else if (GivesWayTo(friend)) MakeRoomFor(friend);
+            if (other is not CharacterUnitController friend) this.PushOutOf(other, body.Collider);
+            else if (this.GivesWayTo(friend)) MakeRoomFor(friend);
         }
         // In a room the player's own does too, but not out of the row of victors.
         var mayYield = !IsActiveInput
             || (Roomnet.InRoom && BattleManager.Instance is not { IsBattleFinished: true, IsLastWave: true });
-        if (UseCollision && mayYield) GiveWay();
+        if (UseCollision && mayYield) this.GiveWay();
         base.UpdatePrevPosition();
     }
 
@@ -244,11 +223,11 @@ public sealed partial class CharacterUnitController : Fighter
             ?? throw new MissingRowException(nameof(MasterCharacter), CharacterId);
         (CharacterId, UnitRadius) = (CharacterData.Id, CharacterData.UnitRadius);
         SetUnitData(UnitType.UNIT_CHARACTER, CharacterData.UnitData, isBoss: false, isIgnoreDown: false);
-        SetAttackAttributeTypes(AttributeType);
+        this.SetAttackAttributeTypes(AttributeType);
         CreateBehaviourTrees();
         ListenToInput();
         foreach (var skill in CharacterData.PassiveSkills) PassiveSkillController.Add(skill);
-        EnableEquipmentEfficacies();
+        this.EnableEquipmentEfficacies();
     }
 
     protected override void OnUpdate()
@@ -256,57 +235,11 @@ public sealed partial class CharacterUnitController : Fighter
         base.OnUpdate();
         ExecReceiverActions();
         UpdatePassiveSkillsOncePerFrame();
-        UpdateHitDamageCollection();
-        UpdateParameters();
+        this.UpdateHitDamageCollection();
+        this.UpdateParameters();
         if (GetCrisis) SoundManager.Instance.PlayCrisisVoice(SoundId);
         if (GetDown) SoundManager.Instance.PlayDamageVoice(SoundId, GetBigDamage, GetSoundVolume(false));
-        UpdateEfficacy();
+        this.UpdateEfficacy();
         UpdateTarget();
-    }
-
-    /// <summary>
-    /// Whoever the player leads stands where he likes. Of two players' figures that of the later one yields, so that
-    /// both are seen: were each to yield to where the other was a moment ago, they could drift on together.
-    /// </summary>
-    public bool GivesWayTo(CharacterUnitController other) => !IsActiveInput
-        || (other.DisableParametersUpdate && BattleTeamData?.TeamId > other.BattleTeamData?.TeamId);
-
-    /// <summary>
-    /// Members of the party push each other apart, also while they strike, and the player's all others. It is slower
-    /// than any walk: nobody is stopped.
-    /// </summary>
-    private void GiveWay()
-    {
-        if (DisableParametersUpdate || IsHelpless || AIController is not { IsReady: true } ai
-            || UnitState is UnitState.Change or UnitState.Special or UnitState.UseMagicSpecial or UnitState.Step)
-        {
-            return;
-        }
-        MoveInternal(Vector3.UnitX * Math.Clamp(ai.GiveWay() / 2, -YieldSpeed, YieldSpeed));
-    }
-
-    /// <summary>
-    /// Steps back along the axis on which the two have met, so that it slides along the other: round a large enemy on the
-    /// camera's side.
-    /// </summary>
-    private void PushOutOf(UnitController other, Collider body)
-    {
-        if (CollisionCollider is not { } own) return;
-        var (a, b) = (own.Transform.Position, body.Transform.Position);
-        if (!Penetration.ComputePenetrationBox(own, a, body, b, out var pushX, out var pushZ)) return;
-        Penetration.GetBoxDistance(own, PrevPosition + a - Position, body, other.PrevPosition + b - other.Position,
-            out var gapX, out var gapZ);
-        var (alongX, alongZ) = (Position + Vector3.UnitX * pushX, Position + Vector3.UnitZ * pushZ);
-        // After a push the gap is 0, give or take a rounding error.
-        var place = (gapX > -1e-4f, gapZ > -1e-4f) switch
-        {
-            (true, false) => alongX,
-            (false, true) => alongZ,
-            _ => Vector3.Distance(alongX, PrevPosition) < Vector3.Distance(alongZ, PrevPosition) ? alongX : alongZ,
-        };
-        if (StageManager.Instance?.CheckNavMeshCollider(place) != false) SetPosition(place);
-        if (place == alongX && FindStand(other) is { } stand && Position.Z > stand.Z)
-            SetPositionOnSafe(Position - Vector3.UnitZ * Math.Min(MathF.Abs(pushX), Position.Z - stand.Z));
-        (CollidingUnitController, other.CollidingUnitController) = (other, this);
     }
 }

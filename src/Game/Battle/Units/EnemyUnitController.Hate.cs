@@ -13,7 +13,7 @@ public sealed partial class EnemyUnitController
     public bool IsVisibleTargetEffect { get; set; }
 
     private bool ShowsSign =>
-        IsBoss && IsAlive && (BossPriority < 1 || BattleManager.Instance?.IsFirstPriorityBoss(this) == true);
+        this.IsBoss && this.IsAlive && (BossPriority < 1 || BattleManager.Instance?.IsFirstPriorityBoss(this) == true);
 
     public IReadOnlyDictionary<int, float> GetHateAmountList() => _hateAmountList;
 
@@ -78,7 +78,7 @@ public sealed partial class EnemyUnitController
     {
         if (!ShowsSign || !target.Exists()) return;
         _prevTarget = target;
-        if (_signEffect?.VfxInstance is null) _signEffect = PlayVfx(TargetEffectId);
+        if (_signEffect?.VfxInstance is null) _signEffect = this.PlayVfx(TargetEffectId);
         _signEffect?.Trigger("hatetarget1");
         foreach (var point in _signEffect?.VfxInstance?.BindPoints ?? [])
         {
@@ -105,7 +105,7 @@ public sealed partial class EnemyUnitController
     public void ResetTargetEffect()
     {
         (_prevTarget, _signEffect) = (null, null);
-        ReserveDestroyVfx(TargetEffectId, SignPause);
+        this.ReserveDestroyVfx(TargetEffectId, SignPause);
         World.Tweens.Call(this, SignPause * 1.5f, () => PrePlayTargetEffect(TargetController));
     }
 

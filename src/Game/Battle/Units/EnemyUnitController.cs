@@ -44,7 +44,7 @@ public sealed partial class EnemyUnitController : Fighter
 
     protected override string?[] CueSheets => [EnemyData?.VoiceCueSheet, EnemyData?.SeCueSheet];
 
-    protected override string BodySeCueName => EnemyData?.EnemyType switch
+    protected internal override string BodySeCueName => EnemyData?.EnemyType switch
     {
         EnemyType.Plant => "BTL_BODY_WOOD",
         EnemyType.Reptile => "BTL_BODY_STONE",
@@ -73,7 +73,7 @@ public sealed partial class EnemyUnitController : Fighter
     }
 
     /// <summary>The first line that fits decides.</summary>
-    public override bool CanExecuteStateCommand() => CurrentStateCommand is { } command
+    public override bool CanExecuteStateCommand() => this.CurrentStateCommand is { } command
         && (command.State, UnitState) switch
         {
             (_, UnitState.Wait) when !IsIdleState => false,
@@ -113,7 +113,7 @@ public sealed partial class EnemyUnitController : Fighter
     {
         var (left, battle) = (Parameters.CurrentHp, BattleManager.Instance);
         // The blow that wears a boss down enough doesn't kill him.
-        if (IsBoss && battle is { StageClearCondition: StageClearCondition.BossHpRatio })
+        if (this.IsBoss && battle is { StageClearCondition: StageClearCondition.BossHpRatio })
             damage = Math.Min(damage, left - 1);
         var dealt = damage;
         // A part of a fight that its mind hasn't ended yet can't be skipped, however hard the blow.
@@ -122,7 +122,7 @@ public sealed partial class EnemyUnitController : Fighter
         base.ApplyDamage(damage);
         // Those that share one life lose it together.
         battle?.SyncHp(this, battle.FindBattleEnemyData(Object)?.StageEnemyData.enemySyncGroupId ?? 0);
-        if (IsBoss)
+        if (this.IsBoss)
         {
             EventDispatcher.I.RaiseEvent(
                 new BattleDamageBossEvent { Ratio = (int)(Parameters.CurrentHpRatio() * 100) });
@@ -152,7 +152,7 @@ public sealed partial class EnemyUnitController : Fighter
     public override void ApplyRankingScore(int damage, bool isBoss) => EventDispatcher.I.RaiseEvent(
         new BattleRankingPlayerDealtDamageEvent
         {
-            Damage = Math.Min(damage, Parameters.CurrentHp), IsTargetBoss = IsBoss,
+            Damage = Math.Min(damage, Parameters.CurrentHp), IsTargetBoss = this.IsBoss,
         });
 
     public override void ImpactMove()
@@ -172,7 +172,7 @@ public sealed partial class EnemyUnitController : Fighter
         {
             // A boss gives way to nobody but another.
             if (CollisionCollection[i].UnitController is { IsEnemy: true, IsDestroyed: false } other
-                && (!IsBoss || other.IsBoss))
+                && (!this.IsBoss || other.IsBoss))
             {
                 MakeRoomFor(other);
             }
@@ -184,9 +184,9 @@ public sealed partial class EnemyUnitController : Fighter
     {
         base.Die();
         EventDispatcher.I.RaiseEvent(
-            new BattleDefeatEnemy { EnemySceneObject = Object, EnemyUnitController = this, IsBoss = IsBoss });
+            new BattleDefeatEnemy { EnemySceneObject = Object, EnemyUnitController = this, IsBoss = this.IsBoss });
         Prediction?.Stop();
-        DestroyVfx(TargetEffectId);
+        this.DestroyVfx(TargetEffectId);
     }
 
     /// <summary>Makes one that has fallen ready to be summoned again.</summary>
@@ -194,14 +194,14 @@ public sealed partial class EnemyUnitController : Fighter
     {
         TakeData();
         (IsAirDamage, IsEscaped) = (false, false);
-        SetInertia(default);
+        this.SetInertia(default);
         SetPosition(position);
-        SetAlpha(1);
-        SetShadow(true, 0);
+        this.SetAlpha(1);
+        this.SetShadow(true, 0);
         ClearAllHateAmountList();
         _receivedDamageList.Clear();
         ClearBreakParam();
-        ClearStateCommands();
+        this.ClearStateCommands();
         SetUnitState(UnitState.Invalid);
     }
 
@@ -209,9 +209,9 @@ public sealed partial class EnemyUnitController : Fighter
     public void Escape()
     {
         IsEscaped = DisableAttack = IgnoreTarget = true;
-        SetShadow(false, 0.5f);
-        SetTargetMarker(false);
-        KickKVFXEscapeTrigger();
+        this.SetShadow(false, 0.5f);
+        this.SetTargetMarker(false);
+        this.KickKVFXEscapeTrigger();
         HideKVFX();
         if (StatusVisible) BattleManager.Instance?.VisibleEnemyStatus(Object, false);
         World.Tweens.Run(this, 1f, 0f, 0.5f, static (self, alpha) => self.SetAlpha(alpha)).After(0.25f)
@@ -244,7 +244,7 @@ public sealed partial class EnemyUnitController : Fighter
         Prediction = Object.GetBelow<Prediction>().FirstOrDefault();
         Prediction?.Stop();
         OverrideTimelines();
-        SetAttackAttributeTypes(AttributeType);
+        this.SetAttackAttributeTypes(AttributeType);
         CreateBehaviourTrees();
         FollowBreakGauge();
     }
@@ -253,9 +253,9 @@ public sealed partial class EnemyUnitController : Fighter
     {
         base.OnUpdate();
         ExecReceiverActions();
-        UpdateHitDamageCollection();
-        UpdateParameters();
-        UpdateEfficacy();
+        this.UpdateHitDamageCollection();
+        this.UpdateParameters();
+        this.UpdateEfficacy();
         BreakParam.Update();
     }
 

@@ -19,25 +19,25 @@ public abstract class Fighter : UnitController
 
     /// <summary>Only a boss is heard while the units stand still: it makes its entrance then.</summary>
     public override ISoundHandler? PlaySe(string cueName, bool ignoreVolumeOffset) =>
-        PlayInPlace(cueName, IsPaused && !IsBoss ? 0 : PartVolume * GetSoundVolume(ignoreVolumeOffset));
+        PlayInPlace(cueName, IsPaused && !this.IsBoss ? 0 : PartVolume * GetSoundVolume(ignoreVolumeOffset));
 
     protected override void OnPostUpdate()
     {
         ForgetFrame();
-        QueueReactions();
+        this.QueueReactions();
     }
 
     protected override void OnLateUpdate()
     {
         UpdatePrevPosition();
         CollisionCollection.Clear();
-        ClearAttackCollection();
+        this.ClearAttackCollection();
     }
 
     protected override void OnDisable()
     {
-        ClearHitDamageCollection();
-        ExitForceAction();
+        this.ClearHitDamageCollection();
+        this.ExitForceAction();
         HitStopTime = 0;
     }
 
@@ -50,6 +50,6 @@ public abstract class Fighter : UnitController
         var away = Position.Z != friend.Position.Z
             ? Position.Z - friend.Position.Z
             : Object.SiblingIndex - friend.Object.SiblingIndex;
-        MoveInternal(Vector3.UnitZ * MathF.CopySign(SidestepSpeed, away));
+        this.MoveInternal(Vector3.UnitZ * MathF.CopySign(SidestepSpeed, away));
     }
 }

@@ -12,14 +12,14 @@ public sealed class ObstacleUnitController : UnitController
     {
         if (damage is not Damage { AttackGroup: AttackGroup.Normal, AttackSource.IsCharacter: true }) return false;
         base.AddDamage(damage);
-        if (IsDead) SetTargetMarker(false);
+        if (this.IsDead) this.SetTargetMarker(false);
         return true;
     }
 
     public override ISoundHandler? PlaySe(string cueName, bool ignoreVolumeOffset) =>
         PlayInPlace(cueName, IsPaused ? 0 : 1);
 
-    protected override string BodySeCueName => "BTL_BODY_WOOD";
+    protected internal override string BodySeCueName => "BTL_BODY_WOOD";
 
     protected override void OnUnitInitialize()
     {
@@ -32,7 +32,7 @@ public sealed class ObstacleUnitController : UnitController
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        UpdateHitDamageCollection();
+        this.UpdateHitDamageCollection();
     }
 
     protected override void OnPostUpdate() => ForgetFrame();

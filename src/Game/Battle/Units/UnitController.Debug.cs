@@ -24,7 +24,7 @@ public abstract partial class UnitController : IDebugUnit
     }
 
     (Vector3 Position, bool IsLocked)? IDebugUnit.Target =>
-        Steered is { } own && own.HasTarget() ? (GetTargetPosition(), own.IsTargetLocked) : null;
+        Steered is { } own && own.HasTarget() ? (this.GetTargetPosition(), own.IsTargetLocked) : null;
 
     Vector3? IDebugUnit.SearchLength => Steered?.SwitchSpecial?.SearchLength;
 }

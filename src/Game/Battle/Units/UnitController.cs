@@ -33,8 +33,6 @@ public abstract partial class UnitController : ObjectController
 
     /// <summary>Its own time, which a hit stop halts.</summary>
     public Clock Clock => Object.Clock;
-
-    public float TimeScale => Clock.Rate;
     public Vector3 Position => Transform.Position;
 
     public TimelineAnimator TimelineAnimator => field ??= Get<TimelineAnimator>()!;
@@ -51,9 +49,7 @@ public abstract partial class UnitController : ObjectController
     public DamageTrigger? DamageTrigger { get; private set; }
 
     public CollisionTrigger? CollisionTrigger { get; private set; }
-    public Collider? CollisionCollider => CollisionTrigger?.Collider;
     public AttackTrigger[] AttackTriggers { get; private set; } = [];
-    public int Layer => DamageTrigger?.Object.Layer ?? 0;
 
     /// <summary>How much room the picture leaves it.</summary>
     public float UnitRadius { get; protected set; }
@@ -69,40 +65,6 @@ public abstract partial class UnitController : ObjectController
 
     public bool DisableAttack { get; set; }
     public bool DisableDamage { get; set; }
-
-    public bool SuperArmor
-    {
-        get => Status.IsSuperArmor || CommonEfficacyController?.HasEfficacy(EfficacyCommonType.SuperArmor) == true;
-        set => Status.IsSuperArmor = value;
-    }
-
-    public bool UseGravity { get => Status.UseGravity; set => Status.UseGravity = value; }
-    public bool DisableMove { get => Status.DisableMove; set => Status.DisableMove = value; }
-    public bool IsForceMove { get => Status.IsForceMove; set => Status.IsForceMove = value; }
-    public bool IsForceChain { get => Status.IsForceChain; set => Status.IsForceChain = value; }
-    public bool IsTurn => Status.IsTurn;
-
-    public bool IsAlive => !HasParameters || Parameters.CurrentHp > 0;
-    public bool IsDead => !IsAlive;
-    public bool IsBoss => HasParameters && Parameters.IsBoss;
-    public bool ShouldDead => IsDead && UnitState is not (UnitState.Invalid or UnitState.Dead);
-    public bool IsKnockBack => Parameters.Current.DurabilityData.Knockback < 1;
-    public bool IsDown => Parameters.Current.DurabilityData.Down < 1;
-    public bool IsLyingDown => UnitState == UnitState.Down && DownAnimClipIndex is 4 or 5;
-    public bool IsIdle => IsIdleState && (IsForceAction || StateCommands.Count == 0);
-
-    /// <summary>In a state that only its own end, or a hit, may end.</summary>
-    public bool IsHelpless => IsDead || UnitState is UnitState.Down or UnitState.Stun or UnitState.Sleep
-        or UnitState.Blackout or UnitState.Stone or UnitState.Appear or UnitState.Change;
-
-    /// <summary>Who is credited with what it does: a bullet's owner, else the unit itself.</summary>
-    public UnitController OwnerOrSelf => this is BulletController { Owner: { } owner } ? owner : this;
-
-    /// <summary>What the messages of a room call it by: its team, or its place among the enemies.</summary>
-    public int SenderId => BattleManager.Instance is not { } battle ? 0
-        : IsCharacter ? battle.GetTeamId(Object)
-        : IsEnemy ? battle.GetEnemyId(Object)
-        : 0;
 
     public virtual AttributeType AttributeType { get; set; }
 
@@ -120,7 +82,7 @@ public abstract partial class UnitController : ObjectController
     public virtual bool IsObstacle => false;
     public virtual bool IsPlayerCharacter => false;
 
-    protected static BattleSettings? Settings => BattleManager.Instance?.BattleSettings;
+    internal static BattleSettings? Settings => BattleManager.Instance?.BattleSettings;
 
     public virtual long GetUnitId() => 0;
     public virtual int GetMostHateAmountTeamId() => 0;
@@ -136,14 +98,14 @@ public abstract partial class UnitController : ObjectController
         (HitStopTime, TargetObject, StatusDisable) = (0, null, false);
         SetUnitState(UnitState.Wait);
         ForgetFrame();
-        ClearStateCommands();
+        this.ClearStateCommands();
         // The animator makes the boxes of its hits, which belong to the body.
         TimelineAnimator?.WarmUp();
         FindBody();
         SetupLooks();
         _defaultPositions.Clear();
         foreach (var part in Object.Find("BodySync")?.Children ?? []) RecordDefaults(part);
-        UpdateDirectionScale();
+        this.UpdateDirectionScale();
         PrevPosition = Position;
         OnUnitInitialize();
     }
@@ -158,35 +120,10 @@ public abstract partial class UnitController : ObjectController
         (PrevUnitState, UnitState) = (UnitState, state);
     }
 
-    public void SetIdleState()
-    {
-        ClearStateCommands();
-        ClearCurrentStateCommand();
-        SetUnitState(UnitState.Wait);
-    }
-
     public void SetLatestAIMode(AIMode.Mode mode) => LatestAIMode = mode;
     public void VisibleBehaviourTreeUpdate(bool visible) => _behaviourTreeUpdater?.UpdateEnable = visible;
-    public void SetDamageId(long id) => DamageTrigger?.MasterDamageId = id;
-    public void ResetDamageId() => SetDamageId(0);
     public void SwitchParts(int index) => _partsSwitcher?.Show(index);
     public void ShowAllParts() => _partsSwitcher?.ShowAll();
-    public bool IsAilment(EfficacyAilmentType type) => AilmentEfficacyController?.HasEfficacy(type) == true;
-    public Vector3 GetCenter() => CollisionCollider?.Bounds.Center ?? Position;
-    public void DumpAI() => AIController?.DumpInfo();
-
-    public void SetSyncParameters(int hp, int mp, UnitDurabilityData durability, bool isSuicide) =>
-        Parameters.SyncParamaters(hp, mp, durability, isSuicide);
-
-    public void SetAttackAttributeTypes(AttributeType attribute)
-    {
-        foreach (var trigger in AttackTriggers) trigger.AttributeType = attribute;
-    }
-
-    public void ClearAttackTriggers()
-    {
-        foreach (var trigger in AttackTriggers) trigger.SetActive(false);
-    }
 
     /// <summary>Keeps what a timeline asks for until the unit's next step.</summary>
     public void AddReceiverAction(ReceiverAction action)
@@ -208,10 +145,10 @@ public abstract partial class UnitController : ObjectController
     protected override void OnUpdate()
     {
         if (Clock.Parent is not { Rate: > 0 }) return;
-        UpdateHitStop();
+        this.UpdateHitStop();
         for (var i = 0; i < DamageTotalizers.Count; i++) DamageTotalizers[i].Update();
-        UpdateInertiaMove();
-        UpdateInvincible();
+        this.UpdateInertiaMove();
+        this.UpdateInvincible();
     }
 
     protected override void OnDestroy()
@@ -232,8 +169,8 @@ public abstract partial class UnitController : ObjectController
     /// <summary>Drops what was gathered for this frame's step.</summary>
     protected void ForgetFrame()
     {
-        ClearDamage();
-        ClearHitDamageCollection();
+        this.ClearDamage();
+        this.ClearHitDamageCollection();
         ClearReceiverActions();
     }
 
@@ -254,8 +191,8 @@ public abstract partial class UnitController : ObjectController
         FindAttackTriggers();
         _partsSwitcher = Object.GetBelow<PartsSwitcher>().FirstOrDefault();
         if (Object.GetBelow<RootMotionController>().FirstOrDefault() is not { } rootMotion) return;
-        rootMotion.OnRootMotionMove -= OnRootMotionMove;
-        rootMotion.OnRootMotionMove += OnRootMotionMove;
+        rootMotion.OnRootMotionMove -= this.OnRootMotionMove;
+        rootMotion.OnRootMotionMove += this.OnRootMotionMove;
     }
 
     private void RecordDefaults(SceneObject part)

@@ -19,7 +19,7 @@ public abstract class VkoStateBehaviour : StateBehaviour
     [Inject] protected readonly Container container = null!;
 
     /// <summary>Cancelled between visits.</summary>
-    protected CancellationToken token => _visit?.Token ?? new CancellationToken(canceled: true);
+    protected internal CancellationToken token => _visit?.Token ?? new CancellationToken(canceled: true);
 
     /// <summary>Whether it does what the player has asked for.</summary>
     protected internal bool IsActing { get; private set; }

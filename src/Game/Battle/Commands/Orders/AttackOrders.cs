@@ -91,7 +91,7 @@ public sealed class EnemyTerritoryInvasionCommandAction : CommandAction<EnemyUni
 
     protected override void Order()
     {
-        AiController!.FindTarget();
+        AiController!.Targets.FindTarget();
         _command = new StateCommand(UnitState, Flag, Index, Value, Vec);
     }
 
@@ -99,11 +99,11 @@ public sealed class EnemyTerritoryInvasionCommandAction : CommandAction<EnemyUni
     {
         if (Controller.UnitState != UnitState) Controller.AddStateCommand(_command);
         else HoldLoop(0, true);
-        if (Every(FindInterval)) AiController!.FindTarget();
+        if (Every(FindInterval)) AiController!.Targets.FindTarget();
         // The hit stop of the blow has held this tree in the frame of the damage.
         var isHurt = Controller.IsDamage || Controller.Parameters.CurrentHpRatio() < 1;
         if (isHurt && Controller.IsMimicry) Controller.StopMimic();
-        if (AiController!.IsTerritoryInvasion(Controller.TargetController) || (IsExitByDamage && isHurt)) Finish();
+        if (AiController!.Targets.IsTerritoryInvasion(Controller.TargetController) || (IsExitByDamage && isHurt)) Finish();
     }
 
     protected override void OnEnd()

@@ -21,7 +21,7 @@ public sealed class CharacterSpecialAttackCommandAction : CommandAction<Characte
     // It may have lost its points, or its leave, on the way to the target.
     protected override void Order()
     {
-        if (AiController?.IsEnough(ActionLabel.SpecialAttack) != false) Controller.DoSpecial();
+        if (AiController?.Means.IsEnough(ActionLabel.SpecialAttack) != false) Controller.DoSpecial();
         else AiLogger.Log($"{AiController.Tag}[{GetType().Name}] SkipCommand is not Enough ActionLabel.SpecialAttack");
     }
 }
@@ -116,7 +116,7 @@ public sealed class CharacterFollowLeaderCommandAction : CommandAction<Character
         if (AiController is not { IsPause: false } ai
             || BattleManager.Instance is not { CurrentPlayer: { } leader } battle
             || battle is { AutoModeEnabled: true, IsBattleMode: true }
-            || ai.IsTerritoryInvasion(Controller.TargetController))
+            || ai.Targets.IsTerritoryInvasion(Controller.TargetController))
         {
             Finish();
             return;
@@ -125,15 +125,15 @@ public sealed class CharacterFollowLeaderCommandAction : CommandAction<Character
         var wasRunning = _isRunning;
         _isRunning = distance > IdleDistance * (wasRunning ? 1 : Patience);
         if (_isRunning && (!wasRunning || Every(PlaceInterval))) ChoosePlace();
-        ai.PlaceByLeader = _isRunning ? _offset : null;
+        ai.Places.PlaceByLeader = _isRunning ? _offset : null;
         if (_isRunning) MoveTo(isRun: true, leader.Position + _offset);
     }
 
-    protected override void OnEnd() => AiController?.PlaceByLeader = null;
+    protected override void OnEnd() => AiController?.Places.PlaceByLeader = null;
 
     private void FindEnemy()
     {
-        if (BattleManager.Instance is { IsWin: false }) AiController?.FindTarget();
+        if (BattleManager.Instance is { IsWin: false }) AiController?.Targets.FindTarget();
     }
 
     /// <summary>
@@ -144,7 +144,7 @@ public sealed class CharacterFollowLeaderCommandAction : CommandAction<Character
         if (BattleManager.Instance is not { CurrentPlayer: { } leader } battle) return;
         var taken = battle.Party.Select(team => team.ActiveMember)
             .Where(member => member.Ctrl is { IsAlive: true } other && other != leader && other != Controller)
-            .Select(member => member.AICtrl?.PlaceByLeader ?? member.Ctrl!.Position - leader.Position).ToList();
+            .Select(member => member.AICtrl?.Places.PlaceByLeader ?? member.Ctrl!.Position - leader.Position).ToList();
         _offset = PlacesBeside(leader, taken.Count + 1).FirstOrDefault(
             place => !taken.Exists(other => MathF.Abs(other.X - place.X) < Elbow / 2),
             Controller.Position - leader.Position);

@@ -10,7 +10,7 @@ public abstract class ChaseCommandAction(bool isRun) : CommandAction<UnitControl
     protected override void Watch()
     {
         if (!Controller.HasTarget() || AiController is not { IsPause: false } ai) FinishExecute(false);
-        else if (ai.IsTerritoryInvasion(Controller.TargetController) && HasArrived(ai)) Finish();
+        else if (ai.Targets.IsTerritoryInvasion(Controller.TargetController) && HasArrived(ai)) Finish();
         else if (Destination(ai) is { } place) MoveTo(isRun, place);
         else FinishExecute(false);
     }
@@ -44,19 +44,19 @@ public sealed class UnitRunToTargetCommandAction() : ChaseCommandAction(isRun: t
 {
     private const float LookAhead = 2;
 
-    protected override void Order() => AiController?.BeginSearch();
+    protected override void Order() => AiController?.Places.BeginSearch();
 
-    protected override bool HasArrived(AIController ai) => ai.HasRoom();
+    protected override bool HasArrived(AIController ai) => ai.Places.HasRoom();
 
     protected override Vector3? Destination(AIController ai)
     {
         if (Controller is not CharacterUnitController { TargetController: not null } unit) return base.Destination(ai);
-        var reach = ai.GetActionTriggerSize();
-        var place = reach == Vector3.Zero ? unit.GetTargetPosition() : ai.FindPlace(reach);
+        var reach = ai.Targets.GetActionTriggerSize();
+        var place = reach == Vector3.Zero ? unit.GetTargetPosition() : ai.Places.FindPlace(reach);
         var way = place - unit.Position;
         var ahead = way.Length() < LookAhead ? place : unit.Position + way.Normalized() * LookAhead;
         if ((ai.LeavePredictionMode && unit.IsAboutToInvadingPrediction())
-            || (AIController.IsBossOnStage && unit.IsDangerous(ahead)))
+            || (AIConditions.IsBossOnStage && unit.IsDangerous(ahead)))
         {
             ai.RequestInterruptCurrentActions(true);
             return null;
@@ -99,5 +99,5 @@ public sealed class UnitWalkAwayFromTargetCommandAction() : RetreatCommandAction
 public sealed class UnitAwayFromEdgeCommandAction() : RetreatCommandAction(MoveType.Walk)
 {
     // From a little beyond the edge, so that one who stands on it has a way to go.
-    protected override Vector3? From => AiController?.Edge is { } edge ? edge.Position - edge.Normal * 0.05f : null;
+    protected override Vector3? From => AiController?.Conditions.Edge is { } edge ? edge.Position - edge.Normal * 0.05f : null;
 }

@@ -66,14 +66,14 @@ public sealed class UnitTerritoryInvasionIdleCommandAction : CommandAction<UnitC
 
     protected override void Order()
     {
-        AiController!.FindTarget();
+        AiController!.Targets.FindTarget();
         Controller.AddStateCommand(UnitState.Wait);
     }
 
     protected override void Watch()
     {
-        if (Every(FindInterval)) AiController!.FindTarget();
-        if (AiController!.IsTerritoryInvasion(Controller.TargetController)) Finish();
+        if (Every(FindInterval)) AiController!.Targets.FindTarget();
+        if (AiController!.Targets.IsTerritoryInvasion(Controller.TargetController)) Finish();
     }
 }
 

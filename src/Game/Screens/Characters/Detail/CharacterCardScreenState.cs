@@ -11,7 +11,7 @@ public abstract class CharacterCardScreenState : OutGameScreenState
     private readonly ViewModule<UICharacterDetailsView> _details = new();
 
     protected UICharacterDetailsCardView Card => _card.View;
-    protected UICharacterDetailsView Details => _details.View;
+    protected internal UICharacterDetailsView Details => _details.View;
 
     protected static string BackgroundOf(CharacterCard character) =>
         $"ImageAssets/Background/Character/character_background_{character.Attribute}";
@@ -25,14 +25,14 @@ public abstract class CharacterCardScreenState : OutGameScreenState
         _details.Handler.MoveFront();
     }
 
-    protected void SetVisibleCard(bool isVisible)
+    protected internal void SetVisibleCard(bool isVisible)
     {
         if (isVisible) _card.Handler.FadeIn(0);
         else _card.Handler.FadeOut(0);
         Card.SetTouchEnable(false);
     }
 
-    protected void ShowDetails(bool isVisible, Transition transition = Transition.DEFAULT)
+    protected internal void ShowDetails(bool isVisible, Transition transition = Transition.DEFAULT)
     {
         if (isVisible) _details.Handler.FadeIn(0);
         Details.SetTouchEnable(isVisible);
@@ -44,7 +44,7 @@ public abstract class CharacterCardScreenState : OutGameScreenState
         Card.Set(new() { card = character.CardPath, positionType = position, onClick = () => Zoom(false) });
 
     /// <summary>What is the same for one that is owned and one that is not.</summary>
-    protected XIUICharacterDetails.Entity CreateDetails(CharacterCard character) => new()
+    protected internal XIUICharacterDetails.Entity CreateDetails(CharacterCard character) => new()
     {
         name = character.Name,
         nickName = character.Title,
@@ -92,7 +92,7 @@ public abstract class CharacterCardScreenState : OutGameScreenState
     }
 
     /// <summary>A zoomed card has the whole screen, without the header.</summary>
-    protected void Zoom(UICardView card, bool zoomsIn)
+    protected internal void Zoom(UICardView card, bool zoomsIn)
     {
         card.Zoom(zoomsIn);
         card.SetTouchEnable(zoomsIn);

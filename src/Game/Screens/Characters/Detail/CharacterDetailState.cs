@@ -8,10 +8,17 @@ namespace Tarnel;
 /// The hub of one character, where the player looks at it and lets it grow. After every change all of it is built
 /// anew from the repositories. Locks are saved when it is left.
 /// </summary>
-public sealed partial class CharacterDetailState : CharacterCardScreenState
+public sealed class CharacterDetailState : CharacterCardScreenState
 {
     [Field] private readonly StateLink? backState = null;
     [Field] private readonly GraphTemplate itemDetailsModalState = null!;
+    [Field] private readonly CharacterSheetTab sheet = new();
+    [Field] private readonly CharacterRefineTab refine = new();
+    [Field] private readonly CharacterBoardTab board = new();
+    [Field] private readonly CharacterStarsTab stars = new();
+    [Field] private readonly CharacterWaterTab water = new();
+    [Field] private readonly CharacterGemPanel gem = new();
+    [Field] private readonly CharacterFittingPanel fitting = new();
 
     [Inject] private readonly CharacterRepository _characterRepository = null!;
     [Inject] private readonly DefineValueRepository _defineValueRepository = null!;
@@ -21,6 +28,7 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
     [Inject] private readonly TutorialRepository _tutorialRepository = null!;
     [Inject] private readonly PointRepository _pointRepository = null!;
     [Inject] private readonly CharacterDomainService _characterDomainService = null!;
+    [Inject] private readonly PartyMembership _parties = null!;
     [Inject] private readonly FeatureLockService _featureLockService = null!;
 
     private CharacterDetailConfig _characterDetailConfig = null!;
@@ -30,11 +38,21 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
     /// Those that the arrows step through. Their order holds for the visit, whatever grows meanwhile.
     /// </summary>
     private string[] _characterIds = [];
-    private ViewType _selectedViewType;
-    private bool _backToEvolve, _needResetFilter;
+    private bool _needResetFilter;
     private IDisposable? _jumps;
 
-    private ModelCharacter Selected => _characterRepository.Require(_characterDetailConfig.SelectedCharacterId ?? "");
+    internal ModelCharacter Selected => _characterRepository.Require(_characterDetailConfig.SelectedCharacterId ?? "");
+
+    /// <summary>What of it the player looks at.</summary>
+    internal ViewType View { get; set; }
+
+    /// <summary>Whether the next visit begins where this one has left for a screen of growth.</summary>
+    internal bool BackToEvolve { get; set; }
+
+    internal CharacterStarsTab Stars => stars;
+    internal CharacterFittingPanel Fitting => fitting;
+
+    private CharacterDetailPart[] Parts => [sheet, refine, board, stars, water, gem, fitting];
     private TabType Tab => (TabType)Details.GetSelectedTab();
     private bool IsReadOnly => _characterDetailConfig.FirstViewType == ViewType.DetailOnly;
 
@@ -44,7 +62,7 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
         _messageRepository, _tutorialRepository, _pointRepository, .. _parties.Repositories,
     ];
 
-    protected override IStateModule[] Modules => [.. base.Modules, _gemCard, _gemDetails, _equipmentChange];
+    protected override IStateModule[] Modules => [.. base.Modules, .. Parts, .. Parts.SelectMany(part => part.Views)];
 
     protected override async Task RunAsync(CancellationToken visit)
     {
@@ -58,8 +76,8 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
         _jumps = World.Messages.Subscribe<OutGameTransition>(OnReceiveOutGameTransitionRequest);
         ArrangeViews();
         FindCharacters();
-        Details.SelectedTab((int)(_backToEvolve ? TabType.Evolve : _characterDetailConfig.FirstSelectedTab));
-        _backToEvolve = false;
+        Details.SelectedTab((int)(BackToEvolve ? TabType.Evolve : _characterDetailConfig.FirstSelectedTab));
+        BackToEvolve = false;
         UpdateCharacter(Selected);
         ShowFirstView();
         await UncoverAsync(Back, visit, BackgroundOf(Selected));
@@ -68,23 +86,21 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
     protected override void OnStateEnd()
     {
         _jumps?.Dispose();
-        Gear.OnUpdateDetail = Gear.OnUpdateEquipmentList = Gear.OnUpdateState = null;
-        if (!World.IsClosing && _gemCard.HasView) _gemCard.View.Unzoom();
         base.OnStateEnd();
     }
 
     private void ShowFirstView()
     {
         ShowDetailsView(Transition.DEFAULT);
-        if (_characterDetailConfig.FirstViewType == ViewType.MemoryGem) ShowMemoryGemPanel();
-        if (_characterDetailConfig.FirstViewType == ViewType.Equipment) ShowEquipmentChangeView(EquipmentType.Head);
+        if (_characterDetailConfig.FirstViewType == ViewType.MemoryGem) gem.Show();
+        if (_characterDetailConfig.FirstViewType == ViewType.Equipment) fitting.Show(EquipmentType.Head);
     }
 
     private void ShowDetailsView(Transition transition)
     {
         SetVisibleCard(true);
         ShowDetails(true, transition);
-        _selectedViewType = IsReadOnly ? ViewType.DetailOnly : ViewType.Detail;
+        View = IsReadOnly ? ViewType.DetailOnly : ViewType.Detail;
     }
 
     private void FindCharacters()
@@ -114,7 +130,7 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
     }
 
     /// <summary>After the selected character has changed.</summary>
-    private void Refresh() => UpdateCharacter(Selected);
+    internal void Refresh() => UpdateCharacter(Selected);
 
     private void UpdateCharacter(ModelCharacter character)
     {
@@ -129,8 +145,8 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
         Details.Set(entity);
         figure.Arm(character.GetEquippedMasterWeapon());
         Host.SwitchBackgroundUI(BackgroundOf(character));
-        SetLockBulkUnlockButton(character);
-        UpdateStatusWaterLocks();
+        board.SetLockBulkUnlockButton(character);
+        water.UpdateLocks();
         EnableButtons(character);
         OnSelectTab();
     }
@@ -139,19 +155,19 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
     {
         var entity = new UICharacterDetailsView.Entity
         {
-            detailsContainer = CreateDetailsContainerEntity(character),
-            refineContainer = CreateRefineContainerEntity(character),
-            aumraBoardContainer = CreateAumraBoardContainerEntity(character),
-            evolutionContainer = CreateEvolutionContainerEntity(character),
-            statusWaterContainer = CreateStatusWaterContainerEntity(character),
-            aumraBoardTab = { badge = CreateAumraBoardBadge(character) },
+            detailsContainer = sheet.Describe(character),
+            refineContainer = refine.Describe(character),
+            aumraBoardContainer = board.Describe(character),
+            evolutionContainer = stars.Describe(character),
+            statusWaterContainer = water.Describe(character),
+            aumraBoardTab = { badge = board.CreateBadge(character) },
             characterCount = _characterIds.Length,
             isSwipe = !IsReadOnly,
             isMemoryGemSet = !character.IsMaterialCharacter(),
             isAbyss = character.IsSortieAbyss,
         };
-        entity.memoryGem.Fill(GemOf(character));
-        entity.memoryGem.button.onClick = ShowMemoryGemPanel;
+        entity.memoryGem.Fill(_memoryGemRepository.GetSync(character.MemoryGemId));
+        entity.memoryGem.button.onClick = gem.Show;
         entity.swipeLeftAction = entity.rightButton.onClick = () => ChangeSelectedModelCharacter(+1);
         entity.swipeRightAction = entity.leftButton.onClick = () => ChangeSelectedModelCharacter(-1);
         entity.detailsTab.onClick = entity.refineTab.onClick = entity.aumraBoardTab.onClick =
@@ -163,10 +179,10 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
     {
         Card.SetCardEffectPosition(Tab == TabType.AumraBoard ? PositionType.AumraBoard : PositionType.CharacterDetail);
         Details.SetEnableMemoryGem(Tab == TabType.Detail && !Selected.IsMaterialCharacter() && !IsReadOnly);
-        if (Tab == TabType.AumraBoard) FocusFirstLockPanel();
+        if (Tab == TabType.AumraBoard) board.FocusFirstLockPanel();
     }
 
-    private bool IsOpen(TabType tab, ModelCharacter character) => tab == TabType.Detail || (!IsReadOnly && tab switch
+    internal bool IsOpen(TabType tab, ModelCharacter character) => tab == TabType.Detail || (!IsReadOnly && tab switch
     {
         TabType.AumraBoard => !character.IsMaterialCharacter() && !_featureLockService.IsAumraBoardLocked(),
         TabType.StatusWater => character.CanUsedStatusWater,
@@ -213,22 +229,21 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
     private void Back()
     {
         if (IsActing) return;
-        if (_selectedViewType == ViewType.Equipment && Selected.IsEquipmentsDirty())
+        if (View == ViewType.Equipment && Selected.IsEquipmentsDirty())
             Ask("General.Confirm", "Growth.Gear.LeaveWithout", GoBack);
         else GoBack();
     }
 
     private void GoBack()
     {
-        switch (_selectedViewType)
+        switch (View)
         {
             case ViewType.MemoryGem:
-                HideMemoryGemPanel();
+                gem.Hide();
                 ShowDetailsView(Transition.DEFAULT);
                 break;
             case ViewType.Equipment when _characterDetailConfig.OnBackTransitionType != BackType.PreviousState:
-                SetVisibleEquipmentChange(false);
-                SetTemporaryModelEquipment();
+                fitting.Hide();
                 ShowDetailsView(Transition.EQUIPMENT_CHANGE_VIEW);
                 break;
             default:
@@ -239,7 +254,7 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
     }
 
     /// <summary>It saves first, so that a failure leaves the screen as it is.</summary>
-    private async Task SaveAndFadeOutTransition(StateLink? link, CancellationToken visit, Action? beforeTransition)
+    internal async Task SaveAndFadeOutTransition(StateLink? link, CancellationToken visit, Action? beforeTransition)
     {
         await _characterDomainService.RequestCharacterSetsAsync().During(visit);
         await LeaveAsync(link, visit, beforeTransition);
@@ -252,19 +267,15 @@ public sealed partial class CharacterDetailState : CharacterCardScreenState
         _characterDomainService.RequestCharacterSetsAsync().Forget("Saving the locks");
     }
 
-    private ModelMemoryGem? GemOf(ModelCharacter character) => _memoryGemRepository.GetSync(character.MemoryGemId);
-    private UserItem[] ItemsOf(ItemCategory category) =>
-        [.. _itemRepository.GetsSync(item => item.ItemCategory == category)];
-
-    private void ShowItemDetailsModal(long itemId) =>
+    internal void ShowItemDetailsModal(long itemId) =>
         OpenWith(itemDetailsModalState, new ItemDetailsModalConfig { ItemId = itemId });
 
     /// <summary>One that is in the abyss keeps its gear as it is.</summary>
-    private void UnlessInAbyss(Action change)
+    internal void UnlessInAbyss(Action change)
     {
         if (Selected.IsSortieAbyss) ShowAbyssSortieModal();
         else change();
     }
 
-    private void ShowAbyssSortieModal() => Alert("General.Caution", "Abyss.CharacterLockedMessage");
+    internal void ShowAbyssSortieModal() => Alert("General.Caution", "Abyss.CharacterLockedMessage");
 }

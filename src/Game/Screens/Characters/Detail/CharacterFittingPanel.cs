@@ -1,0 +1,276 @@
+using static Tarnel.CharacterDetailConfig;
+using static VkoUI.UICharacterDetailsView;
+using static VkoUI.UIConstant;
+using Slot = Tarnel.Master.EquipmentType;
+
+namespace Tarnel;
+
+/// <summary>
+/// The panel on which equipment is tried on. Only its button sends anything; leaving it asks, and drops what was tried.
+/// </summary>
+public sealed class CharacterFittingPanel : CharacterDetailPart
+{
+    [Field] private readonly GraphTemplate equipmentDetailModalState = null!, equipmentChangeConfirmModalState = null!;
+    [Field] private readonly GraphTemplate equipmentFilterModalState = null!, equipmentSortModalState = null!;
+    [Field] private readonly GraphTemplate? blacksmithEquipmentModalState = null;
+
+    [Inject] private readonly EquipmentRepository _equipmentRepository = null!;
+    [Inject] private readonly FeatureLockService _featureLockService = null!;
+    [Inject] private readonly UserInfo _userInfo = null!;
+
+    private readonly ViewModule<UIEquipmentChangeView> _equipmentChange = new();
+    private Slot _selectedSlot = Slot.Head;
+
+    private UIEquipmentChangeView Fitting => _equipmentChange.View;
+    private SelectedEquipmentInfo Gear => _userInfo.selectedEquipmentInfo;
+
+    /// <summary>The chosen slot alone is no filter, only what the player has set besides.</summary>
+    private bool IsFiltered =>
+        Gear.MasterEquipmentFilterId != 0
+        || Gear.FilterRarity.Hides(UIConstant.Rarity.RARITY_1, UIConstant.Rarity.RARITY_5)
+        || !Gear.FilterEquipmentType.SequenceEqual([(UIConstant.EquipmentType)_selectedSlot]);
+
+    public override IStateModule[] Views => [_equipmentChange];
+
+    public override void OnStateEnd() => Gear.OnUpdateDetail = Gear.OnUpdateEquipmentList = Gear.OnUpdateState = null;
+
+    public void OnClickSlot(Slot slot)
+    {
+        if (Selected.GetEquipment(slot) is { } piece)
+        {
+            (Gear.EquipmentId, Gear.OnUpdateDetail) = (piece.EquipmentId, Screen.Refresh);
+            Screen.Open(equipmentDetailModalState);
+        }
+        else if (!_featureLockService.IsEquipmentChangeLocked()) Screen.UnlessInAbyss(() => Show(slot));
+    }
+
+    public void Show(Slot slot)
+    {
+        if (Screen.IsActing) return;
+        (Gear.MasterEquipmentFilterId, Gear.FilterSetOptionIndex) = (0, 0);
+        Gear.OnUpdateEquipmentList = UpdateEquipmentChange;
+        SetTemporaryModelEquipment();
+        UpdateEquipmentChangeInfo(slot);
+        Fitting.ShowEquipmentStatus();
+        Screen.SetVisibleCard(false);
+        Screen.ShowDetails(false, Transition.EQUIPMENT_CHANGE_VIEW);
+        _equipmentChange.Handler.MoveFront();
+        SetVisibleEquipmentChange(true);
+        Screen.View = ViewType.Equipment;
+    }
+
+    /// <summary>What was tried on comes off.</summary>
+    public void Hide()
+    {
+        SetVisibleEquipmentChange(false);
+        SetTemporaryModelEquipment();
+    }
+
+    private void SetVisibleEquipmentChange(bool isVisible)
+    {
+        if (isVisible) _equipmentChange.Handler.FadeIn(0);
+        Fitting.SetTouchEnable(isVisible);
+        if (isVisible) Fitting.PlayInAnimation();
+        else Fitting.PlayOutAnimation();
+    }
+
+    /// <summary>What is tried on becomes what is worn.</summary>
+    private void SetTemporaryModelEquipment()
+    {
+        Selected.ClearTemporaryModelEquipment();
+        foreach (var piece in Selected.ModelEquipments) Selected.SetTemporaryModelEquipment(piece);
+    }
+
+    private void UpdateEquipmentChangeInfo(Slot slot)
+    {
+        Gear.EquipmentId = Selected.GetTemporaryModelEquipment(_selectedSlot = slot)?.EquipmentId ?? "";
+        Gear.FilterEquipmentType = [(UIConstant.EquipmentType)slot];
+        Gear.FilterRarity = Filters.AllButNone<UIConstant.Rarity>();
+        UpdateEquipmentChange();
+        Fitting.equipments.SetFocus(0);
+    }
+
+    private void UpdateEquipmentChange()
+    {
+        Fitting.Set(CreateEquipmentChangeEntity(Selected));
+        Fitting.SetEquipButtonEnabled(Selected.IsEquipmentsDirty());
+    }
+
+    private UIEquipmentChangeView.Entity CreateEquipmentChangeEntity(ModelCharacter character)
+    {
+        var shown = _equipmentRepository.GetSync(Gear.EquipmentId ?? "");
+        var offered = _equipmentRepository.GetsSync(
+            Gear.SortOrder, Gear.SortKey, Gear.FilterRarity, Gear.FilterEquipmentType, Gear.MasterEquipmentFilterId,
+            false);
+        return new()
+        {
+            equipmentStatus = shown is null ? new() : CreateEquipmentStatusEntity(character, shown),
+            characterStatus = CreateCharacterStatusEntity(character),
+            equippedItems =
+            {
+                head = Tried(Slot.Head), body = Tried(Slot.Body), arm = Tried(Slot.Arm),
+                necklace = Tried(Slot.Necklace),
+                ring = Tried(Slot.Ring), special = Tried(Slot.Special),
+                selectedEquipmentType = (UIConstant.EquipmentType)_selectedSlot,
+            },
+            equipments =
+                [.. offered.Values.Select((piece, index) => CreateEquipmentThumbnailEntity(character, piece, index))],
+            canRefine = shown is not null && blacksmithEquipmentModalState is not null,
+            isFiltered = IsFiltered,
+            wearer = _messageRepository.GetMessage("Growth.Gear.Whose", character.Name),
+            wearerFace = character.Thumbnail,
+            displaySortKey = Gear.SortKey,
+            displaySortOrder = Gear.SortOrder,
+            equipButton = { onClick = OnApplySelectedEquipment },
+            refineButton = { onClick = OpenBlacksmith },
+            sortButton = { onClick = () => Screen.Open(equipmentSortModalState) },
+            filterButton = { onClick = () => Screen.Open(equipmentFilterModalState) },
+        };
+
+        XIUIEquipmentChangeEquippedItem.Entity Tried(Slot slot)
+        {
+            var piece = character.GetTemporaryModelEquipment(slot);
+            return new()
+            {
+                isBlank = piece is null,
+                equipment = piece is null ? new() : EquipmentUtils.CreateThumbnailEntity(piece),
+                playSE = Screen.View == ViewType.Equipment, onClick = () => UpdateEquipmentChangeInfo(slot),
+            };
+        }
+    }
+
+    private static XIUIEquipmentChangeEquipmentStatus.Entity CreateEquipmentStatusEntity(
+        ModelCharacter character, ModelEquipment piece) => new()
+    {
+        equipmentType = (int)piece.EquipmentType,
+        equipmentName = piece.Name,
+        rarity = piece.CurrentRarity,
+        thumb = piece.IconPath,
+        level = piece.CurrentLevel,
+        maxLevel = piece.CurrentMaxLevel,
+        mainOption = EquipmentRecords.CreateMainOptionEntity(piece),
+        subOptions = EquipmentRecords.CreateSubOptionEntities(piece),
+        setOption =
+        {
+            description = piece.GetSeriesDescription(), seriesName = piece.SeriesName,
+            seriesEquippedCount = character.TemporaryModelEquipments
+                .Count(other => other.MasterEquipmentSeriesId == piece.MasterEquipmentSeriesId),
+        },
+    };
+
+    private XIUIEquipmentChangeCharacterStatus.Entity CreateCharacterStatusEntity(ModelCharacter character)
+    {
+        var it = new XIUIEquipmentChangeCharacterStatus.Entity
+        {
+            character = character.ToThumbnail(SortKey.SORT_BY_LEVEL),
+            characterName = character.Name,
+            protectorSetOption =
+                CreateChangeSetOptionEntity(character, character.GetTemporaryModelEquipmentProtectionSetSeries()),
+            accessorySetOption =
+                CreateChangeSetOptionEntity(character, character.GetTemporaryModelEquipmentAccessorySetSeries()),
+        };
+        (it.hp, it.mp, it.physicalAttack, it.physicalDefence, it.magicAttack, it.magicDefence, it.luck) =
+            SevenStatuses.Of(CreateLine);
+        return it;
+
+        XIUIEquipmentStatusParameter.Entity CreateLine(Tarnel.Master.StatusType type)
+        {
+            var worn = StatusBreakdown.Of(character, GemOf(character), type);
+            var (now, after) = (worn.Total, worn.WithTriedOn(character, type).Total);
+            return new()
+            {
+                value = now, changeValue = after == now ? 0 : after, isParameterUp = after > now,
+                isParameterDown = after < now,
+            };
+        }
+    }
+
+    private XIUIEquipmentChangeSetOption.Entity CreateChangeSetOptionEntity(
+        ModelCharacter character, MasterEquipmentSeries? series) => new()
+    {
+        playSE = Screen.View == ViewType.Equipment,
+        seriesName = series?.Name,
+        efficacyType = GameUIUtils.ConvertToAdditionalEffectType(series?.EfficacyType),
+        efficacyValue = character.TemporaryModelEquipments.Find(
+            piece => piece.MasterEquipmentSeries == series)?.GetSeriesDescription(),
+    };
+
+    private XIUIEquipmentThumbnail.Entity CreateEquipmentThumbnailEntity(
+        ModelCharacter character, ModelEquipment piece, int index)
+    {
+        var cell = EquipmentUtils.CreateThumbnailEntity(Gear.SortKey, piece, index);
+        var wearer = _characterRepository.GetSync(piece.CharacterId);
+        cell.equippingCharacter = wearer?.Thumbnail;
+        cell.isSelected = character.IsEquippedTemporaryModelEquipment(piece.EquipmentId);
+        (cell.overlay, cell.disabledLabel) =
+            wearer?.IsSortieAbyss == true ? (ThumbnailOverlay.DISABLED, _messageRepository.GetMessage("Abyss.Used"))
+            : character.IsSortieAbyss ? (ThumbnailOverlay.DISABLED, "")
+            : !cell.isSelected ? (ThumbnailOverlay.NONE, "")
+            : (wearer == character ? ThumbnailOverlay.REMOVE : ThumbnailOverlay.SELECTED, "");
+        if (cell.overlay != ThumbnailOverlay.DISABLED)
+            cell.button.onClick = () => OnUpdateThumbnailButtonClicked(piece);
+        return cell;
+    }
+
+    /// <summary>The piece goes on, or comes off where it is tried on already.</summary>
+    private void OnUpdateThumbnailButtonClicked(ModelEquipment piece)
+    {
+        if (Screen.IsActing) return;
+        Gear.EquipmentId = piece.EquipmentId;
+        Selected.SetTemporaryModelEquipment(piece);
+        UpdateEquipmentChange();
+    }
+
+    private void OnApplySelectedEquipment()
+    {
+        var pieces =
+            Selected.TemporaryModelEquipments.ConvertAll(piece => _equipmentRepository.Require(piece.EquipmentId));
+        var taken = pieces.FindAll(piece => piece.CharacterId != "" && piece.CharacterId != Selected.CharacterId);
+        Gear.ClearChangeEquipmentDictionary();
+        taken.ForEach(piece => Gear.ChangeEquipmentDictionary[piece.EquipmentType] = piece.EquipmentId);
+        Gear.OnUpdateState = () => Screen.Act(async visit =>
+        {
+            await _characterDomainService
+                .RequestCharacterEquipAsync(Selected.CharacterId, [.. pieces.Select(piece => piece.EquipmentId)])
+                .During(visit);
+            ShowWornEquipment();
+        });
+        if (taken is []) Gear.OnUpdateState();
+        else Screen.Open(equipmentChangeConfirmModalState);
+    }
+
+    private void ShowWornEquipment()
+    {
+        Screen.Refresh();
+        SetTemporaryModelEquipment();
+        UpdateEquipmentChange();
+    }
+
+    private void OpenBlacksmith()
+    {
+        // The list on his second tab has a filter of its own.
+        var (rarities, set, setIndex) = (Gear.FilterRarity, Gear.MasterEquipmentFilterId, Gear.FilterSetOptionIndex);
+        Gear.ClearFilter();
+        Screen.OpenWith(blacksmithEquipmentModalState!, new BlacksmithEquipmentModalConfig
+        {
+            SelectedEquipmentId = Gear.EquipmentId, SelectedCharacterId = Selected.CharacterId,
+            OnClose = shouldRefreshView =>
+            {
+                Gear.OnUpdateEquipmentList = UpdateEquipmentChange;
+                Gear.FilterEquipmentType = [(UIConstant.EquipmentType)_selectedSlot];
+                (Gear.FilterRarity, Gear.MasterEquipmentFilterId, Gear.FilterSetOptionIndex) = (rarities, set, setIndex);
+                if (shouldRefreshView) ShowAfterSmith();
+            },
+        });
+    }
+
+    /// <summary>What was tried on stays so, as he has left it.</summary>
+    private void ShowAfterSmith()
+    {
+        var tried = Selected.TemporaryModelEquipments.ConvertAll(piece => piece.EquipmentId);
+        Screen.Refresh();
+        Selected.ClearTemporaryModelEquipment();
+        foreach (var id in tried) Selected.SetTemporaryModelEquipment(_equipmentRepository.GetSync(id));
+        UpdateEquipmentChange();
+    }
+}
