@@ -64,13 +64,13 @@ internal static class SixTogether
             if (stages.Count == quest.stages!.Length && In(games[0], () => BattleManager.Instance is { IsWon: true }))
             {
                 Console.Error.WriteLine(
-                    $"six won in {stages.Sum():0} s, by stage {string.Join('+', stages.Select(one => $"{one:0}"))}; they fell "
-                    + $"{games.Sum(game => In(game, FallsOfOwn))} times");
+                    $"six won in {stages.Sum():0} s, by stage {string.Join('+', stages.Select(one => $"{one:0}"))}; "
+                    + $"{In(games[0], Falls)} falls");
                 return (stages.Sum(), true);
             }
         }
         return (stages.Sum(), false);
     }
 
-    private static int FallsOfOwn() => BattleManager.Instance!.BattleResultData.Characters.Sum(log => log.deadCount);
+    private static int Falls() => BattleManager.Instance!.BattleResultData.Characters.Sum(log => log.deadCount);
 }
