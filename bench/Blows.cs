@@ -25,7 +25,13 @@ internal static class Blows
         ("who strike", [Calder, Maud, Corin]),
     ];
 
-    public static IEnumerable<(string Name, double Value, double Bound)> Run() => Parties.SelectMany(party =>
+    /// <summary>With a boss at the end of the first.</summary>
+    private static readonly (long Chapter, int Stage, int Level)[] Enemies =
+        [(210010001105, 6, 12), (LowRoad, 0, 10), (210010001202, 0, 16), (210010001301, 0, 24)];
+
+    public static IEnumerable<(string Name, double Value, double Bound)> Run() => Parties.SelectMany(OnEnemies).Append(OnParty());
+
+    private static IEnumerable<(string Name, double Value, double Bound)> OnEnemies((string Name, long[] Leaders) party)
     {
         var heard = Listen(party.Leaders);
         var all = heard.Values.Sum();
@@ -35,7 +41,44 @@ internal static class Blows
             ($"{cue} among the {all} hits of a minute, by those {party.Name}", (double)most / all, 0.2),
             ("their different sounds, missing from 5", Math.Max(0, 5 - heard.Count), 0),
         };
-    });
+    }
+
+    private static (string Name, double Value, double Bound) OnParty()
+    {
+        var weights = Enemies.SelectMany(one => Suffer(one.Chapter, one.Stage, one.Level)).ToList();
+        double Share(HitEffectType weight) => (double)weights.Count(one => one == weight) / weights.Count;
+        return ($"of {weights.Count} blows of enemies, {Share(HitEffectType.NORMAL):0%} light and "
+            + $"{Share(HitEffectType.MIDDLE):0%} middling, those that sound heavy", Share(HitEffectType.LARGE), 0.5);
+    }
+
+    /// <summary>How heavily each blow lands on a party that can't fall.</summary>
+    private static List<HitEffectType> Suffer(long chapter, int stage, int level)
+    {
+        using var world = new World();
+        using var thread = world.OwnThread();
+        using var rig = new BenchBattle(() => world.Step(draw: false));
+        rig.Enter(chapter, level, BattleAutoMode.AUTO, asksServer: false);
+        rig.Game.Resolve<UserInfo>().currentQuestInfo.currentStageIndex = stage;
+        rig.ReachTheFight();
+        foreach (var enemy in BenchBattle.Fight.Enemies.Select(one => one.Ctrl!))
+            enemy.Parameters.Origin.StatusData.Hp = enemy.Parameters.Current.StatusData.Hp = 10_000_000;
+        CharacterUnitController[] party = [.. BenchBattle.Fight.Members.Select(one => one.Ctrl!)];
+        var weights = new List<HitEffectType>();
+        foreach (var one in party)
+        {
+            one.OnDamage += hit =>
+            {
+                if (hit is Damage blow) weights.Add(blow.Weight);
+            };
+        }
+        for (var frame = 0; frame < Frames; frame++)
+        {
+            rig.Run(1);
+            foreach (var one in party.Where(one => one.IsAlive))
+                one.Parameters.Current.StatusData.Hp = one.Parameters.Origin.StatusData.Hp;
+        }
+        return weights;
+    }
 
     private static Dictionary<string, int> Listen(long[] leaders)
     {
@@ -48,29 +91,17 @@ internal static class Blows
         foreach (var enemy in BenchBattle.Fight.Enemies.Select(one => one.Ctrl!))
             enemy.Parameters.Origin.StatusData.Hp = enemy.Parameters.Current.StatusData.Hp = 10_000_000;
 
-        var recordings = Recordings();
+        var cues = Recordings.ByCue();
         var (heard, seen) = (new Dictionary<string, int>(), new HashSet<Voice>());
         for (var frame = 0; frame < Frames; frame++)
         {
             rig.Run(1);
             foreach (var voice in player.Voices)
             {
-                if (recordings.TryGetValue(voice.Clip, out var cue) && seen.Add(voice))
+                if (cues.TryGetValue(voice.Clip, out var cue) && IsHit(cue) && seen.Add(voice))
                     heard[cue] = heard.GetValueOrDefault(cue) + 1;
             }
         }
         return heard;
-    }
-
-    private static Dictionary<SoundClip, string> Recordings()
-    {
-        var found = new Dictionary<SoundClip, string>();
-        foreach (var cue in SoundManager.Instance.Module.KeyTable.List.Select(entry => entry.SoundKey).Where(IsHit))
-        {
-            var loader = (FenwaSoundLoader)SoundManager.Instance.CreateLoader();
-            loader.LoadByCueName(cue);
-            foreach (var clip in loader.Sheet!.Find(cue)!.Clips) found[clip] = cue;
-        }
-        return found;
     }
 }

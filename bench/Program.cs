@@ -54,6 +54,7 @@ Func<IEnumerable<(string Name, double Value, double Bound)>>[] benches =
     HardGoals.Run,
     Crowding.Run,
     RoomBattles.Run,
+    SixTogether.Run,
     BattleScreen.Run,
     BattleSight.Run,
     OwnFigure.Run,

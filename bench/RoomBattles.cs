@@ -41,13 +41,14 @@ internal static class RoomBattles
         }
     }
 
-    private static void Begin(VeteranGame[] games)
+    /// <summary>Each with his party for rooms.</summary>
+    public static void Begin(VeteranGame[] games, long chapterId = Gloamwood)
     {
         foreach (var (i, game) in games.Index())
         {
             In(game, () => Roomnet.Client.Connect(new() { appId = $"{i}" }));
             Until(games, () => In(game, () => Roomnet.Client.State) == RoomClientState.Connected);
-            In(game, () => Roomnet.Client.JoinOrCreateRoom("room", new()));
+            In(game, () => Roomnet.Client.JoinOrCreateRoom("room", new() { MaxPlayers = games.Length }));
             Until(games, () => In(game, () => Roomnet.InRoom));
             var parties = game.Get<MultiPartyRepository>();
             Await(games, In(game, parties.LoadAsync));
@@ -57,7 +58,7 @@ internal static class RoomBattles
         for (var i = 0; i < 60; i++) Step(games);
         Await(games, Task.WhenAll([.. games.Select(game => In(game, () =>
             game.Container.Create<QuickBattle>().StartTogetherAsync(
-                Gloamwood, one => MultiPartyInfo.Unpack(one.Properties[Party] as byte[]), asksServer: false)))]));
+                chapterId, one => MultiPartyInfo.Unpack(one.Properties[Party] as byte[]), asksServer: false)))]));
         foreach (var game in games)
         {
             var quest = game.Get<UserInfo>().currentQuestInfo;
@@ -138,12 +139,12 @@ internal static class RoomBattles
             .Concat(battle.Enemies.Select(enemy => (enemy.UniqueId, (UnitController)enemy.Ctrl!))).ToDictionary();
     }
 
-    private static void Step(VeteranGame[] games)
+    public static void Step(VeteranGame[] games)
     {
         foreach (var game in games) In(game, () => game.World.Step(draw: false));
     }
 
-    private static void Until(VeteranGame[] games, Func<bool> holds)
+    public static void Until(VeteranGame[] games, Func<bool> holds)
     {
         for (var frame = 0; !holds(); frame++)
         {
@@ -158,12 +159,12 @@ internal static class RoomBattles
         work.GetAwaiter().GetResult();
     }
 
-    private static void In(VeteranGame game, Action work)
+    public static void In(VeteranGame game, Action work)
     {
         using (game.World.Enter()) work();
     }
 
-    private static T In<T>(VeteranGame game, Func<T> work)
+    public static T In<T>(VeteranGame game, Func<T> work)
     {
         using (game.World.Enter()) return work();
     }

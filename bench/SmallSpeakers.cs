@@ -51,7 +51,7 @@ internal static class SmallSpeakers
         rig.ReachTheFight();
         foreach (var enemy in BenchBattle.Fight.Enemies.Select(one => one.Ctrl!))
             enemy.Parameters.Origin.StatusData.Hp = enemy.Parameters.Current.StatusData.Hp = 10_000_000;
-        var (cues, isStruck, heard) = (Recordings(), false, new List<(string, SmallSpeaker.Heard)>());
+        var (cues, isStruck, heard) = (Recordings.ByCue(), false, new List<(string, SmallSpeaker.Heard)>());
         CharacterUnitController[] party = [.. BenchBattle.Fight.Members.Select(one => one.Ctrl!)];
         foreach (var one in party) one.OnDamage += _ => isStruck |= one.IsControlled;
         speaker.All.Clear();
@@ -73,17 +73,5 @@ internal static class SmallSpeakers
         return heard;
 
         bool IsBlow(SoundClip clip) => cues.GetValueOrDefault(clip, "").StartsWith("BTL_DAMAGE", StringComparison.Ordinal);
-    }
-
-    private static Dictionary<SoundClip, string> Recordings()
-    {
-        var found = new Dictionary<SoundClip, string>();
-        foreach (var cue in SoundManager.Instance.Module.KeyTable.List.Select(entry => entry.SoundKey))
-        {
-            var loader = (FenwaSoundLoader)SoundManager.Instance.CreateLoader();
-            loader.LoadByCueName(cue);
-            foreach (var clip in loader.Sheet!.Find(cue)!.Clips) found.TryAdd(clip, cue);
-        }
-        return found;
     }
 }

@@ -54,6 +54,9 @@ internal sealed record StoryFight(
     /// <summary>For how many seconds a boss was out of the picture at most.</summary>
     public double BossGone { get; set; }
 
+    /// <summary>The ways in which the last stage's boss fought, each with its seconds and the party's health at its end.</summary>
+    public List<(string Mode, double Seconds, double Health)> Parts { get; } = [];
+
     /// <summary>What the party has left at its end, all members together.</summary>
     public double Health { get; set; }
 
@@ -74,7 +77,8 @@ internal sealed record StoryFight(
         + $"{Result.Characters.Sum(log => log.deadCount)} falls, "
         + $"{Result.Characters.Sum(log => log.abnormalStatusCount)} ailments, "
         + $"{Result.Characters.Sum(log => log.consumeTotalHp)} damage taken, {Result.ClearTime} s on the clock"
-        + (Result.IsDefeatBossWithElementAttack ? ", boss felled by an element attack" : "");
+        + (Result.IsDefeatBossWithElementAttack ? ", boss felled by an element attack" : "")
+        + (Parts.Count > 2 ? $"; {string.Join(", ", Parts.Select(part => $"{part.Mode} {part.Seconds:0} s to {100 * part.Health:0} %"))}" : "");
 }
 
 internal sealed record AnnouncedBlow(Rank Rank, long EnemyId, string Attack, double Share);

@@ -23,6 +23,10 @@ internal static class StoryFights
     private static readonly string[]? Chapters =
         Environment.GetEnvironmentVariable("BATTLE_CHAPTERS")?.Split(',');
 
+    /// <summary>Of the parties, against what is suggested; the bounds are for 1.</summary>
+    public static readonly double Strength = double.Parse(
+        Environment.GetEnvironmentVariable("BATTLE_STRENGTH") ?? "1", CultureInfo.InvariantCulture);
+
     private static readonly int AtOnce = Math.Clamp(Environment.ProcessorCount / 2, 1, 4);
 
     private static readonly Dictionary<(Hands, bool), IReadOnlyList<StoryFight>> Played = [];

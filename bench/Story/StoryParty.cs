@@ -1,4 +1,6 @@
+using Tarnel.Engine.Injection;
 using Tarnel.Master;
+using Tarnel.Models;
 using Tarnel.Repositories;
 using Tarnel.Tests.Battle;
 using Struct = Tarnel.ApiSchema.Struct;
@@ -22,28 +24,12 @@ internal static class StoryParty
     public static void LendFirst(TestBattle test) =>
         test.Game.Await(test.Quick.LendPartyAsync([600211102001, 600210305001, 600210204001], level: 1));
 
-    /// <param name="first">The place of the first among all fighters, so that parties differ.</param>
-    /// <param name="limitBreaks">With one, each has the first talent.</param>
-    /// <param name="companion">Leads the party, by the last digits of the person; 0 for nobody.</param>
+    /// <inheritdoc cref="LendFighters"/>
     public static void Lend(
         TestBattle test, int power, int first, int limitBreaks = 0, int size = Members, int companion = 0)
     {
         var (game, masters) = (test.Game, test.Game.Get<Masters>());
-        var all = test.Quick.Fighters.ToList();
-        var party = Enumerable.Range(0, all.Count).Select(i => masters.Character.Require(all[(first + i) % all.Count]))
-            .OrderByDescending(row => companion > 0 && row.MasterIdentityId % 100_000 == companion).Take(size).ToList();
-        var gems = Enumerable.Range(0, size).Select(i => new Struct.MemoryGem
-        {
-            memoryGemId = $"lent{i}", masterMemoryGemId = Gems[i % Gems.Length], level = GemLevel,
-            characterId = $"lent{i}-{first}",
-        }).ToArray();
-        var lent = party.Select((row, i) => Grow(power, row, gems[i], masters) with
-        {
-            characterId = $"lent{i}-{first}", masterCharacterId = row.MasterCharacterId,
-            masterWeaponId = row.MasterWeaponId, memoryGemId = gems[i].memoryGemId, limitBreakCount = limitBreaks,
-        }).ToArray();
-        game.Await(game.Get<MemoryGemRepository>().UpdateDataAsync(gems));
-        game.Await(game.Get<CharacterRepository>().UpdateDataAsync(lent));
+        var lent = LendFighters(game.Container, work => game.Await(work), power, first, limitBreaks, size, companion);
         var partyId = game.Get<UserStatusRepository>().GetUserStatus().userStatus.partyId;
         game.Await(game.Get<PartyRepository>().UpdateDataAsync(new Struct.Party
         {
@@ -70,6 +56,43 @@ internal static class StoryParty
                 masterItemIds = [],
             }));
         }
+    }
+
+    /// <summary>To a player of a room, for whom only three can come along.</summary>
+    public static void LendForRooms(VeteranGame game, int power, int first)
+    {
+        var lent = LendFighters(game.Container, game.Await, power, first, limitBreaks: 0, size: Teams, companion: 0);
+        var parties = game.Get<MultiPartyRepository>();
+        game.Await(parties.LoadAsync());
+        game.Await(parties.UpdateDataAsync(new Struct.MultiParty
+        {
+            partyId = parties.CurrentPartyId, masterItemIds = [],
+            slots = [.. lent.Select(one => new Struct.MultiPartySlot { characterId = one.characterId, score = power })],
+        }));
+    }
+
+    /// <param name="first">The place of the first among all fighters, so that parties differ.</param>
+    /// <param name="limitBreaks">With one, each has the first talent.</param>
+    /// <param name="companion">Leads the party, by the last digits of the person; 0 for nobody.</param>
+    private static Struct.Character[] LendFighters(
+        Container game, Action<Task> await, int power, int first, int limitBreaks, int size, int companion)
+    {
+        var (masters, all) = (game.Resolve<Masters>(), game.Create<QuickBattle>().Fighters.ToList());
+        var party = Enumerable.Range(0, all.Count).Select(i => masters.Character.Require(all[(first + i) % all.Count]))
+            .OrderByDescending(row => companion > 0 && row.MasterIdentityId % 100_000 == companion).Take(size).ToList();
+        var gems = Enumerable.Range(0, size).Select(i => new Struct.MemoryGem
+        {
+            memoryGemId = $"lent{i}", masterMemoryGemId = Gems[i % Gems.Length], level = GemLevel,
+            characterId = $"lent{i}-{first}",
+        }).ToArray();
+        var lent = party.Select((row, i) => Grow(power, row, gems[i], masters) with
+        {
+            characterId = $"lent{i}-{first}", masterCharacterId = row.MasterCharacterId,
+            masterWeaponId = row.MasterWeaponId, memoryGemId = gems[i].memoryGemId, limitBreakCount = limitBreaks,
+        }).ToArray();
+        await(game.Resolve<MemoryGemRepository>().UpdateDataAsync(gems));
+        await(game.Resolve<CharacterRepository>().UpdateDataAsync(lent));
+        return lent;
     }
 
     private static Struct.Character Grow(int power, MasterCharacter row, Struct.MemoryGem gem, Masters masters)

@@ -37,7 +37,7 @@ internal sealed class StoryStage : IDisposable
         listeners.Add<BattleEnemyDamageEvent>(OnEnemyHit);
         listeners.Add<BattleUseElementAttackEvent>(_ => fight.ElementAttacks++);
         if (fight.Hands == Hands.Novice) StoryParty.LendFirst(_test);
-        else StoryParty.Lend(_test, (int)(fight.Strength * fight.Chapter.Power), first: fight.Seed * 3,
+        else StoryParty.Lend(_test, (int)(fight.Strength * StoryFights.Strength * fight.Chapter.Power), fight.Seed * 3,
             fight.HasTalents ? 1 : 0, fight.PartySize, fight.Companion);
         _test.Enter(fight.Chapter.Id, fight.Seed, asksServer: false);
         if (fight.IsLastStageOnly) _test.Quest.currentStageIndex = _test.Quest.stages!.Length - 1;
@@ -96,6 +96,14 @@ internal sealed class StoryStage : IDisposable
         var members = battle.Members.ToList();
         _fight.Health = members.Sum(one => (double)one.CurrentHp) / Math.Max(1, members.Sum(one => one.OriginHp));
         CloseBlows(battle.ElapsedTime - 3);
+        if (_test.Quest.currentStageIndex == _test.Quest.stages!.Length - 1
+            && battle.GetFirstPriorityBoss()?.Ctrl?.AIController is { } ai) Follow($"{ai.CurrentAIMode}");
+    }
+
+    private void Follow(string mode)
+    {
+        if (_fight.Parts.Count == 0 || _fight.Parts[^1].Mode != mode) _fight.Parts.Add((mode, 0, 0));
+        _fight.Parts[^1] = (mode, _fight.Parts[^1].Seconds + 1 / 60.0, _fight.Health);
     }
 
     private void OnEnemyHit(BattleEnemyDamageEvent hit)

@@ -43,7 +43,7 @@ public sealed class QuickBattle(
             new Struct.Party { partyId = PartyId, slots = [.. slots], masterItemIds = itemIds });
     }
 
-    public async Task ChooseAsync(long chapterId)
+    public async Task ChooseAsync(long chapterId, bool asksServer = true)
     {
         await quests.SetupQuestInfo(chapterId);
         await userInfo.currentQuestInfo.LoadQuestEnemiesAsync();
@@ -52,7 +52,7 @@ public sealed class QuickBattle(
         await events.LoadAsync();
         if (events.GetEventByQuestEpisodeId(userInfo.currentQuestInfo.SelectedMasterEpisodeId) is { IsRanking: true })
             userInfo.currentPartyInfo.SortiePartyId =
-                await ChooseRankingPartyAsync(userInfo.currentQuestInfo.SelectedMasterEpisodeId);
+                await ChooseRankingPartyAsync(userInfo.currentQuestInfo.SelectedMasterEpisodeId, asksServer);
     }
 
     /// <summary>Pays for a run and reports it won, without a battle or a story.</summary>
@@ -70,7 +70,7 @@ public sealed class QuickBattle(
     public async Task StartAsync(long chapterId, bool asksServer = true, bool withScenes = false)
     {
         var (quest, village) = (userInfo.currentQuestInfo, World.Current.Scenes.All<OutGameState>().Single());
-        await ChooseAsync(chapterId);
+        await ChooseAsync(chapterId, asksServer);
         if (asksServer) await quests.RequestQuestStartAsync(chapterId, quest.GetQuestAllEnemies(), null, null, false);
         quest.isSkippedScenario = !withScenes;
         await LeaveVillageAsync(village);
@@ -81,7 +81,7 @@ public sealed class QuickBattle(
         long chapterId, Func<RoomPlayer, MultiPartyInfo> partyOf, bool asksServer = true)
     {
         var (quest, village) = (userInfo.currentQuestInfo, World.Current.Scenes.All<OutGameState>().Single());
-        await ChooseAsync(chapterId);
+        await ChooseAsync(chapterId, asksServer);
         if (asksServer) await quests.RequestQuestStartAsync(chapterId, quest.GetQuestAllEnemies(), null, null, false);
         await Battle.BattleMaster.Instance.Load();
         quest.gameMode = VkoUI.UIBattleConstant.GameMode.MULTI;
@@ -93,8 +93,10 @@ public sealed class QuickBattle(
     }
 
     /// <summary>A ranking has parties of its own: the first that somebody leads, or else one that is suggested.</summary>
-    private async Task<int> ChooseRankingPartyAsync(long episodeId)
+    private async Task<int> ChooseRankingPartyAsync(long episodeId, bool asksServer)
     {
+        // The server knows nobody who is only lent.
+        if (!asksServer && FindLed() is { } lent) return lent.PartyId;
         await partyService.RequestRankingPartyGetsAsync(episodeId);
         if (FindLed() is null) await partyService.RecommendAsync(Parties()[0], attributeType: 0);
         var chosen = FindLed()?.PartyId ?? 1;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using MasterConverter;
 using Tarnel.Battle;
+using Tarnel.Engine.Timelines;
 using Tarnel.Master;
 using Tarnel.Master.Writing;
 using static Tarnel.Master.EfficacyStatusType;
@@ -252,7 +253,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void An_enemys_blow_is_heard_by_what_it_takes()
+    public void An_enemys_blow_is_heavy_if_it_was_announced_and_else_heard_by_what_it_takes()
     {
         var hit = Hit(new { DamageRatio = 10000, DownDamage = 50, ImpulseGain = 1f }, byEnemy: true);
         var heard = new[] { 100, 10, 5 }.Select(blows =>
@@ -261,6 +262,12 @@ public sealed class DamageTests : IDisposable
             return hit.HitSeCueName;
         });
         Assert.Equal(["BTL_DAMAGE01", "BTL_DAMAGE02", "BTL_DAMAGE03"], heard);
+
+        Hero.Parameters.Origin.StatusData.Hp = 100 * hit.DamageValue;
+        Enemy.TimelineAnimator.AddAnimation("Announced", new Timeline().Add(
+            new MessageBarSignal { MessageType = UIBattleConstant.MessageType.ENEMY_SKILL }));
+        Enemy.PlayAnimation("Announced");
+        Assert.Equal("BTL_DAMAGE03", hit.HitSeCueName);
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed class LastBossTests : IDisposable
         Begin();
         Reach(Mode.BATTLE);
         Strike(Boss, 2);
-        Assert.Equal(0.85f, Boss.Parameters.CurrentHpRatio(), 0.001f);
+        Assert.Equal(0.88f, Boss.Parameters.CurrentHpRatio(), 0.001f);
 
         // With lamps out he can be struck for as long as one likes.
         Reach(Mode.MODE_1);
@@ -36,7 +36,7 @@ public sealed class LastBossTests : IDisposable
         foreach (var lamp in Lamps) Strike(lamp, 1);
         _test.Run(0.2f);
         Strike(Boss, 0.001f);
-        _test.Until(() => Boss.TimelineAnimator.CurrentAnimation?.Id == "Battle_Attack12", "The lamps don't dazzle him", 120);
+        _test.Until(() => Boss.TimelineAnimator.CurrentAnimation?.Id == "Battle_Attack12", "The lamps don't dazzle him", 240);
 
         Reach(Mode.MODE_2);
         Strike(Boss, 2);

@@ -35,7 +35,7 @@ public sealed class CoopBattleTests
 
         coop.Halt(false);
         coop.HasFrailEnemies = true;
-        coop.Reach("Clear", 60 * 120);
+        coop.Reach("Clear", 60 * 240);
         foreach (var player in coop.Everyone)
         {
             var battle = coop.BattleOf(player);

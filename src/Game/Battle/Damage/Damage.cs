@@ -100,9 +100,13 @@ public sealed partial class Damage(
     }
 
     /// <summary>
-    /// Nearly every blow of an enemy is announced, shakes and throws. What it takes tells one from the other.
+    /// Nearly every blow of an enemy shows where it will land, shakes and throws. So only those that the message bar has
+    /// announced are heavy whatever they do, and what the others take tells one from the other.
     /// </summary>
-    private HitEffectType Harm => StepOf((float)DamageValue / target.Parameters.MaxHp, MiddlingHarm, HeavyHarm);
+    private HitEffectType Harm =>
+        attacker == attackSource && attacker.TimelineAnimator?.CurrentAnimation is { IsAnnounced: true }
+            ? HitEffectType.LARGE
+            : StepOf((float)DamageValue / target.Parameters.MaxHp, MiddlingHarm, HeavyHarm);
 
     private HitEffectType Force =>
         ImpulseGain >= HeavyShake ? HitEffectType.LARGE : StepOf(DownDamage, MiddlingDownDamage, HeavyDownDamage);

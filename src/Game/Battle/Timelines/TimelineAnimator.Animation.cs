@@ -27,6 +27,8 @@ public partial class TimelineAnimator
             _loopClips = [.. TimelineParts.Of(Timeline).OfType<LoopClip>().OrderBy(clip => clip.Start)];
             SubTimelines = [.. TimelineParts.Of(Timeline).OfType<SubTimelineBasePlayableAsset>()];
             SwitchSpecial = Timeline.Tracks.OfType<SwitchSpecial>().FirstOrDefault();
+            IsAnnounced = Timeline.Markers.Any(
+                marker => marker is MessageBarSignal { MessageType: UIBattleConstant.MessageType.ENEMY_SKILL });
             foreach (var track in Timeline.Tracks) player.Bind(track.Name, BindingOf(track));
             foreach (var part in TimelineParts.Of(Timeline).OfType<INeedsOnUnit>()) part.Prepare(owner);
             UpdateDuration();
@@ -42,6 +44,9 @@ public partial class TimelineAnimator
 
         /// <summary>What a special attack has that can also be played on coming in.</summary>
         public SwitchSpecial? SwitchSpecial { get; }
+
+        /// <summary>The message bar tells what the enemy is about to do.</summary>
+        public bool IsAnnounced { get; }
 
         public int ClipCount => AnimationClips.Count;
         public double Duration { get; private set; }
