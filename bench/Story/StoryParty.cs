@@ -112,7 +112,9 @@ internal static class StoryParty
             (new() { level = growth.CapOf(growth.MaxAwakeRarity), rarity = growth.MaxAwakeRarity },
                 PowerOf(type => growth.AwakingMax[type])),
         ];
-        return ways.MinBy(way => Math.Abs(power - way.Power)).Made;
+        // Where levels are enough they alone count, as in the whole story.
+        return (ways[levels.Count - 1].Power >= power ? ways[..levels.Count] : ways)
+            .MinBy(way => Math.Abs(power - way.Power)).Made;
 
         Struct.Character Of(int level) => new() { level = level, rarity = (int)row.Rarity };
         long PowerOf(Func<StatusType, int> own) => CombatPower.Of(type => own(type) + stone.StatusAt(gem.level, type));
