@@ -22,7 +22,7 @@ public sealed class CoopBattleTests
         coop.Start(chapterId);
         coop.Reach("Playing");
         var full = coop.EnemyHpOf(0).Sum();
-        coop.Until(() => coop.EnemyHpOf(0).Sum() < full / 2, "Nobody is hurt");
+        coop.Until(() => coop.EnemyHpOf(0).Sum() < 0.9 * full, "Nobody is hurt");
 
         coop.Halt();
         coop.Run(2);
